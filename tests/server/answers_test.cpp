@@ -11,7 +11,8 @@ namespace velmorine::server {
 
 using namespace ResponseCode;
 
-// The questions that come with every sign-in: one that fails would keep the player out. Asking also reads the answers.
+// The requests that the game sends at every sign-in: if one failed, players couldn't get in. Ask() also checks that the
+// results can be parsed.
 TEST_F(ServerTest, AnswersAllThatIsAskedOnTheWayIn) {
     const int64_t id = SignIn().objectId;
     const int64_t card = Ask(CardInventoryCommand::getCardList).result.at(0).objectId;

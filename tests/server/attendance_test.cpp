@@ -10,12 +10,12 @@ namespace velmorine::server {
 
 using namespace ResponseCode;
 
-// It is 17:00 on 15 January 2027 in Seoul and Tokyo.
+// The tests start on 15 January 2027, at 17:00 in Seoul and Tokyo.
 struct AttendanceTest : ServerTest {
     AttendanceTest() { SignIn(); }
     Reply<std::vector<RecentProvide>> Take() { return Ask(AttendanceCommand::checkAttendance); }
     AttendanceInfo Info() { return Ask(AttendanceCommand::getAttendanceInfo).result; }
-    int64_t Wealth() {  // of all that calendars give
+    int64_t Wealth() {  // total of everything that calendars give
         const network::Player me = Me();
         return me.freeDiamond + me.freeRhythmPoint + me.headphone + me.freeHeadphone + me.freeRuby + me.unlockTicket +
                me.videoWatchItem + me.qx47_ruby + me.qx47_sapphire + me.qx47_emerald;
@@ -124,7 +124,7 @@ TEST_F(AttendanceTest, ACalendarOfTheSeasonComesEachYearAndBeginsAnew) {
 }
 
 TEST_F(AttendanceTest, ANewPlayerHasACalendarOfHisOwnBeforeThoseOfTheSeason) {
-    now += 170 * day;  // in July
+    now += 170 * day;  // 4 July
     me = {}, SignIn();
     const auto count = [this] { return Ask(AttendanceCommand::getEventAttendanceList).result.size(); };
     for (const size_t calendars : {0, 0, 0, 1, 1, 1, 1, 1, 1, 1, 2}) {
@@ -161,10 +161,10 @@ TEST_F(AttendanceTest, WhoWasAwayForLongFindsAGiftOnEachOfSevenDays) {
     EXPECT_EQ(signIn().find(push), std::string::npos);
 }
 
-// One life for each row: five days, the last of them with a clock that is wrong for a while, and nine more, over the
-// end of a month. Each date brings its gift once, in whatever order the clock tells them, and none is lost.
+// Each case covers 14 days around the end of a month. On the fifth day, the clock is wrong during one visit. No date
+// may give its gift twice, and none may be lost.
 TEST_F(AttendanceTest, AWrongClockNeitherCostsADayNorBringsItTwice) {
-    std::map<std::string, std::set<int64_t>> had;  // of each calendar
+    std::map<std::string, std::set<int64_t>> had;  // days with a gift, for each calendar
     int extras = 0;
     const auto visit = [&] {
         SignIn();

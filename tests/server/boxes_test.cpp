@@ -6,7 +6,7 @@
 #include "server/rules/player.h"
 #include "server_test.h"
 
-// The collect event, and the raffle whose tickets are in its boxes.
+// Tests the collect event, and the raffle whose tickets are in its boxes.
 namespace velmorine::server {
 
 using namespace ResponseCode;
@@ -21,7 +21,7 @@ struct BoxesTest : ServerTest {
         now += time;
         ReadVersion();
     }
-    // Which of the two runs; 0 between them.
+    // Returns the code of the running collect event, or 0 between events.
     int16_t Event() {
         for (const int16_t code : {1, 2})
             if (Ask(PromotionCommand::getCollectEventInfo, code).code == OK) return code;
@@ -33,7 +33,7 @@ struct BoxesTest : ServerTest {
         return Ask(GameCommand::stageComplete, session, 5000, 0, 0, 0, 100, 100, {}, int16_t(items), 0, {}, "[]").code;
     }
     auto Open(CollectEventBoxOpenType type) { return Ask(PromotionCommand::playGotcha, Event(), type); }
-    std::vector<Message> Letters() {  // of raffles
+    std::vector<Message> Letters() {  // about raffles
         Ask(PostBoxCommand::pullNoticeMessage);
         auto all = Ask(PostBoxCommand::getMessageList).result;
         std::erase_if(all, [](const Message& letter) { return !letter.subject.starts_with("Locale@7021004"); });
@@ -50,7 +50,7 @@ TEST_F(BoxesTest, APlayBringsWhatItsSpecialNotesCanHold) {
 }
 
 TEST_F(BoxesTest, CardsOfASongsEventBringMore) {
-    constexpr int16_t designs[] = {46, 47, 48, 49};  // a prism of each theme that has effects
+    constexpr int16_t designs[] = {46, 47, 48, 49};  // one prism card for each theme with special effects
     UnitEntity unit = Ask(UnitCommand::getList, Me().objectId).result.at(0);
     int64_t* places[] = {&unit.cardID0, &unit.cardID1, &unit.cardID2, &unit.cardID3};
     for (int i = 0; i < 4; ++i) {
@@ -158,12 +158,12 @@ TEST_F(BoxesTest, ARaffleIsDrawnAtItsEnd) {
     EXPECT_EQ(enter(prizes[0].code, 0).code, EXCEPT);
     EXPECT_EQ(enter(prizes[0].code, INT32_MAX).code, NOT_ENOUGH_RAFFLE_TICKETS);
     EXPECT_EQ(enter(prizes[0].code, 40'000).result.raffleEventItems[0].entryQty, 40'000);
-    const auto entered = enter(prizes[0].code, 50'000);  // whoever has so many wins
+    const auto entered = enter(prizes[0].code, 50'000);  // with so many entries, the player practically always wins
     EXPECT_EQ(entered.result.raffleEventItems[0].entryQty, 90'000);
     EXPECT_EQ(entered.result.ticketCount, 10'000 * price);
     EXPECT_TRUE(Letters().empty());
 
-    PassTime(40 * day);  // he comes back long after it
+    PassTime(40 * day);  // the player returns long after the draw
     const auto letters = Letters();
     ASSERT_EQ(letters.size(), 1);
     EXPECT_EQ(letters[0].provideItem, ItemCategory::CardPackS);

@@ -12,8 +12,8 @@ namespace velmorine::server {
 
 using namespace ResponseCode;
 
-// A new player has the first card of each of the first five members, at grade C, and 40 gems of each kind. Benefits of
-// the demo: 1 (open from the start) and 2 belong to card 0, 3 and 4 to card 1, 55 to card 27; all of the member 0.
+// New players have the first card of each of the first five members, at grade C, and 50 gems of each kind. Benefits of
+// member 0: 1 (unlocked from the start) and 2 belong to card 0, 3 and 4 to card 1, and 55 to card 27.
 struct CardBookTest : ServerTest {
     CardBookTest() { id = SignIn().objectId; }
 
@@ -88,7 +88,7 @@ TEST_F(CardBookTest, ABenefitCostsItsPriceOnceAndStrengthensAllCopies) {
 TEST_F(CardBookTest, NewCardsHaveWhatIsUnlockedAlready) {
     Give(1, CardGrade::C);
     ASSERT_EQ(Unlock(3), OK);
-    FinishTutorial();  // which brings a second one
+    FinishTutorial();  // gives the player the same card again, at grade B
     const auto all = All();
     const auto given =
         std::ranges::find_if(all, [](auto& card) { return card.card == 1 && card.grade == CardGrade::B; });

@@ -10,7 +10,7 @@ namespace velmorine::server {
 
 using namespace ResponseCode;
 
-// A player with the five cards that everybody begins with, which sing in his first unit, and some of his own.
+// A player with the five cards that everyone starts with, which form the first unit. Give() adds others.
 struct CardsTest : ServerTest {
     CardsTest() { id = SignIn().objectId; }
 
@@ -37,12 +37,12 @@ struct CardsTest : ServerTest {
 TEST_F(CardsTest, ACardGrowsByOthersWhichAreGone) {
     const int64_t card = Give(1);
     std::vector<int64_t> materials;
-    for (int i = 0; i < 10; ++i) materials.push_back(Give(int16_t(i < 5 ? 2 : 5)));  // of the same member, and another
+    for (int i = 0; i < 10; ++i) materials.push_back(Give(int16_t(i < 5 ? 2 : 5)));  // five show the same member
     const int before = Points();
     const auto grown = LevelUp(card, materials);
     ASSERT_EQ(grown.code, OK);
 
-    int exp = 0;  // each brings 40, more with luck, and a tenth more to its own member
+    int exp = 0;  // 40 for each card, more with luck, and 10% extra for the same member
     for (int i = 0; i < 10; ++i) exp += 40 + 20 * grown.result.intensifyResult.at(i) + (i < 5 ? 4 : 0);
     EXPECT_EQ(grown.result.card.exp, exp);
     EXPECT_GT(grown.result.card.level, 3);

@@ -8,7 +8,7 @@
 
 #include <algorithm>
 
-// A machine whose clock is wrong once, and then right again.
+// Tests with a machine whose clock is wrong for a while.
 namespace velmorine::server {
 
 using namespace ResponseCode;
@@ -21,7 +21,7 @@ struct ClockTest : ServerTest {
             const auto season = Ask(RankingEventCommand::getRankingInfo).result;
             return season.isEvent && season.endAt < now + 4 * day;
         };
-        while (!isSoonOver()) MoveTo(now + 7 * day);  // on such a Monday, all events run
+        while (!isSoonOver()) MoveTo(now + 7 * day);  // until a Monday on which all events are running
     }
     void MoveTo(int64_t time) {
         now = time;
@@ -33,7 +33,7 @@ struct ClockTest : ServerTest {
         EXPECT_EQ(Ask(GameCommand::stageComplete, session, score, 0, 0, 0, 300, 300, {}, 9, 0, {}, "[]").code, OK);
     }
     int16_t Event() { return Ask(PromotionCommand::getCollectEventInfo, 1).code == OK ? 1 : 2; }
-    // All that a day offers once.
+    // Takes everything that is offered once a day. Returns the response codes.
     std::map<std::string, int> TakeToday() {
         return {{"attendance", Ask(AttendanceCommand::checkAttendance).code},
                 {"box", Ask(PromotionCommand::playGotcha, Event(), CollectEventBoxOpenType::PremiumBoxFree).code},
@@ -97,14 +97,15 @@ TEST_F(ClockTest, BehindBringsNothingTwice) {
     }
 }
 
-// While a song was paused the machine has slept, or its clock was set right. Who is not on stage then starts anew.
+// New master data may come while a song is paused, because the machine slept or its clock was corrected. The player can
+// still finish the song.
 TEST_F(ClockTest, ASongEndsWithTheTablesWithWhichItBegan) {
     const auto inLobby = [this] { return Ask(LeagueWeeklyCommand::getRank).code; };
     const auto start = [this] { return Ask(GameCommand::stageStart, 1, Difficult::EASY, -1); };
     const auto complete = [this](int64_t session) {
         return Ask(GameCommand::stageComplete, session, 9'000, 0, 0, 0, 300, 300, {}, 9, 0, {}, "[]").code;
     };
-    MoveTo(now + 2 * hour);  // when all have had their hour since the tables changed
+    MoveTo(now + 2 * hour);  // by then, the previous master data is no longer accepted
     for (const int days : {21, -21}) {
         SCOPED_TRACE(days);
         const int64_t today = now;
@@ -136,7 +137,7 @@ TEST_F(ClockTest, ASongEndsWithTheTablesWithWhichItBegan) {
 }
 
 TEST_F(ClockTest, AheadWithinAMonthMakesNoGapInTheRowOfDays) {
-    now = 1'800'000'000'000;  // the 15th
+    now = 1'800'000'000'000;  // 15 January 2027
     const auto take = [this] { return Ask(AttendanceCommand::checkAttendance).code; };
     const auto row = [this] { return Ask(AttendanceCommand::getAttendanceInfo).result.consecutiveCount; };
     take(), now += day, take();

@@ -30,14 +30,14 @@ TEST_F(ServerTest, ManyWhoComeAtOnceAndSayNothingHoldNobodyUp) {
     for (const int each : silent) close(each);
 }
 
-// This machine has another address, too, where anybody can listen at the same port.
+// Another program can listen on the same port at another address of this machine, such as ::1.
 TEST_F(ServerTest, NobodyElseIsAskedInItsPlace) {
     httplib::Server other;
     if (!other.bind_to_port("::1", Place(*server).port)) GTEST_SKIP() << "this machine has one address";
     SignIn();
 }
 
-// A page of somebody else can have a name that leads here, and so ask as if this server were its own.
+// Prevents DNS rebinding, where a foreign web page reaches this server through a host name of its own.
 TEST_F(ServerTest, AnswersToNoNameButThatOfThisMachine) {
     for (auto [host, isOurs] :
          std::map<std::string, bool>{{"localhost:1234", true}, {"localhost.example.com", false}}) {
@@ -48,7 +48,7 @@ TEST_F(ServerTest, AnswersToNoNameButThatOfThisMachine) {
     }
 }
 
-// A browser may have kept what others gave it at an address while no game was there.
+// A browser may have cached pages that other users served at an earlier address.
 TEST_F(ServerTest, EachHasAnAddressOfItsOwn) {
     const Server other(
         {.assets = SOURCES "/build/assets/", .accounts = accounts + "/other", .clock = [this] { return now; }});

@@ -4,14 +4,14 @@
 #include "support/another_user.h"
 #include "support/log_listener.h"
 
-// Accounts that are copied to another computer, and what may lie there.
+// Tests accounts that are copied to another computer, where the game may have left a write-ahead log.
 namespace velmorine::server {
 
 namespace fs = std::filesystem;
 
 struct CopiedAccountsTest : ServerTest {
     void Say(const char* message) { SignIn(), Ask(AccountCommand::changeConditionMessage, message); }
-    void Kill() {  // both stay as they are now
+    void Kill() {  // leaves the database and its log as a killed game would
         const std::string accountsNow = Read(file), logNow = Read(log);
         server.reset();
         io::Storage::WriteAllBytes(file, accountsNow), io::Storage::WriteAllBytes(log, logNow);
@@ -51,14 +51,14 @@ TEST_F(CopiedAccountsTest, TakeThePlaceOfWhatAKilledGameHasLeft) {
     }
 }
 
-// Whatever ends the game while the log is written into its file.
+// The game may also be killed while the log is being written to the database, which then still needs it.
 TEST_F(CopiedAccountsTest, LoseNothingOfTheirOwnLog) {
     const std::string copy = file + ".backup";
     Say("Before"), server.reset(), fs::remove(copy), Start(), SignIn();
-    ASSERT_TRUE(ComesTrue([&] { return fs::exists(copy); }));  // what comes now is in the log alone
+    ASSERT_TRUE(ComesTrue([&] { return fs::exists(copy); }));  // wait for the backup, which signing in has started
     Say("After"), me = {}, Say("Somebody else"), Kill();
     const std::string before = Read(file), left = Read(log);
-    Database(file).Check();  // closing it writes all
+    Database(file).Check();  // closing the database writes the log to it
     const std::string after = Read(file);
     ASSERT_FALSE(fs::exists(log));
     ASSERT_NE(after, before);
@@ -71,7 +71,7 @@ TEST_F(CopiedAccountsTest, LoseNothingOfTheirOwnLog) {
     }
 }
 
-// Who puts back his own copy of before finds all of it as it was, or all of what came later.
+// Restoring an older copy must give either its state or the latest one, never a mixture.
 TEST_F(CopiedAccountsTest, AreNotMixedWithWhatCameLater) {
     Say("Before"), server.reset();
     const std::string copied = Read(file);

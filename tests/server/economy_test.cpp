@@ -10,7 +10,7 @@
 
 #include <algorithm>
 
-// Plays a week as people do who have an hour a day, by the real tables and rules, and tells what has become of them.
+// Simulates players who play for an hour a day, with the real tables and rules, and logs what they own each evening.
 namespace velmorine::server {
 
 using namespace ResponseCode;
@@ -19,7 +19,7 @@ struct EconomyTest : ServerTest {
     struct Evening {
         int plays = 0, headphones = 0, diamonds = 0, points = 0, rubies = 0;
         std::map<CardGrade, int> cards;
-        int strong = 0;  // different members of whom there is a card above the grade of the beginning
+        int strong = 0;  // members with a card of grade B or better
         std::string Tell() const {
             return fmt::format(
                 "{} plays, {} headphones, {} diamonds, {} points, {} rubies left; cards: {} C, {} B, {} A, "
@@ -35,14 +35,15 @@ struct EconomyTest : ServerTest {
         return player.headphone + player.freeHeadphone;
     }
 
-    // A song takes 140 seconds, and choosing, loading and its result 40. Who has few headphones left plays on Easy.
+    // A song takes 140 seconds, plus 40 for choosing it, loading and the result. With few headphones left, players
+    // choose Easy.
     int Play(int16_t song) {
         const int left = Headphones();
         const Difficult difficulty = left > 8 ? Difficult::NORMAL : Difficult::EASY;
         now += 180'000;
         const auto session = Ask(GameCommand::stageStart, song, difficulty, -1);
         if (session.code != OK) return 0;
-        const int misses = SystemExtension::RandomRangeSafe(0, 36);  // of 300: three stars, or two, or one
+        const int misses = SystemExtension::RandomRangeSafe(0, 36);  // out of 300 notes, for one to three stars
         const auto end = Ask(GameCommand::stageComplete, session.result, 10'000, int16_t(misses), 0, 0,
                              int16_t(300 - misses), int16_t(60), {}, 0, 0, {}, "[]");
         EXPECT_EQ(end.code, OK);
@@ -76,7 +77,8 @@ struct EconomyTest : ServerTest {
         if (isFirst) Ask(StoreCommand::buyRecommendItem, 4);
         TakeWhatMissionsBring();
         while (Ask(StoreCommand::buyCardPack, 101).code == OK) {}
-        while (Me().freeRhythmPoint > 5000 && Ask(StoreCommand::buyCardPack, 111).code == OK) {}  // some is for growing
+        // Keeps some rhythm points for levelling up cards.
+        while (Me().freeRhythmPoint > 5000 && Ask(StoreCommand::buyCardPack, 111).code == OK) {}
 
         const auto player = Me();
         evening.headphones = Headphones(), evening.diamonds = player.diamond + player.freeDiamond;
@@ -89,7 +91,7 @@ struct EconomyTest : ServerTest {
         evening.strong = int(strong.size());
         return evening;
     }
-    std::map<int16_t, int> artists;  // by their cards
+    std::map<int16_t, int> artists;  // card code → member
 };
 
 TEST_F(EconomyTest, AnHourADayBringsAUnitOfTheNextGradeWithinAWeekAndNeverStandsStill) {

@@ -18,7 +18,7 @@
 
 namespace velmorine {
 
-// A game that was just installed, with nothing but its own server.
+// A newly installed game that uses its built-in server.
 struct FirstStart : ShellTest {
     FirstStart() {
         host::Web::patience = longEnough;
@@ -55,7 +55,7 @@ static host::Routine PlayASong(network::Player* player, ProvideWithExtraExp* res
     *result = (co_await GameCommand::stageComplete(start.result, 5000, 0, 0, 0, 100, 100, {}, 0, 0, {}, "[]")).result;
 }
 
-// Without a network, a play stops only where its server is out of reach.
+// Without a network connection, the game can still reach a server on the same device.
 TEST(Servers, AreAlwaysReachedOnTheSameDevice) {
     for (auto [address, isHere] : std::map<std::string, bool>{{"http://localhost:8080", true},
                                                               {"http://LocalHost/", true},

@@ -8,7 +8,8 @@
 
 namespace velmorine::server {
 
-// Each item of the tables: what the builder lets them give, the server gives, at once and by letter.
+// The server must be able to give exactly the items that the content builder accepts in tables, both directly and as
+// messages.
 TEST_F(ServerTest, GivesWhatTheBuilderLetsTablesName) {
     const std::string assets = SOURCES "/build/assets/";
     const content::Sheets sheets = content::ReadSheets(content::Plan(SOURCES, assets));

@@ -17,7 +17,7 @@ protected:
     }
     static constexpr int64_t hour = 3'600'000, day = 24 * hour;
 
-    void MoveTo(int64_t time) {  // the game then asks for the tables of that time
+    void MoveTo(int64_t time) {  // also adopts the master data of that time, as the game does
         now = time;
         ReadVersion();
     }
@@ -51,7 +51,7 @@ TEST_F(LeagueTest, RivalsImproveWhileTheWeekGoesOn) {
     std::map<int64_t, int> before;
     for (int days = 0; days < 7; ++days, MoveTo(now + day)) {
         const LeagueWeekly league = League();
-        EXPECT_EQ(league.ranking.size(), 18);  // the game fills the last places
+        EXPECT_EQ(league.ranking.size(), 18);  // the game itself adds the last two
         EXPECT_TRUE(std::ranges::is_sorted(league.ranking, std::greater(), TotalOf));
         for (const auto& row : league.ranking) {
             EXPECT_GE(TotalOf(row), before[row.objectId]) << row.nickname;
@@ -72,7 +72,7 @@ TEST_F(LeagueTest, TheBestSongsOfAWeekDecideWhoRises) {
     EXPECT_EQ(mine.music3Id, -1);
     EXPECT_EQ(Ask(LeagueWeeklyCommand::getWeeklyReward).code, ResponseCode::NOT_REWARD_TIMING);
 
-    // A play that ends after the week counts for the new one.
+    // A song that ends after the end of the week counts for the next one.
     MoveTo(first.endAt - 1000);
     const auto session = Ask(GameCommand::stageStart, 4, Difficult::EASY, -1).result;
     MoveTo(first.endAt + 1000);
@@ -116,7 +116,7 @@ TEST_F(LeagueTest, WhoeverWasAwayFindsWhatIsStillThere) {
     EXPECT_EQ(third.endAt, EndOfWeek(now));
     EXPECT_EQ(third.leagueClass, LeagueWeeklyClass::CLASS_BRONZE_3) << "he has risen all the same";
 
-    MoveTo(third.endAt);  // who never comes on stage falls, without a reward
+    MoveTo(third.endAt);  // not playing means demotion and no reward
     const auto idle = Ask(LeagueWeeklyCommand::getWeeklyReward).result;
     EXPECT_TRUE(idle.reward.empty());
     EXPECT_EQ(idle.updateClass, LeagueWeeklyClass::CLASS_BRONZE_2);
@@ -170,7 +170,7 @@ TEST(RankedListTest, IsExactWithOthersAmongThem) {
     RankedList list(store, "event", {{.account = 7, .points = 50, .updatedAt = 5}, {.account = 8, .points = 10}});
     RankedList(store, "another").Put(1, 1000, 1);
     list.Put(101, 90, 1), list.Put(102, 50, 1), list.Put(103, 50, 9), list.Put(104, 50, 9);
-    list.Put(101, 20, 2);  // instead of the 90
+    list.Put(101, 20, 2);  // replaces the 90 points
 
     const auto accounts = [](const std::vector<Ranked>& all) {
         std::string text;
@@ -188,7 +188,7 @@ TEST(RankedListTest, IsExactWithOthersAmongThem) {
     EXPECT_EQ(accounts(list.Top(9)), "0:7 1:8 ");
 
     RankedList many(store, "many");
-    std::map<int64_t, int64_t> points;  // some improve, over several thousands
+    std::map<int64_t, int64_t> points;  // of 400 accounts; those of the first 200 change
     for (int64_t i = 0; i < 600; ++i) many.Put(i % 400, points[i % 400] = i * 7919 % 9000, 1);
     for (auto& [account, of] : points) {
         const auto isBefore = [&](auto& other) {

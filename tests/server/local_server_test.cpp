@@ -16,7 +16,7 @@ struct LocalServerTest : testing::Test {
         server.set_read_timeout(60);
         server.Get("/", [this](const httplib::Request&, httplib::Response&) { ++answers; });
     }
-    // At an address of this machine, written as newer programs do. Gives the connection.
+    // Sends `text` from 127.0.0.`from`, written as an IPv4-mapped IPv6 address. Returns the socket.
     int Say(const std::string& text, uint8_t from = 1) const {
         const auto at = [](int last, int port) {
             sockaddr_in6 address{};
@@ -32,14 +32,14 @@ struct LocalServerTest : testing::Test {
         EXPECT_EQ(send(connection, text.data(), text.size(), MSG_NOSIGNAL), ssize_t(text.size()));
         return connection;
     }
-    static void Leave(int connection) {  // until the system takes nobody's end for root's
+    static void Leave(int connection) {  // leaves an orphaned socket, which the kernel reports as root's
         tcp_info state{};
         socklen_t size = sizeof state;
         shutdown(connection, SHUT_WR);
         while (state.tcpi_state != TCP_FIN_WAIT2) getsockopt(connection, IPPROTO_TCP, TCP_INFO, &state, &size);
         close(connection);
     }
-    static bool IsAnswered(int connection) {  // or else ended
+    static bool IsAnswered(int connection) {  // false: the server has closed the connection
         char letter = 0;
         const bool is = recv(connection, &letter, 1, 0) == 1;
         close(connection);
@@ -54,7 +54,7 @@ struct LocalServerTest : testing::Test {
 
 TEST_F(LocalServerTest, AnswersItsUserAlone) {
     ONLY_ROOT_IS_ANOTHER_USER_TOO();
-    AsAnotherUser([this] { Leave(Say(question)); });  // before anybody looks
+    AsAnotherUser([this] { Leave(Say(question)); });  // before the server accepts connections
     server.Run();
     AsAnotherUser([this] {
         for (const int from : {1, 2}) EXPECT_FALSE(IsAnswered(Say(question, uint8_t(from)))) << from;

@@ -11,13 +11,13 @@ namespace velmorine::server {
 using namespace ResponseCode;
 using Command = MarathonEventCommand;
 
-// Through a whole marathon, and into the next one.
+// The tests begin at the start of a marathon.
 class MarathonTest : public ServerTest {
 protected:
     MarathonTest() {
         SignIn();
         FinishTutorial();
-        if (Info().endAt < now) now = Info().takeRewardLimitAt + day;  // the end of one: there is another behind it
+        if (Info().endAt < now) now = Info().takeRewardLimitAt + day;  // already over: use the next one
         now = Info().startAt;
     }
     static constexpr int64_t day = 24 * 60 * 60 * 1000;
@@ -32,7 +32,7 @@ protected:
     }
     void Earn(int points) {
         for (int plays = 0; plays < 60 && Status().totalPoints < points; ++plays) {
-            now += 60 * 60 * 1000;  // for the headphones
+            now += 60 * 60 * 1000;  // to recharge headphones
             Play(90'000, Difficult::NORMAL);
         }
     }
@@ -48,7 +48,7 @@ protected:
 };
 
 TEST_F(MarathonTest, PlaysBringPointsAndPointsBringRewardsOnce) {
-    const int64_t first = Info().eventCode * 100 + 1;  // for 100 points, five tickets
+    const int64_t first = Info().eventCode * 100 + 1;  // five tickets, for 100 points
     EXPECT_EQ(Info().rank, std::nullopt);
     const auto easy = Play(10'000), better = Play(90'000), hard = Play(90'000, Difficult::HARD);
     ASSERT_TRUE(easy && better && hard);
@@ -117,7 +117,7 @@ TEST_F(MarathonTest, ThePlaceAtTheEndIsRewardedOnceAndTheNextOneStartsAnew) {
     now = info.startAt + 14 * day;
     EXPECT_EQ(SignIn().marathonEventTicket, 0) << "tickets stay with their marathon";
     EXPECT_NE(Info().eventCode, info.eventCode);
-    now = info.startAt + 28 * day;  // the same one again
+    now = info.startAt + 28 * day;  // the same marathon recurs
     EXPECT_EQ(Info().eventCode, info.eventCode);
     EXPECT_EQ(Info().rank, std::nullopt);
     EXPECT_EQ(Status().totalPoints, 0);
@@ -130,7 +130,7 @@ TEST_F(MarathonTest, ThePlaceAtTheEndIsRewardedOnceAndTheNextOneStartsAnew) {
 
 TEST_F(MarathonTest, WhatNobodyTookInTimeComesByLetterWhileTheNextOneRuns) {
     const auto info = Info();
-    Earn(1200);  // for four rewards, of which two are tickets
+    Earn(1200);  // enough for four rewards, two of which are tickets
     now = info.takeRewardLimitAt;
     EXPECT_TRUE(Letters().empty()) << "he can still take them";
     now = info.startAt + 14 * day;

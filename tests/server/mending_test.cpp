@@ -11,19 +11,20 @@
 #include <csignal>
 #include <fstream>
 
-// What a damaged file, or a lost one, leaves of the accounts.
+// Tests the recovery of accounts from a damaged or lost database.
 namespace velmorine::server {
 
 struct MendingTest : ServerTest {
     const std::string file = accounts + "/accounts.db", copy = file + ".backup";
 };
 
-// One page after the other, as a bad disk leaves it: whatever it held, the player comes back.
+// Damages one page of the database at a time, as a failing disk does. The account must survive, whatever the page
+// contained.
 TEST_F(MendingTest, SavesAccountsFromADamagedFile) {
     SignIn();
     Ask(AccountCommand::entryNickname, "Star");
     Start();
-    const int diamonds = SignIn().freeDiamond;  // which keeps a copy
+    const int diamonds = SignIn().freeDiamond;  // signing in also makes a backup
     Ask(AccountCommand::changeNickname, "Moon");
     server.reset();
     const std::string whole = *io::Storage::ReadAllBytes(file);
@@ -73,7 +74,7 @@ TEST_F(MendingTest, TheCopyAloneIsEnough) {
     for (auto& [what, lose] : losses) {
         SCOPED_TRACE(what);
         Start();
-        SignIn();  // which renews the copy
+        SignIn();  // also updates the backup
         server.reset();
         std::filesystem::remove(file), lose();
         const LogListener log;
@@ -109,7 +110,7 @@ TEST_F(MendingTest, WhatFindsNoRoomLeavesNothingHalfDone) {
             all[entry.path().filename()] = entry.file_size();
         return all;
     };
-    const auto withoutRoom = [](auto work) {  // for files larger than this
+    const auto withoutRoom = [](auto work) {  // limits files to 32 KB, as if the disk were full
         rlimit before{};
         getrlimit(RLIMIT_FSIZE, &before);
         const rlimit little{1 << 15, before.rlim_max};

@@ -17,7 +17,7 @@ struct MissionsOnServerTest : ServerTest {
         SignIn();
         FinishTutorial();
     }
-    // With three stars, and so many headphones that nobody has to wait.
+    // Plays a song with three stars. Adds headphones first, because they would run out.
     Reply<ProvideWithExtraExp> Play(int16_t song = 1, Difficult difficulty = Difficult::EASY) {
         ChangeMe([](network::Player& player) { player.freeHeadphone = 20; });
         const auto session = Ask(GameCommand::stageStart, song, difficulty, -1);
@@ -50,7 +50,7 @@ TEST_F(MissionsOnServerTest, EachDayBringsMissionsThatPayOnce) {
     EXPECT_EQ(Ask(ScheduleCommand::addScheduleOpen, day.back().progressId, 0).result.back().status, 1);
     EXPECT_EQ(Me().freeDiamond, diamonds - 5);
 
-    now += 9 * 3'600'000 - 1;  // 1:59:59
+    now += 9 * 3'600'000 - 1;  // just before 2:00, when the missions change
     EXPECT_EQ(Ask(ScheduleCommand::getScheduleData).result.front().progressId, day.front().progressId);
     now += 1;
     Play();

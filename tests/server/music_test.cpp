@@ -21,7 +21,7 @@ using enum Difficult;
 struct MusicTest : ServerTest {
     MusicTest() : content(SOURCES "/build/assets/", server->key(), "", now) { Enter(); }
 
-    int64_t Enter() {  // a new player, with all the headphones that he needs
+    int64_t Enter() {  // signs in a new player with plenty of headphones
         me = {};
         network::Player player = SignIn();
         player.freeHeadphone = 500;
@@ -126,10 +126,10 @@ TEST_F(MusicTest, GoalsAreRewardedOnce) {
     EXPECT_EQ(Ask(MusicGoalStatusCommand::getMusicGoalStatus, 1).result.easyClear, 2);
 }
 
-// A song shows only its own goals after a play. What waits in others comes by letter: of the very first clear, and of
-// plays after which the game was closed.
+// After a song, the game only shows the goals of that song. Rewards for others are sent as messages: those of the very
+// first clear, and those of songs after which the game was closed.
 TEST_F(MusicTest, GoalsOfOtherSongsAreRewardedByLetterOnce) {
-    const auto goals = song_goals::Of(Goals(&MusicData::easyMusicGoal));  // all songs have the same in this
+    const auto goals = song_goals::Of(Goals(&MusicData::easyMusicGoal));  // the same for all songs
     const auto settle = [&](int16_t music) { return Ask(MusicGoalStatusCommand::getMusicGoalRewards, music).result; };
     const auto letters = [&] {
         std::map<ItemCategory, int> quantities;
@@ -157,7 +157,7 @@ TEST_F(MusicTest, GoalsOfOtherSongsAreRewardedByLetterOnce) {
     EXPECT_TRUE(settle(1).reward.empty() && settle(2).reward.empty());
     EXPECT_EQ(letters(), ofTheFirst);
 
-    Play(score[1].value, EASY, 2, 0, 0);  // and the game is closed
+    Play(score[1].value, EASY, 2, 0, 0);  // the game is closed before the result
     Play(1, EASY, 4, 0, 0);
     EXPECT_TRUE(settle(4).reward.empty());
     EXPECT_EQ(letters().at(ItemCategory::FreeRhythmPoint), score[0].quantity + 2 * score[1].quantity);

@@ -10,7 +10,7 @@
 
 namespace velmorine::server {
 
-// Whoever looks in on any day finds events beside the league, and often one that is new.
+// On any day, players must find at least two events in addition to the league.
 TEST_F(ServerTest, EventsOfOurTablesTakeTurns) {
     Content content(SOURCES "/build/assets/", server->key(), server->address(), now);
     std::set<int64_t> starts;
@@ -29,7 +29,7 @@ TEST_F(ServerTest, EventsOfOurTablesTakeTurns) {
     EXPECT_GE(starts.size(), 4) << "they should not all begin on the same days";
 }
 
-// A game that goes on keeps its tables: in these, one raffle and one gift of the week follow another.
+// The game keeps its tables while it runs, so they must already contain the next raffle and the next weekly gift.
 TEST_F(ServerTest, WhoPlaysAtTheEndOfARaffleOrAWeekKnowsTheNextOne) {
     Content content(SOURCES "/build/assets/", server->key(), server->address(), now);
     const auto follow = [&](auto rows) {
@@ -50,7 +50,7 @@ TEST_F(ServerTest, WhoPlaysAtTheEndOfARaffleOrAWeekKnowsTheNextOne) {
     }
 }
 
-// With another version, whoever plays has to start his game anew.
+// Every new version of the master data forces players to restart the game.
 TEST_F(ServerTest, ThereIsANewVersionWhenTheGameHasSomethingNewToRead) {
     Content content(SOURCES "/build/assets/", server->key(), server->address(), now);
     const std::string notRead = fmt::format("/live/asset/{:08x}.json.gz", VersionOf("gameeventdata"));
@@ -68,7 +68,7 @@ TEST_F(ServerTest, ThereIsANewVersionWhenTheGameHasSomethingNewToRead) {
     EXPECT_TRUE(versions > 0 && versions < 28) << versions;
 }
 
-// Two events of ten days that take turns, each with two days more for its rewards; and one that comes once.
+// Two events of ten days that alternate, each with two more days for collecting rewards, and one that doesn't recur.
 TEST(Periods, SomethingIsAlwaysOn) {
     const auto rows = nlohmann::json::array(
         {{{"code", 1}, {"startAt", 0}, {"endAt", 10 * day}, {"rewardAt", 12 * day}, {"everyDays", 20}},
@@ -84,7 +84,7 @@ TEST(Periods, SomethingIsAlwaysOn) {
             EXPECT_EQ(end - start, 10 * day);
             EXPECT_EQ(reward - end, 2 * day);
             EXPECT_EQ((start - int64_t(rows[i]["startAt"])) % (20 * day), 0);
-            EXPECT_LE(now, reward);  // rewards of what has ended can still be had
+            EXPECT_LE(now, reward);  // rewards can still be collected after the end
             running += start <= now && now <= end;
         }
         EXPECT_GE(running, 1) << now;

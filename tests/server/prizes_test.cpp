@@ -7,7 +7,7 @@
 #include <algorithm>
 #include <set>
 
-// Some prizes are told on a screen for a few days. Who does not come then finds them in his box.
+// Some prizes are shown on a screen for a few days. Players who miss them there receive them as messages.
 namespace velmorine::server {
 
 using namespace ResponseCode;
@@ -16,13 +16,13 @@ constexpr int64_t firstSeason = 1'767'538'800'000;  // 5 January 2026
 
 struct PrizesTest : ServerTest {
     struct Event {
-        std::set<int64_t> sung;  // at which times he took part
+        std::set<int64_t> sung;  // occurrences in which the player took part
         size_t prizes = 0;
     };
     std::map<std::string, Event> events;
 
     void Sing() {
-        for (const int16_t song : {1, 4}) {  // one of them is the race's
+        for (const int16_t song : {1, 4}) {  // one of them is the song of the member race
             const int64_t session = Ask(GameCommand::stageStart, song, Difficult::EASY, -1).result;
             EXPECT_EQ(Ask(GameCommand::stageComplete, session, 90'000, 0, 0, 0, 300, 300, {}, 0, 0, {}, "[]").code, OK);
         }
@@ -39,17 +39,18 @@ struct PrizesTest : ServerTest {
         Ask(PostBoxCommand::takeAttachmentAll);
         return letters;
     }
-    void Note(const char* how) {  // at most one time of each event is due then
+    // Counts the events whose prizes have arrived as messages. At most one occurrence of each event can be due.
+    void Note(const char* how) {
         std::set<std::string> due;
         for (const Message& letter : TakeLetters())
             if (letter.subject == "Locale@70210100") due.insert("league");
             else if (letter.subject == "Locale@70210060") due.insert("ranking event");
             else if (letter.subject == "Locale@70210020") due.insert("marathon");
             else if (letter.subject == "Locale@70210080" && letter.provideItem == ItemCategory::FreeDiamond)
-                due.insert("race");  // without diamonds: he has only heard of it
+                due.insert("race");  // without diamonds, the message only rewards seeing the result
         for (const std::string& event : due) ++events[event].prizes, Log("day {}: the {}, {}", DayOf(now), event, how);
     }
-    void Come() {  // and see what the lobby shows by itself
+    void Come() {  // signs in, and collects the prizes that the lobby shows automatically
         ReadVersion();
         SignIn();
         if (Ask(LeagueWeeklyCommand::getRank).result.endAt <= now &&
@@ -92,7 +93,7 @@ TEST_F(PrizesTest, ReachWhoSeldomComesOnce) {
     }
 }
 
-struct SeasonChain {  // as the server keeps one
+struct SeasonChain {  // the server's record of an achievement in progress
     int64_t step = 0, value = 0, endAt = 0;
     static void Fields(auto& f) {
         f("step", &SeasonChain::step), f("value", &SeasonChain::value), f("endAt", &SeasonChain::endAt);
@@ -106,7 +107,8 @@ TEST_F(PrizesTest, WhatWasReachedInASeasonIsNotLostWithIt) {
     const int64_t end = now + season - (now - firstSeason) % season;
     const Shelf<SeasonChain> chains{"achievements"};
     Put(me.userObjectID, chains, stages, {stages, 60, end});
-    // Two of four steps, the second with a picture: what had seasons once.
+    // As if this achievement had once had seasons. Two of its four steps are completed, and the second one also gives a
+    // profile picture.
     Put(me.userObjectID, chains, friendship, {friendship, 5, end});
     const auto letters = [&] {
         Ask(PostBoxCommand::pullNoticeMessage);
@@ -123,7 +125,7 @@ TEST_F(PrizesTest, WhatWasReachedInASeasonIsNotLostWithIt) {
     EXPECT_TRUE(letters().empty()) << "he can still collect it";
 
     now = end + hour;
-    Sing();  // which counts for the next one
+    Sing();  // counts for the next season
     const std::map<ItemCategory, std::vector<int>> earned = {{ItemCategory::CardPackPremium, {2}},
                                                              {ItemCategory::QX47_Ruby, {10, 20}}};
     EXPECT_EQ(letters(), earned);

@@ -12,8 +12,8 @@ namespace velmorine::server {
 
 using namespace ResponseCode;
 
-// Pictures of the demo: those up to 11 are for everybody, since the first choice is among them, 12 from level 5 on; 28
-// is sold, 34 from level 15 on; 37 comes with the second step of a friendship, the achievement 302.
+// Everyone can use the profile pictures 1 to 11. Picture 12 requires level 5, and 34 requires level 15. Picture 28 must
+// be bought, and 37 comes with achievement 302.
 struct ProfileTest : ServerTest {
     ProfileTest() { player = SignIn(); }
     int Show(int64_t picture) { return Ask(AccountCommand::changeProfileImage, picture, -1).code; }
@@ -45,13 +45,13 @@ TEST_F(ProfileTest, IsPaidOnceAndThenStays) {
     EXPECT_EQ(Show(28), OK);
     for (const int64_t notForSale : {1, 34, 37, 999}) EXPECT_EQ(Buy(notForSale), CAN_NOT_BUY_PROFILE) << notForSale;
 
-    me = {};  // somebody else
+    me = {};  // another player
     SignIn();
     EXPECT_EQ(Owned().size(), 0);
     EXPECT_EQ(Show(28), EXCEPT);
 }
 
-// During a race for the title screen. Others of the same member can be shown.
+// During a race for the title screen, players who have played for a member can only switch to other pictures of her.
 TEST_F(ProfileTest, WhoHasSungForAMemberStaysWithHer) {
     const auto status = [&] { return Ask(TitleJackEventCommand::getStatus).result; };
     const auto until = [&](bool isOn) {
@@ -62,7 +62,7 @@ TEST_F(ProfileTest, WhoHasSungForAMemberStaysWithHer) {
     EXPECT_EQ(Show(1), OK);
     EXPECT_EQ(Show(2), OK);
     FinishTutorial();
-    for (const int16_t song : {1, 4}) {  // one of them is the race's
+    for (const int16_t song : {1, 4}) {  // one of them is the song of the member race
         const int64_t session = Ask(GameCommand::stageStart, song, Difficult::EASY, -1).result;
         EXPECT_EQ(Ask(GameCommand::stageComplete, session, 90'000, 0, 0, 0, 300, 300, {}, 0, 0, {}, "[]").code, OK);
     }
@@ -72,7 +72,7 @@ TEST_F(ProfileTest, WhoHasSungForAMemberStaysWithHer) {
     EXPECT_EQ(Show(1), OK);
 }
 
-struct Chain {  // as the server keeps one
+struct Chain {  // the server's record of an achievement in progress
     int64_t step = 302, value = 4;
     static void Fields(auto& f) { f("step", &Chain::step), f("value", &Chain::value); }
 };

@@ -52,7 +52,7 @@ TEST_F(RankingEventTest, RewardsComeOnceAfterTheEndAndThenItBeginsAnew) {
     const int code = Info().rankingEventCode;
     const int64_t end = Info().endAt;
     now = end + 1;
-    Play(1, 99'000);  // too late
+    Play(1, 99'000);  // too late to count
     const auto over = Info();
     EXPECT_FALSE(over.isEvent);
     EXPECT_EQ(over.rankList.at(0).totalScore, 90'000);
@@ -70,12 +70,12 @@ TEST_F(RankingEventTest, RewardsComeOnceAfterTheEndAndThenItBeginsAnew) {
     EXPECT_EQ(Info().rankList.at(0).rank, -1);
 }
 
-// Whether he looks into his box at once, or sings first.
+// The rewards must arrive whether the player opens the message box or plays a song first.
 TEST_F(RankingEventTest, WhoWasAwayFindsTheRewardsInHisBox) {
     for (const bool singsFirst : {false, true}) {
         while (!Info().isEvent) now += day;
         Play(1, 90'000);
-        now = Info().endAt + 5 * day;  // the next one has begun
+        now = Info().endAt + 5 * day;  // the next season has begun
         if (singsFirst) Play(1, 50'000);
         const size_t before = singsFirst ? 0 : Prizes();
         Ask(PostBoxCommand::pullNoticeMessage);
@@ -83,7 +83,7 @@ TEST_F(RankingEventTest, WhoWasAwayFindsTheRewardsInHisBox) {
         EXPECT_GT(prizes, before);
         Ask(PostBoxCommand::pullNoticeMessage);
         EXPECT_EQ(Prizes(), prizes) << "only once";
-        now += 31 * day;  // letters do not wait for ever
+        now += 31 * day;  // until the messages have expired
     }
 }
 

@@ -21,8 +21,8 @@ namespace velmorine::server {
 template <class R> struct Reply {
     int code = 0;
     std::conditional_t<std::is_void_v<R>, int, R> result{};
-    wire::Json json;                  // all of the result
-    std::vector<wire::Invoke> tells;  // what the server said beside it
+    wire::Json json;                  // the result as JSON
+    std::vector<wire::Invoke> tells;  // push messages
     std::string told() const {
         std::string text;
         for (auto& tell : tells) text += tell.method + (tell.paramz ? tell.paramz->dump() : "") + " ";
@@ -30,13 +30,13 @@ template <class R> struct Reply {
     }
 };
 
-// A server with the demo content, and somebody who asks it as the game does.
+// A server with the demo content, and a client that sends requests as the game does.
 class ServerTest : public testing::Test {
 protected:
     ServerTest() { Start(); }
     ~ServerTest() override { http.reset(), server.reset(), std::filesystem::remove_all(accounts); }
 
-    void Start() {  // also anew
+    void Start() {  // starts or restarts the server, and applies `changes`
         http.reset(), server.reset();
         if (!changes.empty()) {
             Store store(accounts);
@@ -56,9 +56,9 @@ protected:
             else letter = 'A';
         return AskAgain(method, values...);
     }
-    // With the vector of the last question, as one whose answer was lost.
+    // Repeats the previous request's initialization vector, as the game does if a response was lost.
     template <class R, class... A> Reply<R> AskAgain(const Method<R(A...)>& method, std::type_identity_t<A>... values) {
-        if (!changes.empty()) Start();  // nobody else can write while the server runs
+        if (!changes.empty()) Start();  // changes are only applied at a start
         const std::string question = wire::WriteRequest(method.Write(values...));
         const auto answer = Post(*Cipher::encrypt(server->key(), vector, question), method.ignoreAsset);
         const auto text = answer ? Cipher::decrypt(server->key(), vector, answer->body) : std::nullopt;
@@ -76,7 +76,7 @@ protected:
             if (tell.method == "refreshAccessToken") wire::ReadValues(tell.paramz, {ValueOf(token)});
         return reply;
     }
-    // A game that is told that its tables are old reads them again.
+    // Adopts the current version of the master data. The game does the same when the server rejects an outdated one.
     void ReadVersion() { assetVersion = http->Get("/live/bundle/common.ver")->body; }
 
     httplib::Result Post(const std::string& body, bool ignoresAsset = false) {
@@ -104,12 +104,12 @@ protected:
         for (const int16_t step : {0, 1, 2}) Ask(GameCommand::tutorialStepComplete, step);
     }
 
-    // A row of the tables, for tests that hold whatever its prices are.
+    // Returns a row of the master data, for tests that must work with any prices.
     template <class T> T Row(const char* sheet, int64_t code) {
         return *Content(SOURCES "/build/assets/", server->key(), server->address(), now).Find(Sheet<T>{sheet}, code);
     }
 
-    // What an account has from the next question on.
+    // Stores a record for an account. The server restarts with it before the next request.
     template <class T> void Put(int64_t account, Shelf<T> shelf, int64_t key, T record) {
         changes.push_back([=](Store& store) { store.Put(account, shelf, key, record); });
     }
@@ -125,7 +125,7 @@ protected:
     std::optional<Server> server;
     std::optional<PatientClient> http;
     Authentication me;
-    bool mayReadVersion = true;  // when the server says so
+    bool mayReadVersion = true;  // when the server rejects an outdated version
     std::string vector = "AAAAAAAAAAAAAAAA", token, assetVersion;
 };
 

@@ -27,13 +27,13 @@ struct StageTest : ServerTest {
 };
 
 TEST_F(StageTest, APlayCostsHeadphonesAndBringsItsRewardOnce) {
-    now += day;  // on the first one there are no gems
+    now += day;  // songs give no gems on the first day
     const network::Player before = Me();
     const int64_t session = Begin();
     EXPECT_EQ(Headphones(), before.freeHeadphone - 2);
     const auto end = End(session, 30'000);
     ASSERT_EQ(end.code, OK);
-    network::Player sum = before;  // the game counts for itself what it is told
+    network::Player sum = before;  // adds up the rewards itself, as the game does
     for (auto& reward : end.result.reward)
         (reward.item == ItemCategory::Exp               ? sum.exp
          : reward.item == ItemCategory::FreeRhythmPoint ? sum.freeRhythmPoint
@@ -130,7 +130,7 @@ TEST_F(StageTest, AnEventChangesThePrice) {
     event.timeStartAt = now, event.timeEndAt = now + 1000;
     Put(0, gameEvents, 0, event);
     const int before = Headphones();
-    EXPECT_EQ(begin(2), OK);  // of three
+    EXPECT_EQ(begin(2), OK);  // instead of 3
     EXPECT_EQ(Headphones(), before - 2);
     EXPECT_EQ(begin(1), NOT_MATCH_EVENT_PARAMETER);
     now += 1001;
@@ -165,7 +165,7 @@ TEST_F(StageTest, HeadphonesRunOutAndComeBack) {
     EXPECT_EQ(Headphones(), most);
 
     for (int i = 0; i < 3; ++i) Begin(Difficult::HARD);
-    now -= 2'000'000'000;  // the machine's clock is set back
+    now -= 2'000'000'000;  // the clock is set back
     EXPECT_EQ(Headphones(), most - 9);
     now += 300'000;
     EXPECT_EQ(Headphones(), most - 8);

@@ -17,7 +17,6 @@ namespace velmorine::server {
 
 using namespace ResponseCode;
 
-// A player with enough of everything, in front of what the tables sell.
 struct StoreTest : ServerTest {
     StoreTest() { id = SignIn().objectId; }
 
@@ -100,7 +99,7 @@ TEST_F(StoreTest, APurchaseWhoseAnswerWasLostIsOnePurchase) {
     ASSERT_EQ(first.code, OK);
     const size_t cards = Cards();
     const auto second = Ask(StoreCommand::buyCardPack, 101);
-    for (int time = 0; time < 2; ++time, Start())  // also if the server was ended in between
+    for (int time = 0; time < 2; ++time, Start())  // the second time after a restart of the server
         EXPECT_EQ(AskAgain(StoreCommand::buyCardPack, 101).json->dump(), second.json->dump());
     EXPECT_EQ(Diamonds(), much - 2 * Price("cardstoredata", 101));
     EXPECT_EQ(Cards(), cards + 1);
@@ -139,7 +138,7 @@ TEST_F(StoreTest, WhatCannotBeBoughtCostsNothing) {
 
 TEST_F(StoreTest, LimitsHoldForEachPlayerAndBeginAnewWithTheNextSale) {
     HaveMoney(much, much, much);
-    now = 1'767'625'200'000 + 3 * day;  // the first Thursday of a sale of two weeks
+    now = 1'767'625'200'000 + 3 * day;  // in the first week of a two-week sale
     Start();
     const auto buy = [&] { return Ask(StoreCommand::buyRecommendItem, 5).code; };
     for (int time = 0; time < 3; ++time) EXPECT_EQ(buy(), OK);
@@ -185,7 +184,7 @@ TEST_F(StoreTest, GiftsAreGivenAsOftenAsTheTablesSay) {
     EXPECT_EQ(offered->dump(), R"({"1":false,"2":true,"6":false,"77":false})") << "6 is for level 10";
 }
 
-// Also for who has taken it when one row of the table served all weeks, which take turns in two.
+// If `isTaken`, the gift was taken when a single row of the table still served all weeks. Now two rows alternate.
 TEST_F(StoreTest, EachWeekHasOneGift) {
     const auto take = [&] { return Ask(StoreCommand::buyCash, CashStore::Diamond, 7).code; };
     for (const bool isTaken : {false, false, true, true}) {
@@ -259,7 +258,7 @@ TEST_F(StoreTest, ThePagesBehindTheButtonsAreThere) {
     }
 }
 
-// What the page tells is what is drawn: over many packs, each share comes as often as it says.
+// Draws many packs, and compares the results with the probabilities on the web page.
 TEST_F(StoreTest, PacksHoldWhatTheirPageTells) {
     const std::string assets = SOURCES "/build/assets/";
     const Content content(assets, server->key(), server->address(), now);

@@ -12,7 +12,7 @@ namespace velmorine::content {
 
 const std::vector<Step> steps;
 
-// A checkout with one album, and whatever else a test writes.
+// A minimal checkout, to which tests add files.
 struct TablesTest : testing::Test {
     TablesTest() {
         Write("content/songs/group.json", R"({"members": [], "songs": [], "albums": []})");
@@ -28,7 +28,7 @@ struct TablesTest : testing::Test {
         faults.clear();
         return nlohmann::json::parse(WriteTables(Plan(root, root / "assets"), faults)[sheet]);
     }
-    std::string FaultsOf(const std::string& file, const std::string& text) {  // as long as it says that
+    std::string FaultsOf(const std::string& file, const std::string& text) {  // the errors while `file` contains `text`
         const Plan plan(root, root / "assets");
         const std::string before = std::filesystem::exists(root / file) ? plan.Read(file) : "";
         Write(file, text), faults.clear();
@@ -80,7 +80,7 @@ TEST_F(TablesTest, SayWhatIsWrong) {
         EXPECT_NE(FaultsOf("content/tables/musicdata.csv", table).find(fault), std::string::npos) << table << faults;
 }
 
-// Somebody earns it one day, and then reads that something went wrong.
+// The build must reject items that the server can't give. Otherwise, players would earn them and get an error.
 TEST_F(TablesTest, NameOnlyGiftsThatTheServerGives) {
     Write("content/tables/extraresourcedata.csv", "code\n201\n208\n");
     Write("content/tables/providableitem.csv",
@@ -94,7 +94,7 @@ TEST_F(TablesTest, NameOnlyGiftsThatTheServerGives) {
     } cases[] = {
         {"attendancedata", "days,icon1 gift", "12,201", ""},
         {"attendancedata", "days,icon1 gift", "12,208",
-         "attendancedata 1: icon1: " + none},  // once, not for each month
+         "attendancedata 1: icon1: " + none},  // reported once, not for every month
         {"comebackattendancedata", "icon gift", "208", "comebackattendancedata 1: icon: " + none},
         {"scheduledata", "item >providableitem", "27", ""},
         {"scheduledata", "item >providableitem", "12", "scheduledata 1: item: " + item + "12"},
@@ -102,7 +102,7 @@ TEST_F(TablesTest, NameOnlyGiftsThatTheServerGives) {
         {"scheduledata", "item >providableitem", "1002", "scheduledata 1: item: " + item + "1002"},
         {"scheduledata", "item >providableitem", "3001", "scheduledata 1: item: " + item + "3001"},
         {"recommendstoredata", "packageItem >providableitem", R"("[{""p"":3001,""q"":7}]")", ""},
-        {"achievementdata", "item >providableitem", "14", ""},  // what can come by letter
+        {"achievementdata", "item >providableitem", "14", ""},  // sent as messages, which support fewer items
         {"achievementdata", "item >providableitem", "27", "achievementdata 1: item: " + item + "27"},
         {"achievementdata", "item >providableitem", "1001", "achievementdata 1: item: " + item + "1001"},
         {"achievementdata", "item >providableitem", "2101", "achievementdata 1: item: " + item + "2101"},

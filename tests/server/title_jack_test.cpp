@@ -11,7 +11,7 @@ namespace velmorine::server {
 using namespace ResponseCode;
 using enum TitleJackEventStatus;
 
-// From the first play of a race over its end to the next one.
+// Tests a whole member race, and the start of the next one.
 TEST_F(ServerTest, AWeekOfSongsDecidesWhoHasTheTitleScreen) {
     SignIn();
     Ask(AccountCommand::changeProfileImage, 1, 0);
@@ -31,7 +31,7 @@ TEST_F(ServerTest, AWeekOfSongsDecidesWhoHasTheTitleScreen) {
         return maren == ranking.end() ? 0 : maren->score;
     };
     const int16_t code = Ask(TitleJackEventCommand::getRank).result.code;
-    for (const int16_t song : {1, 4}) {  // one of them is the race's
+    for (const int16_t song : {1, 4}) {  // one of them is the song of the member race
         const int64_t before = points(), session = Ask(GameCommand::stageStart, song, Difficult::EASY, -1).result;
         EXPECT_EQ(Ask(GameCommand::stageComplete, session, 90'000, 0, 0, 0, 300, 300, {}, 0, 0, {}, "[]").code, OK);
         EXPECT_EQ(points() - before, song == (code == 1 ? 1 : 4) ? 19 : 0);
@@ -49,7 +49,7 @@ TEST_F(ServerTest, AWeekOfSongsDecidesWhoHasTheTitleScreen) {
     EXPECT_EQ(Ask(TitleJackEventCommand::receiveReward, code).code, TITLE_JACK_EVENT_ARLEADY_REWARD);
     EXPECT_EQ(status(), RANKING_RESULT);
     me = {}, token.clear();
-    SignIn();  // somebody new
+    SignIn();  // a new player
     EXPECT_EQ(status(), RANKING_RESULT);
     now += 5 * day;
     EXPECT_EQ(status(), IS_PERIOD);
@@ -60,9 +60,9 @@ TEST_F(ServerTest, EachMemberWinsTheRaceNowAndThen) {
     SignIn();
     const auto race = [&] { return Ask(TitleJackEventCommand::getRank).result; };
     for (int days = 0; days < 15 && race().status != IS_PERIOD; ++days) now += day;
-    constexpr int races = 52;  // one every two weeks
+    constexpr int races = 52;  // one every two weeks, for two years
     std::map<int16_t, int> wins;
-    int turned = 0;  // another wins than the one who leads on the first day
+    int turned = 0;  // races that the leader of the first day didn't win
     for (int i = 0; i < races; ++i, now += 4 * day) {
         const TitleJackEventEntity begun = race();
         now += 10 * day;

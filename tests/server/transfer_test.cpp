@@ -26,7 +26,7 @@ TEST_F(TransferTest, MovesAnAccountOnceItHasArrived) {
     EXPECT_EQ(Ask(AccountCommand::prepareTransfer, ticket.transferCode, "correct1", "another").result.player.nickname,
               "Star");
     Authentication there;
-    for (int time = 0; time < 2; ++time) {  // the first one is lost on the way
+    for (int time = 0; time < 2; ++time) {  // the first transfer is interrupted
         const auto taken = Execute("correct1");
         ASSERT_EQ(taken.code, OK);
         EXPECT_EQ(LogIn(me), OK) << "it is still here";
