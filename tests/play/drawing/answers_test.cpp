@@ -81,14 +81,14 @@ TEST_F(ConcertTest, ASongIsPlayedAndCleared) {
     fingers.emplace(*session, 0.02f);
     RunTo(30);
     player.TakePicture("play");
-    EXPECT_GT(Shown("face"), 0);  // of those whose skills are active
+    EXPECT_GT(Shown("face"), 0);  // faces of the members whose skills are active
     renderer->RenderClearEffect(session->State());
     player.Run(1);
     player.TakePicture("play_clear");
     EXPECT_EQ(Shown("allCombo"), 1);
     renderer->Clear(*session);
     EXPECT_EQ(Shown("clearEffect"), 0);
-    EXPECT_EQ(Shown("Gauge"), 6);  // every level has its own again
+    EXPECT_EQ(Shown("Gauge"), 6);  // one for each fever level again
     PlayState heldTooShort;
     heldTooShort.JudgementCount = {0, 2, 0, 400}, heldTooShort.LongExceptCount = 2;
     renderer->RenderClearEffect(heldTooShort);

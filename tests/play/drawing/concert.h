@@ -14,7 +14,8 @@
 
 namespace velmorine {
 
-// Plays a chart on the screen: one that a test writes, in 13 lanes at 480 ticks a second, or one of the game's songs.
+// Plays a chart on the screen: one written by the test, with 13 lanes and 480 ticks a second, or one of the game's
+// songs.
 class ConcertTest : public testing::Test {
 protected:
     ConcertTest() {
@@ -26,7 +27,7 @@ protected:
     }
     ~ConcertTest() override { session.reset(), context.Close(), seq::seq_close(); }
 
-    // `sec` is when it crosses the line, and when it is to be touched.
+    // `sec` is when the note reaches the line and should be touched.
     void AddNote(float sec, int lane, int kind = 0) { chart.Note(std::lround((sec - 0.1f) * 480), lane, kind, 0, 1); }
     void Start(const std::string& song = "") {
         ASSERT_TRUE(song.empty() ? context.OpenFromMemory(chart.Bytes())
@@ -52,7 +53,7 @@ protected:
     }
     void Up() { touches[0].phase = TouchPhase::Ended; }
 
-    // How many of that name are to be seen.
+    // Returns the number of visible objects with this name.
     int Shown(std::string_view name) { return Count(player.scene.root, name); }
     template <class T> T& Get(std::string_view name) { return *player.scene.root.Find(name)->Get<T>(); }
 

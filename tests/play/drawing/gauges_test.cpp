@@ -30,7 +30,7 @@ TEST_F(GaugesTest, LevelsFillAndEmptyTheirGauges) {
     RunTo(2.1f);
     EXPECT_FLOAT_EQ(GaugeOf(0), 0.8f);
     EXPECT_GT(Get<UIFrameAnimationGauge>("LifeGaugeEraseBack").Value(), 0.9f) << "what was lost is seen for a while";
-    RunTo(8);  // the light of the fever fades, and what was lost runs down
+    RunTo(8);  // the fever's lights fade, and the gauge of lost life runs out
     EXPECT_FLOAT_EQ(Get<UIFrameAnimationGauge>("LifeGaugeEraseBack").Value(), 0.8f);
     for (int level = 1; level < 6; ++level) EXPECT_EQ(GaugeOf(level), 0) << level;
     EXPECT_FLOAT_EQ(GaugeOf(0), 0.8f);
@@ -42,7 +42,7 @@ TEST_F(GaugesTest, LevelsFillAndEmptyTheirGauges) {
 TEST_F(GaugesTest, WhatWasLostRunsDownBehindTheLife) {
     Start();
     const auto& lost = Get<UIFrameAnimationGauge>("LifeGaugeEraseBack");
-    for (int left = 35; left >= 0; --left) {  // a miss after the other
+    for (int left = 35; left >= 0; --left) {  // one miss after another
         const float life = static_cast<float>(left) / 35;
         renderer->RenderFeverAndLifeGauge(FEVER::LifeGauge, life, false);
         RunTo(now + 0.4f);

@@ -41,7 +41,7 @@ TEST_F(ConcertTest, NotesShowInTheSecondHalfOfTheirWay) {
     Start();
     auto& notes = Get<UIBatchSprite>("NoteBatchSprite");
     auto& lines = Get<UIBatchPolySprite>("LineBatchPolySprite");
-    RunTo(3.4f);  // they are in view for five seconds
+    RunTo(3.4f);  // each note is in view for five seconds
     EXPECT_EQ(session->RenderNotes().size(), 3);
     EXPECT_EQ(notes.SpriteRenderCount(), 0);
     RunTo(3.6f);
@@ -51,7 +51,7 @@ TEST_F(ConcertTest, NotesShowInTheSecondHalfOfTheirWay) {
     EXPECT_EQ(notes.SpriteRenderCount(), 3);
 }
 
-// Each lane has a few bursts, so that the next one begins before the last is over.
+// Each lane has several effects, because the next one starts before the previous one has ended.
 TEST_F(ConcertTest, AHeldNoteBurstsTenTimesASecond) {
     Start();
     auto& bombs = Get<Coolbomb>("LongNoteCoolbomb");

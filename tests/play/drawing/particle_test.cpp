@@ -26,7 +26,7 @@ struct ParticleTest : testing::Test {
         sprites.Reset(), made.Created();
         return made;
     }
-    // Of the quads that are drawn: how far its head is, how high it is there, and in which direction.
+    // The head of a drawn quad: its distance from the centre, its height, and its direction in degrees.
     struct Head {
         float at, height, degree;
     };
@@ -101,7 +101,7 @@ TEST_F(ParticleTest, TheyRushToTheMiddleAndShrink) {
         EXPECT_NEAR(degree, way, 0.1f);
         EXPECT_LT(at, last);
         EXPECT_NEAR(high / height, at / start, 0.01f);
-        if (now < 0.45) EXPECT_GT(at, start * 0.75f);  // slowly at first
+        if (now < 0.45) EXPECT_GT(at, start * 0.75f);  // slow at first
         last = at;
     }
 }

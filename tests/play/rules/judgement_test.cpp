@@ -27,8 +27,8 @@ TEST_F(JudgementTest, ATapCountsByItsOwnTimeWhateverTheFrameRate) {
 TEST_F(JudgementTest, ATapBesideTheLaneMeansTheNoteThatItTouches) {
     Note(1, 4), Note(2, 4), Note(2, 5);
     Start();
-    Down(1, 4, 0, 42), Up(1.05f);  // that is in lane 5 already
-    Down(2, 4, 0, 42), Up(2.05f);  // but here lane 5 has a note of its own
+    Down(1, 4, 0, 42), Up(1.05f);  // this touch is already in lane 5
+    Down(2, 4, 0, 42), Up(2.05f);  // this time, lane 5 has its own note
     RunTo(3);
     EXPECT_EQ(JudgeOf(0), SuperPerfect);
     EXPECT_EQ(JudgeOf(1), Miss);
@@ -53,11 +53,11 @@ TEST_F(JudgementTest, NoFingerFallsBetweenTwoLanes) {
 TEST_F(JudgementTest, AHeldNoteKeepsTheJudgementOfItsStart) {
     Note(1, 2, 11), Note(3, 2, 12);
     Start();
-    Down(1.05f, 2), Up(2.9f);  // a little before its end is enough
+    Down(1.05f, 2), Up(2.9f);  // a slightly early release is enough
     RunTo(4);
     EXPECT_EQ(JudgeOf(0), Perfect);
     EXPECT_EQ(JudgeOf(1), Perfect);
-    EXPECT_NEAR(static_cast<int>(State().ComboCountMax), 2 + 11, 1);  // six a beat, for nearly two beats
+    EXPECT_NEAR(static_cast<int>(State().ComboCountMax), 2 + 11, 1);  // six combo steps a beat, for nearly two beats
 }
 
 TEST_F(JudgementTest, ALongNoteThatWasLetGoCanBeTakenUpAgain) {
@@ -74,8 +74,8 @@ TEST_F(JudgementTest, ALongNoteOutlastsAPause) {
     Start();
     const struct {
         const char* what;
-        bool isLifted;  // during the pause, and put down again
-        float until;    // a little before its end is enough
+        bool isLifted;  // during the pause; then another finger touches the lane
+        float until;    // when the finger is released, in seconds; the note ends at 5
         std::array<int, 4> counts;
     } cases[] = {{"the finger stays", false, 4.92f, {0, 0, 0, 3}},
                  {"another one comes back", true, 4.92f, {0, 0, 0, 3}},
@@ -170,7 +170,7 @@ TEST_F(JudgementTest, WhatIsEarlyAndWhatIsLateHaveWindowsOfTheirOwn) {
 
 TEST_F(JudgementTest, FastNotesAreInViewForAShorterTime) {
     Note(4, 2);
-    setup.LoadedSpeed = 2;  // half of 5 seconds
+    setup.LoadedSpeed = 2;  // notes are in view for 2.5 seconds instead of 5
     Start();
     RunTo(1.2f);
     EXPECT_FALSE(session->Notes()[0].IsView);
@@ -179,7 +179,7 @@ TEST_F(JudgementTest, FastNotesAreInViewForAShorterTime) {
 }
 
 TEST_F(JudgementTest, APlayCanBeginInTheMiddle) {
-    chart.Note(48, 13, 0, 1, 1);  // the music
+    chart.Note(48, 13, 0, 1, 1);  // starts the music
     Note(1, 2), Note(5, 2);
     Start();
     now = 4;

@@ -52,13 +52,13 @@ TEST_F(PlayMusicTest, APauseKeepsTheMusicWithTheChart) {
     music.Stop(), Run(0.1);
     Run(1);
     EXPECT_LT(Level(0.5), 0.001);
-    music.Start(2, 4, true);  // under a popup
+    music.Start(2, 4, true);  // starts paused
     Run(1);
     EXPECT_LT(Level(0.5), 0.001);
     music.Resume(4);
     Run(1);
     EXPECT_GT(Level(0.5), 0.4);
-    music.Start(2, 13, false);  // the song is over by then
+    music.Start(2, 13, false);  // after the end of the song
     EXPECT_NO_THROW(music.UpdateAudioSync(13));
 }
 

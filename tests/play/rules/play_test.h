@@ -12,7 +12,7 @@
 
 namespace velmorine {
 
-// Plays small charts in 13 lanes, at 480 ticks a second, with fingers that do what a test has written down for them.
+// Plays small charts with 13 lanes and 480 ticks a second. Tests schedule the touches in advance.
 struct PlayTest : testing::Test, PlayView {
     PlayTest() {
         seq::seq_open(1, 1, 1);
@@ -23,7 +23,7 @@ struct PlayTest : testing::Test, PlayView {
     }
     ~PlayTest() override { session.reset(), context.Close(), seq::seq_close(); }
 
-    // `sec` is when it is to be touched.
+    // `sec` is when the note should be touched.
     void Note(float sec, int lane, int kind = 0) { chart.Note(std::lround((sec - 0.1f) * 480), lane, kind, 0, 1); }
     void Start() {
         ASSERT_TRUE(context.OpenFromMemory(chart.Bytes()));
@@ -50,7 +50,7 @@ struct PlayTest : testing::Test, PlayView {
                 auto reported = std::ranges::find(touches, touch.finger, &PlayTouch::finger);
                 if (reported == touches.end()) reported = touches.insert(touches.end(), touch);
                 else if (reported->phase != TouchPhase::Stationary)
-                    break;  // a device tells one thing of each in a frame
+                    break;  // devices report at most one change per finger and frame
                 const Point2f pos = touch.phase == TouchPhase::Ended ? reported->pos : touch.pos;
                 *reported = {touch.finger, touch.phase, pos, now - sec};
                 if (touch.phase == TouchPhase::Ended) down.erase(touch.finger);

@@ -29,7 +29,8 @@ TEST_F(ScoreTest, CardsMakeTheScoreOfANote) {
     setup.difficulty = Difficult::HARD;
     Note(1, 0), Note(2, 0), Note(3, 0);
     Start();
-    EXPECT_EQ(State().Score.noteScore, 101 + 60 + 100);  // half more for the song's attribute, and a tenth
+    // The first card's score rises by half for the song's attribute, and by a tenth for its special effect.
+    EXPECT_EQ(State().Score.noteScore, 101 + 60 + 100);
     Tap(1, 0), Tap(2.06f, 0), Tap(3.12f, 0);
     RunTo(4);
     EXPECT_EQ(State().Score.CurrentPlainScore(), std::lround(0.1 * 261 * (0.7 + 0.5 + 0.3)));
@@ -45,7 +46,7 @@ TEST_F(ScoreTest, FeverClimbsAndEndsWithAMiss) {
     std::vector<std::pair<int, FEVER>> changes;
     for (int i = 1; i < 500; ++i)
         if (levels[i] != levels[i - 1]) changes.emplace_back(i + 1, levels[i]);
-    // 20 points to leave the first level, then 25, 30, 35 and 40, at 0.7 a note
+    // Leaving a fever level takes 20, 25, 30 and 35 points. Each note gives 0.7.
     EXPECT_EQ(changes, (std::vector<std::pair<int, FEVER>>{{29, FEVER::Fever},
                                                            {65, FEVER::FeverEx},
                                                            {108, FEVER::FeverEx2},
@@ -120,7 +121,7 @@ TEST_F(ScoreTest, SkillsOfCardsHelpWhileTheyAreActive) {
     EXPECT_EQ(session->Skills().GetActiveSkillIndexOfUnit(), 0u);
     EXPECT_EQ(State().Score.CurrentPlainScore(), std::lround(0.03 * 0.7 * 1000 * 2.5));
 
-    ASSERT_EQ(cutIns.size(), 3u);  // they fired together, and are shown one after the other
+    ASSERT_EQ(cutIns.size(), 3u);  // they start together, but are shown one after another
     for (int i = 0; i < 3; ++i) {
         EXPECT_EQ(cutIns[i].first, i);
         EXPECT_NEAR(cutIns[i].second, 1 + i, 0.1);

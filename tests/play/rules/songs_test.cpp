@@ -12,7 +12,7 @@
 
 namespace velmorine {
 
-// Every chart that ships with the game, played from its start to its end.
+// Plays all charts that ship with the game, from start to end.
 struct SongsTest : PlayTest {
     SongsTest() {
         for (auto& file : std::filesystem::directory_iterator(SOURCES "/build/assets/songs"))
@@ -86,7 +86,7 @@ TEST_F(SongsTest, WhoDoesNothingFails) {
     }
 }
 
-// The number in a column of a row that the content has.
+// Reads a number from a table of the game's content.
 static float Content(const std::string& file, int code, int column) {
     std::ifstream rows(SOURCES "/content/" + file);
     for (std::string row, cell; std::getline(rows, row);) {
@@ -99,7 +99,7 @@ static float Content(const std::string& file, int code, int column) {
     return 0;
 }
 
-// Who hits half of an Easy song gets to its end, with a star, which opens the next song.
+// On EASY, a beginner who hits half of the notes finishes the song with one star, which unlocks the next song.
 TEST_F(SongsTest, TheFirstCardsForgiveMisses) {
     using Tunables = GameTunables;
     constexpr int valueColumn = 1, energyColumn = 3, oneStarColumn = 6;
@@ -108,12 +108,12 @@ TEST_F(SongsTest, TheFirstCardsForgiveMisses) {
         Difficult difficulty;
         float *penalty, *recover;
         int code;
-        unsigned few, tooMany;  // missed of a hundred notes
+        unsigned few, tooMany;  // percentage of notes that are missed
     } levels[] = {
         {"_4.seq", Difficult::EASY, &Tunables::LifeGaugeEasyPenalty, &Tunables::LifeGaugeEasyRecover, 15601, 55, 90},
         {"_7.seq", Difficult::NORMAL, &Tunables::LifeGaugeNormalPenalty, &Tunables::LifeGaugeNormalRecover, 15611, 10,
          33}};
-    for (int slot = 0; slot < 5; ++slot)  // those that last longer, and those that sing stronger
+    for (int slot = 0; slot < 5; ++slot)  // alternates between two types of cards, which differ in energy
         setup.cards[slot] = IngameCard{
             .Score = 400,
             .Energy = int(Content("tables/group/cardbalancedata.csv", slot % 2 ? 2101 : 1101, energyColumn))};
@@ -148,7 +148,7 @@ TEST_F(SongsTest, TheFirstCardsForgiveMisses) {
     }
 }
 
-// Fingers that hit about, with all that a device may report: too many, forgotten ends, moves without a start.
+// Random touches, with everything that a device may report: too many fingers, missing ends, moves without a start.
 TEST_F(SongsTest, TheSameWildFingersPlayTheSame) {
     setup.cards[1] = IngameCard{.Score = 10, .Energy = 1000};
     for (auto& chart : charts) {

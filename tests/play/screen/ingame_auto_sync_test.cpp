@@ -16,9 +16,9 @@ struct CalibrationTest : ScreenTest {
     }
     ~CalibrationTest() override { GameControl::Calibration = 0; }
 
-    void Play(float lateSec, int touches = 8) {  // so many notes, each so much late, and waits for the result
+    void Play(float lateSec, int touches = 8) {  // touches the first notes `lateSec` late, and waits for the result
         for (bool isDown = false; view->State() == STATE::Running;) {
-            float ago = -1;  // when a touch was due, seen from the next frame
+            float ago = -1;  // seconds since a touch was due, as of the next frame
             for (auto& note : view->Session().Notes()) {
                 const float late = 1 / 60.f - (1 - note.PosCali01) * 5;  // seconds
                 if (note.IsPlayNote && note.Judge == JUDGEMENT::None && note.PosCali01 > 0.5f)

@@ -40,7 +40,7 @@ TEST_F(ScreenTest, GoesOnFromWhereItWasPaused) {
         EXPECT_EQ(beam, light) << "the hall waits, too";
         EXPECT_TRUE(player.Press("OnClickContinue"));
         player.Run(1);
-        player.Stroke(host::Key::Escape);  // it is not to go on yet
+        player.Stroke(host::Key::Escape);  // interrupts the countdown
         player.Run(5);
         player.Stroke(host::Key::Escape);
         player.Run(2.9);
@@ -84,7 +84,7 @@ TEST_F(ScreenTest, WhoseLifeEndsWithTheSongHasClearedIt) {
     chart = ChartBuilder();
     chart.Track(4310).Text("layout 113");
     setup.cards[0]->Energy = 1;
-    Note(4.4865f - 0.15f, 4);  // missed between the last frame and the one before
+    Note(4.4865f - 0.15f, 4);  // missed between the last two frames of the song
     Open();
     EXPECT_TRUE(RunUntil(STATE::Stopped));
     EXPECT_EQ(view->Session().State().CurrentLifeGauge, 0);
@@ -154,7 +154,7 @@ TEST_F(ScreenTest, NamesItsKeysForWhoUsesThem) {
     player.TakePicture("play_keys_skill");
     host::Picture picture{1136, 640, std::vector<uint32_t>(1136 * 640)};
     host::Painter::Get().Read(0, picture);
-    const auto middle = picture.pixels.begin() + 48 * 1136 + 568;  // of the space bar's name
+    const auto middle = picture.pixels.begin() + 48 * 1136 + 568;  // the centre of the space bar's label
     EXPECT_GT(std::count(middle - 50, middle + 50, 0xFFFFFFFF), 5) << "it covers the letters of what a skill does";
 
     Touch(host::Touch::Began, 4), player.Run(1);
@@ -176,7 +176,7 @@ TEST_F(ScreenTest, WithoutItsSongOrChartNothingBegins) {
 
 TEST_F(ScreenTest, AVideoPlaysAlongOrHoldsNothingUp) {
     const std::string frame = "FRAME\n" + std::string(256 + 128, 'x');
-    std::string film = "YUV4MPEG2 W16 H16 F10:1 C420jpeg\n";  // of a second
+    std::string film = "YUV4MPEG2 W16 H16 F10:1 C420jpeg\n";  // one second long
     for (int i = 0; i < 10; ++i) film += frame;
     const struct {
         std::string bytes;
@@ -188,18 +188,18 @@ TEST_F(ScreenTest, AVideoPlaysAlongOrHoldsNothingUp) {
         setup.song.video = Write("film.y4m", bytes), setup.playMode = mode;
         events.clear();
         Open();
-        const auto isOnVideo = [&] {  // with lines that are clear on it, in place of the usual ones
+        const auto isOnVideo = [&] {  // whether the video is shown, with lane lines that stand out against it
             const bool isIt = view->object().Find("video")->activeSelf();
             EXPECT_EQ(view->object().Find("track")->activeSelf(), !isIt);
             EXPECT_EQ(view->object().Find("videoLines")->activeSelf(), isIt);
             return isIt;
         };
         EXPECT_FALSE(isOnVideo()) << "the image stands until it begins";
-        while (!RunUntil(STATE::Running)) continue;  // the film opens on a thread of its own
+        while (!RunUntil(STATE::Running)) continue;  // the video opens on another thread
         RunTo(0.2);
         EXPECT_EQ(isOnVideo(), bytes == film);
         RunTo(2);
-        const auto isOver = [&] { return !isOnVideo(); };  // which that thread reads
+        const auto isOver = [&] { return !isOnVideo(); };  // decided by that thread, so it takes real time
         EXPECT_TRUE(ComesTrue(isOver, [&] { player.scene.Frame(0); })) << "and the image again after its end";
         EXPECT_NEAR(view->MusicAheadSec().value_or(1), 0, 0.01);
         EXPECT_TRUE(RunUntil(STATE::Ending));

@@ -15,7 +15,7 @@ struct SoundLoop : host::Component {
     static void Fields(auto& f) { Component::Fields(f); }
 };
 
-struct ChartsByHand {  // charts and sounds move with the frames
+struct ChartsByHand {  // charts and sounds follow the simulated clock
     ChartsByHand() {
         PlatformClock::now = [] { return host::Clock::real; };
     }
@@ -23,13 +23,13 @@ struct ChartsByHand {  // charts and sounds move with the frames
     decltype(PlatformClock::now) before = PlatformClock::now;
 };
 
-// Plays a small chart on its own screen, as a player does.
+// Plays a small chart on the real play screen.
 struct ScreenTest : ChartsByHand, ShellTest {
     ScreenTest() {
         seq::seq_open(2, 2, 2);
         player.scene.root.Add<SoundLoop>();
         host::Device::serverIsInside = host::Device::multiTouch = true;
-        chart.Track(4320).Text("layout 113").Note(96, 13, 0, 1);  // at 120 a minute: 4.5 s
+        chart.Track(4320).Text("layout 113").Note(96, 13, 0, 1);  // 4.5 s, at 120 beats a minute
         setup.song = {.title = "Song", .sound = Write("song", WriteVorbis(4, [](double) { return 0.1f; }))};
         setup.switches.IsLogin = true;
         setup.cards[0] = IngameCard{.Score = 1000, .Energy = 40};
@@ -44,7 +44,7 @@ struct ScreenTest : ChartsByHand, ShellTest {
         return testing::TempDir() + name;
     }
 
-    // `sec` is when a note is to be touched.
+    // `sec` is when the note should be touched.
     void Note(float sec, int lane, int kind = 0) { chart.Note(std::lround((sec - 0.1f) * 960), lane, kind); }
     void Open() {
         setup.song.chart = Write("song.seq", chart.Bytes());
@@ -54,7 +54,7 @@ struct ScreenTest : ChartsByHand, ShellTest {
         while (!isLoaded) player.Run();
         loading.Datas.LoadedBG = background;
         auto& object = player.scene.root.Adopt(host::Load("play/control/IngameScene"));
-        object.SetIndex(0);  // under the shell's layers
+        object.SetIndex(0);  // below the shell's layers
         view = object.Get<IngameView>();
         for (int i = 0; i <= int(IngameView::EVENT::EXIT); ++i)
             view->AddEvent(i, [this](int key, host::SceneObject*) { events.push_back(IngameView::EVENT(key)); });
@@ -65,10 +65,10 @@ struct ScreenTest : ChartsByHand, ShellTest {
         start = host::Clock::now;
         return view->State() == state;
     }
-    void RunTo(double sec) {  // of the chart, which has begun at `start`
+    void RunTo(double sec) {  // chart time; the chart started at `start`
         player.Run(start + sec - host::Clock::now);
     }
-    // A frame in which a finger does that at the foot of a lane, or has done so a little before.
+    // Runs a frame with one touch at the bottom of a lane. `secondsAgo` is how long before the frame it happened.
     void Touch(host::Touch::Phase phase, int lane, float secondsAgo = 0) {
         const Point2f foot = view->Session().Field().Lanes.BottomCenPos[lane];
         host::Input input;
@@ -84,7 +84,7 @@ struct ScreenTest : ChartsByHand, ShellTest {
     const bool isRegistered = (RegisterPlayScreen(), true);
     ChartBuilder chart;
     PlaySetup setup;
-    std::shared_ptr<const host::Texture> background;  // of the song; none: the usual stage
+    std::shared_ptr<const host::Texture> background;  // the song's image; null: the usual stage
     Ref<IngameView> view;
     std::vector<EVENT> events;
     bool isLoaded = false;
