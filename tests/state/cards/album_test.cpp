@@ -21,7 +21,7 @@ TEST_F(AlbumTest, EarnsABonusByGradeAndTheme) {
         {{10, 11, 12, 13, 14}, S, S, 1, 3, 250'000},
         {{10, 11, 12, 13, 14}, C, C, 1, 3, 50'000},
         {{10, 11, 12, 13}, S, N, 1, 2, 15'000},
-        {{10, 11, 22, 23, 34}, C, C, 1, 1, 10'000},  // the card that came last decides only among equals
+        {{10, 11, 22, 23, 34}, C, C, 1, 1, 10'000},  // on a tie, the last card's theme wins if it is one of them
         {{10, 11, 22, 33, 24}, C, C, 2, 1, 10'000},
         {{10}, C, N, 0, 0, 0},
     };
@@ -48,9 +48,9 @@ TEST_F(AlbumTest, HasOnePlaceForEachMember) {
     album.EquipCard(second), album.EquipCard(foreign), album.EquipCard(nullptr);
     EXPECT_FALSE(first->IsEquip() || foreign->IsEquip());
     EXPECT_TRUE(second->IsEquip() && album.Cards[2] == second);
-    album.Forget(*first);  // which is not in it any more
+    album.Forget(*first);  // no longer in the album
     EXPECT_TRUE(album.Cards[2]);
-    album.UnequipCard(first);  // empties the member's place
+    album.UnequipCard(first);  // clears the member's slot, whichever card is in it
     EXPECT_FALSE(second->IsEquip() || album.Cards[2]);
     album.UnequipCard(first);
     EXPECT_EQ(told, "equip unequip ");

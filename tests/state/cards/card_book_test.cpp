@@ -11,8 +11,9 @@ namespace velmorine {
 
 using Book = CardBookControl;
 
-// The player 8 with 30 emeralds. Of the member 1's cards, 11 has three benefits for 30 emeralds, from the grades none,
-// S and none; 21 has one for 31 emeralds, and 31 one for diamonds. He owns one of each, and one of the member 0.
+// Player 8 has 30 emeralds. Of member 1's cards, 11 has three benefits for 30 emeralds each, one of which requires
+// grade S. 21 has one for 31 emeralds, and 31 has one for diamonds. The player owns one copy of each, and a card of
+// member 0.
 struct CardBookTest : GameServerTest {
     struct Tables : CardsTest {
         void TestBody() override {}

@@ -6,7 +6,7 @@ namespace velmorine {
 
 TEST_F(CardsTest, GrowInAPreviewButNotThemselves) {
     const CardRef card = Own(1, 12), preview = card->Copy();
-    preview->AddExp(*Own(2, 22), CardIntensifyType::PERFECT);  // of the same member
+    preview->AddExp(*Own(2, 22), CardIntensifyType::PERFECT);  // a card of the same member
     EXPECT_EQ(preview->AccrueExp(), 60 + 30 + 6);
     EXPECT_EQ(preview->Level(), 1);
     preview->AddExp(*Own(3, 13), CardIntensifyType::GOOD);
@@ -80,7 +80,7 @@ TEST_F(CardsTest, PlayInUnits) {
     EXPECT_EQ(unit.ToEntity().cardID1, 0);
 }
 
-// The server's clock is at `seconds`.
+// Events that strengthen cards. `Set` sets the server's clock, in seconds.
 struct EventsTest : FreshDevice {
     EventsTest() {
         PlatformClock::now = [] { return 0; };

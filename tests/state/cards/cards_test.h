@@ -5,8 +5,8 @@
 
 namespace velmorine {
 
-// Five members, and an album with a place for each. The card 12 is of the theme 1 and shows the member 2; 90 is a prism
-// of the member 0 in the theme 1.
+// Five members, and an album with a slot for each. The first digit of a card's code is its theme, the second its
+// member. The exception is 90, a prism card of member 0 in theme 1.
 struct CardsTest : FreshDevice {
     CardsTest() {
         std::string artists, cards = R"({"code":90,"type":2,"albumID":1,"theme":1,"growthType":1})";

@@ -11,7 +11,7 @@ namespace velmorine {
 
 using Inventory = InventoryControl;
 
-// A player with 5000 rhythm points, whose cards and units the server tells as each test wants them.
+// A player with 5000 rhythm points. Each test chooses the cards and units that the server returns.
 struct InventoryTest : GameServerTest {
     struct Tables : CardsTest {
         void TestBody() override {}
@@ -30,7 +30,7 @@ struct InventoryTest : GameServerTest {
         network::DisposeMap::DisposeAll();
     }
 
-    // "id:card" or "id:card:score", with an E if it is in its album's team.
+    // Cards are listed as "id:card" or "id:card:score". A trailing E puts a card into its album's team.
     static std::string Cards(std::string_view text) {
         std::string json;
         for (const auto word : text | std::views::split(' ')) {
@@ -111,9 +111,9 @@ TEST_F(InventoryTest, UsesMaterialUpAndPaysForIt) {
 }
 
 TEST_F(InventoryTest, KeepsWhatTheServerAcceptedWhateverComesNext) {
-    Enter("1:777 2:777");  // of an album that this game does not know
+    Enter("1:777 2:777");  // the tables don't contain this card
     Answer(1000, R"({"card":{"objectID":1,"cardID":777,"grade":3,"level":1,"growthType":1}})");
-    Answer(R"({"code":-7000})");  // the card book does not take it
+    Answer(R"({"code":-7000})");  // the card can't be added to the card book
     EXPECT_EQ(ValueOf(Inventory::Upgrade(Card(1), Card(2))), 1000);
     EXPECT_EQ(Card(1)->Grade(), CardGrade::S);
     EXPECT_TRUE(Card(1)->IsNew);
@@ -159,7 +159,7 @@ TEST_F(InventoryTest, UnitsAreEditedUntilTheyAreSaved) {
     EXPECT_EQ(Inventory::SelectedUnitCode(), 51);
     EXPECT_FALSE(Inventory::IsUpdateUnit(0) || Inventory::IsUpdateUnit(7));
 
-    Inventory::AutoEquip(50, -1);  // one of each member, the best first; not one that can do nothing
+    Inventory::AutoEquip(50, -1);  // the best card of each member, except cards without a score
     const Unit& unit = Inventory::DisplayUnitList[0];
     EXPECT_EQ(GetObjectIdList({unit.cards.begin(), unit.cards.end()}), (std::vector<int64_t>{2, 3}));
     EXPECT_EQ(unit.Power, 14);

@@ -14,7 +14,7 @@
 
 namespace velmorine {
 
-// The player 8, "me", and a server that tells of his league.
+// Player 8 is called "me". Each test chooses the league that the server returns.
 struct LeagueTest : GameServerTest {
     struct Device : StoreTest {
         void TestBody() override {}
@@ -83,7 +83,7 @@ TEST_F(LeagueTest, PlacesGoByScoreAndWhoCameLater) {
         place.Rank = each.rank, place.Score = each.score;
         EXPECT_EQ(Control::GetRankingChangeState(place), each.state) << each.rank;
     }
-    Told(Row(8, "me", 0, 1), 0);  // nobody falls from the lowest class
+    Told(Row(8, "me", 0, 1), 0);  // nobody is demoted from the lowest class
     EXPECT_EQ(Control::GetRankingChangeState(*Control::League->MyRanking()), RankState::Freeze);
     EXPECT_EQ(Control::League->ClassColor, (host::Color32{255, 0, 0, 128}));
 }
@@ -128,7 +128,7 @@ TEST_F(LeagueTest, FillersStayForAWeekWhateverBecomesOfTheirFile) {
     FileControl::WriteAllText(path, "[{]");
     EXPECT_EQ(Told(Row(8, "me", 100, 1)).RankingList.size(), 20);
     EXPECT_EQ(kept().size(), 20);
-    OpenFillers(3);  // fewer than places
+    OpenFillers(3);  // fewer than the ranking has places
     EXPECT_TRUE(Told(Row(8, "me", 100, 1)).RankingList[19].IsNpc());
     OpenFillers(0);
     EXPECT_FALSE(Told(Row(8, "me", 100, 1)).RankingList[19].User.Entity);

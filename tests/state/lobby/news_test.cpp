@@ -18,7 +18,7 @@
 
 namespace velmorine {
 
-constexpr int64_t now = 1'900'000'000'000;  // Unix ms
+constexpr int64_t now = 1'900'000'000'000;  // Unix time in milliseconds
 
 struct NewsTest : FreshDevice {
     NewsTest() {

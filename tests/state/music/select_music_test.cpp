@@ -15,8 +15,8 @@ namespace velmorine {
 using Control = SelectMusicControl;
 using enum Difficult;
 
-// Five songs, whose codes are not their order 10 11 12 13 14, of the attributes 0 1 2 0 7. The first two are open. The
-// player has three stars on EASY in 10 and one in 12, and has failed 11. 13 is of another group.
+// Five songs, listed in the order 10 to 14, with the attributes 0, 1, 2, 0 and 7. The first two are unlocked, and 13
+// belongs to another lock group. On EASY, the player has three stars for 10 and one for 12, but has never cleared 11.
 struct SelectMusicTest : GameServerTest {
     struct Device : FreshDevice {
         void TestBody() override {}
@@ -98,7 +98,7 @@ TEST_F(SelectMusicTest, LockedSongsOpenOneAfterTheOther) {
     EXPECT_EQ(first(14), 13);
     EXPECT_EQ(first(13), 11);
     EXPECT_EQ(first(10), -1);
-    const auto isKept = [](int16_t music) {  // by the songs before it, whatever was reached in it
+    const auto isKept = [](int16_t music) {  // whether the previous songs alone leave it locked
         return Control::CheckPreviousMusic(*MusicDataWrapper::GetData(music), HARD);
     };
     EXPECT_TRUE(isKept(10) && isKept(12));

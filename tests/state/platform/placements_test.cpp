@@ -12,7 +12,7 @@
 
 namespace velmorine {
 
-// A service that does what the test says, when it says so.
+// An offerwall that the test controls.
 struct Partners : host::Offerwall {
     void Request(const std::string& placement) override { said += "request " + placement + " "; }
     bool HasContent(const std::string&) override { return hasContent; }
@@ -61,7 +61,7 @@ TEST_F(PlacementsTest, WhoeverAsksHearsThatAPageIsReadyAndThatItIsDismissed) {
     EXPECT_FALSE(Placements::HasPlacementContent("Offers"));
     for (auto& [name, expected] : {std::pair("Offers", "10"), {"Announcement_Test", "0"}}) {
         std::string heard;
-        Placements::Show(name);  // there is none yet
+        Placements::Show(name);  // requests the page, which isn't loaded yet
         EXPECT_TRUE(Placements::HasPlacementContent(name));
         Arrives(name);
         Placements::Show(name, [&](bool isReady) { heard += isReady ? "1" : "0"; });

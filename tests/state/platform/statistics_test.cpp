@@ -8,7 +8,7 @@
 
 namespace velmorine {
 
-// What the statistics are told: "name range" of each event, or its values.
+// Records each analytics event as "name range", and the values of the last one.
 struct Told : host::Offerwall {
     void Track(const Event& event) override {
         events.push_back(event.name + " " + event.values[0].first);
@@ -17,7 +17,7 @@ struct Told : host::Offerwall {
             if (!name.empty()) values += name + "=" + std::to_string(value) + " ";
     }
     static inline std::vector<std::string> events;
-    static inline std::string values;  // of the last one
+    static inline std::string values;  // of the last event
 };
 
 struct StatisticsTest : StoreTest {
@@ -38,7 +38,7 @@ struct StatisticsTest : StoreTest {
     }
     static void PlayerOwns(network::Player player) {
         UserControl::Close(), UserControl::Open(player);
-        InventoryControl::IsOpened = true;  // with the cards that the test has put there
+        InventoryControl::IsOpened = true;  // with the cards that the test has added
     }
     static std::string SnapshotAt(DateTime time) {
         SetClock(time);
@@ -87,7 +87,7 @@ TEST_F(StatisticsTest, TellAmountsAsRanges) {
         {"09_propertyEmerald", [](Player& p) { p.ruby = 3000, p.freeRuby = 1; }, "3001~5000"},
         {"12_propertyHeadphone", [](Player& p) { p.headphone = 11; }, "11~30"},
         {"01_propertyInventory", [](Player& p) { p.maxCardInvenCount = 57; }, "0~50"},
-        {"01_propertyInventory", [](Player& p) { p.maxCardInvenCount = 6; }, "none"},  // there are more cards
+        {"01_propertyInventory", [](Player& p) { p.maxCardInvenCount = 6; }, "none"},  // more cards than that
         {"haveCard", [](Player&) {}, "0~40"},
         {"haveCard_S", [](Player&) {}, "0~40"},
         {"havePrismCard", [](Player&) {}, "6~10"},
@@ -99,7 +99,7 @@ TEST_F(StatisticsTest, TellAmountsAsRanges) {
         Player player;
         player.objectId = 8, owns(player);
         PlayerOwns(player);
-        for (int id = 1; id <= 7; ++id)  // prisms, five of them R
+        for (int id = 1; id <= 7; ++id)  // prism cards, five of them with grade R
             InventoryControl::CardMap.Put(tables.Own(id, 90, id <= 5 ? CardGrade::R : CardGrade::C));
         EXPECT_EQ(RangeOf(name, SnapshotAt(day = day + std::chrono::days(1))), range) << name;
     }

@@ -12,7 +12,7 @@ struct MissionsTest : testing::Test {
         GameControl::CloseResults();
     }
 
-    // What one mission advances by, when this happens.
+    // Returns how much `happens` advances a mission with this type and these conditions.
     int Counts(MissionType type, const std::string& conditions, const std::function<void()>& happens) {
         MissionData data;
         data.type = type, data.conditionScript = conditions;

@@ -11,7 +11,8 @@
 
 namespace velmorine {
 
-// A player, and a server that tells how far he is. The missions 1 and 2 count songs and share, 3 songs at Hard.
+// Each test chooses the progress that the server returns. Mission 1 counts cleared songs, 2 shared screenshots, and 3
+// songs cleared on HARD.
 struct ProgressTest : GameServerTest {
     struct Device : StoreTest {
         void TestBody() override {}

@@ -15,7 +15,7 @@
 
 namespace velmorine {
 
-// The player has chosen the song 4 on NORMAL, which costs 5 headphones, and has 12.
+// The player has 12 headphones and has selected song 4 on NORMAL, which costs 5.
 struct StageControlTest : GameServerTest {
     struct Device : FreshDevice {
         void TestBody() override {}
@@ -39,7 +39,6 @@ struct StageControlTest : GameServerTest {
     }
     std::string Values() { return wire::ReadRequest(WasAsked().at(0).text)->paramz->dump(); }
 
-    // Of so many notes
     static PlayState Played(int notes, int misses) {
         PlayState play;
         play.PlayNoteCount = notes, play.JudgementCount = {misses, 0, 0, notes - misses};
@@ -74,7 +73,7 @@ TEST_F(StageControlTest, HeadphonesAreSpentOnceTheServerHasAgreed) {
 TEST_F(StageControlTest, APlayIsToldOnce) {
     Client::sessionId = 77;
     PlayState play = Played(10, 1);
-    play.JudgementCount[1] = 5, play.LongExceptCount = 3;  // which are no touches
+    play.JudgementCount[1] = 5, play.LongExceptCount = 3;  // three of the Goods aren't reported
     play.ComboCountMax = 9, play.SpecialNoteCount = {0, 2, 1, 0, 0}, play.CollectEventItemCount = 3;
     play.oldPlayedNoteCount[0] = 9, play.playedNoteCount[3][0] = 8, play.playedNoteCount[7][1] = 1;
     ResultControl::Write(play);
@@ -107,7 +106,7 @@ TEST_F(StageControlTest, AnotherChanceIsPaidForOnce) {
 TEST_F(StageControlTest, StarsAreGivenForFewMisses) {
     const struct {
         int notes, misses, stars;
-    } cases[] = {{100, 0, 3}, {100, 5, 3}, {100, 6, 2}, {100, 11, 1}, {100, 31, 0}, {10, 3, 0}};  // 30.000002 percent
+    } cases[] = {{100, 0, 3}, {100, 5, 3}, {100, 6, 2}, {100, 11, 1}, {100, 31, 0}, {10, 3, 0}};  // last: 30.000002 %
     ResultControl::Write(Played(100, 31));
     EXPECT_FALSE(GameControl::ResultsInstance()->IsNewRecord) << "the first play, but none of its score is kept";
     for (auto& each : cases) {
@@ -123,7 +122,7 @@ TEST_F(StageControlTest, RecordsTheBest) {
         int score, stars;
         bool isNew;
         int best, grade;
-    } plays[] = {{0, 0, true, 0, 0},  // the first
+    } plays[] = {{0, 0, true, 0, 0},  // the first result is always a record
                  {500, 2, true, 500, 2},  {400, 3, false, 500, 3}, {500, 1, false, 500, 3},
                  {900, 0, false, 500, 3}, {501, 1, true, 501, 3}};
     int64_t updatedAt = 0;

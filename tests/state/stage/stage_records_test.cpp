@@ -22,7 +22,7 @@ TEST_F(GameServerTest, KeepsTheRecordsOfTheSongs) {
 
     Answer(R"({"code":1000,"result":{"musicList":[]}})");
     StageRecords::GetStageStatus();
-    player.objectId = 9;  // whose songs these are not
+    player.objectId = 9;  // another player, who must not get these records
     UserControl::Open(player);
     Run();
     EXPECT_EQ(Records::Count(), 0);

@@ -40,7 +40,7 @@ TEST_F(CataloguesTest, ADiamondEventEndsWithItsTimeOrItsCount) {
     EXPECT_FALSE(isOn(1, {2026, 3, 5}));
 }
 
-// Two weeks, each with a gift.
+// There are two weeks, each with its own gift.
 TEST_F(CataloguesTest, AGiftIsThereToTheLastSecondOfItsWeekAndThenTheNextOne) {
     const DateTime end(2026, 3, 9);
     Sell<DiamondStoreEventDataWrapper>(fmt::format(
@@ -73,7 +73,7 @@ TEST_F(CataloguesTest, MoreRoomIsOfferedAtAnyTime) {
 
 TEST_F(CataloguesTest, NewIsWhatThePlayerHasNotSeenAtItsPrice) {
     using Store = RecommendStoreDataWrapper;
-    const auto sell = [](int price) {  // 3 is for another device, 4 comes tomorrow
+    const auto sell = [](int price) {  // 3 is for other devices, and 4 goes on sale tomorrow
         Sell<Store>(fmt::format(R"([{{"code":1,"price":{},"orderIndex":2}},{{"code":2,"price":4.99,"orderIndex":1}},
             {{"code":3,"isPayCash":true,"targetDevice":1}},{{"code":4,"sellStartAt":{}}}])",
                                 price, Ms({2026, 3, 6})));

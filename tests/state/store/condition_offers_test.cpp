@@ -51,9 +51,9 @@ TEST_F(ConditionOffersTest, AreForWhomTheyAreMeant) {
         bool isOffered;
     } cases[] = {
         {"", 4, true},
-        {R"(,"actionType":4,"actionValue":19)", 0, true},  // his level
+        {R"(,"actionType":4,"actionValue":19)", 0, true},  // the player's level
         {R"(,"actionType":4,"actionValue":20)", 0, false},
-        {R"(,"actionType":3,"actionValue":30)", 0, true},  // that of his best card
+        {R"(,"actionType":3,"actionValue":30)", 0, true},  // the level of their best card
         {R"(,"actionType":3,"actionValue":31)", 0, false},
         {R"(,"limitedDay":4)", 0, true},
         {R"(,"limitedDay":3)", 0, false},
@@ -79,11 +79,11 @@ TEST_F(ConditionOffersTest, EndWithThePlayersFirstDaysOrTheirOwnPeriod) {
     const auto endAt = [](DateTime end) { return fmt::format(R"(,"limitedDay":4,"sellEndAt":{})", Ms(end)); };
     const struct {
         std::string columns;
-        int seconds;  // from then
+        int seconds;  // relative to `fourthDay`
         const char* shown;
     } cases[] = {
         {R"(,"limitedDay":4)", -1, "5 "},         {R"(,"limitedDay":4)", 0, ""},           {endAt({2026, 4, 1}), 0, ""},
-        {endAt({2026, 3, 5, 12, 0, 5}), 0, "5 "},  // both at once: until that moment
+        {endAt({2026, 3, 5, 12, 0, 5}), 0, "5 "},  // both periods end now, which is still included
         {endAt({2026, 3, 5, 12, 0, 5}), 1, ""},   {endAt({2026, 3, 5, 12, 0, 0}), -4, ""},
     };
     for (auto& each : cases) {

@@ -10,7 +10,7 @@
 
 namespace velmorine {
 
-// Somebody with 100 of each currency, and a server that sells.
+// A player with 100 of each currency, and a server that accepts all purchases by default.
 struct PurchaseTest : GameServerTest {
     struct Device : FreshDevice {
         void TestBody() override {}
@@ -46,7 +46,7 @@ TEST_F(PurchaseTest, AreChargedInTheirCurrency) {
         {4, 40.9, 1000, "0 60 100"},
         {4, 61, ResponseCode::NOT_ENOUGH_RHYTHM_POINT, "0 60 100"},
         {9, 101, ResponseCode::NOT_ENOUGH_RUBY, "0 60 100"},
-        {5, 1000, 1000, "0 60 100"},  // the server alone knows that one
+        {5, 1000, 1000, "0 60 100"},  // only the server keeps this balance
     };
     for (auto& each : cases) {
         RecommendStoreData row;

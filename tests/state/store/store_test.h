@@ -8,7 +8,7 @@
 
 namespace velmorine {
 
-// A player who joined on 1 March 2026, and a clock that stands where it is set.
+// A player who joined on 1 March 2026. The clock only changes when `SetClock` is called.
 struct StoreTest : FreshDevice {
     StoreTest() {
         PlatformClock::now = [] { return 0.; };
