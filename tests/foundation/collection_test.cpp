@@ -33,7 +33,7 @@ TEST(FastArray, GrowsInStepsAndKeepsItsSlots) {
     EXPECT_EQ(array.Capacity(), 32);
     array.AddAtRange(std::vector<std::string>{"1", "2"}, 1);
     EXPECT_EQ(Join(array), "a12b");
-    array.Resize(0), array.Resize(3);  // what was there comes back
+    array.Resize(0), array.Resize(3);  // the old elements reappear
     EXPECT_EQ(Join(array), "a12");
     array.Clear(), array.Resize(3);
     EXPECT_EQ(Join(array), "");
@@ -65,7 +65,7 @@ TEST(FastArray, Removes) {
     FastArray<std::shared_ptr<int>> owners(4);
     owners.Add(shared), owners.Add(shared), owners.Add(shared);
     owners.RemoveAt(0), owners.Clear();
-    EXPECT_EQ(shared.use_count(), 1);  // nothing stays behind in a spare slot
+    EXPECT_EQ(shared.use_count(), 1);  // removed elements are released, not kept in spare slots
 
     FastArray<std::unique_ptr<std::vector<int>>> moved(1);
     for (int i = 0; i < 3; ++i) moved.AddAt(std::make_unique<std::vector<int>>(i), 0);
@@ -141,7 +141,7 @@ TEST(FixedPool, ReusesWhatWasGivenBackLast) {
     EXPECT_EQ(Join(pool), "cd");
     EXPECT_EQ(pool.AllocAt(1), "a");
     EXPECT_EQ(pool.Alloc(), "b");
-    EXPECT_FALSE(pool.Contains("b"));  // an equal one, not this one
+    EXPECT_FALSE(pool.Contains("b"));  // compares addresses, not values
     EXPECT_TRUE(pool.Remove(pool[0]));
     EXPECT_EQ(Error([&] { pool.RemoveRange(3, 1); }),
               "ERROR: FixedPool.RemoveRange() failed. start idx = 3, end idx = 4, count = 3");
@@ -158,7 +158,7 @@ TEST(FixedPool, SearchesAndSortsWhatIsLive) {
     FixedPool<int> pool(5, 5, [&](auto&) { return std::make_unique<int>(made++); });
     for (int i = 0; i < 5; ++i) pool.Alloc();
     const int& three = pool[1];
-    pool.RemoveAt(4);  // 4, 3, 2, 1
+    pool.RemoveAt(4);  // leaves 4, 3, 2, 1
     EXPECT_EQ(pool.IndexOf(three, 1) * 10 + pool.LastIndexOf(three), 11);
     EXPECT_EQ(pool.IndexOf(three, 2) + pool.LastIndexOf(three, 2, 2), -2);
     EXPECT_EQ(Error([&] { pool.IndexOf(three, 5); }),
@@ -176,7 +176,7 @@ TEST(FixedPool, SearchesAndSortsWhatIsLive) {
     EXPECT_EQ(pool.BinarySearch(3, [](int item, int key) { return key - item; }), 2);
     pool.Reverse(0, 2), pool.Reverse();
     EXPECT_EQ(text(), "4312");
-    EXPECT_THROW(pool.Sort(0, 5, [](int a, int b) { return a - b; }), std::out_of_range);  // the fifth is free
+    EXPECT_THROW(pool.Sort(0, 5, [](int a, int b) { return a - b; }), std::out_of_range);  // only four objects are live
     EXPECT_THROW(pool.Reverse(-1, 2), std::out_of_range);
 }
 
@@ -239,7 +239,7 @@ TEST(MultiSortedDictionary, SortsKeysAndKeepsTheOrderOfValues) {
     std::string pairs;
     for (const auto& [key, value] : dictionary) {
         pairs += std::to_string(key) + value;
-        if (value == "x") dictionary.Add(2, "late");  // it comes with the next walk
+        if (value == "x") dictionary.Add(2, "late");  // only visited by the next loop
     }
     for (int key : dictionary.Keys()) pairs += std::to_string(key);
     EXPECT_EQ(pairs + Join(dictionary.Values()), "2x2z1y321xzlatey");
@@ -250,7 +250,7 @@ TEST(MultiSortedDictionary, SortsKeysAndKeepsTheOrderOfValues) {
     };
     EXPECT_NE(change([&] { dictionary[2].clear(); }), "");
     EXPECT_NE(change([&] { dictionary.Remove(1); }), "");
-    EXPECT_EQ(change([] { FAIL(); }), "");  // nothing is left but keys
+    EXPECT_EQ(change([] { FAIL(); }), "");  // only keys without values are left, so the loop has no iterations
 }
 
 TEST(ArrayExtension, DrawsDifferentIndexes) {
@@ -307,7 +307,7 @@ TEST(PoolDictionary, DropsTheOldestUnusedEntries) {
     EXPECT_TRUE(weighted.ModifyWeight("held", 40));
     EXPECT_TRUE(!weighted.Contains("old") && weighted.Contains("new"));
     EXPECT_EQ(weighted.WeightCurrent(), 90);
-    weighted.ModifyWeight("new", 60);  // that makes 100, which is too much, but it does not drop itself
+    weighted.ModifyWeight("new", 60);  // 40 + 60 reaches the limit of 100, but an entry never drops itself
     EXPECT_TRUE(weighted.Contains("new"));
     weighted.RemoveUnusedAll();
     EXPECT_EQ(weighted.WeightCurrent(), 40);
@@ -321,19 +321,19 @@ TEST(PoolDictionary, TakesReferencesBackFromHandles) {
     auto cache = std::make_unique<Cache>(9, 0);
     Handle a, b;
     a.Open("key", 7, 0, *cache);
-    EXPECT_TRUE(b.Commit("key", *cache) && b.Commit("key", *cache));  // the second gives the first one back
+    EXPECT_TRUE(b.Commit("key", *cache) && b.Commit("key", *cache));  // the second call releases the first reference
     EXPECT_EQ(b.RefCount(), 2);
     std::thread([c = std::move(b)] {}).join();
     EXPECT_EQ(a.RefCount(), 2);
     cache->UpdateGarbages();
     EXPECT_EQ(a.RefCount(), 1);
 
-    cache->Decommit("key", true);  // by force: what `a` holds is void
+    cache->Decommit("key", true);  // drops all references, including the one that `a` holds
     EXPECT_TRUE(b.Commit("key", *cache));
     a.Close();
     EXPECT_EQ(b.RefCount(), 1);
     cache->Remove("key");
-    a.Open("key", 8, 0, *cache);  // another one under the same key
+    a.Open("key", 8, 0, *cache);  // a new entry with the same key
     b.Close();
     EXPECT_EQ(a.RefCount(), 1);
     EXPECT_FALSE(b.Commit("none", *cache));

@@ -8,13 +8,14 @@
 
 namespace velmorine {
 
-struct Order {};  // a value of their own keeps the buses of these tests apart
+struct Order {};  // each value type has a separate bus, so other tests can't interfere
 using Bus = BroadcastTunnel<std::string, Order>;
 
 TEST(BroadcastTunnel, CallsWhoListensInOrderWhileReceiversComeAndGo) {
     std::string called;
     Subscription a, b, c, late;
-    a = Bus::Add("key", [&](auto&) { called += "a", a.Remove(); });  // off by itself: nobody behind is passed over
+    // Removes itself; the next receiver must still be called.
+    a = Bus::Add("key", [&](auto&) { called += "a", a.Remove(); });
     b = Bus::Add("key",
                  [&](auto&) { called += "b", c.Remove(), late = Bus::Add("key", [&](auto&) { called += "l"; }); });
     c = Bus::Add("key", [&](auto&) { called += "c"; });
@@ -45,7 +46,7 @@ TEST(BroadcastTunnel, OutlivesAReceiverThatFailsOrHoldsAnother) {
     auto inner = std::make_shared<Subscription>(Bus::Add("failing", [&](auto&) { ++calls; }));
     auto outer = Bus::Add("failing", [kept = std::move(inner)](auto&) { throw std::runtime_error("x"); });
     EXPECT_THROW(Bus::Notify("failing"), std::runtime_error);
-    outer.Remove();  // and the inner one with it
+    outer.Remove();  // also removes the inner receiver, whose subscription it has captured
     Bus::Notify("failing");
     EXPECT_EQ(calls, 1);
 }

@@ -38,7 +38,7 @@ TEST_F(Files, AreWrittenWholeCopiedAndMoved) {
     EXPECT_EQ(Storage::Delete(b), Storage::OK);
     EXPECT_EQ(Storage::Move(a, b), Storage::OK);
     EXPECT_TRUE(Storage::Exists(b) && !Storage::Exists(a) && !Storage::Exists(folder));
-    EXPECT_EQ(std::distance(std::filesystem::directory_iterator(folder), {}), 2);  // nothing else is left: new/ and b
+    EXPECT_EQ(std::distance(std::filesystem::directory_iterator(folder), {}), 2);  // only new/ and b are left
 
     std::promise<std::pair<std::optional<std::string>, std::thread::id>> read;
     Storage::Async([=] { return Storage::ReadAllBytes(b); },
@@ -106,7 +106,7 @@ TEST_F(Files, StayAsTheyWereWhenTheDiskIsFull) {
 TEST_F(Files, OfAKilledGameGoAway) {
     for (auto name : {"a.png.99999999-20.new", "b/c.99999999999-1.new"}) Storage::WriteAllText(folder + name, "half");
     const std::string stay[] = {"b/c", "what is.new", "a.png." + std::to_string(getpid()) + "-9.new",
-                                "d." + std::to_string(getppid()) + "-1.new"};  // the last two are still being written
+                                "d." + std::to_string(getppid()) + "-1.new"};  // the last two are still in use
     for (auto& name : stay) Storage::WriteLasting(folder + name, "whole");
     Storage::RemoveLeftovers(folder), Storage::RemoveLeftovers(folder + "nowhere");
     for (auto& name : stay) EXPECT_EQ(Storage::ReadAllText(folder + name), "whole");

@@ -42,7 +42,7 @@ TEST(MathHelper, MovesAndTurns) {
     EXPECT_FLOAT_EQ(CalculateATS(10, 10, 0, 0, 0.25f), 0);
     const auto clock = std::exchange(RealTime, [] { return 10.5; });
     EXPECT_FLOAT_EQ(CalculateATS(10, 2, 0.5f, 0.25f), 0.375f);
-    EXPECT_FLOAT_EQ(CalculateATS(11, 2, 0.5f, 0.25f), 0.25f);  // it begins only then
+    EXPECT_FLOAT_EQ(CalculateATS(11, 2, 0.5f, 0.25f), 0.25f);  // the start time is in the future
     RealTime = clock;
     EXPECT_EQ(Translate({0, 0}, {4, -8}, 0.25f), Point2f(1, -2));
     EXPECT_EQ(Translate4Fixed({0, 0}, {10, 0}, 3, false), Point2f(3, 0));

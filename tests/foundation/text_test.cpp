@@ -19,7 +19,7 @@ using namespace StringExtension;
 TEST(PlainText, KeepsToItsLineAndGivesNoOrders) {
     const std::pair<const char*, const char*> cases[] = {{"루미 ♪ 😀", "루미 ♪ 😀"},
                                                          {"a\nb\tc\u2028d", "a b c d"},
-                                                         {"\u202Eabc", "abc"},  // it would turn all that follows
+                                                         {"\u202Eabc", "abc"},  // right-to-left override is stripped
                                                          {"<size=90>x</size>", "<\u2060size=90>x<\u2060/size>"},
                                                          {"I <3 you", "I <\u20603 you"}};
     for (auto& [written, plain] : cases) EXPECT_EQ(PlainText(written), plain);
@@ -62,7 +62,7 @@ TEST(Text, ChecksWhatPlayersEnter) {
         EXPECT_FALSE(IsValidEmail(text)) << text;
     EXPECT_TRUE(IsValidPasswrod("aZ09~!¥"));
     for (auto text : {"", "a b", "é", "a\n", "\xC2"}) EXPECT_FALSE(IsValidPasswrod(text)) << text;
-    EXPECT_TRUE(IsValidLength("노래😀", 4, 4));  // in UTF-16 units
+    EXPECT_TRUE(IsValidLength("노래😀", 4, 4));  // counted in UTF-16 units
     EXPECT_FALSE(IsValidLength("노래😀", 5, 9));
     EXPECT_EQ(GetUnicodeString("Aé😀"), "\\u0041\\u00e9\\ud83d\\ude00");
 }
@@ -139,7 +139,7 @@ TEST(Uri, ReadsQueries) {
     using namespace UriQuery;
     EXPECT_FALSE(ExtractQueryText("qv://popup"));
     EXPECT_EQ(ExtractQueryText("qv://popup?"), "");
-    // The first of two equal keys counts, and what is malformed stays as it is.
+    // The first of two equal keys wins, and malformed escapes stay unchanged.
     EXPECT_EQ(ExtractKeyValues("qv://x?a=1&b=%41%eb%85%b8&c&a=2&d=%4&e=%zz+&\"f\"=\"x\"&g=y=z"),
               (KeyValues{{"a", "1"}, {"b", "A노"}, {"d", "%4"}, {"e", "%zz+"}, {"f", "x"}, {"g", "y=z"}}));
     EXPECT_EQ(Parse("x?k=a=b&l=%41").keyValues, (KeyValues{{"l", "%41"}}));
@@ -168,7 +168,7 @@ TEST(Csv, BecomesJson) {
     EXPECT_TRUE(reader.ReadRow(row));
     EXPECT_EQ(row.LineText, "a,\"b,\"\"c\"\"\"x,");
     EXPECT_FALSE(reader.ReadRow(row) || reader.IsAtEnd());
-    EXPECT_EQ(row, (CsvRow{"a", "b,\"c\"", ""}));  // as an empty line left it
+    EXPECT_EQ(row, (CsvRow{"a", "b,\"c\"", ""}));  // an empty line leaves the row unchanged
     EXPECT_TRUE(reader.ReadRow(row) && row == CsvRow{"open"} && reader.IsAtEnd() && !reader.ReadRow(row));
     EXPECT_THROW(CsvFileReader::Open(file + "/none"), std::runtime_error);
 
@@ -196,7 +196,7 @@ TEST(Encoding, IsReadAndWritten) {
         EXPECT_EQ(EncodeText(text, encoding), bytes) << NameOf(encoding);
         EXPECT_EQ(DecodeText(bytes, encoding), encoding == Encoding::Ascii ? "a???" : text) << NameOf(encoding);
     }
-    // Halves of characters, alone or before another, and an odd byte at the end.
+    // Invalid input becomes U+FFFD, such as unpaired surrogates or an odd byte at the end.
     EXPECT_EQ(DecodeText("\x3D\xD8\x3D\xD8\0\xDE\0\xDE\x61"s, Encoding::Utf16), "\uFFFD😀\uFFFD\uFFFD");
     EXPECT_EQ(DecodeText("\x3D\xD8", Encoding::Utf16), "\uFFFD");
     EXPECT_EQ(DecodeText("\0\0\x11\0"s, Encoding::Utf32), "\uFFFD");

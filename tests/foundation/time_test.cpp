@@ -14,7 +14,7 @@ TEST(Time, ReadsServerTimesAsUtcPlus9) {
     EXPECT_EQ(MsToDateTime(MaxMs).ToString("yyyy.MM.dd."), "9999.12.31.");
     for (int64_t ms : {MaxMs + 1, -62'135'629'200'001, INT64_MAX, INT64_MIN})
         EXPECT_THROW(MsToDateTime(ms), std::out_of_range) << ms;
-    EXPECT_EQ(DateTimeToUnixTimeMs(UnixBaseTime + Ticks(-5000)), 0);  // half a millisecond is cut towards the base
+    EXPECT_EQ(DateTimeToUnixTimeMs(UnixBaseTime + Ticks(-5000)), 0);  // half a millisecond is rounded towards 0
     EXPECT_EQ(DateTimeToUnixTimeUs(UsToDateTime(-7)), -7);
     EXPECT_EQ(DateTimeToUnixTimeSecString(SecToDateTime(-1)), "-1");
     EXPECT_EQ(DateTime(2024, 2, 29).DayOfWeek(), 4);
@@ -45,7 +45,7 @@ TEST(Term, HoldsBothEndsAndIsOpenWhereItHasNone) {
     row.timeEndAt = 0;
     EXPECT_EQ(ToTerm(row, 5, -5).StartAt(), DateTime::MinValue);
     EXPECT_EQ(ToTerm(row, 5, -5).EndAt(), start + -5s);
-    row.timeEndAt = 253'402'300'799'000;  // the end of 9999 elsewhere
+    row.timeEndAt = 253'402'300'799'000;  // the end of 9999 in UTC, which is beyond the maximum in UTC+9
     EXPECT_TRUE(ToTerm(row, 5, 5).Contains(start));
     row.timeEndAt = INT64_MIN;
     EXPECT_TRUE(ToTerm(row, 5, -5).IsOld(start));
