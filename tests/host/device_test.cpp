@@ -30,7 +30,7 @@ TEST(Device, OpensOnlyPagesAndMail) {
     EXPECT_EQ(opened, "https://a.example/?b=c mailto:help@a.example ");
 }
 
-// The desktop's helper is a script of the test.
+// Replaces xdg-open, which opens the player's browser, with a script for each case.
 TEST(Device, KnowsWhetherAPageHasOpened) {
     namespace files = std::filesystem;
     const LogListener log;
@@ -60,7 +60,7 @@ TEST(Device, KnowsWhetherAPageHasOpened) {
         EXPECT_TRUE(ComesTrue([&] { return opening.Over(); }));
         EXPECT_EQ(bool(opening), opens);
     }
-    files::remove_all(folder);  // which ends the last one
+    files::remove_all(folder);  // also ends the last script, which runs while its file exists
     setenv("PATH", folder.c_str(), 1);
     EXPECT_FALSE(Opening("https://a.example")) << "a machine without a desktop";
     setenv("PATH", before.c_str(), 1);
@@ -79,7 +79,7 @@ TEST(Device, StaysTheSameOne) {
 }
 
 TEST(Services, StandInsAnswerThoseWhoWait) {
-    Preferences::DeleteAll();  // somebody new, also when it is repeated
+    Preferences::DeleteAll();  // simulates a new player, even if the test is repeated
     LogListener log;
     Scene scene;
     std::string said;
@@ -91,7 +91,7 @@ TEST(Services, StandInsAnswerThoseWhoWait) {
     const auto hasBonus = [&] {
         said.clear();
         offerwall.Request("Bonus");
-        EXPECT_EQ(said, "");  // who asks has time to note it
+        EXPECT_EQ(said, "");  // not yet: events are raised in the next frame
         scene.Frame(0.1);
         EXPECT_EQ(said, "requested Bonus ");
         return offerwall.HasContent("Bonus");
@@ -106,7 +106,7 @@ TEST(Services, StandInsAnswerThoseWhoWait) {
     }
     Clock::wall = Clock::Since1970;
 
-    // Without a view of its own a page opens in the player's browser, and the game goes on.
+    // The stub opens web pages in the player's browser, and then reports them as hidden.
     Device::opener = [&](const std::string& url) { said = url; };
     for (std::string url : {"https://a.example/?token=secret", "file:///etc/passwd"}) {
         std::string came;

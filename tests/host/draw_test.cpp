@@ -20,7 +20,7 @@ static std::shared_ptr<Texture> Filled(uint32_t left, uint32_t right) {
 static std::shared_ptr<Texture> Filled(uint32_t color) { return Filled(color, color); }
 
 struct Drawing : testing::Test {
-    Player player;  // has a window
+    Player player;  // creates the window
     Batcher batcher;
     std::shared_ptr<Texture> target = Texture::Target(8, 8);
 
@@ -164,7 +164,7 @@ TEST_F(Drawing, MeshesAndAdditiveLightStayInOneCall) {
     const Vec3 points[] = {{0, 0}, {8, 0}, {8, 8}, {0, 8}};
     const Vec2 uvs[4] = {};
     const Color32 colors[4] = {{0, 255, 0}, {0, 255, 0}, {0, 255, 0}, {0, 255, 0}};
-    const uint32_t half[] = {0, 1, 2, 0, 2, 99};  // the second triangle has a corner that is not there
+    const uint32_t half[] = {0, 1, 2, 0, 2, 99};  // the second triangle has an invalid index
     const auto white = Filled(kWhite);
     Begin();
     batcher.Quad({}, kAll, white, {}, {1, 0, 0, 1}, kAll);

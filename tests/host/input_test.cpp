@@ -11,9 +11,9 @@ namespace velmorine::host {
 
 class InputTest : public testing::Test {
 protected:
-    InputTest() { Frame(); }  // which tells the reader how large the window is
+    InputTest() { Frame(); }  // passes the window's size to the reader
     ~InputTest() { Device::multiTouch = false, placeOfKey = {}; }
-    // Not into SDL's queue: where it is a layer over its successor, texts don't survive that.
+    // Bypasses SDL's event queue: if SDL 2 runs on top of SDL 3, queued events lose their text.
     void Push(SDL_Event event) {
         event.common.timestamp = SDL_GetTicks();
         reader.Gather(), reader.Take(event);
@@ -25,7 +25,7 @@ protected:
         Push({.key = {.type = down ? SDL_KEYDOWN : SDL_KEYUP,
                       .keysym = {.scancode = SDL_Scancode(key), .sym = letter}}});
     }
-    // The touches of the next frame, as "finger phase x,y".
+    // Returns the touches of the next frame as "finger phase x,y".
     std::string Frame() {
         std::string text;
         for (auto& touch : reader.Frame({1000, 500}).touches) {
@@ -34,7 +34,7 @@ protected:
         }
         return text;
     }
-    Player player;  // who has a window
+    Player player;  // creates the window
     InputReader reader;
 };
 
@@ -62,7 +62,7 @@ TEST_F(InputTest, ALongPhraseStaysInOrder) {
     EXPECT_EQ(Input::now.typed + "|" + Input::now.composing, "よろしくおねがいします！|");
 }
 
-// The text field keeps what is being put together as it is left. The input method hands it over too, but later.
+// When typing ends, the text field keeps the unfinished text. The input method may deliver it again later.
 TEST_F(InputTest, WhatAFieldHasKeptIsNotTypedIntoTheNext) {
     Push({.edit = {.type = SDL_TEXTEDITING, .text = "지"}});
     Frame();
@@ -76,7 +76,7 @@ TEST_F(InputTest, WhatAFieldHasKeptIsNotTypedIntoTheNext) {
     StopTyping();
 }
 
-// Nor do all hand it over: what is then typed by hand may begin as that did.
+// Other input methods never deliver the unfinished text. New input may begin with the same letters and must be kept.
 TEST_F(InputTest, TheNextFieldHasAllThatIsTypedByHand) {
     Push({.edit = {.type = SDL_TEXTEDITING, .text = "ni"}});
     Frame();
@@ -94,10 +94,10 @@ TEST_F(InputTest, ShortcutsGoByTheLetterAndPlayByThePlace) {
         Key place;
         int letter;
         Key stroke;
-    } cases[] = {{Key::Q, 'a', Key::A},     // French
-                 {Key::K, 'v', Key::V},     // Dvorak
-                 {Key::V, '.', Key::None},  // the same
-                 {Key::A, 0x444, Key::A},   // Russian
+    } cases[] = {{Key::Q, 'a', Key::A},     // French keyboard
+                 {Key::K, 'v', Key::V},     // Dvorak keyboard
+                 {Key::V, '.', Key::None},  // Dvorak keyboard
+                 {Key::A, 0x444, Key::A},   // Russian keyboard
                  {Key::Home, 0x4000004A, Key::Home}};
     for (auto& [place, letter, stroke] : cases) {
         Press(place, true, letter), Press(place, false, letter);
@@ -109,7 +109,7 @@ TEST_F(InputTest, ShortcutsGoByTheLetterAndPlayByThePlace) {
 
 TEST_F(InputTest, FingersHaveOneTouchAFrame) {
     Device::multiTouch = true;
-    Finger(SDL_FINGERMOTION, 1, 0, 0);  // of one that never came down
+    Finger(SDL_FINGERMOTION, 1, 0, 0);  // ignored: this finger has never touched down
     Finger(SDL_FINGERDOWN, 0, 0.1f, 0.5f);
     Finger(SDL_FINGERMOTION, 0, 0.2f, 0.5f);
     Finger(SDL_FINGERMOTION, 0, 0.3f, 0.5f);

@@ -17,7 +17,7 @@ struct Line : Component, ListCell {
     }
 };
 
-// Rows of different lengths: 100, and 40 for every third.
+// Rows are 100 units long, but every third is only 40.
 struct Source : ListSource {
     int count = 0, reloadsAt = -1;
     std::vector<std::string> life;
@@ -49,12 +49,12 @@ protected:
         player.Run();
         return *list;
     }
-    std::string Seen() {  // in the order of drawing
+    std::string Seen() {  // data indices of the visible cells
         std::string seen;
         list->ForEachCell<Line>([&](Line& line) { seen += std::to_string(line.dataIndex) + " "; });
         return seen;
     }
-    float PlaceOf(int dataIndex) { return 200 - list->CellOf(dataIndex)->worldPosition().y; }  // from the view's top
+    float PlaceOf(int dataIndex) { return 200 - list->CellOf(dataIndex)->worldPosition().y; }  // distance from the top
 
     OwnLayouts layouts;
     Source source;
@@ -64,7 +64,7 @@ protected:
 
 TEST_F(ListTest, HasOnlyTheCellsThatAreSeen) {
     Open(10000, "spacing=\"10\" padding=\"5\"");
-    EXPECT_EQ(Seen(), "0 1 2 3 4 ");  // 5+100+10+100+10+40+10+100+10 = 385
+    EXPECT_EQ(Seen(), "0 1 2 3 4 ");  // cell 4 starts at 5+100+10+100+10+40+10+100+10 = 385
     EXPECT_FLOAT_EQ(list->ContentLength(), 3333 * 270 + 100 + 10);
     EXPECT_FLOAT_EQ(PlaceOf(2), 245);
     EXPECT_FLOAT_EQ(list->CellOf(2)->box.size.x, 290);
@@ -94,17 +94,17 @@ TEST_F(ListTest, HasOnlyTheCellsThatAreSeen) {
 
 TEST_F(ListTest, StandsBesideEachOtherInColumnsAndRuns) {
     Open(5, "horizontal=\"true\" columns=\"2\" crossSpacing=\"20\"");
-    source.own = "other";  // templates may change
+    source.own = "other";  // the source may switch to another layout
     list->Reload();
     player.Run();
     EXPECT_EQ(list->CellOf(3)->box.pos, (Vec2{120, -305}));
     EXPECT_EQ(list->CellOf(4)->worldPosition(), (Vec2{40, 105}));
     player.Drag({600, 320}, {500, 420});
-    EXPECT_FLOAT_EQ(list->Position(), 0);  // all fits
+    EXPECT_FLOAT_EQ(list->Position(), 0);  // everything fits, so the list can't scroll
 }
 
 TEST_F(ListTest, GoesRoundAndRound) {
-    Open(4, "loop=\"true\"");  // 340 long
+    Open(4, "loop=\"true\"");  // 340 units long
     EXPECT_EQ(Seen(), "0 1 2 3 0 ");
     const int start = list->FirstVisible();
     EXPECT_EQ(start % 4, 0);
@@ -114,7 +114,7 @@ TEST_F(ListTest, GoesRoundAndRound) {
     EXPECT_LT(list->Position(), 340);
     list->JumpTo(3);
     EXPECT_EQ(list->DataIndex(list->FirstVisible()), 3);
-    list->JumpTo(0, {.time = 0.5f});  // forward, since that is nearer
+    list->JumpTo(0, {.time = 0.5f});  // scrolls forward, because that is shorter
     float last = PlaceOf(3);
     for (int frame = 0; frame < 29; ++frame) {
         player.Run();
@@ -146,7 +146,7 @@ TEST_F(ListTest, ComesToRestOnACell) {
     heard = "";
     list->JumpToPage(12, true, [&] { heard += "done "; });
     player.Run(0.1);
-    player.Drag({568, 300}, {568, 300});  // a finger stops it, and it settles where it is
+    player.Drag({568, 300}, {568, 300});  // a touch stops the jump, and the list snaps to the nearest cell
     player.Run(1);
     EXPECT_EQ(heard.find("done"), heard.npos) << heard;
     EXPECT_NE(heard.find("settled"), heard.npos) << heard;
@@ -167,7 +167,7 @@ TEST_F(ListTest, TurnsItsPages) {
     player.Turn(here, -1), player.Turn(here, -1);
     player.Run(1);
     EXPECT_EQ(page, 3);
-    player.Drag(here, here + Vec2{-100, 0});  // not far enough
+    player.Drag(here, here + Vec2{-100, 0});  // not far enough to turn the page
     player.Run(1);
     EXPECT_EQ(page, 3);
     player.Flick(here, here + Vec2{60, 0});
@@ -186,7 +186,7 @@ TEST_F(ListTest, GoesOnAfterAFlickAndComesBackFromItsEnds) {
     list->SetPosition(0);
     player.Drag({568, 400}, {568, 200});
     player.Run();
-    EXPECT_LT(list->Position(), -20);  // pulled over its end
+    EXPECT_LT(list->Position(), -20);  // dragged beyond its start
     player.Run(1);
     EXPECT_EQ(list->Position(), 0);
     list->draggable = false;

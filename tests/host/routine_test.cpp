@@ -130,7 +130,7 @@ TEST_F(RoutineTest, StopAllLeavesNobodyToAnswer) {
     });
     scene.routines.Start([&]() -> Routine {
         co_await NextFrame();
-        scene.routines.StopAll();  // a restart is asked for by a routine
+        scene.routines.StopAll();  // as when a routine restarts the game
         answers += "last words";
         co_await NextFrame();
         answers += "never";
@@ -139,7 +139,7 @@ TEST_F(RoutineTest, StopAllLeavesNobodyToAnswer) {
     isReady = true;
     Frames(2);
     EXPECT_EQ(answers, "last words");
-    EXPECT_TRUE(worker.Start(worker.Talk()));  // and all can begin anew
+    EXPECT_TRUE(worker.Start(worker.Talk()));  // new routines can start again
 }
 
 TEST_F(RoutineTest, IsDrivenByHandBetweenPauses) {

@@ -18,7 +18,7 @@ struct Videos : testing::Test {
     std::string heard;
     ~Videos() { std::filesystem::remove(file); }
 
-    // Ten pictures a second, each a little brighter than the one before.
+    // Writes a video with 10 frames per second, each a little brighter than the last.
     void Write(int pictures) {
         std::ofstream stream(file, std::ios::binary);
         stream << "YUV4MPEG2 W16 H16 F10:1 C420jpeg\n";
@@ -36,10 +36,10 @@ struct Videos : testing::Test {
         video->Prepare();
         Until([&] { return video->isPrepared(); });
     }
-    int Picture() {  // which one shows
+    int Picture() {  // index of the visible frame; -1 if there is none
         return video->texture() ? (int(video->texture()->Read().pixels[0] & 255) - 36) / 11 : -1;
     }
-    // The clock stands until the thread has come so far.
+    // Waits for the video's thread while the game's clock stands still.
     void Until(const std::function<bool()>& condition) {
         EXPECT_TRUE(ComesTrue(condition, [&] { player.scene.Frame(0), std::this_thread::yield(); }));
     }

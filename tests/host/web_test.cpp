@@ -26,16 +26,17 @@ protected:
         server.Get("/thief", [](const httplib::Request&, httplib::Response& response) {
             response.set_redirect("file:///etc/hostname");
         });
-        server.Get("http://.*", [](const httplib::Request&, httplib::Response& response) {  // as a proxy is asked
+        // A request to a proxy contains the whole URL.
+        server.Get("http://.*", [](const httplib::Request&, httplib::Response& response) {
             response.set_content("by a proxy", "text/plain");
         });
         server.Get("/never", [this](const httplib::Request&, httplib::Response&) {
             while (!ends) std::this_thread::yield();
         });
-        server.set_keep_alive_max_count(1);  // else its end waits for the next request
+        server.set_keep_alive_max_count(1);  // otherwise stopping the server would wait for another request
         port = server.bind_to_any_port("127.0.0.1");
         thread = std::thread([this] { server.listen_after_bind(); });
-        while (!server.is_running()) std::this_thread::yield();  // else it would not hear that it is to stop
+        while (!server.is_running()) std::this_thread::yield();  // otherwise stop() could come too early and be ignored
     }
     ~WebTest() {
         Web::patience = 0, ends = true;
@@ -67,7 +68,7 @@ TEST_F(WebTest, RoutineSendsBytesAndGetsTheAnswer) {
     });
     scene.Frame(0.1);
     EXPECT_EQ(got, sent);
-    EXPECT_EQ(status, "1X-Other: 2");  // a line break does not begin another header
+    EXPECT_EQ(status, "1X-Other: 2");  // a line break doesn't start another header
 }
 
 TEST_F(WebTest, FaultsHaveTheirText) {

@@ -10,7 +10,7 @@ namespace velmorine::host {
 
 class ArrangementTest : public testing::Test {
 protected:
-    static Rect PlaceOf(SceneObject& object) {  // from the upper left corner of its parent
+    static Rect PlaceOf(SceneObject& object) {  // relative to its parent's upper left corner
         const Vec2 size = object.box.size, pivot = object.box.pivot;
         const Vec2 corner = object.box.pos + size * Vec2{-pivot.x, 1 - pivot.y};
         return {corner, corner + size};
@@ -56,7 +56,7 @@ TEST_F(ArrangementTest, GrowsWithItsContent) {
     EXPECT_FLOAT_EQ(bubble.box.size.y, 20 + line + 6 + 40);
     EXPECT_FLOAT_EQ(speech.object().box.size.x, 280);
     speech.text = "공연을 보러 와 주셔서 정말 고마워요.";
-    EXPECT_FLOAT_EQ(PreferredSize(bubble).y, 20 + 2 * line + 6 + 40);  // in the same frame
+    EXPECT_FLOAT_EQ(PreferredSize(bubble).y, 20 + 2 * line + 6 + 40);  // already correct in this frame
     EXPECT_EQ(speech.LineCount(), 2);
     bubble.Get<Column>()->Fit();
     EXPECT_FLOAT_EQ(bubble.box.size.y, 20 + 2 * line + 6 + 40);
@@ -74,7 +74,7 @@ TEST_F(ArrangementTest, GraphicsFadeBesideTheirColour) {
     image.CrossFadeAlpha(0, 1);
     player.Run(0.5);
     EXPECT_NEAR(image.fade().a, 0.5f, 0.02);
-    image.CrossFade({1, 0, 0, 1}, 1);  // from where it is
+    image.CrossFade({1, 0, 0, 1}, 1);  // starts from the current fade
     EXPECT_NEAR(image.fade().a, 0.5f, 0.02);
     player.Run(1.1);
     EXPECT_EQ(image.fade().g, 0);

@@ -46,9 +46,9 @@ TEST_F(ControlsTest, AtMostOneOfAGroupIsOn) {
     EXPECT_EQ(Heard(), "");
     player.Press("b");
     EXPECT_EQ(Heard(), "a- b+ ");
-    player.Press("b");  // one has to be on
+    player.Press("b");  // no effect: one toggle must be on
     EXPECT_EQ(Heard(), "");
-    toggle("c").Set(true);  // by code, as by a touch
+    toggle("c").Set(true);  // notifies listeners, as a touch does
     EXPECT_EQ(Heard(), "b- c+ ");
     toggle("a").SetQuietly(true);
     EXPECT_EQ(Heard(), "");
@@ -58,7 +58,7 @@ TEST_F(ControlsTest, AtMostOneOfAGroupIsOn) {
     player.Press("c");
     EXPECT_EQ(Heard(), "c- ");
     EXPECT_EQ(group.Active(), nullptr);
-    toggle("a").changed.Add([&](bool on) {  // who hears of it may change it back
+    toggle("a").changed.Add([&](bool on) {  // a listener may switch it off again
         if (on) toggle("b").Set(true);
     });
     toggle("a").Set(true);
@@ -92,10 +92,10 @@ TEST_F(ControlsTest, FieldTakesLettersOfAllKinds) {
     Input composing;
     composing.composing = "하";
     player.engine.Frame(composing, 0.1, false);
-    EXPECT_EQ(player.Read("label"), "하");  // seen, and not yet typed
+    EXPECT_EQ(player.Read("label"), "하");  // visible, but still being composed
     EXPECT_EQ(field.text(), "");
     player.Type("한");
-    player.Type("글\n😀ab");  // a smile counts as two
+    player.Type("글\n😀ab");  // the emoji counts as two characters
     EXPECT_EQ(Heard(), "<하> <한> <한글😀ab> ");
     player.Type("c");
     player.Type("d");
@@ -116,7 +116,7 @@ TEST_F(ControlsTest, FieldTakesLettersOfAllKinds) {
     EXPECT_EQ(Heard(), "");
     field.Set("1234567890");
     EXPECT_EQ(Heard(), "<123456> ");
-    player.Press("field");  // and still typed into when all ends
+    player.Press("field");  // the player is still typing when the test ends
 }
 
 TEST_F(ControlsTest, WhoListensMayLeaveOutLettersThatArePutTogether) {
@@ -136,7 +136,7 @@ TEST_F(ControlsTest, WhoListensMayLeaveOutLettersThatArePutTogether) {
     EXPECT_EQ(field.text(), "");
     field.SetQuietly("１");
     player.Stroke(Key::Left);
-    put("笑b");  // what is left out stood behind it
+    put("笑b");  // the listener removes the "１" after the caret
     player.Type("c"), player.Type("d");
     EXPECT_EQ(field.text(), "笑bcd");
 }
@@ -151,7 +151,7 @@ TEST_F(ControlsTest, FieldMayBeEmptiedWhileItIsTypedInto) {
     player.Type("ab!");
     player.Type("c");
     EXPECT_EQ(field.text(), "c");
-    form.SetActive(false);  // ends it
+    form.SetActive(false);  // ends typing
     player.Run();
     EXPECT_EQ(player.canvas.selected(), nullptr);
 }
@@ -161,7 +161,7 @@ TEST_F(ControlsTest, DropDownOpensAboveAllAndCloses) {
     choices.options = {"모두", "음악", "춤"};
     int chosen = -1;
     choices.changed.Add([&](int value) { chosen = value; });
-    Open(R"(<Touchable anchor="0,0,1,0.4"/>)");  // covers where the list opens
+    Open(R"(<Touchable anchor="0,0,1,0.4"/>)");  // covers the area in which the list opens
     choices.Open();
     player.Run(0.1);
     player.TakePicture("drop_down");
@@ -170,7 +170,7 @@ TEST_F(ControlsTest, DropDownOpensAboveAllAndCloses) {
     EXPECT_EQ(chosen, 1);
     choices.Open();
     player.Run(0.1);
-    player.Drag(row(200), row(200));  // beside it
+    player.Drag(row(200), row(200));  // a touch outside the list closes it
     player.Run();
     EXPECT_EQ(player.scene.root.children().size(), 2u);
     EXPECT_EQ(choices.caption->text, "음악");

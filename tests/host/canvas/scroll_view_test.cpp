@@ -7,7 +7,7 @@
 namespace velmorine::host {
 
 namespace {
-struct Held : ScrollView {  // goes no further than that
+struct Held : ScrollView {  // can't scroll further than 50 units
     void SetContentAnchoredPosition(Vec2 position) override {
         ++moves;
         ScrollView::SetContentAnchoredPosition({position.x, std::min(position.y, 50.f)});
@@ -31,13 +31,13 @@ TEST(ScrollView, MovesItsContentByAllMeans) {
     player.Drag({568, 300}, {568, 400});
     EXPECT_FLOAT_EQ(view.content->box.pos.y, 100);
     EXPECT_FLOAT_EQ(heard.y, 0.75);
-    EXPECT_FALSE(player.Press("first"));  // it is behind the edge
+    EXPECT_FALSE(player.Press("first"));  // scrolled out of view
     view.SetNormalizedPosition({0, 0});
     EXPECT_FLOAT_EQ(view.content->box.pos.y, 400);
     player.Run();
     EXPECT_FLOAT_EQ(view.scrollbar->size, 1 / 3.f);
     EXPECT_FLOAT_EQ(view.scrollbar->value(), 0);
-    player.Drag({658, 250}, {658, 320});  // the bar's handle
+    player.Drag({658, 250}, {658, 320});  // drags the scrollbar's handle
     EXPECT_NEAR(view.content->box.pos.y, 400 - 400 * 70 / 133.3f, 0.1);
     view.elastic = false;
     player.Drag({500, 300}, {500, 100});
@@ -58,7 +58,7 @@ TEST(ScrollView, EveryMovePassesOneOperation) {
     EXPECT_FLOAT_EQ(view.position().y, 50);
     view.moves = 0;
     player.Run(0.5);
-    EXPECT_EQ(view.moves, 0);  // it rests
+    EXPECT_EQ(view.moves, 0);  // no more calls once it has stopped
 }
 
 TEST(Tween, OneAtATime) {

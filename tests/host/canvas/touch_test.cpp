@@ -31,9 +31,9 @@ TEST_F(TouchTest, ButtonTellsWhatAFingerDoes) {
         <Button name="book" click="Buy" press="Press" release="Release" hold="Hold" size="100,50"/></Witness>)");
     ASSERT_TRUE(player.Press("book"));
     EXPECT_EQ(Said(shown), "press release buy book ");
-    ASSERT_TRUE(player.Press("book", 1));  // once, and no click after it
+    ASSERT_TRUE(player.Press("book", 1));  // a long press calls `hold` once, without a click
     EXPECT_EQ(Said(shown), "press hold release ");
-    player.Drag({568, 320}, {568, 500});  // slides off
+    player.Drag({568, 320}, {568, 500});  // the finger slides off the button
     EXPECT_EQ(Said(shown), "press release ");
     shown.Find("book")->Get<Button>()->SetUsable(false);
     ASSERT_TRUE(player.Press("book"));
@@ -80,7 +80,7 @@ TEST_F(TouchTest, ReachesWhatIsSeenOnTop) {
     EXPECT_EQ(at(0, 60), "high");
     EXPECT_EQ(at(100, 100), "wide");
     EXPECT_EQ(at(500, 0), "");
-    shown.Find("wide")->SetActive(false);  // from this moment on
+    shown.Find("wide")->SetActive(false);  // takes effect at once
     EXPECT_EQ(at(100, 100), "");
     EXPECT_FALSE(player.Press("ghost"));
 }
@@ -125,7 +125,7 @@ TEST_F(TouchTest, SecondClickReachesNothingThatHasComeSince) {
         {0.4, 0, true, "buy order "},
         {0.4, 0.5, true, ""},
         {0.6, 0.5, true, "buy order "},
-        {0.1, 0, false, "buy order buy order "},  // the same one takes as many as there are
+        {0.1, 0, false, "buy order buy order "},  // the same button takes any number of clicks
     };
     for (auto& [after, guard, isNew, said] : cases) {
         SCOPED_TRACE(after);
