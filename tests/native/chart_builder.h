@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Writes small charts: each track takes its events in any order, with their ticks.
+// Builds small chart files. The events of a track can be added in any order.
 class ChartBuilder {
 public:
     ChartBuilder& Track(int length) { return tracks_.push_back({length, {}}), *this; }

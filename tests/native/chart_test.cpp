@@ -27,7 +27,7 @@ struct ChartTest : testing::Test {
     LogListener log;
 };
 
-// Two measures at 120 a minute, then three beats a measure at 60 from tick 3840 on; 16 seconds in all.
+// Two 4/4 measures at 120 bpm, then 3/4 at 60 bpm from tick 3840 on; 16 seconds in total.
 static std::string TwoTempos() {
     return ChartBuilder()
         .Track(9600)
@@ -56,10 +56,10 @@ TEST_F(ChartTest, RecordsSayWhatWasWritten) {
     EXPECT_STREQ(context.GetObject(1)->data, "song.a.bytes");
     EXPECT_EQ(context.GetObject(0), nullptr);
 
-    const auto& start = *context.GetEvent(0);  // of the music
+    const auto& start = *context.GetEvent(0);  // starts the music
     EXPECT_EQ(start.objectId, 1);
     EXPECT_FLOAT_EQ(start.sec, 0.1f);
-    for (int i = 1; i <= 3; ++i) EXPECT_EQ(context.GetEvent(i)->property, 10 + i);  // one instant: by kind
+    for (int i = 1; i <= 3; ++i) EXPECT_EQ(context.GetEvent(i)->property, 10 + i);  // same time: sorted by property
     const auto& last = *context.GetEvent(4);
     EXPECT_FLOAT_EQ(last.sec, 5);
     EXPECT_FLOAT_EQ(last.secEnd, 6);
@@ -71,11 +71,11 @@ TEST_F(ChartTest, RecordsSayWhatWasWritten) {
     EXPECT_EQ(info.tempoCount, 2);
     EXPECT_EQ(context.GetTempo(1)->beatPerMeasure, 3);
     EXPECT_DOUBLE_EQ(context.GetTempo(1)->tickPerSec, 480);
-    EXPECT_EQ(info.measureCount, 6);  // two of four beats, four of three
+    EXPECT_EQ(info.measureCount, 6);  // two with four beats, four with three
     EXPECT_EQ(context.GetMeasure(1)->eventStartId, 1);
     EXPECT_EQ(context.GetMeasure(1)->eventCount, 3);
     EXPECT_EQ(context.SecToTick(5), 4320);
-    EXPECT_EQ(context.SecToTick(20), 11520);  // beyond the end
+    EXPECT_EQ(context.SecToTick(20), 11520);  // beyond the end of the chart
     EXPECT_EQ(context.SecToTick(-0.1f), -1);
     EXPECT_FLOAT_EQ(context.TickToSec(4320), 5);
 }
@@ -85,7 +85,7 @@ TEST_F(ChartTest, TheCursorFollowsTheClock) {
     ASSERT_TRUE(sequencer.Open(context, 0, 256));
     sequencer.Play();
     now += 5.25;
-    EXPECT_EQ(sequencer.Tick(), 0);  // all positions move together, at the update
+    EXPECT_EQ(sequencer.Tick(), 0);  // positions only change in Update()
     EXPECT_GE(sequencer.Update(), 1);
     EXPECT_EQ(sequencer.Tick(), 4440);
     EXPECT_FLOAT_EQ(sequencer.Sec(), 5.25);
@@ -136,7 +136,7 @@ TEST_F(ChartTest, EventsInViewBeginWithTheFirstThatIsNotDone) {
 TEST_F(ChartTest, PlacesAreLimitedAndComeBack) {
     SeqContext second, third;
     ASSERT_TRUE(context.OpenFromMemory(TwoTempos()));
-    ASSERT_TRUE(context.OpenFromMemory(TwoTempos()));  // closes itself first
+    ASSERT_TRUE(context.OpenFromMemory(TwoTempos()));  // closes the previous chart first
     ASSERT_TRUE(second.OpenFromMemory(TwoTempos()));
     EXPECT_FALSE(third.OpenFromMemory(TwoTempos()));
     EXPECT_EQ(third.ContextId(), seq::SEQ_ERROR_CONTEXT_FULL);

@@ -9,11 +9,12 @@
 #include <cstdlib>
 #include <thread>
 
-// The machine has no sound card. What the game asks for is noted, and can fail; and there may be headphones.
+// Uses OpenAL's null driver, as on a machine without a sound card. The functions below wrap OpenAL: they record which
+// devices the game requests, simulate errors, and plug in headphones.
 static const int hasNoCard = setenv("ALSOFT_DRIVERS", "null", true);
 static std::string asked;
 static std::atomic<bool> opensNone = false, hasNoContext = false, isPluggedIn = false;
-static std::atomic<ALCdevice*> headphones = nullptr;  // while they are open
+static std::atomic<ALCdevice*> headphones = nullptr;  // null unless they are open
 
 template <class Function> static Function* Real(const char* name) {
     return reinterpret_cast<Function*>(dlsym(RTLD_NEXT, name));
@@ -37,7 +38,7 @@ extern "C" void alcGetIntegerv(ALCdevice* device, ALCenum what, ALCsizei size, A
     if (what == ALC_CONNECTED && device == headphones && !isPluggedIn) *values = 0;
 }
 extern "C" ALCcontext* alcCreateContext(ALCdevice* device, const ALCint* attributes) {
-    constexpr ALCint none[] = {ALC_FREQUENCY, -1, 0};  // which no device has
+    constexpr ALCint none[] = {ALC_FREQUENCY, -1, 0};  // not supported by any device
     return Real<ALCcontext*(ALCdevice*, const ALCint*)>("alcCreateContext")(device, hasNoContext ? none : attributes);
 }
 extern "C" ALCdevice* alcLoopbackOpenDeviceSOFT(const ALCchar* name) {
@@ -46,7 +47,8 @@ extern "C" ALCdevice* alcLoopbackOpenDeviceSOFT(const ALCchar* name) {
 
 namespace velmorine {
 
-struct SoundDevice : Speaker {  // that isn't moved by hand
+// Uses OpenAL's null device, instead of the simulated one of Speaker.
+struct SoundDevice : Speaker {
     SoundDevice() {
         MinaAudio::CleanUp();
         Output::byHand = nullptr;
@@ -54,7 +56,8 @@ struct SoundDevice : Speaker {  // that isn't moved by hand
         MinaAudio::StartUp(nullptr, nullptr, nullptr);
         sound = MinaAudio::OpenOneshot(Tone(0.5), false);
     }
-    int PlayOneSecond() {  // which are over at once, if somebody looks after it
+    // Plays a short sound and moves the clock past its end, so the next update ends the playback.
+    int PlayOneSecond() {
         const int id = sound->Play(1, 0.5, 0, false);
         time = time + 1;
         return id;
@@ -89,10 +92,10 @@ TEST_F(SoundDevice, IsLookedAfterByAThreadOrByTheFrames) {
     EXPECT_TRUE(MinaAudio::UpdateAsync(3000));
     EXPECT_TRUE(Ends(id)) << "its first look";
     id = PlayOneSecond();
-    MinaAudio::SetFrameRate(0.001f);  // wakes it up
+    MinaAudio::SetFrameRate(0.001f);  // wakes the update thread
     EXPECT_TRUE(Ends(id));
 
-    BgmPlayer::TerminateMina();  // into the background, and back
+    BgmPlayer::TerminateMina();  // simulates going to the background and back
     EXPECT_FALSE(MinaAudio::UpdateAsync(0.001f));
     BgmPlayer::InitMina();
     sound = MinaAudio::OpenOneshot(Tone(0.5), false);
@@ -137,7 +140,7 @@ TEST_F(SoundDevice, FollowsWhateverIsPluggedIn) {
 TEST_F(SoundDevice, WithoutOneAllPlaysFailQuietly) {
     Plug(true);
     const auto music = MinaAudio::OpenOneshot(Tone(0.5), true);
-    const size_t earlier = MinaAudio::ErrLogBuffer().size();  // of this test, when it is repeated
+    const size_t earlier = MinaAudio::ErrLogBuffer().size();  // not 0 if the test is repeated
     MinaAudio::UseErrLogDataList = true;
     opensNone = true;
     Plug(false);

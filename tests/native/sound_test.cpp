@@ -2,7 +2,7 @@
 
 namespace velmorine {
 
-// Three minutes on a device that takes sound in pieces of 23 ms.
+// Plays three minutes on a device that consumes sound in blocks of 23 ms.
 TEST_F(Speaker, ThePositionIsWhatIsHeard) {
     const auto silence = WriteVorbis(190, [](double) { return 0.f; }, 1, 22050);
     const auto song = MinaAudio::OpenOneshot(File("long.a.bytes", silence), false);
@@ -48,7 +48,7 @@ TEST_F(Speaker, SeeksPausesAndLoops) {
         }
         EXPECT_TRUE(MinaAudio::Resume(id));
         EXPECT_NEAR(MinaAudio::GetSecTime(id), 1.8, 0.005);
-        Run(0.7);  // over the end, to 0.5
+        Run(0.7);  // past the end, to 0.5 s of the next loop
         EXPECT_NEAR(MinaAudio::GetSecTime(id), 0.5, 0.005);
         EXPECT_LT(Level(0.3), 0.02);
         Run(0.8);
@@ -117,7 +117,7 @@ TEST_F(Speaker, MusicGivesWayToVoices) {
     const std::string name = music.substr(music.rfind('/') + 1);
     ASSERT_TRUE(BgmPlayer::Preload(name, true, true));
     Run(0.1);
-    EXPECT_EQ(BgmPlayer::Count(), 1);  // it waits
+    EXPECT_EQ(BgmPlayer::Count(), 1);  // preloaded music isn't removed
     const int id = BgmPlayer::PlaySingle(name, true, 0.7f, true)->Handle();
     EXPECT_EQ(BgmPlayer::PlaySingle(name, true, 0.2f, true)->Handle(), id);
     EXPECT_FLOAT_EQ(MinaAudio::GetVolume(id), 0.7f);
@@ -132,7 +132,7 @@ TEST_F(Speaker, MusicGivesWayToVoices) {
     }
     EXPECT_FLOAT_EQ(MinaAudio::GetVolume(id), 0.7f);
 
-    for (const bool isOnBefore : {false, true}) {  // whether the voice begins first, or the player switches it off
+    for (const bool isOnBefore : {false, true}) {  // whether the voice starts before the player mutes the music
         if (isOnBefore) speak();
         turn(false);
         if (!isOnBefore) speak();
@@ -146,7 +146,7 @@ TEST_F(Speaker, MusicGivesWayToVoices) {
         EXPECT_FLOAT_EQ(MinaAudio::GetVolume(id), 0.7f);
     }
 
-    BgmPlayer::TerminateMina();  // into the background, and back
+    BgmPlayer::TerminateMina();  // simulates going to the background and back
     BgmPlayer::InitMina();
     EXPECT_NE(BgmPlayer::PlaySaveBgm(0.7f)->Handle(), id);
     const int once = BgmPlayer::Play(Tone(0.5), false, 1, false, false)->Handle();
@@ -187,7 +187,7 @@ TEST_F(Speaker, AStreamIsReadiedAtItsStart) {
     EXPECT_EQ(music->Play(1, 0.5, 0, false), id);
     Run(0.9);
     EXPECT_LT(Level(0.5), 0.02);
-    Run(1.2);  // over its end
+    Run(1.2);  // past its end
     EXPECT_EQ(music->RewindStreaming(true), Succeed_Open);
     EXPECT_GT(music->Handle(), id);
     EXPECT_EQ(music->RewindStreaming(false), Succeed_Open);
@@ -239,14 +239,14 @@ TEST_F(Speaker, MusicCanBelongToItsCaller) {
     EXPECT_FLOAT_EQ(MinaAudio::GetVolume(music->Handle()), 0.7f);
 }
 
-// The game opens a popup for each line that these would write.
+// The game shows a popup for each sound error in the log, so these harmless cases mustn't log any.
 TEST_F(Speaker, WhatWasOpenedBeforeAnInterruptionIsNoFault) {
     const auto sound = MinaAudio::OpenOneshot(Tone(1), false);
     ASSERT_TRUE(BgmPlayer::Preload(Tone(2), true, false));
     MinaAudio::Reset();
     EXPECT_TRUE(BgmPlayer::Play(Tone(2), false, 1, true, false));
     EXPECT_GE(sound->Play(1, 0.5, 0, false), 0);
-    BgmPlayer::TerminateMina();  // into the background, and back
+    BgmPlayer::TerminateMina();  // simulates going to the background and back
     BgmPlayer::InitMina();
     EXPECT_EQ(sound->Play(1, 0.5, 0, false), -1);
     EXPECT_EQ(log.lines, "");
@@ -260,7 +260,7 @@ TEST_F(Speaker, BrokenFilesAreRefusedAndLogged) {
                                  WriteVorbis(0.1, [](double) { return 0.f; }, 3)};
     for (const bool streaming : {false, true}) {
         std::vector<std::string> names{"/no.a.bytes",
-                                       SOURCES "/tests/native/half_tables.a.bytes"};  // made the decoder crash
+                                       SOURCES "/tests/native/half_tables.a.bytes"};  // once crashed the decoder
         for (auto& file : files) names.push_back(File(fmt::format("broken{}.a.bytes", names.size()), file));
         for (auto& name : names) {
             log.lines.clear();

@@ -6,8 +6,8 @@
 
 namespace velmorine {
 
-// A beat that is heard one second into the song stands one second after it in the chart. The play judges notes 0.1 s
-// after their charted time: right then the beat must be heard, whenever the frames come.
+// The song starts 0.1 s into the chart, and the game judges each note 0.1 s after its time in the chart. So a beat must
+// be audible exactly then, whatever the frame rate.
 TEST_F(Speaker, ABeatIsHeardWhenItsNoteIsJudged) {
     seq::seq_open(1, 1, 1);
     const auto song = MinaAudio::OpenOneshot(Tone(2, 1), false);
