@@ -26,7 +26,7 @@ TEST(CoroutineTaskManager, RunsTasksWhileThereIsAScene) {
 
     Scene scene;
     const Ref<host::Job> task = CoroutineTaskManager::AddTask(Count(&steps));
-    EXPECT_EQ(steps, 1);  // at once
+    EXPECT_EQ(steps, 1);  // runs its first step at once
     scene.Frame(0.1);
     EXPECT_EQ(steps, 2);
     CoroutineTaskManager::RemoveTask(task);
@@ -61,14 +61,14 @@ TEST(ManagedComponent, HidesByStandingFarAboveAndComesBackExactly) {
         EXPECT_TRUE(view.IsShown());
     }
     view.Hide();
-    y += 100;  // moved while it was hidden
+    y += 100;  // moved while hidden
     view.Show();
     EXPECT_EQ(y, -540);
 
     EXPECT_TRUE(EngineExtension::IsHideTransform(nullptr));
     EngineExtension::HideTransformVer2(&object);
     EXPECT_TRUE(EngineExtension::IsHideTransformVer2(&object));
-    EXPECT_TRUE(view.IsShown());  // the other axis
+    EXPECT_TRUE(view.IsShown());  // hidden along x, but IsShown() checks y
 }
 
 struct Receiver : SingletonComponent<Receiver> {

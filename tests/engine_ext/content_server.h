@@ -11,7 +11,7 @@
 
 namespace velmorine {
 
-// A content server on this machine, and a device whose folders are empty.
+// Runs a content server on this machine, and simulates a device with empty folders.
 class ContentTest : public testing::Test, protected LoopbackServer {
 protected:
     ContentTest() {
@@ -35,7 +35,7 @@ protected:
                 return sink.write("half", 4), false;
             });
         });
-        for (const std::string path : {"/silent", "/half"})  // tells a tenth, or a half, and then nothing more
+        for (const std::string path : {"/silent", "/half"})  // sends a tenth or a half of the file, then stalls
             server.Get(path, [this, part = path == "/half" ? 500 : 100](const auto&, httplib::Response& response) {
                 response.set_content_provider(1000, "image/png", [=, this](size_t, size_t, httplib::DataSink& sink) {
                     sink.write(std::string(part, 'x').data(), part);
@@ -51,7 +51,7 @@ protected:
         std::filesystem::remove_all(Folders::persistent + "..");
     }
 
-    static std::string StoredPicture() {  // 3 x 2, back to front
+    static std::string StoredPicture() {  // 3 × 2 pixels, with reversed bytes
         const auto png = host::EncodePng({3, 2, std::vector<uint32_t>(6, 0xFF0000FF)});
         return {png.rbegin(), png.rend()};
     }

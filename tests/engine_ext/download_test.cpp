@@ -41,15 +41,15 @@ TEST_F(DownloadTest, AFileIsFetchedOnceForEachVersion) {
     EXPECT_FALSE(newer->Texture || newer->IsLoaded());
     EXPECT_EQ(Storage::ReadAllText(File("kept.ver")), "2");
     EXPECT_EQ(Asked().size(), 1);
-    bool isThere = false;  // at once
+    bool isThere = false;  // set during the call, because the file exists
     LoadFrom_File_or_Location(Picture("/picture", "2"), OPTION_SAVE_ONLY, ORDER::Default,
                               [&](const Result& result) { isThere = result->IsSucceed; });
     EXPECT_TRUE(isThere);
 
-    LoadFrom_File_or_Location(Picture("/error", "3"));  // the old one goes in any case
+    LoadFrom_File_or_Location(Picture("/error", "3"));  // the old file is deleted even if the download fails
     Run();
     EXPECT_FALSE(Storage::Exists(File("kept")) || Storage::Exists(File("kept.ver")));
-    LoadFrom_File_or_Location(Picture("/picture", {}));  // without a version it is not kept
+    LoadFrom_File_or_Location(Picture("/picture", {}));  // files without a version aren't stored
     Run();
     EXPECT_FALSE(Storage::Exists(File("kept")) || Storage::Exists(File("kept.ver")));
 }
@@ -79,7 +79,7 @@ TEST_F(DownloadTest, AServerThatFallsSilentIsGivenUp) {
     Result result = LoadFrom_File_or_Location(Picture("/silent"), OPTION_PROGRESS);
     ASSERT_TRUE(ComesTrue([&] { return result->Progress > 0; }, [&] { scene.Frame(0); })) << "its first bytes";
     EXPECT_FLOAT_EQ(result->Progress, 0.099f);
-    scene.Frame(1000);  // suspended
+    scene.Frame(1000);  // a break in the game doesn't count towards the timeout
     EXPECT_FALSE(result->IsDone);
     Run(310);
     EXPECT_TRUE(result->IsDone && !result->IsSucceed);
@@ -91,7 +91,7 @@ TEST_F(DownloadTest, LocationsAreTriedInTurn) {
     Run();
     EXPECT_EQ(result->Utf8(), "old");
 
-    // With a version, all but the last have to prove that they have it.
+    // With a version, all locations but the last must confirm that they have it.
     server.Get("/versioned", [](auto&, httplib::Response& response) { response.set_content("new", "text/plain"); });
     server.Get("/versioned.ver", [](auto&, httplib::Response& response) { response.set_content("7", "text/plain"); });
     Asked();
@@ -141,7 +141,7 @@ TEST_F(DownloadTest, NothingLeavesTheGamesFolders) {
     const std::string outside = Folders::persistent + "../outside";
     Storage::WriteAllBytes(outside, "the player's");
     for (const std::string& url : {"file://" + outside, "FILE://" + outside, "file:" + outside,
-                                   "file://" + Folders::assets + "../outside"}) {  // in a server's table
+                                   "file://" + Folders::assets + "../outside"}) {  // URLs from a server's table
         Result result = LoadFrom_File_or_Location({TYPE::Bytes, url, File("kept"), "1", false});
         Run();
         EXPECT_TRUE(result->IsDone && !result->IsSucceed) << url;
@@ -175,7 +175,7 @@ TEST_F(DownloadTest, AKilledGameLeavesWholeFilesOrNone) {
         kill(writer, SIGKILL);
         waitpid(writer, nullptr, 0);
         const Version version = ReadVersion(MakeVersionPath(file));
-        if (!version || version->empty() || !FileExists(file, version)) continue;  // none is fetched without a number
+        if (!version || version->empty() || !FileExists(file, version)) continue;  // such a file counts as missing
         ++whole;
         EXPECT_EQ(Storage::ReadAllBytes(file), std::string(200'000, 'a' + std::stoi(*version) % 26));
     }
@@ -186,7 +186,7 @@ TEST_F(DownloadTest, AKilledGameLeavesWholeFilesOrNone) {
 
 TEST_F(DownloadTest, FourAtATimeAndTheForemostFirst) {
     std::string order;
-    const auto enqueue = [&](const char* name, ORDER kind) {  // one for each worker
+    const auto enqueue = [&](const char* name, ORDER kind) {  // one for each of the four workers
         for (int i = 0; i < 4; ++i)
             LoadFrom_Location(TYPE::Bytes, Location::CreateNet(Url("/text/a")), 0, kind, Note(order, name));
     };
@@ -200,7 +200,7 @@ TEST_F(DownloadTest, FourAtATimeAndTheForemostFirst) {
 }
 
 TEST_F(DownloadTest, ALongListOfSmallFilesComesWhole) {
-    host::Web::patience = 0;  // as in play: several of them in one frame, if the server is quick
+    host::Web::patience = 0;  // frames don't wait for requests, as in the game
     int done = 0;
     for (int i = 0; i < 100; ++i)
         LoadFrom_File_or_Location({TYPE::Bytes, Url("/text/" + std::to_string(i)), File(std::to_string(i)), "1", false},
@@ -219,15 +219,15 @@ TEST_F(DownloadTest, WhatIsInMemoryIsShared) {
     };
     Result a = load("a"), b = load("b"), c = load("c"), d = load("d");
     EXPECT_EQ(GetRamCacheRefCount(path.Url()), 4);
-    a.Cancel(), c.Cancel();  // the one who began it, and one who waits
+    a.Cancel(), c.Cancel();  // the request that started the load, and a waiting one
     Run();
     EXPECT_EQ(order, "b d ");
     EXPECT_EQ(a->Texture, b->Texture);
-    Result e = load("e");  // at once
+    Result e = load("e");  // completes during the call
     EXPECT_EQ(order, "b d e ");
     EXPECT_EQ(Asked().size(), 1);
 
-    const Result text = Load(TYPE::Bytes, path.Url(), "", {}, path.Locations());  // another kind
+    const Result text = Load(TYPE::Bytes, path.Url(), "", {}, path.Locations());  // the same file, but as bytes
     Run();
     EXPECT_EQ(text->Bytes, StoredPicture());
     EXPECT_TRUE(b->Texture);
@@ -235,7 +235,7 @@ TEST_F(DownloadTest, WhatIsInMemoryIsShared) {
     RemoveRamCacheAll();
     const Result missed = LoadFrom_Ram(path.Url(), Note(order, "f"));
     EXPECT_EQ(missed->Error, "WWWFILE_RAMCACHE_NOT_FOUND");
-    b = load("g");  // the miss does not stand in its way
+    b = load("g");  // the earlier failure doesn't prevent a new load
     Run();
     EXPECT_EQ(order, "b d e f! g ");
     RemoveUnusedRamCacheAll();
@@ -273,7 +273,7 @@ TEST_F(DownloadTest, CanceledLoadsEndSilently) {
     EXPECT_EQ(order, "");
     for (auto& load : loads) EXPECT_EQ(load->Error, "Canceled");
 
-    host::Web::patience = longEnough;  // and others can follow
+    host::Web::patience = longEnough;  // new loads still work
     LoadFrom_File_or_Location(Picture("/picture"), 0, ORDER::Default, Note(order, "y"));
     Run();
     EXPECT_EQ(order, "y ");
@@ -284,7 +284,7 @@ TEST_F(DownloadTest, AStopEndsWhatHasNotBegunForAllWhoShareIt) {
     const DownloadPath path = Picture("/picture", {});
     for (const bool isGivenUp : {false, true}) {
         for (int i = 0; i < 4; ++i)
-            LoadFrom_Location(TYPE::Bytes, Location::CreateNet(Url("/text/a")));  // to be done first
+            LoadFrom_Location(TYPE::Bytes, Location::CreateNet(Url("/text/a")));  // keeps the four workers busy
         const Result first = LoadFrom_Ram_or_File_or_Location(path, 0, ORDER::Default, Note(order, "x"));
         const Result silent = LoadFrom_Ram_or_File_or_Location(path);
         if (isGivenUp) first.Cancel();
@@ -337,7 +337,7 @@ TEST_F(DownloadTest, FilesOfAListAreCheckedOnce) {
     WriteFile(File("there"), "x", "1");
     WriteFile(File("old"), "x", "0");
     EXPECT_EQ(check("a", "there", true), Status::AlreadyExists);
-    EXPECT_EQ(check("a", "other", true), Status::Linked);  // its file is the first one's
+    EXPECT_EQ(check("a", "other", true), Status::Linked);  // the same URL, so it shares the file "there"
     EXPECT_EQ(check("b", "old", false), Status::NotInstalled);
     EXPECT_EQ(check("b", "OLD", false), Status::Duplicated);
     EXPECT_EQ(check("bad", "new", false), Status::InvalidUrl);

@@ -28,7 +28,7 @@ TEST(Transforms, SidesAreSetAndMultipliedAlone) {
     auto& above = CreateObject<PoolCache>("above", nullptr, {100, 50}).object();
     above.box.size = {200, 100}, above.box.z = 10, above.box.scaleZ = 2;
     auto& trans = CreateObject<PoolCache>("trans", &above).object();
-    trans.box.anchor = {{0, 1}, {0, 1}};  // the upper left corner, at -100,50 from the pivot
+    trans.box.anchor = {{0, 1}, {0, 1}};  // the parent's upper left corner, at -100,50 from its pivot
     trans.box.pos = {101, -48}, trans.box.z = 3;
     const auto isAt = [&](Vec2 local, Vec2 anchored, float z) {
         EXPECT_EQ(UIExtension::GetPositionOfPivot(trans), local);
@@ -43,7 +43,7 @@ TEST(Transforms, SidesAreSetAndMultipliedAlone) {
     isAt({5, 55}, {105, 5}, 3);
     SetWorldPositionYZ(trans, 57, 8);
     isAt({5, 7}, {105, -43}, -1);
-    MultiplyWorldPosition(trans, {2, 1, 3});  // 105,57,8
+    MultiplyWorldPosition(trans, {2, 1, 3});  // from 105,57,8
     isAt({110, 7}, {210, -43}, 7);
     MultiplyLocalPosition(trans, 2);
     isAt({220, 14}, {320, -36}, 14);
@@ -83,7 +83,7 @@ TEST(Hierarchy, NamesAreFoundLevelByLevel) {
     };
     auto& b = CreateObject<PoolCache>("B", &view).object();
     b.Add<PoolCache>();
-    EXPECT_EQ(names(FindComponentsInChildren<PoolCache>(&view)), "B B view x ");  // the others are inactive
+    EXPECT_EQ(names(FindComponentsInChildren<PoolCache>(&view)), "B B view x ");  // skips inactive objects
     EXPECT_EQ(names(FindComponentsInChildren<PoolCache>(&view, "a")), "a x ");
     EXPECT_EQ(names(FindComponents<PoolCache>(&view, "B")), "B B ");
     EXPECT_EQ(names(FindComponents<PoolCache>(&view)), "view ");
@@ -154,7 +154,7 @@ TEST(Pool, EntriesAreUsedInTurn) {
 
     PoolCache* first = pool.ShowCache(pool.NextIndex());
     const int64_t key = first->UniqueKey();
-    EXPECT_EQ(pool.ShowCache(0)->UniqueKey(), key);  // it was in use
+    EXPECT_EQ(pool.ShowCache(0)->UniqueKey(), key);  // already in use: keeps its key
     EXPECT_TRUE(first->IsActivate());
     pool.ShowCache(pool.NextIndex());
     EXPECT_EQ(pool.NextIndex(), 2);
@@ -190,7 +190,7 @@ TEST(Animation, ClipsAreForcedToPlayAndToStop) {
     auto& clips = object.Add<host::Clips>([](host::Clips& added) { added.file = "moves", added.start = "move"; });
     const auto run = [&](double seconds) { return player.scene.Frame(seconds), object.box.pos.x; };
     EXPECT_EQ(run(0.5), 50);
-    ForcePlay(&clips, false);  // it does already
+    ForcePlay(&clips, false);  // already playing, so nothing changes
     EXPECT_EQ(run(0.25), 75);
     ForceStop(&clips, true);
     object.SetActive(false), object.SetActive(true);
@@ -205,7 +205,7 @@ TEST(Animation, ClipsAreForcedToPlayAndToStop) {
     ForcePlay(nullptr, true);
 
     clips.Play("sink");
-    ForcePlay(&clips, false);  // it is another one that plays
+    ForcePlay(&clips, false);  // replaces the running clip with "move"
     EXPECT_EQ(run(0.5), 50);
     clips.Choose(*clips.Find("sink"));
     clips.Play("move");
@@ -241,19 +241,19 @@ TEST(Screen, PictureIsMadeCoarserAndFineAgain) {
     Player player;
     auto& image = CreateObject<host::Image>("left", nullptr, {-284, 0});
     image.SetSprite(host::Texture::White()), image.object().box.size = {568, 640};
-    ScreenReducer::ResetResolution(0);  // there is no such entry yet
+    ScreenReducer::ResetResolution(0);  // ignored: there is no such entry yet
     ScreenReducer::Resolutions.Add({568, 320}), ScreenReducer::Resolutions.Add({1136, 640});
     ScreenReducer::Resolutions.Add({481, 320});
     const std::pair<int, Vec2> cases[] = {{1, {1136, 640}}, {0, {568, 320}}, {1, {568, 320}},
                                           {2, {524, 295}},  {3, {524, 295}}, {-1, {1136, 640}}};
     for (auto& [index, size] : cases) {
         player.scene.routines.Start([](int index) -> host::Routine {
-            co_await host::NextFrame();  // as a scene does, while a picture is on its way
+            co_await host::NextFrame();  // changes the resolution in the middle of a frame, as scenes do
             ScreenReducer::ResetResolution(index);
         }(index));
         for (int frame = 0; frame < 2; ++frame) player.engine.Frame({}, 0);
         EXPECT_EQ(host::Device::screen, size) << index;
-        const host::Picture shown = player.engine.window.TakePicture();  // as large as ever
+        const host::Picture shown = player.engine.window.TakePicture();  // keeps the window's size
         EXPECT_EQ(shown.width, ScreenReducer::DefaultWidth());
         const uint32_t* const middle = &shown.pixels[320 * 1136 + 568];
         EXPECT_EQ(middle[-3] & 0xFFFFFF, 0xFFFFFF) << index;
@@ -263,12 +263,12 @@ TEST(Screen, PictureIsMadeCoarserAndFineAgain) {
 }
 
 TEST(Screen, SleepsAgainSomeTimeAfterThePlay) {
-    const Player player;  // only a window keeps a screen awake
+    const Player player;  // creates the window, which can keep the screen awake
     SleepTimeoutWrapper::SetNeverSleep();
     SleepTimeoutWrapper::SetSystemSetting();
     EXPECT_EQ(SleepTimeoutWrapper::Delay, host::Clock::real);
     host::Clock::Advance(15);
-    SleepTimeoutWrapper::SetSystemSetting();  // it counts from the first
+    SleepTimeoutWrapper::SetSystemSetting();  // a second call doesn't restart the 15 seconds
     SleepTimeoutWrapper::UpdateSystemSetting();
     EXPECT_TRUE(SleepTimeoutWrapper::Active);
     EXPECT_TRUE(host::Device::staysAwake());
@@ -293,7 +293,7 @@ TEST(ImageMerger, BlocksAreLaidOverEachOther) {
     SetPixels32_Padding(atlas, {0, 0, 3, 3}, 1, 1, 1, 1);
     EXPECT_EQ(std::ranges::count(atlas.pixels, 0xFFFFFFFF), 1);
     EXPECT_EQ(atlas.pixels[4], 0xFFFFFFFF);
-    SetPixels32_src32(atlas, {.x = 2, .y = 2, .w = 5, .h = 5}, {2, 2, {1, 2, 3, 4}});  // what has no room is cut off
+    SetPixels32_src32(atlas, {.x = 2, .y = 2, .w = 5, .h = 5}, {2, 2, {1, 2, 3, 4}});  // clipped to the atlas
     EXPECT_EQ(atlas.pixels[8], 1);
     SetPixels32_src24(atlas, {.x = 1, .w = 2, .h = 2}, {2, 2, {5, 6, 7, 8}});
     EXPECT_EQ(atlas.pixels[5], 8);
@@ -305,7 +305,7 @@ TEST(ImageMerger, BlocksAreLaidOverEachOther) {
     EXPECT_EQ(ToTexture2D(half, {{-1, 0}, {1, 0}}), whole);
     EXPECT_EQ(ToTexture2D({}, {}), nullptr);
 
-    const int size = 100;  // a hundredth is no exact number
+    const int size = 100;  // 1/100 has no exact binary representation
     Picture numbered{size, 1, std::vector<uint32_t>(size)};
     std::iota(numbered.pixels.begin(), numbered.pixels.end(), 0);
     const auto row = std::make_shared<host::Texture>(std::move(numbered));
@@ -341,7 +341,7 @@ TEST_F(ServicesTest, FileTasksSaveAndLoadUnlessTheyAreCancelled) {
     EXPECT_EQ(loaded, (std::vector{1, 2}));
     io::Storage::Delete(file);
     load(signal);
-    EXPECT_FALSE(loaded);  // at once
+    EXPECT_FALSE(loaded);  // a missing file is reported at once
 }
 
 TEST_F(ServicesTest, JsonIsPosted) {

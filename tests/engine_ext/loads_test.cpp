@@ -18,19 +18,19 @@ TEST_F(LoadsTest, ABatchTellsItsProgressAndItsEnd) {
     int calls = 0;
     batch.Callback = [&](WWWFileWaiting&) { ++calls; };
     batch.Start();
-    EXPECT_EQ(calls, 1);  // there was nothing to wait for
+    EXPECT_EQ(calls, 1);  // no loads to wait for
 
     const auto load = [&](const char* path, uint32_t options) {
         return WWWFile::LoadFrom_Location(TYPE::Bytes, Location::CreateNet(Url(path)), options, WWWFile::ORDER::Solo);
     };
-    batch.Add(WWWFile::LoadFrom_Ram("nothing"));  // done at once
+    batch.Add(WWWFile::LoadFrom_Ram("nothing"));  // fails at once, which counts as done
     batch.Add(load("/half", WWWFile::OPTION_PROGRESS));
     batch.Add(load("/silent", 0));
     batch.Add({});
     batch.Start();
     EXPECT_EQ(batch.Count(), 3);
     ASSERT_TRUE(ComesTrue([&] { return batch.Progress() > 0.49f; }, [&] { scene.Frame(0); }));
-    EXPECT_NEAR(batch.Progress(), 1.495f / 3, 0.001f);  // a load is not whole before it is done
+    EXPECT_NEAR(batch.Progress(), 1.495f / 3, 0.001f);  // a running load never reaches 1
 
     batch.IsPaused = true;
     batch.Cancel();
@@ -42,16 +42,16 @@ TEST_F(LoadsTest, ABatchTellsItsProgressAndItsEnd) {
     batch.IsPaused = false, host::Web::patience = longEnough;
     for (const char* path : {"/text/a", "/error"}) batch.Add(load(path, 0));
     batch.Start();
-    batch.Clear();  // and begun anew in the same frame: it is told of once
+    batch.Clear();  // restarted in the same frame: only one callback
     batch.Add(load("/text/a", 0));
     batch.Start();
     Run();
     EXPECT_EQ(calls, 3);
     EXPECT_FALSE(batch.IsCanceled());
-    batch.Start();  // again, with nothing new
+    batch.Start();  // no new loads, so the callback runs at once
     EXPECT_EQ(calls, 4);
     EXPECT_FALSE(batch.IsUpdating());
-    batch.Callback = [&](WWWFileWaiting& again) {  // by itself, once
+    batch.Callback = [&](WWWFileWaiting& again) {  // restarts the batch once
         if (++calls == 5) again.Add(load("/text/b", 0)), again.Start();
     };
     batch.Add(load("/text/a", 0));
@@ -84,7 +84,7 @@ TEST_F(LoadsTest, APictureShowsTheLastOneThatWasAskedFor) {
     Run();
     EXPECT_FALSE(image.enabled);
     const auto empty = host::Texture::Target(1, 1);
-    show("/error", empty);  // known to fail
+    show("/error", empty);  // has already failed, so `empty` is shown at once
     EXPECT_EQ(image.texture, empty);
     EXPECT_EQ(shown, "/picture?2+/error-/error+");
 
@@ -92,7 +92,7 @@ TEST_F(LoadsTest, APictureShowsTheLastOneThatWasAskedFor) {
     EXPECT_EQ(shown, "none");
 
     show("/picture?3");
-    image.object().DestroyNow();  // its picture comes too late
+    image.object().DestroyNow();  // before its file has been loaded
     Run();
     EXPECT_EQ(shown, "none");
     EXPECT_FALSE(WWWManaged::SetCdnTexture(nullptr, {}));

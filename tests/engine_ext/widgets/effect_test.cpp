@@ -24,7 +24,7 @@ protected:
 };
 
 TEST_F(EffectTest, WhatStandsAloneDoesNothing) {
-    const LogListener log;  // names what some of them lack
+    const LogListener log;  // suppresses warnings about missing parts
     for (auto& [name, make] : host::makers) {
         host::SceneObject& alone = host::Show(player, "<" + name + "/>");
         player.Run(0.2);
@@ -104,7 +104,7 @@ TEST_F(EffectTest, TheCaretCanStandBesideItsPlace) {
     auto& stick = Show<CaretStick>(R"(<CaretStick padding="30,0">
         <InputField bind="input" size="200,40" caretColor="#FF0000">
             <Text bind="label" anchor="0,0,1,1" align="0,0.5"/></InputField></CaretStick>)");
-    for (int touch = 0; touch < 2; ++touch) {  // the second moves it no further
+    for (int touch = 0; touch < 2; ++touch) {  // selecting the field again doesn't move the caret further
         player.canvas.Select(&stick.input->object());
         player.Run();
         const auto screen = host::Texture::Target(1136, 640);

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Pictures that tell their place in the list.
+// Creates sprites whose textures are named after their indices.
 inline std::vector<SpriteCache> NumberedSprites(int count) {
     std::vector<SpriteCache> sprites;
     for (int i = 0; i < count; ++i) {

@@ -108,7 +108,7 @@ TEST_F(WidgetsTest, AnimatedPicturesRunRoundOrStop) {
     };
     EXPECT_EQ(shownAt(2.9f), "2");
     EXPECT_EQ(shownAt(-5), "0");
-    EXPECT_EQ(shownAt(7), "0");  // the last place is empty
+    EXPECT_EQ(shownAt(7), "0");  // the last sprite is empty, so the image stays
     show.isCircular = true;
     EXPECT_EQ(shownAt(5), "1");
     EXPECT_EQ(shownAt(-2), "2");
@@ -132,7 +132,7 @@ TEST_F(WidgetsTest, LongTitlesRunAndShortOnesStand) {
     EXPECT_GT(std::max(X("firstText"), X("secondText")), 0);
     EXPECT_LT(std::min(X("firstText"), X("secondText")), 0.1);
 
-    title.userDirection = 1;  // on the way
+    title.userDirection = 1;  // reverses the direction while scrolling
     const float before = X("firstText");
     player.Run(0.1);
     EXPECT_GT(X("firstText"), before);
@@ -148,7 +148,7 @@ TEST_F(WidgetsTest, TitlesKeepToTheWidthThatTheyAreGivenAtLast) {
     const host::OwnLayouts layouts;
     layouts.Write("own", R"(<FlowTitle size="100,30">)" + texts + "</FlowTitle>");
     auto object = host::Load("own");
-    object->Get<FlowTitle>()->SetText("A title of some length", 600);  // before it is seen
+    object->Get<FlowTitle>()->SetText("A title of some length", 600);  // before it is first shown
     player.scene.root.Adopt(std::move(object)), player.Run();
     EXPECT_EQ(Shown({"firstText", "secondText"}), "10");
     player.scene.root.Find("firstText")->parent()->DestroyNow();
@@ -197,12 +197,12 @@ TEST_F(WidgetsTest, OnlyWhatReachesIntoTheAreaIsActive) {
     EXPECT_NEAR(area.max.y, 320, 1e-3);
     EXPECT_NEAR(area.max.x, 568, 1e-3);
     host::Device::screen = window;
-    culling.UpdateEnables();  // what is off now stays so
+    culling.UpdateEnables();  // excludes the objects that are inactive now
     player.scene.root.Find("inside")->box.pos = {};
     player.Run();
     EXPECT_EQ(Shown({"inside", "outside", "off"}), "010");
 
-    culling.cullRectTrans = nullptr;  // only what lies round the middle
+    culling.cullRectTrans = nullptr;  // the area is now an empty rectangle in the centre
     for (auto& [x, shown] : {std::pair{-40, "1"}, {-50, "0"}}) {
         player.scene.root.Find("outside")->box = {.pos = {float(x), 20}, .size = {100, 50}};
         player.Run();
