@@ -59,7 +59,7 @@ TEST_F(FingerTest, OneCheckboxOfAGroupIsChecked) {
 
     Tap({-100, 0});
     a.SetChecked(false);
-    EXPECT_TRUE(a.isChecked());  // one is
+    EXPECT_TRUE(a.isChecked());  // a radio button can't be unchecked
     Tap({100, 0});
     EXPECT_TRUE(b.isChecked() && !a.isChecked() && !isActive("on") && isActive("off"));
     player.Run(0.3);
@@ -76,7 +76,7 @@ TEST_F(FingerTest, OneCheckboxOfAGroupIsChecked) {
     EXPECT_FALSE(isActive("on"));
     a.optionCanBeNone = false;
     a.Set(true), a.Set(false);
-    EXPECT_FALSE(a.isChecked());  // whatever its group says
+    EXPECT_FALSE(a.isChecked());  // Set() can always uncheck
 }
 
 TEST_F(FingerTest, ScrollBarFollowsTheFinger) {
@@ -94,11 +94,11 @@ TEST_F(FingerTest, ScrollBarFollowsTheFinger) {
         if (isVertical) shown->Find("thumb")->box.size = {20, 100};
         player.Run();
         EXPECT_EQ(thumb, at(0));
-        Down(at(150));  // beside the thumb, which comes
+        Down(at(150));  // next to the thumb, which jumps there
         EXPECT_EQ(bar.scrollValue(), 1);
         Move(at(75)), Up(at(75));
         EXPECT_EQ(thumb, at(75));
-        Down(at(100)), Move(at(25)), Up(at(25));  // the thumb, not in its middle
+        Down(at(100)), Move(at(25)), Up(at(25));  // drags the thumb by a point off its centre
         EXPECT_EQ(bar.scrollValue(), 0.5f);
         EXPECT_EQ(ends, 2);
 
@@ -107,13 +107,13 @@ TEST_F(FingerTest, ScrollBarFollowsTheFinger) {
         EXPECT_EQ(thumb, at(150));
         bar.SetBarSize(1);
         bar.ForceUpdate();
-        EXPECT_EQ(thumb, at(-150));  // there is no way to go
+        EXPECT_EQ(thumb, at(-150));  // barSize 1 leaves no room to scroll
         bar.SetAlpha(0.0005f);
         EXPECT_FALSE(shown->Find("thumb")->active());
         bar.SetAlpha(0.002f);
         EXPECT_TRUE(shown->Find("thumb")->active());
         bar.inverted = false, shown->Find("thumb")->box.size = Get<UISprite>("back").size();
-        bar.CenterOnPos({});  // where it cannot move
+        bar.CenterOnPos({});  // the thumb fills the bar, so it can't move
         EXPECT_EQ(bar.scrollValue(), 0);
         shown->DestroyNow();
     }
@@ -144,12 +144,12 @@ TEST_F(FingerTest, ThingsAreDraggedWithinTheirBounds) {
     drag.Bounds = shown->Find("bounds");
     Down({-150, 50});
     EXPECT_TRUE(drag.IsDragHold());
-    Move({-110, 80}), Up({-110, 80});  // 50 units, of which 10 are lost
+    Move({-110, 80}), Up({-110, 80});  // moves by 50 units, minus the DragHoldDistance of 10
     EXPECT_FALSE(drag.IsDragHold());
     EXPECT_NEAR(at.x, -180 + 32, 0.01f);
     EXPECT_NEAR(at.y, 24, 0.01f);
     Down({-100, 50}), Touch(host::Touch::Began, {-90, 50}, 2);
-    Touch(host::Touch::Moved, {90, 50}, 2);  // it is in another finger's hand
+    Touch(host::Touch::Moved, {90, 50}, 2);  // ignored: the first finger is dragging
     Move({500, -500}), Up({500, -500});
     EXPECT_EQ(at, (Vec2{100, 0}));
     EXPECT_EQ(drag.NormalizedPos(), (Vec2{1, 0}));
@@ -167,7 +167,7 @@ TEST_F(FingerTest, ThingsAreDraggedWithinTheirBounds) {
     EXPECT_FALSE(UICamera::Raycast(player.canvas.ToPixels({0, 270})));
 }
 
-// On a screen of twice the pixels, what is dragged stays below the finger.
+// On a screen with twice the resolution, the dragged object must still stay under the finger.
 TEST_F(FingerTest, DragsInReferenceUnits) {
     Show(R"(<UIPanel><UITexture name="thing" size="100,100" add="UICollider UIDragAndDrop"/></UIPanel>)");
     host::Device::screen = {2272, 1280};

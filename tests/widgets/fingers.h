@@ -4,10 +4,10 @@
 
 namespace velmorine {
 
-// Touches the screen with fingers, from its middle.
+// Simulates touches. Positions are relative to the centre of the screen.
 class FingerTest : public LookTest {
 protected:
-    FingerTest() { player.canvas.doubleClick = 0; }  // no player touches one thing after another so quickly
+    FingerTest() { player.canvas.doubleClick = 0; }  // off, because these tests tap faster than any player
     void Touch(host::Touch::Phase phase, host::Vec2 at, int finger = 1) {
         host::Input input;
         input.touches = {{phase, finger, player.canvas.ToPixels(at)}};

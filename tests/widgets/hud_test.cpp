@@ -12,7 +12,7 @@ namespace velmorine {
 
 class HudTest : public LookTest {
 protected:
-    HudTest() {  // pictures of different widths
+    HudTest() {  // images n0 to n9, each wider than the last
         for (int i = 0; i < 10; ++i)
             UIAtlas::Of("digits").Add(fmt::format("n{}", i), std::make_shared<host::Texture>(host::Picture{
                                                                  10 + i, 4, std::vector<uint32_t>(40 + 4 * i)}));
@@ -26,7 +26,7 @@ TEST_F(HudTest, NumberShowsItsDigits) {
     Show(R"(<UINumber add="UIPanel" NumberSpriteNamePrefix="n" Pivot="3">)" + digits + R"(
         <Box bind="Commas[0]"/><Box bind="Commas[1]"/><UISprite bind="Signs[0]" pos="0,7"/></UINumber>)");
     auto& number = *shown->Get<UINumber>();
-    const auto read = [&] {  // digits with their places
+    const auto read = [&] {  // visible digits and their positions
         std::string text;
         for (auto& child : shown->children())
             if (auto* sprite = child->Get<UISprite>(); sprite && child->activeSelf() && child->name.size() == 1)
@@ -74,7 +74,7 @@ TEST_F(HudTest, NumberShowsItsDigits) {
     EXPECT_EQ(read(), "4@66 2@90 ");
     number.JustFit = UINumber::Left;
     for (const auto pivot : {UINumber::Left, UINumber::Fixed})
-        for (const auto& [value, shows] :  // the same each time
+        for (const auto& [value, shows] :  // setting a value again doesn't move the digits
              {std::pair{42, "4@42 2@90 "},
               {42, "4@42 2@90 "},
               {142, "1@18 4@66 2@90 "},
@@ -98,7 +98,7 @@ TEST_F(HudTest, NumberShowsTexturesFromAnywhere) {
         faces.push_back(UIAtlas::Of("digits").GetSprite(fmt::format("n{}", i))->picture.texture);
     auto& number = *shown->Get<UINumberTexture>();
     number.SetCache(faces);
-    number.SetValue(142);  // the sprite is no digit of it
+    number.SetValue(142);  // two digits, because the UISprite doesn't count
     EXPECT_EQ(number.Value(), 99u);
     EXPECT_EQ(Get<UITexture>("1").mainTexture, faces[9]);
 }
@@ -138,7 +138,7 @@ TEST_F(HudTest, GaugeShowsItsLeftPart) {
     EXPECT_EQ(gauge.Sprite->OffsetRect.width, 5);
 
     UIAtlas::Of("large").Add("n5", std::make_shared<host::Texture>(host::Picture{40, 4, std::vector<uint32_t>(160)}));
-    gauge.Sprite->atlas = "large", gauge.IsNameChange = true;  // from the atlas that the bar has now
+    gauge.Sprite->atlas = "large", gauge.IsNameChange = true;  // looks up the frame in the new atlas
     gauge.SetFrame(1);
     EXPECT_EQ(gauge.Sprite->sprite()->picture.size.x, 40);
 }
@@ -154,10 +154,10 @@ TEST(GaugeNormalizedAction, RisesFasterThanItFalls) {
     EXPECT_FALSE(action.IsAction());
 
     EXPECT_TRUE(action.Play(0.8f, 20));
-    EXPECT_TRUE(action.Play(0.3f, 20));  // it turns round: 0.2 take 0.8 s
+    EXPECT_TRUE(action.Play(0.3f, 20));  // reverses: 0.2 of the range takes 0.8 s
     action.Update(20.79);
     EXPECT_TRUE(action.IsAction());
-    EXPECT_TRUE(action.Play(0.3f, 21));  // from where it is now
+    EXPECT_TRUE(action.Play(0.3f, 21));  // restarts from the current value
     action.Set(0.6f);
     action.Update(30);
     EXPECT_EQ(action.Value, 0.6f);
@@ -177,7 +177,7 @@ TEST_F(HudTest, ColoursFollowEachOther) {
     color.ForceAlpha = 1;
     player.Run();
     EXPECT_EQ(widget.color.a, 1);
-    widget.color = {1, 0, 0, 0.25f};  // by somebody else
+    widget.color = {1, 0, 0, 0.25f};  // changed by other code
     player.Run();
     EXPECT_EQ(color.Color, (host::Color{1, 0, 0, 0.25f}));
     EXPECT_EQ(color.AdditionalWidgets[0]->color, color.Color);
@@ -199,7 +199,7 @@ TEST_F(HudTest, GroupFadesItsWidgets) {
     group.AlphaHideAnim = false;
     group.ForceUpdate({0, 1, 0, 1});
     EXPECT_EQ(Get<UISprite>("b").color, (host::Color{0, 1, 0, 1}));
-    group.Bases[0] = nullptr;  // which is its own
+    group.Bases[0] = nullptr;  // defaults to the group's own object
     group.Refresh();
     group.Ignores.emplace_back(&Get<UISprite>("a"));
     group.ForceUpdate({});
@@ -214,7 +214,7 @@ TEST_F(HudTest, FramesAreTurnedByANumber) {
     auto& sprite = Get<UISprite>("book");
     EXPECT_EQ(sprite.spriteName, "n2");
     EXPECT_EQ(sprite.size().x, 12);
-    frame.Current = -3;  // there is none
+    frame.Current = -3;  // no such frame: keeps the image
     player.Run();
     EXPECT_EQ(sprite.spriteName, "n2");
     auto& other = WidgetTools::AddSprite(*shown, "digits", "n1");
@@ -237,7 +237,7 @@ TEST_F(HudTest, SetReusesItsSprites) {
     };
     const auto first = frame({1, 2});
     EXPECT_EQ(first[1]->spriteName, "n2");
-    EXPECT_EQ(first[1]->object().name, "set_s000");  // there was none in use as it was made
+    EXPECT_EQ(first[1]->object().name, "set_s000");  // named after the number of sprites in use when it was created
     EXPECT_LT(UIWidget::CompareFunc(*first[1], Get<UISprite>("neighbour")), 0) << "it stands behind, for all its depth";
     EXPECT_EQ(frame({2})[0], first[1]);
     EXPECT_FALSE(first[0]->object().active());
@@ -248,7 +248,7 @@ TEST_F(HudTest, SetReusesItsSprites) {
 
     set.BeginUpdate();
     host::Clock::delta = 0.25;
-    for (const char* shows : {"n1", "n2", "n0"})  // one step a call, however long it took
+    for (const char* shows : {"n1", "n2", "n0"})  // at most one step per call, however long the frame
         EXPECT_EQ(set.RenderSpriteAutoAnim(0, {}, {}, 10, 0).spriteName, shows);
     EXPECT_EQ(set.GetSpriteCache(0).sprIdx, 0);
     EXPECT_EQ(set.GetSpriteCache(7).key, 7);

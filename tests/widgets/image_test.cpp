@@ -14,7 +14,7 @@
 namespace velmorine {
 
 using host::Rect, host::Vec2;
-static host::Sprite Flag() {  // red on its left, blue on its right; 8 x 4
+static host::Sprite Flag() {  // 8 × 4 pixels: the left half is red, the right half blue
     host::Picture picture{8, 4, {}};
     for (int i = 0; i < 32; ++i) picture.pixels.push_back(i % 8 < 4 ? 0xFF0000FF : 0xFFFF0000);
     auto texture = std::make_shared<host::Texture>(std::move(picture));
@@ -38,7 +38,7 @@ TEST_F(LookTest, SpriteShowsWhatItsAtlasHas) {
     EXPECT_EQ(sprite.NativeSize(), (Vec2{4, 4}));
     sprite.OuterOffset = {};
 
-    sprite.spriteName = "gone";  // the first one stands in
+    sprite.spriteName = "gone";  // missing: the atlas's first image is shown instead
     sprite.MakePixelPerfect();
     EXPECT_EQ(sprite.size(), (Vec2{8, 4}));
     EXPECT_EQ(log.lines, "atlas \"flags\": image \"gone\" not found\n");
@@ -47,12 +47,12 @@ TEST_F(LookTest, SpriteShowsWhatItsAtlasHas) {
     second.Add("my_flag_1", host::Sprite(std::make_shared<host::Texture>(host::Picture{1, 1, {0xFF00FF00}})));
     EXPECT_TRUE(atlas.SetReplacement(&second));
     EXPECT_TRUE(third.SetReplacement(&atlas));
-    EXPECT_FALSE(second.SetReplacement(&third));  // a circle
+    EXPECT_FALSE(second.SetReplacement(&third));  // would be circular
     EXPECT_EQ(sprite.NativeSize(), (Vec2{1, 1}));
     EXPECT_TRUE(UIAtlas::CheckIfRelated(second, third));
-    EXPECT_TRUE(second.SetReplacement(&atlas));  // the other way round
+    EXPECT_TRUE(second.SetReplacement(&atlas));  // reverses the replacement
     EXPECT_EQ(sprite.NativeSize(), (Vec2{8, 4}));
-    EXPECT_TRUE(second.SetReplacement(&second));  // none
+    EXPECT_TRUE(second.SetReplacement(&second));  // ends the replacement
     EXPECT_FALSE(UIAtlas::CheckIfRelated(second, third));
     third.SetReplacement(nullptr);
 
@@ -70,7 +70,7 @@ TEST_F(LookTest, SpriteShowsWhatItsAtlasHas) {
     sprite.spriteName = "my flag 1";
     Look();
     EXPECT_EQ(At(2, 0), "#1D1D1DFF");
-    sprite.material = std::make_shared<host::Material>();  // one of its own
+    sprite.material = std::make_shared<host::Material>();  // overrides the atlas's material
     Look();
     EXPECT_EQ(At(2, 0), blue);
     atlas.SetSpriteMaterial(nullptr);
@@ -113,7 +113,7 @@ TEST(WidgetMath, ConvertsBetweenPixelsAndTextureCoordinates) {
     EXPECT_EQ(back.max, pixels.max);
 }
 
-// Its picture is red as far as its border on the left, and blue from there on.
+// The image is red inside its left border, and blue elsewhere.
 TEST_F(LookTest, BordersKeepTheirWidth) {
     UIAtlas& atlas = UIAtlas::Of("flags");
     UIAtlas::Sprite& flag = atlas.Add("framed", Flag());
@@ -144,7 +144,7 @@ TEST_F(LookTest, BordersKeepTheirWidth) {
     EXPECT_EQ(sprite.border().max, (Vec2{0, 2}));
     atlas.SetPixelSize(1);
     EXPECT_EQ(WidgetExtension::LastWidgetScale(sprite), (Vec2{4, 4}));
-    EXPECT_EQ(WidgetExtension::LastWidgetScale(above), (Vec2{2, 2}));  // the panel's counts here
+    EXPECT_EQ(WidgetExtension::LastWidgetScale(above), (Vec2{2, 2}));  // includes the scale of the panel
 }
 
 TEST_F(LookTest, ThumbStaysWithinTheBorderOfItsBar) {
@@ -164,7 +164,7 @@ TEST_F(LookTest, TrimmedPicturesStandWhereTheWholeWould) {
     Show(R"(<UIPanel><UISprite atlas="flags" spriteName="trimmed" pos="10.2,10"/></UIPanel>)");
     auto& sprite = *shown->children()[0]->Get<UISprite>();
     const struct {
-        Vec2 pivot, at, from;  // where it snaps to, and where its lower left corner is then
+        Vec2 pivot, at, from;  // `at`: position after snapping; `from`: lower left corner of the bounds
     } cases[] = {{{0, 0}, {10, 10}, {12, 10}}, {{0.5f, 0.5f}, {10, 9.5f}, {4, 7}}, {{1, 1}, {10, 10}, {-4, 5}}};
     for (auto& [pivot, at, from] : cases) {
         sprite.object().box.pivot = pivot, sprite.object().box.pos = {10.2f, 10};
@@ -203,7 +203,7 @@ TEST_F(LookTest, MeshTurnsItsPicture) {
     Look();
     EXPECT_EQ(At(0, -15), red);
     EXPECT_EQ(At(0, 15), blue);
-    EXPECT_EQ(At(30, 0), none);  // it keeps its form
+    EXPECT_EQ(At(30, 0), none);  // only the image turns, not the mesh
 }
 
 TEST_F(LookTest, DynamicSpriteShowsAPart) {
@@ -233,7 +233,7 @@ TEST_F(LookTest, DynamicSpriteShowsAPart) {
     animation.OffsetRect.x = 3;
     player.Run();
     EXPECT_EQ(sprite.OffsetRect, (UIDynamicSprite::Part{3, 0, 8, 4}));
-    sprite.OffsetRect.x = 1;  // by somebody else, while the clip stands still
+    sprite.OffsetRect.x = 1;  // changed by other code, while the animation stands still
     player.Run();
     EXPECT_EQ(sprite.OffsetRect.x, 1);
 
@@ -263,7 +263,7 @@ TEST_F(LookTest, PolySpriteShowsWhatItsCornersSay) {
     auto& sprite = *shown->children()[0]->Get<UIPolySprite>();
     sprite.SetRect();
     Look();
-    EXPECT_EQ(At(-20, 0), blue);  // both edges have moved
+    EXPECT_EQ(At(-20, 0), blue);  // both edges of the visible part have moved right
     sprite.Padding = {}, sprite.LTUV = sprite.RTUV = {0, 0}, sprite.LBUV = sprite.RBUV = {1, 0};
     Look();
     EXPECT_EQ(At(0, 15), red);
@@ -274,10 +274,10 @@ TEST_F(LookTest, PolySpriteShowsWhatItsCornersSay) {
 }
 
 TEST_F(LookTest, TextureShowsTheLastFileAskedFor) {
-    const auto file = [](const std::string& name, int width) {  // on the device already
+    const auto file = [](const std::string& name, int width) {  // stores an image on the device
         const std::string path = Folders::persistent + name;
         const auto png = host::EncodePng({width, 2, std::vector<uint32_t>(2 * width, 0xFF0000FF)});
-        EXPECT_EQ(WWWFile::WriteFile(path, std::string(png.rbegin(), png.rend()), "1"), 0);  // back to front
+        EXPECT_EQ(WWWFile::WriteFile(path, std::string(png.rbegin(), png.rend()), "1"), 0);  // reversed bytes
         return WWWFile::DownloadPath(WWWFile::TYPE::Texture, "http://127.0.0.1:1/" + name, path, "1", false);
     };
     const auto first = file("first.png", 3), second = file("second.png", 5);
@@ -285,7 +285,7 @@ TEST_F(LookTest, TextureShowsTheLastFileAskedFor) {
     auto& photo = Get<UITexture>("photo");
     std::string heard;
     photo.SetTexture(first, {.done = [&](bool) { heard += "first "; }});
-    const std::string before = heard;  // it is decoded on another thread, which may be done at once
+    const std::string before = heard;  // may already contain "first", which is decoded on another thread
     photo.SetTexture(second, {.isMakePixelPerfect = true, .isAutoVisible = true, .done = [&](bool isLoaded) {
                                   heard += isLoaded ? "second" : "none";
                               }});
@@ -299,7 +299,7 @@ TEST_F(LookTest, TextureShowsTheLastFileAskedFor) {
 
     EXPECT_FALSE(photo.SetTexture({}, {.done = [&](bool isLoaded) { heard = isLoaded ? "some" : "none"; }}));
     EXPECT_EQ(heard, "none");
-    EXPECT_EQ(photo.mainTexture->size(), (Vec2{5, 2}));  // what is there stays
+    EXPECT_EQ(photo.mainTexture->size(), (Vec2{5, 2}));  // the old texture stays
     photo.enabled = false;
     photo.SetTexture(Flag().texture, {.isMakePixelPerfect = true, .isAutoVisible = true});
     EXPECT_TRUE(photo.enabled);
@@ -337,7 +337,7 @@ protected:
 };
 
 TEST_F(BatchTest, SpritesOfSeveralBatchesAreDrawnByOrder) {
-    for (const int order : {-5, 5}) {  // the line's is 0
+    for (const int order : {-5, 5}) {  // the line has order 0
         Begin();
         auto& note = notes->RenderSprite(order);
         note.UpdatePosition({0, 0}, {80, 40});
@@ -370,7 +370,7 @@ TEST_F(BatchTest, PolygonsHaveQuadsOfTheirOwn) {
 }
 
 TEST_F(BatchTest, OthersHaveTheirQuadsDrawnToo) {
-    struct Fan : IBatchSpritable {  // red, and black on its right
+    struct Fan : IBatchSpritable {  // a red quad that fades to black on the right
         Vec2 GetPosition(int corner) const override {
             return {corner % 4 < 2 ? 40.f : -40.f, corner % 4 == 0 || corner % 4 == 3 ? 20.f : -20.f};
         }
@@ -384,7 +384,7 @@ TEST_F(BatchTest, OthersHaveTheirQuadsDrawnToo) {
     Line(0, {0, 0}, {80, 80});
     End();
     EXPECT_EQ(At(100, 30), "#FFFFFFFF");
-    EXPECT_GT(At(64, 0), "#E00000FF");  // it fades from corner to corner
+    EXPECT_GT(At(64, 0), "#E00000FF");  // nearly red on the left, nearly black on the right
     EXPECT_LT(At(136, 0), "#200000FF");
 }
 
@@ -404,7 +404,7 @@ TEST_F(BatchTest, RecordsAreReusedAndLimited) {
     EXPECT_EQ(turned.uv[0], (Vec2{0.5f, 1}));
     EXPECT_EQ(turned.uv[2], (Vec2{0.25f, 0.25f}));
     EXPECT_TRUE(notes->CalcSpriteUV(7, {{0, 0}, {9, 9}}).Empty());
-    turned.UpdateUV(*notes, 7);  // there is none
+    turned.UpdateUV(*notes, 7);  // no such sprite
     EXPECT_EQ(turned.texture, nullptr);
 }
 

@@ -10,7 +10,7 @@ namespace velmorine {
 
 using host::Touch, host::Vec2;
 
-// Two widgets, "a" on the left and "b" on the right, that write down what they hear.
+// Shows two widgets, "a" on the left and "b" on the right, and records the events that they receive.
 class WidgetInputTest : public FingerTest {
 protected:
     WidgetInputTest() {
@@ -80,7 +80,7 @@ TEST_F(WidgetInputTest, TellsOfEachStepOfATouch) {
         Heard();
     }
     notification = MouseOrTouch::Always;
-    Down({-60, 0}), Move({10, 0}), Move({-35, 0}), Up({-35, 0});  // beside it, but nearly where it was
+    Down({-60, 0}), Move({10, 0}), Move({-35, 0}), Up({-35, 0});  // released outside, but near the start
     EXPECT_EQ(Heard(), "a:down a:70 a:-45 a:up a:on a:click ");
 }
 
@@ -129,11 +129,11 @@ TEST_F(WidgetInputTest, AControllerPressesWhatIsSelected) {
 
 TEST_F(WidgetInputTest, EachButtonOfTheMouseIsAPointer) {
     Button(Touch::Began, {-100, 0}), Button(Touch::Began, {100, 0}, Touch::kMiddleButton);
-    Button(Touch::Moved, {-60, 0}), Button(Touch::Moved, {-59, 0});  // as far as a finger may tremble, and further
+    Button(Touch::Moved, {-60, 0}), Button(Touch::Moved, {-59, 0});  // at the drag threshold, then beyond it
     EXPECT_EQ(Heard(), "a:down b:down a:41 ");
     Button(Touch::Ended, {-59, 0}), Button(Touch::Ended, {100, 0}, Touch::kMiddleButton);
     EXPECT_EQ(Heard(), "a:up a:on a:click b:up a:off b:on b:click ");
-    Button(Touch::Began, {0, 300}), Button(Touch::Ended, {0, 300});  // beside both
+    Button(Touch::Began, {0, 300}), Button(Touch::Ended, {0, 300});  // outside both widgets
     EXPECT_EQ(Heard(), "b:off ");
     Button(Touch::Began, {-100, 0});
     player.canvas.Lock(true);
@@ -160,14 +160,14 @@ TEST_F(WidgetInputTest, ScriptsTouchToo) {
     EXPECT_EQ(Heard(), "b:up b:on b:click ");
 }
 
-// Of two widgets at one place, or none, a finger reaches the one that is seen.
+// Where two widgets overlap, a touch reaches the topmost visible one, if there is any.
 TEST_F(FingerTest, ReachesOnlyWhatIsSeen) {
     struct {
         const char *panelA, *a, *panelB, *b, *reached;
     } cases[] = {
         {"", "", "", "", "b"},
         {"sorting='1'", "", "", "", "a"},
-        {"", "z='-1'", "", "", "b"},  // the panel counts first
+        {"", "z='-1'", "", "", "b"},  // the order of the panels counts first
         {"", "", "clipping='1' clipSize='40,40' clipCenter='90,0'", "", "a"},
         {"", "", "visible='false'", "", "a"},
         {"", "", "add='Group' touches='false'", "", "a"},
@@ -224,7 +224,7 @@ TEST_F(FingerTest, ButtonsShowTheirStateAndPassTouchesOn) {
     auto& code = Get<UIButtonCode>("button");
     EXPECT_EQ(code.rect.min, (Vec2{-40, 0}));
     EXPECT_EQ(code.rect.max, (Vec2{60, 40}));
-    for (const bool isDynamic : {false, true}) {  // whether it follows its collider
+    for (const bool isDynamic : {false, true}) {  // whether the area follows the collider
         code.isDynamic = isDynamic, code.rect = {{0, 0}, {5, 5}};
         code.object().SetActive(false), code.object().SetActive(true);
         EXPECT_EQ(code.rect.max, isDynamic ? (Vec2{60, 40}) : (Vec2{5, 5}));

@@ -5,11 +5,11 @@ namespace velmorine {
 
 using host::Vec2;
 
-// Five controls of 100 units in a view of 400.
+// Tests a list with five controls, each 100 units wide, in a view of 400 units.
 class WidgetListTest : public FingerTest {
 protected:
     using List = UIDraggableCircularPanel;
-    ~WidgetListTest() override { shown->DestroyNow(); }  // which it hears of
+    ~WidgetListTest() override { shown->DestroyNow(); }  // while `heard` exists, which its listeners use
     List& Build(const std::string& attributes, int count) {
         if (shown) shown->DestroyNow();
         std::string controls;
@@ -28,7 +28,7 @@ protected:
         list.SetItemCount(count, 0, true);
         return list;
     }
-    static std::string Seen(const List& list) {  // entries with their places
+    static std::string Seen(const List& list) {  // visible entries and their positions
         std::string seen;
         for (auto& item : list.Items())
             if (item.go->active()) seen += fmt::format("{}@{} ", item.offsetIndex, item.go->box.pos.x);
@@ -88,7 +88,7 @@ struct Wide : UIDraggableCircularPanel {
         UIDraggableCircularPanel::UpdateItemPositions();
         for (Item& item : Items_) item.position *= 1.5f;
     }
-    float CalcNextPagePos(float moveCount) const override {  // one further
+    float CalcNextPagePos(float moveCount) const override {  // one entry further
         return UIDraggableCircularPanel::CalcNextPagePos(moveCount) + 100;
     }
     static void Fields(auto& f) { UIDraggableCircularPanel::Fields(f); }
@@ -143,13 +143,13 @@ TEST_F(WidgetListTest, FingersMoveIt) {
     Tap({0, 0});
     EXPECT_EQ(ends, "end ");
     Down({100, 0}), Move({0, 0});
-    EXPECT_EQ(list.CurrentScrollPosition(), 99);  // it held still for one
+    EXPECT_EQ(list.CurrentScrollPosition(), 99);  // 100 units, minus the DragHoldDistance of 1
     Move({50, 0});
     EXPECT_EQ(list.CurrentScrollPosition(), 49);
     Move({-50, 0}), Up({-50, 0});
     EXPECT_EQ(ends, "end end moved ");
     player.Run(3);
-    EXPECT_GT(list.CurrentScrollPosition(), 300);  // it went on
+    EXPECT_GT(list.CurrentScrollPosition(), 300);  // continued after the release
     EXPECT_FALSE(list.IsMoving());
 
     List& spring = build("ListAlgorithm='1' DragMomentumAmount='0'");
@@ -159,7 +159,7 @@ TEST_F(WidgetListTest, FingersMoveIt) {
     player.Run(2);
     EXPECT_EQ(spring.CurrentScrollPosition(), 0);
 
-    for (const char* kind : {"0", "1", "2"}) {  // at most one page, and always a whole one
+    for (const char* kind : {"0", "1", "2"}) {  // moves by at most one page, and stops at a page
         List& pages = build(fmt::format("DragAlgorithm='1' PageMoveLimit='0.5' ListAlgorithm='{}'", kind).c_str());
         pages.SetFirstIndex(3, false);
         Down({100, 0}), Move({50, 0}), Up({50, 0});
@@ -172,12 +172,12 @@ TEST_F(WidgetListTest, FingersMoveIt) {
         EXPECT_EQ(pages.CurrentScrollPosition(), *kind == '2' ? 900 : 0) << kind;
         if (*kind != '2') continue;
         Heard();
-        for (float end : {1000, 100}) {  // a lap ends where the next one begins
+        for (float end : {1000, 100}) {  // position 1000 is the same as 0
             Down({100, 0}), Move({40, 0}), Up({40, 0});
             player.Run(3);
             EXPECT_EQ(pages.CurrentScrollPosition(), end);
         }
-        EXPECT_EQ(Heard(), "+4 +5 ");  // none but what came into view
+        EXPECT_EQ(Heard(), "+4 +5 ");  // only for entries that came into view
     }
 }
 
@@ -192,7 +192,7 @@ TEST_F(WidgetListTest, ScrollBarFollowsAndLeads) {
     EXPECT_EQ(barred.ScrollBar->scrollValue(), 0.5f);
     Tap({75, -200});
     EXPECT_EQ(barred.CurrentScrollPosition(), 450);
-    barred.SetItemCount(5, 0, true);  // hardly longer than the view
+    barred.SetItemCount(5, 0, true);  // the list is less than twice as long as the view
     player.Run(1);
     EXPECT_FALSE(shown->Find("thumb")->active());
 }

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// Shows a layout, and tells what colours are to be seen.
+// Shows a layout and reads the colours on the screen.
 class LookTest : public testing::Test {
 protected:
     static constexpr const char *red = "#FF0000FF", *blue = "#0000FFFF", *none = "#00000000";
@@ -22,7 +22,7 @@ protected:
         player.canvas.batcher.End(screen.get());
         seen_ = screen->Read();
     }
-    // As "#RRGGBBAA", there from the middle of the screen.
+    // Returns the colour at this position, relative to the centre of the screen, as "#RRGGBBAA".
     std::string At(float x, float y) const {
         const uint32_t pixel = seen_.pixels[size_t(320 + y) * 1136 + size_t(568 + x)];
         return fmt::format("#{:08X}", __builtin_bswap32(pixel));

@@ -34,7 +34,7 @@ TEST_F(LookTest, ColourTweensGoTheirWay) {
     tween.style = UITweener::PingPong, tween.duration = 1;
     tween.Play(true);
     player.engine.Frame({}, 1.25, false);
-    EXPECT_NEAR(red, 0.25f, 0.0001f);  // at 0.75, on its way back
+    EXPECT_NEAR(red, 0.25f, 0.0001f);  // at 0.75, moving backwards
     EXPECT_FALSE(tween.IsForward());
 }
 
@@ -46,7 +46,7 @@ TEST_F(LookTest, TweensWaitFromWhenTheyAreSwitchedOn) {
     const float& red = Get<UISprite>("face").color.r;
     player.Run(5);
     tween.enabled = true, tween.onFinished = [&] { tween.Play(false); };
-    for (const bool isForward : {true, false}) {  // it waits again for its way back
+    for (const bool isForward : {true, false}) {  // the delay also applies backwards
         player.Run(0.9);
         EXPECT_EQ(red, 1);
         player.Run(0.6);
@@ -110,7 +110,7 @@ TEST_F(LookTest, WhatIsDestroyedLeavesItsParentAtOnce) {
     for (host::SceneObject* each : {&*seen, &*hidden, &*seen}) WidgetTools::Destroy(each);
     WidgetTools::Destroy(nullptr);
     EXPECT_TRUE(shown->children().empty());
-    EXPECT_TRUE(seen->active() && !hidden->Get<TweenColor>());  // that one never came to life
+    EXPECT_TRUE(seen->active() && !hidden->Get<TweenColor>());  // `hidden` was never activated
     player.Run();
     EXPECT_FALSE(seen || hidden);
 }
@@ -162,7 +162,7 @@ TEST_F(LookTest, CacheShowsAndHidesWithAnAnimation) {
     cache.AnimationPlayAndShow(true, true);
     player.Run(0.05);
     EXPECT_FALSE(cache.AnimationAutoHide());
-    cache.AnimationPlayAndShow(true, false);  // it goes on
+    cache.AnimationPlayAndShow(true, false);  // continues the running clip
     EXPECT_GT(cache.gameObject->box.pos.x, 2);
     player.Run(0.1);
     EXPECT_TRUE(cache.AnimationAutoHide());
@@ -173,7 +173,7 @@ TEST_F(LookTest, CacheShowsAndHidesWithAnAnimation) {
     cache.ChangeAnim("out");
     other.AnimationPlayAndShow(true, false);
     player.Run(0.05);
-    EXPECT_GT(cache.gameObject->box.pos.x, 50);  // what was chosen, not what it starts with
+    EXPECT_GT(cache.gameObject->box.pos.x, 50);  // the chosen clip, not the one named by `start`
     cache.animation->Play("in");
     EXPECT_EQ(UICache(cache.gameObject).defaultAnimState->clip.name, "out");
 

@@ -11,7 +11,7 @@
 
 namespace velmorine {
 
-// Of two widgets, the second is blue.
+// The first widget is red, the second blue.
 TEST_F(LookTest, WidgetsLieOverEachOtherByDistanceThenDepthThenTree) {
     struct {
         const char *first, *second, *top;
@@ -65,7 +65,7 @@ TEST_F(LookTest, RootsTellAllBelowThem) {
     EXPECT_EQ(listener.sum, 3);
 }
 
-// It cuts along the axes of the screen, so a part beside its own corners shows as well.
+// A mask clips to its bounding box on the screen, so parts of the image next to the turned mask are visible too.
 TEST_F(LookTest, ATurnedMaskShowsWhatIsInIt) {
     Show(R"(<Box size="100,100" angle="45" add="Mask"><Image art="white" size="300,300" color="#FF0000"/></Box>)");
     Look();
@@ -81,9 +81,9 @@ TEST_F(LookTest, PanelIsAPartOfTheScreenItStandsIn) {
             <Box name="inner" add="Group"><UISprite spriteName="white" pos="0,50" size="20,20"/></Box>
         </UIPanel></Box>)");
     Look();
-    EXPECT_EQ(At(70, 0), "#0000FF33");  // faded with the group
+    EXPECT_EQ(At(70, 0), "#0000FF33");  // faded by the group
     EXPECT_EQ(At(110, 0), none);        // cut off by the mask
-    EXPECT_NE(At(90, 0), At(70, 0));    // what is not a widget lies over it
+    EXPECT_NE(At(90, 0), At(70, 0));    // the Image isn't a widget, so it is drawn on top
     EXPECT_EQ(At(90, 50), "#FFFFFF33");
     shown->Find("inner")->visible = false;
     Get<UIPanel>("panel").enabled = false;
@@ -116,15 +116,15 @@ TEST_F(LookTest, ClipAreaCutsAndFades) {
     panel.clipping = UIPanel::SoftClip, panel.clipSoftness = {20, 10};
     Look();
     EXPECT_EQ(At(30, 0), blue);
-    const std::string edge = At(-10, 0);  // half way
+    const std::string edge = At(-10, 0);  // halfway through the soft edge
     EXPECT_GT(edge, "#00007070");
     EXPECT_LT(edge, "#0000FF90");
 
-    shown->box.scale = {2, 2};  // the edge grows along
+    shown->box.scale = {2, 2};  // the soft edge is scaled too
     Look();
     EXPECT_LT(At(-30, 0), "#0000FF90");
 
-    shown->box.scale = {1, 1}, panel.clipSize = {};  // as large as the screen
+    shown->box.scale = {1, 1}, panel.clipSize = {};  // 0: the size of the screen
     Look();
     EXPECT_EQ(At(78, 32), blue);
 }
@@ -146,7 +146,7 @@ TEST_F(LookTest, GroupsOutsideTheClipAreaSleep) {
 
     auto& panel = *shown->Get<UIPanel>();
     panel.ResetRectCulling();
-    culling.AddParents(*shown->Find("label"), true);  // has no widget of its own
+    culling.AddParents(*shown->Find("label"), true);  // the label itself has no widget
     EXPECT_TRUE(shown->Find("label")->active());
     shown->Find("far")->box.pos.x = 165;
     player.Run();
@@ -165,7 +165,7 @@ TEST_F(LookTest, WhatIsCulledComesBack) {
         float x;
         UIPanel::Clipping clipping;
         bool isSeen, isEmptySeen;
-    } cases[] = {{0, UIPanel::None, true, true},  // the screen, however it would be clipped
+    } cases[] = {{0, UIPanel::None, true, true},  // without clipping, the whole screen counts
                  {620, UIPanel::None, false, true},
                  {610, UIPanel::None, true, true},
                  {-1, UIPanel::HardClip, false, false},
@@ -201,7 +201,7 @@ TEST_F(LookTest, PanelKnowsItsWidgets) {
     shown->visible = false;
     EXPECT_FALSE(panel.IsVisible(near));
 
-    EXPECT_EQ(UIWidget::CompareFunc(far, near), -1);  // it has the greater z
+    EXPECT_EQ(UIWidget::CompareFunc(far, near), -1);  // `far` has a higher z
     EXPECT_EQ(UIWidget::CompareFunc(near, off), 1);
     EXPECT_EQ(UIWidget::CompareFunc(off, off), 0);
 }
@@ -277,7 +277,7 @@ TEST_F(LookTest, TargetIsBroughtBackIntoTheClipArea) {
     EXPECT_LT(list.box.pos.x, 89);
     EXPECT_GT(list.box.pos.x, 51);
     player.Run(2);
-    EXPECT_EQ(list.box.pos, (host::Vec2{50, 0}));  // it is higher than the area, and stands out on both sides
+    EXPECT_EQ(list.box.pos, (host::Vec2{50, 0}));  // taller than the clip area, so it sticks out on both sides
     EXPECT_FALSE(panel.ConstrainTargetToBounds(list, true));
     list.box.pos.x = -70;
     EXPECT_TRUE(panel.ConstrainTargetToBounds(list, true));
@@ -293,7 +293,7 @@ TEST_F(LookTest, ThePanelAboveIsFoundOrMade) {
     Show("<Box><Box><Box name='deep'/></Box></Box>");
     host::SceneObject& deep = *shown->Find("deep");
     EXPECT_FALSE(UIPanel::Find(deep, false));
-    EXPECT_FALSE(UIPanel::Find(*shown));  // nothing is above it
+    EXPECT_FALSE(UIPanel::Find(*shown));  // has no parent that could get a panel
     UIPanel* made = UIPanel::Find(deep);
     ASSERT_TRUE(made);
     EXPECT_EQ(&made->object(), shown);

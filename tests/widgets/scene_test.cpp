@@ -11,7 +11,7 @@ namespace velmorine {
 
 using namespace host;
 
-// A little of everything, on one screen.
+// Shows most types of widgets on one screen.
 TEST(WidgetScene, ShowsAllKinds) {
     RegisterWidgets();
     Player player;
