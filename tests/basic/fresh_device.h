@@ -9,7 +9,7 @@
 
 namespace velmorine {
 
-// A device on which the game has never run, with tables that the test opens.
+// Simulates a device on which the game has never run. Tests open the tables that they need.
 struct FreshDevice : testing::Test {
     FreshDevice() {
         std::filesystem::remove_all(Folders::persistent);

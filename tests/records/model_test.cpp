@@ -9,7 +9,7 @@
 
 namespace velmorine {
 
-// Gives every member a value of its own, so that two names for one member, or one name for two, show up.
+// Sets each field to a different value, to reveal two names for one field or one name for two.
 static void Fill(Value value, int& next) {
     const Type& type = *value.type;
     switch (type.kind) {
@@ -79,7 +79,7 @@ TEST(Model, ReadsRows) {
     ASSERT_EQ(rows.size(), 2u);
     EXPECT_EQ(rows[0].code64, 9007199254740993);
     EXPECT_EQ(rows[0].profileImage, "34");
-    EXPECT_TRUE(rows[0].onlyReward);  // goes by another name there
+    EXPECT_TRUE(rows[0].onlyReward);  // called `isLocked` in the JSON
     EXPECT_EQ(rows[0].paymentType, std::nullopt);
     EXPECT_EQ(rows[0].timeStartAt, 1546268400000);
     EXPECT_EQ(rows[0].timeEndAt, std::nullopt);

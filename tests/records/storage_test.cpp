@@ -12,7 +12,7 @@ using Songs = Storage<int16_t, MusicData>;
 using Cards = Storage<int64_t, CardEntity>;
 using Records = Storage<int16_t, Record>;
 
-static std::vector<MusicData> Rows(std::vector<int16_t> codes) {  // the album tells their place
+static std::vector<MusicData> Rows(std::vector<int16_t> codes) {  // `album` is the index of the row
     std::vector<MusicData> rows(codes.size());
     for (size_t i = 0; i < codes.size(); ++i) rows[i].code = codes[i], rows[i].album = i;
     return rows;
@@ -39,7 +39,7 @@ TEST_F(StorageTest, KeepsTheFirstRowOfAKeyAndTheOrder) {
     EXPECT_FALSE(Songs::Remove(3));
     Songs::Add(3, {});
     EXPECT_EQ(Codes(), (std::vector<int16_t>{7, 5, 3}));
-    EXPECT_EQ(Songs::Find(5), last);  // rows do not move
+    EXPECT_EQ(Songs::Find(5), last);  // rows never move in memory
     EXPECT_EQ(Songs::Last()->Previous()->Key(), 5);
     EXPECT_EQ(Songs::First()->Next()->Next()->Next(), nullptr);
     for (int16_t code : {7, 5, 3}) EXPECT_TRUE(Songs::Remove(code));
@@ -76,7 +76,7 @@ TEST_F(StorageTest, SaysWhatFails) {
 
 TEST_F(StorageTest, GroupsAreDisposedTogether) {
     Songs::Open({}, "Account");
-    Songs::Open({}, "Asset");  // leaves the first group
+    Songs::Open({}, "Asset");  // moves to another group
     Cards::Open({}, "Account");
     Records::Open({});
     EXPECT_TRUE(DisposeMap::DisposeAllByTag("Account"));
@@ -100,7 +100,7 @@ TEST_F(StorageTest, OneThatFailsDoesNotKeepItsGroupOpen) {
 }
 
 TEST_F(StorageTest, AWalkStaysWithTheRowsItStartedWith) {
-    const auto values = Songs::Values();  // made while the table is closed
+    const auto values = Songs::Values();  // created before the table is opened
     Songs::Open(Rows({1, 2, 3}));
     std::vector<int> places;
     for (MusicData& song : values) {

@@ -5,8 +5,8 @@
 #include <fstream>
 #include <sstream>
 
-// From the ground up, as CMakeLists.txt names them: a folder includes only from itself and from those before it. A
-// folder inside one of these counts as that one, unless it has a place of its own.
+// The folders of src/ from the bottom layer up, as listed in CMakeLists.txt. Each may only include from itself and from
+// earlier ones. Subfolders that aren't listed belong to their parent folder.
 static const std::vector<std::string> order = [] {
     std::vector<std::string> folders;
     std::istringstream names(FOLDERS);
@@ -14,12 +14,13 @@ static const std::vector<std::string> order = [] {
     return folders;
 }();
 
-static size_t Row(std::string file) {  // of "host/draw/atlas.h"
+static size_t Row(std::string file) {  // the layer of a file such as "host/draw/atlas.h"
     while (!std::ranges::count(order, file) && file.find('/') != file.npos) file.resize(file.rfind('/'));
     return std::ranges::find(order, file) - order.begin();
 }
 
-// Features don't know each other's screens: "screens/cards" is one.
+// Returns the feature that a file belongs to, such as "screens/cards", or an empty string. Features must not include
+// each other's screens.
 static std::string Feature(const std::string& file) {
     return file.starts_with("screens/") && std::ranges::count(file, '/') > 1 ? file.substr(0, file.find('/', 8)) : "";
 }

@@ -20,7 +20,7 @@ TEST(Wire, WhatIsEncipheredComesBack) {
         EXPECT_EQ(Cipher::decrypt(key, vector, *Cipher::encrypt(key, vector, text)), text);
         EXPECT_EQ(CipherSimple::decryptForBase64(key, *CipherSimple::encrypt(key, text)), text);
     }
-    // The same text, enciphered by `openssl enc`.
+    // The expected values come from `openssl enc`.
     EXPECT_EQ(Cipher::encrypt(key, vector, "to the server"), "KcnmLfcIxuAtUVYazGUD6w==");
     EXPECT_EQ(CipherSimple::encrypt(key, "to the server"), "+kpAm7T5NSvm9lBnrTpJ8A==");
 
