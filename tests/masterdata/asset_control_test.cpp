@@ -66,7 +66,7 @@ TEST_F(AssetControlTest, OpensTheFirstTextsAndThenTheMovie) {
     EXPECT_TRUE(Finish(AssetControl::SetBasicStorage())) << "the game can do without a movie";
     EXPECT_EQ(AssetControl::LoadedVideoPath, "");
 
-    // A damaged copy there is replaced.
+    // A damaged copy on the device is replaced.
     const std::string copy = AssetPathControl::PATH_FILE_ASSET_BUILT_IN;
     WWWFile::WriteFile(copy, "{\"config\": [", "v=3");
     EXPECT_TRUE(Finish(AssetControl::SetBasicStorage()));

@@ -20,11 +20,11 @@
 
 namespace velmorine {
 
-struct GameFolders {  // other tests have their own
+struct GameFolders {  // sets the game's real assets folder, which other tests replace
     GameFolders() { Folders::assets = Folders::OfProgram() + "assets/"; }
 };
 
-// A fresh device, and a content server on this machine with the tables and media that the test gives it.
+// Simulates a new device, and runs a content server on this machine. Tests add its tables and media.
 struct ContentServer : GameFolders, ShellTest, LoopbackServer {
     ContentServer() {
         QVNative::SetText(SystemBridge::SYSBRIDGE_KEY_CIPHER, key), QVNative::Setup(), SystemBridge::Open();
@@ -62,7 +62,7 @@ struct ContentServer : GameFolders, ShellTest, LoopbackServer {
     static std::string Packed(const std::string& json) {
         return GZipCompressor::Compress(*CipherSimple::encrypt(key, json));
     }
-    // Sheets as {name, rows}: all of this version.
+    // Publishes tables, given as {name, rows}. All of them get this version.
     void Publish(int version, const std::map<std::string, std::string>& sheets) {
         std::string list;
         for (auto& [name, rows] : sheets) {
@@ -73,14 +73,14 @@ struct ContentServer : GameFolders, ShellTest, LoopbackServer {
         Put("bundle/common.ver", std::to_string(version));
         Put("bundle/common.json.gz", GZipCompressor::Compress("[" + list + "]"));
     }
-    std::string Asked() {  // in the order of their names
+    std::string Asked() {  // files requested since the last call, sorted by name
         std::lock_guard lock(sync_);
         std::string names;
         for (auto& name : std::exchange(asked_, {})) names += name + " ";
         return names;
     }
 
-    // Opens the master data, until it ends or the player is asked.
+    // Opens the master data, and returns when that has ended or a popup has appeared.
     AssetControl::STATE Open() {
         AssetControl::Open(false);
         return Wait();
@@ -94,7 +94,7 @@ struct ContentServer : GameFolders, ShellTest, LoopbackServer {
         return AssetControl::State;
     }
 
-    static std::string Message() {  // of the popup on top
+    static std::string Message() {  // text of the topmost popup
         auto* popup = dynamic_cast<MessagePopup*>(Popup::Focused());
         return popup ? popup->MessageString() : "";
     }
@@ -105,7 +105,7 @@ struct ContentServer : GameFolders, ShellTest, LoopbackServer {
         player.Run(0.5);
     }
 
-    std::string slow;  // a file that never comes
+    std::string slow;  // name of a file that is never delivered
     static inline const std::string key = "0123456789abcdef0123456789ABCDEF";
     const LogListener log;
 

@@ -80,7 +80,7 @@ TEST_F(OpeningTest, StartsOverWhenTheServerChangesInTheMiddle) {
     Publish(5, {{"nationdata", Nations(5)}});
     Remove("bundle/common.json.gz");
     EXPECT_EQ(Open(), Except);
-    Publish(4, {{"nationdata", Nations(4)}});  // back again
+    Publish(4, {{"nationdata", Nations(4)}});  // back to the previous version
     EXPECT_EQ(Open(), Done);
     EXPECT_EQ(CountOfNations(), 4);
 }
@@ -181,13 +181,13 @@ TEST_F(OpeningTest, WaitsForConsentAndStopsAtOldGamesAndFirstPlays) {
     EXPECT_EQ(AssetControl::InstalledAssetVersion(), 3);
 }
 
-// Media: icons, named by rows of another table.
+// Publishes icons as media files. Rows of another table refer to them.
 struct MediaTest : ContentServer {
     MediaTest() {
         ContentsRegistry::contents.clear(), ContentsRegistry::Add<URLsControl, ExtraResourceDataWrapper>();
         Put("icon", Picture());
     }
-    static std::string Picture() {  // back to front
+    static std::string Picture() {  // reversed bytes
         const auto png = host::EncodePng({3, 2, std::vector<uint32_t>(6, 0xFF0000FF)});
         return {png.rbegin(), png.rend()};
     }

@@ -9,7 +9,7 @@ namespace velmorine {
 
 using network::Storage;
 
-// A player on his second level, who owns 3 paid and 10 free headphones of 20.
+// Signs in a player at level 2, with 3 paid and 10 free headphones out of 20.
 struct PlayerTest : GameServerTest {
     PlayerTest() {
         Storage<int16_t, UserLevelData>::Open(Levels(), "Asset");
@@ -62,7 +62,7 @@ struct PlayerTest : GameServerTest {
         return me;
     }
     std::string Announced() { return std::exchange(announced, ""); }
-    void At(int64_t ms) { seconds = ms / 1000., TimeControl::Update(); }  // since the sign-in
+    void At(int64_t ms) { seconds = ms / 1000., TimeControl::Update(); }  // milliseconds since the sign-in
     int CodeOf(UserControl::Code code) {
         std::optional<int> got;
         scene.routines.Start([&]() -> host::Routine { got = co_await std::move(code); });
@@ -182,7 +182,7 @@ TEST_F(PlayerTest, KeepsWhatTheServerAccepts) {
     EXPECT_TRUE(UserControl::ProfileCode() == 9 && UserControl::NationCode() == 0);
     EXPECT_EQ(Announced(), "profile nation ");
 
-    // The first new name is free; then one is paid for with a ticket, and the next with diamonds.
+    // The first change of name is free, the second uses a ticket, and the third costs diamonds.
     UserControl::NicknameChanger.Set(1);
     for (int diamonds : {100, 100, 50}) {
         EXPECT_EQ(CodeOf(UserControl::ChangeNickname("Yuna")), ResponseCode::OK);

@@ -59,7 +59,7 @@ TEST_F(GameServerTest, NothingIsSentDuringAPauseNorAfterAStop) {
     }
     Run();
     EXPECT_EQ(Methods(), "getMileage ");
-    EXPECT_EQ(heard, "1000 ");  // who waits for a cancelled call ends with it
+    EXPECT_EQ(heard, "1000 ");  // routines that awaited a cancelled call are cancelled too
 
     bool isAnswered = false;
     Client::requestFake([&](auto& handler) { isAnswered = handler.isSucceed() && handler.code() == 1000; }, {});
@@ -82,7 +82,7 @@ TEST_F(GameServerTest, WhatIsAnsweredInTheServersPlaceIsNotBought) {
         response.set_content(Body(request, R"({"code":1000})"), "");
     });
     host::Web::patience = 0;
-    auto late = StoreCommand::buyCardPack(2);  // on its way already
+    auto late = StoreCommand::buyCardPack(2);  // already sent before doFake()
     Run(1);
     late.handler->doFake({.code = -6001});
     mayAnswer = true;
@@ -90,7 +90,7 @@ TEST_F(GameServerTest, WhatIsAnsweredInTheServersPlaceIsNotBought) {
     host::Web::patience = longEnough;
     Run();
     EXPECT_EQ(heard, "-6001! -6001! 1000 ");
-    Stop();  // the late one may still look whether it may answer
+    Stop();  // the handler of the late request may still read `mayAnswer`
 }
 
 TEST_F(GameServerTest, ReportsTellOfTheLastCallWithoutSecrets) {
@@ -150,7 +150,7 @@ TEST_F(GameServerTest, ListenersAreTakenOffTogether) {
     EXPECT_EQ(heard, "share");
 }
 
-// Whoever asks.
+// These lists are stored centrally, whichever code requests them.
 TEST_F(GameServerTest, ListsOfTheServerLieInTheirTables) {
     using Cards = network::Storage<int64_t, CardEntity>;
     using Songs = network::Storage<int16_t, network::Record>;
@@ -217,7 +217,7 @@ TEST_F(GameServerTest, PushesComeBeforeTheAnswerAndBadOnesStopNothing) {
 
 TEST_F(GameServerTest, SigningInTellsWhoPlays) {
     std::string heard;
-    // What stands beside the player counts; and nobody signs in as nobody.
+    // Fields next to `user` replace those inside it. A response without a player is an error.
     LoginEntity login;
     auto signIn = [&] {
         scene.routines.Start([](LoginEntity* login, std::string* heard) -> host::Routine {
@@ -237,7 +237,7 @@ TEST_F(GameServerTest, SigningInTellsWhoPlays) {
     EXPECT_EQ(Client::userObjectId, 8);
 }
 
-// Whatever the server does, who called is answered once, or the player is asked and it goes on with his answer.
+// Whatever the server does, either the caller gets one response, or a popup lets the player decide how to continue.
 TEST_F(GameServerTest, SurvivesEveryKindOfServer) {
     auto says = [](const std::string& body) {
         return [body](auto&, auto& response) { response.set_content(body, ""); };
@@ -328,7 +328,7 @@ TEST_F(GameServerTest, ALateAnswerCountsAndNothingIsDoneTwice) {
     const auto first = WasAsked();
     EXPECT_EQ(first.size(), 1u);
 
-    // One that is given up is sent again, and can be known again.
+    // A request that has timed out is sent again with the same vector, so the server can recognise it.
     host::Web::patience = 0;
     Await(StoreCommand::buyHeadphone(3).setTimer(15, -1), heard);
     ASSERT_TRUE(ComesTrue([&] { return arrived == 2; }, [&] { Run(); }));
@@ -343,7 +343,7 @@ TEST_F(GameServerTest, ALateAnswerCountsAndNothingIsDoneTwice) {
     ASSERT_EQ(again.size(), 2u);
     EXPECT_EQ(again[0].vector + again[0].text, again[1].vector + again[1].text);
     EXPECT_NE(again[0].vector, first[0].vector);
-    Stop();  // one that was given up may still look whether it may answer
+    Stop();  // the handler of the abandoned request may still read `mayAnswer`
 }
 
 TEST_F(GameServerTest, FailuresComeToTheCallerOrToThePlayer) {
@@ -382,7 +382,8 @@ TEST_F(GameServerTest, FailuresComeToTheCallerOrToThePlayer) {
         EXPECT_EQ(restarts, 1) << code;
         EXPECT_FALSE(Client::isPaused());
 
-        Answer(fmt::format(R"({{"code":{}}})", code));  // it comes back to who says so
+        // With FLAG_IGNORE, the caller gets the error instead.
+        Answer(fmt::format(R"({{"code":{}}})", code));
         heard.clear();
         Await(GameCommand::unlockStage(1).setExternalOption(ApiExceptControl::FLAG_IGNORE), heard);
         Run();
@@ -391,7 +392,8 @@ TEST_F(GameServerTest, FailuresComeToTheCallerOrToThePlayer) {
     }
     Restart::begin = {};
 
-    std::string heard;  // a play that can't be continued ends by itself
+    // HTTP errors of stageContinue go to the caller, without a popup.
+    std::string heard;
     Answer([](auto&, auto& response) { response.status = 502; });
     Await(GameCommand::stageContinue(1), heard);
     Run();
@@ -425,7 +427,7 @@ TEST_F(GameServerTest, ATokenThatRanOutIsRenewedOnce) {
     EXPECT_EQ(asked[0].token + asked[2].token, "oldnew");
     EXPECT_NE(asked[0].vector, asked[2].vector);
 
-    for (int i = 0; i < 10; ++i) Answer(R"({"code":-3000})");  // a server that takes no token
+    for (int i = 0; i < 10; ++i) Answer(R"({"code":-3000})");  // a server that rejects every token
     ApiExceptControl::RenewSession = {};
     Await(AccountCommand::share(), heard);
     Run(20);

@@ -9,8 +9,8 @@
 
 namespace velmorine {
 
-// A game without any screen that talks to a server on this machine. What the player would be told is noted in `told`,
-// and he answers with `Press`. For tests of popups, see tests/support/served_ui.h.
+// Runs the client without screens, against a server on this machine. Error popups are recorded in `told` and closed by
+// `Press`. To test real popups, use tests/support/served_ui.h.
 class GameServerTest : public testing::Test, protected GameServer {
 protected:
     GameServerTest() {
@@ -26,7 +26,7 @@ protected:
     void Run(int frames = 4, double seconds = 0.1) {
         while (frames-- > 0) scene.Frame(seconds);
     }
-    void Press(bool isOk) {  // in the popup on top
+    void Press(bool isOk) {  // closes the latest popup
         const auto closed = std::move(popups_.back());
         popups_.pop_back();
         closed(isOk);
@@ -35,7 +35,7 @@ protected:
         for (int i = 0; i < 100 && !answer.await_ready(); ++i) Run(1);
         return answer.await_ready() ? answer.await_resume() : T();
     }
-    // Notes how a call went, once it has ended.
+    // Appends the response code to `heard` when the call has ended, with a "!" if it failed.
     template <class C> void Await(C call, std::string& heard) {
         scene.routines.Start([](C call, std::string* heard) -> host::Routine {
             const auto reply = co_await call;

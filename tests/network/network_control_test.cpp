@@ -20,7 +20,7 @@ protected:
     NetworkControlTest() {
         Preferences::DeleteAll();
         host::Clock::MoveByHand();
-        host::Device::pretended.network = host::Device::Network::Local;  // the machine may have none
+        host::Device::pretended.network = host::Device::Network::Local;  // the machine may be offline
         server.Get("/live/manifest/1.2.11.json", [this](auto&, auto& response) {
             if (manifest.empty()) response.status = 404;
             else response.set_content(manifest, "application/json");
@@ -34,7 +34,7 @@ protected:
         WWWFile::Terminate();
     }
 
-    // With some entries changed; those that are null are left out.
+    // Returns a manifest with these changes. Null removes an entry.
     std::string Manifest(const nlohmann::json& changes = {}) {
         nlohmann::json all = {{"permit", ""}, {"not", ""},     {"api", Url("/api")}, {"ios", "1.0"},
                               {"aos", "1.2"}, {"cry", "True"}, {"biv", "basic"},     {"webnotice", "news"}};
@@ -139,7 +139,7 @@ TEST_F(NetworkControlTest, AGameStaysWithItsKindOfServer) {
     Client::endpoint = "http://api-live.example.com";
     NetworkControl::StoreServerType();
     Client::endpoint = "http://api-qa.example.com";
-    NetworkControl::StoreServerType();  // the first one stays
+    NetworkControl::StoreServerType();  // ignored: the first type stays stored
     int restarts = 0;
     Restart::begin = [&] { ++restarts, Restart::Complete(); };
     Open(Manifest({{"api", "http://api-qa.example.com"}}));
@@ -151,7 +151,7 @@ TEST_F(NetworkControlTest, AGameStaysWithItsKindOfServer) {
     Restart::begin = {};
 }
 
-// Since the machine slept, or the player did that.
+// The system clock jumps if the machine has slept or the player has changed the time.
 TEST_F(NetworkControlTest, AClockThatWentOnAloneIsNoticedOnce) {
     const std::string time = R"({"code":1000,"result":1717243200000})";
     const auto questions = [this] {
@@ -174,16 +174,16 @@ TEST_F(NetworkControlTest, AClockThatWentOnAloneIsNoticedOnce) {
     SceneControl::Register<Scene>(SCENE_TYPE::Ingame);
     SceneControl::Open();
     SceneControl::OpenScene(SCENE_TYPE::Ingame);
-    EXPECT_EQ(questions(), "");  // a play isn't disturbed
+    EXPECT_EQ(questions(), "");  // not during a song
     SceneControl::Close();
     host::Device::pretended.network = host::Device::Network::None;
     EXPECT_EQ(questions(), "");
     host::Device::pretended.network = host::Device::Network::Local;
-    EXPECT_EQ(questions(), "getTimestamp ");  // to which the server has no answer
+    EXPECT_EQ(questions(), "getTimestamp ");  // the response contains no time
 
     Answer(time);
     EXPECT_EQ(questions(), "");
-    EXPECT_TRUE(NetworkControl::CheckTimeSync());  // the next scene tries again
+    EXPECT_TRUE(NetworkControl::CheckTimeSync());  // called when a scene opens: tries again
     EXPECT_EQ(questions(), "getTimestamp ");
     EXPECT_FALSE(NetworkControl::CheckTimeSync());
     SignedInUser = before, host::Device::pretended = {};

@@ -17,7 +17,7 @@ TEST_F(SelectServerTest, TestersChooseTheirServer) {
         *chosen = co_await Show<SelectServerPopup>();
     }(&chosen));
     player.Run(0.5);
-    player.Press("btnOk"), player.Run(0.5);  // nothing is chosen yet
+    player.Press("btnOk"), player.Run(0.5);  // has no effect: nothing is selected yet
     EXPECT_EQ(Popup::OpenCount(), 1);
     EXPECT_TRUE(player.Press("2"));
     EXPECT_TRUE(player.Press("redirectServer"));
