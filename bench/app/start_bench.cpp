@@ -26,8 +26,8 @@ static host::Routine StartToPlayer() {
     co_await LoginControl::LoginAuto();
 }
 
-// All that a start has to wait for, at 60 frames a second, when everything is on the device: from the server's start to
-// a player who is in. The title and what comes before it take their own time.
+// Everything that the game waits for at startup if all content is cached: from starting the server until the player is
+// signed in, at 60 frames per second. The splash and title screens aren't included.
 static void StartWithAWarmCache(benchmark::State& state) {
     QVNative::Setup(), SystemBridge::Open();
     RegisterGame();
@@ -41,7 +41,7 @@ static void StartWithAWarmCache(benchmark::State& state) {
         }
     };
     const auto end = [] { UserControl::Close(), AssetControl::Close(), NetworkControl::Close(); };
-    start(), end();  // which fills the cache
+    start(), end();  // fills the cache
     for (auto _ : state) {
         start();
         state.PauseTiming();

@@ -17,7 +17,7 @@ struct ContentServer {
         server.Get("/.*", [](const httplib::Request&, httplib::Response& response) {
             response.set_content(std::string(10'000, 'x'), "application/octet-stream");
         });
-        server.set_tcp_nodelay(true), server.set_keep_alive_max_count(1);  // as the game's own
+        server.set_tcp_nodelay(true), server.set_keep_alive_max_count(1);  // like the game's own server
         port = server.bind_to_any_port("127.0.0.1");
         thread = std::thread([this] { server.listen_after_bind(); });
         while (!server.is_running()) std::this_thread::yield();
@@ -35,7 +35,7 @@ struct ContentServer {
 
 constexpr int kFiles = 200;
 
-// The limit: as many files, four at a time, thrown away.
+// For comparison: downloads the same number of files, four at a time, and discards them.
 void FetchSmallFiles(benchmark::State& state) {
     ContentServer server;
     host::Scene scene;
@@ -64,7 +64,7 @@ void WriteSmallFiles(benchmark::State& state) {
 }
 BENCHMARK(WriteSmallFiles)->Unit(benchmark::kMillisecond)->UseRealTime();
 
-// With a pause between the frames as in play, too.
+// Runs once without pauses between frames, and once with pauses of 12 ms, as in the game.
 void DownloadSmallFiles(benchmark::State& state) {
     Folders::persistent = std::filesystem::temp_directory_path() / "velmorine-bench/";
     ContentServer server;
@@ -88,7 +88,7 @@ void DownloadSmallFiles(benchmark::State& state) {
 }
 BENCHMARK(DownloadSmallFiles)->ArgName("pause")->Arg(0)->Arg(12)->Unit(benchmark::kMillisecond)->UseRealTime();
 
-// Pictures that are in memory, put on as many images of a list.
+// Shows 1,000 pictures from the memory cache.
 void ShowCachedPictures(benchmark::State& state) {
     Folders::assets = std::filesystem::temp_directory_path() / "velmorine-bench-game/";
     host::Scene scene;

@@ -10,7 +10,8 @@ namespace velmorine {
 using benchmark::State;
 static constexpr int many = 10'000;
 
-// Each beside a plain vector, which is its limit. Lists live in objects that others see, not in registers.
+// Each benchmark runs with a plain vector too, for comparison. Expose() keeps the compiler from holding the list in
+// registers, which wouldn't be possible in the game.
 template <class List> static void Expose(List& list) { benchmark::DoNotOptimize(&list), benchmark::ClobberMemory(); }
 
 template <class List, auto add> static void Add(State& state) {

@@ -15,9 +15,9 @@ namespace velmorine {
 using benchmark::State;
 
 static const std::string key = "0123456789abcdef0123456789ABCDEF";
-constexpr int rowsOfASheet = 300;  // of all 67: 20,100
+constexpr int rowsOfASheet = 300;  // 20,100 in all 67 sheets
 
-// All sheets, each with rows whose members are all there, as the content server packs them.
+// Returns all sheets, packed as on the content server. Every row has all its members.
 static const std::vector<std::string>& Packed() {
     static const auto packed = [] {
         std::string codes;
@@ -58,7 +58,7 @@ static void OpenAllTables(State& state) {
 }
 BENCHMARK(OpenAllTables)->Unit(benchmark::kMillisecond)->UseRealTime();
 
-static void UnpackDecipherAndParseAlone(State& state) {  // the limit is 1.5 times this
+static void UnpackDecipherAndParseAlone(State& state) {  // OpenAllTables may take 1.5 times as long
     Packed();
     for (auto _ : state)
         for (auto& file : Packed())

@@ -14,7 +14,8 @@ namespace velmorine {
 
 using benchmark::State;
 
-static const std::vector<int64_t>& Codes() {  // of all texts of the game, which are open from then on
+// Returns the codes of all texts in the game. The first call also loads the texts.
+static const std::vector<int64_t>& Codes() {
     static const auto codes = [] {
         BasicData data;
         std::string faults;
@@ -55,7 +56,7 @@ static void TextOfALayout(State& state) {
 }
 BENCHMARK(TextOfALayout);
 
-static void OneHashedFind(State& state) {  // the limit
+static void OneHashedFind(State& state) {  // for comparison
     std::unordered_map<int64_t, int64_t> map;
     for (int64_t code : Codes()) map[code] = code;
     Texts(state, [&](int64_t code) { return map.find(code)->second; });

@@ -43,7 +43,7 @@ static void OpenChart(State& state) {
 }
 BENCHMARK(OpenChart)->Unit(benchmark::kMillisecond);
 
-static void StepChart(State& state) {  // with some 200 events in view
+static void StepChart(State& state) {  // with about 200 events in view
     seq::seq_open(2, 2, 2);
     const auto realClock = std::exchange(PlatformClock::now, [now = 0.0]() mutable { return now += 1e-6; });
     SeqContext context;
@@ -63,13 +63,13 @@ static void StepChart(State& state) {  // with some 200 events in view
 }
 BENCHMARK(StepChart);
 
-// One second of 32 sounds at once. Its time is the share of a core that they take.
+// Plays 32 sounds at once for a second. The result is the share of a processor core that they use: 50 ms means 5%.
 static void PlaySounds(State& state, bool streaming) {
     double now = 0;
     const auto realClock = std::exchange(PlatformClock::now, [&] { return now; });
     Output::byHand = [](auto frames) { benchmark::DoNotOptimize(frames.data()); };
     MinaAudio::StartUp(nullptr, nullptr, nullptr);
-    const std::string file = File("chords.a.bytes", WriteVorbis(10, [](double at) {  // struck four times a second
+    const std::string file = File("chords.a.bytes", WriteVorbis(10, [](double at) {  // four chords per second
                                       double level = 0;
                                       for (const int tone : {110, 220, 277, 330, 880, 3520})
                                           level += std::sin(at * tone * 2 * M_PI);
@@ -91,7 +91,7 @@ static void PlaySounds(State& state, bool streaming) {
 BENCHMARK_CAPTURE(PlaySounds, decoded, false)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(PlaySounds, streams, true)->Unit(benchmark::kMillisecond);
 
-// What a press of a button waits for.
+// Measures how long it takes to start the sound effect of a button.
 static void StartEffect(State& state) {
     MinaAudio::StartUp(nullptr, nullptr, nullptr);
     const std::string file =

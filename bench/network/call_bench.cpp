@@ -14,7 +14,7 @@ namespace {
 
 const std::string key(32, 'k');
 
-// Answers with so many cards, enciphered.
+// A server that responds with a list of `cards` cards, encrypted.
 struct GameServer {
     GameServer(size_t cards = 0) {
         server.Post("/", [cards](const httplib::Request& request, httplib::Response& response) {
@@ -25,7 +25,7 @@ struct GameServer {
             if (asked) response.set_content(*Cipher::encrypt(key, vector, answer), "text/plain");
         });
         server.Get("/", [](auto&, httplib::Response& response) { response.set_content("ok", "text/plain"); });
-        server.set_tcp_nodelay(true), server.set_keep_alive_max_count(1);  // as the game's own
+        server.set_tcp_nodelay(true), server.set_keep_alive_max_count(1);  // like the game's own server
         port = server.bind_to_any_port("127.0.0.1");
         thread = std::thread([this] { server.listen_after_bind(); });
         while (!server.is_running()) std::this_thread::yield();
@@ -58,7 +58,7 @@ void AskServer(benchmark::State& state) {
 }
 BENCHMARK(AskServer)->Arg(0)->Arg(200)->Unit(benchmark::kMillisecond)->UseRealTime();
 
-// The limit: a request and an answer of two letters.
+// For comparison: a plain HTTP request, with a response of two characters.
 void AskAnyServer(benchmark::State& state) {
     GameServer server;
     host::Scene scene;

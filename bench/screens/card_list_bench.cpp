@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// The player's cards pass at a flick's speed, every tenth a prism.
+// Scrolls through the player's cards as fast as after a flick. Every tenth card is a prism card.
 static void CardList(benchmark::State& state) {
     const int count = int(state.range(0));
     host::Scene scene;

@@ -11,7 +11,7 @@
 
 namespace velmorine {
 
-// The ring of songs turns at a flick's speed. By a turn later all has its size.
+// Turns the ring of songs as fast as after a flick. The first turns aren't measured, because they allocate memory.
 static void SongList(benchmark::State& state) {
     const int count = int(state.range(0));
     std::vector<SelectMusicListCellView::Param> songs(count);

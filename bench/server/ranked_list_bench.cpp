@@ -4,13 +4,13 @@
 
 #include <filesystem>
 
-// A ranking of 100,000 players, with 60 neighbours among them.
+// Benchmarks for a leaderboard of 100,000 players and 60 computer-controlled ones.
 namespace velmorine::server {
 namespace {
 
 constexpr int playerCount = 100'000;
 
-int64_t PointsOf(int64_t account) { return account * 7919 % 50'000; }  // many have as many
+int64_t PointsOf(int64_t account) { return account * 7919 % 50'000; }  // many players have equal points
 
 struct Ranking {
     Ranking() {
@@ -44,8 +44,8 @@ void Put(benchmark::State& state) {
         Whole().store.Commit();
     }
 }
-void FindTheLast(benchmark::State& state) {  // which counts all others
-    constexpr int64_t last = 50'000;         // has no points
+void FindTheLast(benchmark::State& state) {  // the slowest case: counts all other players
+    constexpr int64_t last = 50'000;         // has 0 points
     for (auto _ : state) benchmark::DoNotOptimize(Whole().list.Find(last));
 }
 void TopHundred(benchmark::State& state) {

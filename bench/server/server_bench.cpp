@@ -16,7 +16,7 @@
 namespace velmorine::server {
 namespace {
 
-// A player who has signed in to the server with the demo content.
+// A player who has signed in to a server with the demo content.
 struct Game {
     Game() {
         std::filesystem::remove_all(Accounts());
@@ -68,7 +68,7 @@ void AskForTheLeague(benchmark::State& state) {
 }
 BENCHMARK(AskForTheLeague)->Unit(benchmark::kMillisecond)->UseRealTime();
 
-// A marathon of 100,000 players, of whom the one who asks is among the last.
+// A marathon with 100,000 players, in which the signed-in player is one of the last.
 struct Marathon : Game {
     Marathon() {
         constexpr int playerCount = 100'000;
@@ -100,13 +100,13 @@ void AskForItsRanking(benchmark::State& state) {
 }
 BENCHMARK(AskForItsRanking)->ArgName("top")->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond)->UseRealTime();
 
-void AskForTheRankingEvent(benchmark::State& state) {  // with all neighbours, whose places are worked out
+void AskForTheRankingEvent(benchmark::State& state) {  // simulates all computer-controlled players
     Game game;
     for (auto _ : state) benchmark::DoNotOptimize(game.Ask(RankingEventCommand::getTop100Rank, Difficult::NORMAL));
 }
 BENCHMARK(AskForTheRankingEvent)->Unit(benchmark::kMillisecond)->UseRealTime();
 
-void StartAndCompleteAStage(benchmark::State& state) {  // two requests, which both change the account
+void StartAndCompleteAStage(benchmark::State& state) {  // two requests that change the account
     Game game;
     for (auto _ : state) {
         const int64_t session = game.Ask(GameCommand::stageStart, 1, Difficult::EASY, -1);
@@ -115,7 +115,7 @@ void StartAndCompleteAStage(benchmark::State& state) {  // two requests, which b
 }
 BENCHMARK(StartAndCompleteAStage)->Unit(benchmark::kMillisecond)->UseRealTime();
 
-// The limit: a request and an answer of a few letters.
+// For comparison: a request with a response of a few characters.
 void AskForTheVersion(benchmark::State& state) {
     Game game;
     for (auto _ : state) benchmark::DoNotOptimize(game.http->Get("/live/bundle/common.ver"));

@@ -26,14 +26,14 @@ struct Game {
     }
     ~Game() { SceneControl::Close(); }
     void Frame() { engine.Frame({}, 1 / 60.0); }
-    static host::Window& Screen() {  // one for all: pictures that were painted once are its own
+    static host::Window& Screen() {  // shared by all benchmarks, because cached images belong to it
         static host::Window window({1136, 640}, host::Window::Unseen);
         return window;
     }
     host::Engine engine{Screen()};
 };
 
-// From the call to the end of the frame that shows it. A frame has 16.7 ms.
+// From the call to the end of the frame that shows the popup. At 60 frames per second, a frame lasts 16.7 ms.
 static void OpenPopup(benchmark::State& state) {
     Game game;
     game.Frame();
@@ -47,8 +47,7 @@ static void OpenPopup(benchmark::State& state) {
 }
 BENCHMARK(OpenPopup)->Unit(benchmark::kMillisecond);
 
-// From the request to the end of the frame that shows the new screen, which has 400 texts and pictures. The limit is
-// 100 ms.
+// From the request to the end of the frame that shows the new screen, which has 400 texts and images. The limit is 100 ms.
 static void ChangeScene(benchmark::State& state) {
     Game game;
     const std::string before = host::layoutFolder;

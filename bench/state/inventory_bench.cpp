@@ -54,7 +54,7 @@ static void FromTheServer() {
     Storage<int64_t, UnitEntity>::Open(std::move(units));
 }
 
-// As the inventory's screen shows them: without benefits, of one attribute, the best first.
+// Selects and sorts cards as the inventory screen does: those of one attribute, the best ones first.
 static CardList Choose() {
     CardList cards;
     for (const CardRef& card : InventoryControl::CardMap)

@@ -1,4 +1,4 @@
 #pragma once
 #include <atomic>
 
-inline std::atomic<long> allocations = 0;  // on the heap, by all threads, since the program began
+inline std::atomic<long> allocations = 0;  // heap allocations of all threads since the program started

@@ -1,8 +1,8 @@
 #include <cstdlib>
 #include <filesystem>
 
-// Each program has a folder of its own, as long as it runs, and leaves the player's alone. It is there before anything
-// asks where they are.
+// Gives each benchmark program a temporary folder, to protect the player's files. Runs before any other code reads
+// these environment variables.
 [[gnu::constructor(101)]] static void MakeFolder() {
     static char folder[] = "/tmp/velmorine_bench.XXXXXX";
     if (!mkdtemp(folder)) std::abort();

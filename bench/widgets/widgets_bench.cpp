@@ -12,7 +12,7 @@ using benchmark::State;
 using namespace host;
 static constexpr Vec2 window{1136, 640};
 
-// Runs frames, and tells how many allocations one makes once everything has its size.
+// Measures frames, and counts the allocations in each. The first three aren't measured, because they allocate buffers.
 static void Frames(State& state, Scene& scene) {
     Canvas canvas;
     const auto draw = [&] { canvas.Draw(scene.root, window); };
@@ -29,7 +29,7 @@ static SceneObject& AddPanel(Scene& scene) {
     return scene.root.Adopt(std::move(panel));
 }
 
-// Each runs down its lane and changes its picture, as a note does.
+// Each note moves down its lane and changes its sprite, as in the game.
 struct Notes : Component {
     UIBatchSprite* sprites;
     UIBatchSpriteSorter* sorter;
@@ -61,7 +61,7 @@ static void BatchedSprites(State& state) {
 }
 BENCHMARK(BatchedSprites)->ArgName("sprites")->Arg(200)->Arg(2000);
 
-static void BatchedSpritesInAPlainLoop(State& state) {  // the limit: the same vertices, and nothing else
+static void BatchedSpritesInAPlainLoop(State& state) {  // for comparison: only writes the vertices
     struct Vertex {
         float x, y, u, v;
         uint32_t color, clip[2], slot;

@@ -21,7 +21,7 @@ namespace velmorine {
 using Clock = std::chrono::steady_clock;
 static std::optional<host::Window> window;
 
-// Everything on: five cards whose skills fire all the time, and the highest fever most of the time.
+// The most demanding setup: five cards whose skills are nearly always active, and the highest fever most of the time.
 static PlaySetup FullSetup() {
     PlaySetup setup{.difficulty = Difficult::HARD, .missionValue = 1'000'000, .isCollectEvent = true};
     setup.switches.IsLogin = true;
@@ -35,7 +35,7 @@ static PlaySetup FullSetup() {
     return setup;
 }
 
-// Plays a song that keeps all lanes busy, from its start to its end and again.
+// Plays a song that keeps all lanes busy, and restarts it at the end.
 struct Concert {
     host::Scene scene;
     host::Canvas canvas;
@@ -55,7 +55,7 @@ struct Concert {
         end = sec = static_cast<float>(context.Info()->secLength);
         return true;
     }
-    void Touch() {  // which is the player's work
+    void Touch() {  // simulates the player, which isn't measured
         if (sec >= end) session->Reset(), renderer->Load(*session), fingers.emplace(*session, 0.02f), sec = 0;
         clock = PlayClock::At(context, sec += kFrame, kFrame);
         touches = fingers->Play(clock);
@@ -67,7 +67,8 @@ struct Concert {
     static constexpr float kFrame = 1 / 60.f;
 };
 
-// What the processor does for a frame: its rules, the placing of all that is seen, and the mesh for the graphics card.
+// Measures the processor's work for a frame: applying the rules, positioning everything visible, and building the mesh
+// for the graphics card.
 static void PlayFrame(benchmark::State& state) {
     Concert concert;
     if (!concert.Open()) return state.SkipWithError("the play does not open");
@@ -81,7 +82,8 @@ static void PlayFrame(benchmark::State& state) {
         const auto start = Clock::now();
         concert.Frame(host::kReferenceSize);
         const std::chrono::duration<float, std::micro> time = Clock::now() - start;
-        if (times.size() > 2 * concert.end / concert.kFrame) inFrames += allocations - before;  // all has got its size
+        // The first two songs don't count, because buffers still grow.
+        if (times.size() > 2 * concert.end / concert.kFrame) inFrames += allocations - before;
         state.SetIterationTime(time.count() / 1e6);
         times.push_back(time.count());
         quads = std::max(quads, concert.canvas.batcher.quads());
@@ -95,8 +97,8 @@ static void PlayFrame(benchmark::State& state) {
 }
 BENCHMARK(PlayFrame)->UseManualTime()->Iterations(15'000)->Unit(benchmark::kMicrosecond);
 
-// The same with all its pixels, each frame to its end: 180 of them from all of the song. Without a graphics card this
-// is most of the work.
+// Measures the same including the drawing of all pixels, with 180 frames from the whole song. Without a graphics card,
+// drawing is most of the work.
 static void DrawnPlayFrame(benchmark::State& state) {
     const host::Vec2 size{static_cast<float>(state.range(0)), static_cast<float>(state.range(1))};
     Concert concert;
@@ -119,7 +121,7 @@ static void DrawnPlayFrame(benchmark::State& state) {
     std::ranges::sort(times);
     state.counters["median_ms"] = times[times.size() / 2];
     state.counters["worst_in_100_ms"] = times[times.size() * 99 / 100];
-    state.counters["all_cores_ms"] = work / static_cast<double>(times.size());  // says more where others work too
+    state.counters["all_cores_ms"] = work / static_cast<double>(times.size());  // reliable even if other programs run
     state.counters["drawCalls"] = static_cast<double>(calls / times.size());
 }
 BENCHMARK(DrawnPlayFrame)

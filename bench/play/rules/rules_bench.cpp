@@ -14,7 +14,7 @@ namespace velmorine {
 
 using Clock = std::chrono::steady_clock;
 
-// All frames of the play, one after the other.
+// Each iteration is one frame of a song.
 static void PlayFrame(benchmark::State& state) {
     seq::seq_open(1, 1, 1);
     {
