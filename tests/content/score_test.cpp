@@ -66,6 +66,8 @@ TEST(Score, SaysWhatIsWrong) {
              {" groove rock", "section one: there is no groove rock"},
              {"groove rock\n kikc x", "groove rock: there is no part kikc"},
              {"section two like three", "line 4: there is no section three"},
+             {"part bass bass 33 pan 1 volume 2", "part bass: option volume is unknown or has no value"},
+             {"part bass bass 33 pan 1 level", "part bass: option level is unknown or has no value"},
          })
         try {
             ReadNotes(head + line);

@@ -26,8 +26,8 @@ Part ReadPart(const std::vector<std::string>& words) {
         }
         const auto option = options.find(words[i]);
         if (option == options.end() || ++i == words.size())
-            throw std::runtime_error("part " + part.name +
-                                     ": an option is unknown or has no value. The line ends with " + words.back());
+            throw std::runtime_error("part " + part.name + ": option " + words[std::min(i, words.size() - 1)] +
+                                     " is unknown or has no value");
         *option->second = Number(words[i]);
     }
     return part;
