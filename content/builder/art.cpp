@@ -29,8 +29,8 @@ struct AtlasPart {
 };
 
 Picture PictureOf(const AtlasPart& sprite) try {
-    std::string options = "--zoom " + sprite.zoom;
-    if (!sprite.style.empty()) options += " --stylesheet '" + sprite.style + "'";
+    std::vector<std::string> options{"--zoom", sprite.zoom};
+    if (!sprite.style.empty()) options.insert(options.end(), {"--stylesheet", sprite.style});
     Picture picture = host::Decode(Draw(sprite.text, options), sprite.name);
     if (picture.pixels.empty()) throw std::runtime_error("can't be converted to an image");
     return picture;

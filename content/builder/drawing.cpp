@@ -1,5 +1,6 @@
 #include "drawing.h"
 
+#include "foundation/text/replaced.h"
 #include "limb.h"
 #include "words.h"
 
@@ -88,13 +89,17 @@ Drawing ComposeFile(const Plan& plan, const std::string& file) {
     return drawing;
 }
 
-std::string Draw(const std::string& text, const std::string& options) {
+std::string Draw(const std::string& text, const std::vector<std::string>& options) {
     std::string file = std::filesystem::temp_directory_path() / "drawing-XXXXXX";
     const int handle = mkstemp(file.data());
     if (handle < 0) throw std::runtime_error("can't write " + file);
     close(handle);
     std::ofstream(file) << text;
-    FILE* output = popen(("rsvg-convert " + options + " " + file).c_str(), "r");
+    std::string command = "rsvg-convert";
+    const auto add = [&](const std::string& word) { command += " '" + Replaced(word, "'", R"('\'')") + "'"; };
+    for (auto& option : options) add(option);
+    add(file);
+    FILE* output = popen(command.c_str(), "r");
     std::string png;
     char part[65536];
     for (size_t count; output && (count = fread(part, 1, sizeof part, output)) > 0;) png.append(part, count);

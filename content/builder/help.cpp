@@ -55,8 +55,8 @@ void PlanHelp(Plan& plan) {
                                      .inputs = screen.inputs,
                                      .settings = ComposeHelp(page, language, ""),
                                      .make = [name, drawn] {
-                                         std::string jpeg =
-                                             EncodeJpeg(host::Decode(Draw(drawn, "--zoom 1.25 --unlimited"), name));
+                                         std::string jpeg = EncodeJpeg(
+                                             host::Decode(Draw(drawn, {"--zoom", "1.25", "--unlimited"}), name));
                                          std::ranges::reverse(jpeg);  // the game expects images in reverse byte order
                                          return std::vector<File>{{ServedFile(name), jpeg}};
                                      }});

@@ -92,8 +92,8 @@ void PlanPictures(Plan& plan) {
                             throw std::runtime_error("this drawing is also used with a different title");
                         }
                         if (!style.empty()) drawing.inputs.push_back(style);
-                        const std::string options =
-                            style.empty() ? "" : "--stylesheet '" + (plan.checkout / style).string() + "'";
+                        std::vector<std::string> options;
+                        if (!style.empty()) options = {"--stylesheet", plan.checkout / style};
                         std::string job = cell;
                         std::ranges::replace(job, ' ', '_');
                         plan.jobs.push_back(

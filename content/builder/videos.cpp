@@ -79,7 +79,7 @@ void PlanVideo(Plan& plan, const std::vector<std::string>& words) {
     job.make = [=, name = words[0], score = piece.score, crowd = crowd.text]() -> std::vector<File> {
         const Memory memory(80 + 27 * int(drawn.size()));
         const auto paint = [](const std::string& drawing) {
-            return Sprite(Draw(drawing, "--zoom 1"), "the drawing of a singer");
+            return Sprite(Draw(drawing, {"--zoom", "1"}), "the drawing of a singer");
         };
         std::vector<Singer> singers;
         for (auto& who : drawn) singers.push_back({paint(who.listens), paint(who.sings), who.color});

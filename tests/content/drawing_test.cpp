@@ -43,4 +43,18 @@ TEST(Drawing, IsPutTogetherFromParts) {
         }
 }
 
+TEST(Drawing, WorksInAFolderWithAnyName) {
+    const fs::path folder = testing::TempDir() + "it's $(false) a \"folder\"";
+    fs::create_directories(folder);
+    std::ofstream(folder / "red.css") << "rect { fill: red }";
+    const char* before = getenv("TMPDIR");
+    const std::string old = before ? before : "";
+    setenv("TMPDIR", folder.c_str(), true);
+    const auto png =
+        Draw(R"(<svg xmlns="http://www.w3.org/2000/svg" width="2" height="2"><rect width="2" height="2"/></svg>)",
+             {"--stylesheet", folder / "red.css"});
+    before ? setenv("TMPDIR", old.c_str(), true) : unsetenv("TMPDIR");
+    EXPECT_EQ(png.substr(1, 3), "PNG");
+}
+
 }
