@@ -47,7 +47,8 @@ static void OpenPopup(benchmark::State& state) {
 }
 BENCHMARK(OpenPopup)->Unit(benchmark::kMillisecond);
 
-// From the request to the end of the frame that shows the new screen, which has 400 texts and images. The limit is 100 ms.
+// From the request to the end of the frame that shows the new screen, which has 400 texts and images. The limit is
+// 100 ms.
 static void ChangeScene(benchmark::State& state) {
     Game game;
     const std::string before = host::layoutFolder;
