@@ -14,7 +14,7 @@ namespace velmorine {
 
 using host::Clock;
 
-// The test is the browser.
+// The test plays the role of the browser.
 struct BrowserTest : testing::Test {
     BrowserTest() {
         host::Device::opener = [this](const std::string& url) { opened = url; };
@@ -48,7 +48,7 @@ struct BrowserTest : testing::Test {
         return std::exchange(heard, "");
     }
 
-    static constexpr const char* entryForm = "http://([\\d.:]+)/(\\w{32})";  // all programs can see that address
+    static constexpr const char* entryForm = "http://([\\d.:]+)/(\\w{32})";  // all programs can see this address
     LogListener log;
     BrowserView view;
     std::string opened, heard;

@@ -29,22 +29,22 @@
 
 namespace velmorine {
 
-struct NoPartners : host::Offerwall {  // whose bonus would stand before what a test looks for
+struct NoPartners : host::Offerwall {  // no bonus popup, which would cover what a test looks for
     bool HasContent(const std::string&) override { return false; }
 };
 
-// The whole game, just installed, with a server of its own, on a clock that moves by hand. For the server, each test
-// begins on the same Sunday: what is on there changes with the day.
+// Runs the whole game, newly installed, with its own server and a simulated clock. On the server, each test starts on
+// the same Sunday, because the date determines which events are running.
 struct GameTest : testing::Test {
     GameTest() {
         [[maybe_unused]] static const bool registered = (RegisterGame(), true);
         std::filesystem::remove_all(Folders::persistent), std::filesystem::remove_all(Folders::cache);
         Preferences::Load();
-        // Somebody who has been here before. The first start has tests of its own.
+        // Skips the steps of the first start, which has its own tests.
         LocaleControl::SetLanguageBuiltInType(Language::English);
         LoginControl::IsFinishedTutorialSkip = true, LoginControl::TermsAndPolicyVersion = 1000;
         Servers::clock = [start = sunday - host::Clock::SinceBoot()] { return start + host::Clock::SinceBoot(); };
-        static const OwnPort port;  // where nobody else answers once the server is lost
+        static const OwnPort port;  // reserved, even after LoseServer
         Servers::port = port.number;
         servers.emplace();
         host::Service<host::Offerwall>() = std::make_unique<NoPartners>();
@@ -57,7 +57,7 @@ struct GameTest : testing::Test {
     }
     ~GameTest() override {
         SystemControl::Close();
-        Restart::Complete();  // one that the test has not waited for
+        Restart::Complete();  // ends a restart that is still in progress
         host::Web::patience = 0;
         Servers::clock = nullptr;
         Output::byHand = nullptr;
@@ -69,8 +69,8 @@ struct GameTest : testing::Test {
         servers.reset();
         Client::endpoint = NetworkControl::ManifestAddress = "http://localhost:1/";
     }
-    // For a minute of the game, in which the machine may do other things; and long enough for servers and pages of the
-    // web, which live in our time.
+    // Runs the game until a condition is true. Gives up after a minute of game time and `longEnough` seconds of real
+    // time, which servers and web pages need.
     bool Until(std::function<bool()> isSo) {
         const double end = host::Clock::real + 60, realEnd = realClock() + longEnough;
         while (!isSo() && (host::Clock::real < end || realClock() < realEnd)) player.Run();
@@ -90,7 +90,7 @@ struct GameTest : testing::Test {
     bool ReachesTitle() {
         return Reaches(SCENE_TYPE::Title) && Until([this] { return IsSeen("loadBase") || IsSeen("mainBase"); });
     }
-    void GoBack() {  // by its key, which is heard once the screen is no longer dark and no answer is awaited
+    void GoBack() {  // presses the back key, once the screen doesn't ignore it any more
         EXPECT_TRUE(Until([] { return !Fade::IsActive() && !LoadingIndicator::IsActive(); }));
         player.Run(0.5);
         player.Stroke(host::Key::Escape);
@@ -99,14 +99,14 @@ struct GameTest : testing::Test {
         GoBack();
         return Reaches(scene);
     }
-    // Without what the stand-ins of other companies' services tell, and who is in.
+    // Returns the log, except messages about sign-ins and from the stubs of external services.
     std::string Complaints() const {
         static const std::regex notes(
             "(offerwall|attribution|statistics|crash reports|push messages): .*\n|player .* signed in\n");
         return std::regex_replace(log.lines, notes, "");
     }
 
-    static constexpr int64_t sunday = 1'768'128'000'000;  // all events are on
+    static constexpr int64_t sunday = 1'768'128'000'000;  // 11 January 2026; all events are running
     LogListener log;
     decltype(PlatformClock::now) realClock = PlatformClock::now;
     std::optional<Servers> servers;

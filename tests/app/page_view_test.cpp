@@ -18,10 +18,10 @@
 
 namespace velmorine {
 
-// In all tests of this program, pages may take their time.
+// Gives web pages more time to load, in all tests of this program.
 static const bool isPatient = (PageView::timeToDraw = PageView::timeToAnswer = longEnough * 1000, true);
 
-// Real pages in the real program.
+// Tests the real web program with real pages.
 struct PageViewTest : testing::Test {
     PageViewTest() {
         server.Get("/(.*)", [this](const httplib::Request& request, httplib::Response& response) {
@@ -30,12 +30,12 @@ struct PageViewTest : testing::Test {
             if (name == "nothing") response.status = 204;
             while (name == "never" && !ends) std::this_thread::sleep_for(std::chrono::milliseconds(5));
         });
-        server.set_keep_alive_max_count(1);  // an idle connection would hold up the end
+        server.set_keep_alive_max_count(1);  // otherwise, an idle connection delays the shutdown
         port = server.bind_to_any_port("127.0.0.1");
         thread = std::thread([this] { server.listen_after_bind(); });
     }
     ~PageViewTest() override {
-        while (!server.is_running()) std::this_thread::yield();  // stopped sooner, it would listen for ever
+        while (!server.is_running()) std::this_thread::yield();  // before that, stop() has no effect
         ends = true;
         server.stop();
         thread.join();
@@ -67,7 +67,7 @@ struct PageViewTest : testing::Test {
     }
 
     LogListener log;
-    Player player;  // who has a window
+    Player player;  // provides a window
     httplib::Server server;
     std::thread thread;
     int port = 0;
@@ -104,7 +104,7 @@ TEST_F(PageViewTest, APageIsDrawnPixelByPixelAndFollowsThePlayer) {
     view.Tell("compose ㅎ"), Hears("typed ㅎ.");
     view.Tell("type 한"), Hears("typed 한.");
     view.Tell("down 205 10 0 0"), view.Tell("up 205 10 0 0");
-    Hears("[ lecb]");  // there is a way back
+    Hears("[ lecb]");  // the page reports that it has a previous page
     heard.clear();
     view.Back(), Hears("[ le]");
 
@@ -114,7 +114,7 @@ TEST_F(PageViewTest, APageIsDrawnPixelByPixelAndFollowsThePlayer) {
 
 TEST_F(PageViewTest, APagesQuestionIsAnsweredByTyping) {
     pages["a"] = "<body>a<script>setTimeout(() => postMessage('I am ' + prompt('Who?')), 50)</script>";
-    SDL_StopTextInput();  // which a window begins with
+    SDL_StopTextInput();  // a new window starts with text input enabled
     Show("a");
     ASSERT_TRUE(Until([] { return SDL_IsTextInputActive(); }));
     view.Tell("type 미나"), view.Tell("key Return 0 0");
@@ -160,7 +160,7 @@ TEST_F(PageViewTest, WhatIsNoPageOpensOutsideOnceForEachTouch) {
     view.Tell("down 20 10 0 0"), view.Tell("up 20 10 0 0"), Hears("touch is done");
     EXPECT_EQ(opened, std::vector<std::string>{"mailto:touch0"});
     pages["a.zip"] = "PK";
-    for (const char* name : {"a.zip", "nothing"}) {  // that the game itself opens
+    for (const char* name : {"a.zip", "nothing"}) {  // opened by the game itself, not by a touch
         opened.clear(), Show(name);
         EXPECT_TRUE(Until([&] { return opened.size() == 1; })) << name;
     }
@@ -181,7 +181,7 @@ TEST_F(PageViewTest, APageThatStaysBlankOpensInTheBrowser) {
     PageView::timeToDraw = time, host::Device::opener = {};
 }
 
-// A tab of the browser stays when the game ends, and whoever has its port then is asked with the tab's address.
+// A browser tab outlives the game. If it is reloaded, another program that now uses the port receives its address.
 TEST_F(PageViewTest, ATabForgetsTheLogin) {
     pages["game.js"] = io::Storage::ReadAllText(Folders::assets + "server/pages/game.js").value_or("");
     pages["a"] = R"(<script src="game.js"></script><script>
@@ -199,7 +199,7 @@ TEST_F(PageViewTest, WhateverHappensToTheProgramTheGameGoesOn) {
     std::system("pkill -KILL -P $PPID velmorine_web");
     Hears("[failed]");
     heard.clear();
-    Show("busy"), Hears("[ le]");  // "again" starts it anew
+    Show("busy"), Hears("[ le]");  // "retry" restarts the program
     view.Hide();
     heard.clear();
     Show("a"), Hears("[ le]");
@@ -208,7 +208,7 @@ TEST_F(PageViewTest, WhateverHappensToTheProgramTheGameGoesOn) {
     std::system("pkill -KILL -P $PPID velmorine_web");
     siginfo_t ended;
     waitid(P_ALL, 0, &ended, WEXITED | WNOWAIT);
-    Show("a"), Hears("[ le]");  // as does the next page
+    Show("a"), Hears("[ le]");  // the next page restarts it, too
     view.Rest();
     EXPECT_TRUE(programs()) << "a page is shown";
     view.Hide(), view.Rest();
@@ -216,7 +216,7 @@ TEST_F(PageViewTest, WhateverHappensToTheProgramTheGameGoesOn) {
     EXPECT_EQ(heard.find("hidden"), heard.npos);
 }
 
-// Whether it lets in who comes without a key, if it is one of this test's.
+// Whether an X display accepts connections without a key. Empty if it doesn't belong to this test.
 static std::optional<bool> IsDisplayOpen(int number) {
     const int display = socket(AF_UNIX, SOCK_STREAM, 0);
     sockaddr_un place{.sun_family = AF_UNIX, .sun_path = {}};
@@ -229,13 +229,13 @@ static std::optional<bool> IsDisplayOpen(int number) {
     const bool isAnswered =
         connect(display, reinterpret_cast<const sockaddr*>(&place), whole) == 0 &&
         getsockopt(display, SOL_SOCKET, SO_PEERCRED, &server, &size) == 0 &&
-        waitid(P_PID, getpgid(server.pid), &none, WEXITED | WNOHANG | WNOWAIT) == 0 &&  // it belongs to a child
+        waitid(P_PID, getpgid(server.pid), &none, WEXITED | WNOHANG | WNOWAIT) == 0 &&  // belongs to a child process
         send(display, "l\0\x0B\0\0\0\0\0\0\0\0", 12, MSG_NOSIGNAL) == 12 && recv(display, &answer, 1, 0) == 1;
     close(display);
     return isAnswered ? std::optional(answer == 1) : std::nullopt;
 }
 
-// Who is in has what draws the pages load any program of his.
+// Anyone with access to the display could make the web engine load their own code.
 TEST_F(PageViewTest, NobodyElseEverGetsToTheDisplay) {
     ONLY_ROOT_IS_ANOTHER_USER_TOO();
     std::atomic<bool> isDrawn = false;

@@ -31,7 +31,7 @@ TEST_F(GameTest, StartsAnewAsOftenAsItIsAsked) {
         EXPECT_FALSE(SystemControl::IsOpened);
         EXPECT_FALSE(UserControl::IsOpened());
         EXPECT_FALSE(LoginControl::IsFinishedFirstAutoSync);
-        EXPECT_LE(Count(player.scene.root), 2);  // the root, and who starts it anew
+        EXPECT_LE(Count(player.scene.root), 2);  // the root, and the object that restarts the game
         ASSERT_TRUE(ReachesTitle()) << life;
         player.Run(1);
         EXPECT_FALSE(Restart::IsRestarting);
@@ -39,7 +39,7 @@ TEST_F(GameTest, StartsAnewAsOftenAsItIsAsked) {
         EXPECT_EQ(BgmPlayer::Count(), 1);
         EXPECT_EQ(LoginControl::AccountCode.Get(), account);
         log.lines.clear(), log.lines.shrink_to_fit();
-        ASSERT_TRUE(Until(host::IsArtReady));  // else pictures that are still being decoded count
+        ASSERT_TRUE(Until(host::IsArtReady));  // otherwise, images that are still being decoded would count
         if (life == 2) objects = Count(player.scene.root), memory = __sanitizer_get_current_allocated_bytes();
     }
     EXPECT_EQ(Count(player.scene.root), objects);
@@ -75,7 +75,7 @@ TEST_F(GameTest, GoesOnAfterAFailureInAFrame) {
     SceneControl::OpenCompleteListener = [] { throw std::runtime_error("a broken part"); };
     SceneControl::OpenScene(SCENE_TYPE::SelectMusic);
     player.Run(0.5);
-    player.Stroke(host::Key::Escape);  // is heard all the same
+    player.Stroke(host::Key::Escape);  // the back key still works
     SceneControl::OpenCompleteListener = {};
     EXPECT_TRUE(ReachesTitle());
     EXPECT_EQ(Complaints(), "exception while updating the game: a broken part\n");

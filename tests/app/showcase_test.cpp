@@ -5,7 +5,7 @@
 namespace velmorine {
 
 TEST_F(GameTest, PopupsOpenAndCloseByEachOfTheirButtons) {
-    servers.reset(), servers.emplace(true);  // for a player who has something of everything
+    servers.reset(), servers.emplace(true);  // new players own something of everything
     Startup::Load();
     ASSERT_TRUE(ReachesTitle());
     for (auto& [name, open] : Showcase::popups)
@@ -22,7 +22,7 @@ TEST_F(GameTest, PopupsOpenAndCloseByEachOfTheirButtons) {
             }
             player.Press(button);
             player.Run(0.5);
-            // The server refuses the empty code of a transfer, as it should.
+            // The server correctly rejects an empty transfer code.
             static const std::regex refused("Account.prepareTransfer: code -5203, .*\n");
             EXPECT_EQ(std::regex_replace(Complaints(), refused, ""), "");
             host::Device::quits = false;

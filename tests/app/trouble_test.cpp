@@ -20,8 +20,8 @@ void Overwrite(const std::string& folder, const std::string& bytes) {
 struct Trouble {
     const char* what;
     void (*make)(GameTest& game);
-    std::string told = "";          // a part of what the player reads, if he does not get in
-    const char* answers = "btnOk";  // then, this
+    std::string told = "";          // part of the error message; empty if the player can play anyway
+    const char* answers = "btnOk";  // the button to press in the error popup
 } troubles[] = {
     {"no server", [](GameTest& game) { game.LoseServer(); }, "the server"},
     {"no address", [](GameTest&) { NetworkControl::ManifestAddress.clear(); }, "the server"},

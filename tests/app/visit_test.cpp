@@ -5,14 +5,14 @@
 
 namespace velmorine {
 
-// What a picture is to be taken of must be there, and what never comes must be named.
+// A screenshot needs a visible popup. If the popup never opens, the error names it.
 TEST_F(GameTest, APopupToLookAtIsWaitedFor) {
     const struct {
         Showcase::Open open;
         double patience;
         const char* fault;
     } cases[] = {{Showcase::popups["Exit"], 1e9, ""},
-                 {Showcase::popups["CollectEventOpenGeneral"], 60, ""},  // closes by itself, earlier
+                 {Showcase::popups["CollectEventOpenGeneral"], 60, ""},  // closes by itself before the time is up
                  {[] {}, 5, "the popup Exit didn't open"},
                  {[] { Popup::Open("Popup_Broken", Popup::Param()); }, 1e9, "the popup Exit didn't open"}};
     Options options;
@@ -24,7 +24,7 @@ TEST_F(GameTest, APopupToLookAtIsWaitedFor) {
         SystemControl::IsOpened ? Restart::Open() : Startup::Load();
         Visit visit(options);
         Visit::patience = patience;
-        int seen = 0;  // frames
+        int seen = 0;  // frames with a visible popup
         for (int frames = 0; frames < 6000 && !visit.IsOver(); ++frames)
             player.Run(), seen += Popup::Focused() != nullptr;
         EXPECT_EQ(visit.fault(), fault);

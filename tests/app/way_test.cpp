@@ -23,7 +23,7 @@ TEST_F(GameTest, LeadsToTheSongsAndBack) {
     Startup::Load();
     player.Run(1);
     player.TakePicture("splash");
-    player.Stroke(host::Key::Escape);  // nothing to leave yet
+    player.Stroke(host::Key::Escape);  // has no effect on the splash screen
     ASSERT_TRUE(ReachesTitle()) << log.lines;
     EXPECT_GT(UserControl::ObjectId(), 0);
     player.TakePicture("title");
@@ -79,7 +79,7 @@ TEST_F(GameTest, ComesBackFromTheBackground) {
     ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
     player.Run(1);
     leave(1);
-    player.Flick({900, 330}, {900, 390});  // past songs, whose sound was opened before
+    player.Flick({900, 330}, {900, 390});  // past songs whose sound was opened earlier
     player.Run(2);
     EXPECT_EQ(Complaints(), "");
     leave(1201);

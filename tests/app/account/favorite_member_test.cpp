@@ -15,7 +15,7 @@ TEST_F(ServedUiTest, WhoAsksForAFavouriteHearsOfEachPress) {
     };
     param.selectCallback = [&](Popup& popup, int index) {
         told += fmt::format("selects {}, ", index);
-        popup.SetBtnOkEnable(false);  // not this one
+        popup.SetBtnOkEnable(false);  // this member can't be chosen
     };
     param.onClickedProfileHandler = [&](Popup&, int index) { told += fmt::format("presses {}, ", index); };
     param.onClickedSelectHandler = [&](Popup&) { told += "takes "; };

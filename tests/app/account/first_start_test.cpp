@@ -10,7 +10,7 @@ struct FirstStartTest : GameTest {
     FirstStartTest() { Preferences::DeleteAll(); }
     Newcomer newcomer{*this};
 
-    void Kill() {  // what is not on the disk by now is lost
+    void Kill() {  // restarts the game without its unsaved preferences
         Preferences::Load();
         Restart::Open();
         player.Run(0.6);
@@ -39,11 +39,11 @@ TEST_F(FirstStartTest, LeadsAStrangerToTheLobby) {
     EXPECT_EQ(Complaints(), "");
 }
 
-// Each stage is left by a kill, and then by its answer; a stage that is done is not asked for again.
+// At each stage, the game is killed once before the player answers. Completed stages are not repeated.
 TEST_F(FirstStartTest, GoesOnWhereverItWasKilled) {
     Startup::Load();
     const struct {
-        const char *stage, *again;  // and all that is asked anew after it was killed there
+        const char *stage, *again;  // `again`: earlier stages that the game repeats after a kill
     } stages[] = {
         {"Popup_Language", ""}, {"Popup_TermsAndPolicy", "Popup_Language "}, {"calibration", "Popup_Language "},
         {"title", ""},          {"Popup_Entry_Nickname", "title "},          {"Popup_SelectFavoriteMember", "title "},
@@ -63,14 +63,14 @@ TEST_F(FirstStartTest, GoesOnWhereverItWasKilled) {
     EXPECT_EQ(UserControl::Nickname(), "Maren");
 
     Restart::Open();
-    player.Run(10 / 60.);  // in which the old life ends
+    player.Run(10 / 60.);  // the restart closes the game first
     const double begin = host::Clock::now;
     ASSERT_TRUE(ReachesTitle());
     EXPECT_LT(host::Clock::now - begin, 2) << "until it can be touched";
     EXPECT_EQ(newcomer.GoUntil("lobby"), "title ") << "one touch";
 }
 
-// What he has not chosen yet, the game takes from his system.
+// Until the player has chosen a language, the game uses the system's.
 TEST_F(FirstStartTest, SpeaksHisLanguageBeforeItHasAsked) {
     LoseServer();
     Startup::Load();

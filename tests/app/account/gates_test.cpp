@@ -9,7 +9,7 @@
 namespace velmorine {
 namespace {
 
-// Stands before the game's own server, and tells other things in its manifest.
+// A proxy for the game's own server that changes values of its manifest.
 struct ServedManifest : LoopbackServer {
     explicit ServedManifest(nlohmann::json changes) : behind(NetworkControl::ManifestAddress) {
         server.Get("/.*", [=, this](const httplib::Request& request, httplib::Response& response) {
@@ -28,7 +28,7 @@ struct ServedManifest : LoopbackServer {
     }
     ~ServedManifest() { NetworkControl::ManifestAddress = behind, Stop(); }
     const std::string behind;
-    std::atomic<bool> isBroken = false;  // it has no tables
+    std::atomic<bool> isBroken = false;  // requests for tables fail
 };
 
 }
@@ -43,7 +43,7 @@ TEST_F(GameTest, TheTitleHasItsGates) {
         Device::Circumstances device;
         const char *popup, *told, *answer;
         Then then;
-        const char* opened = "";  // a part of the page that opens
+        const char* opened = "";  // part of the URL that should open
     } gates[] = {
         {"closed for good",
          {{"furl_jp", "https://refund.example/XXXUSERCODEXXX/XXXdiamondXXX/XXXdiamondXXX"}},
@@ -95,7 +95,7 @@ TEST_F(GameTest, TheTitleHasItsGates) {
         std::optional<ServedManifest> served;
         if (!gate.manifest.is_null()) served.emplace(gate.manifest);
         Device::pretended = gate.device;
-        if (gate.manifest.is_null()) std::filesystem::remove_all(Folders::persistent + "qv");  // all is to be fetched
+        if (gate.manifest.is_null()) std::filesystem::remove_all(Folders::persistent + "qv");  // forces a full download
         ASSERT_TRUE(Until([] { return !Restart::IsRestarting; }));
         opened.clear();
         Restart::Open();
@@ -126,7 +126,7 @@ TEST_F(GameTest, AWaitTellsHowFarItIsAndWhyItFails) {
     ASSERT_TRUE(ReachesTitle());
     ServedManifest served(nlohmann::json::object());
     served.isBroken = true;
-    std::filesystem::remove_all(Folders::persistent + "qv");  // all is to be fetched
+    std::filesystem::remove_all(Folders::persistent + "qv");  // forces a full download
     Restart::Open();
     for (const bool isLast : {false, false, true}) {
         ASSERT_TRUE(Until([] { return !Popup::Focused(); }));

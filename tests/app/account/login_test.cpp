@@ -14,17 +14,17 @@
 namespace velmorine {
 namespace {
 
-// Stands between the game and its server, and spoils what the test wants.
+// A proxy between the game and its server. It makes the requests fail that a test chooses.
 struct BadLine : LoopbackServer {
-    using Fault = int;  // 0: none. Below 0: the server refuses with this code. Else the status of a broken line.
-    using Spoil = std::function<Fault(const std::string& method, int time)>;  // how often it was asked before
+    using Fault = int;  // 0: none; negative: the server rejects it with this code; positive: an HTTP error
+    using Spoil = std::function<Fault(const std::string& method, int time)>;  // `time`: earlier calls of the method
 
     BadLine(const std::string& behind, Spoil spoil) {
         const size_t path = behind.find('/', behind.find("//") + 2);
         server.Post("/api", [=, this](const httplib::Request& request, httplib::Response& response) {
             const std::string vector = request.get_header_value(wire::HEADER_VECTOR);
             const auto question = wire::ReadRequest(*Cipher::decrypt(key, vector, request.body));
-            const bool isTitles = question->clazz == "Platform";  // which has tests of its own
+            const bool isTitles = question->clazz == "Platform";  // has its own tests
             const Fault fault = isTitles ? 0 : Take(question->method, spoil);
             if (fault > 0) return void(response.status = fault);
             if (fault < 0) {
@@ -62,12 +62,12 @@ struct BadLine : LoopbackServer {
     const std::string key = SystemBridge::CopyStringManaged(SystemBridge::SYSBRIDGE_KEY_CIPHER);
     std::mutex sync;
     std::map<std::string, int> times;
-    int accounts = 0;                  // that the server was let make
-    std::string untold;                // refused, and the player has not heard of it
-    std::set<std::string> passedOver;  // refused, and the game went on without a word
+    int accounts = 0;                  // created on the server
+    std::string untold;                // the last rejected method, until a popup appears
+    std::set<std::string> passedOver;  // rejected, but no popup appeared
 };
 
-// A new player signs in over a bad line, and touches whatever there is to touch.
+// A new player who signs in over an unreliable connection, and confirms every popup.
 struct LoginTest : GameTest {
     void Run(double seconds = 0) {
         for (int frames = 1 + int(seconds * 60); frames > 0; --frames) {
@@ -75,7 +75,7 @@ struct LoginTest : GameTest {
             const bool isTitle = SceneControl::IsCurrentScene(SCENE_TYPE::Title);
             if (Client::endpoint.empty() || !isTitle) continue;
             if (!line) line.emplace(Client::endpoint, spoil);
-            // Under the name of the one behind it: the game notices if it is led to another server.
+            // This must be a local address, because the game notices if it is connected to a different server.
             Client::endpoint = fmt::format("http://localhost:{}/api", line->port);
             if (Popup::Focused()) line->WasTold();
         }
@@ -115,7 +115,7 @@ struct ListeningPartners : NoPartners {
 
 }
 
-// The first try of each question gets no answer, and the second one is answered too late.
+// The first attempt of each request fails, and the response to the second one arrives too late.
 TEST_F(LoginTest, GetsThroughALineThatFailsAtEachQuestion) {
     spoil = [](auto&, int time) { return time == 0 ? 503 : 0; };
     std::set<const NetworkHandler*> late;
@@ -127,8 +127,8 @@ TEST_F(LoginTest, GetsThroughALineThatFailsAtEachQuestion) {
     });
 }
 
-// With a code that is left to who asked, and some also with one that no screen expects, after which the game starts
-// anew.
+// The server first rejects each request with a code that the caller handles. Then it rejects some of them with an
+// unexpected code, which restarts the game.
 TEST_F(LoginTest, GetsThoughAServerThatRefusesEachQuestion) {
     static const std::set<std::string> failing = {"createAuthentication", "createAccount", "login", "getCardList"};
     spoil = [](const std::string& method, int time) -> BadLine::Fault {
@@ -176,7 +176,7 @@ TEST_F(LoginTest, TellsWhyTheServerRefuses) {
         auto* popup = dynamic_cast<MessagePopup*>(Popup::Focused());
         ASSERT_TRUE(popup);
         EXPECT_NE(popup->MessageString().find(told), std::string::npos) << popup->MessageString();
-        for (int step = 0; step < 5 && !IsOut(); ++step) {  // he keeps the account that he has
+        for (int step = 0; step < 5 && !IsOut(); ++step) {  // cancelling keeps the current account
             if (!player.Press("btnCancel")) player.Press("btnOk");
             Run(1);
         }

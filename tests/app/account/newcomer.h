@@ -6,23 +6,23 @@
 
 namespace velmorine {
 
-// Somebody who sees the game for the first time, and does what it asks for.
+// Plays as a new player, who does whatever the game asks for.
 struct Newcomer {
     GameTest& game;
-    std::string name = "Maren";  // then "Maren2" and on
+    std::string name = "Maren";  // then "Maren2", "Maren3" and so on
     int names = 1;
 
-    // What is asked now; empty while there is nothing to do.
+    // Returns what the game is waiting for, such as "title" or the name of a popup. Empty if there is nothing to do.
     std::string Asked() const {
         if (Restart::IsRestarting) return "";
-        if (SceneControl::IsCurrentScene(SCENE_TYPE::Lobby)) return "lobby";  // which has popups of its own
+        if (SceneControl::IsCurrentScene(SCENE_TYPE::Lobby)) return "lobby";  // even if a popup is open there
         if (Popup* popup = Popup::Focused()) {
             const auto* content = popup->object().Find("contentsBase");
             const bool isThere = !popup->IsClosing() && content && content->visible;
             return isThere && !LoadingIndicator::IsActive() ? popup->object().name : "";
         }
         if (!SceneControl::SceneInstance()) return "";
-        if (game.IsSeen("syncButton")) {  // which stays there while the screen grows dark
+        if (game.IsSeen("syncButton")) {  // still visible while the screen fades out
             const auto* button = game.player.scene.root.Find("syncButton")->Get<host::Button>();
             return button->IsUsable() ? "calibration" : "";
         }
@@ -49,7 +49,7 @@ struct Newcomer {
         press("btnOk");
     }
 
-    // Closes all that greets him where he is, until nothing more comes.
+    // Closes all popups on the current screen, until none has appeared for two seconds.
     void ReadAll() {
         for (double quiet = 0; quiet < 2; quiet += 0.1) {
             game.player.Run(0.1);
@@ -57,12 +57,13 @@ struct Newcomer {
             Popup* popup = Popup::Focused();
             if (!popup || popup->IsClosing()) continue;
             quiet = 0;
-            if (popup->object().name == "Popup_Gacha") game.player.Flick({9, 9}, {9, 9});  // a touch ends the show
+            if (popup->object().name == "Popup_Gacha") game.player.Flick({9, 9}, {9, 9});  // a touch ends the animation
             else popup->Ok();
         }
     }
 
-    // Until `stop` is asked. Tells all that came before, "language terms …".
+    // Continues until the game waits for `stop`. Returns everything it waited for before, such as "title Popup_Language
+    // ".
     std::string GoUntil(const std::string& stop) {
         std::string way;
         for (int step = 0; step < 20; ++step) {

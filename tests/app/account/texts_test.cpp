@@ -46,7 +46,7 @@ TEST_F(GameTest, ANicknameKeepsItsRules) {
     };
     for (auto& [typed, kept, told] : cases) {
         SCOPED_TRACE(typed);
-        for (const char* composing : {"", typed}) {  // by keys, and by an input method
+        for (const char* composing : {"", typed}) {  // with the keyboard, then with an input method
             popup.SetInputString("");
             player.engine.Frame({.composing = composing}, 0.1, false);
             player.Type(typed);

@@ -7,7 +7,7 @@ namespace velmorine {
 
 namespace fs = std::filesystem;
 
-// Another device: nothing is there of the player, but the same server.
+// Simulates another device: deletes the player's data, but keeps the server.
 static void ForgetPlayer() {
     Preferences::DeleteAll(), Preferences::Save();
     fs::remove_all(Folders::persistent + "private");
@@ -54,7 +54,7 @@ TEST_F(GameTest, BringsAnAccountFromAnotherDevice) {
     EXPECT_EQ(UserControl::ObjectId(), moving);
 }
 
-// The lobby gives a new player his gifts, whenever the game is killed on the way.
+// A new player receives these gifts in the lobby exactly once, no matter when the game is killed.
 TEST_F(GameTest, GivesTheFirstCardsOnce) {
     Newcomer newcomer{*this};
     Startup::Load();

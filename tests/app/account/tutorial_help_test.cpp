@@ -14,7 +14,7 @@ struct TutorialHelpTest : GameTest {
         EXPECT_TRUE(ReachesTitle());
         Control::isShown = true;
     }
-    bool IsExplained(Control::STATE state) {  // false: the pictures are to be seen
+    bool IsExplained(Control::STATE state) {  // false: the help pages are open now
         const auto isOver = std::make_shared<bool>();
         PresenterFactory::Open(PresenterFactory::Type::TutorialHelp, TutorialHelpParam{state},
                                [isOver](auto& result) { *isOver = result.isOk; });
@@ -30,7 +30,7 @@ struct TutorialHelpTest : GameTest {
 };
 
 TEST_F(TutorialHelpTest, AScreenIsExplainedUntilItWasPagedThrough) {
-    EXPECT_FALSE(IsExplained(InGame));  // it has two pictures
+    EXPECT_FALSE(IsExplained(InGame));  // this screen has two help pages
     player.TakePicture("tutorial_help");
     EXPECT_FALSE(IsUsable("btnCancel"));
     Press("btnOk");

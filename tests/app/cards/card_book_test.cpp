@@ -19,14 +19,14 @@ struct CardBookTest : GameTest {
         Startup::Load();
         EXPECT_TRUE(ReachesTitle());
         EXPECT_TRUE(Until([] { return Book::IsNewMark(); })) << "signing in has registered all cards";
-        SceneControl::IsEnableBackButton = true;  // as the lobby does
+        SceneControl::IsEnableBackButton = true;  // normally set by the lobby
     }
     ~CardBookTest() override { LobbyScene::isGreeting = true; }
     void GoTo(SCENE_TYPE scene) {
         SceneControl::OpenScene(scene);
         ASSERT_TRUE(Reaches(scene)) << log.lines;
     }
-    // Of the first card: 0 is a photo that comes with it, 1 a voice, 2 a movie.
+    // A benefit of the first card. 0: a photo that comes with the card, 1: a voice recording, 2: a video.
     static Benefit& BenefitOf(int place) {
         return *Book::CardBook->ArtistCardList[0].cardList.at(0).benefitDatas.at(size_t(place));
     }
@@ -37,7 +37,7 @@ struct CardBookTest : GameTest {
         at->Find(button)->Get<host::Button>()->Click();
         player.Run(0.3);
     }
-    bool Answers(const char* button) {  // a popup
+    bool Answers(const char* button) {  // waits for a popup and presses a button in it
         return Until([] { return Popup::Focused(); }) && (player.Run(0.6), player.Press(button));
     }
 };
@@ -115,7 +115,7 @@ TEST_F(CardBookTest, LeadsFromTheMembersToAVoiceAndAMovieAndBack) {
     EXPECT_EQ(Complaints(), "");
 }
 
-// In whichever order the server names the members.
+// The order in which the server lists the members must not matter.
 TEST_F(CardBookTest, EachBarLeadsToItsMember) {
     GoTo(SCENE_TYPE::Lobby);
     std::ranges::reverse(Book::CardBook->ChartList);
@@ -155,7 +155,8 @@ TEST_F(CardBookTest, WhatIsStillToComeCanBeSeenButNotUsed) {
     }
 }
 
-// From the inventory: back leads to the card's information there, and the next visit begins as usual.
+// If the inventory has opened the card book, the back key returns to the same card there. The next visit starts as
+// usual.
 TEST_F(CardBookTest, ReturnsToTheInventoryThatHasOpenedACard) {
     GoTo(SCENE_TYPE::Lobby), GoTo(SCENE_TYPE::Inventory);
     InventoryControl::SaveSceneState(*InventoryControl::CardMap.begin(), {});

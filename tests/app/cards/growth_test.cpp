@@ -11,7 +11,7 @@ namespace velmorine {
 using Inventory = InventoryControl;
 using Presenter = PresenterFactory::Type;
 
-// Somebody with many cards, on a day without events.
+// A player with many cards, on a day without events.
 struct GrowthTest : EventsTest {
     GrowthTest() : EventsTest(true) {}
     void Open(Presenter type, Record param) {
@@ -136,7 +136,7 @@ TEST_F(GrowthTest, WhatTheServerRefusesIsToldAndCostsNothing) {
     const CardRef card = CardChoice::Of(InventoryState::Levelup, {}).front();
     CardList materials = CardChoice::Of(InventoryState::Levelup, card);
     materials.resize(3);
-    // Another request has used one up, but its answer never came.
+    // The server sells one of the materials, but the game still lists it.
     CardInventoryCommand::sell(GetObjectIdList({materials[1]}));
     const int points = UserControl::RhythmPoint(), exp = card->AccrueExp();
     Open(Presenter::CardLevelup, CardLevelupParam{card, materials});
@@ -150,7 +150,7 @@ TEST_F(GrowthTest, WhatTheServerRefusesIsToldAndCostsNothing) {
     EXPECT_EQ(card->AccrueExp(), exp);
     EXPECT_EQ(UserControl::RhythmPoint(), points);
 
-    Inventory::DiscountEventValue = 30;  // the event is over
+    Inventory::DiscountEventValue = 30;  // a discount whose event is over
     Open(Presenter::CardLevelup, CardLevelupParam{card, {materials[0]}});
     ASSERT_TRUE(player.Press("btnOk"));
     ASSERT_TRUE(Until([&] { return Popup::OpenCount() == 2; }));

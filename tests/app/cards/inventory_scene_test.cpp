@@ -14,7 +14,7 @@ namespace {
 using State = InventoryState;
 using Inventory = InventoryControl;
 
-// Somebody who has many cards looks through them, on a day without events.
+// A player with many cards, on a day without events.
 struct InventorySceneTest : EventsTest {
     InventorySceneTest() : EventsTest(true) {}
 
@@ -34,7 +34,7 @@ struct InventorySceneTest : EventsTest {
     }
 
     host::List& List() { return *player.scene.root.Find("collectView")->Find("scroller")->Get<host::List>(); }
-    void Touch(int card, double seconds = 0) {  // the one at that place of the list
+    void Touch(int card, double seconds = 0) {  // `card` is an index of the list
         host::SceneObject* cell = List().CellOf(card);
         ASSERT_TRUE(cell) << card;
         const std::string name = std::exchange(cell->name, "touched");
@@ -65,7 +65,7 @@ TEST_F(InventorySceneTest, LeadsBackOnTheWayThatThePlayerCame) {
         SCOPED_TRACE(button);
         Press(button);
         EXPECT_EQ(Now(), state);
-        if (state != State::Unit) Touch(0);  // choices are no steps on the way
+        if (state != State::Unit) Touch(0);  // selecting a card isn't a step that the back key undoes
         if (state != State::Unit && List().count() > 1) Touch(1);
         EXPECT_EQ(Now(), state);
         player.Run(0.5), player.TakePicture("inventory_" + std::string(button));
@@ -74,7 +74,7 @@ TEST_F(InventorySceneTest, LeadsBackOnTheWayThatThePlayerCame) {
         EXPECT_EQ(Chosen(), 0);
     }
 
-    // What was chosen for sale is still chosen after a look at another card, from which one went further.
+    // The cards selected for sale stay selected while the player views another card and its level-up screen.
     Press("btnSell"), Touch(0), Touch(2);
     EXPECT_EQ(Chosen(), 2);
     Touch(3, 0.7);
@@ -121,7 +121,7 @@ TEST_F(InventorySceneTest, ComesBackFromTheCardBookToTheSameCard) {
     Back();
     EXPECT_EQ(Now(), State::Top);
 
-    // A place of the unit is being filled, and still is afterwards.
+    // The player is choosing a card for the unit, visits the card book, and can then continue.
     const CardRef before = Inventory::SelectedUnit()->cards[0];
     Press("btnUnit"), Press("OnTap"), Touch(1, 0.7);
     change("benefitButton", SCENE_TYPE::CardBook), back(SCENE_TYPE::Inventory);
@@ -131,7 +131,7 @@ TEST_F(InventorySceneTest, ComesBackFromTheCardBookToTheSameCard) {
     EXPECT_EQ(Now(), State::Unit);
     EXPECT_NE(Inventory::SelectedUnit()->cards[0], before);
 
-    // Who goes on to elsewhere from the card book has no way back through it.
+    // Once the player has gone from the card book to another screen, the back key no longer leads to it.
     Press("OnTap"), Touch(1, 0.7);
     change("benefitButton", SCENE_TYPE::CardBook);
     ASSERT_TRUE(Enters(SCENE_TYPE::Lobby)) << log.lines;
@@ -144,7 +144,7 @@ TEST_F(InventorySceneTest, ComesBackFromTheCardBookToTheSameCard) {
 
 TEST_F(InventorySceneTest, OpensWhereALinkLeads) {
     ASSERT_TRUE(Enters(SCENE_TYPE::Lobby)) << log.lines;
-    Inventory::DiscountEventValue = 30;  // that event is over
+    Inventory::DiscountEventValue = 30;  // a discount whose event is over
     for (auto [type, state] : {std::pair("unit", State::Unit),
                                {"Info", State::Info},
                                {"sell", State::Sell},
@@ -209,10 +209,10 @@ TEST_F(InventorySceneTest, SellsMoreRoom) {
     const std::string& number = player.scene.root.Find("OnNumber")->Find("number")->Get<host::Text>()->text;
     EXPECT_TRUE(number.ends_with(" / " + std::to_string(room + 10))) << number;
 
-    const InvenExpansion& taken = *CardInvenExpandStoreDataWrapper::GetDatas(0).at(1);  // each step is sold once
+    const InvenExpansion& taken = *CardInvenExpandStoreDataWrapper::GetDatas(0).at(1);  // each one is sold only once
     EXPECT_EQ(ValueOf(StoreControl::BuyCardInvenExpand(taken)), ResponseCode::NOT_AVAILABLE_PRODUCT);
     const int left = UserControl::Ruby();
-    EXPECT_TRUE(ValueOf(UserControl::UpdatePlayerInfo()));  // the server has come to the same
+    EXPECT_TRUE(ValueOf(UserControl::UpdatePlayerInfo()));  // the server must have the same values
     EXPECT_EQ(UserControl::CardInvenMaxCount(), room + 10);
     EXPECT_EQ(UserControl::Ruby(), left);
 }

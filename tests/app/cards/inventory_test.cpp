@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// The game does the sums of the server for itself: after all that one can do with cards, both have come to the same.
+// The game calculates the effects of all card operations itself. The results must match the server's.
 TEST_F(GameTest, AgreesWithItsServerOnTheCards) {
     using Inventory = InventoryControl;
     Startup::Load();

@@ -68,7 +68,7 @@ TEST_F(CardPanelsTest, ALevelTellsWhatIsMissingAndWhatMaterialsBring) {
          "+  Lv.2",
          0,
          0.5f},
-        {{.levelHeader = "Lv.",  // materials bring it to the top
+        {{.levelHeader = "Lv.",  // the materials raise it to the maximum level
           .level = 19,
           .maxLevel = 20,
           .exp = 50,
@@ -134,16 +134,16 @@ TEST_F(CardPanelsTest, LightWandersOverPrismsAlone) {
     const auto before = photo.material->Find("_MinA")->value;
     player.Run(0.5);
     EXPECT_LT(photo.material->Find("_MinA")->value[0], before[0]);
-    view.Refresh(card);  // it goes on where it was
+    view.Refresh(card);  // the same card: the animation continues
     EXPECT_LT(photo.material->Find("_MinA")->value[0], before[0]);
-    card.isPrism = false;  // the cell shows another card
+    card.isPrism = false;  // the cell now shows another card
     view.Refresh(card);
     EXPECT_FALSE(photo.material);
 }
 
 TEST_F(CardPanelsTest, ACardOffersWhatCanBeDoneWithIt) {
     auto& view = Open<InvenInfoView>("inven_info");
-    auto& favorite = view.object().Adopt(host::Load("widgets/button"));  // which ours goes without
+    auto& favorite = view.object().Adopt(host::Load("widgets/button"));  // missing from the game's own layout
     ASSERT_TRUE(host::Bind(favorite, favorite.name = "favoriteButton"));
     const std::vector parts{"notice",           "favoriteButton", "lockButton",    "levelupButton",
                             "upgradeButton",    "equipButton",    "unequipButton", "benefitButton",
@@ -160,7 +160,7 @@ TEST_F(CardPanelsTest, ACardOffersWhatCanBeDoneWithIt) {
         view.Refresh(param);
         EXPECT_EQ(Seen(view.object(), parts), seen);
     }
-    card.isOpenProbabilityEvent = true;  // both: in turn
+    card.isOpenProbabilityEvent = true;  // if both events are running, they alternate
     view.Refresh(card);
     player.Run(0.5);
     EXPECT_EQ(Seen(view.object(), {"probabilityEvent", "discountEvent"}), "probabilityEvent ");
@@ -217,7 +217,7 @@ TEST_F(CardPanelsTest, UnitsGoRoundAndACardTellsItsSlot) {
     EXPECT_TRUE(player.Press("OnTap", 0.8));
     EXPECT_EQ(told, "0 0long ");
 
-    for (const int bonus : {0, 1500}) {  // who has none is told how to get one
+    for (const int bonus : {0, 1500}) {  // without a bonus, a hint explains how to get one
         view.Refresh({.score = bonus});
         EXPECT_EQ(Seen(view.object(), {"bonuses", "noBonus"}), bonus ? "bonuses " : "noBonus ");
     }

@@ -15,7 +15,7 @@ namespace {
 using State = InventoryState;
 using Inventory = InventoryControl;
 
-// Stands between the game and its server, which does what it is asked. Its answers get lost.
+// A proxy between the game and its server. It forwards all requests, but loses the responses.
 struct LossyLine : LoopbackServer {
     LossyLine() {
         const size_t path = behind.find('/', behind.find("//") + 2);
@@ -33,7 +33,7 @@ struct LossyLine : LoopbackServer {
     const std::string behind = Client::endpoint;
 };
 
-// Somebody with many cards makes up her units and teams.
+// A player with many cards, who changes units and teams.
 struct UnitsTest : GameTest {
     UnitsTest() {
         servers.reset(), servers.emplace(true);
@@ -87,7 +87,7 @@ TEST_F(UnitsTest, AUnitIsFilledByHandAndByTheGameAndPlays) {
     TouchSlot(1);
     ASSERT_EQ(Now(), State::CardSelect);
     const CardList offered = CardChoice::Of(State::CardSelect, {}, 1);
-    TouchCard(2), TouchCard(0);  // she changes her mind
+    TouchCard(2), TouchCard(0);  // the second card replaces the first
     EXPECT_TRUE(offered[0]->IsMaterial && !offered[2]->IsMaterial);
     Picture("unit_3_choice");
     Press("okButton");
@@ -112,7 +112,7 @@ TEST_F(UnitsTest, AUnitIsFilledByHandAndByTheGameAndPlays) {
     ASSERT_TRUE(Until([] { return !Inventory::IsUpdateUnit(0); })) << log.lines;
     Picture("unit_6_saved");
 
-    // With a card that was sold on another device, a unit can't be saved. It does without.
+    // A unit can't be saved with a card that was sold on another device. The game removes the card.
     const CardRef sold = CardChoice::Of(State::Sell, {}).front();
     Inventory::SetUnitCard(1, 0, sold);
     Press("OnRight", 1);
@@ -144,7 +144,7 @@ TEST_F(UnitsTest, AUnitIsFilledByHandAndByTheGameAndPlays) {
 }
 
 TEST_F(UnitsTest, ACardIsLockedAndJoinsItsTeam) {
-    CardRef card, other;  // of one member and album
+    CardRef card, other;  // two copies of the same card
     for (const CardRef& one : Inventory::CardMap)
         for (const CardRef& two : Inventory::CardMap)
             if (!card && one != two && one->Code() == two->Code() && !one->IsLock() &&
@@ -166,7 +166,8 @@ TEST_F(UnitsTest, ACardIsLockedAndJoinsItsTeam) {
     ASSERT_TRUE(Until([&] { return !card->IsEquip(); }));
     player.Run(0.5);
 
-    // Somebody else stands in the place, and the server's answer gets lost. It is asked again, and has done it once.
+    // Another card is in the team, and the server's response is lost. The game repeats the request, but the server only
+    // carries it out once.
     EXPECT_EQ(ValueOf(Inventory::Equip(other)), ResponseCode::OK);
     Press("equipButton", 1);
     Picture("equip_1_ask");
@@ -182,7 +183,7 @@ TEST_F(UnitsTest, ACardIsLockedAndJoinsItsTeam) {
     EXPECT_FALSE(other->IsEquip());
     EXPECT_EQ(Popup::OpenCount(), 0);
 
-    // On another device it has joined already, says the server; and later, that it was sold there.
+    // The server rejects the request, because the card joined the team on another device. Later it was sold there.
     Inventory::GetAlbum(card->AlbumCode())->EquipCard(other);
     Press("lockButton"), Press("lockButton");
     Press("equipButton", 1), Press("btnEquip", 0);

@@ -14,7 +14,7 @@ namespace {
 
 struct CollectTest : EventsTest {
     CollectTest() : EventsTest(true) {}
-    // Through whatever was in a box, back to the event.
+    // Closes everything that a box contained, until the event's popup is back.
     bool SeesAll() {
         return Until([&] {
             const Popup* popup = Popup::Focused();
@@ -57,7 +57,7 @@ TEST_F(CollectTest, WhatPlaysBringOpensBoxes) {
     const int left = 1258 - CollectEventControl::WrapperData()->data.openItemValue1;
     EXPECT_EQ(player.Read("eventItemCount"), StringExtension::ToCommaSeparatedStringI(left));
 
-    CollectEventControl::AddPremiumBoxItem(-left);  // it is wrong about what it has
+    CollectEventControl::AddPremiumBoxItem(-left);  // sets a wrong count, which the server then corrects
     EXPECT_EQ(ValueOf(CollectEventControl::GetCollectEventInfo()), 1000);
     EXPECT_EQ(CollectEventControl::CollectEventItem(), left);
 }
@@ -106,7 +106,7 @@ TEST_F(CollectTest, ThePremiumBoxWaitsForATouchAndThenForItsTime) {
     ASSERT_TRUE(SeesAll());
     player.Run(0.5);
     player.TakePicture("collect_sold_out");
-    ASSERT_TRUE(Press("btnPayOpen"));  // which only tells that it was enough for today
+    ASSERT_TRUE(Press("btnPayOpen"));  // only shows that today's limit is reached
     auto* notice = Opened<MessagePopup>();
     ASSERT_TRUE(notice);
     EXPECT_EQ(notice->object().name, "Popup_Notice_1Btn");
@@ -128,7 +128,7 @@ TEST_F(CollectTest, ThePremiumBoxIsFreeFromMidnightOnForWhoWasAboutToPay) {
     popup->PremiumBox().DoEvent(CollectEventBoxView::TouchEvent::Open);
     ASSERT_TRUE(Press("OnTouch"));
     ASSERT_TRUE(SeesAll());
-    int opened = 0;  // yesterday's do not count
+    int opened = 0;  // boxes opened since midnight
     for (const DateTime free : {midnight, midnight + std::chrono::hours(8)}) {
         ASSERT_TRUE(Press("btnDiamondOpen"));
         ASSERT_TRUE(Opened<MessagePopup>());
@@ -140,7 +140,7 @@ TEST_F(CollectTest, ThePremiumBoxIsFreeFromMidnightOnForWhoWasAboutToPay) {
         ASSERT_TRUE(Press("OnTouch"));
         ASSERT_TRUE(SeesAll());
         EXPECT_EQ(CollectEventControl::PremiumBoxOpenCount(), ++opened);
-        UserControl::PaidDiamond.Set(0), UserControl::FreeDiamond.Set(0);  // and who has none needs none
+        UserControl::PaidDiamond.Set(0), UserControl::FreeDiamond.Set(0);  // the free box also opens without diamonds
     }
 
     CollectEventControl::EventData->premiumBoxOpenCount = 3;

@@ -12,7 +12,7 @@
 
 namespace velmorine {
 
-// The whole game with a server whose days the test counts.
+// Runs the whole game, with a server whose date the test controls.
 struct EventsTest : GameTest {
     explicit EventsTest(bool hasSomeOfEverything = false, int64_t start = friday) : now(start) {
         host::Clock::MoveByHand(now);
@@ -47,7 +47,7 @@ struct EventsTest : GameTest {
         player.Run(0.5);
         return isPressed;
     }
-    // What a ranking of an event leads to, and back.
+    // From an event's ranking, opens the best player's name card and the list of rewards, and returns.
     template <class Ranking> void LooksAtTheBestAndTheRewards() {
         ASSERT_TRUE(Press("best"));
         ASSERT_TRUE(Opened<NameCardPopup>());
@@ -65,13 +65,13 @@ struct EventsTest : GameTest {
         GameControl::SelectedMusicCode = 1, GameControl::SelectedDifficult = Difficult::NORMAL;
         ASSERT_EQ(ValueOf(StageControl::StageStart(useHeadphone)), 1000);
     }
-    void Play(GameControl::Results play) {  // and sees its result
+    void Play(GameControl::Results play) {  // a session, up to the result screen
         StartPlay();
         GameControl::OpenResults() = std::move(play);
         SceneControl::OpenScene(SCENE_TYPE::Result);
         ASSERT_TRUE(Reaches(SCENE_TYPE::Result));
     }
-    void ComesBackAfter(int days) {  // to the lobby; there are new tables, too
+    void ComesBackAfter(int days) {  // restarts the game and opens the lobby
         now += days * day;
         Restart::Open();
         ASSERT_TRUE(Until([] { return !SceneControl::IsCurrentScene(SCENE_TYPE::Title); }));
@@ -79,21 +79,21 @@ struct EventsTest : GameTest {
         SceneControl::OpenScene(SCENE_TYPE::Lobby);
         ASSERT_TRUE(Reaches(SCENE_TYPE::Lobby)) << log.lines;
     }
-    void LooksOnUntil(DateTime time) {  // with all that is open
+    void LooksOnUntil(DateTime time) {  // without closing anything
         host::Clock::real += std::chrono::duration<double>(time - TimeControl::RealTime()).count();
         now = TimeExtension::DateTimeToUnixTimeMs(time);
         player.Run(0.5);
     }
-    // Answers all that is shown until it is a T.
+    // Closes all popups until a T appears.
     template <class T> bool Meets() {
         return Until([&] {
             if (dynamic_cast<T*>(Popup::Focused())) return true;
-            for (const char* name : {"btnOk", "btnClose", "btnSkip", "btnTouch", "body"})  // there may be cards
+            for (const char* name : {"btnOk", "btnClose", "btnSkip", "btnTouch", "body"})  // the last 3 reveal cards
                 if (player.Press(name)) break;
             return false;
         });
     }
-    // Answers all that is shown until that has come to its end, and tells whether a T was among it.
+    // Closes all popups until `isOver` is true. Returns whether one of them was a T.
     template <class T> bool Sees(std::function<bool()> isOver) {
         bool isSeen = false;
         EXPECT_TRUE(Until([&] {
@@ -105,7 +105,7 @@ struct EventsTest : GameTest {
     }
 
     static constexpr int64_t day = 24 * 3600 * 1000;
-    static constexpr int64_t friday = 1'768'560'000'000;  // rivals have played for days
+    static constexpr int64_t friday = 1'768'560'000'000;  // 16 January 2026; the player's rivals already have scores
     std::atomic<int64_t> now;
     std::optional<server::Server> own;
 };

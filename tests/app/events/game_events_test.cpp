@@ -9,7 +9,7 @@ namespace {
 
 struct OnADay : EventsTest {
     OnADay(int64_t start, bool hasSomeOfEverything) : EventsTest(hasSomeOfEverything, start) {
-        SceneControl::OpenScene(SCENE_TYPE::Lobby);  // asks for the events
+        SceneControl::OpenScene(SCENE_TYPE::Lobby);  // requests the events
         EXPECT_TRUE(Reaches(SCENE_TYPE::Lobby));
     }
     void SelectSong() {

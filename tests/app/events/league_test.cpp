@@ -18,14 +18,14 @@ TEST_F(EventsTest, APlayLeadsPastRivalsAndTheEndOfTheWeekBringsItsRewards) {
     LobbyScene::isGreeting = true;
     ComesBackAfter(5);
     EXPECT_TRUE(Meets<LeagueWeeklyResultPopup>());
-    ComesBackAfter(0);  // he has closed the game on it
+    ComesBackAfter(0);  // the game was closed while this popup was open
     EXPECT_TRUE(Meets<LeagueWeeklyResultPopup>());
     EXPECT_TRUE(Until([this] { return player.Press("btnOk"), !LeagueWeeklyControl::News(); })) << "once is enough";
     EXPECT_GT(LeagueWeeklyControl::League->EndTime, end);
     EXPECT_EQ(LeagueWeeklyControl::League->MyRanking()->Score, 0);
 }
 
-// That of `friday` has an event.
+// A week without an event in the league, unlike that of `friday`.
 struct OrdinaryWeekTest : EventsTest {
     OrdinaryWeekTest() : EventsTest(false, friday - 7 * day) {}
 };
@@ -63,7 +63,7 @@ TEST_F(OrdinaryWeekTest, TheLeagueLeadsToItsPlayersRewardsAndSongs) {
         ASSERT_TRUE(Press("btnClose"));
         ASSERT_TRUE(Opened<LeagueWeeklyPopup>());
         GameControl::SelectedMusicCode = 2;
-        SelectMusicControl::MusicList_Filtering_Clear = NoClear;  // which hides it
+        SelectMusicControl::MusicList_Filtering_Clear = NoClear;  // hides the song from the list
         ASSERT_TRUE(Press("song"));
         ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
         EXPECT_TRUE(Until([] { return !Popup::Focused() && !LeagueWeeklyControl::IsSpeechBubble(); }));
@@ -81,7 +81,7 @@ TEST_F(EventsTest, TheLobbyTellsNewsOfTheLeagueUntilSomebodyLooks) {
 
     SceneControl::OpenScene(SCENE_TYPE::SelectMusic);
     ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
-    URLSchemeReceiver::strAnnounceReceived = "qv://league";  // it waits for the lobby
+    URLSchemeReceiver::strAnnounceReceived = "qv://league";  // opens when the lobby does
     SceneControl::OpenScene(SCENE_TYPE::Lobby);
     ASSERT_TRUE(Opened<LeagueWeeklyPopup>());
     ASSERT_TRUE(Press("home"));

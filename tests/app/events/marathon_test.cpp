@@ -13,12 +13,12 @@ namespace velmorine {
 
 struct MarathonGameTest : EventsTest {
     using Control = MarathonEventControl;
-    MarathonGameTest() : EventsTest(false, friday + 7 * day) {}  // one has begun
+    MarathonGameTest() : EventsTest(false, friday + 7 * day) {}  // a marathon has begun
 };
 
 TEST_F(MarathonGameTest, FromTheFirstSongToTheRewardForThePlace) {
     ASSERT_EQ(ValueOf(Control::GetEventInfo()), 1000);
-    now += day;  // on the first one he does not hear of it yet
+    now += day;  // the event isn't shown on a player's first day
     Play({.SPerfectCount = 400, .TotalScore = 200'000, .StarCount = 3});
     EXPECT_TRUE(Sees<MarathonEventEarnedPointPopup>([this] { return IsSeen("ways"); }));
 
@@ -49,7 +49,7 @@ TEST_F(MarathonGameTest, FromTheFirstSongToTheRewardForThePlace) {
     EXPECT_EQ(Control::EntryQuantity, 2);
     choice->ResetLongPress();
     EXPECT_EQ(Control::EntryQuantity, 0);
-    ASSERT_TRUE(Press("btnIncrement", 3));  // held: no more than the tickets are for
+    ASSERT_TRUE(Press("btnIncrement", 3));  // held down: stops when the tickets are used up
     const int before = UserControl::RhythmPoint();
     ASSERT_TRUE(Press("btnOk"));
     ASSERT_TRUE(Until([&] { return player.Press("btnOk"), dynamic_cast<RaffleEventPopup*>(Popup::Focused()); }));

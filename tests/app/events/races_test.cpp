@@ -10,7 +10,7 @@
 namespace velmorine {
 namespace {
 
-// Three days before the ranking event and the race of the members end.
+// Three days before the end of the ranking event and the member race.
 struct RacesTest : EventsTest {
     RacesTest() : EventsTest(false, friday - 4 * day) { SkipTutorial(); }
 };
@@ -40,7 +40,7 @@ TEST_F(RacesTest, APlayOvertakesSomebodyAndTheEndOfTheEventTellsThePlace) {
     ASSERT_TRUE(Press("near"));
     player.TakePicture("ranking_event_near");
     ASSERT_NO_FATAL_FAILURE(LooksAtTheBestAndTheRewards<RankingEventPopup>());
-    ASSERT_TRUE(Press("home"));  // from the result of the play
+    ASSERT_TRUE(Press("home"));  // leaves the result screen behind the popup
     EXPECT_TRUE(Reaches(SCENE_TYPE::Lobby) && Until([] { return !Popup::Focused(); }));
 
     LobbyScene::isGreeting = true;

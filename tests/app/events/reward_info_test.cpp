@@ -19,7 +19,7 @@ struct RewardInfoTest : ServedUiTest {
 TEST_F(RewardInfoTest, TellsForWhichPlacesItIs) {
     const struct {
         int from, to;
-        const char* text;  // none: a medal
+        const char* text;  // empty: a medal is shown instead
     } cases[] = {{0, 0, ""}, {1, 1, ""}, {3, 3, "4"}, {2, 9, "3\n~\n10"}, {50, -1, "51\n~\n "}};
     for (auto& each : cases) {
         items.Refresh({.gradeFrom = each.from, .gradeTo = each.to});
@@ -35,14 +35,14 @@ TEST_F(RewardInfoTest, MoreRewardsThanItHasRoomForPassByInARing) {
         std::ranges::sort(x);
         return x;
     };
-    items.Refresh({.rewards = std::vector<RewardInfoItems::Reward>(6)});  // icons that can't be had don't keep it
+    items.Refresh({.rewards = std::vector<RewardInfoItems::Reward>(6)});  // missing icons don't delay the row
     player.Run(0.5);
     EXPECT_TRUE(items.IsDone());
     const auto before = places();
     player.Run(300);
     const auto after = places();
     EXPECT_NE(before, after);
-    for (int i = 1, gaps = 0; i < 6; ++i) {  // one is as wide as two: there it begins anew
+    for (int i = 1, gaps = 0; i < 6; ++i) {  // one gap may be twice as wide, where the ring closes
         const float step = after[size_t(i)] - after[size_t(i) - 1], one = before[1] - before[0];
         if (step > one * 1.5f) EXPECT_LE(++gaps, 1);
         EXPECT_NEAR(step, step > one * 1.5f ? 2 * one : one, 0.1f);

@@ -7,7 +7,7 @@
 namespace velmorine {
 namespace {
 
-// Somebody new, who takes what he is given and reads what he is shown.
+// A new player who takes every gift and reads every popup.
 struct FirstDaysTest : Journey {
     FirstDaysTest() {
         PagesAbove::Place();
@@ -15,19 +15,19 @@ struct FirstDaysTest : Journey {
     }
     ~FirstDaysTest() override { host::Service<host::WebView>() = std::make_unique<host::WebView>(); }
 
-    std::string Asked() {  // what waits for a press; empty if there is nothing
+    std::string Asked() {  // the popup that must be closed, or "news"; empty if there is none
         if (WebviewManager::IsShow()) return "news";
         const Popup* popup = LoadingIndicator::IsActive() ? nullptr : Popup::Focused();
         const std::string name = popup && !popup->IsClosing() ? popup->object().name : "";
-        return name == "Popup_Gacha" ? "" : name;  // a show that goes by
+        return name == "Popup_Gacha" ? "" : name;  // an animation that ends by itself
     }
     void Answer(const std::string& asked) {
-        if (asked == "news") return void(player.Press("today"));   // enough of it until tomorrow
-        for (const char* button : {"OnBuy", "btnOk", "btnClose"})  // a gift first
+        if (asked == "news") return void(player.Press("today"));   // hides the news until tomorrow
+        for (const char* button : {"OnBuy", "btnOk", "btnClose"})  // "OnBuy" takes a gift
             if (player.Press(button)) return;
         player.Flick({568, 320}, {568, 320});
     }
-    // What each press was for, until he is free.
+    // Closes all popups until `isFree` is true and none has appeared for three seconds. Returns their names.
     std::vector<std::string> Presses(std::function<bool()> isFree) {
         std::vector<std::string> all;
         for (double quiet = 0; quiet < 3 || !isFree(); quiet += 0.5) {
@@ -35,7 +35,7 @@ struct FirstDaysTest : Journey {
             const std::string asked = Asked();
             if (LoadingIndicator::IsActive() || Popup::Focused() || !asked.empty()) quiet = 0;
             if (asked.empty()) continue;
-            player.Run(3);  // until nothing moves there any more
+            player.Run(3);  // until all animations have ended
             if (Asked() != asked) continue;
             player.TakePicture(fmt::format("first_days_{:02}_{}", ++pictures, asked));
             Answer(asked), all.push_back(asked);
@@ -47,7 +47,7 @@ struct FirstDaysTest : Journey {
         EXPECT_EQ(newcomer.GoUntil("lobby").find("nothing"), std::string::npos) << log.lines;
         return Presses([] { return true; });
     }
-    // From its end until he can leave its result.
+    // Plays a song. Returns the popups between its end and the moment when the player can leave the result screen.
     std::vector<std::string> Plays() {
         TutorialHelpTunables::isShown = false;
         EXPECT_TRUE(Press("OnReady") && Press("DecisionButton") && Press("startButton") && Musician(*this).Plays());
@@ -63,7 +63,7 @@ struct FirstDaysTest : Journey {
 
 }
 
-// On the worst day: the 28th, which has a parcel of gifts in the calendar, while all events are on.
+// The test starts on the 28th, the worst day: the calendar has a gift package, and all events are running.
 TEST_F(FirstDaysTest, AreGenerousAndCalm) {
     now += 16 * day;
     TakesAnotherDevice();

@@ -7,14 +7,14 @@
 
 namespace velmorine {
 
-// Somebody's days with the game, by touches alone. It begins on a Monday, on a device that has never seen the game.
+// Plays for several days, only by touch. Starts on a Monday, on a new device.
 struct Journey : EventsTest {
     explicit Journey(bool hasSomeOfEverything = false) : EventsTest(hasSomeOfEverything, monday) {
         LobbyScene::isGreeting = true;
         TakesAnotherDevice();
     }
 
-    // Only the server knows the player there.
+    // Simulates a new device: only the server still has the player's data.
     void TakesAnotherDevice() {
         Preferences::DeleteAll(), Preferences::Save();
         std::filesystem::remove_all(Folders::persistent + "private");
@@ -22,7 +22,7 @@ struct Journey : EventsTest {
         player.Run(0.5);
     }
 
-    // Into the lobby, past all that greets there; `seen` tells what did.
+    // Opens the lobby and closes all popups there. Adds their names to `seen`.
     bool Arrives() {
         const std::string way = newcomer.GoUntil("lobby");
         if (newcomer.Asked() != "lobby") return Fails("on the way: " + way);
@@ -49,7 +49,7 @@ struct Journey : EventsTest {
         return true;
     }
 
-    // From the lobby to the end of the next song and back; without a finger, it is lost.
+    // From the lobby, plays the next song and returns. If `well` is false, no note is touched and the song is lost.
     bool PlaysASong(bool well = true) {
         if (!Press("OnReady") || !Reaches(SCENE_TYPE::SelectMusic) || !ReadsAll()) return Fails("no songs");
         const auto canStart = [this] {
@@ -73,7 +73,7 @@ struct Journey : EventsTest {
         return GoesBackTo(SCENE_TYPE::Lobby) && ReadsAll();
     }
 
-    // What the game has counted of money and cards is what the server has.
+    // Checks that the game and the server agree on the player's balances and cards.
     void BooksBalance() {
         struct Count {
             const char* name;
@@ -121,7 +121,7 @@ struct Journey : EventsTest {
 
     static constexpr int64_t monday = friday - 4 * day;  // the ranking event ends on Thursday
     Newcomer newcomer{*this};
-    std::set<std::string> seen;  // popups
+    std::set<std::string> seen;  // names of all popups that have appeared
     int64_t score = 0;           // of the last song
 };
 

@@ -5,13 +5,13 @@
 namespace velmorine {
 namespace {
 
-struct KillTest : Journey {  // somebody who can buy a lot
+struct KillTest : Journey {  // a player who can afford a lot
     KillTest() : Journey(true) {}
 };
 
 }
 
-// Some kills each time, at moments of their own; --gtest_repeat brings more.
+// Kills the game at six random moments. To test more of them, use --gtest_repeat.
 TEST_F(KillTest, APurchaseIsWholeOrNeverWasWheneverTheGameIsKilled) {
     ASSERT_TRUE(Arrives());
     std::mt19937 chance(std::random_device{}());
@@ -25,7 +25,7 @@ TEST_F(KillTest, APurchaseIsWholeOrNeverWasWheneverTheGameIsKilled) {
         SCOPED_TRACE(after);
         player.Run(after);
 
-        Preferences::Load();  // what is not on the disk by now is lost
+        Preferences::Load();  // discards unsaved preferences, like a kill
         Restart::Open(), player.Run(0.5);
         ASSERT_TRUE(Arrives());
         const int paid = diamonds - UserControl::Diamond(), got = InventoryControl::CardCount() - cards;

@@ -7,7 +7,7 @@
 namespace velmorine {
 namespace {
 
-// One player who does the same again and again must not need more and more.
+// Repeating the same actions must not use more and more memory or file handles.
 struct LongRunTest : EventsTest {
     ~LongRunTest() override { Rehearsal::autoPlayError.reset(), Rehearsal::startSec = 0; }
     size_t Memory() {
@@ -26,11 +26,11 @@ struct LongRunTest : EventsTest {
 TEST_F(LongRunTest, OneSongAfterTheOther) {
     SkipTutorial();
     Rehearsal::autoPlayError = 0.02f, Rehearsal::startSec = 115;
-    size_t least[2] = {SIZE_MAX, SIZE_MAX};  // in the first half and the second: a song's end may still hold some
+    size_t least[2] = {SIZE_MAX, SIZE_MAX};  // minimum of each half; the end of a song may still hold some memory
     const auto handles = Handles();
     constexpr int plays = 8;
     for (int play = 0; play < plays; ++play) {
-        now += 600'000;  // in which the headphones come back
+        now += 600'000;  // enough time to regain the headphones
         Rehearsal::Start(int16_t(1 + play % 2), Difficult::NORMAL);
         ASSERT_TRUE(Reaches(SCENE_TYPE::Ingame)) << play << log.lines;
         ASSERT_TRUE(Reaches(SCENE_TYPE::Result)) << play << log.lines;

@@ -7,12 +7,12 @@
 
 namespace velmorine {
 
-// Plays a song with a finger for each note, as they are seen to reach the line.
+// Plays a song with one finger for each note, touching it when it visibly reaches the line.
 class Musician {
 public:
     explicit Musician(GameTest& game) : game_(game) {}
 
-    bool Plays() {  // from the loading screen to the result
+    bool Plays() {  // from the loading screen to the result screen
         const auto* view = IngameView::Instance();
         if (!game_.Until(
                 [&] { return (view = IngameView::Instance()) && view->State() == IngameView::STATE::Running; }))
@@ -37,7 +37,7 @@ private:
         const Point2f at = session.Field().Lanes.BottomCenPos[size_t(note.ChannelId)];
         return host::Canvas::Get().ToPixels({at.x, at.y});
     }
-    // A finger stays on a long note until that has ended, and is early at its next turn.
+    // Keeps the finger on a long note until its end, and moves slightly early to each new lane.
     static void Follow(const PlaySession& session, Finger& finger) {
         finger.touch.phase = host::Touch::Ended;
         const auto* info = finger.note->LongInfo;

@@ -7,7 +7,7 @@ namespace {
 
 using Fault = UnsteadyLine::Fault;
 
-struct ServerTroubleTest : Journey {  // somebody who can pay
+struct ServerTroubleTest : Journey {  // a player who can afford everything
     ServerTroubleTest() : Journey(true) {}
 
     struct Has {
@@ -22,13 +22,13 @@ struct ServerTroubleTest : Journey {  // somebody who can pay
         return {UserControl::Diamond(), UserControl::Headphone(), UserControl::VideoWatchItem(),
                 InventoryControl::CardCount(), CollectEventControl::CollectEventItem()};
     }
-    // He reads all that he is told, and leaves each screen by the back key.
+    // Closes all popups, and leaves each screen with the back key.
     bool GetsHome() {
         for (int screens = 0; screens < 9; ++screens) {
             if (!ReadsAll()) return false;
             if (SceneControl::IsCurrentScene(SCENE_TYPE::Title)) return Arrives();
             if (SceneControl::IsCurrentScene(SCENE_TYPE::Lobby)) return true;
-            if (!player.Press("OnClickSelectMusic")) player.Stroke(host::Key::Escape);  // a play asks what he wants
+            if (!player.Press("OnClickSelectMusic")) player.Stroke(host::Key::Escape);  // in the pause popup of a song
             player.Run(1);
         }
         return Fails("no way home");
@@ -38,15 +38,15 @@ struct ServerTroubleTest : Journey {  // somebody who can pay
 
 }
 
-// Each price is paid when its answer fails. Whatever the player makes of that, he has paid once for what he has got, or
-// not at all.
+// Each purchase fails once, in most cases because the response is lost. Whatever the player does next, they must have
+// paid exactly once for what they received, or nothing.
 TEST_F(ServerTroubleTest, LosesNothingAndLocksNobodyOut) {
     ASSERT_TRUE(Arrives());
     const struct {
         const char* question;
         Fault fault;
-        const char* choice;                // OK tries again, if there is another
-        std::vector<const char*> touches;  // from the lobby
+        const char* choice;                // in the error popup; OK retries if there is also a cancel button
+        std::vector<const char*> touches;  // buttons to press, starting in the lobby
         Has change;
     } cases[] = {
         {"videoStart", Fault::AnswerLost, "btnOk", {"OnReady", "LiveButton", "selectButton"}, {.tickets = -1}},

@@ -20,13 +20,13 @@ struct WeekTest : Journey {
         player.Run(0.5);
         auto* list = player.scene.root.Find("collectView")->Find("scroller")->Get<host::List>();
         list->CellOf(0)->name = "first";
-        if (!Press("first") || !Press("recommendButton") || !Press("gradeToggleList[2]") ||  // up to grade A
+        if (!Press("first") || !Press("recommendButton") || !Press("gradeToggleList[2]") ||  // cards up to grade A
             !Press("levelToggleList[1]") || !Press("btnOk"))
             return Fails("no material");
         return Press("executeButton") && Press("btnOk") && Until([&] { return Cards().size() < before.size(); }) &&
                ReadsAll() && Leaves();
     }
-    bool Leaves() {  // from wherever he is, to the lobby
+    bool Leaves() {  // returns to the lobby from any screen
         for (int i = 0; i < 6 && !SceneControl::IsCurrentScene(SCENE_TYPE::Lobby); ++i)
             player.Stroke(host::Key::Escape), player.Run(1);
         return Reaches(SCENE_TYPE::Lobby) && ReadsAll();

@@ -16,7 +16,7 @@ namespace velmorine {
 
 using Presenter = PresenterFactory::Type;
 
-// July 2027, with a gift each day, and more for two days in a row.
+// July 2027, with a gift each day, and another one for two days in a row.
 struct CalendarTest : ServedUiTest {
     CalendarTest() {
         RegisterAttendance();
@@ -75,14 +75,14 @@ struct CalendarTest : ServedUiTest {
         PresenterFactory::Open(type, {}, [this](auto& result) { ended += result.isOk ? "ok " : "no "; });
         player.Run(1);
     }
-    // Which popup one sees, after touching the one before on its button.
+    // Presses a button, and returns whether the top popup is then a T.
     template <class T> bool Leads(const char* button = "btnOk") {
         Press(button, 2);
         return dynamic_cast<T*>(Popup::Focused());
     }
     static constexpr auto gift = R"([{"tag":"a","item":2,"quantity":5}])";
     std::string ended;
-    const std::function<void()> restart = Restart::begin;  // of whole games, which other tests play
+    const std::function<void()> restart = Restart::begin;  // restored for tests that play the whole game
 };
 
 TEST_F(CalendarTest, AnyTouchTakesTheGiftAndTheNextOneLeaves) {
@@ -253,7 +253,7 @@ TEST_F(CalendarTest, ARewardForWhoComesBackTellsItsQuantityByItself) {
 
 TEST_F(CalendarTest, WhoComesBackIsWelcomedUntilTheLastGift) {
     AttendanceControl::Close();
-    AttendanceControl::SetComebackAttendanceInfo({3, 2, {}});  // the server tells it before the player is in
+    AttendanceControl::SetComebackAttendanceInfo({3, 2, {}});  // sent by the server before the sign-in is complete
     AttendanceControl::Open();
     Open(Presenter::ComebackAttendance);
     auto* popup = dynamic_cast<ComebackAttendancePopup*>(Popup::Focused());

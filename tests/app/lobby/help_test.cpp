@@ -54,7 +54,7 @@ TEST_F(GameTest, HelpOpensWhereItIsAskedAndLeadsToAllEntries) {
     EXPECT_TRUE(player.Press("btnClose"));
     EXPECT_TRUE(Until([] { return closed == 1; }));
 
-    open(999);  // there is no such entry: the first one
+    open(999);  // there is no such entry, so the first one opens
     EXPECT_EQ(title(), titleOf(0));
     EXPECT_EQ(Complaints(), "");
 }

@@ -15,11 +15,11 @@ namespace {
 
 using Presenter = PresenterFactory::Type;
 
-// Takes the place of whoever greets the player, and notes who was asked.
+// Replaces the presenters that greet the player in the lobby, and records which of them were opened.
 struct Greeter {
     enum How { IsDone, Refuses, IsSilent, Breaks };
     static inline How how = IsDone;
-    static inline Presenter who{};  // does so
+    static inline Presenter who{};  // the presenter that behaves like `how`; the others succeed
     static inline std::string asked;
 };
 template <Presenter type> struct Greeting : IPresenter {
@@ -119,7 +119,7 @@ TEST_F(LobbyTest, GreetsInItsOrderWhateverAnyoneAnswers) {
         const auto isOver = [] { return URLSchemeReceiver::strAnnounceReceived.empty(); };
         player.Run(0.3);
         if (how == Greeter::IsSilent) host::Clock::real += 31;
-        if (how == Greeter::Refuses) {  // the player has turned away from the notices: the rest can wait
+        if (how == Greeter::Refuses) {  // the player has left the notices, so the remaining presenters are skipped
             player.Run(1);
             EXPECT_FALSE(isOver());
             EXPECT_TRUE(order.starts_with(Greeter::asked) && Greeter::asked.ends_with("16 "));
@@ -131,7 +131,7 @@ TEST_F(LobbyTest, GreetsInItsOrderWhateverAnyoneAnswers) {
     }
     Greeter::how = Greeter::IsDone;
     URLSchemeReceiver::strAnnounceReceived.clear();
-    RegisterScreens();  // those whose places were taken
+    RegisterScreens();  // restores the original presenters
 }
 
 TEST_F(LobbyTest, TheNewsOfTheDayGreetFirstUntilThePlayerHasEnoughForToday) {
@@ -141,7 +141,7 @@ TEST_F(LobbyTest, TheNewsOfTheDayGreetFirstUntilThePlayerHasEnoughForToday) {
     Greeter::how = Greeter::IsDone;
     PagesAbove& pages = PagesAbove::Place();
     const auto isOver = [] { return URLSchemeReceiver::strAnnounceReceived.empty(); };
-    const auto greets = [&] {  // false if the lobby is free without a page
+    const auto greets = [&] {  // false if no page opens
         URLSchemeReceiver::strAnnounceReceived = "qv://nowhere";
         EXPECT_TRUE(Enters());
         EXPECT_TRUE(Until([&] { return pages.isOpen || isOver(); })) << log.lines;

@@ -15,7 +15,7 @@ namespace velmorine {
 
 using Presenter = PresenterFactory::Type;
 
-// A box that holds what each test wants.
+// A message box whose contents each test chooses.
 struct MessageBoxTest : ServedUiTest {
     MessageBoxTest() { RegisterMessages(), ProvideControl::Open(); }
     ~MessageBoxTest() override {
@@ -79,7 +79,7 @@ TEST_F(MessageBoxTest, IsBackWhateverBecomesOfATouch) {
     }
 }
 
-// A gift waits until it is taken; what there is to read is new once.
+// A gift counts as new until it is taken, any other message until it has been seen.
 TEST_F(MessageBoxTest, IsMarkedWhileThereIsSomethingNew) {
     const std::string note = Letter(1, R"("sender":"")");
     const struct {
@@ -98,7 +98,7 @@ TEST_F(MessageBoxTest, IsMarkedWhileThereIsSomethingNew) {
     }
 }
 
-// What is taken there is gone from the list behind it.
+// A gift that is taken there also disappears from the list behind it.
 TEST_F(MessageBoxTest, OpensAMessage) {
     Open(Letter(1) + "," + Letter(2));
     Press("OnDetail", 1);
@@ -114,7 +114,7 @@ TEST_F(MessageBoxTest, OpensAMessage) {
     EXPECT_EQ(Rows(), "S1 ");
 }
 
-// Until the event is over, which is told on the button to their offers.
+// The button that opens the partners' offers also announces their event until it is over.
 TEST_F(MessageBoxTest, LeadsToPartnersWhereItMay) {
     Open(Letter(1));
     auto& list = dynamic_cast<MessageListPopup&>(*Popup::Focused());
@@ -194,10 +194,10 @@ TEST_F(MessageBoxTest, RemembersWhatWasSeen) {
     EXPECT_EQ(MessageControl::GetMessageID(0) + MessageControl::GetMessageID(2), "12");
 }
 
-// A notice is closed for one day of the device, and no longer.
+// A closed notice stays hidden for the rest of the day, by the device's clock.
 TEST_F(MessageBoxTest, ANoticeIsBackTheNextDay) {
     constexpr int64_t day = 24 * 60 * 60 * 1000;
-    Preferences::DeleteAll();  // nobody has closed one before
+    Preferences::DeleteAll();  // no notice has been closed yet
     const NoticeControl::Data notice(Notice{.code = 3});
     EXPECT_TRUE(notice.IsShowAvailable());
     notice.CloseForToday();

@@ -7,9 +7,9 @@
 namespace velmorine {
 
 TEST_F(GameTest, AlbumsComeToRestInTheMiddleOfTheirCarousel) {
-    static bool isHeard;  // until the game has closed its sound
+    static bool isHeard;  // static, because the sound callback outlives this function
     Output::byHand = [](std::span<const Frame> sound) {
-        isHeard |= std::ranges::any_of(sound, [](Frame frame) { return frame.left > 99; });  // below is noise
+        isHeard |= std::ranges::any_of(sound, [](Frame frame) { return frame.left > 99; });  // lower values are noise
     };
     Startup::Load();
     ASSERT_TRUE(ReachesTitle());
@@ -31,7 +31,7 @@ TEST_F(GameTest, AlbumsComeToRestInTheMiddleOfTheirCarousel) {
         const host::SceneObject& cell = *albums.object().GetInChildren<host::List>()->CellOf(index);
         return cell.parent()->children().back().get() == &cell;
     };
-    albums.PreviousAlbum();  // there is none before the first
+    albums.PreviousAlbum();  // has no effect, since no album comes before the first
     albums.SelectAlbum(1);
     EXPECT_FALSE(ticks(1));
     EXPECT_TRUE(isAbove(1));

@@ -14,7 +14,7 @@ using Goals = MusicGoalStatusControl;
 using Rankings = MusicRankingControl;
 using Presenter = PresenterFactory::Type;
 
-// What a song asks of the player, who sings it best, and the one that the league appoints.
+// The goals of a song, its ranking, and the song that the league selects.
 struct ChallengeTest : GameTest {
     ChallengeTest() {
         Startup::Load();
@@ -32,17 +32,17 @@ struct ChallengeTest : GameTest {
         EXPECT_TRUE(Until([&] { return Popup::Focused() || !answers.empty(); }));
         player.Run(0.6);
     }
-    static std::string Read(const char* name) {  // in the popup on top
+    static std::string Read(const char* name) {  // from the top popup
         const Popup* popup = Popup::Focused();
         const auto* found = popup ? popup->object().Find(name) : nullptr;
         return found ? found->Get<host::Text>()->text : "";
     }
-    std::shared_ptr<std::string> told = std::make_shared<std::string>();  // also when all is over
+    std::shared_ptr<std::string> told = std::make_shared<std::string>();  // shared: the callback may outlive the test
     std::string& answers = *told;
 };
 
 TEST_F(ChallengeTest, GoalsAreMarkedAndHandedOutBeforeThePlayerCanLeave) {
-    for (int play = 0; play < 2; ++play) {  // the very first one is not rewarded yet
+    for (int play = 0; play < 2; ++play) {  // the first clear isn't rewarded yet
         ValueOf(StageControl::StageStart(false));
         GameControl::OpenResults() = {.SPerfectCount = 300, .MaxCombo = 50, .TotalScore = 20'000, .StarCount = 3};
         ASSERT_EQ(ValueOf(StageControl::StageComplete()), 1000);
@@ -107,7 +107,7 @@ TEST_F(ChallengeTest, ARankingHasACardOfEachPlayerAndANewWeek) {
 
 TEST_F(ChallengeTest, TheSongOfTheLeagueLeadsToItsPlay) {
     const int attribute = MusicDataWrapper::GetData(2)->data.attribute;
-    SelectMusicControl::MusicList_Filtering_Attributes = 1 << (attribute + 1) % 3;  // its list would not have the song
+    SelectMusicControl::MusicList_Filtering_Attributes = 1 << (attribute + 1) % 3;  // excludes the song from the list
     std::optional<bool> isPlayed;
     CoroutineTaskManager::AddTask([](std::optional<bool>* isPlayed) -> host::Routine {
         *isPlayed = co_await AppointMusicPresenter::Show(AppointMusicPopup::PopupType::PlayPopup, 2, 3);

@@ -10,7 +10,7 @@
 namespace velmorine {
 namespace {
 
-constexpr int16_t music = 1, open = 1, locked = 2;  // the second opens with a clear at NORMAL
+constexpr int16_t music = 1, open = 1, locked = 2;  // video 2 is unlocked by clearing the song on NORMAL
 
 struct LiveVideoTest : GameTest {
     LiveVideoTest() {
@@ -35,7 +35,7 @@ struct LiveVideoTest : GameTest {
 TEST_F(LiveVideoTest, IsWatchedForATicketAndPlaysBehindTheNotes) {
     ASSERT_NO_FATAL_FAILURE(Choose());
 
-    // Without a ticket there is nothing to press.
+    // Without a ticket, the popup stays open and no video starts.
     const int tickets = UserControl::VideoWatchItem();
     UserControl::VideoWatchItem.Set(0);
     Press("LiveButton");
@@ -52,7 +52,7 @@ TEST_F(LiveVideoTest, IsWatchedForATicketAndPlaysBehindTheNotes) {
     EXPECT_NE(Video(), "");
     player.Run(20), player.TakePicture("live_video_alone");
 
-    // Who has the other one chosen sees the first, but can't choose it.
+    // The list for playing also shows the locked video, which can't be selected.
     ASSERT_NO_FATAL_FAILURE(Choose());
     Press("DecisionButton"), Press("backgrounds[2]"), Press("liveVideo");
     player.TakePicture("popup_LiveVideoLocked");
@@ -66,7 +66,7 @@ TEST_F(LiveVideoTest, IsWatchedForATicketAndPlaysBehindTheNotes) {
     EXPECT_EQ(Complaints(), "");
 }
 
-// More than fit into the list: a row that showed the chosen one shows another.
+// There are more videos than visible rows, so the list reuses its rows.
 TEST_F(LiveVideoTest, EachOfManyCanBeChosen) {
     ASSERT_NO_FATAL_FAILURE(Choose());
     LiveVideoPopup::Param param;
@@ -103,7 +103,7 @@ TEST_F(LiveVideoTest, ThatCannotBeHadCostsNothing) {
     Press("LiveButton");
 }
 
-// The player is told, and can touch what he is told.
+// The player must be able to close the error message.
 TEST_F(LiveVideoTest, WhoseStartFailsLocksNothing) {
     UnsteadyLine line;
     line.Take([](const std::string& method) {

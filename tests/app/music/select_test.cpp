@@ -20,7 +20,7 @@ struct SelectMusicTest : GameTest {
         Startup::Load();
         EXPECT_TRUE(ReachesTitle());
         log.lines.clear();
-        Game::ForceSelectedMusicCode = 1, Game::SelectedAlbumCode = 2;  // of the last play
+        Game::ForceSelectedMusicCode = 1, Game::SelectedAlbumCode = 2;  // from the last session
         SceneControl::OpenScene(SCENE_TYPE::SelectMusic);
         EXPECT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
         player.Run(1);
@@ -30,7 +30,7 @@ struct SelectMusicTest : GameTest {
         player.Run(seconds);
     }
     bool IsUsable(const char* button) { return player.scene.root.Find(button)->Get<host::Button>()->IsUsable(); }
-    static bool IsPreview() {  // else the screen has its own music
+    static bool IsPreview() {  // false: the screen's own music is playing
         EXPECT_EQ(BgmPlayer::Count(), 1);
         return !BgmPlayer::IsPlaying(AssetPathControl::BGM_SELECT_MUSIC);
     }
@@ -92,7 +92,7 @@ TEST_F(SelectMusicTest, ShowsWhatElseItIsAskedFor) {
     EXPECT_EQ(Game::PlayMode, PLAYMODE_TYPE::Game);
 
     auto& song = *main.MusicListView().object().GetInChildren<SelectMusicListCellView>();
-    static SelectMusicListCellView::Param param;  // which the list keeps
+    static SelectMusicListCellView::Param param;  // static, because the list keeps it
     param = {.title = "locked", .isLock = true};
     song.SetItem([](int) { return &param; });
     bool isUnlocked = false;
@@ -153,8 +153,9 @@ TEST_F(SelectMusicTest, ShowsWhatElseItIsAskedFor) {
 
 TEST_F(SelectMusicTest, ATouchedSongClicksOnce) {
     auto& list = *player.scene.root.GetInChildren<SelectMusicListView>();
-    const auto click = [] { return SoundFx::PlayAndGetId(AssetPathControl::SOUND_BUTTON_SMALL); };  // its number
-    for (const int there : {1, 6, 0}) {  // beside the selected one, and further away
+    // Plays a click and returns its id. Ids are consecutive, so they count the sounds in between.
+    const auto click = [] { return SoundFx::PlayAndGetId(AssetPathControl::SOUND_BUTTON_SMALL); };
+    for (const int there : {1, 6, 0}) {  // next to the selected song, and further away
         const int before = click();
         list.Scroller().CellOf(there)->Find("row")->Get<host::Button>()->Click();
         player.Run(1);
@@ -221,7 +222,7 @@ TEST_F(SelectMusicTest, PreparesAPlayAndPaysForIt) {
     }
 
     Press("DecisionButton", 1);
-    UserControl::TutorialStep.Set(TutorialStep::Reward);  // from now on, plays cost
+    UserControl::TutorialStep.Set(TutorialStep::Reward);  // from now on, songs cost headphones
     const int headphones = UserControl::FreeHeadphone();
     UserControl::FreeHeadphone.Set(0);
     Press("startButton");

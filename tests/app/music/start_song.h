@@ -3,12 +3,12 @@
 
 namespace velmorine {
 
-inline bool PressOnce(GameTest& game, const char* button) {  // as soon as it can be reached
+inline bool PressOnce(GameTest& game, const char* button) {  // waits until the button can be pressed
     bool isPressed = false;
     return game.Until([&] { return isPressed = isPressed || game.player.Press(button); });
 }
 
-// From the selection of songs into a play, of the one that stands there.
+// Starts the song that is selected in the song selection.
 inline bool StartSong(GameTest& game) {
     game.player.Run(0.5);
     return PressOnce(game, "DecisionButton") && PressOnce(game, "startButton") && game.Reaches(SCENE_TYPE::Ingame);

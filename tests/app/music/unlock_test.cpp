@@ -62,7 +62,7 @@ TEST_F(GameTest, TheLockLeadsToTheSongBeforeOrTakesOneTicket) {
         EXPECT_TRUE(PressOnce(*this, button)) << button;
         player.Run(0.7);
     };
-    SelectMusicControl::MusicList_Filtering_Attributes = Flower;  // which the song before it has not
+    SelectMusicControl::MusicList_Filtering_Attributes = Flower;  // excludes the previous song from the list
     GameControl::ForceSelectedMusicCode = locked;
     SceneControl::OpenScene(SCENE_TYPE::SelectMusic);
     EXPECT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
@@ -74,7 +74,7 @@ TEST_F(GameTest, TheLockLeadsToTheSongBeforeOrTakesOneTicket) {
     player.scene.root.Find("musicListView")->Get<SelectMusicListView>()->JumpToDataIndex(locked - 1, false);
     press("OnUnlock"), press("btnUse"), press("btnOk");
     ASSERT_TRUE(Until([] { return Client::isPaused(); })) << "he is told";
-    press("btnOk");  // tries again
+    press("btnOk");  // retries
     EXPECT_TRUE(Until([this] { return IsSeen("DecisionButton"); }));
     const auto check = [&] {
         EXPECT_EQ(UserControl::PassTicket(), tickets - 1);

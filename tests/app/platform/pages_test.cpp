@@ -21,7 +21,7 @@ TEST_F(GameTest, TheNewsInTheBrowserLeadIntoTheGame) {
     player.Run(0.5);
     player.TakePicture("web_notice");
 
-    // The test is the browser, and the page in it.
+    // From here on, the test plays the role of the browser and its page.
     const auto split = [](const std::string& url) {
         return std::pair(url.substr(0, url.find('/', 8)), url.substr(url.find('/', 8)));
     };
@@ -85,7 +85,7 @@ TEST_F(GameTest, TheNewsInTheGameLeadOn) {
     ASSERT_TRUE(Until([] { return host::Service<host::WebView>()->hasPicture(); })) << log.lines;
     const host::Stand page = WebviewManager::GetRoot()->object().Find("page")->Standing();
     const host::Vec2 firstNews = page.toRoot(page.rect.min + page.rect.size() * host::Vec2{0.25f, 0.65f});
-    double last = realClock();  // its pictures and links come a moment after the page
+    double last = realClock();  // the page's images and links appear slightly later than the page
     EXPECT_TRUE(Until([&] {
         if (!WebviewManager::IsShow() || realClock() < last + 1) return !WebviewManager::IsShow();
         last = realClock();

@@ -15,7 +15,7 @@ struct Ads : host::RewardedAds {
         co_await host::Until([] { return isOver; });
         co_return std::exchange(isWhole, true);
     }
-    static inline bool isOver = false, isWhole = false;  // the first one breaks off
+    static inline bool isOver = false, isWhole = false;  // the first advertisement is interrupted
 };
 
 TEST_F(EventsTest, AnAdvertisementBringsDiamondsOnceInAWhileAndPartnersABonusEachDay) {
@@ -54,10 +54,10 @@ TEST_F(EventsTest, AnAdvertisementBringsDiamondsOnceInAWhileAndPartnersABonusEac
 
     ASSERT_EQ(TapjoyRewardDataWrapper::GetTodayList().size(), 1);
     host::Service<host::Offerwall>() = std::make_unique<host::Offerwall>();
-    for (const bool isNew : {true, false}) {  // on another device, partners offer it again
+    for (const bool isNew : {true, false}) {  // the second time, the bonus was already taken on another device
         Preferences::SetInt("bonus_TapjoyLoginBonus_" + std::to_string(UserControl::ObjectId()), 0);
         ADControl::Open();
-        const auto busy = LoadingIndicator::Hold();  // as in the lobby, which waits for it
+        const auto busy = LoadingIndicator::Hold();  // shown by the lobby while it waits for the bonus
         player.Run(2);
         const auto isTaken = TapJoyLoginBonusControl::ShowPlacement();
         ASSERT_TRUE(isNew ? Opened<RewardPopup>() != nullptr : Opened<MessagePopup>() != nullptr);
@@ -78,13 +78,13 @@ TEST_F(EventsTest, AnAdvertisementBringsDiamondsOnceInAWhileAndPartnersABonusEac
 TEST_F(EventsTest, TheLobbyGoesOnAfterTheBonusOfPartners) {
     host::Service<host::Offerwall>() = std::make_unique<host::Offerwall>();
     const std::string taken = "bonus_TapjoyLoginBonus_" + std::to_string(UserControl::ObjectId());
-    Preferences::SetInt(taken, 0);  // long ago: there is none on a player's first day
+    Preferences::SetInt(taken, 0);  // long ago, because the first day has no bonus
     ADControl::Open();
     player.Run();
     LobbyScene::isGreeting = true;
     SceneControl::OpenScene(SCENE_TYPE::Lobby);
     EXPECT_TRUE(Until([&] {
-        const Popup* popup = Popup::Focused();  // without one, Escape would ask whether to leave the game
+        const Popup* popup = Popup::Focused();  // without a popup, Escape would ask whether to quit
         if (popup && !popup->IsClosing() && !player.Press("btnOk")) player.Stroke(host::Key::Escape);
         player.Run(0.3);
         return Preferences::GetInt(taken) > 0;

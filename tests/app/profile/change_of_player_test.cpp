@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// Players who come one after the other, while the game goes on.
+// Several players sign in one after another, without restarting the game.
 struct ChangeOfPlayerTest : EventsTest {
     static host::Routine SignInAnew(std::function<void(int)> answer) {
         LoginControl::ClearAccount();
@@ -32,14 +32,15 @@ struct ChangeOfPlayerTest : EventsTest {
             ASSERT_EQ(ValueOf(TutorialControl::TutorialStepComplete(step)), 1000);
     }
 
-    // All that is to be seen: what is there, and what it says.
+    // Lists all visible objects, with their texts and images.
     static void Tell(const host::SceneObject& object, const std::string& path, std::string& told) {
         if (!object.active() || !object.visible) return;
         std::string here = path + "/" + object.name;
         const auto* text = object.Get<host::Text>();
         const auto* image = object.Get<host::Image>();
-        static const std::regex time(R"(\d+:\d\d(:\d\d)?)");  // that is left of something
-        const bool isPlace = object.name == "rank" && here.find("eague") != std::string::npos;  // among other rivals
+        static const std::regex time(R"(\d+:\d\d(:\d\d)?)");  // the remaining time of something
+        // A rank in the league depends on the rivals, who are different for each player.
+        const bool isPlace = object.name == "rank" && here.find("eague") != std::string::npos;
         if (text && !isPlace) here += " " + std::regex_replace(text->text, time, "time");
         told += here + (image ? " " + image->art : "") + "\n";
         for (auto& child : object.children()) Tell(*child, path + "/" + object.name, told);
@@ -73,7 +74,7 @@ struct ChangeOfPlayerTest : EventsTest {
 
 TEST_F(ChangeOfPlayerTest, NothingOfTheLastOneIsLeftOnAnyScreen) {
     SkipTutorial();
-    AllScreens();  // the device remembers what was looked at
+    AllScreens();  // visits all screens, because the device stores what has been seen
     SomebodyNewComes(false);
     const auto before = AllScreens();
     SomebodyNewComes(true);

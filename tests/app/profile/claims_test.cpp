@@ -47,7 +47,7 @@ TEST_F(ClaimsTest, AnOldListOfAchievementsIsRenewedWithASingleNotice) {
     Answer(ResponseCode::NEED_ACHIEVEMENT_REFRESH), Answer(1000, list);
     Open(Presenter::Achievement);
     EXPECT_TRUE(Sees<MessagePopup>()) << "one is over";
-    Answer(1000, list);  // where the clock of the server is behind
+    Answer(1000, list);  // the server's clock is behind, so the list is the same
     EXPECT_TRUE(Leads<AchievementPopup>("btnOk"));
 
     Answer(ResponseCode::ARLEADY_REWARD_ACHIEVEMENT);

@@ -16,7 +16,7 @@ struct MissionsTest : EventsTest {
         SceneControl::OpenScene(SCENE_TYPE::Lobby);
         return Reaches(SCENE_TYPE::Lobby) && Until([this] { return IsSeen("ways"); });
     }
-    template <class T> bool SeesRewards() {  // until the list is back
+    template <class T> bool SeesRewards() {  // closes reward popups until a T is on top
         return Until([&] { return player.Press("btnOk"), dynamic_cast<T*>(Popup::Focused()); });
     }
 };
@@ -68,7 +68,8 @@ TEST_F(MissionsTest, TheDayLeadsToASongAndTheSongToRewards) {
     ASSERT_TRUE(Press("receive"));
     ASSERT_TRUE(Meets<AchievementPopup>());
     EXPECT_EQ(BeginnerMissionControl::DisplayList.back()->Status, BeginnerMissionStatus::Complete);
-    // Another one asks for higher levels. What he has got is enough, whichever card he begins with.
+    // Another mission requires higher levels. Whichever card the player chooses first, their other cards must be
+    // enough.
     for (const CardRef& card : CardChoice::Of(InventoryState::Levelup, {})) {
         CardList materials = CardChoice::Of(InventoryState::Levelup, card);
         materials.resize(std::min<size_t>(materials.size(), 10));

@@ -19,8 +19,8 @@ namespace velmorine {
 
 using State = ProfileScene::StateType;
 
-// A player who has something of everything, also of pictures: 28 is bought, 29 is still for sale, and 38 a reward that
-// he has not got.
+// A player who owns something of everything. Profile picture 28 is owned, 29 is for sale, and 38 is a reward that the
+// player hasn't received.
 struct ProfileSceneTest : EventsTest {
     explicit ProfileSceneTest(int64_t start = friday) : EventsTest(true, start) {
         SceneControl::OpenScene(SCENE_TYPE::Profile);
@@ -80,7 +80,7 @@ TEST_F(ProfileSceneTest, APictureIsBoughtAndShown) {
     }
     EXPECT_TRUE(Until([] { return UserControl::ProfileCode() == 29; }));
     EXPECT_EQ(UserControl::Diamond(), diamonds - ProfileDataWrapper::GetData(29)->data.price);
-    player.Run(1);  // all tiles show anew what is locked
+    player.Run(1);  // all tiles update their locks
     Choose(28);
     EXPECT_TRUE(Press("btnProfileSelect"));
     auto& shown = *Scene().view().selectView().object().Find("shown")->Get<host::Clips>();
@@ -175,7 +175,7 @@ TEST_F(ProfileSceneTest, TheFilterAndTheScreenTakeOtherTexts) {
     EXPECT_EQ(ProfileControl::GetCacheNewMark(999'999), 1);
 }
 
-static std::string Orders(const host::SceneObject& object) {  // texts that a player's tag would change
+static std::string Orders(const host::SceneObject& object) {  // finds texts that a player's tags or line breaks changed
     std::string found;
     const auto* text = object.Get<host::Text>();
     const bool hasOrder = text && text->rich && text->text.find("<size=9>") != std::string::npos;
@@ -214,7 +214,7 @@ TEST_F(ProfileSceneTest, NothingOfItIsLeftForSomebodyElse) {
     EXPECT_TRUE(UserControl::IsPurchasedProfile(28)) << "the server was asked anew";
 }
 
-// In whatever order he touches what there is, the sanitizers find nothing.
+// Random touches must not cause errors that the sanitizers find.
 TEST_F(ProfileSceneTest, SurvivesWildTouches) {
     std::srand(7);
     const char* names[] = {
@@ -241,7 +241,7 @@ TEST_F(ProfileSceneTest, SurvivesWildTouches) {
     EXPECT_EQ(Complaints(), "");
 }
 
-// While the members compete for the title screen.
+// During the event in which the members compete for the title screen.
 struct ProfileOfAFanTest : ProfileSceneTest {
     ProfileOfAFanTest() : ProfileSceneTest(friday - 3 * day) {}
 };

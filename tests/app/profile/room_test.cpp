@@ -14,7 +14,7 @@
 
 namespace velmorine {
 
-// A player who has something of everything, in his room.
+// A player who owns something of everything, in their room.
 struct RoomTest : EventsTest {
     RoomTest() : EventsTest(true) {
         SceneControl::OpenScene(SCENE_TYPE::Lobby);
@@ -26,7 +26,7 @@ struct RoomTest : EventsTest {
         ASSERT_TRUE(Reaches(SCENE_TYPE::MyRoom)) << log.lines;
         player.Run(0.5);
     }
-    void Leaves(const char* button, SCENE_TYPE scene, SCENE_TYPE from = SCENE_TYPE::MyRoom) {  // and comes back
+    void Leaves(const char* button, SCENE_TYPE scene, SCENE_TYPE from = SCENE_TYPE::MyRoom) {  // goes there and back
         SCOPED_TRACE(button);
         EXPECT_TRUE(Press(button));
         ASSERT_TRUE(Reaches(scene)) << log.lines;
@@ -41,7 +41,7 @@ struct RoomTest : EventsTest {
         player.Run(0.2);
         EXPECT_TRUE(Press("btnOk"));
     }
-    // What the next name costs, as soon as the server has looked at it.
+    // Returns the price of the new name, once the server has accepted the name.
     std::string Price() {
         const auto title = LocaleControl::GetString(6041, LocaleType::Title, 0);
         EXPECT_TRUE(Until([&] { return Popup::Focused() && Popup::Focused()->TitleString() == title; }));
@@ -75,8 +75,8 @@ TEST_F(RoomTest, LeadsToAllThatThePlayerHas) {
     EXPECT_EQ(Complaints(), "");
 }
 
-// The lobby and its menu, the room and the cards tell the same: until he has looked into it, and when something that he
-// has unlocked there waits to be seen.
+// The lobby, its menu, the room and the inventory all show the card book's badge: until the player has opened the book,
+// and whenever it contains an unlocked benefit that hasn't been viewed.
 TEST_F(RoomTest, EachWayToTheCardBookHasItsMark) {
     const auto isNew = [this](const char* button, const char* mark) {
         auto* found = player.scene.root.Find(button);
@@ -97,7 +97,7 @@ TEST_F(RoomTest, EachWayToTheCardBookHasItsMark) {
         player.Run(0.5);
         return seen;
     };
-    AchievementControl::Close(), AchievementControl::CheckNewMark();  // which also marks the room
+    AchievementControl::Close(), AchievementControl::CheckNewMark();  // achievements would also set the room's badge
     const std::string all = "book room menu in the room at the cards ";
     ASSERT_EQ(ValueOf(CardBookControl::getUnlockableBenefitCardList()), 1000);
     EXPECT_EQ(marks(), all);
@@ -112,7 +112,7 @@ TEST_F(RoomTest, EachWayToTheCardBookHasItsMark) {
 
 TEST_F(RoomTest, GivesAnotherNameAndMessage) {
     EnterRoom();
-    Write("btnNickname", "Stella");  // the first time for nothing
+    Write("btnNickname", "Stella");  // the first change is free
     EXPECT_EQ(Price(), "0");
     EXPECT_TRUE(Press("btnOk") && IsAlone());
     EXPECT_EQ(player.Read("nicknameText"), "Stella");
@@ -130,11 +130,11 @@ TEST_F(RoomTest, GivesAnotherNameAndMessage) {
     player.Type(" b"), player.Run(0.1);
     EXPECT_FALSE(Popup::Focused()->BtnOkEnable());
     for (int i = 0; i < 3; ++i) player.Stroke(host::Key::Backspace);
-    player.Type("B<"), player.Run(0.1);  // long enough only with what names can't have
+    player.Type("B<"), player.Run(0.1);  // too short without the invalid character
     EXPECT_FALSE(Popup::Focused()->BtnOkEnable());
     player.Type("ea"), player.Run(0.1);
     ASSERT_TRUE(Popup::Focused()->BtnOkEnable());
-    player.Stroke(host::Key::Return);  // as good as the button
+    player.Stroke(host::Key::Return);  // does the same as the button
     EXPECT_EQ(Price(), "50");
     EXPECT_TRUE(Press("btnOk") && IsAlone());
     EXPECT_EQ(player.Read("nicknameText"), "Bea");
@@ -169,7 +169,7 @@ TEST_F(RoomTest, TheFavouriteIsChosenHereOrAtTheProfile) {
         param.selectCallback(*Popup::Focused(), place);
         EXPECT_TRUE(Press("btnOk"));
     };
-    ASSERT_EQ(ValueOf(UserControl::ChangeProfile(28)), 1000);  // which is not offered here
+    ASSERT_EQ(ValueOf(UserControl::ChangeProfile(28)), 1000);  // this picture isn't offered here
     ASSERT_TRUE(Press("btnFavorite") && Press("btnClose") && IsAlone()) << "nobody is marked";
     ASSERT_EQ(ValueOf(UserControl::ChangeProfile(1)), 1000);
 
@@ -204,7 +204,7 @@ TEST_F(RoomTest, RecordsOfANewPlayerHaveNoSongYet) {
     EXPECT_EQ(player.Read("count"), "1,234,567");
 }
 
-// The strip in which somebody could speak to the player.
+// The strip that can show messages to the player.
 TEST_F(RoomTest, WhatIsSaidFollowsWhoReadsIt) {
     EnterRoom();
     auto& strip = *player.scene.root.Find("chatView")->Get<MyRoomChatView>();

@@ -17,7 +17,7 @@
 namespace velmorine {
 namespace {
 
-// A player who has done the tutorial: plays cost headphones, and can be lost.
+// A player who has finished the tutorial, so songs cost headphones and can be lost.
 struct IngameTest : GameTest {
     static constexpr int16_t music = 1;
 
@@ -34,7 +34,7 @@ struct IngameTest : GameTest {
         GameTunables::LifeGaugeEasyPenalty = penalty;
         Rehearsal::autoPlayError.reset(), Rehearsal::startSec = 0;
     }
-    // What the server knows of the player, in place of what the game has counted.
+    // Balances that the game calculates itself. They must match the server's.
     static constexpr int32_t network::Player::* counted[] = {
         &network::Player::exp, &network::Player::freeRhythmPoint, &network::Player::freeDiamond,
         &network::Player::freeHeadphone, &network::Player::qx47_sapphire};
@@ -48,7 +48,7 @@ struct IngameTest : GameTest {
         Rehearsal::Start(music, Difficult::EASY);
         ASSERT_TRUE(Reaches(SCENE_TYPE::Ingame)) << log.lines;
     }
-    void Lose() {  // with the first note
+    void Lose() {  // at the first note
         GameTunables::LifeGaugeEasyPenalty = 1e6;
         Play();
         ASSERT_TRUE(IsLost());
@@ -134,7 +134,7 @@ TEST_F(IngameTest, AnotherTryCostsItsHeadphones) {
     EXPECT_TRUE(player.Press("btnCancel"));
 }
 
-// Whose power is cut while the game still cheers keeps all of it.
+// If the power fails during the clear effect, the player still keeps all rewards.
 TEST_F(IngameTest, WhatAPlayHasBroughtIsThereAtTheNextStart) {
     Rehearsal::autoPlayError = 0.f, Rehearsal::startSec = 50;
     Play();
@@ -165,7 +165,8 @@ TEST_F(IngameTest, WhatAPlayHasBroughtIsThereAtTheNextStart) {
     EXPECT_EQ(ConditionStoreDataWrapper::GetData(encoreSet)->ActionCount(), 1);
 }
 
-// The line is broken as the song ends. The player is asked about it, and nothing covers the question.
+// The connection fails at the end of the song. The game asks the player whether to retry, and nothing covers that
+// popup.
 TEST_F(IngameTest, AResultIsToldOnceTheServerIsBack) {
     Rehearsal::autoPlayError = 0.f, Rehearsal::startSec = 125;
     Play();
@@ -175,7 +176,7 @@ TEST_F(IngameTest, AResultIsToldOnceTheServerIsBack) {
     player.Run(1);
     player.TakePicture("result_untold");
     Client::endpoint = endpoint;
-    EXPECT_TRUE(player.Press("btnOk"));  // tries again
+    EXPECT_TRUE(player.Press("btnOk"));  // retries
     ASSERT_TRUE(Until([this] { return IsSeen("clearedAni"); }));
     EXPECT_EQ(ValueOf(StageRecords::GetStageStatus()), ResponseCode::OK);
     EXPECT_EQ(StageRecords::GetRecord(music)->count, 1);
@@ -195,7 +196,7 @@ TEST_F(IngameTest, AResultWaitsForItsServer) {
     const int exp = UserControl::AccrueExp();
     end();
     player.TakePicture("result_no_server");
-    EXPECT_TRUE(player.Press("btnOk"));  // tries again
+    EXPECT_TRUE(player.Press("btnOk"));  // retries
     ASSERT_TRUE(Until([this] { return IsSeen("clearedAni"); }));
     ASSERT_TRUE(Until([] { return Popup::Focused(); }));
     Restart::Open();  // the game is killed while the rewards are shown
@@ -219,7 +220,7 @@ TEST_F(IngameTest, LeadsOnToWhereItsEndWantsIt) {
         const char* name;
         MODE mode;
         EVENT event;
-        bool isCalibrated;  // already
+        bool isCalibrated;  // before the song
         SCENE_TYPE next;
     } ends[] = {
         {"to the lobby", MODE::Game, EVENT::Leave, true, SCENE_TYPE::Lobby},
@@ -233,7 +234,7 @@ TEST_F(IngameTest, LeadsOnToWhereItsEndWantsIt) {
         Play();
         GameControl::PlayMode = end.mode;
         IngameView& view = *IngameView::Instance();
-        view.DoEvent(end.event), view.DoEvent(EVENT::Retry);  // too late
+        view.DoEvent(end.event), view.DoEvent(EVENT::Retry);  // the second event comes too late
         EXPECT_TRUE(Reaches(end.next)) << int(SceneControl::CurrentSceneId());
         EXPECT_EQ(LoginControl::IsFinishedTutorialSkip, true);
         player.Run(0.5);
@@ -241,7 +242,7 @@ TEST_F(IngameTest, LeadsOnToWhereItsEndWantsIt) {
     GameControl::PlayMode = PLAYMODE_TYPE::Game;
 }
 
-// A play that is never brought to its end has cost its headphones, once.
+// A song that is never finished costs its headphones only once.
 TEST_F(IngameTest, APlayThatWasCutOffCanBeBegunAnew) {
     Play();
     const int headphones = UserControl::FreeHeadphone();

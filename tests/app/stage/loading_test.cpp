@@ -63,7 +63,7 @@ TEST_F(LoadingTest, BringsTheUnitIntoThePlayInItsTime) {
     player.Run(2);
     player.TakePicture("loading");
     EXPECT_EQ(player.Read("nickname"), SelectMusicControl::GetSelectMusicTopInfo()->nickname);
-    EXPECT_GE(2 + SecondsTo(SCENE_TYPE::Ingame), 4.7);  // with the fade
+    EXPECT_GE(2 + SecondsTo(SCENE_TYPE::Ingame), 4.7);  // includes the fade
 
     const auto* play = IngameView::Instance();
     ASSERT_TRUE(play && play->IsLoaded());
@@ -79,7 +79,7 @@ TEST_F(LoadingTest, BringsTheUnitIntoThePlayInItsTime) {
 
 TEST_F(LoadingTest, WaitsForTheCoverButNotForEver) {
     Install();
-    httplib::Server mute;  // takes all calls, and answers none
+    httplib::Server mute;  // accepts connections, but never responds
     const std::string cover = "http://127.0.0.1:" + std::to_string(mute.bind_to_any_port("127.0.0.1")) + "/cover.png?2";
     const int16_t album = MusicDataWrapper::GetData(music)->AlbumCode();
     network::Storage<int16_t, AlbumData>::Find(album)->imageLarge = cover;

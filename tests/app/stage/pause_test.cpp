@@ -15,7 +15,7 @@ TEST_F(GameTest, APlayCanBePausedAndLeft) {
     ASSERT_TRUE(StartSong(*this)) << log.lines;
     player.Run(2.4);
     player.TakePicture("intro");
-    EXPECT_TRUE(PressOnce(*this, "BtnPause"));  // not before the stage is lit
+    EXPECT_TRUE(PressOnce(*this, "BtnPause"));  // waits until the stage is lit
     player.Run(0.5);
     player.TakePicture("pause");
     EXPECT_TRUE(player.Press("OnClickContinue"));
@@ -47,7 +47,7 @@ TEST_F(GameTest, APlayWaitsForWhoIsAtAnotherWindow) {
     for (auto& [when, comes] : cases) {
         SCOPED_TRACE(when);
         ASSERT_TRUE(Until(comes));
-        for (int times = 0; times < 2; ++times) {  // the second time, while it counts down again
+        for (int times = 0; times < 2; ++times) {  // the second time, during the countdown that follows
             player.isAway = true, player.Run(8);
             player.isAway = false, player.Run(4);
             EXPECT_FALSE(isHeard());

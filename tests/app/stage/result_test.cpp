@@ -73,7 +73,7 @@ TEST_F(ResultTest, AllThatAPlayBringsIsSeenBeforeThePlayerCanLeave) {
     const network::Player seen = *UserControl::Me;
     EXPECT_GT(seen.exp, before.exp);
     EXPECT_TRUE(ValueOf(UserControl::UpdatePlayerInfo()));
-    using P = network::Player;  // the song's goals, too, have brought something
+    using P = network::Player;  // the song's goals have also been rewarded
     for (auto value : {&P::exp, &P::qx47_sapphire, &P::freeHeadphone, &P::freeRhythmPoint, &P::freeDiamond})
         EXPECT_EQ(seen.*value, (*UserControl::Me).*value);
 
@@ -113,7 +113,7 @@ TEST_F(ResultTest, ATouchBringsItToItsEndWithAllThatWasAchieved) {
 
 TEST_F(ResultTest, TheSongCanBePlayedAgainForItsPrice) {
     for (const int16_t step : {0, 1, 2}) ValueOf(Ask(GameCommand::tutorialStepComplete(step), [](auto&) {}));
-    ValueOf(UserControl::UpdatePlayerInfo());  // from now on, plays cost
+    ValueOf(UserControl::UpdatePlayerInfo());  // from now on, songs cost headphones
     Show({.SPerfectCount = 400, .TotalScore = 300'000, .StarCount = 3});
     PopupsUntilTheEnd();
     const int headphones = UserControl::FreeHeadphone();

@@ -9,7 +9,8 @@ struct SleptThroughTest : EventsTest {
     ~SleptThroughTest() override { Rehearsal::autoPlayError.reset(), Rehearsal::startSec = 0; }
 };
 
-// While a song is paused the machine sleeps for days, which only its own clock counts. There are new tables then.
+// The machine sleeps for days while a song is paused. Only the system's clock advances. By then, the server has new
+// tables.
 TEST_F(SleptThroughTest, ASongBringsAllThatItWouldHaveBrought) {
     SkipTutorial();
     Rehearsal::Start(1, Difficult::EASY);

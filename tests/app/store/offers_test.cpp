@@ -13,7 +13,7 @@
 
 namespace velmorine {
 
-// A new player in front of the store that opens by itself.
+// A new player, and the store popups that open automatically.
 struct OffersTest : GameTest {
     OffersTest() {
         Startup::Load();
@@ -39,7 +39,7 @@ struct OffersTest : GameTest {
         ASSERT_TRUE(Until([] { return dynamic_cast<RewardPopup*>(Popup::Focused()); }));
         player.Run(0.5);
     }
-    void TakesAGift() {  // one press, and one for thanks
+    void TakesAGift() {  // and closes the popup that shows it
         GetsAGift();
         EXPECT_TRUE(player.Press("btnOk"));
         player.Run(0.5);
@@ -51,7 +51,7 @@ struct OffersTest : GameTest {
             return Offers();
         }));
     }
-    static inline bool isDone = false;  // a store may outlive the test
+    static inline bool isDone = false;  // static, because a store may outlive the test
 };
 
 TEST_F(OffersTest, AreEarnedTakenOnceAndSeenOnceADay) {
@@ -85,7 +85,7 @@ TEST_F(OffersTest, AreEarnedTakenOnceAndSeenOnceADay) {
     EXPECT_FALSE(offers.at(0)->IsAvailable());
     EXPECT_TRUE(offers.at(1)->IsAvailable());
 
-    Offers()->DoEvent(OfferPopup::EVENT::Buy, {.number = 1});  // nobody takes real money
+    Offers()->DoEvent(OfferPopup::EVENT::Buy, {.number = 1});  // the store doesn't accept real money
     player.Run(0.5);
     AgreesUntilTheOffers();
     EXPECT_EQ(Offers()->Offer(1)->count, "0 / 1");
@@ -149,7 +149,7 @@ TEST_F(OffersTest, SellRoomForTheirCards) {
     Plays(3);
     ASSERT_TRUE(Opens());
     ASSERT_EQ(Offers()->Offer(0)->cards, 10);
-    const auto offer = [] {  // of more room, for diamonds
+    const auto offer = [] {  // the next inventory expansion, for diamonds
         return CardInvenExpandStoreDataWrapper::GetDatas(UserControl::CardInvenExpandCount()).at(0);
     };
     while (offer()->data.price <= UserControl::Diamond())
@@ -159,7 +159,7 @@ TEST_F(OffersTest, SellRoomForTheirCards) {
     constexpr int purchase = 6025, room = 6050, fewDiamonds = 1001;
     for (auto [texts, button] : {std::pair(purchase, "btnOk"),
                                  {room, "btnCancel"},
-                                 {purchase, "btnOk"},  // he is asked again
+                                 {purchase, "btnOk"},  // the game asks for confirmation again
                                  {room, "buyDiamond"},
                                  {fewDiamonds, "btnOk"}}) {
         const std::string title = LocaleControl::GetString(texts, LocaleType::Title, 0);

@@ -13,7 +13,7 @@ namespace velmorine {
 
 struct RevealTest : GameTest {
     void Start() {
-        servers.reset(), servers.emplace(true);  // a player who is in at once
+        servers.reset(), servers.emplace(true);  // a player who is signed in at once
         Startup::Load();
         ASSERT_TRUE(ReachesTitle());
         log.lines.clear();
@@ -37,7 +37,7 @@ struct RevealTest : GameTest {
         EXPECT_TRUE(Until([] { return Popup::Focused(); }));
     }
     static std::string Shown() { return Popup::Focused() ? Popup::Focused()->object().name : ""; }
-    int TurnAll() {  // and tells how many touches that took
+    int TurnAll() {  // returns the number of touches
         int touches = 0;
         for (; !IsSeen("btnOk") && player.Press("body"); ++touches) {
             player.Run(0.1);
@@ -54,7 +54,7 @@ TEST_F(RevealTest, APackThatWasBoughtOpensWithAShowThatCanBeCutShort) {
     const int music = BgmPlayer::Count();
     Open({Cards("CSB", 3)}, {.isPurchase = true});
     EXPECT_EQ(Shown(), "Popup_Gacha");
-    ASSERT_EQ(BgmPlayer::Count(), 1);  // its own; then the title's is back, which does not know of shows
+    ASSERT_EQ(BgmPlayer::Count(), 1);  // only the animation's own; the title's music returns later
     EXPECT_NE(BgmPlayer::GetAt(0)->Uri().find("1310"), std::string::npos) << BgmPlayer::GetAt(0)->Uri();
     player.Run(0.5);
     player.Flick({300, 300}, {300, 300}), player.Stroke(host::Key::Escape);
@@ -155,7 +155,7 @@ TEST_F(RevealTest, CardsComeInPagesAndEachIsTurned) {
 
     const auto isSpecial = [this] { return IsSeen("specialS") || IsSeen("specialR"); };
     Popup::Open(CardGetPopup::layout, CardGetParam(Cards("SSSSSSSSSS"), {}));
-    EXPECT_TRUE(Until([&] { return player.Press("body"), isSpecial(); }));  // while the others are still coming
+    EXPECT_TRUE(Until([&] { return player.Press("body"), isSpecial(); }));  // other cards are still appearing
     EXPECT_TRUE(Until([&] { return !isSpecial(); }));
     player.Run(2);
     EXPECT_TRUE(Popup::Focused()->object().Find("touch")->active()) << "then they come, and he is told to go on";
@@ -164,7 +164,7 @@ TEST_F(RevealTest, CardsComeInPagesAndEachIsTurned) {
 
     Popup::Open(CardGetPopup::layout, CardGetParam(Cards("CBASR"), {}));
     player.Run(0.5);
-    player.Stroke(host::Key::Escape);  // skips, while they are still coming
+    player.Stroke(host::Key::Escape);  // skips while cards are still appearing
     player.Run(0.5);
     EXPECT_FALSE(player.Press("body"));
     player.Stroke(host::Key::Escape), player.Run(0.5);

@@ -14,9 +14,9 @@
 namespace velmorine {
 namespace {
 
-constexpr int16_t livePack = 111, livePacks = 113, signedCard = 6;  // the second holds 20 cards
+constexpr int16_t livePack = 111, livePacks = 113, signedCard = 6;  // `livePacks` contains 20 cards
 
-// Somebody who has some of everything goes shopping.
+// A player who owns something of everything, in the store.
 struct ShopTest : GameTest {
     ShopTest() {
         servers.reset(), servers.emplace(true);
@@ -43,7 +43,7 @@ struct ShopTest : GameTest {
         list.JumpTo(index), player.Run(0.2);
         return list.CellOf(index);
     }
-    std::string Lights() {  // the tabs that have theirs on
+    std::string Lights() {  // the tabs whose light is on
         std::string lit;
         for (auto& tab : player.scene.root.Find("TabDiamond")->parent()->children())
             if (tab->Find("light")->activeSelf()) lit += tab->name + " ";
@@ -55,14 +55,14 @@ struct ShopTest : GameTest {
         return Until([=, this] { return Title() == TitleOf(texts); });
     }
 
-    // Takes whatever comes, until the shop says how it went.
+    // Closes all popups until the store shows the result. Returns its title.
     std::string Outcome() {
         const auto isTold = [this] {
             return std::ranges::any_of(std::array{6000, 6001, 6002, 6022, 6130},
                                        [this](int texts) { return Title() == TitleOf(texts); });
         };
         for (int i = 0; i < 100 && !isTold(); ++i) {
-            if (!player.Press("btnOk")) player.Stroke(host::Key::Escape);  // which also opens packs
+            if (!player.Press("btnOk")) player.Stroke(host::Key::Escape);  // Escape also opens card packs
             player.Run(0.3);
         }
         const std::string title = Title();
@@ -71,13 +71,13 @@ struct ShopTest : GameTest {
         EXPECT_EQ(Popup::OpenCount(), 0);
         return title;
     }
-    std::string Buy() {  // the first thing of the tab
+    std::string Buy() {  // buys the tab's first product
         Press("OnBuy");
         EXPECT_TRUE(Reads(6025)) << log.lines;
         Press("btnOk", 0.1);
         return Outcome();
     }
-    int packs = 0;  // bought, as missions count them
+    int packs = 0;  // purchases of card packs, as counted for missions
 };
 
 using Has = std::vector<int>;
@@ -92,7 +92,7 @@ TEST_F(ShopTest, SellsOnEachTab) {
     ASSERT_TRUE(Enters(StoreTab::Headphone)) << log.lines;
     struct Case {
         const char* tab;
-        int gained, paid;  // places of Owned(); -1: nothing
+        int gained, paid;  // indices into Owned(); -1: nothing
     };
     for (const Case& each : {Case{"TabHeadphone", 3, 0},
                              {"TabRhythmPoint", 1, 0},
@@ -117,7 +117,7 @@ TEST_F(ShopTest, SellsOnEachTab) {
     shop.ShowCanvases();
     EXPECT_EQ(Lights(), "TabRecommend ");
     const Has here = Owned();
-    EXPECT_TRUE(ValueOf(UserControl::UpdatePlayerInfo()));  // the server has come to the same
+    EXPECT_TRUE(ValueOf(UserControl::UpdatePlayerInfo()));  // the server must have the same balances
     EXPECT_EQ(Owned(), here);
     EXPECT_EQ(Complaints(), "");
 }
@@ -145,7 +145,7 @@ TEST_F(ShopTest, MakesRoomForCardsOnTheWay) {
     Press("buyEmerald", 0);
     EXPECT_TRUE(Until([=] { return UserControl::CardInvenMaxCount() > cards; })) << log.lines;
     player.Run(1), Press("btnOk", 1);
-    ASSERT_TRUE(Reads(6025)) << Title();  // it is asked again, and now there is room
+    ASSERT_TRUE(Reads(6025)) << Title();  // the game asks again, because there is room now
     Press("btnOk", 0.1);
     EXPECT_EQ(Outcome(), TitleOf(6000));
     EXPECT_EQ(InventoryControl::CardCount(), cards + 1);
@@ -154,7 +154,7 @@ TEST_F(ShopTest, MakesRoomForCardsOnTheWay) {
 TEST_F(ShopTest, LeadsWhoHasAllTheRoomThereIsToHisCards) {
     ASSERT_TRUE(Enters(StoreTab::CardPack)) << log.lines;
     UserControl::CardInvenMaxCount.Set(InventoryControl::CardCount());
-    UserControl::CardInvenExpandCount.Set(10'000);  // nothing is sold to him any more
+    UserControl::CardInvenExpandCount.Set(10'000);  // all expansions have been bought
     Press("OnBuy"), Press("btnOk", 1);
     ASSERT_TRUE(Reads(10100021)) << Title();
     player.TakePicture("inventory_largest");
@@ -197,7 +197,7 @@ TEST_F(ShopTest, ShowsWhatWasSoldOutMeanwhile) {
 
 TEST_F(ShopTest, TheNextThemePackIsOnSaleForWhoHasSeenTheLastOneEnd) {
     ASSERT_TRUE(Enters(StoreTab::CardPack)) << log.lines;
-    const auto ofTheme = [] {  // they stand first
+    const auto ofTheme = [] {  // theme packs come first in the list
         const CardPackProduct* pack = CardStoreDataWrapper::GetGroupIndexForList(0).at(0);
         return pack->IsTimeLimit() ? pack->GroupNumber() : 0;
     };
@@ -236,7 +236,7 @@ TEST_F(ShopTest, AnOfferMayEndWhileThePlayerLeaves) {
         SCOPED_TRACE(int(tab));
         ASSERT_TRUE(Enters(tab)) << log.lines;
         SceneControl::OpenScene(SCENE_TYPE::Lobby);
-        host::Clock::real += 100 * 24 * 3600;  // the machine slept
+        host::Clock::real += 100 * 24 * 3600;  // the machine has slept for 100 days
         EXPECT_TRUE(Reaches(SCENE_TYPE::Lobby)) << log.lines;
     }
 }
