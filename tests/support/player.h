@@ -3,8 +3,7 @@
 
 namespace velmorine {
 
-// Plays the game like a person: reads what is visible and touches what can be touched. There is no window, and time is
-// simulated.
+// Plays the game like a person, but without a window and in simulated time: reads and touches only what is visible.
 class Player {
 public:
     Player();

@@ -14,8 +14,7 @@
 
 namespace velmorine {
 
-// Plays a chart on the screen: one written by the test, with 13 lanes and 480 ticks a second, or one of the game's
-// songs.
+// Plays and draws a chart: one of the game's songs, or one that a test writes with 13 lanes and 480 ticks a second.
 class ConcertTest : public testing::Test {
 protected:
     ConcertTest() {
