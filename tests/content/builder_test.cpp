@@ -17,7 +17,7 @@ static std::string Read(const fs::path& path) {
 static int made = 0, planned = 0;
 static bool isTorn = false;
 
-// Makes a file of each text, and needs one more.
+// Creates a file from each text. Also declares that out/a must exist.
 static void PlanTexts(Plan& plan) {
     planned++;
     if (isTorn) return plan.faults.push_back("torn");
@@ -44,29 +44,29 @@ TEST(Builder, MakesWhatChanged) {
         return faults;
     };
     write("code.cpp", "one");
-    fs::last_write_time(checkout / "code.cpp", fs::file_time_type::min());  // as old as it gets: built into the program
+    fs::last_write_time(checkout / "code.cpp", fs::file_time_type::min());  // older than the compiled builder
     write("texts/a.txt", "A"), write("texts/b.txt", "B");
     EXPECT_EQ(build(), "");
     EXPECT_EQ(made, 2);
     EXPECT_EQ(Read(assets / "out/a"), "A!");
     planned = 0;
     EXPECT_EQ(build(), "");
-    EXPECT_EQ(planned, 0);  // not even looked at
+    EXPECT_EQ(planned, 0);  // nothing has changed, so no step is planned
     ++thisYear;
     EXPECT_EQ(build(), "");
     EXPECT_EQ(planned, 1) << "calendars go on";
 
-    write("texts/a.txt", "AA");  // a changed source, a lost file, changed code
+    write("texts/a.txt", "AA");  // a changed source
     EXPECT_EQ(build(), "");
     EXPECT_EQ(made, 1);
     EXPECT_EQ(Read(assets / "out/a"), "AA!");
     fs::remove(assets / "out/b");
     EXPECT_EQ(build(), "");
     EXPECT_EQ(made, 1);
-    std::ofstream(assets / "out/b");  // as a power cut leaves it
+    std::ofstream(assets / "out/b");  // empty, as after a power cut
     EXPECT_EQ(build(), "");
     EXPECT_EQ(made, 1);
-    fs::create_directories(assets / "out/a.half");  // stands in the way, as a full disk does
+    fs::create_directories(assets / "out/a.half");  // makes writing fail, as a full disk would
     write("texts/a.txt", "AAA");
     EXPECT_NE(build(), "");
     EXPECT_EQ(build(), "");
@@ -75,12 +75,12 @@ TEST(Builder, MakesWhatChanged) {
     EXPECT_EQ(build(), "");
     EXPECT_EQ(made, 2);
 
-    write("texts/a.txt", "A"), isTorn = true;  // what it had made stays, since it may be asked for again
+    write("texts/a.txt", "A"), isTorn = true;  // a step with errors keeps its files
     EXPECT_EQ(build(), "texts: torn\n");
     isTorn = false;
     EXPECT_EQ(build(), "");
     EXPECT_EQ(made, 1);
-    write("texts/b.txt", "bad");  // the old one stays until it can be made again
+    write("texts/b.txt", "bad");  // the old file stays until a new one can be created
     for (int i = 0; i < 2; i++) EXPECT_EQ(build(), "texts/b: cannot be made\n");
     EXPECT_EQ(Read(assets / "out/b"), "B!");
     fs::remove(checkout / "texts/a.txt"), fs::remove(checkout / "texts/b.txt");

@@ -24,7 +24,7 @@ struct Charts : testing::Test {
     const std::filesystem::path root = testing::TempDir() + "charts";
 };
 
-// A chart that somebody has written takes the place of ours, if the game can play it.
+// A chart written by an author replaces the generated one, if the game can play it.
 TEST_F(Charts, AreTakenAsTheyAreWritten) {
     const std::string head("MThd\0\0\0\6\0\0\0\1\1\340MTrk\0\0\0", 21), end("\140\377\57\0", 4);
     const std::string silent = head + '\4' + end;
@@ -48,7 +48,7 @@ TEST_F(Charts, AreTakenAsTheyAreWritten) {
     EXPECT_EQ(plan.faults, std::vector<std::string>{"content/songs/boat_5.seq: no song has a chart with this name"});
 }
 
-// Whatever the rest of a song is like, the tune of its verse can be played.
+// Even if a score is unfinished, the melody of its verse must give playable charts.
 TEST_F(Charts, AreMadeOfUnfinishedScores) {
     const std::string verse = "part melody lead 0\nsection verse 8\n taps lead\n lead ";
     std::string tune;

@@ -27,7 +27,7 @@ TEST(Drawing, IsPutTogetherFromParts) {
     write("arm", "<!-- limb: skin 2 1 0 {} {2} 8 0 8 4 -->");
     EXPECT_NE(Compose(plan, "arm 0 0")
                   .text.find(R"(<path class="skin" d="M0.0 -2.0L8.0 -1.0L8.0 1.0L0.0 2.0A2.0 2.0 0 0 1 0.0 -2.0z"/>)"),
-              std::string::npos);  // cut straight where the sleeve ends
+              std::string::npos);  // straight edge where the sleeve ends
 
     write("short", "<!-- limb: skin 2 1 0 0 8 0 -->"), write("loop", "<!-- part: loop -->");
     write("torn", "\n<g>"), write("patched", "<!-- part: torn -->");

@@ -37,15 +37,15 @@ section two like one
     tempo   60
     bass    .
 )");
-    // Two steps higher throughout: D, then A7 and Bm.
+    // Transposed up by two semitones, the chords are D, A7 and Bm.
     EXPECT_EQ(Pitches(score, "lead").substr(0, 47), "0:74-4 4:76-2 6:78-2 12:68-12 24:72-8 32:74-4 3");
     EXPECT_EQ(Pitches(score, "low").substr(0, 14), "0:69-4 4:69-2 ");
     EXPECT_EQ(Pitches(score, "bass"), "0:38-12 12:45-4 16:33-6 22:34-2 24:35-8 ");
     EXPECT_TRUE(score.Find("lead")->played[2].joined);
-    const auto& keys = score.Find("keys")->played;  // a held chord moves with the harmony, each finger a little
+    const auto& keys = score.Find("keys")->played;  // when the chord changes, its notes move only a little
     ASSERT_GE(keys.size(), 12u);
     for (size_t i = 3; i < 12; i++) EXPECT_LE(std::abs(keys[i].pitch - keys[i - 3].pitch), 4) << i;
-    const auto& pad = score.Find("pad")->played;  // leaves out what would rub against the melody
+    const auto& pad = score.Find("pad")->played;  // leaves out notes a semitone away from the melody
     ASSERT_GE(pad.size(), 4u);
     for (auto& held : pad)
         for (auto& sung : score.Find("lead")->played)

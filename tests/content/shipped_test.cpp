@@ -13,7 +13,7 @@
 #include <filesystem>
 #include <set>
 
-// What the builder made: can it be played, and is it fit to hear?
+// Checks the builder's actual output: can the charts be played, and does the music sound right?
 namespace velmorine {
 
 namespace fs = std::filesystem;
@@ -26,7 +26,7 @@ static std::vector<fs::path> Shipped(const std::string& ending) {
     return found;
 }
 
-// Some seconds out of a sound, and how long it is.
+// A few seconds of a sound, and its total length.
 struct Excerpt {
     std::vector<Frame> frames;
     double begin = 0, length = 0;
@@ -44,14 +44,14 @@ struct Excerpt {
     }
 };
 
-struct Finger {  // on the glass from `start` to `end`
+struct Finger {  // touches the screen from `start` to `end`, in seconds
     float start, end;
     int lane, lastLane;
 };
 
 struct ChartFile {
     SeqContext context;
-    float music = -1;  // when the music starts
+    float music = -1;  // start of the music in seconds; -1: never
     std::vector<Finger> fingers;
     int plain = 0;
 
@@ -69,7 +69,7 @@ struct ChartFile {
             }
             EXPECT_EQ(event.channelId % stride, 0) << path << " at " << event.sec;
             const int hand = event.property / 10 - 1;
-            if (event.property % 10 > 1) {  // a finger that stays down
+            if (event.property % 10 > 1) {  // continues a long note
                 if (held[hand]) held[hand]->end = event.sec, held[hand]->lastLane = event.channelId;
                 else ADD_FAILURE() << path << ": nothing to hold on to at " << event.sec;
                 continue;
@@ -92,7 +92,7 @@ TEST_F(ShippedCharts, TwoHandsCanPlayThem) {
         const ChartFile chart(path);
         const auto& fingers = chart.fingers;
         const int type = chart.context.Info()->type;
-        const float strikeAgain = type == 104 ? 0.3f : 0.165f;  // seconds that one hand takes
+        const float strikeAgain = type == 104 ? 0.3f : 0.165f;  // seconds until a hand can tap again
         ASSERT_GE(fingers.size(), 4u);
         for (size_t i = 0; i < fingers.size(); i++) {
             const Finger& now = fingers[i];
@@ -119,7 +119,7 @@ static std::string ReadSong(const std::string& name) {
     return ReadUri(SOURCES "/content/songs/" + name + ".score", 1 << 20).value_or("");
 }
 
-// Who sings or leads holds no note right beside that of another.
+// Two parts that sing or play a melody must not hold notes a semitone apart, which would clash.
 TEST(ShippedSongs, VoicesDoNotRub) {
     for (auto& path : Shipped("_4.seq")) {
         const std::string name = path.stem().string(), song = name.substr(0, name.rfind('_'));
@@ -139,13 +139,12 @@ TEST(ShippedSongs, VoicesDoNotRub) {
     }
 }
 
-// Where the tune is struck, so is a lane.
 TEST_F(ShippedCharts, HardOnesMissNoAccentOfTheTune) {
     for (auto& path : Shipped("_13.seq")) {
         const std::string name = path.stem().string();
         const content::Score score = content::ReadScore(ReadSong(name.substr(0, name.rfind('_'))), ReadSong);
         const ChartFile chart(path);
-        const double begin = 4 * 60 / score.tempos[0].beatsPerMinute;  // an empty measure
+        const double begin = 4 * 60 / score.tempos[0].beatsPerMinute;  // after an empty bar
         for (auto& section : score.sections) {
             const std::vector<std::string> taps = content::Words(section.taps);
             if (taps.empty()) continue;
@@ -161,13 +160,13 @@ TEST_F(ShippedCharts, HardOnesMissNoAccentOfTheTune) {
     }
 }
 
-// Who follows the song hardly ever plays even steps for long. Beginners may.
+// Evenly spaced notes get dull. Only Easy charts may have them for long.
 TEST_F(ShippedCharts, OnlyEasyOnesTickOn) {
     for (auto& path : Shipped(".seq")) {
         const ChartFile chart(path);
         const int type = chart.context.Info()->type;
         if (type == 104 || path.stem() == "sync") continue;
-        float last = 0, step = 0, even = 0;  // seconds; the steps have been the same since `even`
+        float last = 0, step = 0, even = 0;  // seconds; the notes have been evenly spaced since `even`
         for (auto& finger : chart.fingers) {
             const float now = finger.start - last;
             if (now < 0.01f) continue;  // both hands at once
@@ -180,7 +179,8 @@ TEST_F(ShippedCharts, OnlyEasyOnesTickOn) {
     }
 }
 
-// What leads to a chorus asks for no more notes than it, and who has learned it once can play it again.
+// Sections before a chorus may not have more notes per second than the chorus. All choruses use nearly the same lanes,
+// so players can learn them.
 TEST_F(ShippedCharts, ChorusesAreTheHeightAndComeAgain) {
     for (auto& path : Shipped(".seq")) {
         const std::string name = path.stem().string(), song = name.substr(0, name.rfind('_'));
@@ -191,9 +191,9 @@ TEST_F(ShippedCharts, ChorusesAreTheHeightAndComeAgain) {
         const auto isMoving = [](auto& finger) { return finger.lane != finger.lastLane; };
         EXPECT_GT(std::ranges::count_if(chart.fingers, isMoving), 0) << "nothing to wander along";
 
-        const double begin = 4 * 60 / score.tempos[0].beatsPerMinute;  // an empty measure
-        double most = 0;                                               // notes a second, of the chorus that follows
-        std::vector<std::set<std::pair<int, int>>> choruses;           // {hundredth of a second, lane}
+        const double begin = 4 * 60 / score.tempos[0].beatsPerMinute;  // after an empty bar
+        double most = 0;                                               // notes per second in the next chorus
+        std::vector<std::set<std::pair<int, int>>> choruses;           // {hundredths of a second, lane}
         std::vector<std::set<int>> rhythms;
         for (auto section = score.sections.rbegin(); section != score.sections.rend(); ++section) {
             const double from = begin + score.ToSeconds(section->at) - 0.02;
@@ -219,7 +219,7 @@ TEST_F(ShippedCharts, ChorusesAreTheHeightAndComeAgain) {
     }
 }
 
-// Notes are judged 0.1 s after their place. There the music must rise, and not 10 ms to the side.
+// A note is judged 0.1 s after its time in the chart. The music must have an attack then, at most 10 ms off.
 TEST_F(ShippedCharts, NotesMeetTheBeat) {
     for (auto& path : Shipped(".seq")) {
         SCOPED_TRACE(path);
@@ -230,7 +230,7 @@ TEST_F(ShippedCharts, NotesMeetTheBeat) {
         EXPECT_LT(chart.context.Info()->secLength, chart.music + song.length);
         EXPECT_GT(chart.context.Info()->secLength, chart.fingers.back().end + 1);
 
-        const auto rise = [&](double late) {  // how much sharper it sounds after the notes than before them
+        const auto rise = [&](double late) {  // energy of the attacks: after the notes, relative to before
             double before = 1, after = 1;
             for (auto& finger : chart.fingers) {
                 const auto at = int64_t((finger.start + 0.1 - chart.music - song.begin + late) * 44100);
@@ -250,9 +250,9 @@ TEST_F(ShippedCharts, NotesMeetTheBeat) {
     }
 }
 
-// Around their own pitch, though drums play at the same moments.
+// The sounds of notes must stand out from the song around their own pitch (2 kHz), even if drums play too.
 TEST_F(ShippedCharts, StrokesAreHeardOverTheSong) {
-    constexpr float turnedDown = 0.2f;  // as a play does
+    constexpr float turnedDown = 0.2f;  // SoundFx::INGAME_SE_VOLUME
     constexpr int64_t moment = 2205, before = 4410;
     const auto power = [](content::Sound sound) {
         content::Apply(sound, content::Filter::BandPass(2000, 1.4));
@@ -261,7 +261,7 @@ TEST_F(ShippedCharts, StrokesAreHeardOverTheSong) {
         return sum;
     };
     for (auto& path : Shipped(".seq")) {
-        if (path.stem() == "sync") continue;  // there the music itself tells the time
+        if (path.stem() == "sync") continue;  // the calibration needs a clearly audible beat instead
         const ChartFile chart(path);
         const std::string name = path.stem().string();
         const Excerpt song(path.parent_path() / (name.substr(0, name.rfind('_')) + ".a.bytes"), 60, 30);

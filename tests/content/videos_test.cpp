@@ -8,14 +8,14 @@ namespace velmorine::content {
 
 void PlanVideos(Plan& plan);
 
-// Filming takes minutes: a film is made anew for what it shows, and for nothing else.
+// Rendering a video takes minutes, so it only happens if something visible has changed.
 TEST(Videos, AreFilmedAnewForWhatTheyShow) {
     const std::filesystem::path root = testing::TempDir() + "videos";
     const auto write = [&](const std::string& file, const std::string& text) {
         std::filesystem::create_directories((root / file).parent_path());
         std::ofstream(root / file) << text;
     };
-    const auto film = [&] {  // all that it is made from
+    const auto film = [&] {  // returns everything that the video depends on
         Plan plan(root);
         PlanVideos(plan);
         EXPECT_EQ(plan.faults, std::vector<std::string>());
