@@ -111,7 +111,7 @@ void ShowCachedPictures(benchmark::State& state) {
         for (int i = 0; i < 1000; ++i) WWWManaged::SetCdnTexture(images[i], paths[i]);
         WWWFile::Update();
     }
-    if (!images.back()->texture) state.SkipWithError("nothing was shown");
+    if (!images.back()->texture) state.SkipWithError("no picture is shown");
     held.clear();
     WWWFile::Terminate();
     std::filesystem::remove_all(Folders::assets);

@@ -36,7 +36,7 @@ static void OpenChart(State& state) {
     const std::string file = File("dense.seq", DenseChart());
     SeqContext context;
     for (auto _ : state)
-        if (!context.OpenFromUri(file)) state.SkipWithError("the chart does not open");
+        if (!context.OpenFromUri(file)) state.SkipWithError("can't open the chart");
     state.counters["events"] = context.Info() ? context.Info()->eventCount : 0;
     context.Close();
     seq::seq_close();

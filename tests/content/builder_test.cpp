@@ -54,7 +54,7 @@ TEST(Builder, MakesWhatChanged) {
     EXPECT_EQ(planned, 0);  // nothing has changed, so no step is planned
     ++thisYear;
     EXPECT_EQ(build(), "");
-    EXPECT_EQ(planned, 1) << "calendars go on";
+    EXPECT_EQ(planned, 1) << "calendars depend on the year";
 
     write("texts/a.txt", "AA");  // a changed source
     EXPECT_EQ(build(), "");

@@ -71,7 +71,7 @@ TEST_F(Charts, AreMadeOfUnfinishedScores) {
     Write("content/songs/boat.score", "part melody lead 0\nsection verse 4\n lead c5:64\n");
     Plan plan(root);
     PlanCharts(plan);
-    EXPECT_THROW(plan.jobs[0].make(), std::runtime_error) << "nothing to play";
+    EXPECT_THROW(plan.jobs[0].make(), std::runtime_error) << "the song has nothing to play";
 }
 
 }

@@ -71,7 +71,7 @@ struct ChartFile {
             const int hand = event.property / 10 - 1;
             if (event.property % 10 > 1) {  // continues a long note
                 if (held[hand]) held[hand]->end = event.sec, held[hand]->lastLane = event.channelId;
-                else ADD_FAILURE() << path << ": nothing to hold on to at " << event.sec;
+                else ADD_FAILURE() << path << ": no long note to continue at " << event.sec;
                 continue;
             }
             fingers.push_back({event.sec, event.sec, event.channelId, event.channelId});
@@ -102,7 +102,8 @@ TEST_F(ShippedCharts, TwoHandsCanPlayThem) {
                 const Finger& other = fingers[k];
                 if (k == i || other.start > now.start || other.end + strikeAgain <= now.start) continue;
                 busy++;
-                if (type == 104) EXPECT_EQ(other.start, now.start) << "beginners do one thing at a time";
+                if (type == 104)
+                    EXPECT_EQ(other.start, now.start) << "on Easy, only notes that start together may overlap";
                 EXPECT_NE(other.lastLane, now.lane) << now.start;
             }
             EXPECT_LE(busy, 1) << now.start;
@@ -111,7 +112,7 @@ TEST_F(ShippedCharts, TwoHandsCanPlayThem) {
         EXPECT_GE(chart.plain, type == 104 ? 60 : type == 107 ? 120 : 200);
         const float half = fingers.back().start / 2;
         const auto early = std::ranges::count_if(fingers, [&](auto& finger) { return finger.start < half; });
-        EXPECT_LT(early, std::ssize(fingers) - early) << "it should be harder towards the end";
+        EXPECT_LT(early, std::ssize(fingers) - early) << "the second half must have more notes";
     }
 }
 
@@ -133,7 +134,7 @@ TEST(ShippedSongs, VoicesDoNotRub) {
                         EXPECT_LT(
                             std::min(note.at + note.length, other.at + other.length) - std::max(note.at, other.at),
                             2 * content::ticksPerStep)
-                            << song << ": " << part.name << " in measure " << note.at / content::ticksPerBar + 1;
+                            << song << ": " << part.name << " in bar " << note.at / content::ticksPerBar + 1;
             held.insert(held.end(), part.played.begin(), part.played.end());
         }
     }
@@ -154,7 +155,7 @@ TEST_F(ShippedCharts, HardOnesMissNoAccentOfTheTune) {
                 const double time = begin + score.ToSeconds(note.at);
                 const auto isThen = [time](auto& finger) { return std::abs(finger.start - time) < 0.02; };
                 EXPECT_TRUE(std::ranges::any_of(chart.fingers, isThen))
-                    << name << ": " << section.name << ", measure " << measure + 1;
+                    << name << ": " << section.name << ", bar " << measure + 1;
             }
         }
     }
@@ -173,7 +174,7 @@ TEST_F(ShippedCharts, OnlyEasyOnesTickOn) {
             if (std::abs(now - step) > 0.02f) even = last;
             last = finger.start, step = now;
             if (last - even < (type == 107 ? 7 : 5)) continue;
-            ADD_FAILURE() << path << " has even steps from " << even << " s on";
+            ADD_FAILURE() << path << " has evenly spaced notes from " << even << " s on";
             break;
         }
     }
@@ -189,7 +190,7 @@ TEST_F(ShippedCharts, ChorusesAreTheHeightAndComeAgain) {
         const content::Score score = content::ReadScore(ReadSong(song), ReadSong);
         const ChartFile chart(path);
         const auto isMoving = [](auto& finger) { return finger.lane != finger.lastLane; };
-        EXPECT_GT(std::ranges::count_if(chart.fingers, isMoving), 0) << "nothing to wander along";
+        EXPECT_GT(std::ranges::count_if(chart.fingers, isMoving), 0) << "the chart has no slide";
 
         const double begin = 4 * 60 / score.tempos[0].beatsPerMinute;  // after an empty bar
         double most = 0;                                               // notes per second in the next chorus
@@ -214,7 +215,7 @@ TEST_F(ShippedCharts, ChorusesAreTheHeightAndComeAgain) {
             int again = 0, same = 0;
             for (auto& [at, lane] : choruses.back())
                 if (rhythms[i].contains(at)) again++, same += choruses[i].contains({at, lane});
-            EXPECT_GE(same, 0.85 * again) << "of chorus " << choruses.size() - i;
+            EXPECT_GE(same, 0.85 * again) << "notes in the same lanes as in chorus " << choruses.size() - i;
         }
     }
 }
@@ -281,7 +282,7 @@ TEST_F(ShippedCharts, StrokesAreHeardOverTheSong) {
             }
             ASSERT_GE(rises.size(), 4u);
             std::ranges::nth_element(rises, rises.begin() + std::ssize(rises) / 2);
-            EXPECT_GT(rises[rises.size() / 2], 3) << "decibels: around 2 kHz, the song is too loud where notes stand";
+            EXPECT_GT(rises[rises.size() / 2], 3) << "dB: at the notes, the song is too loud around 2 kHz";
         }
     }
 }

@@ -36,7 +36,7 @@ TEST(Videos, AreFilmedAnewForWhatTheyShow) {
     write("content/songs/group.json", group("123", "Boat"));
     const std::string before = film();
     write("content/songs/group.json", group("124", "Boats"));
-    EXPECT_EQ(film(), before) << "a title, and the colour of somebody who isn't on stage";
+    EXPECT_EQ(film(), before) << "a title, and the colour of a member who isn't on stage";
     write("content/songs/group.json", group("213", "Boat"));
     EXPECT_NE(film(), before) << "a singer's colour";
     std::filesystem::remove_all(root);

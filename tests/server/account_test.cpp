@@ -22,7 +22,7 @@ TEST_F(ServerTest, KeepsAnAccount) {
     units[1].cardID0 = cards[2].objectId;
     EXPECT_EQ(Ask(UnitCommand::setList, {units[1]}).code, OK);
     Start();
-    EXPECT_EQ(Me().nickname, "마렌팬") << "who has signed in stays so when the server starts anew";
+    EXPECT_EQ(Me().nickname, "마렌팬") << "players stay signed in when the server restarts";
     EXPECT_EQ(SignIn().nickname, "마렌팬");
     EXPECT_EQ(Ask(UnitCommand::getList, player.objectId).result[1].cardID0, cards[2].objectId);
 }
@@ -66,7 +66,7 @@ TEST_F(ServerTest, KeepsNoSecrets) {
     server.reset();
     std::string bytes;
     for (auto& file : std::filesystem::directory_iterator(accounts)) bytes += *io::Storage::ReadAllBytes(file.path());
-    EXPECT_NE(bytes.find(me.userID), bytes.npos) << "that is none";
+    EXPECT_NE(bytes.find(me.userID), bytes.npos) << "the user id isn't secret";
     for (auto& secret : {token, me.localPassword}) EXPECT_EQ(bytes.find(secret), bytes.npos);
 }
 
@@ -99,7 +99,7 @@ TEST_F(ServerTest, ChecksNames) {
                                                                                 {"星の子7", OK}})
         EXPECT_EQ(Ask(AccountCommand::isValidNickname, name).code, code) << name;
     Ask(AccountCommand::entryNickname, "Star");
-    EXPECT_EQ(Ask(AccountCommand::entryNickname, "Moon").code, BAD_NICKNAME) << "the first one is given once";
+    EXPECT_EQ(Ask(AccountCommand::entryNickname, "Moon").code, BAD_NICKNAME) << "the first name can only be set once";
     const int diamonds = Me().freeDiamond;
     EXPECT_EQ(Ask(AccountCommand::changeNickname, "Moon").code, OK);
     EXPECT_EQ(Me().freeDiamond, diamonds) << "the first change is free";

@@ -40,7 +40,7 @@ TEST_F(ServerTest, TellsNothingOfWhatIsNotThere) {
     EXPECT_EQ(Ask(PostBoxCommand::pullNoticeMessage).json->dump(), "{}");
     const auto league = Ask(LeagueWeeklyCommand::getRank).result;
     EXPECT_TRUE(league.endAt > now && league.endAt <= now + 7 * 86'400'000ll);
-    EXPECT_EQ((league.endAt / 1000 + 9 * 3600) % 86400, 0) << "it ends at midnight";
+    EXPECT_EQ((league.endAt / 1000 + 9 * 3600) % 86400, 0) << "must end at midnight";
 }
 
 TEST_F(ServerTest, SaysWhenNoRuleAnswers) {

@@ -50,13 +50,13 @@ TEST_F(AttendanceTest, DaysChangeAtMidnightAndEachIsHadOnce) {
     now += 1000;
     EXPECT_EQ(Take().code, OK);
     now -= day;
-    EXPECT_EQ(Take().code, ATTENDANCE_HAD_REWARD) << "the clock was set back a little";
-    EXPECT_TRUE(Info().day15) << "so the game does not offer it";
+    EXPECT_EQ(Take().code, ATTENDANCE_HAD_REWARD) << "the clock was set back by a day";
+    EXPECT_TRUE(Info().day15) << "the game must not offer this day again";
     now -= 4 * day;
-    EXPECT_FALSE(Info().day11) << "it had been ahead, perhaps";
+    EXPECT_FALSE(Info().day11) << "the clock may have been ahead before";
     EXPECT_EQ(Take().code, OK);
     now += 4 * day;
-    EXPECT_TRUE(Info().day15) << "what was taken stays so, whether it was behind or ahead";
+    EXPECT_TRUE(Info().day15) << "collected days stay collected";
     EXPECT_EQ(Take().code, ATTENDANCE_HAD_REWARD);
 }
 
@@ -83,14 +83,14 @@ TEST_F(AttendanceTest, EveryDayOfTheYearsToComeHasAGift) {
     }
     const Content content(SOURCES "/build/assets/", server->key(), server->address(), now);
     EXPECT_EQ(Me().unlockTicket, std::ranges::count_if(content.Rows(allSongs), &MusicData::isLocked))
-        << "more would open nothing";
+        << "more tickets would be useless";
 }
 
 TEST_F(AttendanceTest, AnEventGivesEachOfItsDaysOnce) {
     const auto list = [&] { return Ask(AttendanceCommand::getEventAttendanceList).result; };
     const auto take = [&](int event) { return Ask(AttendanceCommand::checkEventAttendance, event); };
     now += 3 * day;
-    ASSERT_EQ(list().size(), 1) << "one for everybody; those of a season are over";
+    ASSERT_EQ(list().size(), 1) << "one for all players; no seasonal calendar is running";
     const int event = list()[0].attendanceCode;
     for (int i = 1; i <= 7; ++i, now += 2 * day) {
         EXPECT_EQ(list().at(0).attendanceCount, i - 1);
@@ -146,9 +146,9 @@ TEST_F(AttendanceTest, WhoWasAwayForLongFindsAGiftOnEachOfSevenDays) {
     EXPECT_EQ(take().code, ATTENDANCE_HAD_REWARD);
     now += 14 * day;
     EXPECT_NE(signIn().find(push), std::string::npos);
-    ASSERT_EQ(notices().size(), 3) << "one for each group of languages";
+    ASSERT_EQ(notices().size(), 3) << "one for each language group";
     now += hour, signIn();
-    EXPECT_TRUE(notices().empty()) << "it greets him once";
+    EXPECT_TRUE(notices().empty()) << "notices are shown once";
     for (int i = 0; i < 7; ++i, now += 3 * day) {
         signIn();
         const int64_t before = Wealth();
@@ -191,10 +191,10 @@ TEST_F(AttendanceTest, AWrongClockNeitherCostsADayNorBringsItTwice) {
                 EXPECT_TRUE(had["month"].contains(DayOf(now)));
                 EXPECT_GE(Info().consecutiveCount, today > 9 ? today - 9 : today);
             }
-            EXPECT_EQ(extras, 3) << "for 3 and 7 days in a row, and for 3 in March";
+            EXPECT_EQ(extras, 3) << "rewards for 3 and 7 days in a row, and for 3 in March";
             EXPECT_EQ(had["event"].size(), 7);
             if (wrongBy < 14) EXPECT_EQ(had["comeback"].size(), 7);
-            else EXPECT_GE(had["comeback"].size(), 7) << "he seemed to have been away";
+            else EXPECT_GE(had["comeback"].size(), 7) << "the player seemed to return after a long absence";
         }
 }
 

@@ -95,14 +95,14 @@ TEST_F(BoxesTest, BoxesArePaidAndDrawnOnce) {
     EXPECT_EQ(Open(GeneralBox).code, COLLECT_EVENT_NOT_ENOUGH_ITEM);
 
     EXPECT_EQ(Open(PremiumBoxFree).code, OK);
-    EXPECT_EQ(AskAgain(PromotionCommand::playGotcha, event, PremiumBoxFree).code, OK) << "its answer was lost";
+    EXPECT_EQ(AskAgain(PromotionCommand::playGotcha, event, PremiumBoxFree).code, OK) << "the response was lost";
     EXPECT_EQ(Ask(PromotionCommand::getCollectEventInfo, event).result.premiumBoxOpenCount, 1);
     EXPECT_EQ(Open(PremiumBoxFree).code, COLLECT_EVEN_NOT_YET_OPEN_BOX);
     EXPECT_EQ(Open(PremiumBoxUseItem).code, COLLECT_EVENT_NOT_ENOUGH_ITEM);
     ChangeMe([&](auto& player) { player.diamond = 0, player.freeDiamond = 2 * prices.openItemValue3; });
     EXPECT_EQ(Open(PremiumBoxUseDiamond).code, OK);
     EXPECT_EQ(Open(PremiumBoxUseDiamond).code, OK);
-    EXPECT_EQ(Open(PremiumBoxUseDiamond).code, COLLECT_EVEN_NOT_YET_OPEN_BOX) << "three a day";
+    EXPECT_EQ(Open(PremiumBoxUseDiamond).code, COLLECT_EVEN_NOT_YET_OPEN_BOX) << "only three per day";
     PassTime(day);
     EXPECT_EQ(Ask(PromotionCommand::getCollectEventInfo, Event()).result.premiumBoxLastOpenTime, std::nullopt);
     EXPECT_EQ(Open(PremiumBoxFree).code, OK);
@@ -116,15 +116,15 @@ TEST_F(BoxesTest, NobodyPaysForAPremiumBoxThatIsFree) {
     };
     const int64_t midnight = (DayOf(now) + 2) * day - 9 * hour;
     PassTime(midnight - 12 * hour - now);
-    EXPECT_EQ(openWithoutMoney(PremiumBoxUseDiamond), OK) << "the first of the day";
+    EXPECT_EQ(openWithoutMoney(PremiumBoxUseDiamond), OK) << "the first box of the day is free";
     PassTime(8 * hour - 1);
     EXPECT_EQ(openWithoutMoney(PremiumBoxUseItem), COLLECT_EVENT_NOT_ENOUGH_ITEM);
     PassTime(1);
-    EXPECT_EQ(openWithoutMoney(PremiumBoxUseItem), OK) << "eight hours later";
+    EXPECT_EQ(openWithoutMoney(PremiumBoxUseItem), OK) << "free again after eight hours";
     PassTime(4 * hour - 1);
     EXPECT_EQ(openWithoutMoney(PremiumBoxUseDiamond), NOT_ENOUGH_DIAMOND);
     PassTime(1);
-    EXPECT_EQ(openWithoutMoney(PremiumBoxUseDiamond), OK) << "a new day";
+    EXPECT_EQ(openWithoutMoney(PremiumBoxUseDiamond), OK) << "free again on the next day";
 }
 
 TEST_F(BoxesTest, AnEventEndsAndTheNextBeginsAnew) {
@@ -136,14 +136,14 @@ TEST_F(BoxesTest, AnEventEndsAndTheNextBeginsAnew) {
     EXPECT_EQ(Ask(PromotionCommand::getCollectEventInfo, first).code, COLLECT_EVENT_TIME_OVER);
     PassTime(14 * day);
     EXPECT_EQ(Event(), first);
-    EXPECT_EQ(Items(), 0) << "what the last run has brought is over";
+    EXPECT_EQ(Items(), 0) << "items of the previous event have expired";
     int withoutItems = 0;
     for (int hours = 0; hours < 14 * 24; hours += 12, PassTime(12 * hour)) {
         const int before = Items();
         Play(10);
         if (Event() && Items() == before) ++withoutItems;
     }
-    EXPECT_EQ(withoutItems, 2) << "on the last day, only boxes open";
+    EXPECT_EQ(withoutItems, 2) << "on the last day, boxes can be opened, but no items collected";
 }
 
 TEST_F(BoxesTest, ARaffleIsDrawnAtItsEnd) {
@@ -168,13 +168,13 @@ TEST_F(BoxesTest, ARaffleIsDrawnAtItsEnd) {
     ASSERT_EQ(letters.size(), 1);
     EXPECT_EQ(letters[0].provideItem, ItemCategory::CardPackS);
     EXPECT_EQ(Ask(PostBoxCommand::takeAttachment, letters[0].objectID).result.at(0).quantity, 1);
-    EXPECT_TRUE(Letters().empty()) << "once";
+    EXPECT_TRUE(Letters().empty()) << "the prize is sent once";
 
     const int16_t next = ask(1).code == OK ? 1 : 2;
     EXPECT_EQ(ask(next).result.raffleEventItems[0].entryQty, 0);
     EXPECT_EQ(enter(ask(next).result.raffleEventItems[0].code, 1).code, OK);
     PassTime(30 * day);
-    EXPECT_EQ(Letters().size(), 1) << "that he has won, or that he has not";
+    EXPECT_EQ(Letters().size(), 1) << "whether the player has won or not";
 }
 
 }

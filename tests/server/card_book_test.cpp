@@ -50,7 +50,7 @@ TEST_F(CardBookTest, RemembersTheBestOfEachCard) {
 
     ASSERT_EQ(Ask(CardInventoryCommand::sell, {Give(0, CardGrade::S)}).code, OK);
     EXPECT_EQ(Ask(CardBookCommand::getDetail, id, 0).result.cardHistory.at(0).max_grade, int16_t(CardGrade::S))
-        << "also of one that was never registered";
+        << "includes cards that were never registered";
 
     for (int16_t code = 0; code < 9; ++code) {
         EXPECT_EQ(Member(code).artistID, code);
@@ -76,11 +76,11 @@ TEST_F(CardBookTest, ABenefitCostsItsPriceOnceAndStrengthensAllCopies) {
     int points = friends[0].friendship;
     for (int level = 1; level < friends[0].level; ++level)
         points += Row<FriendshipData>("friendshipdata", level).nextFriendship;
-    EXPECT_EQ(points, PriceOf(2)) << "what it costs makes a closer friend";
+    EXPECT_EQ(points, PriceOf(2)) << "the price is added to the friendship points";
     EXPECT_EQ(Member(0).unlockNum, unlocked + 1);
     EXPECT_EQ(std::ranges::count(Ask(CardBookCommand::getDetail, id, 0).result.benefitID, 2), 1);
     Put(id, Shelf<Friendship>{"friends"}, 0, Friendship{.artistID = 0, .level = 2});
-    EXPECT_TRUE(IsUnlockable(0)) << "there is a movie for friends";
+    EXPECT_TRUE(IsUnlockable(0)) << "the movie requires friendship level 2";
     EXPECT_EQ(Unlock(91), OK);
     EXPECT_FALSE(IsUnlockable(0));
 }
@@ -99,8 +99,8 @@ TEST_F(CardBookTest, NewCardsHaveWhatIsUnlockedAlready) {
 TEST_F(CardBookTest, RefusesWhatIsNotDue) {
     EXPECT_EQ(Unlock(3), NOT_HAVE_CARD_BENEFIT);
     Give(1, CardGrade::C), Give(27, CardGrade::C);
-    EXPECT_EQ(Unlock(1), ALREADY_RELEASED_BENEFIT) << "open from the start";
-    EXPECT_EQ(Unlock(4), NOT_ALLOWED_RELEASE_BENEFIT) << "for friends of level 3";
+    EXPECT_EQ(Unlock(1), ALREADY_RELEASED_BENEFIT) << "unlocked from the start";
+    EXPECT_EQ(Unlock(4), NOT_ALLOWED_RELEASE_BENEFIT) << "requires friendship level 3";
     EXPECT_EQ(Unlock(55), NOT_ENOUGH_GRADE_BENEFIT);
     EXPECT_FALSE(IsUnlockable(27));
     EXPECT_EQ(Unlock(30'000), EXCEPT);

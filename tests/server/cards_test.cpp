@@ -49,7 +49,7 @@ TEST_F(CardsTest, ACardGrowsByOthersWhichAreGone) {
     EXPECT_GT(grown.result.card.score, 440);
     EXPECT_EQ(Points(), before - 10 * first.materialPrice);
     EXPECT_EQ(Find(card)->level, grown.result.card.level);
-    EXPECT_EQ(All().size(), 6) << "the five of the beginning, and this one";
+    EXPECT_EQ(All().size(), 6) << "the initial five, and this one";
 }
 
 TEST_F(CardsTest, EventsMakeGrowingCheaperAndLuckier) {
@@ -60,7 +60,7 @@ TEST_F(CardsTest, EventsMakeGrowingCheaperAndLuckier) {
     const int64_t card = Give(1);
     const std::vector<int64_t> materials{Give(2), Give(3), Give(4)};
     const int before = Points();
-    EXPECT_EQ(LevelUp(card, materials).code, NOT_MATCH_EVENT_PARAMETER) << "the player saw another price";
+    EXPECT_EQ(LevelUp(card, materials).code, NOT_MATCH_EVENT_PARAMETER) << "the player saw a different price";
     const auto grown = LevelUp(card, materials, 30, 1150);
     ASSERT_EQ(grown.code, OK);
     EXPECT_EQ(grown.result.intensifyResult, std::vector<int32_t>(3, int(CardIntensifyType::SUPER_PERFECT)));
@@ -92,7 +92,7 @@ TEST_F(CardsTest, NobodyGivesAwayWhatHeHasNotOrHoldsOnTo) {
     Ask(CardInventoryCommand::lockCard, locked);
     Put(id + 1, cards, stranger, CardEntity{.objectId = stranger, .card = 1, .level = 1});
     const std::tuple<const char*, std::vector<int64_t>, int> cases[] = {
-        {"somebody else's", {fine, stranger}, NOT_EXIST_CARD},
+        {"another player's", {fine, stranger}, NOT_EXIST_CARD},
         {"twice", {fine, fine}, NOT_EXIST_CARD},
         {"nothing", {}, NOT_EXIST_CARD},
         {"locked", {fine, locked}, LOCKED_CARD},
@@ -103,10 +103,10 @@ TEST_F(CardsTest, NobodyGivesAwayWhatHeHasNotOrHoldsOnTo) {
         EXPECT_EQ(LevelUp(card, materials).code, code) << what;
         EXPECT_EQ(Ask(CardInventoryCommand::sell, materials).code, code) << what;
     }
-    EXPECT_EQ(LevelUp(card, {fine, card}).code, NOT_EXIST_CARD) << "itself";
+    EXPECT_EQ(LevelUp(card, {fine, card}).code, NOT_EXIST_CARD) << "a card can't be its own material";
     EXPECT_EQ(LevelUp(stranger, {fine}).code, NOT_EXIST_CARD);
-    EXPECT_NE(LevelUp(Give(1, CardGrade::C, 10), {fine}).code, OK) << "it can't grow any further";
-    EXPECT_EQ(LevelUp(card, {fine}, 30).code, NOT_MATCH_EVENT_PARAMETER) << "there is no such event";
+    EXPECT_NE(LevelUp(Give(1, CardGrade::C, 10), {fine}).code, OK) << "the card has reached its highest level";
+    EXPECT_EQ(LevelUp(card, {fine}, 30).code, NOT_MATCH_EVENT_PARAMETER) << "no discount event is running";
     std::vector<int64_t> many;
     for (int i = 0; i < 11; ++i) many.push_back(Give(4));
     EXPECT_NE(LevelUp(card, many).code, OK);
@@ -126,9 +126,9 @@ TEST_F(CardsTest, OneCardStays) {
     units.at(0).cardID0 = 0;
     const int64_t card = units.at(0).cardID1;
     units.at(1).cardID4 = card;
-    EXPECT_EQ(Ask(UnitCommand::setList, units).code, OK) << "a card may sing in several units";
+    EXPECT_EQ(Ask(UnitCommand::setList, units).code, OK) << "a card may be in several units";
     units.at(1).cardID0 = card;
-    EXPECT_EQ(Ask(UnitCommand::setList, units).code, NOT_EXIST_CARD) << "but once in each";
+    EXPECT_EQ(Ask(UnitCommand::setList, units).code, NOT_EXIST_CARD) << "but only once in each";
     EXPECT_EQ(Ask(UnitCommand::getList, id).result.at(1).cardID0, 0);
 
     for (auto& unit : units) unit = {.objectId = unit.objectId, .unitNo = unit.unitNo};
@@ -157,7 +157,7 @@ TEST_F(CardsTest, ATeamHasOneCardOfEachMember) {
     EXPECT_EQ(Ask(CardInventoryCommand::multiEquip, {other, 1}).code, NOT_EXIST_CARD);
     EXPECT_EQ(Ask(CardInventoryCommand::multiEquip, {other, other}).code, NOT_EXIST_CARD);
     EXPECT_EQ(Ask(CardInventoryCommand::unequip, second).code, OK);
-    EXPECT_EQ(equipped(), (Ids{elsewhere, newest})) << "what was refused has changed nothing";
+    EXPECT_EQ(equipped(), (Ids{elsewhere, newest})) << "rejected requests change nothing";
 }
 
 }

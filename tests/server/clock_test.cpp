@@ -123,13 +123,14 @@ TEST_F(ClockTest, ASongEndsWithTheTablesWithWhichItBegan) {
 
         now += hour - 1;
         const int64_t next = start().result;
-        EXPECT_GT(next, 0) << "there is time for another one";
+        EXPECT_GT(next, 0) << "there is time for another song";
         now += hour;
         EXPECT_EQ(complete(next), OK);
         EXPECT_EQ(inLobby(), OK);
         EXPECT_EQ(start().code, REQUIRED_UPDATE_ASSET_DATA);
         now += hour;
-        EXPECT_EQ(Ask(PlatformCommand::getTimestamp, false).code, REQUIRED_UPDATE_ASSET_DATA) << "who slept here";
+        EXPECT_EQ(Ask(PlatformCommand::getTimestamp, false).code, REQUIRED_UPDATE_ASSET_DATA)
+            << "outside songs, old master data is always rejected";
         EXPECT_EQ(inLobby(), REQUIRED_UPDATE_ASSET_DATA);
         mayReadVersion = true;
         MoveTo(today + day);

@@ -26,14 +26,14 @@ TEST_F(ServerTest, ManyWhoComeAtOnceAndSayNothingHoldNobodyUp) {
         ASSERT_EQ(connect(silent.back(), reinterpret_cast<const sockaddr*>(&here), sizeof here), 0);
     }
     SignIn();
-    EXPECT_LT(steady_clock::now() - begin, 20s) << "a thread that listens to each of them takes longer";
+    EXPECT_LT(steady_clock::now() - begin, 20s) << "waiting for each silent connection would take longer";
     for (const int each : silent) close(each);
 }
 
 // Another program can listen on the same port at another address of this machine, such as ::1.
 TEST_F(ServerTest, NobodyElseIsAskedInItsPlace) {
     httplib::Server other;
-    if (!other.bind_to_port("::1", Place(*server).port)) GTEST_SKIP() << "this machine has one address";
+    if (!other.bind_to_port("::1", Place(*server).port)) GTEST_SKIP() << "can't listen at ::1";
     SignIn();
 }
 

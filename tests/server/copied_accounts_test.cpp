@@ -35,9 +35,9 @@ TEST_F(CopiedAccountsTest, TakeThePlaceOfWhatAKilledGameHasLeft) {
     const Authentication traveller = me;
 
     const std::pair<const char*, std::function<void()>> lives[] = {
-        {"of the same player", [this] { Say("I was here"); }},
-        {"of somebody else", [this] { me = {}, Say("I live here"); }},
-        {"of nobody", [] {}}};
+        {"same player", [this] { Say("I was here"); }},
+        {"another player", [this] { me = {}, Say("I live here"); }},
+        {"no player", [] {}}};
     for (auto& [whose, live] : lives) {
         SCOPED_TRACE(whose);
         io::Storage::WriteAllBytes(file, before);

@@ -22,8 +22,8 @@ struct EconomyTest : ServerTest {
         int strong = 0;  // members with a card of grade B or better
         std::string Tell() const {
             return fmt::format(
-                "{} plays, {} headphones, {} diamonds, {} points, {} rubies left; cards: {} C, {} B, {} A, "
-                "{} S, {} R; {} members with B or better",
+                "{} songs; left: {} headphones, {} diamonds, {} rhythm points, {} rubies; cards: {} C, {} B, {} A, "
+                "{} S, {} R; {} members with grade B or better",
                 plays, headphones, diamonds, points, rubies, Of(CardGrade::C), Of(CardGrade::B), Of(CardGrade::A),
                 Of(CardGrade::S), Of(CardGrade::R), strong);
         }
@@ -110,11 +110,12 @@ TEST_F(EconomyTest, AnHourADayBringsAUnitOfTheNextGradeWithinAWeekAndNeverStands
             evening = Day(day == 1);
             if (!firstUnit && evening.strong >= 5) firstUnit = day;
             Log("player {}, day {}: {}", seed, day, evening.Tell());
-            EXPECT_EQ(evening.plays, 20) << "for want of headphones, on day " << day;
+            EXPECT_EQ(evening.plays, 20) << "too few headphones on day " << day;
             now = morning + 24 * 60 * 60 * 1000;
         }
         EXPECT_TRUE(firstUnit) << seed;
-        EXPECT_LT(evening.Of(CardGrade::S) + evening.Of(CardGrade::R), 10) << "something is left to be wished for";
+        EXPECT_LT(evening.Of(CardGrade::S) + evening.Of(CardGrade::R), 10)
+            << "players must have something left to collect";
     }
 }
 

@@ -78,7 +78,7 @@ TEST_F(LeagueTest, TheBestSongsOfAWeekDecideWhoRises) {
     MoveTo(first.endAt + 1000);
     Complete(session, 123'456);
     const LeagueWeekly over = League();
-    EXPECT_EQ(over.endAt, first.endAt) << "it is told until its reward is taken";
+    EXPECT_EQ(over.endAt, first.endAt) << "the old week is shown until its reward is collected";
     EXPECT_EQ(TotalOf(Mine(over)), TotalOf(mine));
 
     const int diamonds = Me().freeDiamond;
@@ -95,7 +95,8 @@ TEST_F(LeagueTest, TheBestSongsOfAWeekDecideWhoRises) {
 }
 
 TEST_F(LeagueTest, WhoeverWasAwayFindsWhatIsStillThere) {
-    EXPECT_EQ(Ask(LeagueWeeklyCommand::getWeeklyReward).code, ResponseCode::REWARD_TIME_OVER) << "he took no part";
+    EXPECT_EQ(Ask(LeagueWeeklyCommand::getWeeklyReward).code, ResponseCode::REWARD_TIME_OVER)
+        << "the player didn't take part";
     const LeagueWeekly first = League();
     Play(1, 450'000);
     MoveTo(first.endAt + 9 * day);
@@ -105,16 +106,16 @@ TEST_F(LeagueTest, WhoeverWasAwayFindsWhatIsStillThere) {
 
     const LeagueWeekly second = League();
     EXPECT_EQ(second.leagueClass, LeagueWeeklyClass::CLASS_BRONZE_2);
-    EXPECT_EQ(second.endAt, EndOfWeek(now)) << "no week that he was not there for";
+    EXPECT_EQ(second.endAt, EndOfWeek(now)) << "weeks of absence are skipped";
     Play(1, 450'000);
     MoveTo(now + 30 * day);
     EXPECT_EQ(Ask(LeagueWeeklyCommand::getWeeklyReward).code, ResponseCode::REWARD_TIME_OVER);
     const auto letters = Letters();
-    EXPECT_FALSE(letters.empty()) << "the reward comes all the same";
+    EXPECT_FALSE(letters.empty()) << "the reward must be sent as a message";
     EXPECT_EQ(Letters(), letters);
     const LeagueWeekly third = League();
     EXPECT_EQ(third.endAt, EndOfWeek(now));
-    EXPECT_EQ(third.leagueClass, LeagueWeeklyClass::CLASS_BRONZE_3) << "he has risen all the same";
+    EXPECT_EQ(third.leagueClass, LeagueWeeklyClass::CLASS_BRONZE_3) << "the player must be promoted nevertheless";
 
     MoveTo(third.endAt);  // not playing means demotion and no reward
     const auto idle = Ask(LeagueWeeklyCommand::getWeeklyReward).result;

@@ -63,8 +63,8 @@ TEST_F(MarathonTest, PlaysBringPointsAndPointsBringRewardsOnce) {
     EXPECT_EQ(Ask(Command::anythingNew).result, 1);
     EXPECT_EQ(Take(first + 5), REWARD_NOT_ELIGIBLE) << "too few points";
     EXPECT_EQ(Take(first), OK);
-    EXPECT_EQ(Take(first), REWARD_NOT_ELIGIBLE) << "it was taken";
-    EXPECT_EQ(Take(first == 101 ? 201 : 101), REWARD_NOT_ELIGIBLE) << "of the other marathon";
+    EXPECT_EQ(Take(first), REWARD_NOT_ELIGIBLE) << "already taken";
+    EXPECT_EQ(Take(first == 101 ? 201 : 101), REWARD_NOT_ELIGIBLE) << "belongs to the other marathon";
     EXPECT_EQ(Status().itemQuantity, 5);
     EXPECT_EQ(Ask(Command::anythingNew).result, 0);
     const auto rewards = Ask(Command::getPointReward).result;
@@ -83,7 +83,7 @@ TEST_F(MarathonTest, TicketsAreTradedWithinTheirLimits) {
     const network::Player before = Me();
     EXPECT_EQ(Trade(headphones, 1), OK);
     EXPECT_EQ(Trade(rhythm, 2), OK);
-    EXPECT_EQ(AskAgain(Command::exchangeReward, rhythm, 2).code, OK) << "its answer was lost";
+    EXPECT_EQ(AskAgain(Command::exchangeReward, rhythm, 2).code, OK) << "the response was lost";
     EXPECT_EQ(Me().freeHeadphone, before.freeHeadphone + row(headphones).quantity);
     EXPECT_EQ(Me().freeRhythmPoint, before.freeRhythmPoint + 2 * row(rhythm).quantity);
     EXPECT_EQ(Status().itemQuantity, 10'000 - price - 2 * row(rhythm).cost);
@@ -94,13 +94,13 @@ TEST_F(MarathonTest, TicketsAreTradedWithinTheirLimits) {
 TEST_F(MarathonTest, ThePlaceAtTheEndIsRewardedOnceAndTheNextOneStartsAnew) {
     const auto info = Info();
     Earn(3000);
-    EXPECT_EQ(Ask(Command::getRankingReward).code, NOT_MARATHON_EVENT_PERIOD) << "it still runs";
+    EXPECT_EQ(Ask(Command::getRankingReward).code, NOT_MARATHON_EVENT_PERIOD) << "the marathon is still running";
     now = info.endAt + 1;
     EXPECT_EQ(Play(90'000), std::nullopt);
     const int rank = *Info().rank;
     EXPECT_GT(rank, 1);
     now += day;
-    EXPECT_EQ(Info().rank, rank) << "nobody runs any more";
+    EXPECT_EQ(Info().rank, rank) << "ranks are final after the end";
     const auto letters = [&] { return Ask(PostBoxCommand::getMessageList).result.size(); };
     const size_t before = letters();
     EXPECT_FALSE(Info().rankingRewardTaken);
@@ -110,12 +110,12 @@ TEST_F(MarathonTest, ThePlaceAtTheEndIsRewardedOnceAndTheNextOneStartsAnew) {
     EXPECT_TRUE(Info().rankingRewardTaken);
     EXPECT_EQ(Ask(Command::getRankingReward).code, MARATHONEVENT_ALREADY_TAKEN_REWARD);
     EXPECT_EQ(letters(), after);
-    EXPECT_EQ(Take(info.eventCode * 100 + 1), OK) << "rewards for points can still be had";
+    EXPECT_EQ(Take(info.eventCode * 100 + 1), OK) << "rewards for points can still be taken";
 
     now = info.takeRewardLimitAt + 1;
     EXPECT_EQ(Ask(Command::getStatus).code, NOT_MARATHON_EVENT_PERIOD);
     now = info.startAt + 14 * day;
-    EXPECT_EQ(SignIn().marathonEventTicket, 0) << "tickets stay with their marathon";
+    EXPECT_EQ(SignIn().marathonEventTicket, 0) << "tickets are only valid in their marathon";
     EXPECT_NE(Info().eventCode, info.eventCode);
     now = info.startAt + 28 * day;  // the same marathon recurs
     EXPECT_EQ(Info().eventCode, info.eventCode);
@@ -125,25 +125,26 @@ TEST_F(MarathonTest, ThePlaceAtTheEndIsRewardedOnceAndTheNextOneStartsAnew) {
     now = Info().endAt + 1;
     const size_t then = letters();
     EXPECT_EQ(Ask(Command::getRankingReward).code, OK);
-    EXPECT_EQ(letters(), then) << "who did not take part has no reward";
+    EXPECT_EQ(letters(), then) << "no reward without taking part";
 }
 
 TEST_F(MarathonTest, WhatNobodyTookInTimeComesByLetterWhileTheNextOneRuns) {
     const auto info = Info();
     Earn(1200);  // enough for four rewards, two of which are tickets
     now = info.takeRewardLimitAt;
-    EXPECT_TRUE(Letters().empty()) << "he can still take them";
+    EXPECT_TRUE(Letters().empty()) << "the player can still take the rewards";
     now = info.startAt + 14 * day;
     SignIn();
     Play(90'000), Play(90'000);
     EXPECT_EQ(Take(Info().eventCode * 100 + 1), OK);
     const auto letters = Letters();
-    EXPECT_GT(letters.size(), 2) << "his place, too";
+    EXPECT_GT(letters.size(), 2) << "including the reward for the rank";
     EXPECT_EQ(std::ranges::count(letters, ItemCategory::FreeHeadphone), 1);
-    EXPECT_EQ(std::ranges::count(letters, ItemCategory::MarathonEventItem), 0) << "they could not be traded any more";
+    EXPECT_EQ(std::ranges::count(letters, ItemCategory::MarathonEventItem), 0)
+        << "old tickets can't be traded any more";
     EXPECT_EQ(Letters(), letters);
     SignIn();
-    EXPECT_EQ(Status().itemQuantity, 5) << "the tickets of now";
+    EXPECT_EQ(Status().itemQuantity, 5) << "only the current marathon's tickets";
 }
 
 TEST_F(MarathonTest, APlaceIsStillKnownWhenOthersHaveRunForMonths) {

@@ -47,7 +47,7 @@ TEST_F(MendingTest, SavesAccountsFromADamagedFile) {
         server.reset();
         io::Storage::WriteAllBytes(copy, backup);
     }
-    EXPECT_GT(kept, 2) << "what can be read is newer than the copy";
+    EXPECT_GT(kept, 2) << "readable rows must replace those of the backup";
     EXPECT_TRUE(std::filesystem::exists(file + ".damaged2"));
 }
 
@@ -66,11 +66,11 @@ TEST_F(MendingTest, TheCopyAloneIsEnough) {
     const int64_t player = SignIn().objectId;
     Ask(AccountCommand::entryNickname, "Star");
     const std::map<const char*, std::function<void()>> losses = {
-        {"gone", [] {}},
+        {"missing", [] {}},
         {"empty", [this] { std::ofstream(file).flush(); }},
-        {"cut off", [this] { std::ofstream(file) << "SQLite"; }},
-        {"only begun", [this] { Database(file).Run("PRAGMA journal_mode = WAL"); }},
-        {"without anybody", [this] { Store empty(accounts); }}};
+        {"truncated", [this] { std::ofstream(file) << "SQLite"; }},
+        {"without tables", [this] { Database(file).Run("PRAGMA journal_mode = WAL"); }},
+        {"without accounts", [this] { Store empty(accounts); }}};
     for (auto& [what, lose] : losses) {
         SCOPED_TRACE(what);
         Start();
@@ -86,11 +86,11 @@ TEST_F(MendingTest, TheCopyAloneIsEnough) {
     server.reset();
     const auto files = count();
     Start(), server.reset();
-    EXPECT_EQ(count(), files) << "it is mended once";
+    EXPECT_EQ(count(), files) << "must be repaired only once";
 }
 
 TEST_F(MendingTest, ThereIsACopySinceTheFirstAccountButNoneIsMadeDuringAPlay) {
-    EXPECT_FALSE(std::filesystem::exists(copy)) << "of nobody";
+    EXPECT_FALSE(std::filesystem::exists(copy)) << "there is no account yet";
     SignIn();
     const auto read = [this] { return server.reset(), *io::Storage::ReadAllBytes(copy); };
     const std::string first = read();

@@ -33,7 +33,7 @@ struct MessagesTest : ServerTest {
 
 TEST_F(MessagesTest, WhatIsAttachedIsPaidOutOnce) {
     ASSERT_EQ(Box().size(), 3);
-    EXPECT_EQ(Box().size(), 3) << "a letter comes once";
+    EXPECT_EQ(Box().size(), 3) << "each message is sent once";
     const int before = Me().freeDiamond;
     const int64_t diamonds = With(ItemCategory::FreeDiamond);
     const auto taken = Ask(PostBoxCommand::takeAttachment, diamonds);
@@ -46,7 +46,7 @@ TEST_F(MessagesTest, WhatIsAttachedIsPaidOutOnce) {
     const auto rest = Ask(PostBoxCommand::takeAttachmentAll);
     EXPECT_EQ(rest.result.size(), 2);
     EXPECT_EQ(rest.told(), "");
-    EXPECT_EQ(AskAgain(PostBoxCommand::takeAttachmentAll).json->dump(), rest.json->dump()) << "the answer was lost";
+    EXPECT_EQ(AskAgain(PostBoxCommand::takeAttachmentAll).json->dump(), rest.json->dump()) << "the response was lost";
     EXPECT_EQ(CardCount(), cards + 3);
     EXPECT_TRUE(Box().empty());
     EXPECT_TRUE(Ask(PostBoxCommand::takeAttachmentAll).result.empty());
@@ -78,7 +78,7 @@ TEST_F(MessagesTest, CardsThatAreGivenWhileThereIsNoRoomWaitInTheBox) {
     const int64_t kept = With(ItemCategory::CardPackNormal, 1);
     LeaveRoomFor(1);
     const auto card = Ask(PostBoxCommand::takeAttachment, kept).result.at(0).context.at(0);
-    EXPECT_EQ(card.grade, CardGrade::B) << "the very card that was given";
+    EXPECT_EQ(card.grade, CardGrade::B) << "must be exactly the card that was given";
     EXPECT_EQ(CardCount(), cards + 1);
 }
 
@@ -114,7 +114,7 @@ TEST_F(MessagesTest, ThePageOfTheNewsIsReadByWhoOpensIt) {
         open(token);
         other.Run("ROLLBACK");
     }
-    EXPECT_EQ(unread(), before) << "nothing could be saved";
+    EXPECT_EQ(unread(), before) << "the change couldn't be saved";
     open(token);
     EXPECT_EQ(unread(), 0);
 }
@@ -125,16 +125,16 @@ TEST_F(MessagesTest, AMembershipBringsEachOfItsDays) {
     Put(me.userObjectID, Shelf<MembershipEntity>{"memberships"}, 1, MembershipEntity{28, 1, 30, now - day});
     const auto today = Ask(StoreCommand::getMembership).result.at(0);
     EXPECT_EQ(today.code, 29);
-    EXPECT_LT(today.lastUpdate, now) << "there is something to tell";
-    EXPECT_EQ(Ask(StoreCommand::getMembership).result.at(0).lastUpdate, now) << "once a day";
+    EXPECT_LT(today.lastUpdate, now) << "must be announced in the game";
+    EXPECT_EQ(Ask(StoreCommand::getMembership).result.at(0).lastUpdate, now) << "announced once a day";
     now -= 5 * day;
     Ask(StoreCommand::getMembership);
     now += 5 * day;
-    EXPECT_EQ(Ask(StoreCommand::getMembership).result.at(0).code, 29) << "the clock was set back for a while";
+    EXPECT_EQ(Ask(StoreCommand::getMembership).result.at(0).code, 29) << "the clock was wrong for a while";
     EXPECT_EQ(Box().size(), 4);
     now += day;
     EXPECT_EQ(Ask(StoreCommand::getMembership).result.at(0).code, 30);
-    EXPECT_EQ(Box().size(), 6) << "the last day brings two things";
+    EXPECT_EQ(Box().size(), 6) << "the last day gives two items";
     now += day;
     EXPECT_TRUE(Ask(StoreCommand::getMembership).result.empty());
 }

@@ -33,7 +33,7 @@ struct MissionsOnServerTest : ServerTest {
 TEST_F(MissionsOnServerTest, EachDayBringsMissionsThatPayOnce) {
     now = 1'800'000'000'000 / 86'400'000 * 86'400'000 + 8 * 3'600'000;  // 17:00 in Seoul
     const auto day = Ask(ScheduleCommand::getScheduleData).result;
-    ASSERT_EQ(day.size(), 4) << "three to begin with, and one that waits";
+    ASSERT_EQ(day.size(), 4) << "three missions, and one that must be unlocked";
     EXPECT_EQ(day.back().status, 4);
     const auto song = Row<ScheduleData>("scheduledata", day.front().code);
     const auto asked = nlohmann::json::parse(Row<MissionData>("missiondata", song.conditionCode).conditionScript);
@@ -59,7 +59,7 @@ TEST_F(MissionsOnServerTest, EachDayBringsMissionsThatPayOnce) {
     EXPECT_EQ(Ask(ScheduleCommand::getScheduleReward, day.back().progressId).code, NOT_EXISTS_SCHEDULE);
     now -= 9 * 3'600'000;
     EXPECT_EQ(Ask(ScheduleCommand::getScheduleData).result.front().progressId, day.front().progressId)
-        << "the clock was ahead: those of the day go on";
+        << "when the clock is corrected, the day's missions continue";
 }
 
 TEST_F(MissionsOnServerTest, BeginnersAreRewardedOnceForEachFirstTime) {
@@ -73,7 +73,7 @@ TEST_F(MissionsOnServerTest, BeginnersAreRewardedOnceForEachFirstTime) {
     EXPECT_EQ(Ask(BeginnerMissionCommand::takeBeginnerMissionReward, 2).code, EXCEPT);
     EXPECT_TRUE(waiting().notCompletedMission == all - 1 && waiting().beforeRewardMission == 0);
     const auto list = Ask(BeginnerMissionCommand::getBeginnerMissionList).result;
-    EXPECT_EQ(list.back().currentValue, 1) << "the last one counts the others";
+    EXPECT_EQ(list.back().currentValue, 1) << "the last mission counts the others";
 }
 
 TEST_F(MissionsOnServerTest, AchievementsLeadFromStepToStep) {
@@ -89,13 +89,13 @@ TEST_F(MissionsOnServerTest, AchievementsLeadFromStepToStep) {
     ChangeMe([](network::Player& player) { player.freeDiamond = 100'000; });
     Ask(StoreCommand::buyHeadphone, 1);
     EXPECT_EQ(Achievement(spending).value, Row<HeadphoneStoreData>("headphonestoredata", 1).price)
-        << "diamonds, which only the server counts";
+        << "only the server counts spent diamonds";
 
     std::vector<int64_t> codes;
     for (auto& each : Ask(MyRoomCommand::getAchievements).result) codes.push_back(each.achievementCode);
     EXPECT_EQ(Ask(MyRoomCommand::checkAchievement, codes).code, OK);
     Ask(StoreCommand::buyHeadphone, 1);
-    EXPECT_EQ(Ask(MyRoomCommand::checkAchievement, codes).code, NEED_ACHIEVEMENT_REFRESH) << "more was spent";
+    EXPECT_EQ(Ask(MyRoomCommand::checkAchievement, codes).code, NEED_ACHIEVEMENT_REFRESH) << "more diamonds were spent";
     Ask(MyRoomCommand::getAchievements);
     codes.front() = songs;
     EXPECT_EQ(Ask(MyRoomCommand::checkAchievement, codes).code, NEED_ACHIEVEMENT_REFRESH);
@@ -117,7 +117,7 @@ TEST_F(MissionsOnServerTest, AfterTenLevelsOneHasToAdvance) {
     EXPECT_NE(Play().told().find("canUserLevelUp"), std::string::npos);
     Play();
     EXPECT_TRUE(Me().level == 10 && Me().exp == 1485 && Me().canPromotion);
-    EXPECT_EQ(Ask(AccountCommand::getAdvancement).result.front().count, 1) << "from the moment on";
+    EXPECT_EQ(Ask(AccountCommand::getAdvancement).result.front().count, 1) << "counts from that moment";
     EXPECT_EQ(Ask(AccountCommand::advancement).code, EXCEPT);
 
     const auto account = Me().objectId;
@@ -130,14 +130,14 @@ TEST_F(MissionsOnServerTest, AfterTenLevelsOneHasToAdvance) {
     EXPECT_TRUE(Me().level == 11 && Me().exp > 1485 && !Me().canPromotion);
 
     ChangeMe(nearTheEnd);
-    EXPECT_EQ(Ask(AccountCommand::immediatelyAdvancement).code, EXCEPT) << "not yet";
+    EXPECT_EQ(Ask(AccountCommand::immediatelyAdvancement).code, EXCEPT) << "not available yet";
     Play();
     const auto level = Row<UserLevelData>("userleveldata", 10);
     ChangeMe([&](network::Player& player) { player.diamond = 0, player.freeDiamond = level.missionPrice - 1; });
     EXPECT_EQ(Ask(AccountCommand::immediatelyAdvancement).code, NOT_ENOUGH_DIAMOND);
     ChangeMe([&](network::Player& player) { player.freeDiamond = level.missionPrice; });
     EXPECT_EQ(Ask(AccountCommand::immediatelyAdvancement).code, OK);
-    EXPECT_TRUE(Me().level == 11 && Me().freeDiamond == level.quantity) << "what it brings is left";
+    EXPECT_TRUE(Me().level == 11 && Me().freeDiamond == level.quantity) << "only the reward is left";
 }
 
 }

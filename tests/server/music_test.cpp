@@ -63,7 +63,7 @@ TEST_F(MusicTest, ANewPlayerFindsHisPlaceAmongManyAndTheBestCardsWin) {
         EXPECT_FALSE(before[rank].nickname.empty());
         EXPECT_TRUE(before[rank].favoriteCard && before[rank].profileCode && before[rank].nationCode);
     }
-    EXPECT_EQ(TopAndMe().size(), 1) << "he has not sung yet";
+    EXPECT_EQ(TopAndMe().size(), 1) << "the player has no score yet";
 
     const MusicGoalData& goals = Goals(&MusicData::normalMusicGoal);
     Play(goals.ScoreReached1);
@@ -75,7 +75,7 @@ TEST_F(MusicTest, ANewPlayerFindsHisPlaceAmongManyAndTheBestCardsWin) {
     Play(goals.ScoreReached4 * 5 / 4);
     EXPECT_EQ(TopAndMe().at(1).rank, 0);
     EXPECT_EQ(TopHundred().size(), before.size() + 1);
-    EXPECT_EQ(TopHundred(HARD).size(), before.size()) << "each difficulty has a ranking of its own";
+    EXPECT_EQ(TopHundred(HARD).size(), before.size()) << "each difficulty has its own ranking";
 }
 
 TEST_F(MusicTest, PlayersMeetInARankingThatBeginsAnewEachWeek) {
@@ -103,10 +103,10 @@ TEST_F(MusicTest, GoalsAreRewardedOnce) {
     const auto goals = song_goals::Of(Goals(&MusicData::easyMusicGoal));
     const int score = goals[song_goals::Score][1].value;
     Play(score, EASY, 1, 200);
-    EXPECT_TRUE(settle().reward.empty()) << "it was not cleared";
+    EXPECT_TRUE(settle().reward.empty()) << "the song was not cleared";
 
     Play(score, EASY, 1, 0, goals[song_goals::Combo][0].value);
-    EXPECT_TRUE(settle().reward.empty()) << "after the very first clear there is enough to see";
+    EXPECT_TRUE(settle().reward.empty()) << "the very first clear shows no goals";
     Play(1, EASY, 1, 0, 0);
     EXPECT_EQ(Ask(MusicGoalStatusCommand::getMusicGoalStatus, 1).result.easyScoreRewardLvl, 0);
     const int points = Me().freeRhythmPoint;
@@ -136,14 +136,14 @@ TEST_F(MusicTest, GoalsOfOtherSongsAreRewardedByLetterOnce) {
         for (auto& letter : Ask(PostBoxCommand::getMessageList).result)
             if (letter.subject == "Locale@70210140") {
                 quantities[*letter.provideItem] += *letter.quantity;
-                EXPECT_GT(letter.expiredAt, now + 89 * day) << "a new player need not hurry";
+                EXPECT_GT(letter.expiredAt, now + 89 * day) << "new players have plenty of time";
             }
         return quantities;
     };
     const auto& score = goals[song_goals::Score];
     Play(score[1].value, EASY, 1, 0, 0);
     EXPECT_TRUE(settle(1).reward.empty());
-    EXPECT_TRUE(letters().empty()) << "the first result is short";
+    EXPECT_TRUE(letters().empty()) << "rewards are only sent after the next song";
 
     Play(score[0].value, EASY, 2, 0, 0);
     const int points = Me().freeRhythmPoint;
@@ -190,12 +190,12 @@ TEST_F(MusicTest, ALockedSongOpensByTheOneBeforeOrForItsPrice) {
     EXPECT_EQ(Start(before, HARD), OK);
     Play(1000, EASY, before);
     EXPECT_EQ(Start(song, EASY), OK);
-    EXPECT_EQ(Start(song, HARD), EXCEPT) << "only what was cleared counts";
+    EXPECT_EQ(Start(song, HARD), EXCEPT) << "the previous song was only cleared on Easy";
 
     const int diamonds = Me().freeDiamond;
     EXPECT_EQ(Ask(GameCommand::unlockStage, song).code, OK);
     EXPECT_EQ(Me().unlockTicket, 0);
-    EXPECT_EQ(Me().freeDiamond, diamonds) << "he had a ticket";
+    EXPECT_EQ(Me().freeDiamond, diamonds) << "paid with a ticket";
     EXPECT_EQ(Start(song, HARD), OK);
     EXPECT_EQ(Ask(GameCommand::unlockStage, song).code, NOT_AVAILABLE_PRODUCT);
     EXPECT_EQ(Ask(GameCommand::unlockStage, songs[0]->code).code, NOT_AVAILABLE_PRODUCT);
@@ -258,7 +258,7 @@ TEST_F(MusicTest, ANameCardTellsWhatAPlayerIsProudOf) {
     };
     const auto bestCard = [&] { return of(id, StatisticsType::HighestCardLevel).at("target").at("cardID"); };
     give(7, 1, 5000), give(8, 1, 4000);
-    EXPECT_EQ(bestCard(), 7) << "the strongest of one level";
+    EXPECT_EQ(bestCard(), 7) << "the higher score decides at equal levels";
     give(9, 2, 300);
     EXPECT_EQ(bestCard(), 9);
 

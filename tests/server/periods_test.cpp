@@ -26,7 +26,7 @@ TEST_F(ServerTest, EventsOfOurTablesTakeTurns) {
         look(Sheet<RaffleEventData>{"raffleeventdata"}, &RaffleEventData::timeEndAt);
         EXPECT_GE(running, 2) << i;
     }
-    EXPECT_GE(starts.size(), 4) << "they should not all begin on the same days";
+    EXPECT_GE(starts.size(), 4) << "events must start on different days";
 }
 
 // The game keeps its tables while it runs, so they must already contain the next raffle and the next weekly gift.
@@ -34,7 +34,7 @@ TEST_F(ServerTest, WhoPlaysAtTheEndOfARaffleOrAWeekKnowsTheNextOne) {
     Content content(SOURCES "/build/assets/", server->key(), server->address(), now);
     const auto follow = [&](auto rows) {
         int64_t time = now;
-        for (const char* which : {"this one", "the next"}) {
+        for (const char* which : {"current", "next"}) {
             const auto isOn = [&](auto& row) { return IsOn(row, time); };
             ASSERT_EQ(std::ranges::count_if(rows, isOn), 1) << which;
             time = *std::ranges::find_if(rows, isOn)->timeEndAt + 1;

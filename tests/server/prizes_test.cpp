@@ -48,20 +48,21 @@ struct PrizesTest : ServerTest {
             else if (letter.subject == "Locale@70210020") due.insert("marathon");
             else if (letter.subject == "Locale@70210080" && letter.provideItem == ItemCategory::FreeDiamond)
                 due.insert("race");  // without diamonds, the message only rewards seeing the result
-        for (const std::string& event : due) ++events[event].prizes, Log("day {}: the {}, {}", DayOf(now), event, how);
+        for (const std::string& event : due)
+            ++events[event].prizes, Log("day {}: {} prize, {}", DayOf(now), event, how);
     }
     void Come() {  // signs in, and collects the prizes that the lobby shows automatically
         ReadVersion();
         SignIn();
         if (Ask(LeagueWeeklyCommand::getRank).result.endAt <= now &&
             !Ask(LeagueWeeklyCommand::getWeeklyReward).result.reward.empty())
-            ++events["league"].prizes, Log("day {}: the league, told", DayOf(now));
+            ++events["league"].prizes, Log("day {}: league prize, on screen", DayOf(now));
         if (Ask(TitleJackEventCommand::getStatus).result == TitleJackEventStatus::RESULT_PERIOD)
             Ask(TitleJackEventCommand::receiveReward, Ask(TitleJackEventCommand::getRank).result.code);
         Ask(RankingEventCommand::getReward, Difficult::EASY);
         Ask(MarathonEventCommand::getRankingReward);
-        Note("told");
-        for (int times = 0; times < 2; ++times) Ask(PostBoxCommand::pullNoticeMessage), Note("by letter");
+        Note("on screen");
+        for (int times = 0; times < 2; ++times) Ask(PostBoxCommand::pullNoticeMessage), Note("by message");
     }
 };
 
@@ -122,7 +123,7 @@ TEST_F(PrizesTest, WhatWasReachedInASeasonIsNotLostWithIt) {
         return std::ranges::find(all, stages, &AchievementEntity::achievementCode)->value;
     };
     EXPECT_EQ(counted(), 60);
-    EXPECT_TRUE(letters().empty()) << "he can still collect it";
+    EXPECT_TRUE(letters().empty()) << "the reward can still be collected";
 
     now = end + hour;
     Sing();  // counts for the next season

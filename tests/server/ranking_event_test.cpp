@@ -35,7 +35,7 @@ TEST_F(RankingEventTest, TheBestOfEachSongAddsUp) {
     Play(2, 40'000);
     const auto info = Info();
     EXPECT_EQ(info.rankList.at(0).totalScore, 130'000);
-    EXPECT_EQ(info.rankList.at(1).rank, -1) << "nothing was sung there";
+    EXPECT_EQ(info.rankList.at(1).rank, -1) << "no scores at this difficulty";
     for (const auto& page : {Ask(RankingEventCommand::getTop100Rank, Difficult::EASY),
                              Ask(RankingEventCommand::getNearRank, Difficult::EASY)}) {
         const auto& rows = page.result.ranking;

@@ -63,7 +63,7 @@ protected:
         const auto answer = Post(*Cipher::encrypt(server->key(), vector, question), method.ignoreAsset);
         const auto text = answer ? Cipher::decrypt(server->key(), vector, answer->body) : std::nullopt;
         const auto response = text ? wire::ReadResponse(*text) : std::nullopt;
-        if (!response) return ADD_FAILURE() << "no answer to " << question, Reply<R>();
+        if (!response) return ADD_FAILURE() << "no response to " << question, Reply<R>();
         if (response->code == ResponseCode::REQUIRED_UPDATE_ASSET_DATA && std::exchange(mayReadVersion, false)) {
             ReadVersion();
             const auto reply = AskAgain(method, values...);

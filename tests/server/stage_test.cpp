@@ -82,7 +82,7 @@ TEST_F(StageTest, GoesOnForDiamonds) {
     const int price = diamonds - Me().freeDiamond;
     EXPECT_GT(price, 0);
     EXPECT_EQ(Ask(GameCommand::stageContinue, session).code, OK);
-    EXPECT_EQ(AskAgain(GameCommand::stageContinue, session).code, OK) << "its answer was lost";
+    EXPECT_EQ(AskAgain(GameCommand::stageContinue, session).code, OK) << "the response was lost";
     EXPECT_EQ(diamonds - Me().freeDiamond, 2 * price);
     for (int left = diamonds - 2 * price; left >= price; left -= price) Ask(GameCommand::stageContinue, session);
     EXPECT_EQ(Ask(GameCommand::stageContinue, session).code, NOT_ENOUGH_DIAMOND);
@@ -99,7 +99,7 @@ TEST_F(StageTest, RemembersTheBest) {
     EXPECT_EQ(record().normalHighscore, 20'000);
     EXPECT_EQ(record().normalScoreGrade, ScoreGrade::THREE_STAR);
     End(Begin(), 90'000, 800, 200);
-    EXPECT_EQ(record().normalHighscore, 20'000) << "without a star it does not count";
+    EXPECT_EQ(record().normalHighscore, 20'000) << "results without a star don't count";
     EXPECT_EQ(record().count, 3);
 }
 
@@ -148,7 +148,7 @@ TEST_F(StageTest, RefusesWhatNobodyCanHavePlayed) {
     EXPECT_EQ(Ask(GameCommand::stageStart, 99, Difficult::EASY, -1).code, EXCEPT) << "there is no such song";
     EXPECT_EQ(Ask(GameCommand::stageStart, 1, Difficult(7), -1).code, EXCEPT);
     EXPECT_EQ(Ask(GameCommand::stageStart, 1, Difficult::HARD, 0).code, NOT_GAME_EVENT_TIME);
-    EXPECT_EQ(End(session, 100).code, OK) << "all that was refused has changed nothing";
+    EXPECT_EQ(End(session, 100).code, OK) << "rejected requests change nothing";
 }
 
 TEST_F(StageTest, HeadphonesRunOutAndComeBack) {
@@ -160,7 +160,7 @@ TEST_F(StageTest, HeadphonesRunOutAndComeBack) {
     now += 2 * 300'000 + 1000;
     EXPECT_EQ(Headphones(), left + 2);
     now += 299'000;
-    EXPECT_EQ(Headphones(), left + 3) << "the second that had passed counts";
+    EXPECT_EQ(Headphones(), left + 3) << "the second that had already passed counts";
     now += 1'000'000'000;
     EXPECT_EQ(Headphones(), most);
 
@@ -189,7 +189,8 @@ TEST_F(StageTest, LevelsRiseToTheNextRank) {
     const network::Player player = Me();
     EXPECT_EQ(player.level, 10);
     const auto end = End(Begin(Difficult::HARD), 1000);
-    for (auto& reward : end.result.reward) EXPECT_NE(reward.item, ItemCategory::Exp) << "first one has to advance";
+    for (auto& reward : end.result.reward)
+        EXPECT_NE(reward.item, ItemCategory::Exp) << "players must advance before they gain more experience";
     EXPECT_EQ(Me().exp, player.exp);
 }
 
@@ -204,7 +205,7 @@ TEST_F(ServerTest, TheTutorialEndsWithACardOfTheFavouriteMember) {
     ASSERT_TRUE(end.result[0].IsCardPack());
     EXPECT_EQ(end.result[0].ToCard().at(0).card, 10);
     EXPECT_EQ(Ask(CardInventoryCommand::getCardList).result.size(), 6);
-    EXPECT_TRUE(Ask(GameCommand::tutorialStepComplete, 2).result.empty()) << "once";
+    EXPECT_TRUE(Ask(GameCommand::tutorialStepComplete, 2).result.empty()) << "the reward is given once";
     EXPECT_EQ(Ask(CardInventoryCommand::getCardList).result.size(), 6);
 }
 

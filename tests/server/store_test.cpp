@@ -52,7 +52,7 @@ TEST_F(StoreTest, APurchaseTakesThePriceAndGivesWhatTheTableSays) {
     const int headphones = Headphones(), more = Count("headphonestoredata", 2);
     const auto bought = Ask(StoreCommand::buyHeadphone, 2);
     ASSERT_EQ(bought.code, OK);
-    EXPECT_EQ(bought.result.at(0).quantity, more) << "with its bonus";
+    EXPECT_EQ(bought.result.at(0).quantity, more) << "including the bonus";
     EXPECT_EQ(Headphones(), headphones + more);
     int diamonds = much - Price("headphonestoredata", 2);
     EXPECT_EQ(Diamonds(), diamonds);
@@ -117,7 +117,7 @@ TEST_F(StoreTest, WhatCannotBeBoughtCostsNothing) {
     EXPECT_EQ(Ask(StoreCommand::buyRecommendItem, 6).code, NOT_ENOUGH_DIAMOND);
     for (const int16_t code : {int16_t(0), int16_t(-1), int16_t(999)})
         EXPECT_EQ(Ask(StoreCommand::buyCardPack, code).code, NOT_AVAILABLE_PRODUCT);
-    EXPECT_EQ(Ask(StoreCommand::buyRecommendItem, 3).code, NOT_AVAILABLE_PRODUCT) << "it is sold for real money";
+    EXPECT_EQ(Ask(StoreCommand::buyRecommendItem, 3).code, NOT_AVAILABLE_PRODUCT) << "only sold for real money";
     for (const auto& [store, code] : {std::pair(CashStore::Diamond, 1),
                                       {CashStore::Recommend, 8},
                                       {CashStore::Recommend, 4},
@@ -131,9 +131,10 @@ TEST_F(StoreTest, WhatCannotBeBoughtCostsNothing) {
     HaveMoney(much);
     const int room = Count("headphonestoredata", 2) - 1;
     ChangeMe([&](network::Player& player) { player.headphone = INT32_MAX - room, player.freeHeadphone = 40; });
-    EXPECT_EQ(Ask(StoreCommand::buyHeadphone, 2).code, EXCEED_PURCHASE_PACKAGE_ITEM) << "he can't have so many more";
+    EXPECT_EQ(Ask(StoreCommand::buyHeadphone, 2).code, EXCEED_PURCHASE_PACKAGE_ITEM)
+        << "the number of headphones would overflow";
     EXPECT_EQ(Diamonds(), much);
-    EXPECT_EQ(Me().freeHeadphone, 40) << "none come back to who has so many";
+    EXPECT_EQ(Me().freeHeadphone, 40) << "headphones don't recharge above the maximum";
 }
 
 TEST_F(StoreTest, LimitsHoldForEachPlayerAndBeginAnewWithTheNextSale) {
@@ -181,7 +182,7 @@ TEST_F(StoreTest, GiftsAreGivenAsOftenAsTheTablesSay) {
     EXPECT_EQ(Ask(StoreCommand::getPurchaseEvent).result.at(0).count, 1);
     EXPECT_EQ(Ask(StoreCommand::getConditionStoreBuyCount).result.at(0).buyCount, 1);
     const auto offered = Ask(StoreCommand::isAvailablePopupStore, {1, 2, 6, 77}).json;
-    EXPECT_EQ(offered->dump(), R"({"1":false,"2":true,"6":false,"77":false})") << "6 is for level 10";
+    EXPECT_EQ(offered->dump(), R"({"1":false,"2":true,"6":false,"77":false})") << "6 requires level 10";
 }
 
 // If `isTaken`, the gift was taken when a single row of the table still served all weeks. Now two rows alternate.
@@ -216,7 +217,7 @@ TEST_F(StoreTest, AMembershipBeginsOnceAndLastsItsDays) {
     auto memberships = Ask(StoreCommand::getMembership).result;
     ASSERT_EQ(memberships.size(), 1);
     EXPECT_EQ(memberships[0].code, 31);
-    EXPECT_LT(memberships[0].lastUpdate, now - day) << "by this the game sees that it is new";
+    EXPECT_LT(memberships[0].lastUpdate, now - day) << "marks the membership as new for the game";
     now += 6 * day;
     Start();
     SignIn();

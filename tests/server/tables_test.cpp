@@ -61,7 +61,7 @@ TEST_F(TablesTest, BecomeWhatTheGameReads) {
 
     const auto version = file.at("url");
     Write("assets/server/pictures/card/snow_maren.png", "another picture");
-    EXPECT_NE(Make("urls").at(0).at("url"), version) << "so that players download it anew";
+    EXPECT_NE(Make("urls").at(0).at("url"), version) << "players must download the new picture";
 }
 
 TEST_F(TablesTest, SayWhatIsWrong) {

@@ -74,7 +74,7 @@ TEST_F(ServerTest, EachMemberWinsTheRaceNowAndThen) {
     }
     EXPECT_EQ(wins.size(), 9);
     for (auto [member, times] : wins) EXPECT_LE(times, races / 4) << "member " << member;
-    EXPECT_GT(turned, races / 4) << "else there is nothing to look forward to";
+    EXPECT_GT(turned, races / 4) << "the winner must not be clear from the start";
 }
 
 }

@@ -29,7 +29,7 @@ TEST_F(TransferTest, MovesAnAccountOnceItHasArrived) {
     for (int time = 0; time < 2; ++time) {  // the first transfer is interrupted
         const auto taken = Execute("correct1");
         ASSERT_EQ(taken.code, OK);
-        EXPECT_EQ(LogIn(me), OK) << "it is still here";
+        EXPECT_EQ(LogIn(me), OK) << "the old device must still have the account";
         EXPECT_EQ(Ask(AccountCommand::findUserObjectID, taken.result.player.objectId + 1).code,
                   TRANSFERTICKET_NOTFOUND);
         Execute("correct1");
@@ -48,7 +48,7 @@ TEST_F(TransferTest, LetsNobodyGuess) {
                      WRONG_PASSWORD_LIMIT_EXCEEDED, TRANSFERTICKET_LOCKED})
         EXPECT_EQ(Execute("guessed").code, code);
     EXPECT_EQ(Execute("correct1").code, TRANSFERTICKET_LOCKED);
-    EXPECT_EQ(Me().nickname, "Star") << "who has it stays signed in";
+    EXPECT_EQ(Me().nickname, "Star") << "the old device must stay signed in";
     EXPECT_EQ(Ask(AccountCommand::findUserObjectID, Me().objectId).code, TRANSFERTICKET_NOTFOUND);
 }
 

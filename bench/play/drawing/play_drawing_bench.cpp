@@ -71,7 +71,7 @@ struct Concert {
 // for the graphics card.
 static void PlayFrame(benchmark::State& state) {
     Concert concert;
-    if (!concert.Open()) return state.SkipWithError("the play does not open");
+    if (!concert.Open()) return state.SkipWithError("can't open the chart or the layout");
     std::vector<float> times;
     times.reserve(1'000'000);
     long inFrames = 0;
@@ -102,7 +102,7 @@ BENCHMARK(PlayFrame)->UseManualTime()->Iterations(15'000)->Unit(benchmark::kMicr
 static void DrawnPlayFrame(benchmark::State& state) {
     const host::Vec2 size{static_cast<float>(state.range(0)), static_cast<float>(state.range(1))};
     Concert concert;
-    if (!concert.Open()) return state.SkipWithError("the play does not open");
+    if (!concert.Open()) return state.SkipWithError("can't open the chart or the layout");
     std::vector<float> times;
     size_t calls = 0;
     double work = 0;

@@ -20,7 +20,7 @@ static void PlayFrame(benchmark::State& state) {
     {
         SeqContext context;
         PlayView view;
-        if (!context.OpenFromMemory(DenseChart(2))) return state.SkipWithError("the chart does not open");
+        if (!context.OpenFromMemory(DenseChart(2))) return state.SkipWithError("can't open the chart");
         std::optional<PlaySession> session;
         std::optional<AutoPlayer> fingers;
         std::vector<float> times;
