@@ -62,7 +62,7 @@ TEST_F(BrowserTest, PagesReachTheGameByTheKeyOfTheirShowing) {
     EXPECT_EQ(led->status, 302);
     const Door door = Read(led->get_header_value("Location"),
                            "https://a\\.example/p\\?req=secret&in=ko#news&game=([\\d.:]+)/(\\w{32})");
-    EXPECT_EQ(Go(entry)->status, 410) << "it leads there once";
+    EXPECT_EQ(Go(entry)->status, 410) << "the address works only once";
     EXPECT_EQ(Go(door)->status, 410);
 
     EXPECT_EQ(Say(door, "le"), 204);
@@ -72,7 +72,7 @@ TEST_F(BrowserTest, PagesReachTheGameByTheKeyOfTheirShowing) {
 
     Say(door, "bye"), Heard();
     Say(door, "ls");
-    EXPECT_EQ(Heard(60), "ls of https://a.example, ") << "the player went to another page there";
+    EXPECT_EQ(Heard(60), "ls of https://a.example, ") << "the player has opened another page in the same tab";
     Say(door, "bye"), Heard();
     EXPECT_EQ(Heard(60), "hidden");
     EXPECT_EQ(Say(door, "le"), 410);
@@ -81,7 +81,7 @@ TEST_F(BrowserTest, PagesReachTheGameByTheKeyOfTheirShowing) {
 
     Show("https://a.example"), Show("https://b.example", false);
     EXPECT_EQ(opened, "https://b.example");
-    EXPECT_EQ(Heard(), "hidden") << "the game goes on beside it";
+    EXPECT_EQ(Heard(), "hidden") << "the game doesn't wait for this page";
 }
 
 TEST_F(BrowserTest, NobodyElseIsLedToThePage) {

@@ -41,7 +41,7 @@ struct PageViewTest : testing::Test {
         thread.join();
     }
     void SetUp() override {
-        if (!WebProgram::isThere()) GTEST_SKIP() << "what draws pages is not installed";
+        if (!WebProgram::isThere()) GTEST_SKIP() << "the program that renders web pages isn't installed";
     }
 
     std::string Address(const std::string& host) { return "http://" + host + ":" + std::to_string(port); }
@@ -177,7 +177,7 @@ TEST_F(PageViewTest, APageThatStaysBlankOpensInTheBrowser) {
     opened.clear();
     view.Show({.url = Address("localhost") + "/never", .byItself = true, .hidden = [this] { heard = "[hidden]"; }});
     Hears("[hidden]");
-    EXPECT_EQ(opened, "") << "nobody has asked for it";
+    EXPECT_EQ(opened, "") << "the page was opened automatically";
     PageView::timeToDraw = time, host::Device::opener = {};
 }
 
@@ -210,7 +210,7 @@ TEST_F(PageViewTest, WhateverHappensToTheProgramTheGameGoesOn) {
     waitid(P_ALL, 0, &ended, WEXITED | WNOWAIT);
     Show("a"), Hears("[ le]");  // the next page restarts it, too
     view.Rest();
-    EXPECT_TRUE(programs()) << "a page is shown";
+    EXPECT_TRUE(programs()) << "a page is still shown";
     view.Hide(), view.Rest();
     EXPECT_FALSE(programs());
     EXPECT_EQ(heard.find("hidden"), heard.npos);

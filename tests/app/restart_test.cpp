@@ -22,7 +22,8 @@ TEST_F(GameTest, StartsAnewAsOftenAsItIsAsked) {
     int objects = 0;
     size_t memory = 0;
     for (int life = 0; life < 8; ++life) {
-        Popup::Open("Popup_Notice_1Btn", Popup::Param(), [](Popup*, auto&) { FAIL() << "answered by another life"; });
+        Popup::Open("Popup_Notice_1Btn", Popup::Param(),
+                    [](Popup*, auto&) { FAIL() << "the popup reported a result after a restart"; });
         player.Run(life * 0.1);
         LoginControl::IsFinishedFirstAutoSync = true;
         if (life == 1) Startup::Close();

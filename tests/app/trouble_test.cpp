@@ -25,25 +25,26 @@ struct Trouble {
 } troubles[] = {
     {"no server", [](GameTest& game) { game.LoseServer(); }, "the server"},
     {"no address", [](GameTest&) { NetworkControl::ManifestAddress.clear(); }, "the server"},
-    {"another program at its place", [](GameTest&) { NetworkControl::ManifestAddress += "songs/"; }, "the server"},
-    {"a broken cache", [](GameTest&) { Overwrite(Folders::persistent + "qv", "{[}"); }},
+    {"another program at the server's address", [](GameTest&) { NetworkControl::ManifestAddress += "songs/"; },
+     "the server"},
+    {"a damaged cache", [](GameTest&) { Overwrite(Folders::persistent + "qv", "{[}"); }},
     {"an emptied cache", [](GameTest&) { fs::remove_all(Folders::persistent + "qv"); }},
-    {"broken settings",
+    {"damaged settings",
      [](GameTest&) { std::ofstream(Folders::persistent + "preferences.json") << "}", Preferences::Load(); }},
-    {"another server's player",
+    {"an account from another server",
      [](GameTest& game) {
          game.servers.reset();
          fs::remove_all(Folders::persistent + "server");
          game.servers.emplace();
      }},
-    {"a player who waits for his old server",
+    {"a player who keeps their old account",
      [](GameTest& game) {
          game.servers.reset();
          fs::remove_all(Folders::persistent + "server");
          game.servers.emplace();
      },
      "doesn't know the account", "btnCancel"},
-    {"a broken password", [](GameTest&) { Overwrite(Folders::persistent + "private", "{"); }},
+    {"a damaged password", [](GameTest&) { Overwrite(Folders::persistent + "private", "{"); }},
     {"nothing can be written",
      [](GameTest& game) {
          game.servers.reset();
@@ -93,7 +94,7 @@ TEST_F(GameTest, HasAWayOnWhateverGoesWrong) {
         else EXPECT_TRUE(ReachesTitle() && IsSeen("mainBase")) << log.lines;
     }
     newcomer.GoUntil("lobby");
-    EXPECT_TRUE(UserControl::IsOpened()) << "the game's own server gets another chance, too: " << log.lines;
+    EXPECT_TRUE(UserControl::IsOpened()) << "the game must also try its own server again: " << log.lines;
 }
 
 }

@@ -72,7 +72,7 @@ TEST_F(CommonPopupsTest, OpenAnswerAndCloseWithoutComplaint) {
 TEST_F(CommonPopupsTest, SomeHaveWaysOfTheirOwn) {
     EXPECT_EQ(Press([] { return V::OpenNetworkNotConnectedPopup(true); }, "btnCancel", "not_connected"), "no");
     EXPECT_EQ(Press(V::OpenShortageDiamondPopup, nullptr), "no");
-    EXPECT_EQ(Press(V::OpenShortageRubyPopup, nullptr), "ok") << "there is nothing to refuse";
+    EXPECT_EQ(Press(V::OpenShortageRubyPopup, nullptr), "ok") << "the popup has no cancel button";
 
     const auto pay = [](int diamonds) { Preferences::SetInt("addlqmrnjejwe", diamonds); };
     pay(7);
@@ -157,7 +157,7 @@ TEST_F(CommonPopupsTest, ANoticeThatIsNoPageIsToldToo) {
     bool isRead = false;
     ErrorUi::show(ServerTrouble::MAINTENANCE_PAGE, "점검 중이에요", [&](bool) { isRead = true; });
     player.Run(1);
-    EXPECT_FALSE(isRead) << "the game ends then";
+    EXPECT_FALSE(isRead) << "the game quits afterwards";
     EXPECT_TRUE(player.Press("btnOk"));
     player.Run(1);
     EXPECT_TRUE(isRead);

@@ -50,13 +50,13 @@ TEST_F(PageAreaTest, AFingerScrollsAndTaps) {
     EXPECT_EQ(Told(), "down 300 240 0 0, up 300 240 0 0, ");
     Finger(Touch::Began, at);
     for (int i = 1; i <= 10; ++i) Finger(Touch::Moved, at + Vec2{0, i * 9.5f});
-    EXPECT_EQ(Scrolled(), (Vec2{0, 95})) << "the page follows it";
+    EXPECT_EQ(Scrolled(), (Vec2{0, 95})) << "the page follows the finger";
     Finger(Touch::Ended, at + Vec2{0, 95});
     player.Run(0.5);
     const float first = Scrolled().y;
     player.Run(0.5);
     const float second = Scrolled().y;
-    EXPECT_GT(first, second) << "and glides on";
+    EXPECT_GT(first, second) << "the page keeps scrolling, but slows down";
     EXPECT_GT(second, 0);
     player.Run(10), Told(), player.Run(1);
     EXPECT_EQ(Told(), "");
@@ -68,7 +68,7 @@ TEST_F(PageAreaTest, KeysGoToThePage) {
     player.Type("미나");
     EXPECT_EQ(Told(), "type 미나, ");
     player.Stroke(Key::PageDown), player.Stroke(Key::A), player.Stroke(Key::A, true);
-    EXPECT_EQ(Told(), "key Page_Down 0 0, key a 0 1, ") << "letters come typed";
+    EXPECT_EQ(Told(), "key Page_Down 0 0, key a 0 1, ") << "letters are sent as text instead";
     host::Device::SetClipboard("a code");
     player.Stroke(Key::V, true);
     EXPECT_EQ(Told(), "type a code, ");

@@ -202,7 +202,7 @@ TEST_F(SettingsTest, CreditsRollToTheirOwnMusic) {
 
     SoundControl::SetBGM(false);
     Press("OnStaff", 1);
-    EXPECT_FALSE(dynamic_cast<CreditPopup*>(Popup::Focused())->ResetAudio()) << "the music of the screen goes on";
+    EXPECT_FALSE(dynamic_cast<CreditPopup*>(Popup::Focused())->ResetAudio()) << "the screen's music continues";
     Press("btnClose", 1);
     SoundControl::SetBGM(true);
     EXPECT_EQ(volume(credit), -1);

@@ -29,7 +29,7 @@ TEST_F(ServedUiTest, APictureOfTheScreenIsSharedWithoutTheButtonAndCountsOnlyIfI
     Share::ActiveButton();  // has no effect, since there is no share button yet
     Share::HideButton();
     player.scene.root.Find("content")->Adopt(host::Load("shared_ui/share"));
-    EXPECT_FALSE(player.Press("share")) << "no screen has asked for it";
+    EXPECT_FALSE(player.Press("share")) << "no screen has requested the button";
     Share::ActiveButton(nullptr, Share::SCREEN_TYPE::GACHA_RESULT);
     player.Run();
     for (const bool works : {false, true}) {
@@ -62,12 +62,12 @@ TEST_F(ServedUiTest, APictureOfTheScreenIsSharedWithoutTheButtonAndCountsOnlyIfI
     EXPECT_TRUE(isSeen());
     player.scene.root.Adopt(host::Load("shared_ui/web_view")), PagesAbove::Place();
     ViewControl::showPage(WebViewType::Basic, "https://own.example", {});
-    EXPECT_FALSE(isSeen()) << "a page lies over it";
+    EXPECT_FALSE(isSeen()) << "a web page covers the button";
     WebviewManager::Hide();
     EXPECT_TRUE(isSeen());
     host::Service<host::WebView>() = std::make_unique<host::WebView>();
     screen->Abort();
-    EXPECT_FALSE(isSeen()) << "nobody has taken it away";
+    EXPECT_FALSE(isSeen()) << "the popup that requested the button is gone";
     host::Service<host::ShareSheet>() = std::move(before);
 
     std::string told;

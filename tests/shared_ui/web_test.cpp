@@ -51,8 +51,9 @@ TEST_F(WebTest, ListsOfTextsComeBackAsTheyWere) {
     });
     EXPECT_EQ(plain.ThatToStringArray(plain.StringArrayToThat(texts, "a"), "a"), texts);
     EXPECT_EQ(plain.StringArrayToThat({"a"}, "a"), "WyJhIl0%3D");
-    EXPECT_EQ(both.GetKeyReqToString("a"), GameServer::key) << "a provider counts before a text";
-    EXPECT_EQ(both.ThatToStringArray(both.StringArrayToThat(texts, "a"), "a"), std::nullopt) << "another key";
+    EXPECT_EQ(both.GetKeyReqToString("a"), GameServer::key) << "a key provider takes precedence over a text";
+    EXPECT_EQ(both.ThatToStringArray(both.StringArrayToThat(texts, "a"), "a"), std::nullopt)
+        << "the two directions have different keys";
     const auto usual = WebviewProtocol::Create();
     const std::string that = usual.StringArrayToThat(texts, WebviewProtocol::channel);
     EXPECT_EQ(that.find_first_of("+/="), that.npos);
@@ -102,7 +103,7 @@ TEST_F(WebTest, OnlyOwnPagesLearnWhoPlays) {
     NetworkControl::manifest.RefundAddress = "http://127.a.example";
     EXPECT_TRUE(IsOwnPage("http://localhost:1234"));
     EXPECT_FALSE(IsOwnPage("http://localhost:1235"));
-    EXPECT_FALSE(IsOwnPage("http://127.a.example")) << "anybody on the way could answer";
+    EXPECT_FALSE(IsOwnPage("http://127.a.example")) << "others on the network could send the response";
     EXPECT_EQ(log.lines.find("secret"), std::string::npos);
 }
 
@@ -115,7 +116,7 @@ TEST_F(WebTest, OnlyOwnPagesActInTheGame) {
     Say(cheer, foreign), Say(cheer, "");
     EXPECT_EQ(acted, 0);
     Say(cheer);
-    EXPECT_EQ(acted, 3) << "what is no command ends the message";
+    EXPECT_EQ(acted, 3) << "an invalid command ends the message";
     WebviewManager::DelCustomAction({"cheer"});
     Say(Written({"cheer"})), Say(cheer + "&" + cheer.substr(2)), Say("x?qv_protocol_engine=AAAA"), Say("hello");
     EXPECT_EQ(acted, 3);
@@ -127,13 +128,13 @@ TEST_F(WebTest, OnlyOwnPagesActInTheGame) {
 TEST_F(WebTest, HoweverAPageGoesAwayWhoWaitsGoesOn) {
     const LogListener log;
     const std::pair<const char*, std::function<void()>> ways[] = {
-        {"the page says so", [this] { Say(Written({"wv://hide"})); }},
-        {"it has gone by itself", [this] { pages->page.hidden(); }},
-        {"the button", [this] { Press("OnClickButtonClose"); }},
+        {"a command from the page", [this] { Say(Written({"wv://hide"})); }},
+        {"the page closes by itself", [this] { pages->page.hidden(); }},
+        {"the close button", [this] { Press("OnClickButtonClose"); }},
         {"the back key", [] { SceneControl::Back(); }},
         {"not again today", [this] { Press("today"); }},
-        {"the other frame shows one", [this] { Open(own, WebViewType::Basic), pages->page.hidden(), --gone; }},
-        {"from the code", [] { WebviewManager::Hide(); }},
+        {"a page in the other frame", [this] { Open(own, WebViewType::Basic), pages->page.hidden(), --gone; }},
+        {"a call from the game", [] { WebviewManager::Hide(); }},
     };
     for (auto& [way, go] : ways) {
         Open(own, WebViewType::Notice);

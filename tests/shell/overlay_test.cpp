@@ -52,7 +52,7 @@ TEST_F(OverlayTest, WaitsAnswerOnceAndLockTheScreen) {
     Wait::Active(0, false, startAnother);
     const auto behind = Wait::Active(9, false, {});
     player.Run();
-    EXPECT_EQ(done, 3) << "while others wait, it is over in the same frame";
+    EXPECT_EQ(done, 3) << "ends in the same frame if another wait is running";
     Wait::Stop(behind);
     Wait::Active(0, false, startAnother);
     player.Run();
@@ -66,7 +66,7 @@ TEST_F(OverlayTest, WaitsAnswerOnceAndLockTheScreen) {
     };
     again({}), again({});
     player.Run();
-    EXPECT_LE(turns, 6) << "two that begin each other anew leave the frame all the same";
+    EXPECT_LE(turns, 6) << "two waits that restart each other must not block the frame";
     Wait::StopAll();
 }
 
@@ -159,7 +159,7 @@ TEST_F(OverlayTest, TipsAndHeadlines) {
     EXPECT_EQ(player.Read("subTitle[2]"), "카드팩");
     EXPECT_TRUE(player.scene.root.Find("separator")->active());
     headline.SetSubTitle({});
-    EXPECT_FALSE(player.scene.root.Find("separator")->active()) << "with nothing to its right";
+    EXPECT_FALSE(player.scene.root.Find("separator")->active()) << "there is nothing to separate";
 }
 
 }

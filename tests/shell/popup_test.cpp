@@ -264,10 +264,10 @@ TEST_F(InputPopupTest, EnterConfirmsOnceNothingIsMissing) {
     composing = {.strokes = {host::Key::Return}, .typed = "ㅂ"};
     player.engine.Frame(composing, 0.1, false);
     EXPECT_EQ(popup.GetInputString(1), "ㅂ");
-    EXPECT_EQ(asked, 0) << "that was the input method's";
+    EXPECT_EQ(asked, 0) << "the input method has used this key press";
     EXPECT_EQ(enter(), 1);
     player.engine.Frame({.strokes = {host::Key::Return}}, 0.1, false);
-    EXPECT_EQ(asked, 1) << "the key was only kept down";
+    EXPECT_EQ(asked, 1) << "the key was only held down";
 
     player.Type("b");  // the first field has the focus again after the rejection
     popup.SetBtnOkEnable(false);
@@ -304,7 +304,7 @@ TEST_F(InputPopupTest, TabLeadsAroundTheFieldsThatTakeText) {
 
     for (int i : {0, 4}) popup.GetInputField(i)->object().SetActive(false);
     tab({}), player.Type("!");
-    EXPECT_EQ(popup.GetInputString(3), "bfgh!") << "there is no other";
+    EXPECT_EQ(popup.GetInputString(3), "bfgh!") << "there is no other field";
 }
 
 }

@@ -19,4 +19,4 @@ template <class Act> std::jthread AsAnotherUser(Act act) {
 }
 
 #define ONLY_ROOT_IS_ANOTHER_USER_TOO() \
-    if (geteuid() != 0) GTEST_SKIP() << "only root can be another user, too"
+    if (geteuid() != 0) GTEST_SKIP() << "only root can switch to another user"

@@ -28,12 +28,12 @@ TEST_F(FirstStartTest, LeadsAStrangerToTheLobby) {
         if (newcomer.Asked() != stage) player.TakePicture("first_start_stuck");
         ASSERT_EQ(newcomer.Asked(), stage) << way << int(SceneControl::CurrentSceneId()) << log.lines;
         player.TakePicture(std::string("first_start_") + stage);
-        if (Popup::Focused()) EXPECT_FALSE(IsSeen("loadBase")) << "behind " << stage;
+        if (Popup::Focused()) EXPECT_FALSE(IsSeen("loadBase")) << "visible behind " << stage;
         if (stage != std::string("Popup_Entry_Nickname")) continue;
         player.Stroke(host::Key::Escape);
-        EXPECT_EQ(newcomer.GoUntil(stage), "title ") << "who turns back may go on";
+        EXPECT_EQ(newcomer.GoUntil(stage), "title ") << "the player can continue after going back";
     }
-    EXPECT_LT(host::Clock::now - begin, 120) << "of three minutes; the rest is the player's own";
+    EXPECT_LT(host::Clock::now - begin, 120) << "leaves a minute of three for the player's own input";
     EXPECT_EQ(UserControl::Nickname(), "Maren");
     EXPECT_GE(UserControl::ProfileCode(), 0);
     EXPECT_EQ(Complaints(), "");
@@ -55,7 +55,7 @@ TEST_F(FirstStartTest, GoesOnWhereverItWasKilled) {
         ASSERT_EQ(newcomer.Asked(), stage) << log.lines;
         Kill();
         EXPECT_EQ(newcomer.GoUntil(stage), again);
-        if (!account.empty()) EXPECT_EQ(LoginControl::AccountCode.Get(), account) << "two accounts";
+        if (!account.empty()) EXPECT_EQ(LoginControl::AccountCode.Get(), account) << "a second account was created";
         account = LoginControl::AccountCode;
     }
     newcomer.GoUntil("lobby");
@@ -66,8 +66,8 @@ TEST_F(FirstStartTest, GoesOnWhereverItWasKilled) {
     player.Run(10 / 60.);  // the restart closes the game first
     const double begin = host::Clock::now;
     ASSERT_TRUE(ReachesTitle());
-    EXPECT_LT(host::Clock::now - begin, 2) << "until it can be touched";
-    EXPECT_EQ(newcomer.GoUntil("lobby"), "title ") << "one touch";
+    EXPECT_LT(host::Clock::now - begin, 2) << "until the title screen can be touched";
+    EXPECT_EQ(newcomer.GoUntil("lobby"), "title ") << "a single touch is enough";
 }
 
 // Until the player has chosen a language, the game uses the system's.
@@ -98,7 +98,8 @@ TEST_F(GameTest, LostSettingsCostNoPlayer) {
         const char* what;
         std::optional<std::string> settings;
         bool isSame = true;
-    } cases[] = {{"none", {}}, {"damaged ones", R"({"vjckkjd": "a)"}, {"whole ones, which name nobody", "{}", false}};
+    } cases[] = {
+        {"no settings", {}}, {"damaged settings", R"({"vjckkjd": "a)"}, {"settings without an account", "{}", false}};
     Startup::Load();
     ASSERT_TRUE(ReachesTitle()) << log.lines;
     for (auto& [what, settings, isSame] : cases) {
@@ -117,7 +118,7 @@ TEST_F(GameTest, LostSettingsCostNoPlayer) {
     std::filesystem::remove(file), Preferences::Load();
     Restart::Open(), player.Run(0.6);
     newcomer.GoUntil("Popup_Exception_2Btn");
-    EXPECT_EQ(newcomer.Asked(), "Popup_Exception_2Btn") << "a server that doesn't know him gives no new player unasked";
+    EXPECT_EQ(newcomer.Asked(), "Popup_Exception_2Btn") << "an unknown account must not be replaced without asking";
 }
 
 }

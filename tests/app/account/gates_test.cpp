@@ -45,7 +45,7 @@ TEST_F(GameTest, TheTitleHasItsGates) {
         Then then;
         const char* opened = "";  // part of the URL that should open
     } gates[] = {
-        {"closed for good",
+        {"closed permanently",
          {{"furl_jp", "https://refund.example/XXXUSERCODEXXX/XXXdiamondXXX/XXXdiamondXXX"}},
          {},
          "Popup_Refund",
@@ -61,29 +61,29 @@ TEST_F(GameTest, TheTitleHasItsGates) {
          "btnOk",
          Quits,
          "notice.example"},
-        {"an old game",
+        {"an outdated game",
          {{"aos", "99.0.0"}, {"ios", "99.0.0"}},
          {},
          "Popup_Exception_1Btn",
          "latest version",
          "btnOk",
          Quits},
-        {"raised terms", {{"tpv", "2000"}}, {}, "Popup_TermsAndPolicy", "", "", Enters},
-        {"mobile data, which he pays for",
+        {"new terms", {{"tpv", "2000"}}, {}, "Popup_TermsAndPolicy", "", "", Enters},
+        {"mobile data, declined",
          {},
          {.network = Device::Network::Mobile},
          "Popup_Exception_2Btn",
          "mobile data",
          "btnCancel",
          Quits},
-        {"mobile data, and he has enough",
+        {"mobile data, accepted",
          {},
          {.network = Device::Network::Mobile},
          "Popup_Exception_2Btn",
          "mobile data",
          "btnOk",
          Enters},
-        {"no space", {}, {.freeMegabytes = 0}, "Popup_Exception_1Btn", "free space", "btnOk", Quits},
+        {"no disk space", {}, {.freeMegabytes = 0}, "Popup_Exception_1Btn", "free space", "btnOk", Quits},
     };
     std::string opened;
     Device::opener = [&](const std::string& url) { opened = url; };

@@ -89,9 +89,10 @@ struct LoginTest : GameTest {
         for (int frame = 0; frame < 40'000 && !IsIn(); ++frame) {
             Run();
             watch();
-            if (!account.empty()) EXPECT_EQ(LoginControl::AccountCode.Get(), account) << "two accounts";
+            if (!account.empty()) EXPECT_EQ(LoginControl::AccountCode.Get(), account) << "a second account was created";
             account = LoginControl::AccountCode;
-            if (IsOut()) EXPECT_FALSE(LoginControl::IsLogined()) << "half signed in";
+            if (IsOut())
+                EXPECT_FALSE(LoginControl::IsLogined()) << "the sign-in failed, but the player counts as signed in";
             if (frame % 30 == 0 && !player.Press("btnOk") && !player.Press("btnCancel")) player.Press("OnNewGame");
         }
         player.TakePicture("login_over_a_bad_line");

@@ -71,7 +71,7 @@ TEST_F(GameTest, GivesTheFirstCardsOnce) {
     EXPECT_EQ(ValueOf(InventoryControl::GetCardList(UserControl::ObjectId())), 1000);
     InventoryControl::Open();
     EXPECT_EQ(InventoryControl::CardCount(), 6);
-    EXPECT_LT(UserControl::FreeDiamond(), 500) << "200 of them come with the cards";
+    EXPECT_LT(UserControl::FreeDiamond(), 500) << "includes the 200 that come with the cards";
 }
 
 }

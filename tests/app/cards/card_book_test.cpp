@@ -18,7 +18,7 @@ struct CardBookTest : GameTest {
         LobbyScene::isGreeting = false;
         Startup::Load();
         EXPECT_TRUE(ReachesTitle());
-        EXPECT_TRUE(Until([] { return Book::IsNewMark(); })) << "signing in has registered all cards";
+        EXPECT_TRUE(Until([] { return Book::IsNewMark(); })) << "signing in registers all cards";
         SceneControl::IsEnableBackButton = true;  // normally set by the lobby
     }
     ~CardBookTest() override { LobbyScene::isGreeting = true; }
@@ -51,7 +51,7 @@ TEST_F(CardBookTest, RevealsWhatACardHolds) {
     const int unlocked = Book::CardBook->ChartList[0].Value;
     EXPECT_EQ(ValueOf(Book::Unlock(BenefitOf(1).Code())), 1000);
     EXPECT_EQ(Book::GetFriendship(0)->level, 2);
-    EXPECT_EQ(ValueOf(Book::Unlock(BenefitOf(2).Code())), 1000) << "which takes a friend";
+    EXPECT_EQ(ValueOf(Book::Unlock(BenefitOf(2).Code())), 1000) << "requires a friendship level";
     EXPECT_EQ(Book::CardBook->ChartList[0].Value, unlocked + 2);
     for (auto& owned : InventoryControl::CardMap)
         if (owned->Code() == card.data->Code()) EXPECT_GT(owned->SumScore(), owned->Score());
@@ -63,7 +63,7 @@ TEST_F(CardBookTest, LeadsFromTheMembersToAVoiceAndAMovieAndBack) {
     player.Run(1);
     auto& view = *player.scene.root.GetInChildren<CardBookView>();
     view.ShowDetailLayout("");
-    EXPECT_FALSE(IsSeen("chartView")) << "the title stands alone";
+    EXPECT_FALSE(IsSeen("chartView")) << "only the title is visible";
     view.ShowChartLayout("");
     player.Run();
     EXPECT_TRUE(player.Press("OnTap"));
@@ -78,14 +78,14 @@ TEST_F(CardBookTest, LeadsFromTheMembersToAVoiceAndAMovieAndBack) {
     ASSERT_TRUE(Until([] { return BenefitOf(1).isNew; })) << log.lines;
     EXPECT_EQ(UserControl::QX47_Sapphire(), sapphires - price);
     EXPECT_TRUE(ValueOf(UserControl::UpdatePlayerInfo()));
-    EXPECT_EQ(UserControl::QX47_Sapphire(), sapphires - price) << "the server has taken as much";
-    EXPECT_TRUE(Answers("btnOk")) << "her card is stronger, and that is told";
+    EXPECT_EQ(UserControl::QX47_Sapphire(), sapphires - price) << "the server has charged the same price";
+    EXPECT_TRUE(Answers("btnOk")) << "a popup shows that the card is stronger";
 
     const int music = BgmPlayer::GetAt(0)->Handle();
     const float volume = MinaAudio::GetVolume(music);
     Touch("tabs[1]", "btnPlay");
     EXPECT_FALSE(BenefitOf(1).isNew);
-    EXPECT_LT(MinaAudio::GetVolume(music), volume) << "the music makes room for the voice";
+    EXPECT_LT(MinaAudio::GetVolume(music), volume) << "the music is quieter while the voice plays";
     EXPECT_TRUE(Until([&] { return MinaAudio::GetVolume(music) == volume; }));
 
     BenefitOf(2).Unlock = true;
@@ -96,17 +96,19 @@ TEST_F(CardBookTest, LeadsFromTheMembersToAVoiceAndAMovieAndBack) {
     player.TakePicture("card_book_movie");
     SystemControl::AppSuspend(), SystemControl::AppResume();
     const auto isMusic = [](int state) { return MinaAudio::GetState(BgmPlayer::GetAt(0)->Handle()) == state; };
-    EXPECT_TRUE(Until([&] { return isMusic(MinaAudio::MINA_STATE_PAUSED); })) << "though it has begun anew";
+    EXPECT_TRUE(Until([&] { return isMusic(MinaAudio::MINA_STATE_PAUSED); }))
+        << "the music has been restarted, but must stay paused";
     SceneControl::Back();
     EXPECT_FALSE(IsSeen("videoObject"));
-    EXPECT_TRUE(IsSeen("cardDetailView")) << "only the movie has closed";
+    EXPECT_TRUE(IsSeen("cardDetailView")) << "only the video was closed";
     EXPECT_TRUE(isMusic(MinaAudio::MINA_STATE_PLAYING));
 
     player.scene.root.Find("tabs[2]")->Find("btnPlay")->Get<host::Button>()->Click();
     SceneControl::Back();
     EXPECT_TRUE(IsSeen("memberDetailView"));
     player.Run(0.5);
-    EXPECT_FALSE(player.scene.root.Find("videoPlayer")->Get<host::Video>()->isPlaying()) << "nobody waits for it";
+    EXPECT_FALSE(player.scene.root.Find("videoPlayer")->Get<host::Video>()->isPlaying())
+        << "the player left before the video could start";
     SceneControl::Back();
     EXPECT_TRUE(Until([this] { return IsSeen("chartView"); }));
     player.Run(0.5);
@@ -133,7 +135,7 @@ TEST_F(CardBookTest, EachBarLeadsToItsMember) {
     EXPECT_TRUE(shows(last));
     player.Run(1);
     EXPECT_TRUE(player.Press("OnRightArrow"));
-    EXPECT_TRUE(shows(0)) << "the first comes after the last";
+    EXPECT_TRUE(shows(0)) << "the first member follows the last";
 }
 
 TEST_F(CardBookTest, WhatIsStillToComeCanBeSeenButNotUsed) {

@@ -67,7 +67,7 @@ TEST_F(GrowthTest, ACardAtItsTopLevelIsShownAndTheWayBackForgetsItsLevelup) {
     player.Run(1), press("recommendButton");
     MinaAudio::StopOneshotPlayings();
     press("gradeToggleList[2]", 0);
-    EXPECT_EQ(MinaAudio::StopOneshotPlayings(), 1) << "a touch sounds once";
+    EXPECT_EQ(MinaAudio::StopOneshotPlayings(), 1) << "each touch plays one sound";
     press("levelToggleList[1]"), press("btnOk");
     player.TakePicture("levelup_scene");
     press("executeButton");

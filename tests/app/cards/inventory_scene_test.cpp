@@ -224,7 +224,7 @@ TEST_F(InventorySceneTest, ShowsWhatTheFilterWants) {
     Press("btnSortButtonObject", 1);
     MinaAudio::StopOneshotPlayings();
     Press("baseSortToggleList[1]", 0);
-    EXPECT_EQ(MinaAudio::StopOneshotPlayings(), 1) << "a touch sounds once";
+    EXPECT_EQ(MinaAudio::StopOneshotPlayings(), 1) << "each touch plays one sound";
     Press("attributeToggleList[2]"), Press("memberToggleList[3]");
     player.TakePicture("inventory_sort");
     Press("btnOk", 1);

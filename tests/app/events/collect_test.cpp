@@ -86,7 +86,8 @@ TEST_F(CollectTest, ThePremiumBoxWaitsForATouchAndThenForItsTime) {
     ASSERT_TRUE(SeesAll());
     player.Run(0.5);
     player.TakePicture("collect_waits");
-    EXPECT_EQ(popup->object().Find("remainingTime")->Get<host::Text>()->text.substr(0, 4), "04:1") << "until midnight";
+    EXPECT_EQ(popup->object().Find("remainingTime")->Get<host::Text>()->text.substr(0, 4), "04:1")
+        << "counts down to midnight";
 
     const int diamonds = UserControl::Diamond();
     ASSERT_TRUE(Press("btnDiamondOpen"));
@@ -199,7 +200,7 @@ TEST_F(CollectTest, TicketsBuyEntriesAsLongAsAButtonIsHeld) {
     EXPECT_TRUE(player.Press("btnIncrement"));
     EXPECT_EQ(player.Read("newEntryQuantity"), "1");
     EXPECT_TRUE(player.Press("btnIncrement", 1));
-    EXPECT_EQ(player.Read("newEntryQuantity"), std::to_string(most)) << "all that the tickets are for";
+    EXPECT_EQ(player.Read("newEntryQuantity"), std::to_string(most)) << "limited by the number of tickets";
     player.TakePicture("raffle_apply");
     EXPECT_TRUE(player.Press("btnDecrement"));
     auto& popup = *Opened<RaffleEventApplyPopup>();
@@ -209,7 +210,7 @@ TEST_F(CollectTest, TicketsBuyEntriesAsLongAsAButtonIsHeld) {
     auto& param = popup.GetParam<RaffleEventApplyPopup::Param>();
     param.exchangeableQuantityText = "Left", param.buyCount = most + 8;
     popup.SwitchMode(RaffleEventApplyPopup::Mode::MarathonEvent);
-    EXPECT_EQ(owned("label") + owned("after"), "Left9") << "all but that many are taken";
+    EXPECT_EQ(owned("label") + owned("after"), "Left9") << "all others have been taken";
     popup.SwitchMode(RaffleEventApplyPopup::Mode::RaffleEvent);
     EXPECT_EQ(owned("after"), std::to_string(most - 1));
     ASSERT_TRUE(Press("btnOk"));

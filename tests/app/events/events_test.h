@@ -27,7 +27,7 @@ struct EventsTest : GameTest {
         LobbyScene::isGreeting = false;
         Startup::Load();
         EXPECT_TRUE(ReachesTitle());
-        EXPECT_EQ(Complaints(), "") << "though not all events are on";
+        EXPECT_EQ(Complaints(), "") << "even if some events aren't running";
         log.lines.clear();
     }
     ~EventsTest() override {

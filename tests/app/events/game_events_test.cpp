@@ -30,7 +30,7 @@ struct SaturdayTest : OnADay {
 TEST_F(WednesdayTest, PlaysCostHalf) {
     GameControl::SelectedDifficult = Difficult::EASY;
     SelectSong();
-    EXPECT_FALSE(IsSeen("headphoneEventSpeech")) << "these cost one headphone as ever";
+    EXPECT_FALSE(IsSeen("headphoneEventSpeech")) << "on EASY, songs still cost one headphone";
     ASSERT_TRUE(Press("1"));
     EXPECT_TRUE(IsSeen("headphoneEventSpeech"));
     player.Run(1);
@@ -42,7 +42,7 @@ TEST_F(WednesdayTest, PlaysCostHalf) {
     const int before = UserControl::Headphone();
     EXPECT_EQ(ValueOf(StageControl::StageStart(true)), 1000);
     const int seen = UserControl::Headphone();
-    EXPECT_EQ(before - seen, 1) << "of three";
+    EXPECT_EQ(before - seen, 1) << "half of three, rounded down";
     EXPECT_TRUE(ValueOf(UserControl::UpdatePlayerInfo()));
     EXPECT_EQ(UserControl::Headphone(), seen);
 }

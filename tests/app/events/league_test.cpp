@@ -20,7 +20,8 @@ TEST_F(EventsTest, APlayLeadsPastRivalsAndTheEndOfTheWeekBringsItsRewards) {
     EXPECT_TRUE(Meets<LeagueWeeklyResultPopup>());
     ComesBackAfter(0);  // the game was closed while this popup was open
     EXPECT_TRUE(Meets<LeagueWeeklyResultPopup>());
-    EXPECT_TRUE(Until([this] { return player.Press("btnOk"), !LeagueWeeklyControl::News(); })) << "once is enough";
+    EXPECT_TRUE(Until([this] { return player.Press("btnOk"), !LeagueWeeklyControl::News(); }))
+        << "the result appears until it is confirmed";
     EXPECT_GT(LeagueWeeklyControl::League->EndTime, end);
     EXPECT_EQ(LeagueWeeklyControl::League->MyRanking()->Score, 0);
 }

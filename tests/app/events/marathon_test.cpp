@@ -102,7 +102,7 @@ TEST_F(MarathonEndTest, WhoTradesAfterItIsToldThatItIsOver) {
     ASSERT_TRUE(notice) << log.lines;
     EXPECT_EQ(notice->TitleString(), "Event over");
     ASSERT_TRUE(Press("btnOk"));
-    EXPECT_TRUE(Until([] { return Popup::OpenCount() == 0; })) << "the marathon's page has nothing more to tell";
+    EXPECT_TRUE(Until([] { return Popup::OpenCount() == 0; })) << "the marathon's own popup closes, too";
 }
 
 }

@@ -30,9 +30,9 @@ TEST_F(RacesTest, APlayOvertakesSomebodyAndTheEndOfTheEventTellsThePlace) {
     auto* ranking = Opened<RankingEventPopup>();
     ASSERT_TRUE(ranking) << log.lines;
     const auto score = [&] { return ranking->object().Find("totalScore")->Get<host::Text>()->text; };
-    EXPECT_EQ(score(), "0") << "EASY comes first";
+    EXPECT_EQ(score(), "0") << "EASY is selected first";
     ASSERT_TRUE(Press("near"));
-    ASSERT_TRUE(Opened<MessagePopup>()) << "there is no place there";
+    ASSERT_TRUE(Opened<MessagePopup>()) << "the player has no rank on EASY";
     ASSERT_TRUE(Press("btnOk"));
     EXPECT_TRUE(Control::IsTopChosen());
     ASSERT_TRUE(Press("normal"));
@@ -65,7 +65,7 @@ TEST_F(RacesTest, TheRaceOfTheMembersEndsWithItsWinner) {
     Play({.SPerfectCount = 400, .TotalScore = 450'000, .StarCount = 3});
     UriExecuteControl::OpenUri("qv://titlejack");
     ASSERT_TRUE(Reaches(SCENE_TYPE::TitleJackEvent));
-    EXPECT_EQ(hers(), before + 55) << "he has sung for her";
+    EXPECT_EQ(hers(), before + 55) << "the player's song counts for their member";
     ASSERT_TRUE(Press("update"));
     EXPECT_TRUE(Until([] { return !Control::CanUpdateTime(); }));
     player.Run(1);
@@ -82,7 +82,7 @@ TEST_F(RacesTest, TheRaceOfTheMembersEndsWithItsWinner) {
 
     ComesBackAfter(5);  // the next race has begun
     Sees<Popup>([] { return !Control::EventInfo; });
-    EXPECT_FALSE(Control::EventInfo) << "the old standings tell nothing of it";
+    EXPECT_FALSE(Control::EventInfo) << "the results of the previous race no longer apply";
 }
 
 }

@@ -101,7 +101,7 @@ TEST_F(RewardInfoTest, AnOpenTableGoesToAnyPlace) {
     for (const int place : {31, 0, 39}) {
         popup->JumpToIndex(place);
         player.Run(0.1);
-        EXPECT_TRUE(list->CellOf(place / 2)) << place << " of two in a line";
+        EXPECT_TRUE(list->CellOf(place / 2)) << place << " with two ranks in each line";
         EXPECT_FALSE(list->CellOf(place < 20 ? 19 : 0)) << place;
     }
 }

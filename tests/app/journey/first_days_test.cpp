@@ -39,7 +39,7 @@ struct FirstDaysTest : Journey {
             if (Asked() != asked) continue;
             player.TakePicture(fmt::format("first_days_{:02}_{}", ++pictures, asked));
             Answer(asked), all.push_back(asked);
-            if (all.size() > 40) return ADD_FAILURE() << "no way on", all;
+            if (all.size() > 40) return ADD_FAILURE() << "more than 40 popups", all;
         }
         return all;
     }
@@ -74,7 +74,7 @@ TEST_F(FirstDaysTest, AreGenerousAndCalm) {
     expect(Plays(), 6);
     const int diamonds = UserControl::Diamond();
     expect(Leaves(), 2);
-    EXPECT_GT(UserControl::Diamond(), diamonds) << "a gift for the first song: one press, and one for thanks";
+    EXPECT_GT(UserControl::Diamond(), diamonds) << "the first song brings a gift, which takes two presses";
     for (const int today : {2, 3}) {
         SCOPED_TRACE(today);
         now += day, Restart::Open(), player.Run(0.5);

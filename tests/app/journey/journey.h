@@ -25,7 +25,7 @@ struct Journey : EventsTest {
     // Opens the lobby and closes all popups there. Adds their names to `seen`.
     bool Arrives() {
         const std::string way = newcomer.GoUntil("lobby");
-        if (newcomer.Asked() != "lobby") return Fails("on the way: " + way);
+        if (newcomer.Asked() != "lobby") return Fails("stuck before the lobby: " + way);
         return ReadsAll();
     }
     bool ReadsAll() {
@@ -41,7 +41,7 @@ struct Journey : EventsTest {
             const std::string name = popup->object().name;
             seen.insert(name);
             touches = name == last ? touches + 1 : 0, last = name;
-            if (touches > 300) return Fails("no way out of " + name);
+            if (touches > 300) return Fails("can't close " + name);
             if (std::ranges::none_of(std::array{"btnClose", "btnCancel", "btnOk", "btnReward", "body"},
                                      [this](const char* button) { return player.Press(button); }))
                 player.Flick({9, 9}, {9, 9});
@@ -51,25 +51,28 @@ struct Journey : EventsTest {
 
     // From the lobby, plays the next song and returns. If `well` is false, no note is touched and the song is lost.
     bool PlaysASong(bool well = true) {
-        if (!Press("OnReady") || !Reaches(SCENE_TYPE::SelectMusic) || !ReadsAll()) return Fails("no songs");
+        if (!Press("OnReady") || !Reaches(SCENE_TYPE::SelectMusic) || !ReadsAll())
+            return Fails("can't open the song selection");
         const auto canStart = [this] {
             return player.scene.root.Find("DecisionButton")->Get<host::Button>()->IsUsable();
         };
         for (int flicks = 0; score && well && flicks < 20 && (flicks == 0 || !canStart()); ++flicks)
             player.Flick({900, 330}, {900, 390}), player.Run(2);
-        if (!Press("DecisionButton") || !Press("startButton") || !Reaches(SCENE_TYPE::Ingame)) return Fails("no play");
+        if (!Press("DecisionButton") || !Press("startButton") || !Reaches(SCENE_TYPE::Ingame))
+            return Fails("can't start the song");
         if (!well) {
-            if (!Until([this] { return IsSeen("PopupGameOver"); })) return Fails("not lost");
+            if (!Until([this] { return IsSeen("PopupGameOver"); })) return Fails("the song wasn't lost");
             player.Run(1);
             return Press("OnClickSelectMusic") && Reaches(SCENE_TYPE::SelectMusic) && ReadsAll() && GoesHome();
         }
-        if (!Musician(*this).Plays()) return Fails("the song has no end");
+        if (!Musician(*this).Plays()) return Fails("the song doesn't end");
         score = GameControl::ResultsInstance()->TotalScore;
-        if (!Until([this] { return !ReadsAll() || IsSeen("ways"); }) || !Press("btnExit")) return Fails("no way on");
+        if (!Until([this] { return !ReadsAll() || IsSeen("ways"); }) || !Press("btnExit"))
+            return Fails("can't leave the result screen");
         return GoesHome();
     }
     bool GoesHome() {
-        if (!SceneControl::IsCurrentScene(SCENE_TYPE::SelectMusic)) return Fails("not at the songs");
+        if (!SceneControl::IsCurrentScene(SCENE_TYPE::SelectMusic)) return Fails("the song selection isn't open");
         return GoesBackTo(SCENE_TYPE::Lobby) && ReadsAll();
     }
 

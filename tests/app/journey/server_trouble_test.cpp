@@ -15,7 +15,7 @@ struct ServerTroubleTest : Journey {  // a player who can afford everything
         bool operator==(const Has&) const = default;
         friend void PrintTo(const Has& has, std::ostream* out) {
             *out << has.diamonds << " diamonds, " << has.headphones << " headphones, " << has.tickets << " tickets, "
-                 << has.cards << " cards, " << has.eventItems << " things of the event";
+                 << has.cards << " cards, " << has.eventItems << " event items";
         }
     };
     static Has Owned() {
@@ -31,7 +31,7 @@ struct ServerTroubleTest : Journey {  // a player who can afford everything
             if (!player.Press("OnClickSelectMusic")) player.Stroke(host::Key::Escape);  // in the pause popup of a song
             player.Run(1);
         }
-        return Fails("no way home");
+        return Fails("can't return to the lobby");
     }
     UnsteadyLine line;
 };
@@ -70,7 +70,7 @@ TEST_F(ServerTroubleTest, LosesNothingAndLocksNobodyOut) {
             return question == each.question && !std::exchange(isSpoiled, true) ? each.fault : Fault::None;
         });
         for (const char* touch : each.touches) ASSERT_TRUE(Press(touch)) << touch;
-        ASSERT_TRUE(Until([] { return Client::isPaused() && Popup::Focused(); })) << "he is told";
+        ASSERT_TRUE(Until([] { return Client::isPaused() && Popup::Focused(); })) << "an error popup appears";
         player.Run(0.5), player.TakePicture(std::string("trouble_") + each.question);
         ASSERT_TRUE(Press(each.choice));
         ASSERT_TRUE(GetsHome());

@@ -16,13 +16,13 @@ struct WeekTest : Journey {
     bool GrowsACard() {
         const auto before = Cards();
         if (!Press("btnInventory") || !Reaches(SCENE_TYPE::Inventory) || !ReadsAll() || !Press("btnLevelup"))
-            return Fails("no cards");
+            return Fails("can't open the level-up screen");
         player.Run(0.5);
         auto* list = player.scene.root.Find("collectView")->Find("scroller")->Get<host::List>();
         list->CellOf(0)->name = "first";
         if (!Press("first") || !Press("recommendButton") || !Press("gradeToggleList[2]") ||  // cards up to grade A
             !Press("levelToggleList[1]") || !Press("btnOk"))
-            return Fails("no material");
+            return Fails("can't select materials");
         return Press("executeButton") && Press("btnOk") && Until([&] { return Cards().size() < before.size(); }) &&
                ReadsAll() && Leaves();
     }
@@ -41,7 +41,7 @@ struct WeekTest : Journey {
         const char* password = "Journey1";
         if (!Press("OnSelect") || !Press("OnSetting") || !Press("OnTransfer") || !type(1, password) ||
             !Press("btnOk") || !Until([] { return !LoginControl::TransferCode.Get().empty(); }))
-            return Fails("no ticket");
+            return Fails("can't create a transfer code");
         const std::string code = LoginControl::TransferCode;
         player.Run(0.5);
 
@@ -50,7 +50,7 @@ struct WeekTest : Journey {
         if (!Press("transferButton") || !type(0, code) || !type(1, password) || !Press("btnOk") ||
             !Until([this] { return IsSeen("Popup_Notice_1Btn"); }) || !Press("btnOk") ||
             !Until([] { return Restart::IsRestarting; }))
-            return Fails("it is not taken over");
+            return Fails("can't transfer the account");
         return Arrives();
     }
 };
@@ -81,7 +81,7 @@ TEST_F(WeekTest, EndsWithAllThatItHasBrought) {
         }
         ASSERT_NO_FATAL_FAILURE(BooksBalance());
     }
-    EXPECT_GT(LeagueWeeklyControl::League->LeagueClass, league) << "he was among the best";
+    EXPECT_GT(LeagueWeeklyControl::League->LeagueClass, league) << "the best players are promoted";
 
     const auto cards = Cards();
     const network::Player here = *UserControl::Me;

@@ -93,13 +93,13 @@ TEST_F(CalendarTest, AnyTouchTakesTheGiftAndTheNextOneLeaves) {
     Answer(1000, R"([{"tag":"a","item":2,"quantity":5},{"tag":"attendanceConsecutiveReward","item":2,"quantity":7}])");
     AnswerInfo(R"("day10":true,)", 2);
     EXPECT_TRUE(Leads<RewardPopup>());
-    EXPECT_TRUE(Leads<RewardPopup>()) << "for two days in a row";
+    EXPECT_TRUE(Leads<RewardPopup>()) << "another gift for two days in a row";
     EXPECT_TRUE(Leads<AttendancePopup>());
     EXPECT_EQ(UserControl::FreeDiamond(), before + 12);
     EXPECT_FALSE(Leads<Popup>());
     EXPECT_EQ(Methods(), "getAttendanceInfo checkAttendance getAttendanceInfo ");
     Open();
-    EXPECT_EQ(Methods(), "") << "it is seen once a day";
+    EXPECT_EQ(Methods(), "") << "the calendar opens only once a day";
     EXPECT_EQ(ended, "ok ok ");
 }
 
@@ -113,7 +113,7 @@ TEST_F(CalendarTest, AMonthWithoutGiftsKeepsNobody) {
     ASSERT_TRUE(dynamic_cast<AttendancePopup*>(Popup::Focused()));
     MinaAudio::StopOneshotPlayings();
     EXPECT_TRUE(player.Press("btnOk"));
-    EXPECT_EQ(MinaAudio::StopOneshotPlayings(), 1) << "a touch sounds once";
+    EXPECT_EQ(MinaAudio::StopOneshotPlayings(), 1) << "each touch plays one sound";
     player.Run(1);
     EXPECT_FALSE(Popup::Focused());
 }
@@ -209,7 +209,7 @@ TEST_F(CalendarTest, AnEventCanBeAddedToThoseOfTheServer) {
     EXPECT_EQ(Methods(), "getEventAttendanceList checkEventAttendance ");
     Answer(1000, "[]");
     Open(Presenter::EventAttendance);
-    EXPECT_EQ(ended, "ok ok ") << "it was shown";
+    EXPECT_EQ(ended, "ok ok ") << "the added event is shown only once";
 }
 
 TEST_F(CalendarTest, ADayShowsItsTextInItsColour) {
@@ -224,7 +224,7 @@ TEST_F(CalendarTest, ADayShowsItsTextInItsColour) {
     param.productTextColor = DailyAttendance(red).IconTextColor;
     cell.Refresh(param);
     EXPECT_EQ(text.color, host::Color(1, 0, 0, 1));
-    EXPECT_TRUE(button.enabled) << "it shows what the package holds";
+    EXPECT_TRUE(button.enabled) << "the button shows the package's contents";
     param.productTextColor = DailyAttendance(AttendanceData()).IconTextColor;
     cell.Refresh(param, 3);
     EXPECT_EQ(text.color, ink);
@@ -263,7 +263,7 @@ TEST_F(CalendarTest, WhoComesBackIsWelcomedUntilTheLastGift) {
     EXPECT_EQ(days.Position(), days.LargestPosition());
     Popup::Focused()->OnBack(), Popup::Focused()->OnBack();
     player.Run(1);
-    EXPECT_EQ(Methods(), "comebackAttendanceTakeReward ") << "the back key takes it, and once";
+    EXPECT_EQ(Methods(), "comebackAttendanceTakeReward ") << "the back key takes the gift, but only once";
     EXPECT_EQ(std::exchange(ended, ""), "ok ");
     Open(Presenter::ComebackAttendance);
     EXPECT_EQ(ended, "ok ");

@@ -26,7 +26,7 @@ template <Presenter type> struct Greeting : IPresenter {
     host::Routine Run() override {
         Greeter::asked += std::to_string(int(type)) + " ";
         const auto how = Greeter::who == type ? Greeter::how : Greeter::IsDone;
-        if (how == Greeter::Breaks) throw std::runtime_error("a greeting breaks");
+        if (how == Greeter::Breaks) throw std::runtime_error("a greeting fails");
         if (how == Greeter::IsSilent) co_await host::Until([] { return false; });
         Close(how == Greeter::IsDone);
     }
@@ -78,7 +78,7 @@ TEST_F(LobbyTest, AnswersATouchAndLeadsOn) {
         EXPECT_FALSE(IsSeen(opened));
     }
     player.Run(0.5);
-    EXPECT_EQ(Popup::OpenCount(), 0) << "nobody wanted to leave the game";
+    EXPECT_EQ(Popup::OpenCount(), 0) << "the exit popup must not open";
 
     EXPECT_TRUE(player.Press("OnReady"));
     ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
@@ -112,7 +112,7 @@ TEST_F(LobbyTest, GreetsInItsOrderWhateverAnyoneAnswers) {
     std::vector<std::pair<Presenter, Greeter::How>> faults{{Notice, Greeter::Refuses}, {Attendance, Greeter::Breaks}};
     for (Presenter each : all) faults.emplace_back(each, Greeter::IsSilent);
     for (auto [who, how] : faults) {
-        SCOPED_TRACE(std::to_string(int(who)) + (how == Greeter::IsSilent ? " is silent" : " refuses or breaks"));
+        SCOPED_TRACE(std::to_string(int(who)) + (how == Greeter::IsSilent ? " never ends" : " fails"));
         Greeter::who = who, Greeter::how = how, Greeter::asked.clear();
         URLSchemeReceiver::strAnnounceReceived = "qv://nowhere";
         ASSERT_TRUE(Enters());
@@ -152,21 +152,21 @@ TEST_F(LobbyTest, TheNewsOfTheDayGreetFirstUntilThePlayerHasEnoughForToday) {
     EXPECT_NE(pages.page.url.find("/pages/news.html?req="), std::string::npos);
     host::Clock::real += 60;
     player.Run(1);
-    EXPECT_FALSE(isOver()) << "he may read as long as he likes";
+    EXPECT_FALSE(isOver()) << "the player can read as long as they like";
     player.Stroke(host::Key::Escape);
     EXPECT_FALSE(pages.isOpen);
     EXPECT_TRUE(Until(isOver));
 
-    ASSERT_TRUE(greets()) << "closed, but not for today";
+    ASSERT_TRUE(greets()) << "the news was closed, but not hidden for today";
     EXPECT_TRUE(player.Press("today"));
     EXPECT_TRUE(Until(isOver));
     EXPECT_FALSE(greets());
     host::Clock::real += 24 * 60 * 60;
-    EXPECT_TRUE(greets()) << "a new day";
+    EXPECT_TRUE(greets()) << "the next day";
     pages.page.failed(pages.page.url);
-    EXPECT_TRUE(Until(isOver)) << "nobody misses a page that is not there";
+    EXPECT_TRUE(Until(isOver)) << "a page that can't be loaded is skipped";
     pages.isInBrowser = true;
-    EXPECT_FALSE(greets()) << "no browser opens by itself";
+    EXPECT_FALSE(greets()) << "the browser must not open automatically";
     host::Service<host::WebView>() = std::make_unique<host::WebView>();
     RegisterScreens();
 }

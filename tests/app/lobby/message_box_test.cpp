@@ -109,7 +109,7 @@ TEST_F(MessageBoxTest, OpensAMessage) {
     ASSERT_TRUE(dynamic_cast<MessageContentsPopup*>(Popup::Focused()));
     EXPECT_EQ(Methods(), "takeAttachment pullNoticeMessage getMessageList ");
     Press("btnReceipt", 1);
-    EXPECT_EQ(Methods(), "") << "it is taken";
+    EXPECT_EQ(Methods(), "") << "the gift has already been taken";
     Press("btnClose", 1);
     EXPECT_EQ(Rows(), "S1 ");
 }
@@ -205,7 +205,7 @@ TEST_F(MessageBoxTest, ANoticeIsBackTheNextDay) {
     EXPECT_TRUE(notice.TodayNotShow());
     EXPECT_EQ(notice.CloseTime(), NoticeControl::Today());
     NoticeControl::SetTodayWebNoticeNotShow(true);
-    EXPECT_FALSE(NoticeControl::IsWebNoticeAvailable()) << "it counts as closed on this day";
+    EXPECT_FALSE(NoticeControl::IsWebNoticeAvailable()) << "closed for today";
     NoticeControl::SetWebNoticeCloseTime(notice.CloseTime() + -std::chrono::days(1));
     EXPECT_TRUE(NoticeControl::IsWebNoticeAvailable());
     const auto now = host::Clock::wall;

@@ -68,7 +68,7 @@ TEST_F(ChallengeTest, GoalsAreMarkedAndHandedOutBeforeThePlayerCanLeave) {
     EXPECT_GT(UserControl::Diamond(), diamonds);
 
     Open(Presenter::MusicGoalStatus, MusicGoalStatusParam{true, 1, Difficult::EASY});
-    EXPECT_EQ(answers, "ok") << "nothing is left";
+    EXPECT_EQ(answers, "ok") << "no rewards are left";
     EXPECT_EQ(Popup::OpenCount(), 0);
 
     Open(Presenter::MusicGoalStatus, MusicGoalStatusParam{.music = 1});
@@ -92,7 +92,7 @@ TEST_F(ChallengeTest, ARankingHasACardOfEachPlayerAndANewWeek) {
 
     const std::string best = Read("score");
     Press("hard", 1);
-    EXPECT_TRUE(Until([&] { return Read("score") != best; })) << "the hard one has other scores";
+    EXPECT_TRUE(Until([&] { return Read("score") != best; })) << "HARD has other scores";
     auto* list = player.scene.root.Find("musicRankingScroll")->Find("scroller")->Get<host::List>();
     EXPECT_EQ(list->count(), 99);
     list->JumpTo(98);

@@ -24,7 +24,7 @@ TEST_F(GameTest, ASongIsInstalledOrTheGameBeginsAnew) {
 
     LoseServer();
     install(1);
-    ASSERT_TRUE(Until([] { return answers == "ready ready "; })) << "all of it is there already";
+    ASSERT_TRUE(Until([] { return answers == "ready ready "; })) << "the song is already installed";
     install(2);
     ASSERT_TRUE(Until([] { return Popup::Focused(); }));
     player.Run(0.5);

@@ -84,7 +84,7 @@ TEST_F(LiveVideoTest, EachOfManyCanBeChosen) {
         EXPECT_EQ(LiveVideoControl::SelectedVideoCode(), open + row);
     }
     list.JumpTo(0), player.Run(0.1);
-    EXPECT_FALSE(list.CellOf(0)->Find("newIcon")->active()) << "once it was chosen";
+    EXPECT_FALSE(list.CellOf(0)->Find("newIcon")->active()) << "no longer new after it was selected";
     EXPECT_TRUE(list.CellOf(1)->Find("newIcon")->active());
 }
 

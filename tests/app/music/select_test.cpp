@@ -75,7 +75,7 @@ TEST_F(SelectMusicTest, ShowsWhatElseItIsAskedFor) {
     const host::Text& stars = *player.scene.root.Find("albumStarCountTitle")->Get<host::Text>();
     const host::Color hard = stars.color;
     main.Refresh({.album = {.albumStarCount = "24", .difficult = Difficult(3)}});
-    EXPECT_EQ(stars.color, hard) << "there is no such difficulty";
+    EXPECT_EQ(stars.color, hard) << "this difficulty doesn't exist";
     main.Refresh({.album = {"12", "Open", "10", "Stars", "24", "3", Difficult::HARD}});
     player.Run();
     player.TakePicture("select_album_counts");
@@ -102,7 +102,8 @@ TEST_F(SelectMusicTest, ShowsWhatElseItIsAskedFor) {
     player.Run(1);
     EXPECT_TRUE(isUnlocked);
     EXPECT_FALSE(song.object().Find("lockObj")->active());
-    EXPECT_EQ(song.object().Find("lockObj")->box.scale, (host::Vec2{1, 1})) << "for the next song that is locked";
+    EXPECT_EQ(song.object().Find("lockObj")->box.scale, (host::Vec2{1, 1}))
+        << "the lock must be visible for the next locked song";
     param.isDummy = true;
     song.RefreshCellView();
     EXPECT_FALSE(song.object().Find("row")->active());
@@ -166,7 +167,7 @@ TEST_F(SelectMusicTest, ATouchedSongClicksOnce) {
     list.Scroller().OnWheel(-1);
     player.Run(0.1);
     EXPECT_TRUE(list.Scroller().scrolling());
-    EXPECT_EQ(list.SelectedIndex(), list.Scroller().Middle()) << "the wheel has taken over";
+    EXPECT_EQ(list.SelectedIndex(), list.Scroller().Middle()) << "the wheel has interrupted the scrolling";
 }
 
 TEST_F(SelectMusicTest, OpensWhereItIsAsked) {
@@ -217,7 +218,7 @@ TEST_F(SelectMusicTest, PreparesAPlayAndPaysForIt) {
     for (const int by : {1, -1}) {
         const int sounds = MinaAudio::GetPlayCount();
         list.JumpToDataIndex(list.SelectedIndex() + by, false), player.Run();
-        EXPECT_GT(MinaAudio::GetPlayCount(), sounds) << "its tick is heard again";
+        EXPECT_GT(MinaAudio::GetPlayCount(), sounds) << "scrolling ticks again";
         player.Run(1);
     }
 

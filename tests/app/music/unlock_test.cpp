@@ -29,7 +29,7 @@ TEST_F(GameTest, ALockedSongIsBoughtOrTheOneBeforeItIsPlayed) {
     };
     ask(), press("btnCancel");
     ask(), player.Stroke(host::Key::Escape), player.Run(0.5);
-    EXPECT_EQ(answers, "") << "who turns away has not chosen";
+    EXPECT_EQ(answers, "") << "closing the popup gives no answer";
     ask(), press("btnNextMusic");
     EXPECT_EQ(answers, "before ");
 
@@ -42,10 +42,10 @@ TEST_F(GameTest, ALockedSongIsBoughtOrTheOneBeforeItIsPlayed) {
     EXPECT_EQ(UserControl::Diamond(), diamonds);
 
     ask(), press("btnUse"), player.TakePicture("popup_MusicUnlockDiamonds"), press("btnOk");
-    EXPECT_TRUE(Until([&] { return player.Press("btnNextMusic"); })) << "a refusal leads back";
+    EXPECT_TRUE(Until([&] { return player.Press("btnNextMusic"); })) << "after a rejection, the popup opens again";
     player.Run(0.5);
     EXPECT_EQ(answers, "before bought before ");
-    EXPECT_EQ(UserControl::Diamond(), diamonds) << "the server sells nothing twice";
+    EXPECT_EQ(UserControl::Diamond(), diamonds) << "a song can't be bought twice";
 }
 
 TEST_F(GameTest, TheLockLeadsToTheSongBeforeOrTakesOneTicket) {
@@ -73,7 +73,7 @@ TEST_F(GameTest, TheLockLeadsToTheSongBeforeOrTakesOneTicket) {
     const int tickets = UserControl::PassTicket();
     player.scene.root.Find("musicListView")->Get<SelectMusicListView>()->JumpToDataIndex(locked - 1, false);
     press("OnUnlock"), press("btnUse"), press("btnOk");
-    ASSERT_TRUE(Until([] { return Client::isPaused(); })) << "he is told";
+    ASSERT_TRUE(Until([] { return Client::isPaused(); })) << "an error popup appears";
     press("btnOk");  // retries
     EXPECT_TRUE(Until([this] { return IsSeen("DecisionButton"); }));
     const auto check = [&] {

@@ -44,7 +44,7 @@ TEST_F(GameTest, TheNewsInTheBrowserLeadIntoTheGame) {
     };
     EXPECT_EQ(say(server), 204);
     EXPECT_TRUE(Until([] { return !WebviewManager::GetRoot()->IsShow(); })) << log.lines;
-    EXPECT_EQ(say(server), 410) << "it is closed";
+    EXPECT_EQ(say(server), 410) << "the page has been closed";
 
     for (const bool isClosedInBrowser : {false, true}) {
         bool isGone = false;
@@ -58,7 +58,7 @@ TEST_F(GameTest, TheNewsInTheBrowserLeadIntoTheGame) {
             const std::string place = PatientClient(game).Get(split(opened).second)->get_header_value("Location");
             PatientClient(game).Post(place.substr(place.rfind('/')), {{"Origin", server}}, "bye", "text/plain");
             player.Run(2);
-            EXPECT_FALSE(isGone) << "the next page may come in its place";
+            EXPECT_FALSE(isGone) << "another page may still replace it";
             player.Run(2);
         } else {
             EXPECT_TRUE(player.Press("backToGame"));
@@ -70,7 +70,7 @@ TEST_F(GameTest, TheNewsInTheBrowserLeadIntoTheGame) {
 }
 
 TEST_F(GameTest, TheNewsInTheGameLeadOn) {
-    if (!WebProgram::isThere()) GTEST_SKIP() << "what draws pages is not installed";
+    if (!WebProgram::isThere()) GTEST_SKIP() << "the program that renders web pages isn't installed";
     host::Service<host::WebView>() = std::make_unique<PageView>();
     LobbyScene::isGreeting = false;
     Startup::Load();
@@ -95,7 +95,7 @@ TEST_F(GameTest, TheNewsInTheGameLeadOn) {
         return false;
     })) << log.lines;
     EXPECT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
-    EXPECT_EQ(MessageControl::WebNoticeCount(), 0) << "he has read them";
+    EXPECT_EQ(MessageControl::WebNoticeCount(), 0) << "the news has been read";
     LobbyScene::isGreeting = true;
     host::Service<host::WebView>() = std::make_unique<host::WebView>();
 }

@@ -27,7 +27,7 @@ TEST_F(EventsTest, AnAdvertisementBringsDiamondsOnceInAWhileAndPartnersABonusEac
     ASSERT_TRUE(Opened<ADPopup>());
     player.Run(5);
     const auto isReady = [this] { return player.scene.root.Find("btnOk")->Get<host::Button>()->usable; };
-    EXPECT_FALSE(isReady()) << "it was not watched yet";
+    EXPECT_FALSE(isReady()) << "the advertisement hasn't been watched yet";
     Ads::isOver = true;
     ASSERT_TRUE(Until(isReady));
     ASSERT_TRUE(Press("btnOk"));
@@ -71,7 +71,7 @@ TEST_F(EventsTest, AnAdvertisementBringsDiamondsOnceInAWhileAndPartnersABonusEac
 
     host::Service<host::Offerwall>() = std::make_unique<NoPartners>();
     ComesBackAfter(-5);
-    EXPECT_TRUE(ADControl::IsADEnable(ADType::DIAMOND1)) << "the clock was ahead";
+    EXPECT_TRUE(ADControl::IsADEnable(ADType::DIAMOND1)) << "the clock was ahead at the last reward";
     host::Service<host::RewardedAds>() = std::make_unique<host::RewardedAds>();
 }
 

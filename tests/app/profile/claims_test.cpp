@@ -46,7 +46,7 @@ TEST_F(ClaimsTest, AnOldListOfAchievementsIsRenewedWithASingleNotice) {
     const auto list = R"([{"achievementCode":1,"value":12},{"achievementCode":6,"value":0}])";
     Answer(ResponseCode::NEED_ACHIEVEMENT_REFRESH), Answer(1000, list);
     Open(Presenter::Achievement);
-    EXPECT_TRUE(Sees<MessagePopup>()) << "one is over";
+    EXPECT_TRUE(Sees<MessagePopup>()) << "one achievement has expired";
     Answer(1000, list);  // the server's clock is behind, so the list is the same
     EXPECT_TRUE(Leads<AchievementPopup>("btnOk"));
 

@@ -30,7 +30,7 @@ TEST_F(MissionsTest, TheDayLeadsToASongAndTheSongToRewards) {
     ASSERT_TRUE(ReachesLobby());
     ASSERT_TRUE(Press("btnSchedule"));
     ASSERT_TRUE(Opened<SchedulePopup>()) << log.lines;
-    EXPECT_TRUE(IsSeen("extraExpView")) << "on Fridays";
+    EXPECT_TRUE(IsSeen("extraExpView")) << "Fridays give extra experience";
     player.TakePicture("missions_new_day");
     const Schedule song = *std::ranges::find(ScheduleControl::Map, ScheduleStatus::PROGRESS, &Schedule::Status);
     ASSERT_TRUE(Press("shortcut"));
@@ -58,7 +58,7 @@ TEST_F(MissionsTest, TheDayLeadsToASongAndTheSongToRewards) {
     EXPECT_EQ(UserControl::RhythmPoint(), points + song.Data->Quantity());
     EXPECT_EQ(UserControl::AccrueExp(), exp + 2 * song.Exp());
     EXPECT_EQ(ScheduleControl::DisplayList.back()->ObjectId, song.ObjectId);
-    EXPECT_FALSE(IsSeen("receive")) << "each pays once";
+    EXPECT_FALSE(IsSeen("receive")) << "each reward can be taken only once";
     ASSERT_TRUE(Press("btnClose"));
     EXPECT_FALSE(ScheduleControl::IsNewMark());
 
@@ -97,7 +97,7 @@ TEST_F(WealthyMissionsTest, AMissionForBeginnersLeadsToTheAchievementsInTheRoom)
     ASSERT_TRUE(Press("receive"));
     ASSERT_TRUE(SeesRewards<AchievementPopup>());
     ASSERT_TRUE(Press("btnClose"));
-    ASSERT_TRUE(Until([] { return !Popup::Focused(); })) << "the mission's list goes, too";
+    ASSERT_TRUE(Until([] { return !Popup::Focused(); })) << "the list of missions closes, too";
     player.Run(1);
     ASSERT_TRUE(Press("btnAchievement"));
     ASSERT_TRUE(Opened<AchievementPopup>());
@@ -120,7 +120,7 @@ TEST_F(WealthyMissionsTest, AnOpenScheduleTellsThatItsDayIsOver) {
     ASSERT_TRUE(Until([&] { return Popup::Focused() == popup && ScheduleControl::ExpiredTime == end; }));
     player.Run(0.5);
     EXPECT_NE(left, "00d 00:00:00");
-    EXPECT_TRUE(IsSeen("receive")) << "nothing was taken";
+    EXPECT_TRUE(IsSeen("receive")) << "no reward was taken";
 }
 
 TEST_F(WealthyMissionsTest, APlayerRisesToTheNextRankForDiamonds) {

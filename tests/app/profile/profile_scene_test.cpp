@@ -56,7 +56,7 @@ TEST_F(ProfileSceneTest, TheCardTurnsAndComesNear) {
     EXPECT_TRUE(Press("OnReverse"));
     EXPECT_TRUE(Now() == State::MainFrontExpand && IsSeen("front"));
     Back();
-    EXPECT_EQ(Now(), State::MainFront) << "the first step back only puts it down";
+    EXPECT_EQ(Now(), State::MainFront) << "the back key first ends the enlarged view";
     EXPECT_EQ(Complaints(), "");
 }
 
@@ -71,7 +71,7 @@ TEST_F(ProfileSceneTest, APictureIsBoughtAndShown) {
     EXPECT_TRUE(Press("btnOk"));
 
     Choose(29);
-    EXPECT_FALSE(ProfileDataWrapper::GetData(29)->IsNew()) << "he has seen it";
+    EXPECT_FALSE(ProfileDataWrapper::GetData(29)->IsNew()) << "the player has seen this picture";
     EXPECT_TRUE(Press("btnBuy"));
     for (const char* popup : {"Popup_Profile_Buy", "Popup_Profile_Buy_Confirm"}) {
         ASSERT_TRUE(Until([&] { return Popup::Focused() && Popup::Focused()->object().name == popup; })) << popup;
@@ -114,7 +114,7 @@ TEST_F(ProfileSceneTest, TilesTakeWhatTheirLayoutAndCallerWant) {
     const auto& border = *tile.Find("border")->Get<host::Image>();
     tile.Get<ProfileItemView>()->UpdateProfile({.isStencilGray = true, .isSetBorder = false, .size = {40, 30}}, true);
     player.Run(0.5);
-    EXPECT_TRUE(tile.Find("emptyTexture")->active()) << "there is no picture";
+    EXPECT_TRUE(tile.Find("emptyTexture")->active()) << "no image was given";
     EXPECT_EQ(border.color, host::Palette("pink"));
     EXPECT_EQ(host::SizeOf(*tile.Find("profileImage")), host::Vec2(40, 30));
     tile.Get<ProfileItemView>()->UpdateProfile({.imagePath = profile.IconImagePath(), .isStencilGray = true});
@@ -211,7 +211,7 @@ TEST_F(ProfileSceneTest, NothingOfItIsLeftForSomebodyElse) {
     UserControl::Open(other);
     EXPECT_TRUE(!UserControl::IsPurchasedProfile(28) && ProfileControl::statisticsList.empty());
     EXPECT_EQ(ValueOf(ProfileControl::GetBoughtPictures()), 1000);
-    EXPECT_TRUE(UserControl::IsPurchasedProfile(28)) << "the server was asked anew";
+    EXPECT_TRUE(UserControl::IsPurchasedProfile(28)) << "loaded from the server again";
 }
 
 // Random touches must not cause errors that the sanitizers find.

@@ -57,7 +57,7 @@ TEST_F(RoomTest, LeadsToAllThatThePlayerHas) {
     TutorialHelpTunables::isShown = true;
     TutorialHelpControl::SetCompleted(TutorialHelpTunables::STATE::MyRoom, false);
     EnterRoom();
-    ASSERT_TRUE(Until([] { return Popup::Focused(); })) << "the first visit is explained";
+    ASSERT_TRUE(Until([] { return Popup::Focused(); })) << "the first visit shows the help";
     TutorialHelpTunables::isShown = false;
     Popup::CloseAll(false), player.Run(1);
 
@@ -119,11 +119,11 @@ TEST_F(RoomTest, GivesAnotherNameAndMessage) {
 
     const int diamonds = UserControl::Diamond();
     Write("btnNickname", "Stella");
-    ASSERT_TRUE(Until([this] { return player.Press("btnOk"); })) << "the notice that it is taken";
+    ASSERT_TRUE(Until([this] { return player.Press("btnOk"); })) << "a notice says that the name is taken";
     player.Run(0.5);
     EXPECT_FALSE(Popup::Focused()->BtnOkEnable());
     player.Type("민"), player.engine.Frame({.composing = "지"}, 0.1, false);
-    EXPECT_TRUE(Popup::Focused()->BtnOkEnable()) << "what is being put together counts";
+    EXPECT_TRUE(Popup::Focused()->BtnOkEnable()) << "text that is still being composed counts";
     player.Run(0.1), player.Stroke(host::Key::Backspace);
     player.Type("A"), player.Run(0.1);
     EXPECT_FALSE(Popup::Focused()->BtnOkEnable());
@@ -144,7 +144,7 @@ TEST_F(RoomTest, GivesAnotherNameAndMessage) {
     Write("btnNickname", "Cleo");
     EXPECT_EQ(Price(), "50");
     EXPECT_TRUE(Press("btnOk"));
-    EXPECT_TRUE(Press("btnCancel")) << "too few diamonds, and no wish for more";
+    EXPECT_TRUE(Press("btnCancel")) << "too few diamonds, and the player doesn't want more";
     EXPECT_TRUE(Press("btnCancel") && IsAlone());
     EXPECT_EQ(player.Read("nicknameText"), "Bea");
 
@@ -152,7 +152,7 @@ TEST_F(RoomTest, GivesAnotherNameAndMessage) {
     EXPECT_TRUE(IsAlone());
     EXPECT_EQ(player.Read("commentText"), "bGood night! ♪");
     Write("btnComment", "Official news");
-    ASSERT_TRUE(Until([this] { return player.Press("btnOk"); })) << "the notice that it can't be said";
+    ASSERT_TRUE(Until([this] { return player.Press("btnOk"); })) << "a notice says that the text isn't allowed";
     player.Run(0.5);
     EXPECT_TRUE(Press("btnOk") && IsAlone());
     EXPECT_EQ(player.Read("commentText"), "");
@@ -160,7 +160,7 @@ TEST_F(RoomTest, GivesAnotherNameAndMessage) {
 
 TEST_F(RoomTest, TheFavouriteIsChosenHereOrAtTheProfile) {
     EnterRoom();
-    EXPECT_EQ(ProfileDataWrapper::TutorialMap().size(), 9) << "each member once, though some have two pictures";
+    EXPECT_EQ(ProfileDataWrapper::TutorialMap().size(), 9) << "one for each member, though some have two pictures";
     const auto choose = [&](int place) {
         EXPECT_TRUE(Press("btnFavorite"));
         ASSERT_TRUE(Until([] { return Popup::Focused(); }));
@@ -170,7 +170,7 @@ TEST_F(RoomTest, TheFavouriteIsChosenHereOrAtTheProfile) {
         EXPECT_TRUE(Press("btnOk"));
     };
     ASSERT_EQ(ValueOf(UserControl::ChangeProfile(28)), 1000);  // this picture isn't offered here
-    ASSERT_TRUE(Press("btnFavorite") && Press("btnClose") && IsAlone()) << "nobody is marked";
+    ASSERT_TRUE(Press("btnFavorite") && Press("btnClose") && IsAlone()) << "no member is selected";
     ASSERT_EQ(ValueOf(UserControl::ChangeProfile(1)), 1000);
 
     choose(2);
@@ -182,7 +182,7 @@ TEST_F(RoomTest, TheFavouriteIsChosenHereOrAtTheProfile) {
     const auto here = int64_t(GameConfig::TAIWAN_IS_OPEN);
     network::Storage<int64_t, GameConfigData>::Find(here)->booleanValue = false;
     choose(3);
-    EXPECT_TRUE(Reaches(SCENE_TYPE::Profile)) << "where all pictures are";
+    EXPECT_TRUE(Reaches(SCENE_TYPE::Profile)) << "all pictures are on the profile screen";
     EXPECT_EQ(UserControl::ProfileCode(), chosen);
     EXPECT_EQ(Complaints(), "");
 }
@@ -224,13 +224,13 @@ TEST_F(RoomTest, WhatIsSaidFollowsWhoReadsIt) {
     param.message = "?";
     Popup::Open("Popup_Notice_1Btn", param);
     player.Run(3);
-    EXPECT_EQ(list.count(), 2) << "nobody speaks over a popup";
+    EXPECT_EQ(list.count(), 2) << "no new lines appear while a popup is open";
     Popup::CloseAll(true), player.Run(7.5);
     player.TakePicture("room_chat");
     EXPECT_GT(list.LargestPosition(), 0);
     EXPECT_NEAR(list.Position(), list.LargestPosition(), 1);
     list.SetPosition(0), player.Run(1.6);
-    EXPECT_EQ(list.Position(), 0) << "who reads on above is left alone";
+    EXPECT_EQ(list.Position(), 0) << "must not scroll while the player reads earlier lines";
 }
 
 }

@@ -55,7 +55,7 @@ struct IngameTest : GameTest {
     }
     bool IsLost() {
         const bool isLost = Until([this] { return IsSeen("PopupGameOver"); });
-        EXPECT_FALSE(player.Press("OnClickStageContinue")) << "a tap that was meant for a note";
+        EXPECT_FALSE(player.Press("OnClickStageContinue")) << "a tap meant for a note must not press it";
         player.Run(0.9);
         return isLost;
     }
@@ -71,13 +71,13 @@ TEST_F(IngameTest, ALostPlayGoesOnForDiamonds) {
     ASSERT_GT(price, 0);
     EXPECT_EQ(IngameView::Instance()->Session().State().PlayNoteCount,
               MusicDataWrapper::GetData(music)->data.easyPatternCount)
-        << "the server counts stars by these";
+        << "the server calculates stars from this number";
 
     UserControl::FreeDiamond.Set(price - 1);
     EXPECT_TRUE(player.Press("OnClickStageContinue"));
     player.Run(0.7);
     player.TakePicture("game_over_no_diamonds");
-    EXPECT_FALSE(player.Press("OnClickRetry")) << "the popup lies above the play";
+    EXPECT_FALSE(player.Press("OnClickRetry")) << "the popup covers the song's own buttons";
     EXPECT_TRUE(player.Press("btnOk"));
     player.Run(0.7);
     UserControl::FreeDiamond.Set(diamonds);
@@ -209,7 +209,7 @@ TEST_F(IngameTest, AResultWaitsForItsServer) {
     EXPECT_TRUE(player.Press("btnCancel"));
     ASSERT_TRUE(Until([] { return Restart::IsRestarting; }));
     ASSERT_TRUE(ReachesTitle());
-    EXPECT_EQ(UserControl::AccrueExp(), after) << "the server has never heard of it";
+    EXPECT_EQ(UserControl::AccrueExp(), after) << "the server never received this result";
     ExpectTheServersCount();
 }
 
@@ -226,7 +226,7 @@ TEST_F(IngameTest, LeadsOnToWhereItsEndWantsIt) {
         {"to the lobby", MODE::Game, EVENT::Leave, true, SCENE_TYPE::Lobby},
         {"a live video", MODE::MoviePlayer, EVENT::Clear, true, SCENE_TYPE::SelectMusic},
         {"the first calibration", MODE::AutoSync, EVENT::DeprecatedInterface_ClearTutorial, false, SCENE_TYPE::Title},
-        {"a later one", MODE::AutoSync, EVENT::DeprecatedInterface_ClearTutorial, true, SCENE_TYPE::Lobby},
+        {"a later calibration", MODE::AutoSync, EVENT::DeprecatedInterface_ClearTutorial, true, SCENE_TYPE::Lobby},
     };
     for (auto& end : ends) {
         SCOPED_TRACE(end.name);

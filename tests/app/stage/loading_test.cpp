@@ -122,7 +122,7 @@ TEST_F(LoadingTest, WithoutTheServerThePlayerIsAskedWhatToDo) {
     ASSERT_TRUE(SceneControl::IsCurrentScene(SCENE_TYPE::IngameLoading));
     EXPECT_TRUE(player.Press("btnCancel"));
     EXPECT_TRUE(Reaches(SCENE_TYPE::Title));
-    EXPECT_TRUE(Until([] { return Popup::Focused(); })) << "which tells that the server is still gone";
+    EXPECT_TRUE(Until([] { return Popup::Focused(); })) << "a popup says that the server is still unavailable";
 }
 
 TEST_F(LoadingTest, AVideoTooLargeForTheDeviceIsDoneWithout) {

@@ -27,7 +27,7 @@ TEST_F(GameTest, APlayCanBePausedAndLeft) {
     EXPECT_TRUE(player.Press("OnClickSelectMusic"));
     ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
     EXPECT_NE(MinaAudio::GetState(ringing), MinaAudio::MINA_STATE_PLAYING);
-    EXPECT_TRUE(Until([] { return BgmPlayer::Count() > 0; })) << "the songs are to be heard";
+    EXPECT_TRUE(Until([] { return BgmPlayer::Count() > 0; })) << "the song selection has music";
     EXPECT_EQ(Complaints(), "");
 }
 
@@ -41,9 +41,9 @@ TEST_F(GameTest, APlayWaitsForWhoIsAtAnotherWindow) {
     const struct {
         const char* when;
         std::function<bool()> comes;
-    } cases[] = {{"while it opens", [] { return true; }},
-                 {"while it counts in", [this] { return !IsSeen("PopupPanelObj"); }},
-                 {"while it goes on", isHeard}};
+    } cases[] = {{"while the song opens", [] { return true; }},
+                 {"during the count-in", [this] { return !IsSeen("PopupPanelObj"); }},
+                 {"while the song plays", isHeard}};
     for (auto& [when, comes] : cases) {
         SCOPED_TRACE(when);
         ASSERT_TRUE(Until(comes));
@@ -57,7 +57,7 @@ TEST_F(GameTest, APlayWaitsForWhoIsAtAnotherWindow) {
     }
     EXPECT_EQ(missed(), 0);
     player.Run(10);
-    EXPECT_GT(missed(), 0) << "it goes on without notes";
+    EXPECT_GT(missed(), 0) << "the song continues, so notes are missed again";
 
     GameControl::PlayMode = PLAYMODE_TYPE::AutoSync;
     SceneControl::OpenScene(SCENE_TYPE::IngameLoading);
@@ -65,7 +65,7 @@ TEST_F(GameTest, APlayWaitsForWhoIsAtAnotherWindow) {
     player.isAway = true, player.Run(20);
     EXPECT_FALSE(isHeard());
     player.isAway = false, player.Run(1);
-    EXPECT_TRUE(isHeard()) << "a calibration has no button for it";
+    EXPECT_TRUE(isHeard()) << "calibration has no button to continue";
     EXPECT_EQ(missed(), 0);
     GameControl::PlayMode = PLAYMODE_TYPE::Game;
 }

@@ -59,7 +59,7 @@ TEST_F(ResultTest, AllThatAPlayBringsIsSeenBeforeThePlayerCanLeave) {
     std::set<float> bars;
     for (int row = 0; row < 4; ++row)
         bars.insert(player.scene.root.Find("hitScoreItem[" + std::to_string(row) + "]")->Find("bar")->box.size.x);
-    EXPECT_EQ(bars.size(), 1) << "else their lengths say nothing";
+    EXPECT_EQ(bars.size(), 1) << "otherwise, the bars can't be compared";
     player.Stroke(host::Key::Escape);
     EXPECT_FALSE(player.Press("btnHome"));
     ASSERT_TRUE(Until([] { return Popup::Focused(); }));
@@ -90,8 +90,8 @@ TEST_F(ResultTest, ATouchBringsItToItsEndWithAllThatWasAchieved) {
         bool isAllCombo, isAllPerfect;
     } cases[] = {
         {"no star", R{.MissCount = 400, .GoodCount = 9, .TotalScore = 3}, false, false},
-        {"held a little short", R{.SPerfectCount = 1200, .LongExceptCount = 5, .TotalScore = 1'234'567, .StarCount = 3},
-         true, true},
+        {"long notes released slightly early",
+         R{.SPerfectCount = 1200, .LongExceptCount = 5, .TotalScore = 1'234'567, .StarCount = 3}, true, true},
         {"one perfect", R{.PerfectCount = 1, .SPerfectCount = 400, .TotalScore = 300'000, .StarCount = 3}, true, false},
     };
     for (auto& [name, play, isAllCombo, isAllPerfect] : cases) {

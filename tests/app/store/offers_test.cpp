@@ -60,14 +60,14 @@ TEST_F(OffersTest, AreEarnedTakenOnceAndSeenOnceADay) {
     ASSERT_TRUE(Opens());
     player.TakePicture("offers_gift");
     player.Drag({480, 80}, {480, 80});
-    ASSERT_TRUE(Offers()) << "a touch beside the words is not the wish to see it no more today";
+    ASSERT_TRUE(Offers()) << "a touch next to the text must not hide the store for today";
     const int diamonds = UserControl::Diamond();
     TakesAGift();
-    EXPECT_TRUE(Until([&] { return isDone && Popup::OpenCount() == 0; })) << "nothing is left to look at";
+    EXPECT_TRUE(Until([&] { return isDone && Popup::OpenCount() == 0; })) << "no offers are left";
     EXPECT_EQ(UserControl::Diamond(), diamonds + 40);
 
     Plays(2);
-    EXPECT_FALSE(Opens()) << "what is left has a price in real money";
+    EXPECT_FALSE(Opens()) << "the remaining offers cost real money";
     Comes(3);
     ASSERT_TRUE(Opens());
     ASSERT_TRUE(Offers()->Offer(1));
@@ -111,7 +111,7 @@ TEST_F(OffersTest, WhatTheLastResultHasNotShownWaitsInTheLobby) {
     EXPECT_TRUE(player.Press("btnClose"));
     EXPECT_TRUE(Until([&] { return isDone; }));
     Plays(1);
-    EXPECT_FALSE(isOffered(encore)) << "once";
+    EXPECT_FALSE(isOffered(encore)) << "the offer appears only once";
 }
 
 TEST_F(OffersTest, WelcomeWhoComesBackUntilHisGiftIsTaken) {
@@ -122,7 +122,7 @@ TEST_F(OffersTest, WelcomeWhoComesBackUntilHisGiftIsTaken) {
     EXPECT_TRUE(player.Press("btnClose"));
     EXPECT_TRUE(Until([&] { return isDone; }));
     StoreControl::SetComebackUserData({{.code = gift, .buyCount = 1}});
-    EXPECT_FALSE(Opens(Store::ComebackUserStore)) << "what is left has a price in real money";
+    EXPECT_FALSE(Opens(Store::ComebackUserStore)) << "the remaining offers cost real money";
 }
 
 TEST_F(OffersTest, CloseWithOneSound) {
@@ -142,7 +142,7 @@ TEST_F(OffersTest, CloseWithOneSound) {
     Plays(1);
     ASSERT_TRUE(Opens());
     GetsAGift();
-    EXPECT_EQ(soundsOf("btnOk"), 1) << "the store closes behind the thanks for its last gift";
+    EXPECT_EQ(soundsOf("btnOk"), 1) << "the store closes together with its last reward";
 }
 
 TEST_F(OffersTest, SellRoomForTheirCards) {

@@ -59,12 +59,12 @@ TEST_F(RevealTest, APackThatWasBoughtOpensWithAShowThatCanBeCutShort) {
     player.Run(0.5);
     player.Flick({300, 300}, {300, 300}), player.Stroke(host::Key::Escape);
     player.Run(0.4);
-    EXPECT_EQ(Shown(), "Popup_Gacha") << "nobody misses it by the touch that bought the pack";
+    EXPECT_EQ(Shown(), "Popup_Gacha") << "the touch that bought the pack must not skip the animation";
     player.Run(0.3);
     player.Flick({300, 300}, {300, 300});
     player.Run(1);
     ASSERT_EQ(Shown(), "Popup_Card_Get");
-    EXPECT_TRUE(IsSeen("lightS")) << "the pack hints at its best card";
+    EXPECT_TRUE(IsSeen("lightS")) << "the pack's light depends on its best card";
     EXPECT_TRUE(player.Press("btnTouch"));
     player.Run(3);
     EXPECT_EQ(TurnAll(), 3);
@@ -77,11 +77,11 @@ TEST_F(RevealTest, APackThatWasBoughtOpensWithAShowThatCanBeCutShort) {
 
     Open({Cards("R")}, {.isTutorial = true});
     player.Run(11);
-    EXPECT_EQ(Shown(), "Popup_Card_Get") << "the show has an end of its own";
+    EXPECT_EQ(Shown(), "Popup_Card_Get") << "the animation ends by itself";
     Popup::CloseAll(true), player.Run(1);
     Open({Cards("A")}, {.isPurchase = true});
     Popup::CloseAll(true), player.Run(12);
-    EXPECT_FALSE(isSeen) << "who is taken away is not told that it was seen";
+    EXPECT_FALSE(isSeen) << "an aborted popup must not report that the cards were seen";
     EXPECT_EQ(Popup::OpenCount(), 0);
     EXPECT_EQ(Complaints(), "");
 }
@@ -112,17 +112,19 @@ TEST_F(RevealTest, ManyPacksAreSkippedTogether) {
     EXPECT_TRUE(player.Press("btnSkip"));
     player.Run(1);
     ASSERT_EQ(Shown(), "Popup_Cards_Got");
-    EXPECT_EQ(Popup::Focused()->object().Find("list")->Get<host::List>()->count(), 19) << "also of this pack";
+    EXPECT_EQ(Popup::Focused()->object().Find("list")->Get<host::List>()->count(), 19)
+        << "includes the cards of the current pack";
     player.TakePicture("cards_got");
     player.Press("btnOk"), player.Run(1);
     EXPECT_TRUE(isSeen);
     EXPECT_EQ(Popup::OpenCount(), 0);
-    EXPECT_EQ(WWWFile::GetRamCacheRefCount(picture), -1) << "many packs would fill the memory";
+    EXPECT_EQ(WWWFile::GetRamCacheRefCount(picture), -1)
+        << "images aren't kept, because many packs would fill the memory";
 
     Open({Cards("CB", 0)});
     turn();
     player.Press("btnSkip"), player.Run(0.5);
-    EXPECT_EQ(Shown(), "Popup_Card_Get") << "the only one is seen where it lies";
+    EXPECT_EQ(Shown(), "Popup_Card_Get") << "a single pack stays in the same popup";
     EXPECT_EQ(Complaints(), "");
 }
 
@@ -150,7 +152,7 @@ TEST_F(RevealTest, CardsComeInPagesAndEachIsTurned) {
     param.unitParams[1].gradePrev = CardGrade::C;
     Popup::Open(CardGetPopup::layout, param);
     player.Run(2);
-    EXPECT_EQ(TurnAll(), 3) << "a jackpot takes one more touch";
+    EXPECT_EQ(TurnAll(), 3) << "a jackpot takes another touch";
     player.Press("btnOk"), player.Run(0.5);
 
     const auto isSpecial = [this] { return IsSeen("specialS") || IsSeen("specialR"); };
@@ -158,7 +160,8 @@ TEST_F(RevealTest, CardsComeInPagesAndEachIsTurned) {
     EXPECT_TRUE(Until([&] { return player.Press("body"), isSpecial(); }));  // other cards are still appearing
     EXPECT_TRUE(Until([&] { return !isSpecial(); }));
     player.Run(2);
-    EXPECT_TRUE(Popup::Focused()->object().Find("touch")->active()) << "then they come, and he is told to go on";
+    EXPECT_TRUE(Popup::Focused()->object().Find("touch")->active())
+        << "then the other cards appear, with a hint to touch them";
     player.Press("btnSkip"), player.Run(0.5);
     player.Press("btnOk"), player.Run(0.5);
 

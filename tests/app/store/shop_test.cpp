@@ -110,10 +110,10 @@ TEST_F(ShopTest, SellsOnEachTab) {
         EXPECT_GT(after[each.gained], before[each.gained]);
         if (each.paid >= 0) EXPECT_LT(after[each.paid], before[each.paid]);
     }
-    EXPECT_EQ(packs, 2) << "for diamonds and for rubies";
+    EXPECT_EQ(packs, 2) << "one for diamonds and one for rubies";
     auto& shop = *player.scene.root.GetInChildren<StoreView>();
     shop.HideCanvases();
-    EXPECT_EQ(Lights(), "") << "something covers it";
+    EXPECT_EQ(Lights(), "") << "the store is covered";
     shop.ShowCanvases();
     EXPECT_EQ(Lights(), "TabRecommend ");
     const Has here = Owned();
@@ -206,7 +206,7 @@ TEST_F(ShopTest, TheNextThemePackIsOnSaleForWhoHasSeenTheLastOneEnd) {
     const auto end = CardStoreDataWrapper::GetGroupIndexForList(0)[0]->DisplayTerm().EndAt();
     host::Clock::real += double((end - TimeControl::CurrentTime()) / std::chrono::seconds(1));
     player.Run(4);
-    EXPECT_EQ(ofTheme(), 0) << "they change places";
+    EXPECT_EQ(ofTheme(), 0) << "the next pack isn't on sale yet";
     player.Run(10), player.TakePicture("store_next_pack");
     EXPECT_TRUE(ofTheme() && ofTheme() != before);
 }

@@ -17,7 +17,7 @@ TEST_F(ConcertTest, TouchesAreAnswered) {
     EXPECT_EQ(player.scene.root.Find("Judges[2]")->Find("ComboNum")->Get<UINumber>()->Value(), 2);
     RunTo(4.2f);
     EXPECT_TRUE(shows("Judges[0]"));
-    EXPECT_EQ(Shown("sparks"), 0) << "nothing bursts that was not hit";
+    EXPECT_EQ(Shown("sparks"), 0) << "missed notes have no hit effect";
     EXPECT_NE(player.scene.root.Find("MissShakeAnimTrans")->box.pos.x, 0);
     RunTo(5.2f);
     EXPECT_FALSE(shows("Judges[0]"));
@@ -92,7 +92,7 @@ TEST_F(ConcertTest, ASongIsPlayedAndCleared) {
     PlayState heldTooShort;
     heldTooShort.JudgementCount = {0, 2, 0, 400}, heldTooShort.LongExceptCount = 2;
     renderer->RenderClearEffect(heldTooShort);
-    EXPECT_EQ(Shown("allPerfect"), 1) << "the result stamps it, too";
+    EXPECT_EQ(Shown("allPerfect"), 1) << "the result screen does the same";
 }
 
 }

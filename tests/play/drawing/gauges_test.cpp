@@ -29,7 +29,7 @@ TEST_F(GaugesTest, LevelsFillAndEmptyTheirGauges) {
     renderer->RenderFeverAndLifeGauge(FEVER::LifeGauge, 0.8f, false);
     RunTo(2.1f);
     EXPECT_FLOAT_EQ(GaugeOf(0), 0.8f);
-    EXPECT_GT(Get<UIFrameAnimationGauge>("LifeGaugeEraseBack").Value(), 0.9f) << "what was lost is seen for a while";
+    EXPECT_GT(Get<UIFrameAnimationGauge>("LifeGaugeEraseBack").Value(), 0.9f) << "lost life stays visible for a while";
     RunTo(8);  // the fever's lights fade, and the gauge of lost life runs out
     EXPECT_FLOAT_EQ(Get<UIFrameAnimationGauge>("LifeGaugeEraseBack").Value(), 0.8f);
     for (int level = 1; level < 6; ++level) EXPECT_EQ(GaugeOf(level), 0) << level;
@@ -50,7 +50,7 @@ TEST_F(GaugesTest, WhatWasLostRunsDownBehindTheLife) {
     }
     renderer->RenderFeverAndLifeGauge(FEVER::LifeGauge, 1, true);
     renderer->RenderFeverAndLifeGauge(FEVER::LifeGauge, 0, false);
-    EXPECT_EQ(lost.Value(), 0) << "however quickly it went";
+    EXPECT_EQ(lost.Value(), 0) << "even if all life is lost at once";
 }
 
 TEST_F(GaugesTest, TheSirenSoundsInTheLastThirdOfLife) {

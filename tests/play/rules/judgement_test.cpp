@@ -78,8 +78,8 @@ TEST_F(JudgementTest, ALongNoteOutlastsAPause) {
         float until;    // when the finger is released, in seconds; the note ends at 5
         std::array<int, 4> counts;
     } cases[] = {{"the finger stays", false, 4.92f, {0, 0, 0, 3}},
-                 {"another one comes back", true, 4.92f, {0, 0, 0, 3}},
-                 {"and leaves it too soon", true, 4, {1, 0, 0, 2}}};
+                 {"another finger returns", true, 4.92f, {0, 0, 0, 3}},
+                 {"another finger, released too early", true, 4, {1, 0, 0, 2}}};
     for (auto& [what, isLifted, until, counts] : cases) {
         SCOPED_TRACE(what);
         session->Reset(), acts.clear(), down.clear(), now = 0;

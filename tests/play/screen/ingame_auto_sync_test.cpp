@@ -43,10 +43,10 @@ TEST_F(CalibrationTest, FindsOutHowLateThePlayerTouches) {
     player.TakePicture("calibration_result");
     EXPECT_NEAR(run->TotalSyncSec().value(), 0.055, 0.002);
     EXPECT_EQ(run->object().Find("Timing")->Get<host::Text>()->text, "+0.05");
-    EXPECT_EQ(player.Read("TotalSync"), "+ 0.05초") << "as each mark has said";
-    EXPECT_FLOAT_EQ(GameControl::Calibration, 0.07f) << "until the player accepts the new one";
+    EXPECT_EQ(player.Read("TotalSync"), "+ 0.05초") << "the same value as for each note";
+    EXPECT_FLOAT_EQ(GameControl::Calibration, 0.07f) << "until the player accepts the new value";
 
-    EXPECT_FALSE(host::placeOfKey(host::Key::Space)) << "a late one would press what lies there now";
+    EXPECT_FALSE(host::placeOfKey(host::Key::Space)) << "a late key press would touch a button there";
     EXPECT_TRUE(player.Press("OnReplayAndSyncApply"));
     EXPECT_TRUE(host::placeOfKey(host::Key::Space));
     Play(0);
@@ -54,7 +54,7 @@ TEST_F(CalibrationTest, FindsOutHowLateThePlayerTouches) {
     EXPECT_TRUE(player.Press("OnSyncAgainOk"));
     player.Run(0.1);
     EXPECT_TRUE(view->object().Find("Step8")->active());
-    EXPECT_FALSE(player.Press("OnSyncAgainOk")) << "while it closes";
+    EXPECT_FALSE(player.Press("OnSyncAgainOk")) << "the popup is closing";
     player.Run(1);
     EXPECT_FALSE(view->object().Find("Step8")->active());
     EXPECT_FLOAT_EQ(GameControl::Calibration, run->TotalSyncSec().value());
@@ -72,7 +72,7 @@ TEST_F(CalibrationTest, CountsOnlyTheNotesThatWereTouched) {
     EXPECT_TRUE(player.Press("OnSyncAgainRetry"));
     Play(-0.005f, 3);
     player.TakePicture("calibration_failed");
-    EXPECT_FALSE(run->TotalSyncSec()) << "these are too few, and the run before does not count";
+    EXPECT_FALSE(run->TotalSyncSec()) << "too few notes, and the previous attempt doesn't count";
     EXPECT_FALSE(player.Press("OnReplayAndSyncApply"));
     EXPECT_TRUE(player.Press("OnSyncAgainOk"));
     player.Run(1);

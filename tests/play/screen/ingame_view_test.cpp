@@ -37,7 +37,7 @@ TEST_F(ScreenTest, GoesOnFromWhereItWasPaused) {
         player.Run();
         const float light = beam;
         player.Run(5);
-        EXPECT_EQ(beam, light) << "the hall waits, too";
+        EXPECT_EQ(beam, light) << "the stage lights pause, too";
         EXPECT_TRUE(player.Press("OnClickContinue"));
         player.Run(1);
         player.Stroke(host::Key::Escape);  // interrupts the countdown
@@ -75,7 +75,7 @@ TEST_F(ScreenTest, ABoughtContinueBringsBackLifeAndNotes) {
     EXPECT_EQ(view->Session().State().JudgementCount[0], 6);
     player.Stroke(host::Key::Escape);
     player.Run(0.5);
-    EXPECT_FALSE(view->object().Find("PopupPause")->active()) << "there is nothing left to pause";
+    EXPECT_FALSE(view->object().Find("PopupPause")->active()) << "the song is over, so it can't be paused";
     player.Run(4.5);
     EXPECT_EQ(events, std::vector{EVENT::Clear});
 }
@@ -126,9 +126,9 @@ TEST_F(ScreenTest, KeysTouchTheFeetOfTheirLanes) {
         }
         EXPECT_FALSE(host::placeOfKey(Key::Escape));
         player.Press("BtnPause");
-        EXPECT_FALSE(host::placeOfKey(Key::D)) << "under a popup";
+        EXPECT_FALSE(host::placeOfKey(Key::D)) << "a popup is open";
         player.Press("OnClickContinue");
-        EXPECT_TRUE(host::placeOfKey(Key::D)) << "fingers get ready while it counts";
+        EXPECT_TRUE(host::placeOfKey(Key::D)) << "keys work during the countdown, so players can get ready";
         view->object().DestroyNow();
         EXPECT_FALSE(host::placeOfKey);
     }
@@ -155,7 +155,7 @@ TEST_F(ScreenTest, NamesItsKeysForWhoUsesThem) {
     host::Picture picture{1136, 640, std::vector<uint32_t>(1136 * 640)};
     host::Painter::Get().Read(0, picture);
     const auto middle = picture.pixels.begin() + 48 * 1136 + 568;  // the centre of the space bar's label
-    EXPECT_GT(std::count(middle - 50, middle + 50, 0xFFFFFFFF), 5) << "it covers the letters of what a skill does";
+    EXPECT_GT(std::count(middle - 50, middle + 50, 0xFFFFFFFF), 5) << "the key's name covers the skill's text";
 
     Touch(host::Touch::Began, 4), player.Run(1);
     EXPECT_EQ(alpha(), 0);
@@ -194,13 +194,13 @@ TEST_F(ScreenTest, AVideoPlaysAlongOrHoldsNothingUp) {
             EXPECT_EQ(view->object().Find("videoLines")->activeSelf(), isIt);
             return isIt;
         };
-        EXPECT_FALSE(isOnVideo()) << "the image stands until it begins";
+        EXPECT_FALSE(isOnVideo()) << "the image is shown until the video starts";
         while (!RunUntil(STATE::Running)) continue;  // the video opens on another thread
         RunTo(0.2);
         EXPECT_EQ(isOnVideo(), bytes == film);
         RunTo(2);
         const auto isOver = [&] { return !isOnVideo(); };  // decided by that thread, so it takes real time
-        EXPECT_TRUE(ComesTrue(isOver, [&] { player.scene.Frame(0); })) << "and the image again after its end";
+        EXPECT_TRUE(ComesTrue(isOver, [&] { player.scene.Frame(0); })) << "the image must return after the video";
         EXPECT_NEAR(view->MusicAheadSec().value_or(1), 0, 0.01);
         EXPECT_TRUE(RunUntil(STATE::Ending));
         player.Run(1);

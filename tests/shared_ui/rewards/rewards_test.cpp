@@ -36,7 +36,7 @@ struct RewardsTest : ServedUiTest {
         for (int i = 0; i < 20 && Popup::OpenCount(); ++i) {
             const auto* reward = dynamic_cast<RewardPopup*>(Popup::Focused());
             all += reward ? player.Read("quantity") + " " : player.Read("title") + " ";
-            if (!player.Press("btnOk")) ADD_FAILURE() << "it cannot be closed";
+            if (!player.Press("btnOk")) ADD_FAILURE() << "the popup can't be closed";
             player.Run(1.2);
         }
         return all;
@@ -52,7 +52,7 @@ TEST_F(RewardsTest, ShowOneAfterTheOtherAndCreditEachOnce) {
           {.item = Item::FreeRhythmPoint, .quantity = 1500},
           {.item = Item::FreeRhythmPoint, .quantity = 1},
           {.item = Item::RaffleEventTicket, .quantity = 2}});
-    EXPECT_EQ(UserControl::Ruby(), before.ruby) << "it is credited once it was seen";
+    EXPECT_EQ(UserControl::Ruby(), before.ruby) << "only credited after the popup has closed";
     EXPECT_EQ(ReadAll(), "+120 +1,501 +2 +20 ");
     EXPECT_EQ(UserControl::PaidRuby(), before.ruby + 100);
     EXPECT_EQ(UserControl::FreeRuby(), 20);
@@ -98,7 +98,7 @@ TEST_F(RewardsTest, WhatIsInterruptedIsCreditedAllTheSame) {
     Open(given);  // more rewards arrive while the first ones are still shown
     ReadAll();
     EXPECT_EQ(all(), before + 124);
-    EXPECT_EQ(ended, 2) << "only who came to the end";
+    EXPECT_EQ(ended, 2) << "only called if all popups were shown";
 }
 
 TEST_F(RewardsTest, ANewLevelIsCelebratedAndBringsItsRoom) {

@@ -62,7 +62,7 @@ struct CardBookTest : GameServerTest {
 TEST_F(CardBookTest, CountsWhatAMemberHasRevealed) {
     const auto book = Load();
     EXPECT_EQ(book, Book::CardBook);
-    ASSERT_EQ(book->ChartList.size(), 2) << "nobody knows the member 77";
+    ASSERT_EQ(book->ChartList.size(), 2) << "member 77 doesn't exist";
     CardBookChart& chart = *book->GetChartFromArtistID(1);
     EXPECT_EQ(&chart, &book->ChartList[0]);
     EXPECT_EQ(fmt::format("{:.7g}", chart.Rate()), "33.33333");
@@ -72,7 +72,7 @@ TEST_F(CardBookTest, CountsWhatAMemberHasRevealed) {
     EXPECT_EQ(chart.Rate(), 100);
 
     EXPECT_NE(Load(9), Book::CardBook);
-    EXPECT_EQ(Book::CardBook, book) << "another player's book is only looked at";
+    EXPECT_EQ(Book::CardBook, book) << "another player's book must not replace it";
 }
 
 TEST_F(CardBookTest, OnlyWhatTheBookDoesNotHoldIsRegistered) {
@@ -92,7 +92,7 @@ TEST_F(CardBookTest, OnlyWhatTheBookDoesNotHoldIsRegistered) {
     EXPECT_EQ(entry.card->Grade(), CardGrade::S);
     EXPECT_EQ(entry.card->Level(), 7);
     EXPECT_TRUE(Book::IsFirstGet(Mine(1)));
-    EXPECT_FALSE(Book::IsFirstGet(Mine(4))) << "this was the history of another member";
+    EXPECT_FALSE(Book::IsFirstGet(Mine(4))) << "only the history of another member was loaded";
     Answer(1000, "[]");
     EXPECT_EQ(ValueOf(Book::GetDetail(8, 0)), 1000);
 
@@ -108,7 +108,7 @@ TEST_F(CardBookTest, CardsThatCanRevealSomethingAreMarked) {
     EXPECT_EQ(ValueOf(Book::Regist(InventoryControl::CardMap)), ResponseCode::NOT_EXIST_CARD);
     EXPECT_EQ(Unlockable(), "");
     EXPECT_EQ(ValueOf(Book::Regist(InventoryControl::CardMap)), 1000);
-    EXPECT_EQ(Unlockable(), "! 11 ") << "31 emeralds are too much, and diamonds don't count";
+    EXPECT_EQ(Unlockable(), "! 11 ") << "31 emeralds are too many, and benefits for diamonds don't count";
     EXPECT_TRUE(Book::UnlockableArtist(1));
     EXPECT_FALSE(Book::UnlockableArtist(0));
 
@@ -118,7 +118,7 @@ TEST_F(CardBookTest, CardsThatCanRevealSomethingAreMarked) {
     EXPECT_EQ(Unlockable(), "");
     UserControl::QX47_Emerald.Set(30);
     EXPECT_EQ(ValueOf(Book::Regist(CardList{InventoryControl::GetCard(1)})), 1000);
-    EXPECT_EQ(Unlockable(), "") << "what is left takes the grade S";
+    EXPECT_EQ(Unlockable(), "") << "the remaining benefit requires grade S";
 
     Answer(1000, R"({"cardList":[21,10]})");
     EXPECT_EQ(ValueOf(Book::getUnlockableBenefitCardList()), 1000);
@@ -158,12 +158,12 @@ TEST_F(CardBookTest, WhatOnePlayerHasUnlockedTheNextHasNot) {
     EXPECT_TRUE(BenefitDataWrapper::GetData(2)->Unlock);
     Book::SignOut();
     EXPECT_FALSE(BenefitDataWrapper::GetData(1)->Unlock || BenefitDataWrapper::GetData(2)->Unlock);
-    EXPECT_TRUE(BenefitDataWrapper::GetData(3)->Unlock) << "which everybody has";
+    EXPECT_TRUE(BenefitDataWrapper::GetData(3)->Unlock) << "unlocked for every player";
 }
 
 TEST_F(CardBookTest, MarksOfWhatWasNotLookedAtOutlastTheGame) {
     EXPECT_FALSE(BenefitDataWrapper::GetData(1)->Unlock);
-    EXPECT_FALSE(BenefitDataWrapper::GetData(2)->Unlock) << "it takes a grade";
+    EXPECT_FALSE(BenefitDataWrapper::GetData(2)->Unlock) << "requires a grade";
     EXPECT_TRUE(BenefitDataWrapper::GetData(3)->Unlock);
     BenefitDataWrapper::AddNewList(2), BenefitDataWrapper::AddNewList(4), BenefitDataWrapper::RemoveNewList(4);
     BenefitDataWrapper::Close();

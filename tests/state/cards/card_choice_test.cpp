@@ -51,11 +51,11 @@ TEST_F(CardChoiceTest, OffersWhatAStateCanUse) {
 
 TEST_F(CardChoiceTest, FiltersAndSortsAsThePlayerLikes) {
     CardChoice::SetFilter(By::Member, {1, 2, 4});
-    EXPECT_EQ(Offered(InventoryState::Info), "27146") << "the highest level first, then by their numbers";
+    EXPECT_EQ(Offered(InventoryState::Info), "27146") << "sorted by level, then by id";
     CardChoice::SetAscending(false);
     EXPECT_EQ(Offered(InventoryState::Info), "14627");
     CardChoice::SetEquipSort(true), CardChoice::SetFilter(By::Member, {1});
-    EXPECT_EQ(Offered(InventoryState::Info), "416") << "one in a unit heads the list, whatever the filters say";
+    EXPECT_EQ(Offered(InventoryState::Info), "416") << "cards in a unit come first, whatever the filters are";
     CardChoice::ShowAll(), CardChoice::SetEquipSort(false), CardChoice::SetFilter(By::Skill, {1});
     EXPECT_EQ(Offered(InventoryState::Info), "");
     Preferences::SetText("inven_Skill_type_list", "damaged");

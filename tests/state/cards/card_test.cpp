@@ -53,7 +53,7 @@ TEST_F(CardsTest, HaveEffectsByTheirGrade) {
 TEST_F(CardsTest, FirstSeemLessRareThanTheyAre) {
     EXPECT_EQ(CardGradeDataWrapper::CheckRare(CardGrade::S), CardGrade::A);
     EXPECT_EQ(CardGradeDataWrapper::CheckRare(CardGrade::C), CardGrade::C);
-    EXPECT_EQ(CardGradeDataWrapper::CheckRare(CardGrade::R), CardGrade::R) << "it has no row";
+    EXPECT_EQ(CardGradeDataWrapper::CheckRare(CardGrade::R), CardGrade::R) << "this grade has no row";
 }
 
 TEST_F(CardsTest, KeepTheirOrder) {
@@ -102,7 +102,7 @@ struct EventsTest : FreshDevice {
 };
 
 TEST_F(EventsTest, StrengthenCardsForATime) {
-    EXPECT_TRUE(Events::IsInventoryEventCard(6)) << "before there is a time";
+    EXPECT_TRUE(Events::IsInventoryEventCard(6)) << "the server's time isn't known yet";
     EXPECT_FALSE(Events::IsEventMusic(1));
     const std::tuple<int, bool, bool> cases[] = {
         {10, false, true}, {11, true, true}, {15, true, false}, {19, true, false}, {20, false, false}};
@@ -111,7 +111,7 @@ TEST_F(EventsTest, StrengthenCardsForATime) {
         EXPECT_EQ(Events::IsEventMusic(2), isFirst) << seconds;
         EXPECT_EQ(Events::IsEventCard(2, 5), isFirst) << seconds;
         EXPECT_EQ(Events::IsInventoryEventCard(6), isSecond) << seconds;
-        EXPECT_FALSE(Events::IsEventCard(2, 6)) << "that is another event's";
+        EXPECT_FALSE(Events::IsEventCard(2, 6)) << "this card belongs to another event";
     }
     Set(9), Events::UpdateEventList();
     EXPECT_FALSE(Events::IsUpdateOpenEventList() || Events::IsUpdateWaitingEventList());

@@ -62,7 +62,7 @@ TEST_F(InventoryTest, KnowsWhatIsNewSinceTheLastVisit) {
     Enter("1:10 2:11");
     EXPECT_EQ(New(), "! 1 2 ");
     Inventory::CardSaveSync();
-    EXPECT_EQ(New(), "1 2 ") << "on the screen they still are";
+    EXPECT_EQ(New(), "1 2 ") << "still marked on the inventory screen";
     Inventory::HideNewMark();
     std::string told;
     const auto listen = UpdateTunnel::Add("com.corvanthel.inventory.card.get", [&](auto&) { told += "get "; });
@@ -71,7 +71,7 @@ TEST_F(InventoryTest, KnowsWhatIsNewSinceTheLastVisit) {
     Inventory::AddCardList({std::make_shared<velmorine::Card>(CardEntity{.objectId = 3}), again, nullptr});
     EXPECT_EQ(told, "get ");
     EXPECT_EQ(New(), "! 2 3 ");
-    EXPECT_EQ(Card(2), before) << "teams and units go on with it";
+    EXPECT_EQ(Card(2), before) << "teams and units still refer to the same card";
     EXPECT_EQ(before->Level(), 2);
     Inventory::HideNewMark(), Inventory::CheckNewMark();
     EXPECT_EQ(New(), "! 3 ");
@@ -95,7 +95,7 @@ TEST_F(InventoryTest, UsesMaterialUpAndPaysForIt) {
     EXPECT_EQ(done.result, (std::vector{0, 2}));
     EXPECT_NE(WasAsked().at(0).text.find(R"([1,"[2,4]",0,30])"), std::string::npos);
     EXPECT_EQ(told, "4 3 ");
-    EXPECT_FALSE(team.Cards[1]) << "it was in the team";
+    EXPECT_FALSE(team.Cards[1]) << "the card was in the team";
     EXPECT_TRUE(team.Cards[2]);
     EXPECT_EQ(UserControl::RhythmPoint(), 5000 - 2 * 700);
     EXPECT_EQ(UserControl::PaidRhythmPoint(), 0);
@@ -181,7 +181,7 @@ TEST_F(InventoryTest, UnitsAreEditedUntilTheyAreSaved) {
     EXPECT_EQ(Inventory::SelectedUnitIndex(), 0);
 
     Inventory::CreateUnits();
-    EXPECT_EQ(Inventory::UnitCount(), 2) << "there is no other list";
+    EXPECT_EQ(Inventory::UnitCount(), 2) << "the server has sent no other list";
     network::Storage<int64_t, UnitEntity>::Open({{.objectId = 60, .cardID0 = 3}}, "Account");
     Inventory::CreateUnits();
     EXPECT_EQ(Inventory::UnitCount(), 1);

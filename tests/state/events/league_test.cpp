@@ -105,7 +105,7 @@ TEST_F(LeagueTest, CountsTheBestSongsAndTheOneOfTheWeek) {
 
     Told(Row(8, "me", 100, 1, R"(,"appointMusic":7,"appointTheme":-1)"));
     EXPECT_TRUE(Control::IsAppointMusicOpen() && !Control::IsAppointMusicLimitTheme());
-    EXPECT_FALSE(plays(7)) << "not yet";
+    EXPECT_FALSE(plays(7)) << "not played yet";
 }
 
 TEST_F(LeagueTest, FillersStayForAWeekWhateverBecomesOfTheirFile) {
@@ -143,10 +143,10 @@ TEST_F(LeagueTest, TheLobbySpeaksOfNews) {
     const std::string first = Row(8, "me", 100, 1), second = first + "," + Row(1, "a", 200, 1);
     EXPECT_TRUE(speaks(first, 1, 10));
     EXPECT_FALSE(speaks(first, 1, 10));
-    EXPECT_TRUE(speaks(second, 1, 10)) << "another place";
+    EXPECT_TRUE(speaks(second, 1, 10)) << "another rank";
     EXPECT_TRUE(speaks(second, 2, 10)) << "another class";
     EXPECT_TRUE(speaks(second, 2, 20)) << "another week";
-    EXPECT_TRUE(speaks(second, 2, INT64_MAX)) << "that never ends";
+    EXPECT_TRUE(speaks(second, 2, INT64_MAX)) << "a week that never ends";
     Answer(ResponseCode::EXCEPT);
     EXPECT_NE(ValueOf(Control::GetRank()), 1000);
     EXPECT_TRUE(Control::IsOpened());

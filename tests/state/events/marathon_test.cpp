@@ -56,7 +56,7 @@ TEST_F(MarathonTest, ARangeOfPlacesTellsWhatItBrings) {
     }
     EXPECT_EQ(Rewards::ProductPathList().size(), 1);
     Rewards::Close(), ExtraResourceDataWrapper::Close();
-    EXPECT_TRUE(Rewards::ProductPathList().at(0)) << "until the next opening";
+    EXPECT_TRUE(Rewards::ProductPathList().at(0)) << "kept until the table is opened again";
     Rewards::Open();
     EXPECT_TRUE(Rewards::ProductPathList().empty());
     Rewards::Close();
@@ -90,7 +90,7 @@ TEST_F(MarathonTest, ListsStayAsTheServerToldThemAndAreShownInAnOrderOfTheirOwn)
     };
     EXPECT_EQ(codes(Control::PointRewardList), "1 4 3 2 ");
     EXPECT_EQ(codes(Control::PointRewardDisplayList), "3 4 2 1 ");
-    EXPECT_EQ(Control::PointRewardDisplayList[0]->Status, BeforeReward) << "exactly reached";
+    EXPECT_EQ(Control::PointRewardDisplayList[0]->Status, BeforeReward) << "the player has exactly enough points";
 
     const MarathonEventPointReward unknown({.code = 9}, 100);
     EXPECT_TRUE(unknown.ValueMax() == std::numeric_limits<int64_t>::min() && unknown.Title().empty());
@@ -116,7 +116,7 @@ TEST_F(MarathonTest, TellsWhereThePlayerIsInEachOfItsLists) {
     const std::string others = R"([{"objectID":3,"points":9,"rank":1},{"objectID":4,"points":5,"rank":2})";
     Answer(1000, fmt::format(R"({{"ranking":{}]}})", others));
     EXPECT_EQ(ValueOf(Ranking::GetRanking(true)), 1000);
-    EXPECT_EQ(Ranking::GetMyRankingIndex(true), 2) << "after all others";
+    EXPECT_EQ(Ranking::GetMyRankingIndex(true), 2) << "listed after all others";
     EXPECT_TRUE(Ranking::IsSpeechBubble() && Ranking::LastRequestTime == TimeControl::CurrentTime());
     Answer(1000, fmt::format(R"({{"ranking":{},{{"objectID":8,"points":7,"rank":2}}]}})", others));
     EXPECT_EQ(ValueOf(Ranking::GetRanking(false)), 1000);

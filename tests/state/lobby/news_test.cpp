@@ -55,11 +55,11 @@ TEST_F(NewsTest, EachSeesWhatRunsNowInHisLanguage) {
                           Item(5, English, 0, now), Item(2, Japanese, 1)});
     EXPECT_EQ(Shown(English), "531");
     EXPECT_EQ(Shown(Spanish), "531");
-    EXPECT_EQ(Shown(Japanese), "2") << "the later one of the same number counts";
+    EXPECT_EQ(Shown(Japanese), "2") << "of two items with the same number, the later one counts";
     EXPECT_EQ(Shown(Korean), "");
     NewsControl::SetData({Item(7, English, 0)});
     EXPECT_EQ(Shown(English), "7");
-    EXPECT_EQ(NewsControl::LastGetNewsList[0].Uri(), "qv://") << "it leads nowhere";
+    EXPECT_EQ(NewsControl::LastGetNewsList[0].Uri(), "qv://") << "this item has no link";
 }
 
 TEST_F(NewsTest, ThePictureOfANoticeIsFetchedOnce) {
@@ -110,9 +110,9 @@ TEST_F(NewsTest, BackgroundsComeAndGoWithTheirTimes) {
     };
     EXPECT_EQ(shown(now), "53");
     EXPECT_EQ(shown(now + 5000), "53");
-    EXPECT_EQ(shown(now + 6000), "5") << "it ends five seconds early";
+    EXPECT_EQ(shown(now + 6000), "5") << "backgrounds end five seconds early";
     EXPECT_EQ(shown(now + 14000), "5");
-    EXPECT_EQ(shown(now + 15000), "51") << "and begins five seconds late";
+    EXPECT_EQ(shown(now + 15000), "51") << "backgrounds start five seconds late";
 }
 
 }

@@ -93,8 +93,8 @@ TEST_F(SelectMusicTest, LockedSongsOpenOneAfterTheOther) {
         const Song* song = Control::GetMustClearMusic(*MusicDataWrapper::GetData(music), EASY);
         return song ? song->Code() : -1;
     };
-    EXPECT_EQ(Locked(EASY), "13 14 ") << "13 is of another group than 12";
-    EXPECT_EQ(Locked(HARD), "12 13 14 ") << "a song that was open stays so after it was failed";
+    EXPECT_EQ(Locked(EASY), "13 14 ") << "13 belongs to another group than 12";
+    EXPECT_EQ(Locked(HARD), "12 13 14 ") << "a song that was never locked stays open after a failure";
     EXPECT_EQ(first(14), 13);
     EXPECT_EQ(first(13), 11);
     EXPECT_EQ(first(10), -1);
@@ -104,7 +104,7 @@ TEST_F(SelectMusicTest, LockedSongsOpenOneAfterTheOther) {
     EXPECT_TRUE(isKept(10) && isKept(12));
 
     Records(R"({"musicID":10,"hardScoreGrade":0},{"musicID":11,"isBuy":true},{"musicID":13,"isBuy":true})");
-    EXPECT_EQ(Locked(HARD), "14 ") << "12 follows 10, since 11 was bought; 14 follows 12";
+    EXPECT_EQ(Locked(HARD), "14 ") << "12 follows 10, because 11 was bought; 14 follows 12";
     EXPECT_FALSE(isKept(12));
     EXPECT_EQ(first(12), 10);
     EXPECT_EQ(first(14), 12);
@@ -135,7 +135,7 @@ TEST_F(SelectMusicTest, EachSongKeepsWhatIsBehindItsNotes) {
     Preferences::SetText("music_gmaelivemodelist", R"({"keys":[10,12],"values":[1]})");
     Control::UpdateMusicGameModeList();
     EXPECT_EQ(Control::GetMusicGameMode(10), IMAGE_MODE);
-    EXPECT_EQ(Control::GetMusicGameMode(11), MOVIE_MODE) << "as the player likes it, since there is a video";
+    EXPECT_EQ(Control::GetMusicGameMode(11), MOVIE_MODE) << "the player's preference, because the song has a video";
     EXPECT_EQ(Control::GetMusicGameMode(12), QV_MODE);
     GameControl::GameLiveMode = IMAGE_MODE;
     Control::UpdateMusicGameMode(13, MOVIE_MODE), Control::UpdateMusicGameMode(99, MOVIE_MODE);
@@ -164,7 +164,7 @@ TEST_F(SelectMusicTest, ASongIsInstalledWholeOrNotAtAll) {
         [&]() -> host::Routine { results += co_await Control::DownloadMusic(1, {}, [&] { return isAllowed; }); });
     const Song& song = *MusicDataWrapper::GetData(1);
     Run(50, 0.01);
-    EXPECT_FALSE(song.IsInstalled_Image()) << "it waits until it may begin";
+    EXPECT_FALSE(song.IsInstalled_Image()) << "waits until the download may start";
     isAllowed = true;
     Run(1, 0.01);
     waiting->Stop();
@@ -179,7 +179,7 @@ TEST_F(SelectMusicTest, LiveVideosAreChosenForEachSong) {
     GameControl::SelectedMusicCode = int16_t(10);
     EXPECT_EQ(Videos::SelectedVideoCode(), -1);
     GameControl::SelectedMusicCode = int16_t(11);
-    EXPECT_EQ(Videos::SelectedVideoCode(), 8) << "the first in their order";
+    EXPECT_EQ(Videos::SelectedVideoCode(), 8) << "the first video in the list";
     Videos::SelectVideoCode(7);
     EXPECT_EQ(Videos::SelectedVideoCode(), 7);
     EXPECT_TRUE(Videos::IsNew(7));
@@ -200,7 +200,7 @@ TEST_F(SelectMusicTest, RankingsAreReplacedByWhatIsToldAnew) {
     EXPECT_EQ(Rankings::GetMusicRankingData(1)->nickname, "b");
     Answer(1000, R"({"endTime":2000,"rank":[{"music":10,"user":{"score":5}},{"music":11},{"music":77}]})");
     EXPECT_EQ(ValueOf(Rankings::GetHallOfFame(EASY)), 1000);
-    EXPECT_EQ(Rankings::HallOfFameMap.size(), 1) << "11 has no such chart, and nobody knows 77";
+    EXPECT_EQ(Rankings::HallOfFameMap.size(), 1) << "11 has no EASY chart, and 77 doesn't exist";
     EXPECT_EQ(Rankings::HallOfFameMap.at(10).user.score, 5);
     EXPECT_EQ(Rankings::RankingEndTime.ToString("HH:mm:ss"), "09:00:02");
     Answer(ResponseCode::NOT_ENOUGH_DIAMOND);
@@ -218,7 +218,7 @@ TEST_F(SelectMusicTest, RankingsAreReplacedByWhatIsToldAnew) {
     Rankings::Close();
     EXPECT_EQ(Rankings::GetMusicRankingData(0), nullptr);
     Rankings::Open();
-    EXPECT_EQ(Rankings::GetPlayMusicTopScore(10), 0) << "of another player";
+    EXPECT_EQ(Rankings::GetPlayMusicTopScore(10), 0) << "this score belongs to another player";
 }
 
 TEST_F(SelectMusicTest, ANameCardReadsSongsAndCards) {

@@ -43,7 +43,7 @@ TEST_F(SongsTest, TellWhatIsNotOnTheDevice) {
             names += file.FilePath().substr(file.FilePath().rfind('/') + 1) + " ";
         return names;
     };
-    EXPECT_EQ(needed(), "1.i.bytes 1_4.seq ") << "charts that no song has can't be had";
+    EXPECT_EQ(needed(), "1.i.bytes 1_4.seq ") << "charts that don't exist can't be downloaded";
     const auto save = [](const WWWFile::DownloadPath& file) {
         WWWFile::WriteFile(file.FilePath(), "x", file.Version());
     };

@@ -39,20 +39,20 @@ struct PlacementsTest : testing::Test {
 };
 
 TEST_F(PlacementsTest, WhoeverWaitsForAPageGoesOnWhateverComesOfIt) {
-    EXPECT_EQ(Of(Placements::Show("News")), "nothing") << "it was not fetched";
+    EXPECT_EQ(Of(Placements::Show("News")), "nothing") << "the page hasn't been loaded";
     EXPECT_EQ(Said(), "request News ");
     partners->events.requested("News");
-    EXPECT_EQ(Of(Placements::Show("News")), "nothing") << "there is none today";
+    EXPECT_EQ(Of(Placements::Show("News")), "nothing") << "there is no content today";
     Arrives("News"), partners->hasContent = false;
-    EXPECT_EQ(Of(Placements::Show("News")), "nothing") << "it has run out meanwhile";
+    EXPECT_EQ(Of(Placements::Show("News")), "nothing") << "the content is no longer available";
 
     Arrives("News"), Arrives("Bonus"), Said();
     const auto news = Placements::Show("News"), bonus = Placements::Show("Bonus");
     EXPECT_EQ(Said(), "show News show Bonus ");
     partners->events.dismissed("Bonus");
-    EXPECT_EQ(Of(news), "waits") << "for its own page";
+    EXPECT_EQ(Of(news), "waits") << "another page was closed";
     EXPECT_EQ(Of(bonus), "shown");
-    EXPECT_EQ(Said(), "request Bonus ") << "the next one";
+    EXPECT_EQ(Said(), "request Bonus ") << "loads the next content";
     Placements::Close();  // the player signs out
     EXPECT_EQ(Of(news), "nothing");
 }

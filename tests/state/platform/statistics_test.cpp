@@ -56,19 +56,19 @@ TEST_F(StatisticsTest, TellWhatThePlayerOwnsOnceADay) {
     network::Player player{};
     player.objectId = 8, player.lastLogin = Ms({2026, 3, 5, 9});
     PlayerOwns(player);
-    EXPECT_EQ(SnapshotAt({2026, 3, 5, 12}), "") << "the day of the first login is over first";
+    EXPECT_EQ(SnapshotAt({2026, 3, 5, 12}), "") << "nothing is reported on the day of the first sign-in";
     EXPECT_EQ(SnapshotAt({2026, 3, 5, 23, 59}), "");
     EXPECT_NE(SnapshotAt({2026, 3, 6, 0, 1}), "");
     EXPECT_EQ(SnapshotAt({2026, 3, 6, 23}), "");
     player.lastLogin = Ms({2026, 3, 6, 23});
     PlayerOwns(player);
-    EXPECT_EQ(SnapshotAt({2026, 3, 6, 23, 30}), "") << "he has signed in again";
+    EXPECT_EQ(SnapshotAt({2026, 3, 6, 23, 30}), "") << "the player has signed in again today";
     EXPECT_NE(SnapshotAt({2026, 4, 6, 12}), "") << "the same day of another month";
     player.objectId = 9;
     PlayerOwns(player);
-    EXPECT_NE(SnapshotAt({2026, 4, 6, 12}), "") << "somebody else";
+    EXPECT_NE(SnapshotAt({2026, 4, 6, 12}), "") << "another player";
     TimeControl::Close();
-    EXPECT_EQ(After(&TrackingBusinessControl::UpdateProperty), "") << "the server has not told the day yet";
+    EXPECT_EQ(After(&TrackingBusinessControl::UpdateProperty), "") << "the server hasn't sent the date yet";
 }
 
 TEST_F(StatisticsTest, TellAmountsAsRanges) {

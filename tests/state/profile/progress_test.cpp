@@ -67,7 +67,7 @@ TEST_F(ProgressTest, TheScheduleOfADayEndsAtTwo) {
     ScheduleControl::CheckNewMark();
     EXPECT_FALSE(ScheduleControl::IsNewMark());
     for (int i = 0; i < 5; ++i) MissionControl::SNSSharing();
-    EXPECT_TRUE(ScheduleControl::IsNewMark()) << "a reward waits";
+    EXPECT_TRUE(ScheduleControl::IsNewMark()) << "a reward is available";
     ScheduleControl::UpdateDisplayList();
     EXPECT_EQ(Tell(ScheduleControl::DisplayList), "12:2:3 14:4:0 15:1:0 13:1:4 11:3:2 ");
 
@@ -88,8 +88,8 @@ TEST_F(ProgressTest, AchievementsCountOnForTheirNextStep) {
         {"achievementCode":5,"value":4,"isLast":true},{"achievementCode":6,"value":1,"isLast":true,"isComplete":true}])");
     ValueOf(AchievementControl::GetAchievements());
     EXPECT_EQ(Tell(AchievementControl::DisplayList), "5:4 1:9 6:1 ");
-    EXPECT_TRUE(AchievementControl::IsUpdateDisplayList()) << "one is over";
-    EXPECT_EQ(Device::Codes(AchievementDataWrapper::DisplayList()), "5 6 1 2 ") << "all that there are";
+    EXPECT_TRUE(AchievementControl::IsUpdateDisplayList()) << "one achievement has ended";
+    EXPECT_EQ(Device::Codes(AchievementDataWrapper::DisplayList()), "5 6 1 2 ") << "all existing achievements";
     for (int i = 0; i < 3; ++i) MissionControl::SNSSharing();
     AchievementControl::UpdateDisplayList();
     EXPECT_EQ(Tell(AchievementControl::DisplayList), "5:5 1:12 6:1 ");
@@ -109,7 +109,7 @@ TEST_F(ProgressTest, BeginnersSeeWhatWaitsFirst) {
     EXPECT_EQ(Tell(BeginnerMissionControl::DisplayList), "3:2 2:1 1:3 ");
     Answer(1000, points);
     EXPECT_EQ(ValueOf(BeginnerMissionControl::GetReward(*BeginnerMissionControl::DisplayList[0])), 1000);
-    EXPECT_EQ(Tell(BeginnerMissionControl::DisplayList), "2:1 3:3 1:3 ") << "equal ones as the server tells them";
+    EXPECT_EQ(Tell(BeginnerMissionControl::DisplayList), "2:1 3:3 1:3 ") << "equal ones stay in the server's order";
 }
 
 TEST_F(ProgressTest, WhoAdvancesLeavesHisMissionsBehind) {

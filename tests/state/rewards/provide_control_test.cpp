@@ -73,7 +73,7 @@ TEST_F(ProvideControlTest, CreditsEachGrantOnce) {
 
     ProvideControl::Clear();
     EXPECT_EQ(ProvideControl::GetData("all"), nullptr);
-    ProvideControl::AddRewards(grant, "nobody showed it");
+    ProvideControl::AddRewards(grant, "never shown");
     ProvideControl::Clear();
     EXPECT_EQ(UserControl::Diamond(), 1230);
 }
@@ -90,7 +90,7 @@ TEST_F(ProvideControlTest, WhatTheServerHasCountedIsNotCountedAgain) {
     UserControl::Close();
     EXPECT_EQ(ProvideControl::GetData("all"), nullptr);
     ProvideControl::AddRewards({{.item = Item::FreeDiamond, .quantity = 50}}, "all");
-    EXPECT_EQ(ProvideControl::GetData("all"), nullptr) << "nobody is signed in";
+    EXPECT_EQ(ProvideControl::GetData("all"), nullptr) << "no player is signed in";
 }
 
 TEST_F(ProvideControlTest, DeliversWhateverTheCardBookAnswers) {

@@ -94,12 +94,12 @@ TEST_F(StageControlTest, AnotherChanceIsPaidForOnce) {
     Client::sessionId = 77;
     Answer([](auto&, auto& response) { response.status = 502; });
     EXPECT_EQ(ValueOf(StageControl::StageContinue()), ResponseCode::HTTP_ERROR);
-    EXPECT_TRUE(told.empty()) << "the play tells it by itself";
+    EXPECT_TRUE(told.empty()) << "the song shows this error itself";
     EXPECT_EQ(UserControl::Diamond(), 50);
     EXPECT_EQ(ValueOf(StageControl::StageContinue()), 1000);
     EXPECT_EQ(UserControl::Diamond(), 30);
     const auto asked = WasAsked();
-    EXPECT_EQ(asked.at(0).vector, asked.at(1).vector) << "by which the server knows that it is the same";
+    EXPECT_EQ(asked.at(0).vector, asked.at(1).vector) << "the server uses this to recognise a repeated request";
     GameTunables::continueDiamondCost = 0;
 }
 
@@ -108,7 +108,7 @@ TEST_F(StageControlTest, StarsAreGivenForFewMisses) {
         int notes, misses, stars;
     } cases[] = {{100, 0, 3}, {100, 5, 3}, {100, 6, 2}, {100, 11, 1}, {100, 31, 0}, {10, 3, 0}};  // last: 30.000002 %
     ResultControl::Write(Played(100, 31));
-    EXPECT_FALSE(GameControl::ResultsInstance()->IsNewRecord) << "the first play, but none of its score is kept";
+    EXPECT_FALSE(GameControl::ResultsInstance()->IsNewRecord) << "the first session, but its score isn't stored";
     for (auto& each : cases) {
         ResultControl::Write(Played(each.notes, each.misses));
         EXPECT_EQ(GameControl::ResultsInstance()->StarCount, each.stars) << each.misses << " of " << each.notes;

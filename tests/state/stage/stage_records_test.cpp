@@ -18,7 +18,7 @@ TEST_F(GameServerTest, KeepsTheRecordsOfTheSongs) {
     EXPECT_EQ(Records::Find(4)->count, 1);
     EXPECT_TRUE(Records::Find(4)->isBuy && Records::Find(5)->isBuy);
     EXPECT_EQ(UserControl::PassTicket(), 0);
-    EXPECT_EQ(UserControl::Diamond(), 30) << "the second one had no ticket";
+    EXPECT_EQ(UserControl::Diamond(), 30) << "there was no ticket for the second song";
 
     Answer(R"({"code":1000,"result":{"musicList":[]}})");
     StageRecords::GetStageStatus();

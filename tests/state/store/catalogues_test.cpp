@@ -55,7 +55,7 @@ TEST_F(CataloguesTest, AGiftIsThereToTheLastSecondOfItsWeekAndThenTheNextOne) {
     SetClock(end + std::chrono::seconds(-1));
     EXPECT_FALSE(isRenewed() || gift.IsTaken(TimeControl::CurrentTime()));
     SetClock(end + std::chrono::seconds(1));
-    EXPECT_TRUE(isRenewed()) << "who looks at it sees the new one";
+    EXPECT_TRUE(isRenewed()) << "the list also changes while it is open";
     EXPECT_FALSE(isRenewed() || gift.IsTaken(TimeControl::CurrentTime()));
     DiamondStoreEventDataWrapper::GetData(3)->PaymentCount = 1;
     EXPECT_TRUE(gift.IsTaken(TimeControl::CurrentTime()));
@@ -105,7 +105,7 @@ TEST_F(CataloguesTest, NewIsWhatThePlayerHasNotSeenAtItsPrice) {
 
     FileControl::WriteAllText(AssetPathControl::STORE_CACHE_PATH, "{\"1\":");
     sell(1000);
-    EXPECT_EQ(whatIsNew(), "4 2 1 ") << "a broken file counts as none";
+    EXPECT_EQ(whatIsNew(), "4 2 1 ") << "a damaged file counts as missing";
 }
 
 }

@@ -31,16 +31,16 @@ TEST_F(ConditionOffersTest, CountWhatHappensOnOneDay) {
     SetClock({2026, 3, 5, 13});
     enter();
     EXPECT_EQ(offer.ActionCount(), 1);
-    EXPECT_EQ(offer.OpenTime(), DateTime(2026, 3, 5, 12)) << "when it was first asked for";
+    EXPECT_EQ(offer.OpenTime(), DateTime(2026, 3, 5, 12)) << "the time when it was first requested";
     EXPECT_FALSE(StoreControl::CheckConditionStoreItem(offer));
     enter();
     EXPECT_TRUE(StoreControl::CheckConditionStoreItem(offer));
     offer.SetDayCount(1);
-    EXPECT_FALSE(StoreControl::CheckConditionStoreItem(offer)) << "it was shown today";
+    EXPECT_FALSE(StoreControl::CheckConditionStoreItem(offer)) << "already shown today";
 
     SetClock({2026, 4, 5});
     enter();
-    EXPECT_EQ(offer.ActionCount(), 1) << "another day, though also a fifth";
+    EXPECT_EQ(offer.ActionCount(), 1) << "another day, though also the fifth";
     EXPECT_EQ(offer.DayCount(), 0);
 }
 
@@ -71,7 +71,7 @@ TEST_F(ConditionOffersTest, AreForWhomTheyAreMeant) {
     }
     const ConditionOffer& offer = Offer(R"(,"limitedCount":1)");
     StoreControl::BuyConditionItemMap = {5};
-    EXPECT_TRUE(StoreControl::CheckConditionStoreItem(offer)) << "he has just bought it";
+    EXPECT_TRUE(StoreControl::CheckConditionStoreItem(offer)) << "stays visible after the purchase";
 }
 
 TEST_F(ConditionOffersTest, EndWithThePlayersFirstDaysOrTheirOwnPeriod) {
@@ -95,7 +95,7 @@ TEST_F(ConditionOffersTest, EndWithThePlayersFirstDaysOrTheirOwnPeriod) {
     EXPECT_FALSE(ConditionStoreDataWrapper::IsUpdateDisplayList());
     SetClock({2026, 4, 1, 0, 0, 5});
     EXPECT_TRUE(ConditionStoreDataWrapper::IsUpdateDisplayList());
-    EXPECT_EQ(Codes(ConditionStoreDataWrapper::HideList()), "5 ") << "as it was";
+    EXPECT_EQ(Codes(ConditionStoreDataWrapper::HideList()), "5 ") << "not updated yet";
     EXPECT_EQ(Shown(), "5 ");
     EXPECT_EQ(Codes(ConditionStoreDataWrapper::HideList()), "");
 }
