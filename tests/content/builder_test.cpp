@@ -33,7 +33,7 @@ static void PlanTexts(Plan& plan) {
 
 const std::vector<Step> steps = {{"texts", {"code.cpp"}, PlanTexts}};
 
-TEST(Builder, MakesWhatChanged) {
+TEST(Builder, RebuildsOnlyWhatHasChanged) {
     const fs::path checkout = testing::TempDir() + "checkout", assets = testing::TempDir() + "assets";
     fs::create_directories(checkout / "texts");
     const auto write = [&](const char* file, const char* words) { std::ofstream(checkout / file) << words; };

@@ -10,22 +10,22 @@ namespace velmorine::content {
 
 void PlanCharts(Plan& plan);
 
-struct Charts : testing::Test {
+struct ChartsTest : testing::Test {
     void Write(const std::string& file, const std::string& text) const {
         std::filesystem::create_directories((root / file).parent_path());
         std::ofstream(root / file, std::ios::binary) << text;
     }
-    Charts() {
+    ChartsTest() {
         Write("content/songs/group.json", R"({"songs": [{"file": "boat"}]})");
         Write("content/sync/sync.score", "part drum bell kick\n");
     }
-    ~Charts() override { std::filesystem::remove_all(root); }
+    ~ChartsTest() override { std::filesystem::remove_all(root); }
 
     const std::filesystem::path root = testing::TempDir() + "charts";
 };
 
 // A chart written by an author replaces the generated one, if the game can play it.
-TEST_F(Charts, AreTakenAsTheyAreWritten) {
+TEST_F(ChartsTest, PrefersChartFilesToGeneratedOnes) {
     const std::string head("MThd\0\0\0\6\0\0\0\1\1\340MTrk\0\0\0", 21), end("\140\377\57\0", 4);
     const std::string silent = head + '\4' + end;
     const std::string chart = head + '\14' + std::string("\0\235\0\2\140\215\0\0", 8) + end;  // starts the music
@@ -49,7 +49,7 @@ TEST_F(Charts, AreTakenAsTheyAreWritten) {
 }
 
 // Even if a score is unfinished, the melody of its verse must give playable charts.
-TEST_F(Charts, AreMadeOfUnfinishedScores) {
+TEST_F(ChartsTest, GeneratesChartsFromUnfinishedScores) {
     const std::string verse = "part melody lead 0\nsection verse 8\n taps lead\n lead ";
     std::string tune;
     for (int measure = 0; measure < 8; measure++) tune += "c5:4 e g e | ";

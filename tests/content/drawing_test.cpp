@@ -8,7 +8,7 @@ namespace velmorine::content {
 
 namespace fs = std::filesystem;
 
-TEST(Drawing, IsPutTogetherFromParts) {
+TEST(Drawing, IsComposedOfParts) {
     const Plan plan(testing::TempDir() + "drawings");
     const auto write = [&](const std::string& name, const std::string& inside) {
         const fs::path file = plan.checkout / ("content/group/" + name + ".svg");

@@ -16,7 +16,7 @@ static std::string Pitches(const Score& score, const std::string& part) {
     return text;
 }
 
-TEST(Score, PlaysWhatIsWritten) {
+TEST(Score, ProducesTheWrittenNotes) {
     const Score score = ReadNotes(R"(
 tempo 120
 transpose 2
@@ -55,7 +55,7 @@ section two like one
     EXPECT_DOUBLE_EQ(score.ToSeconds(score.length), 4 + 8);
 }
 
-TEST(Score, SaysWhatIsWrong) {
+TEST(Score, ReportsErrorsWithTheirLocation) {
     const std::string head = "part melody lead 0\npart drum kick kick\nsection one 1\n";
     for (auto [line, fault] : std::map<std::string, std::string>{
              {" lead c5:4 | d:12", "section one: lead: bar 1 ends after 4 of 16 sixteenths"},

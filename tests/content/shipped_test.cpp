@@ -86,7 +86,7 @@ struct ShippedCharts : testing::Test {
     ~ShippedCharts() override { seq::seq_close(); }
 };
 
-TEST_F(ShippedCharts, TwoHandsCanPlayThem) {
+TEST_F(ShippedCharts, CanBePlayedWithTwoHands) {
     for (auto& path : Shipped(".seq")) {
         SCOPED_TRACE(path);
         const ChartFile chart(path);
@@ -121,7 +121,7 @@ static std::string ReadSong(const std::string& name) {
 }
 
 // Two parts that sing or play a melody must not hold notes a semitone apart, which would clash.
-TEST(ShippedSongs, VoicesDoNotRub) {
+TEST(ShippedSongs, HaveNoClashingMelodies) {
     for (auto& path : Shipped("_4.seq")) {
         const std::string name = path.stem().string(), song = name.substr(0, name.rfind('_'));
         const content::Score score = content::ReadScore(ReadSong(song), ReadSong);
@@ -140,7 +140,7 @@ TEST(ShippedSongs, VoicesDoNotRub) {
     }
 }
 
-TEST_F(ShippedCharts, HardOnesMissNoAccentOfTheTune) {
+TEST_F(ShippedCharts, IncludeAllMelodyAccentsOnHard) {
     for (auto& path : Shipped("_13.seq")) {
         const std::string name = path.stem().string();
         const content::Score score = content::ReadScore(ReadSong(name.substr(0, name.rfind('_'))), ReadSong);
@@ -162,7 +162,7 @@ TEST_F(ShippedCharts, HardOnesMissNoAccentOfTheTune) {
 }
 
 // Evenly spaced notes get dull. Only Easy charts may have them for long.
-TEST_F(ShippedCharts, OnlyEasyOnesTickOn) {
+TEST_F(ShippedCharts, HaveNoLongEvenRhythmsExceptOnEasy) {
     for (auto& path : Shipped(".seq")) {
         const ChartFile chart(path);
         const int type = chart.context.Info()->type;
@@ -182,7 +182,7 @@ TEST_F(ShippedCharts, OnlyEasyOnesTickOn) {
 
 // Sections before a chorus may not have more notes per second than the chorus. All choruses use nearly the same lanes,
 // so players can learn them.
-TEST_F(ShippedCharts, ChorusesAreTheHeightAndComeAgain) {
+TEST_F(ShippedCharts, HaveTheirClimaxInTheChorusAndRepeatIt) {
     for (auto& path : Shipped(".seq")) {
         const std::string name = path.stem().string(), song = name.substr(0, name.rfind('_'));
         if (name == "sync") continue;
@@ -221,7 +221,7 @@ TEST_F(ShippedCharts, ChorusesAreTheHeightAndComeAgain) {
 }
 
 // A note is judged 0.1 s after its time in the chart. The music must have an attack then, at most 10 ms off.
-TEST_F(ShippedCharts, NotesMeetTheBeat) {
+TEST_F(ShippedCharts, MatchTheBeatOfTheMusic) {
     for (auto& path : Shipped(".seq")) {
         SCOPED_TRACE(path);
         const ChartFile chart(path);
@@ -252,7 +252,7 @@ TEST_F(ShippedCharts, NotesMeetTheBeat) {
 }
 
 // The sounds of notes must stand out from the song around their own pitch (2 kHz), even if drums play too.
-TEST_F(ShippedCharts, StrokesAreHeardOverTheSong) {
+TEST_F(ShippedCharts, HaveAudibleTapSounds) {
     constexpr float turnedDown = 0.2f;  // SoundFx::INGAME_SE_VOLUME
     constexpr int64_t moment = 2205, before = 4410;
     const auto power = [](content::Sound sound) {
@@ -287,7 +287,7 @@ TEST_F(ShippedCharts, StrokesAreHeardOverTheSong) {
     }
 }
 
-TEST(ShippedSounds, AreAsLoudAsTheyShouldBe) {
+TEST(ShippedSounds, HaveTheRightLoudness) {
     for (auto& path : Shipped(".a.bytes")) {
         SCOPED_TRACE(path);
         const Excerpt heard(path, 12, 5);

@@ -9,7 +9,7 @@ namespace velmorine::content {
 void PlanVideos(Plan& plan);
 
 // Rendering a video takes minutes, so it only happens if something visible has changed.
-TEST(Videos, AreFilmedAnewForWhatTheyShow) {
+TEST(Videos, AreOnlyRenderedAgainForVisibleChanges) {
     const std::filesystem::path root = testing::TempDir() + "videos";
     const auto write = [&](const std::string& file, const std::string& text) {
         std::filesystem::create_directories((root / file).parent_path());

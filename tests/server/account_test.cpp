@@ -6,7 +6,7 @@ namespace velmorine::server {
 
 using namespace ResponseCode;
 
-TEST_F(ServerTest, KeepsAnAccount) {
+TEST_F(ServerTest, StoresAccountsAcrossRestarts) {
     const network::Player player = SignIn();
     EXPECT_EQ(player.level, 1);
     EXPECT_GT(player.freeHeadphone, 0);
@@ -27,7 +27,7 @@ TEST_F(ServerTest, KeepsAnAccount) {
     EXPECT_EQ(Ask(UnitCommand::getList, player.objectId).result[1].cardID0, cards[2].objectId);
 }
 
-TEST_F(ServerTest, LeavesAnAccountAsItIsWhenItIsMadeAgain) {
+TEST_F(ServerTest, IgnoresRepeatedAccountCreation) {
     SignIn();
     Ask(AccountCommand::entryNickname, "Star");
     const auto again = [this] {
@@ -40,7 +40,7 @@ TEST_F(ServerTest, LeavesAnAccountAsItIsWhenItIsMadeAgain) {
     EXPECT_EQ(player.level, 1);
 }
 
-TEST_F(ServerTest, KnowsWhoAsks) {
+TEST_F(ServerTest, RejectsWrongCredentialsAndOldMasterData) {
     EXPECT_EQ(Ask(AccountCommand::getUserData).code, ACCESSTOKEN_EXPIRED);
     SignIn();
     EXPECT_EQ(Ask(AccountCommand::login, me.provider, me.userID, "guessed", Device::ANDROID, false, "").code,
@@ -61,7 +61,7 @@ TEST_F(ServerTest, KnowsWhoAsks) {
               REQUIRED_UPDATE_ASSET_DATA);
 }
 
-TEST_F(ServerTest, KeepsNoSecrets) {
+TEST_F(ServerTest, StoresNoSecretsInPlainText) {
     SignIn();
     server.reset();
     std::string bytes;
@@ -70,7 +70,7 @@ TEST_F(ServerTest, KeepsNoSecrets) {
     for (auto& secret : {token, me.localPassword}) EXPECT_EQ(bytes.find(secret), bytes.npos);
 }
 
-TEST_F(ServerTest, RefusesWhatTheGameWouldNotSend) {
+TEST_F(ServerTest, RejectsMalformedRequests) {
     SignIn();
     const auto status = [&](const std::string& body) { return Post(body)->status; };
     const auto sealed = [&](const char* text) { return *Cipher::encrypt(server->key(), vector, text); };
@@ -89,7 +89,7 @@ TEST_F(ServerTest, RefusesWhatTheGameWouldNotSend) {
     EXPECT_EQ(Ask(unknown, "").code, EXCEPT);
 }
 
-TEST_F(ServerTest, ChecksNames) {
+TEST_F(ServerTest, ValidatesNicknamesAndStatusMessages) {
     SignIn();
     for (auto [name, code] : std::initializer_list<std::pair<const char*, int>>{{"A", BAD_NICKNAME},
                                                                                 {"ABCDEFGHIJKLM", BAD_NICKNAME},

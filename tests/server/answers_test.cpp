@@ -13,7 +13,7 @@ using namespace ResponseCode;
 
 // The requests that the game sends at every sign-in: if one failed, players couldn't get in. Ask() also checks that the
 // results can be parsed.
-TEST_F(ServerTest, AnswersAllThatIsAskedOnTheWayIn) {
+TEST_F(ServerTest, RespondsToAllRequestsAtSignIn) {
     const int64_t id = SignIn().objectId;
     const int64_t card = Ask(CardInventoryCommand::getCardList).result.at(0).objectId;
     const std::pair<const char*, int> codes[] = {
@@ -35,7 +35,7 @@ TEST_F(ServerTest, AnswersAllThatIsAskedOnTheWayIn) {
     EXPECT_EQ(Me().language, Language::English);
 }
 
-TEST_F(ServerTest, TellsNothingOfWhatIsNotThere) {
+TEST_F(ServerTest, SendsEmptyObjectsAndEndsLeagueWeeksAtMidnight) {
     SignIn();
     EXPECT_EQ(Ask(PostBoxCommand::pullNoticeMessage).json->dump(), "{}");
     const auto league = Ask(LeagueWeeklyCommand::getRank).result;
@@ -43,7 +43,7 @@ TEST_F(ServerTest, TellsNothingOfWhatIsNotThere) {
     EXPECT_EQ((league.endAt / 1000 + 9 * 3600) % 86400, 0) << "must end at midnight";
 }
 
-TEST_F(ServerTest, SaysWhenNoRuleAnswers) {
+TEST_F(ServerTest, LogsUnknownRequests) {
     SignIn();
     const LogListener log;
     EXPECT_EQ(Ask(Method<void()>("Store", "giveAway")).code, EXCEPT);

@@ -30,7 +30,7 @@ struct AttendanceTest : ServerTest {
     }
 };
 
-TEST_F(AttendanceTest, ADayIsGivenOnceAlsoIfItsAnswerWasLost) {
+TEST_F(AttendanceTest, RewardsEachDayOnceDespiteRetries) {
     EXPECT_FALSE(Info().day15);
     const int64_t before = Wealth();
     const auto first = Take();
@@ -43,7 +43,7 @@ TEST_F(AttendanceTest, ADayIsGivenOnceAlsoIfItsAnswerWasLost) {
     EXPECT_EQ(Info().consecutiveCount, 1);
 }
 
-TEST_F(AttendanceTest, DaysChangeAtMidnightAndEachIsHadOnce) {
+TEST_F(AttendanceTest, StartsDaysAtMidnightAndNeverRepeatsThem) {
     Take();
     now += 7 * hour - 1000;
     EXPECT_EQ(Take().code, ATTENDANCE_HAD_REWARD);
@@ -60,7 +60,7 @@ TEST_F(AttendanceTest, DaysChangeAtMidnightAndEachIsHadOnce) {
     EXPECT_EQ(Take().code, ATTENDANCE_HAD_REWARD);
 }
 
-TEST_F(AttendanceTest, DaysInARowBringMoreUntilOneIsMissed) {
+TEST_F(AttendanceTest, GivesExtraRewardsForConsecutiveDays) {
     constexpr auto more = "attendanceConsecutiveReward";
     for (const int extra : {0, 0, 1, 0}) {
         EXPECT_EQ(CountOf(Take().result, more), extra);
@@ -75,7 +75,7 @@ TEST_F(AttendanceTest, DaysInARowBringMoreUntilOneIsMissed) {
     for (const bool isTaken : next.GetTakeRewardArray()) EXPECT_FALSE(isTaken);
 }
 
-TEST_F(AttendanceTest, EveryDayOfTheYearsToComeHasAGift) {
+TEST_F(AttendanceTest, HasAGiftForEveryDayOfAYear) {
     for (int i = 0; i < 366; ++i, now += day) {
         ASSERT_GT(Sum(Take().result), 0) << i;
         for (auto& event : Ask(AttendanceCommand::getEventAttendanceList).result)
@@ -86,7 +86,7 @@ TEST_F(AttendanceTest, EveryDayOfTheYearsToComeHasAGift) {
         << "more tickets would be useless";
 }
 
-TEST_F(AttendanceTest, AnEventGivesEachOfItsDaysOnce) {
+TEST_F(AttendanceTest, RewardsEachDayOfAnEventOnce) {
     const auto list = [&] { return Ask(AttendanceCommand::getEventAttendanceList).result; };
     const auto take = [&](int event) { return Ask(AttendanceCommand::checkEventAttendance, event); };
     now += 3 * day;
@@ -106,7 +106,7 @@ TEST_F(AttendanceTest, AnEventGivesEachOfItsDaysOnce) {
     EXPECT_EQ(take(event + 65536).code, DATE_MISMATCH);
 }
 
-TEST_F(AttendanceTest, ACalendarOfTheSeasonComesEachYearAndBeginsAnew) {
+TEST_F(AttendanceTest, RestartsSeasonalCalendarsEveryYear) {
     constexpr int winter = 2;
     const auto take = [&] { return Ask(AttendanceCommand::checkEventAttendance, winter).code; };
     now += 335 * day;  // 16 December
@@ -123,7 +123,7 @@ TEST_F(AttendanceTest, ACalendarOfTheSeasonComesEachYearAndBeginsAnew) {
     }
 }
 
-TEST_F(AttendanceTest, ANewPlayerHasACalendarOfHisOwnBeforeThoseOfTheSeason) {
+TEST_F(AttendanceTest, GivesNewPlayersTheirOwnCalendarBeforeSeasonalOnes) {
     now += 170 * day;  // 4 July
     me = {}, SignIn();
     const auto count = [this] { return Ask(AttendanceCommand::getEventAttendanceList).result.size(); };
@@ -133,7 +133,7 @@ TEST_F(AttendanceTest, ANewPlayerHasACalendarOfHisOwnBeforeThoseOfTheSeason) {
     }
 }
 
-TEST_F(AttendanceTest, WhoWasAwayForLongFindsAGiftOnEachOfSevenDays) {
+TEST_F(AttendanceTest, RewardsReturningPlayersOnSevenDays) {
     const auto signIn = [&] {
         return Ask(AccountCommand::login, me.provider, me.userID, me.localPassword, Device::ANDROID, false, "").told();
     };
@@ -163,7 +163,7 @@ TEST_F(AttendanceTest, WhoWasAwayForLongFindsAGiftOnEachOfSevenDays) {
 
 // Each case covers 14 days around the end of a month. On the fifth day, the clock is wrong during one visit. No date
 // may give its gift twice, and none may be lost.
-TEST_F(AttendanceTest, AWrongClockNeitherCostsADayNorBringsItTwice) {
+TEST_F(AttendanceTest, NeitherLosesNorRepeatsDaysIfTheClockIsWrong) {
     std::map<std::string, std::set<int64_t>> had;  // days with a gift, for each calendar
     int extras = 0;
     const auto visit = [&] {
@@ -209,7 +209,7 @@ struct OlderVisits {
         f("dayBefore", &T::dayBefore), f("countBefore", &T::countBefore);
     }
 };
-TEST_F(AttendanceTest, GoesOnWithOlderRecords) {
+TEST_F(AttendanceTest, ReadsRecordsOfOlderVersions) {
     using Visits = OlderVisits;
     const int64_t id = Me().objectId, today = DayOf(now);
     Put(id, Shelf<Visits>{"attendance"}, 0, {today - 1, 3, 1 << 14 | 1 << 13 | 1 << 12 | 1 << 5, today - 10, 1});

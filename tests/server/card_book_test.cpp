@@ -36,7 +36,7 @@ struct CardBookTest : ServerTest {
     int64_t id = 0, newest = 5'000'000;
 };
 
-TEST_F(CardBookTest, RemembersTheBestOfEachCard) {
+TEST_F(CardBookTest, RemembersTheBestGradeOfEachCard) {
     const int64_t better = Give(0, CardGrade::A), weak = Give(0, CardGrade::N);
     EXPECT_EQ(Ask(CardBookCommand::regist, {better, weak}).code, OK);
     EXPECT_EQ(Ask(CardBookCommand::regist, {better, 1}).code, NOT_EXIST_CARD);
@@ -58,7 +58,7 @@ TEST_F(CardBookTest, RemembersTheBestOfEachCard) {
     }
 }
 
-TEST_F(CardBookTest, ABenefitCostsItsPriceOnceAndStrengthensAllCopies) {
+TEST_F(CardBookTest, SellsEachBenefitOnceAndStrengthensAllCopies) {
     Give(0, CardGrade::B);
     ChangeMe([](auto& me) { me.qx47_ruby = me.qx47_sapphire = 10'000; });
     const int sapphires = Me().qx47_sapphire, unlocked = Member(0).unlockNum;
@@ -85,7 +85,7 @@ TEST_F(CardBookTest, ABenefitCostsItsPriceOnceAndStrengthensAllCopies) {
     EXPECT_FALSE(IsUnlockable(0));
 }
 
-TEST_F(CardBookTest, NewCardsHaveWhatIsUnlockedAlready) {
+TEST_F(CardBookTest, AppliesUnlockedBenefitsToNewCards) {
     Give(1, CardGrade::C);
     ASSERT_EQ(Unlock(3), OK);
     FinishTutorial();  // gives the player the same card again, at grade B
@@ -96,7 +96,7 @@ TEST_F(CardBookTest, NewCardsHaveWhatIsUnlockedAlready) {
     EXPECT_EQ(given->totalExtScore, 20);
 }
 
-TEST_F(CardBookTest, RefusesWhatIsNotDue) {
+TEST_F(CardBookTest, RejectsBenefitsWithUnmetRequirements) {
     EXPECT_EQ(Unlock(3), NOT_HAVE_CARD_BENEFIT);
     Give(1, CardGrade::C), Give(27, CardGrade::C);
     EXPECT_EQ(Unlock(1), ALREADY_RELEASED_BENEFIT) << "unlocked from the start";

@@ -34,7 +34,7 @@ struct CardsTest : ServerTest {
     const CardBalanceData first = Row<CardBalanceData>("cardbalancedata", 1101);  // grade C, level 1
 };
 
-TEST_F(CardsTest, ACardGrowsByOthersWhichAreGone) {
+TEST_F(CardsTest, ConsumesOtherCardsToLevelUp) {
     const int64_t card = Give(1);
     std::vector<int64_t> materials;
     for (int i = 0; i < 10; ++i) materials.push_back(Give(int16_t(i < 5 ? 2 : 5)));  // five show the same member
@@ -52,7 +52,7 @@ TEST_F(CardsTest, ACardGrowsByOthersWhichAreGone) {
     EXPECT_EQ(All().size(), 6) << "the initial five, and this one";
 }
 
-TEST_F(CardsTest, EventsMakeGrowingCheaperAndLuckier) {
+TEST_F(CardsTest, AppliesLevelUpEvents) {
     const auto begin = [&](GameEventType type, int value) {
         Put(0, gameEvents, int(type), GameEventInfo{.type = int(type), .isEnable = true, .value = value});
     };
@@ -67,7 +67,7 @@ TEST_F(CardsTest, EventsMakeGrowingCheaperAndLuckier) {
     EXPECT_NEAR(Points(), before - 3 * 0.7 * first.materialPrice, 3);
 }
 
-TEST_F(CardsTest, TwoOfAKindAtTheirLastLevelBecomeOneOfTheNextGrade) {
+TEST_F(CardsTest, CombinesTwoMaxLevelCopiesIntoTheNextGrade) {
     const int64_t card = Give(1, CardGrade::C, 10), copy = Give(1, CardGrade::C, 10);
     const auto upgrade = [&](int64_t material) { return Ask(CardInventoryCommand::upgrade, card, material); };
     EXPECT_EQ(upgrade(Give(2, CardGrade::C, 10)).code, NOT_EQUAL_CARD_ARTIST);
@@ -87,7 +87,7 @@ TEST_F(CardsTest, TwoOfAKindAtTheirLastLevelBecomeOneOfTheNextGrade) {
     EXPECT_EQ(Ask(CardInventoryCommand::upgrade, best, Give(1, CardGrade::R, 30)).code, NOT_EQUAL_CARD_GRADE);
 }
 
-TEST_F(CardsTest, NobodyGivesAwayWhatHeHasNotOrHoldsOnTo) {
+TEST_F(CardsTest, ProtectsLockedUsedAndForeignCards) {
     const int64_t card = Give(1), locked = Give(2), fine = Give(3), singing = All().at(0).objectId, stranger = 99;
     Ask(CardInventoryCommand::lockCard, locked);
     Put(id + 1, cards, stranger, CardEntity{.objectId = stranger, .card = 1, .level = 1});
@@ -121,7 +121,7 @@ TEST_F(CardsTest, NobodyGivesAwayWhatHeHasNotOrHoldsOnTo) {
     EXPECT_EQ(All().size(), 5 + 1 + 1 + 11 + 2);
 }
 
-TEST_F(CardsTest, OneCardStays) {
+TEST_F(CardsTest, ValidatesUnitsAndKeepsTheLastCard) {
     auto units = Ask(UnitCommand::getList, id).result;
     units.at(0).cardID0 = 0;
     const int64_t card = units.at(0).cardID1;
@@ -140,7 +140,7 @@ TEST_F(CardsTest, OneCardStays) {
     EXPECT_EQ(Ask(CardInventoryCommand::sell, all).code, OK);
 }
 
-TEST_F(CardsTest, ATeamHasOneCardOfEachMember) {
+TEST_F(CardsTest, EquipsOneCardPerMember) {
     const int64_t first = Give(0), second = Give(0), other = Give(1), elsewhere = Give(2);
     const auto equipped = [&] {
         std::vector<int64_t> on;

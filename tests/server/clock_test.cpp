@@ -60,7 +60,7 @@ struct ClockTest : ServerTest {
     int64_t Missions() { return Ask(ScheduleCommand::getScheduleData).result.at(0).progressId; }
 };
 
-TEST_F(ClockTest, GoesOnAsIfNothingHadBeen) {
+TEST_F(ClockTest, RestoresEverythingAfterTheClockWasAhead) {
     Ask(PostBoxCommand::pullNoticeMessage);
     Play(90'000), Play(90'000);
     const int64_t reward = Ask(MarathonEventCommand::getPointReward).result.at(0).code;
@@ -83,7 +83,7 @@ TEST_F(ClockTest, GoesOnAsIfNothingHadBeen) {
     }
 }
 
-TEST_F(ClockTest, BehindBringsNothingTwice) {
+TEST_F(ClockTest, GivesNothingTwiceAfterTheClockWasBehind) {
     for (const int behind : {2, 7, 14}) {
         SCOPED_TRACE(behind);
         for (auto& [what, code] : TakeToday()) EXPECT_EQ(code, OK) << what;
@@ -99,7 +99,7 @@ TEST_F(ClockTest, BehindBringsNothingTwice) {
 
 // New master data may come while a song is paused, because the machine slept or its clock was corrected. The player can
 // still finish the song.
-TEST_F(ClockTest, ASongEndsWithTheTablesWithWhichItBegan) {
+TEST_F(ClockTest, AcceptsOldMasterDataUntilASongEnds) {
     const auto inLobby = [this] { return Ask(LeagueWeeklyCommand::getRank).code; };
     const auto start = [this] { return Ask(GameCommand::stageStart, 1, Difficult::EASY, -1); };
     const auto complete = [this](int64_t session) {
@@ -137,7 +137,7 @@ TEST_F(ClockTest, ASongEndsWithTheTablesWithWhichItBegan) {
     }
 }
 
-TEST_F(ClockTest, AheadWithinAMonthMakesNoGapInTheRowOfDays) {
+TEST_F(ClockTest, KeepsConsecutiveDaysAfterTheClockWasAhead) {
     now = 1'800'000'000'000;  // 15 January 2027
     const auto take = [this] { return Ask(AttendanceCommand::checkAttendance).code; };
     const auto row = [this] { return Ask(AttendanceCommand::getAttendanceInfo).result.consecutiveCount; };

@@ -14,7 +14,7 @@ struct Place {
     int port;
 };
 
-TEST_F(ServerTest, ManyWhoComeAtOnceAndSayNothingHoldNobodyUp) {
+TEST_F(ServerTest, RespondsDespiteManySilentConnections) {
     using namespace std::chrono;
     const Place place(*server);
     sockaddr_in here{.sin_family = AF_INET, .sin_port = htons(uint16_t(place.port)), .sin_addr = {}, .sin_zero = {}};
@@ -31,14 +31,14 @@ TEST_F(ServerTest, ManyWhoComeAtOnceAndSayNothingHoldNobodyUp) {
 }
 
 // Another program can listen on the same port at another address of this machine, such as ::1.
-TEST_F(ServerTest, NobodyElseIsAskedInItsPlace) {
+TEST_F(ServerTest, IsReachedEvenIfAnotherProgramUsesItsPort) {
     httplib::Server other;
     if (!other.bind_to_port("::1", Place(*server).port)) GTEST_SKIP() << "can't listen at ::1";
     SignIn();
 }
 
 // Prevents DNS rebinding, where a foreign web page reaches this server through a host name of its own.
-TEST_F(ServerTest, AnswersToNoNameButThatOfThisMachine) {
+TEST_F(ServerTest, RejectsForeignHostNames) {
     for (auto [host, isOurs] :
          std::map<std::string, bool>{{"localhost:1234", true}, {"localhost.example.com", false}}) {
         const httplib::Headers headers{{"Host", host}};
@@ -49,7 +49,7 @@ TEST_F(ServerTest, AnswersToNoNameButThatOfThisMachine) {
 }
 
 // A browser may have cached pages that other users served at an earlier address.
-TEST_F(ServerTest, EachHasAnAddressOfItsOwn) {
+TEST_F(ServerTest, HasAUniqueAddress) {
     const Server other(
         {.assets = SOURCES "/build/assets/", .accounts = accounts + "/other", .clock = [this] { return now; }});
     EXPECT_EQ(other.fault(), "");

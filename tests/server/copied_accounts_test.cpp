@@ -22,7 +22,7 @@ struct CopiedAccountsTest : ServerTest {
     const std::string file = accounts + "/accounts.db", log = file + "-wal";
 };
 
-TEST_F(CopiedAccountsTest, TakeThePlaceOfWhatAKilledGameHasLeft) {
+TEST_F(CopiedAccountsTest, AreNotOverwrittenByTheLogOfAKilledGame) {
     const int64_t song = (SignIn(), Ask(GameCommand::stageStart, 1, Difficult::EASY, -1).result);
     Ask(GameCommand::stageComplete, song, 5000, 0, 0, 0, 100, 100, {}, 0, 0, {}, "[]");
     server.reset();
@@ -52,7 +52,7 @@ TEST_F(CopiedAccountsTest, TakeThePlaceOfWhatAKilledGameHasLeft) {
 }
 
 // The game may also be killed while the log is being written to the database, which then still needs it.
-TEST_F(CopiedAccountsTest, LoseNothingOfTheirOwnLog) {
+TEST_F(CopiedAccountsTest, KeepTheirOwnLog) {
     const std::string copy = file + ".backup";
     Say("Before"), server.reset(), fs::remove(copy), Start(), SignIn();
     ASSERT_TRUE(ComesTrue([&] { return fs::exists(copy); }));  // wait for the backup, which signing in has started
@@ -72,7 +72,7 @@ TEST_F(CopiedAccountsTest, LoseNothingOfTheirOwnLog) {
 }
 
 // Restoring an older copy must give either its state or the latest one, never a mixture.
-TEST_F(CopiedAccountsTest, AreNotMixedWithWhatCameLater) {
+TEST_F(CopiedAccountsTest, AreNotMixedWithLaterChanges) {
     Say("Before"), server.reset();
     const std::string copied = Read(file);
     std::string left;
@@ -93,7 +93,7 @@ TEST_F(CopiedAccountsTest, AreNotMixedWithWhatCameLater) {
     for (int player : {count, 2 * count}) EXPECT_TRUE(store.Get(player, players)) << player;
 }
 
-TEST(AccountsFolder, MayBelongToSomebodyElse) {
+TEST(AccountsFolder, MayBelongToAnotherUser) {
     ONLY_ROOT_IS_ANOTHER_USER_TOO();
     const std::string folder = testing::TempDir() + "/of_root";
     fs::create_directory(folder);

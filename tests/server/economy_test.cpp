@@ -94,7 +94,7 @@ struct EconomyTest : ServerTest {
     std::map<int16_t, int> artists;  // card code → member
 };
 
-TEST_F(EconomyTest, AnHourADayBringsAUnitOfTheNextGradeWithinAWeekAndNeverStandsStill) {
+TEST_F(EconomyTest, GivesPlayersABetterUnitWithinAWeek) {
     const Content content(SOURCES "/build/assets/", server->key(), server->address(), now);
     for (const CardData& card : content.Rows(Sheet<CardData>{"carddata"})) artists[card.code] = card.artist;
     for (const int seed : {1, 3}) {

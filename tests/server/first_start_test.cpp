@@ -19,13 +19,13 @@
 namespace velmorine {
 
 // A newly installed game that uses its built-in server.
-struct FirstStart : ShellTest {
-    FirstStart() {
+struct FirstStartTest : ShellTest {
+    FirstStartTest() {
         host::Web::patience = longEnough;
         QVNative::Setup(), SystemBridge::Open();
         RegisterMasterdata();
     }
-    ~FirstStart() override {
+    ~FirstStartTest() override {
         UserControl::Close(), AssetControl::Close(), NetworkControl::Close();
         ContentsRegistry::contents.clear();
         WWWFile::Terminate();
@@ -56,7 +56,7 @@ static host::Routine PlayASong(network::Player* player, ProvideWithExtraExp* res
 }
 
 // Without a network connection, the game can still reach a server on the same device.
-TEST(Servers, AreAlwaysReachedOnTheSameDevice) {
+TEST(Servers, AreRecognisedOnTheSameDevice) {
     for (auto [address, isHere] : std::map<std::string, bool>{{"http://localhost:8080", true},
                                                               {"http://LocalHost/", true},
                                                               {"http://127.1.2.3/", true},
@@ -73,7 +73,7 @@ TEST(Servers, AreAlwaysReachedOnTheSameDevice) {
     NetworkControl::ManifestAddress.clear();
 }
 
-TEST_F(FirstStart, GetsItsContentSignsInAndPlays) {
+TEST_F(FirstStartTest, DownloadsContentSignsInAndPlaysASong) {
     NetworkControl::Open();
     Until([] { return NetworkControl::IsDone; });
     ASSERT_EQ(NetworkControl::State, ServerState::Online) << log.lines;

@@ -10,7 +10,7 @@ namespace velmorine::server {
 
 // The server must be able to give exactly the items that the content builder accepts in tables, both directly and as
 // messages.
-TEST_F(ServerTest, GivesWhatTheBuilderLetsTablesName) {
+TEST_F(ServerTest, GivesExactlyTheItemsThatTheBuilderAccepts) {
     const std::string assets = SOURCES "/build/assets/";
     const content::Sheets sheets = content::ReadSheets(content::Plan(SOURCES, assets));
     const Content content(assets, server->key(), server->address(), now);

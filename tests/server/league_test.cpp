@@ -47,7 +47,7 @@ static int TotalOf(const LeagueWeeklyRanking& row) {
     return row.score1 + row.score2 + row.score3 + row.score4 + row.score5 + row.score6 + row.appointScore;
 }
 
-TEST_F(LeagueTest, RivalsImproveWhileTheWeekGoesOn) {
+TEST_F(LeagueTest, ImprovesTheScoresOfRivalsDuringTheWeek) {
     std::map<int64_t, int> before;
     for (int days = 0; days < 7; ++days, MoveTo(now + day)) {
         const LeagueWeekly league = League();
@@ -61,7 +61,7 @@ TEST_F(LeagueTest, RivalsImproveWhileTheWeekGoesOn) {
     EXPECT_GE(std::ranges::count_if(before, [](auto& row) { return row.second > 0; }), 15);
 }
 
-TEST_F(LeagueTest, TheBestSongsOfAWeekDecideWhoRises) {
+TEST_F(LeagueTest, PromotesPlayersByTheirBestSongs) {
     const LeagueWeekly first = League();
     for (const int score : {300'000, 400'000, 350'000}) Play(1, score);
     Play(2, 200'000);
@@ -94,7 +94,7 @@ TEST_F(LeagueTest, TheBestSongsOfAWeekDecideWhoRises) {
     EXPECT_EQ(Mine(next).score1, 123'456);
 }
 
-TEST_F(LeagueTest, WhoeverWasAwayFindsWhatIsStillThere) {
+TEST_F(LeagueTest, KeepsRewardsForAbsentPlayers) {
     EXPECT_EQ(Ask(LeagueWeeklyCommand::getWeeklyReward).code, ResponseCode::REWARD_TIME_OVER)
         << "the player didn't take part";
     const LeagueWeekly first = League();
@@ -123,7 +123,7 @@ TEST_F(LeagueTest, WhoeverWasAwayFindsWhatIsStillThere) {
     EXPECT_EQ(idle.updateClass, LeagueWeeklyClass::CLASS_BRONZE_2);
 }
 
-TEST_F(LeagueTest, WhoHasRisenStaysThereWhenAWeekComesThatAWrongClockHadBegun) {
+TEST_F(LeagueTest, KeepsPromotionsInWeeksThatAWrongClockStarted) {
     const int64_t monday = now;
     MoveTo(monday + 14 * day);
     EXPECT_EQ(League().leagueClass, LeagueWeeklyClass::CLASS_BRONZE_1);
@@ -137,7 +137,7 @@ TEST_F(LeagueTest, WhoHasRisenStaysThereWhenAWeekComesThatAWrongClockHadBegun) {
     EXPECT_EQ(League().leagueClass, LeagueWeeklyClass::CLASS_BRONZE_3);
 }
 
-TEST_F(LeagueTest, ALateClockLowersNobodyForAWeekThatHeLeftOut) {
+TEST_F(LeagueTest, DemotesNobodyIfTheClockWasBehind) {
     for (const int weeks : {1, 2}) {
         League(), Play(1, 450'000);
         MoveTo(now + weeks * 7 * day);
@@ -151,7 +151,7 @@ TEST_F(LeagueTest, ALateClockLowersNobodyForAWeekThatHeLeftOut) {
     EXPECT_EQ(League().leagueClass, LeagueWeeklyClass::CLASS_BRONZE_3);
 }
 
-TEST_F(LeagueTest, PlayersMeetInOneLeague) {
+TEST_F(LeagueTest, PutsPlayersInTheSameGroup) {
     Play(1, 300'000);
     const int64_t first = me_();
     id_ = 0, me = {};
@@ -164,7 +164,7 @@ TEST_F(LeagueTest, PlayersMeetInOneLeague) {
     EXPECT_EQ(league.ranking.size(), 18);
 }
 
-TEST(RankedListTest, IsExactWithOthersAmongThem) {
+TEST(RankedListTest, RanksStoredAndSimulatedPlayersExactly) {
     const std::string folder = testing::TempDir() + "/ranked";
     std::filesystem::remove_all(folder);
     Store store(folder);
@@ -200,7 +200,7 @@ TEST(RankedListTest, IsExactWithOthersAmongThem) {
     std::filesystem::remove_all(folder);
 }
 
-TEST(RankedListTest, GoesOnWithAnOlderFile) {
+TEST(RankedListTest, UpgradesOlderDatabases) {
     const std::string folder = testing::TempDir() + "/ranked";
     std::filesystem::remove_all(folder), std::filesystem::create_directories(folder);
     Database(folder + "/accounts.db")

@@ -52,7 +52,7 @@ struct LocalServerTest : testing::Test {
     LocalServer server{2};
 };
 
-TEST_F(LocalServerTest, AnswersItsUserAlone) {
+TEST_F(LocalServerTest, RespondsOnlyToItsOwnUser) {
     ONLY_ROOT_IS_ANOTHER_USER_TOO();
     AsAnotherUser([this] { Leave(Say(question)); });  // before the server accepts connections
     server.Run();
@@ -64,7 +64,7 @@ TEST_F(LocalServerTest, AnswersItsUserAlone) {
     EXPECT_EQ(answers, 2);
 }
 
-TEST(LocalServer, CanBeStoppedAsSoonAsItRuns) {
+TEST(LocalServer, CanBeStoppedImmediately) {
     const LogListener log;
     for (int i = 0; i < 100; ++i) {
         LocalServer server(1);
@@ -74,7 +74,7 @@ TEST(LocalServer, CanBeStoppedAsSoonAsItRuns) {
     EXPECT_EQ(log.lines, "");
 }
 
-TEST_F(LocalServerTest, NobodyElseHoldsItUp) {
+TEST_F(LocalServerTest, IsNotBlockedByOtherUsers) {
     ONLY_ROOT_IS_ANOTHER_USER_TOO();
     server.Run();
     std::vector<int> begun;

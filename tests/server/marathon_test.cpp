@@ -47,7 +47,7 @@ protected:
     }
 };
 
-TEST_F(MarathonTest, PlaysBringPointsAndPointsBringRewardsOnce) {
+TEST_F(MarathonTest, GivesPointsForSongsAndEachRewardOnce) {
     const int64_t first = Info().eventCode * 100 + 1;  // five tickets, for 100 points
     EXPECT_EQ(Info().rank, std::nullopt);
     const auto easy = Play(10'000), better = Play(90'000), hard = Play(90'000, Difficult::HARD);
@@ -71,7 +71,7 @@ TEST_F(MarathonTest, PlaysBringPointsAndPointsBringRewardsOnce) {
     EXPECT_EQ(std::ranges::count(rewards, true, &MarathonPointRewardEntity::isComplete), 1);
 }
 
-TEST_F(MarathonTest, TicketsAreTradedWithinTheirLimits) {
+TEST_F(MarathonTest, LimitsTicketTrades) {
     const int64_t event = Info().eventCode * 100, headphones = event + 7, rhythm = event + 8;
     const auto row = [this](int64_t code) { return Row<MarathonEventExchangeData>("marathoneventexchangedata", code); };
     const int price = row(headphones).cost, most = row(headphones).buyCount;
@@ -91,7 +91,7 @@ TEST_F(MarathonTest, TicketsAreTradedWithinTheirLimits) {
     EXPECT_EQ(std::ranges::find(goods, int16_t(headphones), &MarathonExchangeEntity::code)->buyCount, most - 1);
 }
 
-TEST_F(MarathonTest, ThePlaceAtTheEndIsRewardedOnceAndTheNextOneStartsAnew) {
+TEST_F(MarathonTest, RewardsTheFinalRankOnceAndThenRestarts) {
     const auto info = Info();
     Earn(3000);
     EXPECT_EQ(Ask(Command::getRankingReward).code, NOT_MARATHON_EVENT_PERIOD) << "the marathon is still running";
@@ -128,7 +128,7 @@ TEST_F(MarathonTest, ThePlaceAtTheEndIsRewardedOnceAndTheNextOneStartsAnew) {
     EXPECT_EQ(letters(), then) << "no reward without taking part";
 }
 
-TEST_F(MarathonTest, WhatNobodyTookInTimeComesByLetterWhileTheNextOneRuns) {
+TEST_F(MarathonTest, SendsUncollectedRewardsAsMessages) {
     const auto info = Info();
     Earn(1200);  // enough for four rewards, two of which are tickets
     now = info.takeRewardLimitAt;
@@ -147,7 +147,7 @@ TEST_F(MarathonTest, WhatNobodyTookInTimeComesByLetterWhileTheNextOneRuns) {
     EXPECT_EQ(Status().itemQuantity, 5) << "only the current marathon's tickets";
 }
 
-TEST_F(MarathonTest, APlaceIsStillKnownWhenOthersHaveRunForMonths) {
+TEST_F(MarathonTest, RemembersRanksForMonths) {
     Play(90'000);
     const Authentication away = std::exchange(me, {});
     for (int marathons = 0; marathons < 6; ++marathons, now += 14 * day) SignIn();
@@ -156,7 +156,7 @@ TEST_F(MarathonTest, APlaceIsStillKnownWhenOthersHaveRunForMonths) {
     EXPECT_GT(Letters().size(), 0);
 }
 
-TEST_F(MarathonTest, OthersRunToo) {
+TEST_F(MarathonTest, SimulatesOtherPlayers) {
     Play(90'000);
     const int64_t me = Me().objectId;
     std::map<int64_t, int> before;

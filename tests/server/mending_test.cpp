@@ -20,7 +20,7 @@ struct MendingTest : ServerTest {
 
 // Damages one page of the database at a time, as a failing disk does. The account must survive, whatever the page
 // contained.
-TEST_F(MendingTest, SavesAccountsFromADamagedFile) {
+TEST_F(MendingTest, RecoversAccountsFromADamagedFile) {
     SignIn();
     Ask(AccountCommand::entryNickname, "Star");
     Start();
@@ -51,7 +51,7 @@ TEST_F(MendingTest, SavesAccountsFromADamagedFile) {
     EXPECT_TRUE(std::filesystem::exists(file + ".damaged2"));
 }
 
-TEST_F(MendingTest, StartsAnewWhenNothingCanBeRead) {
+TEST_F(MendingTest, StartsWithoutAccountsIfNothingIsReadable) {
     SignIn();
     server.reset();
     for (auto& name : {file, copy}) std::ofstream(name) << std::string(5000, 'x');
@@ -62,7 +62,7 @@ TEST_F(MendingTest, StartsAnewWhenNothingCanBeRead) {
     EXPECT_EQ(io::Storage::ReadAllBytes(file + ".damaged"), std::string(5000, 'x'));
 }
 
-TEST_F(MendingTest, TheCopyAloneIsEnough) {
+TEST_F(MendingTest, RestoresAccountsFromTheBackupAlone) {
     const int64_t player = SignIn().objectId;
     Ask(AccountCommand::entryNickname, "Star");
     const std::map<const char*, std::function<void()>> losses = {
@@ -89,7 +89,7 @@ TEST_F(MendingTest, TheCopyAloneIsEnough) {
     EXPECT_EQ(count(), files) << "must be repaired only once";
 }
 
-TEST_F(MendingTest, ThereIsACopySinceTheFirstAccountButNoneIsMadeDuringAPlay) {
+TEST_F(MendingTest, MakesBackupsExceptDuringSongs) {
     EXPECT_FALSE(std::filesystem::exists(copy)) << "there is no account yet";
     SignIn();
     const auto read = [this] { return server.reset(), *io::Storage::ReadAllBytes(copy); };
@@ -102,7 +102,7 @@ TEST_F(MendingTest, ThereIsACopySinceTheFirstAccountButNoneIsMadeDuringAPlay) {
     EXPECT_NE(read(), first);
 }
 
-TEST_F(MendingTest, WhatFindsNoRoomLeavesNothingHalfDone) {
+TEST_F(MendingTest, ChangesNothingIfTheDiskIsFull) {
     SignIn(), server.reset();
     const auto files = [this] {
         std::map<std::string, size_t> all;

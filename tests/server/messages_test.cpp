@@ -31,7 +31,7 @@ struct MessagesTest : ServerTest {
     }
 };
 
-TEST_F(MessagesTest, WhatIsAttachedIsPaidOutOnce) {
+TEST_F(MessagesTest, GivesEachAttachmentOnce) {
     ASSERT_EQ(Box().size(), 3);
     EXPECT_EQ(Box().size(), 3) << "each message is sent once";
     const int before = Me().freeDiamond;
@@ -53,7 +53,7 @@ TEST_F(MessagesTest, WhatIsAttachedIsPaidOutOnce) {
     EXPECT_EQ(Me().freeDiamond, before + taken.result[0].quantity);
 }
 
-TEST_F(MessagesTest, WhatFindsNoRoomStaysInTheBox) {
+TEST_F(MessagesTest, KeepsAttachmentsIfTheInventoryIsFull) {
     const int64_t pack = With(ItemCategory::CardPackNormal);
     LeaveRoomFor(2);
     EXPECT_EQ(Ask(PostBoxCommand::takeAttachment, pack).code, EXCEED_MAX_CARD_INVENTORY);
@@ -67,7 +67,7 @@ TEST_F(MessagesTest, WhatFindsNoRoomStaysInTheBox) {
     EXPECT_TRUE(Box().empty());
 }
 
-TEST_F(MessagesTest, CardsThatAreGivenWhileThereIsNoRoomWaitInTheBox) {
+TEST_F(MessagesTest, KeepsCardsThatDoNotFitIntoTheInventory) {
     for (const int16_t step : {0, 1}) Ask(GameCommand::tutorialStepComplete, step);
     const size_t cards = CardCount();
     LeaveRoomFor(0);
@@ -82,7 +82,7 @@ TEST_F(MessagesTest, CardsThatAreGivenWhileThereIsNoRoomWaitInTheBox) {
     EXPECT_EQ(CardCount(), cards + 1);
 }
 
-TEST_F(MessagesTest, LettersSpeakThePlayersLanguageAndExpire) {
+TEST_F(MessagesTest, TranslatesMessagesAndLetsThemExpire) {
     std::set<std::string> told;
     for (const Language language : {Language::Korean, Language::Japanese, Language::English}) {
         Ask(AccountCommand::changeLanguage, me.userObjectID, token, language);
@@ -98,7 +98,7 @@ TEST_F(MessagesTest, LettersSpeakThePlayersLanguageAndExpire) {
     for (auto& message : Box()) EXPECT_GT(message.expiredAt, now);
 }
 
-TEST_F(MessagesTest, ThePageOfTheNewsIsReadByWhoOpensIt) {
+TEST_F(MessagesTest, MarksNewsAsReadWhenThePageIsOpened) {
     const auto unread = [this] { return Ask(PostBoxCommand::getUnreadWebNoticeMessage).result; };
     const auto open = [this](const std::string& shown) {
         const nlohmann::json login{std::to_string(me.userObjectID), shown};
@@ -119,7 +119,7 @@ TEST_F(MessagesTest, ThePageOfTheNewsIsReadByWhoOpensIt) {
     EXPECT_EQ(unread(), 0);
 }
 
-TEST_F(MessagesTest, AMembershipBringsEachOfItsDays) {
+TEST_F(MessagesTest, DeliversEachDayOfAMembershipOnce) {
     constexpr int64_t day = 24 * 60 * 60 * 1000;
     Box();
     Put(me.userObjectID, Shelf<MembershipEntity>{"memberships"}, 1, MembershipEntity{28, 1, 30, now - day});

@@ -30,7 +30,7 @@ struct MissionsOnServerTest : ServerTest {
     }
 };
 
-TEST_F(MissionsOnServerTest, EachDayBringsMissionsThatPayOnce) {
+TEST_F(MissionsOnServerTest, GivesNewMissionsEveryDayAndRewardsThemOnce) {
     now = 1'800'000'000'000 / 86'400'000 * 86'400'000 + 8 * 3'600'000;  // 17:00 in Seoul
     const auto day = Ask(ScheduleCommand::getScheduleData).result;
     ASSERT_EQ(day.size(), 4) << "three missions, and one that must be unlocked";
@@ -62,7 +62,7 @@ TEST_F(MissionsOnServerTest, EachDayBringsMissionsThatPayOnce) {
         << "when the clock is corrected, the day's missions continue";
 }
 
-TEST_F(MissionsOnServerTest, BeginnersAreRewardedOnceForEachFirstTime) {
+TEST_F(MissionsOnServerTest, RewardsEachBeginnerMissionOnce) {
     const auto waiting = [this] { return Ask(BeginnerMissionCommand::getBeginnerMissionStatus).result; };
     const int all = waiting().notCompletedMission;
     EXPECT_TRUE(all > 10 && waiting().beforeRewardMission == 0);
@@ -76,7 +76,7 @@ TEST_F(MissionsOnServerTest, BeginnersAreRewardedOnceForEachFirstTime) {
     EXPECT_EQ(list.back().currentValue, 1) << "the last mission counts the others";
 }
 
-TEST_F(MissionsOnServerTest, AchievementsLeadFromStepToStep) {
+TEST_F(MissionsOnServerTest, ContinuesAchievementsStepByStep) {
     constexpr int64_t songs = 101, spending = 211, season = 901;
     for (int i = 0; i < 11; ++i) Play();
     EXPECT_EQ(Achievement(songs).value, 11);
@@ -111,7 +111,7 @@ struct Counted {
     static void Fields(auto& f) { f("value", &Counted::value); }
 };
 
-TEST_F(MissionsOnServerTest, AfterTenLevelsOneHasToAdvance) {
+TEST_F(MissionsOnServerTest, RequiresAdvancementAfterTenLevels) {
     const auto nearTheEnd = [](network::Player& player) { player.level = 10, player.exp = 1484; };
     ChangeMe(nearTheEnd);
     EXPECT_NE(Play().told().find("canUserLevelUp"), std::string::npos);

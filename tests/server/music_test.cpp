@@ -54,7 +54,7 @@ struct MusicTest : ServerTest {
     int64_t session = 0;
 };
 
-TEST_F(MusicTest, ANewPlayerFindsHisPlaceAmongManyAndTheBestCardsWin) {
+TEST_F(MusicTest, RanksNewPlayersAmongSimulatedOnes) {
     const auto before = TopHundred();
     ASSERT_GE(before.size(), 60);
     for (size_t rank = 0; rank < before.size(); ++rank) {
@@ -78,7 +78,7 @@ TEST_F(MusicTest, ANewPlayerFindsHisPlaceAmongManyAndTheBestCardsWin) {
     EXPECT_EQ(TopHundred(HARD).size(), before.size()) << "each difficulty has its own ranking";
 }
 
-TEST_F(MusicTest, PlayersMeetInARankingThatBeginsAnewEachWeek) {
+TEST_F(MusicTest, RanksPlayersTogetherAndRestartsEveryWeek) {
     Play(400'000);
     const int64_t rival = Me().objectId;
     const int64_t id = Enter();
@@ -97,7 +97,7 @@ TEST_F(MusicTest, PlayersMeetInARankingThatBeginsAnewEachWeek) {
     EXPECT_EQ(Ask(GameCommand::getRankOfHonor, Difficult(-1)).code, EXCEPT);
 }
 
-TEST_F(MusicTest, GoalsAreRewardedOnce) {
+TEST_F(MusicTest, RewardsGoalsOnce) {
     const auto settle = [&] { return Ask(MusicGoalStatusCommand::getMusicGoalRewards, 1).result; };
     EXPECT_TRUE(settle().reward.empty());
     const auto goals = song_goals::Of(Goals(&MusicData::easyMusicGoal));
@@ -128,7 +128,7 @@ TEST_F(MusicTest, GoalsAreRewardedOnce) {
 
 // After a song, the game only shows the goals of that song. Rewards for others are sent as messages: those of the very
 // first clear, and those of songs after which the game was closed.
-TEST_F(MusicTest, GoalsOfOtherSongsAreRewardedByLetterOnce) {
+TEST_F(MusicTest, SendsRewardsForOtherSongsAsMessages) {
     const auto goals = song_goals::Of(Goals(&MusicData::easyMusicGoal));  // the same for all songs
     const auto settle = [&](int16_t music) { return Ask(MusicGoalStatusCommand::getMusicGoalRewards, music).result; };
     const auto letters = [&] {
@@ -163,7 +163,7 @@ TEST_F(MusicTest, GoalsOfOtherSongsAreRewardedByLetterOnce) {
     EXPECT_EQ(letters().at(ItemCategory::FreeRhythmPoint), score[0].quantity + 2 * score[1].quantity);
 }
 
-TEST_F(MusicTest, TheDemosGoalsCanAllBeRewarded) {
+TEST_F(MusicTest, CanRewardEveryGoal) {
     const int64_t id = Me().objectId;
     for (const MusicData& song : content.Rows(allSongs)) {
         MusicGoalStatusData all;
@@ -178,7 +178,7 @@ TEST_F(MusicTest, TheDemosGoalsCanAllBeRewarded) {
     }
 }
 
-TEST_F(MusicTest, ALockedSongOpensByTheOneBeforeOrForItsPrice) {
+TEST_F(MusicTest, UnlocksSongsByClearingThePreviousOneOrPaying) {
     std::vector<const MusicData*> songs;
     for (auto& song : content.Rows(allSongs)) songs.push_back(&song);
     std::ranges::sort(songs, {}, &MusicData::index);
@@ -210,7 +210,7 @@ TEST_F(MusicTest, ALockedSongOpensByTheOneBeforeOrForItsPrice) {
     EXPECT_EQ(Ask(GameCommand::unlockStage, song).code, NOT_ENOUGH_DIAMOND);
 }
 
-TEST_F(MusicTest, LiveVideosOpenByTheirConditionsAndCostTickets) {
+TEST_F(MusicTest, ChecksConditionsAndPricesOfLiveVideos) {
     const auto open = [&](const LiveVideoData& video) {
         return std::ranges::count(Ask(VideoWatchCommand::videoList, video.musicID).result, video.code);
     };
@@ -237,7 +237,7 @@ TEST_F(MusicTest, LiveVideosOpenByTheirConditionsAndCostTickets) {
         if (!withVideo.contains(song.code)) EXPECT_EQ(Ask(VideoWatchCommand::videoStart, song.code).code, EXCEPT);
 }
 
-TEST_F(MusicTest, ANameCardTellsWhatAPlayerIsProudOf) {
+TEST_F(MusicTest, ReturnsTheBestResultsForNameCards) {
     const auto of = [&](int64_t user, StatisticsType type) {
         return Ask(MyRoomCommand::getStatistics, user).json->at(size_t(type));
     };

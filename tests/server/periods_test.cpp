@@ -11,7 +11,7 @@
 namespace velmorine::server {
 
 // On any day, players must find at least two events in addition to the league.
-TEST_F(ServerTest, EventsOfOurTablesTakeTurns) {
+TEST_F(ServerTest, AlwaysRunsSeveralEvents) {
     Content content(SOURCES "/build/assets/", server->key(), server->address(), now);
     std::set<int64_t> starts;
     for (int i = 0; i < 28; ++i, now += day) {
@@ -30,7 +30,7 @@ TEST_F(ServerTest, EventsOfOurTablesTakeTurns) {
 }
 
 // The game keeps its tables while it runs, so they must already contain the next raffle and the next weekly gift.
-TEST_F(ServerTest, WhoPlaysAtTheEndOfARaffleOrAWeekKnowsTheNextOne) {
+TEST_F(ServerTest, IncludesTheNextRaffleAndWeeklyGiftInItsTables) {
     Content content(SOURCES "/build/assets/", server->key(), server->address(), now);
     const auto follow = [&](auto rows) {
         int64_t time = now;
@@ -51,7 +51,7 @@ TEST_F(ServerTest, WhoPlaysAtTheEndOfARaffleOrAWeekKnowsTheNextOne) {
 }
 
 // Every new version of the master data forces players to restart the game.
-TEST_F(ServerTest, ThereIsANewVersionWhenTheGameHasSomethingNewToRead) {
+TEST_F(ServerTest, ChangesItsVersionOnlyWithTheGamesTables) {
     Content content(SOURCES "/build/assets/", server->key(), server->address(), now);
     const std::string notRead = fmt::format("/live/asset/{:08x}.json.gz", VersionOf("gameeventdata"));
     int versions = 0;
@@ -69,7 +69,7 @@ TEST_F(ServerTest, ThereIsANewVersionWhenTheGameHasSomethingNewToRead) {
 }
 
 // Two events of ten days that alternate, each with two more days for collecting rewards, and one that doesn't recur.
-TEST(Periods, SomethingIsAlwaysOn) {
+TEST(Periods, AlwaysIncludeARunningEvent) {
     const auto rows = nlohmann::json::array(
         {{{"code", 1}, {"startAt", 0}, {"endAt", 10 * day}, {"rewardAt", 12 * day}, {"everyDays", 20}},
          {{"code", 2}, {"startAt", 10 * day}, {"endAt", 20 * day}, {"rewardAt", 22 * day}, {"everyDays", 20}},

@@ -66,7 +66,7 @@ struct PrizesTest : ServerTest {
     }
 };
 
-TEST_F(PrizesTest, ReachWhoSeldomComesOnce) {
+TEST_F(PrizesTest, AreGivenOnceToInfrequentPlayers) {
     const int64_t monday = EndOfWeek(now);
     struct Habit {
         const char* name;
@@ -101,7 +101,7 @@ struct SeasonChain {  // the server's record of an achievement in progress
     }
 };
 
-TEST_F(PrizesTest, WhatWasReachedInASeasonIsNotLostWithIt) {
+TEST_F(PrizesTest, AreSentAfterASeasonOfAchievements) {
     constexpr int64_t season = 28 * day, stages = 901, friendship = 301;
     SignIn();
     FinishTutorial();

@@ -22,7 +22,7 @@ struct ProfileTest : ServerTest {
     network::Player player;
 };
 
-TEST_F(ProfileTest, APictureIsForWhoHasReachedItsLevelOrOwnsIt) {
+TEST_F(ProfileTest, AllowsPicturesByLevelOrOwnership) {
     for (int64_t picture = 1; picture <= 11; ++picture) EXPECT_EQ(Show(picture), OK) << picture;
     for (const int64_t picture : {12, 28, 37, 999}) EXPECT_EQ(Show(picture), EXCEPT) << picture;
     ChangeMe([](auto& me) { me.level = 5; });
@@ -32,7 +32,7 @@ TEST_F(ProfileTest, APictureIsForWhoHasReachedItsLevelOrOwnsIt) {
     EXPECT_TRUE(Me().profileCode == 12 && Me().nationCode == 392);
 }
 
-TEST_F(ProfileTest, IsPaidOnceAndThenStays) {
+TEST_F(ProfileTest, SellsEachPictureOnce) {
     const int price = Row<ProfileData>("profiledata", 28).price;
     ChangeMe([&](auto& me) { me.diamond = 1, me.freeDiamond = price - 2; });
     EXPECT_EQ(Buy(28), NOT_ENOUGH_DIAMOND);
@@ -52,7 +52,7 @@ TEST_F(ProfileTest, IsPaidOnceAndThenStays) {
 }
 
 // During a race for the title screen, players who have played for a member can only switch to other pictures of her.
-TEST_F(ProfileTest, WhoHasSungForAMemberStaysWithHer) {
+TEST_F(ProfileTest, PreventsSwitchingMembersDuringARace) {
     const auto status = [&] { return Ask(TitleJackEventCommand::getStatus).result; };
     const auto until = [&](bool isOn) {
         for (int days = 0; days < 30 && (status() == TitleJackEventStatus::IS_PERIOD) != isOn; ++days)
@@ -77,7 +77,7 @@ struct Chain {  // the server's record of an achievement in progress
     static void Fields(auto& f) { f("step", &Chain::step), f("value", &Chain::value); }
 };
 
-TEST_F(ProfileTest, ComesWithAnAchievement) {
+TEST_F(ProfileTest, GivesPicturesForAchievements) {
     Put(player.objectId, Shelf<Chain>{"achievements"}, 301, Chain());
     const auto given = Ask(MyRoomCommand::rewardAchievement, 302).result.reward;
     ASSERT_EQ(given.size(), 2);

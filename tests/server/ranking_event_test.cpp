@@ -29,7 +29,7 @@ protected:
     }
 };
 
-TEST_F(RankingEventTest, TheBestOfEachSongAddsUp) {
+TEST_F(RankingEventTest, AddsUpTheBestScoresOfAllSongs) {
     EXPECT_EQ(Info().rankList.at(0).rank, -1);
     for (const int score : {50'000, 90'000, 70'000}) Play(1, score);
     Play(2, 40'000);
@@ -47,7 +47,7 @@ TEST_F(RankingEventTest, TheBestOfEachSongAddsUp) {
     EXPECT_EQ(Ask(RankingEventCommand::getReward, Difficult::EASY).code, NOT_REWARD_TIMING);
 }
 
-TEST_F(RankingEventTest, RewardsComeOnceAfterTheEndAndThenItBeginsAnew) {
+TEST_F(RankingEventTest, RewardsPlayersOnceAndThenRestarts) {
     Play(1, 90'000);
     const int code = Info().rankingEventCode;
     const int64_t end = Info().endAt;
@@ -71,7 +71,7 @@ TEST_F(RankingEventTest, RewardsComeOnceAfterTheEndAndThenItBeginsAnew) {
 }
 
 // The rewards must arrive whether the player opens the message box or plays a song first.
-TEST_F(RankingEventTest, WhoWasAwayFindsTheRewardsInHisBox) {
+TEST_F(RankingEventTest, SendsUncollectedRewardsAsMessages) {
     for (const bool singsFirst : {false, true}) {
         while (!Info().isEvent) now += day;
         Play(1, 90'000);

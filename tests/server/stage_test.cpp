@@ -26,7 +26,7 @@ struct StageTest : ServerTest {
     }
 };
 
-TEST_F(StageTest, APlayCostsHeadphonesAndBringsItsRewardOnce) {
+TEST_F(StageTest, ChargesHeadphonesAndGivesTheRewardOnce) {
     now += day;  // songs give no gems on the first day
     const network::Player before = Me();
     const int64_t session = Begin();
@@ -49,7 +49,7 @@ TEST_F(StageTest, APlayCostsHeadphonesAndBringsItsRewardOnce) {
     EXPECT_EQ(Me().exp, after.exp);
 }
 
-TEST_F(StageTest, AResultThatCannotBeSavedNowIsAskedForAgain) {
+TEST_F(StageTest, AcceptsRetriesIfAResultCannotBeSaved) {
     const int64_t session = Begin();
     const network::Player before = Me();
     {
@@ -63,7 +63,7 @@ TEST_F(StageTest, AResultThatCannotBeSavedNowIsAskedForAgain) {
     EXPECT_GT(Me().exp, before.exp);
 }
 
-TEST_F(StageTest, AnAnswerThatWasLostIsGivenAgain) {
+TEST_F(StageTest, RepeatsLostResponses) {
     const int64_t session = Begin();
     const auto first = End(session, 5000);
     const auto complete = [&] {
@@ -75,7 +75,7 @@ TEST_F(StageTest, AnAnswerThatWasLostIsGivenAgain) {
     EXPECT_EQ(Ask(GameCommand::getStageStatus).result.at(0).count, 1);
 }
 
-TEST_F(StageTest, GoesOnForDiamonds) {
+TEST_F(StageTest, ContinuesSongsForDiamonds) {
     const int64_t session = Begin();
     const int diamonds = Me().freeDiamond;
     EXPECT_EQ(Ask(GameCommand::stageContinue, session).code, OK);
@@ -89,7 +89,7 @@ TEST_F(StageTest, GoesOnForDiamonds) {
     EXPECT_EQ(End(session, 100).code, OK);
 }
 
-TEST_F(StageTest, RemembersTheBest) {
+TEST_F(StageTest, KeepsTheBestResult) {
     const auto record = [&] { return Ask(GameCommand::getStageStatus).result.at(0); };
     End(Begin(), 20'000, 80, 920);
     EXPECT_EQ(record().normalHighscore, 20'000);
@@ -103,7 +103,7 @@ TEST_F(StageTest, RemembersTheBest) {
     EXPECT_EQ(record().count, 3);
 }
 
-TEST_F(StageTest, CountsTheRestOfLongNotesThatWereLetGo) {
+TEST_F(StageTest, CountsLongNotesThatWereReleasedEarly) {
     const MusicData song = Row<MusicData>("musicdata", 1);
     const int notes = song.normalPatternCount, misses = int(notes * song.threeStarMaxMiss / 100);
     ASSERT_GT(misses, 0);
@@ -111,7 +111,7 @@ TEST_F(StageTest, CountsTheRestOfLongNotesThatWereLetGo) {
     EXPECT_EQ(Ask(GameCommand::getStageStatus).result.at(0).normalScoreGrade, ScoreGrade::THREE_STAR);
 }
 
-TEST_F(StageTest, GivesTheRewardOnceMore) {
+TEST_F(StageTest, DoublesTheRewardOnce) {
     const auto again = [&](int stars) { return Ask(GameCommand::provideRewardAgain, Difficult::NORMAL, stars); };
     EXPECT_EQ(again(3).code, AD_ALREADY_TAKE_REWARD);
     const auto first = End(Begin(), 5000);
@@ -124,7 +124,7 @@ TEST_F(StageTest, GivesTheRewardOnceMore) {
     EXPECT_EQ(again(3).code, AD_ALREADY_TAKE_REWARD);
 }
 
-TEST_F(StageTest, AnEventChangesThePrice) {
+TEST_F(StageTest, AppliesDiscountEvents) {
     const auto begin = [&](int16_t price) { return Ask(GameCommand::stageStart, 1, Difficult::HARD, price).code; };
     GameEventInfo event{.type = int(GameEventType::DISCOUNT_HEADPHONE), .isEnable = true, .value = 70};
     event.timeStartAt = now, event.timeEndAt = now + 1000;
@@ -138,7 +138,7 @@ TEST_F(StageTest, AnEventChangesThePrice) {
     EXPECT_EQ(Headphones(), before - 2);
 }
 
-TEST_F(StageTest, RefusesWhatNobodyCanHavePlayed) {
+TEST_F(StageTest, RejectsImpossibleResults) {
     const int64_t session = Begin();
     EXPECT_EQ(End(session + 1, 100).code, ALREADY_PROCEEDED_TRANSACTION);
     EXPECT_EQ(End(session, -1).code, EXCEPT);
@@ -151,7 +151,7 @@ TEST_F(StageTest, RefusesWhatNobodyCanHavePlayed) {
     EXPECT_EQ(End(session, 100).code, OK) << "rejected requests change nothing";
 }
 
-TEST_F(StageTest, HeadphonesRunOutAndComeBack) {
+TEST_F(StageTest, RechargesHeadphones) {
     const int most = Headphones();
     for (int left = most; left >= 3; left -= 3) EXPECT_GT(Begin(Difficult::HARD), 0);
     const int left = most % 3;
@@ -171,7 +171,7 @@ TEST_F(StageTest, HeadphonesRunOutAndComeBack) {
     EXPECT_EQ(Headphones(), most - 8);
 }
 
-TEST_F(StageTest, LevelsRiseToTheNextRank) {
+TEST_F(StageTest, RaisesLevelsUntilTheNextRank) {
     std::string told;
     int plays = 0;
     for (; !Me().canPromotion && plays < 500; ++plays) {
@@ -194,7 +194,7 @@ TEST_F(StageTest, LevelsRiseToTheNextRank) {
     EXPECT_EQ(Me().exp, player.exp);
 }
 
-TEST_F(ServerTest, TheTutorialEndsWithACardOfTheFavouriteMember) {
+TEST_F(ServerTest, GivesACardOfTheFavouriteMemberAfterTheTutorial) {
     SignIn();
     EXPECT_EQ(Ask(GameCommand::tutorialStepComplete, 2).code, TUTORIAL_NOT_FAST_FORWARD);
     EXPECT_EQ(Ask(AccountCommand::changeProfileImage, 4, -1).code, OK);

@@ -46,7 +46,7 @@ struct StoreTest : ServerTest {
     int64_t id = 0;
 };
 
-TEST_F(StoreTest, APurchaseTakesThePriceAndGivesWhatTheTableSays) {
+TEST_F(StoreTest, TakesThePriceAndGivesTheProduct) {
     HaveMoney(much, much, much);
     const size_t cards = Cards();
     const int headphones = Headphones(), more = Count("headphonestoredata", 2);
@@ -68,7 +68,7 @@ TEST_F(StoreTest, APurchaseTakesThePriceAndGivesWhatTheTableSays) {
     EXPECT_EQ(Me().rhythmPoint, Count("rhythmpointstoredata", 1));
 }
 
-TEST_F(StoreTest, CardPacksCountForMissionsWhereverTheyAreBought) {
+TEST_F(StoreTest, CountsCardPacksFromAllTabsForMissions) {
     const auto count = [this] {
         constexpr int16_t newCards = 2;
         const auto missions = Ask(BeginnerMissionCommand::getBeginnerMissionList).result;
@@ -93,7 +93,7 @@ TEST_F(StoreTest, CardPacksCountForMissionsWhereverTheyAreBought) {
     }
 }
 
-TEST_F(StoreTest, APurchaseWhoseAnswerWasLostIsOnePurchase) {
+TEST_F(StoreTest, ChargesRetriedPurchasesOnce) {
     HaveMoney(much);
     const auto first = Ask(StoreCommand::buyCardPack, 101);
     ASSERT_EQ(first.code, OK);
@@ -108,7 +108,7 @@ TEST_F(StoreTest, APurchaseWhoseAnswerWasLostIsOnePurchase) {
     EXPECT_EQ(AskAgain(StoreCommand::buyCash, CashStore::Recommend, 3).json->dump(), gift.json->dump());
 }
 
-TEST_F(StoreTest, WhatCannotBeBoughtCostsNothing) {
+TEST_F(StoreTest, ChargesNothingForFailedPurchases) {
     HaveMoney(1, 1, 1);
     const size_t cards = Cards();
     EXPECT_EQ(Ask(StoreCommand::buyHeadphone, 1).code, NOT_ENOUGH_DIAMOND);
@@ -137,7 +137,7 @@ TEST_F(StoreTest, WhatCannotBeBoughtCostsNothing) {
     EXPECT_EQ(Me().freeHeadphone, 40) << "headphones don't recharge above the maximum";
 }
 
-TEST_F(StoreTest, LimitsHoldForEachPlayerAndBeginAnewWithTheNextSale) {
+TEST_F(StoreTest, ResetsPurchaseLimitsWithEachSale) {
     HaveMoney(much, much, much);
     now = 1'767'625'200'000 + 3 * day;  // in the first week of a two-week sale
     Start();
@@ -153,7 +153,7 @@ TEST_F(StoreTest, LimitsHoldForEachPlayerAndBeginAnewWithTheNextSale) {
     EXPECT_EQ(buy(), OK);
 }
 
-TEST_F(StoreTest, AllPlayersShareALimitedStock) {
+TEST_F(StoreTest, SharesLimitedStockAmongPlayers) {
     HaveMoney(much);
     const auto left = [&](const auto& reply) {
         for (auto& tell : reply.tells)
@@ -169,7 +169,7 @@ TEST_F(StoreTest, AllPlayersShareALimitedStock) {
     EXPECT_EQ(left(Ask(StoreCommand::getLimitedBuyCount)), before - 1);
 }
 
-TEST_F(StoreTest, GiftsAreGivenAsOftenAsTheTablesSay) {
+TEST_F(StoreTest, LimitsFreeGifts) {
     const struct {
         CashStore store;
         int16_t code;
@@ -186,7 +186,7 @@ TEST_F(StoreTest, GiftsAreGivenAsOftenAsTheTablesSay) {
 }
 
 // If `isTaken`, the gift was taken when a single row of the table still served all weeks. Now two rows alternate.
-TEST_F(StoreTest, EachWeekHasOneGift) {
+TEST_F(StoreTest, GivesOneGiftPerWeek) {
     const auto take = [&] { return Ask(StoreCommand::buyCash, CashStore::Diamond, 7).code; };
     for (const bool isTaken : {false, false, true, true}) {
         now = EndOfWeek(now) + 1;
@@ -198,7 +198,7 @@ TEST_F(StoreTest, EachWeekHasOneGift) {
     }
 }
 
-TEST_F(StoreTest, WhoComesBackIsOfferedMoreEachTime) {
+TEST_F(StoreTest, RenewsOffersForReturningPlayers) {
     for (int time = 0; time < 2; ++time) {
         now += 20 * day;
         Start();
@@ -212,7 +212,7 @@ TEST_F(StoreTest, WhoComesBackIsOfferedMoreEachTime) {
               std::string::npos);
 }
 
-TEST_F(StoreTest, AMembershipBeginsOnceAndLastsItsDays) {
+TEST_F(StoreTest, EndsMembershipsAfterTheirLastDay) {
     ASSERT_EQ(Ask(StoreCommand::buyCash, CashStore::Recommend, 2).code, OK);
     auto memberships = Ask(StoreCommand::getMembership).result;
     ASSERT_EQ(memberships.size(), 1);
@@ -229,7 +229,7 @@ TEST_F(StoreTest, AMembershipBeginsOnceAndLastsItsDays) {
     EXPECT_EQ(Ask(StoreCommand::buyCash, CashStore::Recommend, 2).code, NOT_ENOUGH_BUY_COUNT);
 }
 
-TEST_F(StoreTest, CardsWithoutRoomWaitInTheMessageBox) {
+TEST_F(StoreTest, SendsCardsToTheMessageBoxIfTheInventoryIsFull) {
     HaveMoney(much, 0, 0, 9);
     const size_t cards = Cards();
     const auto bought = Ask(StoreCommand::buyCardPack, 102);
@@ -239,7 +239,7 @@ TEST_F(StoreTest, CardsWithoutRoomWaitInTheMessageBox) {
     EXPECT_EQ(Cards(), cards);
 }
 
-TEST_F(StoreTest, ThePagesBehindTheButtonsAreThere) {
+TEST_F(StoreTest, ServesAllLinkedWebPages) {
     const Content content(SOURCES "/build/assets/", server->key(), server->address(), now);
     std::vector<std::string> addresses;
     for (const int64_t text : {39990003, 39990004}) {
@@ -260,7 +260,7 @@ TEST_F(StoreTest, ThePagesBehindTheButtonsAreThere) {
 }
 
 // Draws many packs, and compares the results with the probabilities on the web page.
-TEST_F(StoreTest, PacksHoldWhatTheirPageTells) {
+TEST_F(StoreTest, DrawsCardsWithThePublishedProbabilities) {
     const std::string assets = SOURCES "/build/assets/";
     const Content content(assets, server->key(), server->address(), now);
     Store store(testing::TempDir() + "/packs");

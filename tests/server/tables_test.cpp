@@ -42,7 +42,7 @@ struct TablesTest : testing::Test {
     std::string faults;
 };
 
-TEST_F(TablesTest, BecomeWhatTheGameReads) {
+TEST_F(TablesTest, ConvertsRowsToTheGamesFormat) {
     Write(
         "content/tables/albumdata.csv",
         "# Albums\ncode,localeName ko,localeName ja,localeName en,releaseAt date,imageSmall file,equipableSlot,x note\n"
@@ -64,7 +64,7 @@ TEST_F(TablesTest, BecomeWhatTheGameReads) {
     EXPECT_NE(Make("urls").at(0).at("url"), version) << "players must download the new picture";
 }
 
-TEST_F(TablesTest, SayWhatIsWrong) {
+TEST_F(TablesTest, ReportsInvalidCells) {
     const struct {
         const char *table, *fault;
     } cases[] = {
@@ -81,7 +81,7 @@ TEST_F(TablesTest, SayWhatIsWrong) {
 }
 
 // The build must reject items that the server can't give. Otherwise, players would earn them and get an error.
-TEST_F(TablesTest, NameOnlyGiftsThatTheServerGives) {
+TEST_F(TablesTest, RejectsItemsThatTheServerCannotGive) {
     Write("content/tables/extraresourcedata.csv", "code\n201\n208\n");
     Write("content/tables/providableitem.csv",
           "code,category,selectedCode\n2,2,\n12,12,\n14,14,\n27,27,\n1001,28,7\n1002,28,8\n2101,14,101\n3001,32,1\n");
@@ -112,7 +112,7 @@ TEST_F(TablesTest, NameOnlyGiftsThatTheServerGives) {
                   fault.empty() ? "" : "\n  " + fault);
 }
 
-TEST_F(TablesTest, SayWhereAFileIsWrong) {
+TEST_F(TablesTest, ReportsErrorsWithFileAndLine) {
     const std::string table = "content/tables/musicdata.csv", help = "content/help/guide.csv",
                       group = "content/songs/group.json";
     const std::tuple<std::string, const char*, std::string> cases[] = {
@@ -133,7 +133,7 @@ TEST_F(TablesTest, SayWhereAFileIsWrong) {
     for (auto& [file, text, fault] : cases) EXPECT_EQ(FaultsOf(file, text).find(fault), 0) << text << faults;
 }
 
-TEST_F(TablesTest, SayWhatASongLacks) {
+TEST_F(TablesTest, ReportsMissingPartsOfSongs) {
     const std::string entry = R"({"code": 9, "file": "boat", "title": {}})",
                       album = R"({"code": 1, "name": {}, "songs": ["boat"]})";
     const struct {
@@ -158,7 +158,7 @@ TEST_F(TablesTest, SayWhatASongLacks) {
     }
 }
 
-TEST(TableChecks, TellWhatDoesNotFitTogether) {
+TEST(TableChecks, ReportInconsistentTables) {
     const std::map<std::string, std::string> whole = {
         {"artistdata", R"([{"code":0,"chartCode":0,"orderIndex":0},{"code":1,"chartCode":1,"orderIndex":1}])"},
         {"cardalbumchartdata", R"([{"code":0,"artistID":0},{"code":1,"artistID":1}])"},

@@ -12,7 +12,7 @@ using namespace ResponseCode;
 using enum TitleJackEventStatus;
 
 // Tests a whole member race, and the start of the next one.
-TEST_F(ServerTest, AWeekOfSongsDecidesWhoHasTheTitleScreen) {
+TEST_F(ServerTest, RunsAWholeMemberRace) {
     SignIn();
     Ask(AccountCommand::changeProfileImage, 1, 0);
     FinishTutorial();
@@ -56,7 +56,7 @@ TEST_F(ServerTest, AWeekOfSongsDecidesWhoHasTheTitleScreen) {
     EXPECT_NE(Ask(TitleJackEventCommand::getRank).result.code, code);
 }
 
-TEST_F(ServerTest, EachMemberWinsTheRaceNowAndThen) {
+TEST_F(ServerTest, LetsEveryMemberWinSomeRaces) {
     SignIn();
     const auto race = [&] { return Ask(TitleJackEventCommand::getRank).result; };
     for (int days = 0; days < 15 && race().status != IS_PERIOD; ++days) now += day;

@@ -20,7 +20,7 @@ struct TransferTest : ServerTest {
     Transfer ticket;
 };
 
-TEST_F(TransferTest, MovesAnAccountOnceItHasArrived) {
+TEST_F(TransferTest, MovesTheAccountWhenTheNewDeviceSignsIn) {
     EXPECT_EQ(Ask(AccountCommand::IssueTransferTicket, me.provider, me.userID, me.localPassword, "short").code,
               PASSWORD_INVALID);
     EXPECT_EQ(Ask(AccountCommand::prepareTransfer, ticket.transferCode, "correct1", "another").result.player.nickname,
@@ -42,7 +42,7 @@ TEST_F(TransferTest, MovesAnAccountOnceItHasArrived) {
     EXPECT_EQ(Execute("correct1").code, ALREADY_TRANSFERED);
 }
 
-TEST_F(TransferTest, LetsNobodyGuess) {
+TEST_F(TransferTest, LocksTheTicketAfterWrongPasswords) {
     EXPECT_EQ(Ask(AccountCommand::prepareTransfer, "1", "correct1", "").code, TRANSFERTICKET_NOTFOUND);
     for (int code : {PASSWORD_INVALID, PASSWORD_INVALID, PASSWORD_INVALID, PASSWORD_INVALID,
                      WRONG_PASSWORD_LIMIT_EXCEEDED, TRANSFERTICKET_LOCKED})
