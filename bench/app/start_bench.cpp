@@ -28,7 +28,7 @@ static host::Routine StartToPlayer() {
 
 // Everything that the game waits for at startup if all content is cached: from starting the server until the player is
 // signed in, at 60 frames per second. The splash and title screens aren't included.
-static void StartWithAWarmCache(benchmark::State& state) {
+static void StartWithWarmCache(benchmark::State& state) {
     QVNative::Setup(), SystemBridge::Open();
     RegisterGame();
     host::Scene scene;
@@ -49,7 +49,7 @@ static void StartWithAWarmCache(benchmark::State& state) {
         state.ResumeTiming();
     }
 }
-BENCHMARK(StartWithAWarmCache)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(10);
+BENCHMARK(StartWithWarmCache)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(10);
 
 }
 

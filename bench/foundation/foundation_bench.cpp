@@ -81,7 +81,7 @@ static void NotifyTenReceivers(State& state) {
 }
 BENCHMARK(NotifyTenReceivers);
 
-static void HandOutThousandPictures(State& state) {
+static void UseThousandCachedPictures(State& state) {
     using Cache = PoolDictionary<std::string, int>;
     Cache cache(1024, 0);
     std::vector<std::string> urls;
@@ -94,7 +94,7 @@ static void HandOutThousandPictures(State& state) {
         cache.UpdateGarbages();
     }
 }
-BENCHMARK(HandOutThousandPictures)->Unit(benchmark::kMillisecond);
+BENCHMARK(UseThousandCachedPictures)->Unit(benchmark::kMillisecond);
 
 }
 

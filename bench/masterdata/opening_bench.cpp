@@ -58,13 +58,13 @@ static void OpenAllTables(State& state) {
 }
 BENCHMARK(OpenAllTables)->Unit(benchmark::kMillisecond)->UseRealTime();
 
-static void UnpackDecipherAndParseAlone(State& state) {  // OpenAllTables may take 1.5 times as long
+static void UnpackDecryptAndParseOnly(State& state) {  // OpenAllTables may take 1.5 times as long
     Packed();
     for (auto _ : state)
         for (auto& file : Packed())
             benchmark::DoNotOptimize(
                 nlohmann::json::parse(*CipherSimple::decryptForBase64(key, *GZipCompressor::Decompress(file))));
 }
-BENCHMARK(UnpackDecipherAndParseAlone)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK(UnpackDecryptAndParseOnly)->Unit(benchmark::kMillisecond)->UseRealTime();
 
 }

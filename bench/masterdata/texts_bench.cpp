@@ -51,17 +51,17 @@ static void PopupButton(State& state) {
 }
 BENCHMARK(PopupButton);
 
-static void TextOfALayout(State& state) {
+static void LayoutText(State& state) {
     Texts(state, [](int64_t) { return LocaleControl::TryParseString("20404001").data(); });
 }
-BENCHMARK(TextOfALayout);
+BENCHMARK(LayoutText);
 
-static void OneHashedFind(State& state) {  // for comparison
+static void HashMapLookup(State& state) {  // for comparison
     std::unordered_map<int64_t, int64_t> map;
     for (int64_t code : Codes()) map[code] = code;
     Texts(state, [&](int64_t code) { return map.find(code)->second; });
 }
-BENCHMARK(OneHashedFind);
+BENCHMARK(HashMapLookup);
 
 }
 

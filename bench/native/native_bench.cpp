@@ -43,7 +43,7 @@ static void OpenChart(State& state) {
 }
 BENCHMARK(OpenChart)->Unit(benchmark::kMillisecond);
 
-static void StepChart(State& state) {  // with about 200 events in view
+static void UpdateChart(State& state) {  // with about 200 events in view
     seq::seq_open(2, 2, 2);
     const auto realClock = std::exchange(PlatformClock::now, [now = 0.0]() mutable { return now += 1e-6; });
     SeqContext context;
@@ -61,7 +61,7 @@ static void StepChart(State& state) {  // with about 200 events in view
     PlatformClock::now = realClock;
     sequencer.Close(), context.Close(), seq::seq_close();
 }
-BENCHMARK(StepChart);
+BENCHMARK(UpdateChart);
 
 // Plays 32 sounds at once for a second. The result is the share of a processor core that they use: 50 ms means 5%.
 static void PlaySounds(State& state, bool streaming) {
@@ -92,7 +92,7 @@ BENCHMARK_CAPTURE(PlaySounds, decoded, false)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(PlaySounds, streams, true)->Unit(benchmark::kMillisecond);
 
 // Measures how long it takes to start the sound effect of a button.
-static void StartEffect(State& state) {
+static void StartSoundEffect(State& state) {
     MinaAudio::StartUp(nullptr, nullptr, nullptr);
     const std::string file =
         File("click.a.bytes",
@@ -105,7 +105,7 @@ static void StartEffect(State& state) {
     }
     MinaAudio::CleanUp();
 }
-BENCHMARK(StartEffect)->Unit(benchmark::kMillisecond);
+BENCHMARK(StartSoundEffect)->Unit(benchmark::kMillisecond);
 
 }
 

@@ -42,7 +42,7 @@ struct GameServer {
     int port;
 };
 
-void AskServer(benchmark::State& state) {
+void RequestCards(benchmark::State& state) {
     const size_t expected = state.range();
     GameServer server(expected);
     host::Scene scene;
@@ -56,16 +56,16 @@ void AskServer(benchmark::State& state) {
         while (cards != expected) scene.Frame(0.001);
     }
 }
-BENCHMARK(AskServer)->Arg(0)->Arg(200)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK(RequestCards)->Arg(0)->Arg(200)->Unit(benchmark::kMillisecond)->UseRealTime();
 
 // For comparison: a plain HTTP request, with a response of two characters.
-void AskAnyServer(benchmark::State& state) {
+void PlainHttpRequest(benchmark::State& state) {
     GameServer server;
     host::Scene scene;
     for (auto _ : state)
         for (host::WebRequest request({.url = server.Url()}); !request.finished();) scene.Frame(0.001);
 }
-BENCHMARK(AskAnyServer)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK(PlainHttpRequest)->Unit(benchmark::kMillisecond)->UseRealTime();
 
 }
 }

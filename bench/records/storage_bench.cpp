@@ -18,7 +18,7 @@ static std::string Text() {
     return WriteJson(ValueOf(rows)).dump();
 }
 
-static void ParseAlone(benchmark::State& state) {  // OpenTable may take 1.5 times as long
+static void ParseOnly(benchmark::State& state) {  // OpenTable may take 1.5 times as long
     const std::string text = Text();
     for (auto _ : state) benchmark::DoNotOptimize(nlohmann::json::parse(text));
 }
@@ -26,7 +26,7 @@ static void OpenTable(benchmark::State& state) {
     const std::string text = Text();
     for (auto _ : state) Storage<int16_t, MusicData>::Open(*ReadRows<MusicData>("musicdata", text), "Asset");
 }
-BENCHMARK(ParseAlone)->Unit(benchmark::kMillisecond);
+BENCHMARK(ParseOnly)->Unit(benchmark::kMillisecond);
 BENCHMARK(OpenTable)->Unit(benchmark::kMillisecond);
 
 static void FindRow(benchmark::State& state) {

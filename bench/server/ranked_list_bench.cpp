@@ -44,21 +44,21 @@ void Put(benchmark::State& state) {
         Whole().store.Commit();
     }
 }
-void FindTheLast(benchmark::State& state) {  // the slowest case: counts all other players
-    constexpr int64_t last = 50'000;         // has 0 points
+void FindLastPlayer(benchmark::State& state) {  // the slowest case: counts all other players
+    constexpr int64_t last = 50'000;            // has 0 points
     for (auto _ : state) benchmark::DoNotOptimize(Whole().list.Find(last));
 }
 void TopHundred(benchmark::State& state) {
     for (auto _ : state) benchmark::DoNotOptimize(Whole().list.Top(100));
 }
-void AroundSomebody(benchmark::State& state) {
+void AroundPlayer(benchmark::State& state) {
     int64_t account = 0;
     for (auto _ : state)
         benchmark::DoNotOptimize(Whole().list.Around(account = account * 31 % playerCount + 1, 50, 50));
 }
-BENCHMARK(FindTheLast)->Unit(benchmark::kMillisecond);
+BENCHMARK(FindLastPlayer)->Unit(benchmark::kMillisecond);
 BENCHMARK(TopHundred)->Unit(benchmark::kMillisecond);
-BENCHMARK(AroundSomebody)->Unit(benchmark::kMillisecond);
+BENCHMARK(AroundPlayer)->Unit(benchmark::kMillisecond);
 BENCHMARK(Put)->Unit(benchmark::kMillisecond)->UseRealTime();
 
 }

@@ -56,17 +56,17 @@ struct Game {
     std::string vector = "AAAAAAAAAAAAAAAA", token;
 };
 
-void AskForCards(benchmark::State& state) {
+void RequestCards(benchmark::State& state) {
     Game game;
     for (auto _ : state) benchmark::DoNotOptimize(game.Ask(CardInventoryCommand::getCardList));
 }
-BENCHMARK(AskForCards)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK(RequestCards)->Unit(benchmark::kMillisecond)->UseRealTime();
 
-void AskForTheLeague(benchmark::State& state) {
+void RequestLeague(benchmark::State& state) {
     Game game;
     for (auto _ : state) benchmark::DoNotOptimize(game.Ask(LeagueWeeklyCommand::getRank));
 }
-BENCHMARK(AskForTheLeague)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK(RequestLeague)->Unit(benchmark::kMillisecond)->UseRealTime();
 
 // A marathon with 100,000 players, in which the signed-in player is one of the last.
 struct Marathon : Game {
@@ -92,42 +92,42 @@ struct Marathon : Game {
         Start();
     }
 };
-void AskForItsRanking(benchmark::State& state) {
+void RequestMarathonRanking(benchmark::State& state) {
     static Marathon marathon;
     const auto& list = state.range(0) ? MarathonEventCommand::getTopRanking : MarathonEventCommand::getNearRanking;
     for (auto _ : state)
         if (marathon.Ask(list).rank < 90'000) std::abort();
 }
-BENCHMARK(AskForItsRanking)->ArgName("top")->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK(RequestMarathonRanking)->ArgName("top")->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond)->UseRealTime();
 
-void AskForTheRankingEvent(benchmark::State& state) {  // simulates all computer-controlled players
+void RequestRankingEvent(benchmark::State& state) {  // simulates all computer-controlled players
     Game game;
     for (auto _ : state) benchmark::DoNotOptimize(game.Ask(RankingEventCommand::getTop100Rank, Difficult::NORMAL));
 }
-BENCHMARK(AskForTheRankingEvent)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK(RequestRankingEvent)->Unit(benchmark::kMillisecond)->UseRealTime();
 
-void StartAndCompleteAStage(benchmark::State& state) {  // two requests that change the account
+void StartAndCompleteSong(benchmark::State& state) {  // two requests that change the account
     Game game;
     for (auto _ : state) {
         const int64_t session = game.Ask(GameCommand::stageStart, 1, Difficult::EASY, -1);
         game.Ask(GameCommand::stageComplete, session, 1000, 0, 0, 0, 100, 100, {}, 0, 0, {}, "[]");
     }
 }
-BENCHMARK(StartAndCompleteAStage)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK(StartAndCompleteSong)->Unit(benchmark::kMillisecond)->UseRealTime();
 
 // For comparison: a request with a response of a few characters.
-void AskForTheVersion(benchmark::State& state) {
+void RequestVersion(benchmark::State& state) {
     Game game;
     for (auto _ : state) benchmark::DoNotOptimize(game.http->Get("/live/bundle/common.ver"));
 }
-BENCHMARK(AskForTheVersion)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK(RequestVersion)->Unit(benchmark::kMillisecond)->UseRealTime();
 
-void StartTheServer(benchmark::State& state) {
+void StartServer(benchmark::State& state) {
     for (auto _ : state)
         if (const Server server({.assets = Folders::assets, .accounts = Game::Accounts()}); !server.fault().empty())
             return state.SkipWithError(server.fault().c_str());
 }
-BENCHMARK(StartTheServer)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK(StartServer)->Unit(benchmark::kMillisecond)->UseRealTime();
 
 }
 }

@@ -61,7 +61,7 @@ static void BatchedSprites(State& state) {
 }
 BENCHMARK(BatchedSprites)->ArgName("sprites")->Arg(200)->Arg(2000);
 
-static void BatchedSpritesInAPlainLoop(State& state) {  // for comparison: only writes the vertices
+static void WriteSpriteVertices(State& state) {  // for comparison: only writes the vertices
     struct Vertex {
         float x, y, u, v;
         uint32_t color, clip[2], slot;
@@ -73,7 +73,7 @@ static void BatchedSpritesInAPlainLoop(State& state) {  // for comparison: only 
         benchmark::DoNotOptimize(vertices.data());
     }
 }
-BENCHMARK(BatchedSpritesInAPlainLoop);
+BENCHMARK(WriteSpriteVertices);
 
 static void Widgets(State& state) {
     Scene scene;
