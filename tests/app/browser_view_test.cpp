@@ -54,7 +54,7 @@ struct BrowserTest : testing::Test {
     std::string opened, heard;
 };
 
-TEST_F(BrowserTest, PagesReachTheGameByTheKeyOfTheirShowing) {
+TEST_F(BrowserTest, PagesSendMessagesWithTheirOwnKey) {
     Show("https://a.example/p?req=secret#news");
     const Door entry = Read(opened, entryForm);
     const auto led = Go(entry);
@@ -84,7 +84,7 @@ TEST_F(BrowserTest, PagesReachTheGameByTheKeyOfTheirShowing) {
     EXPECT_EQ(Heard(), "hidden") << "the game doesn't wait for this page";
 }
 
-TEST_F(BrowserTest, NobodyElseIsLedToThePage) {
+TEST_F(BrowserTest, OtherUsersCannotOpenPage) {
     ONLY_ROOT_IS_ANOTHER_USER_TOO();
     Show("https://a.example/p?req=secret");
     const Door entry = Read(opened, entryForm);

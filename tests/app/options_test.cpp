@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-TEST(Options, LinksThatStartTheGameWaitForItsLobby) {
+TEST(Options, StartLinksWaitForLobby) {
     const struct {
         std::string word, waits;
         bool isFault = false;

@@ -79,7 +79,7 @@ struct PageViewTest : testing::Test {
     std::string heard;
 };
 
-TEST_F(PageViewTest, APageIsDrawnPixelByPixelAndFollowsThePlayer) {
+TEST_F(PageViewTest, DrawsPageAndForwardsInput) {
     pages["a"] = R"(<body style="margin:0; background:#0f0; height:5000px"><input id=i style="width:100px">
         <a href="b" style="position:fixed; left:200px; top:0">next</a><script>
         const say = (text) => postMessage(text + '.');
@@ -112,7 +112,7 @@ TEST_F(PageViewTest, APageIsDrawnPixelByPixelAndFollowsThePlayer) {
     EXPECT_FALSE(view.hasPicture());
 }
 
-TEST_F(PageViewTest, APagesQuestionIsAnsweredByTyping) {
+TEST_F(PageViewTest, PromptAcceptsTypedText) {
     pages["a"] = "<body>a<script>setTimeout(() => postMessage('I am ' + prompt('Who?')), 50)</script>";
     SDL_StopTextInput();  // a new window starts with text input enabled
     Show("a");
@@ -122,7 +122,7 @@ TEST_F(PageViewTest, APagesQuestionIsAnsweredByTyping) {
     EXPECT_TRUE(Until([] { return !SDL_IsTextInputActive(); }));
 }
 
-TEST_F(PageViewTest, NoPageSpeaksInAnothersNameOrReadsFiles) {
+TEST_F(PageViewTest, PagesCannotForgeMessagesOrReadFiles) {
     pages["own"] = "<script>parent.postMessage('I am own', '*')</script>";
     pages["foreign"] = "<iframe src='" + Address("localhost") + R"(/own'></iframe><script>
         const forged = new MessageEvent('message', {data: 'forged', origin: ')" +
@@ -141,7 +141,7 @@ TEST_F(PageViewTest, NoPageSpeaksInAnothersNameOrReadsFiles) {
     EXPECT_EQ(heard.find("read a file]"), heard.npos) << heard;
 }
 
-TEST_F(PageViewTest, WhatIsNoPageOpensOutsideOnceForEachTouch) {
+TEST_F(PageViewTest, OpensMailsAndFilesOutsideOncePerTouch) {
     std::vector<std::string> opened;
     host::Device::opener = [&](const std::string& url) { opened.push_back(url); };
     pages["letters"] = R"(<body style="margin:0"><button id=b style="width:300px; height:200px">touch</button><script>
@@ -167,7 +167,7 @@ TEST_F(PageViewTest, WhatIsNoPageOpensOutsideOnceForEachTouch) {
     host::Device::opener = {};
 }
 
-TEST_F(PageViewTest, APageThatStaysBlankOpensInTheBrowser) {
+TEST_F(PageViewTest, BlankPageOpensInBrowser) {
     std::string opened;
     host::Device::opener = [&](const std::string& url) { opened = url; };
     const auto time = std::exchange(PageView::timeToDraw, 100);
@@ -182,14 +182,14 @@ TEST_F(PageViewTest, APageThatStaysBlankOpensInTheBrowser) {
 }
 
 // A browser tab outlives the game. If it is reloaded, another program that now uses the port receives its address.
-TEST_F(PageViewTest, ATabForgetsTheLogin) {
+TEST_F(PageViewTest, RemovesLoginFromAddressOfTab) {
     pages["game.js"] = io::Storage::ReadAllText(Folders::assets + "server/pages/game.js").value_or("");
     pages["a"] = R"(<script src="game.js"></script><script>
         postMessage(`${location.href} of ${game.asked.get('req')}.`)</script>)";
     Show("a?in=en&req=secret#news&game=127.0.0.1:1/key"), Hears("/a?in=en#news of secret.");
 }
 
-TEST_F(PageViewTest, WhateverHappensToTheProgramTheGameGoesOn) {
+TEST_F(PageViewTest, GameSurvivesFailuresOfWebProgram) {
     pages["a"] = "<body>a";
     pages["busy"] = "<body>busy<script>setTimeout(() => { for (;;); }, 50)</script>";
     Show("a"), Hears("[ le]");
@@ -236,7 +236,7 @@ static std::optional<bool> IsDisplayOpen(int number) {
 }
 
 // Anyone with access to the display could make the web engine load their own code.
-TEST_F(PageViewTest, NobodyElseEverGetsToTheDisplay) {
+TEST_F(PageViewTest, OtherUsersCannotAccessDisplay) {
     ONLY_ROOT_IS_ANOTHER_USER_TOO();
     std::atomic<bool> isDrawn = false;
     int refusals = 0, entries = 0;
@@ -253,7 +253,7 @@ TEST_F(PageViewTest, NobodyElseEverGetsToTheDisplay) {
     EXPECT_EQ(entries, 0);
 }
 
-TEST_F(PageViewTest, WhatReadsAPageHoldsNoneOfTheGamesFiles) {
+TEST_F(PageViewTest, PageProcessesInheritNoFilesOfGame) {
     pages["a"] = "<body>a";
     Show("a"), Hears("[ le]");
     FILE* const list = popen(

@@ -15,7 +15,7 @@ static int Count(const host::SceneObject& object) {
     return count;
 }
 
-TEST_F(GameTest, StartsAnewAsOftenAsItIsAsked) {
+TEST_F(GameTest, RestartsRepeatedlyWithoutLeaks) {
     Startup::Load();
     ASSERT_TRUE(ReachesTitle());
     const std::string account = LoginControl::AccountCode;
@@ -47,7 +47,7 @@ TEST_F(GameTest, StartsAnewAsOftenAsItIsAsked) {
     EXPECT_NEAR(__sanitizer_get_current_allocated_bytes(), memory, 20'000);
 }
 
-TEST_F(GameTest, FingersMayTrembleLessAmongTheSongs) {
+TEST_F(GameTest, SongSelectionDetectsDragsEarlier) {
     Startup::Load();
     ASSERT_TRUE(ReachesTitle());
     for (const bool isSelectMusicScene : {true, false}) {
@@ -56,7 +56,7 @@ TEST_F(GameTest, FingersMayTrembleLessAmongTheSongs) {
     }
 }
 
-TEST_F(GameTest, TheScreenMaySleepInTheMenusAndWhileNobodyIsThere) {
+TEST_F(GameTest, ScreenMaySleepInMenusAndBackground) {
     Startup::Load();
     ASSERT_TRUE(ReachesTitle());
     EXPECT_TRUE(host::Device::staysAwake());
@@ -70,7 +70,7 @@ TEST_F(GameTest, TheScreenMaySleepInTheMenusAndWhileNobodyIsThere) {
     EXPECT_FALSE(host::Device::staysAwake());
 }
 
-TEST_F(GameTest, GoesOnAfterAFailureInAFrame) {
+TEST_F(GameTest, ContinuesAfterExceptionInFrame) {
     Startup::Load();
     ASSERT_TRUE(ReachesTitle());
     SceneControl::OpenCompleteListener = [] { throw std::runtime_error("a broken part"); };

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-TEST_F(GameTest, PopupsOpenAndCloseByEachOfTheirButtons) {
+TEST_F(GameTest, AllPopupsOpenAndClose) {
     servers.reset(), servers.emplace(true);  // new players own something of everything
     Startup::Load();
     ASSERT_TRUE(ReachesTitle());

@@ -58,7 +58,7 @@ struct Trouble {
 
 }
 
-TEST_F(GameTest, HasAWayOnWhateverGoesWrong) {
+TEST_F(GameTest, StartsOrShowsCauseOfFailure) {
     Newcomer newcomer{*this};
     Startup::Load();
     ASSERT_TRUE(ReachesTitle());

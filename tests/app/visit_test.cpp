@@ -6,7 +6,7 @@
 namespace velmorine {
 
 // A screenshot needs a visible popup. If the popup never opens, the error names it.
-TEST_F(GameTest, APopupToLookAtIsWaitedFor) {
+TEST_F(GameTest, ScreenshotWaitsForPopup) {
     const struct {
         Showcase::Open open;
         double patience;

@@ -8,18 +8,18 @@
 
 namespace velmorine {
 
-TEST_F(GameTest, LayoutsAreSound) {
+TEST_F(GameTest, LayoutsHaveNoErrors) {
     Startup::StartSceneType = SCENE_TYPE::None;
     EXPECT_EQ(FaultsOfLayouts(player, "app"), "");
 }
 
-TEST_F(GameTest, AllWaysLeadSomewhere) {
+TEST_F(GameTest, AllScenesAndPresentersAreRegistered) {
     EXPECT_EQ(PresenterFactory::Missing(), std::vector<std::string>());
     for (int scene = int(SCENE_TYPE::Splash); scene < int(std::size(SceneName)); ++scene)
         EXPECT_TRUE(SceneControl::IsRegistered(SCENE_TYPE(scene))) << SceneName[scene];
 }
 
-TEST_F(GameTest, LeadsToTheSongsAndBack) {
+TEST_F(GameTest, OpensSongAndReturnsToLobby) {
     Startup::Load();
     player.Run(1);
     player.TakePicture("splash");
@@ -59,7 +59,7 @@ TEST_F(GameTest, LeadsToTheSongsAndBack) {
     EXPECT_EQ(Complaints(), "");
 }
 
-TEST_F(GameTest, ComesBackFromTheBackground) {
+TEST_F(GameTest, ReturnsFromBackground) {
     Startup::Load();
     ASSERT_TRUE(ReachesTitle());
     player.Run();

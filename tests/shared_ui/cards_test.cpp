@@ -46,7 +46,7 @@ struct CardsTest : SharedUiTest, LoopbackServer {
     }
 };
 
-TEST_F(CardsTest, AFrameASignatureAndGlitterLieOnTheCardsThatHaveThem) {
+TEST_F(CardsTest, ShowsFrameSignatureAndGlitter) {
     auto& view = Open<CardSmallView>("small_card");
     const struct {
         int card;
@@ -71,7 +71,7 @@ TEST_F(CardsTest, AFrameASignatureAndGlitterLieOnTheCardsThatHaveThem) {
     }
 }
 
-TEST_F(CardsTest, ACardChangesWithoutBeingDrawnAnew) {
+TEST_F(CardsTest, PartsChangeWithoutRefresh) {
     auto& view = Open<CardSmallView>("small_card");
     view.Refresh(GetCardSmallParam(*CardDataWrapper::GetData(2), CardGrade::S, true));
     const auto& level = *view.object().Find("level")->Get<host::Text>();
@@ -97,7 +97,7 @@ TEST_F(CardsTest, ACardChangesWithoutBeingDrawnAnew) {
     EXPECT_EQ(large.object().Find("level")->Get<host::Text>()->text, "Lv.5<size=20> / 20</size>");
 }
 
-TEST_F(CardsTest, TheOutlineOfANameHasTheColourOfTheGrade) {
+TEST_F(CardsTest, NameOutlineHasGradeColour) {
     auto& view = Open<CardLargeView>("large_card");
     auto outline = std::make_unique<host::SceneObject>();  // missing from the game's own layout
     auto& image = outline->Add<host::RawImage>();
@@ -114,12 +114,12 @@ TEST_F(CardsTest, TheOutlineOfANameHasTheColourOfTheGrade) {
     }
 }
 
-TEST_F(CardsTest, OnlyCardsOfHighGradesMove) {
+TEST_F(CardsTest, OnlyHighGradesAreAnimated) {
     for (auto [grade, moves] : {std::pair(CardGrade::A, false), {CardGrade::S, true}, {CardGrade::N, true}})
         EXPECT_EQ(GetCardLargeParam(*CardDataWrapper::GetData(0), grade, 1, 20, true).isAnimation, moves);
 }
 
-TEST_F(CardsTest, SignaturesAreThereWhenTheirCardsAppear) {
+TEST_F(CardsTest, PreloadsSignatures) {
     for (auto [code, isOwned, isReady] : {std::tuple(1, false, false), {2, false, true}, {0, true, true}})
         for (const bool isLarge : {false, true}) {
             const CardDesign& design = *CardDataWrapper::GetData(code);

@@ -33,7 +33,7 @@ struct CommonPopupsTest : SharedUiTest {
     LogListener log;
 };
 
-TEST_F(CommonPopupsTest, OpenAnswerAndCloseWithoutComplaint) {
+TEST_F(CommonPopupsTest, AllPopupsOpenAndReturnAnswer) {
     const CommonPopup* rows[] = {&V::OpenDuplicateLoginPopup,        &V::OpenServerMaintenancePopup,
                                  &V::OpenAssetUpdatePopup,           &V::OpenDownloadByDataWarningPopup_WithSetupWifi,
                                  &V::OpenShortageHeadphonePopup,     &V::OpenShortageDiamondPopup,
@@ -69,7 +69,7 @@ TEST_F(CommonPopupsTest, OpenAnswerAndCloseWithoutComplaint) {
     EXPECT_EQ(log.lines, "");
 }
 
-TEST_F(CommonPopupsTest, SomeHaveWaysOfTheirOwn) {
+TEST_F(CommonPopupsTest, SomePopupsHaveSpecialRules) {
     EXPECT_EQ(Press([] { return V::OpenNetworkNotConnectedPopup(true); }, "btnCancel", "not_connected"), "no");
     EXPECT_EQ(Press(V::OpenShortageDiamondPopup, nullptr), "no");
     EXPECT_EQ(Press(V::OpenShortageRubyPopup, nullptr), "ok") << "the popup has no cancel button";
@@ -94,7 +94,7 @@ TEST_F(CommonPopupsTest, SomeHaveWaysOfTheirOwn) {
     EXPECT_TRUE(std::exchange(host::Device::quits, false));
 }
 
-TEST_F(CommonPopupsTest, AFailureIsReportedWithTheCallThatCameToIt) {
+TEST_F(CommonPopupsTest, FailureReportNamesLastRequest) {
     struct Reporter : host::CrashReporter {
         explicit Reporter(std::string& said) : said(said) {}
         void Log(const std::string& line) override { said += line; }
@@ -108,14 +108,14 @@ TEST_F(CommonPopupsTest, AFailureIsReportedWithTheCallThatCameToIt) {
     EXPECT_NE(said.find("buyCardPack"), said.npos) << said;
 }
 
-TEST_F(CommonPopupsTest, RefundCanBeLeftByTouch) {
+TEST_F(CommonPopupsTest, RefundPopupCanBeClosed) {
     for (const int diamonds : {0, 7}) {
         Preferences::SetInt("addlqmrnjejwe", diamonds);
         EXPECT_TRUE(Press(&V::OpenRefundPopup, "btnClose", "refund_close").ends_with("no"));
     }
 }
 
-TEST_F(CommonPopupsTest, WrongServerSpeaksTheLanguageOfThePlayer) {
+TEST_F(CommonPopupsTest, WrongServerPopupUsesPlayersLanguage) {
     const Language before = LocaleControl::LanguageBuiltInType();
     const std::pair<Language, const char*> words[] = {
         {Language::Korean, "서버"}, {Language::Japanese, "サーバー"}, {Language::English, "server"}};
@@ -129,7 +129,7 @@ TEST_F(CommonPopupsTest, WrongServerSpeaksTheLanguageOfThePlayer) {
     LocaleControl::SetLanguageBuiltInType(before);
 }
 
-TEST_F(CommonPopupsTest, TellTheTroublesOfTheServer) {
+TEST_F(CommonPopupsTest, ServerErrorsWaitForConfirmation) {
     std::string opened;
     host::Device::opener = [&](const std::string& url) { opened = url; };
     player.scene.root.Adopt(host::Load("shared_ui/web_view"));
@@ -151,7 +151,7 @@ TEST_F(CommonPopupsTest, TellTheTroublesOfTheServer) {
     host::Device::opener = nullptr;
 }
 
-TEST_F(CommonPopupsTest, ANoticeThatIsNoPageIsToldToo) {
+TEST_F(CommonPopupsTest, MaintenanceNoticeCanBePlainText) {
     const PagesAbove& pages = PagesAbove::Place();
     player.scene.root.Adopt(host::Load("shared_ui/web_view"));
     bool isRead = false;

@@ -50,7 +50,7 @@ struct LinksTest : ServedUiTest {
     const ViewControl::ShowPage showPage = ViewControl::showPage;
 };
 
-TEST_F(LinksTest, LeadToTheirPlaces) {
+TEST_F(LinksTest, LinksOpenTheirScreens) {
     const std::pair<const char*, const char*> links[] = {
         {"qv://store", "StoreScene: tab 1, reached"},
         {"qv://store?type=CardPack", "tab 4, reached"},
@@ -89,7 +89,7 @@ TEST_F(LinksTest, LeadToTheirPlaces) {
     EXPECT_EQ(StoreControl::TabType, StoreTab::Diamond) << "nothing is recommended any more";
 }
 
-TEST_F(LinksTest, TellByPopups) {
+TEST_F(LinksTest, SomeLinksOpenPopups) {
     EXPECT_EQ(Follow("qv://popup1?icon=&title=31600001&msg=31700001&btnok=20404001"), "");
     player.Press("btnOk"), player.Run(0.6);
     EXPECT_EQ(std::exchange(heard, ""), "reached");
@@ -98,7 +98,7 @@ TEST_F(LinksTest, TellByPopups) {
     EXPECT_EQ(heard, "reached");
 }
 
-TEST_F(LinksTest, ThePlayerSignsInAnew) {
+TEST_F(LinksTest, ReloginLinkSignsInAgain) {
     LoginControl::SetupAccount(AuthProvider::LOCAL, "VLM-1", "secret");
     Answer(1000, R"({"user":{"objectID":8},"nickname":"Sora"})");
     Answer(1000, "[]"), Answer(1000, "[]"), Answer(1000, R"({"Benefit":[]})");  // no cards, units or card book
@@ -116,7 +116,7 @@ TEST_F(LinksTest, ThePlayerSignsInAnew) {
     ProvideControl::Close();
 }
 
-TEST_F(LinksTest, TheOneThatStartedTheGameIsFollowedOnce) {
+TEST_F(LinksTest, StartLinkIsFollowedOnce) {
     URLSchemeReceiver::Receive("qv://store");
     EXPECT_EQ(URLSchemeReceiver::strAnnounceReceived, "");
     URLSchemeReceiver::Receive("jp.co.zevra.velmorinenerim://XXXXXX_https://velmorine.example/news");
@@ -125,7 +125,7 @@ TEST_F(LinksTest, TheOneThatStartedTheGameIsFollowedOnce) {
     EXPECT_EQ(heard, "page https://velmorine.example/news true, ");
 }
 
-TEST_F(LinksTest, APictureLeadsOn) {
+TEST_F(LinksTest, TouchedImageOpensItsLink) {
     const auto png = host::EncodePng({2, 1, {0xFFFF00FF, 0xFF00FFFF}});
     server.Get("/a.png", [&](auto&, auto& response) {
         response.set_content(std::string(png.rbegin(), png.rend()), "image/png");  // stored with reversed bytes

@@ -43,7 +43,7 @@ struct PageAreaTest : testing::Test {
     Page* page = nullptr;
 };
 
-TEST_F(PageAreaTest, AFingerScrollsAndTaps) {
+TEST_F(PageAreaTest, FingerScrollsAndTaps) {
     const Vec2 at{400, 300};
     player.canvas.dragStart = 0;
     Finger(Touch::Began, at), Finger(Touch::Ended, at);
@@ -64,7 +64,7 @@ TEST_F(PageAreaTest, AFingerScrollsAndTaps) {
     EXPECT_EQ(Scrolled(), (Vec2{0, -120}));
 }
 
-TEST_F(PageAreaTest, KeysGoToThePage) {
+TEST_F(PageAreaTest, SendsKeysToPage) {
     player.Type("미나");
     EXPECT_EQ(Told(), "type 미나, ");
     player.Stroke(Key::PageDown), player.Stroke(Key::A), player.Stroke(Key::A, true);

@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-TEST_F(ServedUiTest, WhoTriesAgainWaitsBehindTheLoadingIndicatorUntilTheAnswerIsThere) {
+TEST_F(ServedUiTest, RetryShowsLoadingIndicatorUntilResponse) {
     const struct {
         const char* answer;
         int heard;
@@ -33,7 +33,7 @@ TEST_F(ServedUiTest, WhoTriesAgainWaitsBehindTheLoadingIndicatorUntilTheAnswerIs
     }
 }
 
-TEST_F(ServedUiTest, WhoseServerCannotSaveReadsWhyAndGoesOnOnceItCan) {
+TEST_F(ServedUiTest, SaveErrorNamesFolderAndAllowsRetry) {
     Answer(ResponseCode::COULD_NOT_OPEN_DB_CONNECTION);
     const std::string folder = std::exchange(Folders::persistent, "/proc/nowhere/");
     int heard = 0;

@@ -42,7 +42,7 @@ struct SettingsTest : ServedUiTest {
     bool isDone = false;
 };
 
-TEST_F(SettingsTest, EveryPageWorksWithoutComplaint) {
+TEST_F(SettingsTest, AllPagesWorkWithoutErrors) {
     const LogListener log;
     for (auto [language, name] :
          {std::pair(Language::Korean, "ko"), std::pair(Language::Japanese, "ja"), std::pair(Language::English, "en")}) {
@@ -65,7 +65,7 @@ TEST_F(SettingsTest, EveryPageWorksWithoutComplaint) {
     EXPECT_EQ(log.lines, "");
 }
 
-TEST_F(SettingsTest, OptionsCountAtOnce) {
+TEST_F(SettingsTest, OptionsTakeEffectAtOnce) {
     Press("TabGameOption");
     Press("btnMusicSyncPlus"), Press("btnNoteScaleMinus"), Press("bgmToggle");
     EXPECT_EQ(GameControl::NoteSync, 1);
@@ -82,7 +82,7 @@ TEST_F(SettingsTest, OptionsCountAtOnce) {
     GameControl::PlayMode = PLAYMODE_TYPE::Game;
 }
 
-TEST_F(SettingsTest, WhatWasChangedOutlastsAPowerCut) {
+TEST_F(SettingsTest, ChangesSurvivePowerFailure) {
     dynamic_cast<GameSettingPopup&>(*Popup::Focused()).SetState(GameSettingPopup::STATE::GameOption);
     player.Run();
     Press("btnMusicSyncPlus"), Press("btnClose");
@@ -90,7 +90,7 @@ TEST_F(SettingsTest, WhatWasChangedOutlastsAPowerCut) {
     EXPECT_EQ(GameControl::NoteSync, 1);
 }
 
-TEST_F(SettingsTest, AnotherLanguageStartsTheGameAnew) {
+TEST_F(SettingsTest, NewLanguageRestartsGame) {
     const auto choose = [this](const char* button) {
         Press("OnChangeLanguage"), Press(button), player.TakePicture("settings_language"), Press("btnOk", 1);
         return LocaleControl::LanguageBuiltInType();
@@ -105,7 +105,7 @@ TEST_F(SettingsTest, AnotherLanguageStartsTheGameAnew) {
     EXPECT_EQ(restarts, 1);
 }
 
-TEST_F(SettingsTest, ALanguageWithoutAButtonIsNotOffered) {
+TEST_F(SettingsTest, LanguageWithoutButtonIsNotOffered) {
     const host::OwnLayouts layouts;
     layouts.Write("Popup_Name", R"(<Column size="400,400" add="SelectLanguagePopup">
         <ExpandButton bind="btnKorean" size="100,50" click="OnSelect"/>
@@ -121,7 +121,7 @@ TEST_F(SettingsTest, ALanguageWithoutAButtonIsNotOffered) {
     EXPECT_EQ(chosen, Language::Japanese);
 }
 
-TEST_F(SettingsTest, AFixedLineStandsInPlaceOfItsField) {
+TEST_F(SettingsTest, FixedTextReplacesInputField) {
     auto& popup = dynamic_cast<TransferPopup&>(*Popup::Open("Popup_Transfer", TransferPopup::Param()));
     player.Run();
     const auto isTyped = [&](int type) { return popup.GetInputField(type)->object().active(); };
@@ -132,7 +132,7 @@ TEST_F(SettingsTest, AFixedLineStandsInPlaceOfItsField) {
     EXPECT_EQ(popup.IdString() + popup.PasswordString(), "secret");
 }
 
-TEST_F(SettingsTest, AccountIsTransferredWithAPassword) {
+TEST_F(SettingsTest, TransfersAccountWithPassword) {
     Answer(-5202), Answer(1000, R"({"transferCode":"7QX4-M2PD-93KA","createdAt":1})");
     const auto enter = [this](const char* password) {
         dynamic_cast<InputPopup&>(*Popup::Focused()).SetInputString(1, password);
@@ -154,7 +154,7 @@ TEST_F(SettingsTest, AccountIsTransferredWithAPassword) {
     EXPECT_EQ(Popup::OpenCount(), 1);
 }
 
-TEST_F(SettingsTest, QuestionsAreMailedOnceThereIsAnAddress) {
+TEST_F(SettingsTest, SendsQuestionsByMailIfAddressExists) {
     Press("TabSupport", 0.6), Press("OnCustomer", 1.5);
     EXPECT_EQ(opened, "");
     Press("btnOk");
@@ -164,7 +164,7 @@ TEST_F(SettingsTest, QuestionsAreMailedOnceThereIsAnAddress) {
     EXPECT_EQ(Popup::OpenCount(), 1);
 }
 
-TEST_F(SettingsTest, WithoutAMailProgramTheGameTellsTheAddress) {
+TEST_F(SettingsTest, ShowsAddressWithoutMailProgram) {
     host::Device::opener = nullptr;
     EnterAddress();
     Press("TabSupport", 0.6), Press("OnCustomer", 1.5);
@@ -176,14 +176,14 @@ TEST_F(SettingsTest, WithoutAMailProgramTheGameTellsTheAddress) {
     EXPECT_EQ(Popup::OpenCount(), 1);
 }
 
-TEST_F(SettingsTest, DeletedDataStartTheGameAnew) {
+TEST_F(SettingsTest, DeletingCacheRestartsGame) {
     Press("OnCacheDelete"), Press("btnCancel");
     EXPECT_EQ(restarts, 0);
     Press("OnCacheDelete"), Press("btnOk"), player.TakePicture("settings_deleted"), Press("btnOk");
     EXPECT_EQ(restarts, 1);
 }
 
-TEST_F(SettingsTest, CreditsRollToTheirOwnMusic) {
+TEST_F(SettingsTest, CreditsPlayTheirOwnMusic) {
     const auto volume = [](const char* name) {
         MinaAudio* music = BgmPlayer::GetAt(BgmPlayer::FindIndex(name));
         return music ? MinaAudio::GetVolume(music->Handle()) : -1;

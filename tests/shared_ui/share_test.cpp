@@ -24,7 +24,7 @@ struct Taker : host::ShareSheet {
     static inline std::string words;
 };
 
-TEST_F(ServedUiTest, APictureOfTheScreenIsSharedWithoutTheButtonAndCountsOnlyIfItWorks) {
+TEST_F(ServedUiTest, SharesScreenshotWithoutShareButton) {
     auto before = std::exchange(host::Service<host::ShareSheet>(), std::make_unique<Taker>());
     Share::ActiveButton();  // has no effect, since there is no share button yet
     Share::HideButton();

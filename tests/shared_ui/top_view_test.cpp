@@ -16,7 +16,7 @@ struct TopViewTest : SharedUiTest {
     bool IsSeen(const char* name) { return player.scene.root.Find(name)->active(); }
 };
 
-TEST_F(TopViewTest, ShowsThePlayer) {
+TEST_F(TopViewTest, ShowsPlayerData) {
     EXPECT_EQ(player.Read("nickname") + " " + player.Read("rank"), "Mina 2");
     EXPECT_EQ(player.Read("expNumber"), "1,234 / 5,000");
     EXPECT_FLOAT_EQ(player.scene.root.Find("exp")->Get<host::Image>()->fill, 0.2468f);
@@ -33,7 +33,7 @@ TEST_F(TopViewTest, ShowsThePlayer) {
     EXPECT_EQ(Countdown(3'600'000), "--:--");
 }
 
-TEST_F(TopViewTest, MenuLeadsAndCarriesTheMark) {
+TEST_F(TopViewTest, MenuOpensScreensAndShowsBadges) {
     StoreControl::IsNewMark.Set(true);
     EXPECT_FALSE(IsSeen("menuMark"));
     AchievementControl::IsNewMark.Set(true);
@@ -62,7 +62,7 @@ TEST_F(TopViewTest, MenuLeadsAndCarriesTheMark) {
     AchievementControl::IsNewMark.Set(false), StoreControl::IsNewMark.Set(false);
 }
 
-TEST_F(TopViewTest, TheLockCallsWhatWasAddedUntilItGoes) {
+TEST_F(TopViewTest, TouchLockCallsFunctionsUntilHidden) {
     int touches = 0;
     bar.ShowTouchLock();
     for (int i = 0; i < 2; ++i) bar.AddFunctionTouchLock([&] { ++touches; });
@@ -73,7 +73,7 @@ TEST_F(TopViewTest, TheLockCallsWhatWasAddedUntilItGoes) {
     EXPECT_EQ(touches, 2);
 }
 
-TEST_F(TopViewTest, HeadphonesAreSpentWithALeap) {
+TEST_F(TopViewTest, AnimatesSpentHeadphones) {
     std::string heard;
     const auto spend = [&] {
         bar.PlayConsumeTicket(12, [&] { heard += "end " + player.Read("headphone"); }, [&] { heard += "leap "; });
@@ -97,7 +97,7 @@ TEST_F(TopViewTest, HeadphonesAreSpentWithALeap) {
     EXPECT_EQ(heard, "");
 }
 
-TEST_F(TopViewTest, NothingStaysOpenWhileItIsAway) {
+TEST_F(TopViewTest, ClosesDetailsWhenHidden) {
     player.Press("OnInfo"), player.Run();
     EXPECT_TRUE(IsSeen("detailBase"));
     bar.Hide(), player.Run(), bar.Show(), player.Run();
@@ -106,7 +106,7 @@ TEST_F(TopViewTest, NothingStaysOpenWhileItIsAway) {
     EXPECT_FALSE(IsSeen("detailBase"));
 }
 
-TEST_F(TopViewTest, TipsComeInTurn) {
+TEST_F(TopViewTest, ShowsTipsInTurn) {
     ViewControl::LoadingTipCount = 3;
     for (int round = 0; round < 2; ++round) {
         std::set<std::string> tips;
@@ -118,6 +118,6 @@ TEST_F(TopViewTest, TipsComeInTurn) {
     EXPECT_EQ(ViewControl::GetLoadingTip(), "");
 }
 
-TEST_F(TopViewTest, LayoutsAreSound) { EXPECT_EQ(FaultsOfLayouts(player, "shared_ui"), ""); }
+TEST_F(TopViewTest, LayoutsHaveNoErrors) { EXPECT_EQ(FaultsOfLayouts(player, "shared_ui"), ""); }
 
 }

@@ -41,7 +41,7 @@ struct WebTest : ServedUiTest {
     int gone = 0;
 };
 
-TEST_F(WebTest, ListsOfTextsComeBackAsTheyWere) {
+TEST_F(WebTest, ProtocolPreservesLists) {
     const LogListener log;
     const std::vector<std::string> texts{"qv://store?type=ruby&x=1", "미나 \"+/=\"", ""};
     const auto plain = WebviewProtocol::Create([](auto& it) { it.Add("a"); });
@@ -62,7 +62,7 @@ TEST_F(WebTest, ListsOfTextsComeBackAsTheyWere) {
         EXPECT_EQ(plain.ThatToStringArray(wrong, "a"), std::nullopt) << wrong;
 }
 
-TEST_F(WebTest, AddressesLoseOnlyWhatTheFrameNeeds) {
+TEST_F(WebTest, RemovesOnlyFrameParametersFromAddress) {
     const LogListener log;
     const std::pair<std::string, std::string> addresses[] = {
         {"/p?tit=Notice&tic=FFFFFFFF&x=1", "/p?x=1"},
@@ -83,7 +83,7 @@ TEST_F(WebTest, AddressesLoseOnlyWhatTheFrameNeeds) {
     EXPECT_EQ(player.Read("titleText"), "");
 }
 
-TEST_F(WebTest, OnlyOwnPagesLearnWhoPlays) {
+TEST_F(WebTest, OnlyOwnPagesCanIdentifyPlayer) {
     const LogListener log;
     Open(own + "/p?req=data&x=1");
     const std::string url = pages->page.url, head = own + "/p?req=";
@@ -107,7 +107,7 @@ TEST_F(WebTest, OnlyOwnPagesLearnWhoPlays) {
     EXPECT_EQ(log.lines.find("secret"), std::string::npos);
 }
 
-TEST_F(WebTest, OnlyOwnPagesActInTheGame) {
+TEST_F(WebTest, OnlyOwnPagesControlGame) {
     const LogListener log;
     int acted = 0;
     Open(own + "/p");
@@ -125,7 +125,7 @@ TEST_F(WebTest, OnlyOwnPagesActInTheGame) {
     EXPECT_EQ(gone, 1) << "every page may close itself";
 }
 
-TEST_F(WebTest, HoweverAPageGoesAwayWhoWaitsGoesOn) {
+TEST_F(WebTest, CallbackRunsHoweverPageCloses) {
     const LogListener log;
     const std::pair<const char*, std::function<void()>> ways[] = {
         {"a command from the page", [this] { Say(Written({"wv://hide"})); }},
@@ -154,7 +154,7 @@ TEST_F(WebTest, HoweverAPageGoesAwayWhoWaitsGoesOn) {
     EXPECT_FALSE(pages->isOpen);
 }
 
-TEST_F(WebTest, TheBarFollowsThePage) {
+TEST_F(WebTest, ProgressBarFollowsPage) {
     const auto fill = [this] { return player.scene.root.Find("progressImage")->Get<host::Image>()->fill; };
     Open(own);
     Say("ls", foreign);
@@ -173,7 +173,7 @@ TEST_F(WebTest, TheBarFollowsThePage) {
     EXPECT_FALSE(pages->isOpen);
 }
 
-TEST_F(WebTest, TheFrameSaysWhereThePageIs) {
+TEST_F(WebTest, FrameShowsWherePageIs) {
     const LogListener log;
     const auto seen = [this] {
         std::string all;
@@ -206,7 +206,7 @@ TEST_F(WebTest, TheFrameSaysWhereThePageIs) {
     EXPECT_FALSE(pages->isOpen);
 }
 
-TEST_F(WebTest, LongScreensKeepNoticesOffTheirCorners) {
+TEST_F(WebTest, NoticesAvoidCornersOfWideScreens) {
     const auto margins = [](float width) {
         host::Device::screen = {width, 1000};
         ScreenEx::Init();

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-TEST(Layouts, OfTheGroundAreSound) {  // each feature tests its own layouts
+TEST(Layouts, SharedLayoutsHaveNoErrors) {  // each feature tests its own layouts
     RegisterShell();
     Player player;
     for (auto folder : {"", "widgets"}) EXPECT_EQ(FaultsOfLayouts(player, folder), "") << folder;

@@ -22,7 +22,7 @@ struct OverlayTest : ShellTest {
     std::string told;
 };
 
-TEST_F(OverlayTest, WaitsAnswerOnceAndLockTheScreen) {
+TEST_F(OverlayTest, WaitsCallBackOnceAndLockScreen) {
     const auto listens = Listen(Wait::SCREEN_LOCK);
     std::vector<float> progress;
     int done = 0;
@@ -70,7 +70,7 @@ TEST_F(OverlayTest, WaitsAnswerOnceAndLockTheScreen) {
     Wait::StopAll();
 }
 
-TEST_F(OverlayTest, TheIndicatorStaysForWhoStillNeedsIt) {
+TEST_F(OverlayTest, LoadingIndicatorStaysWhileNeeded) {
     const auto listens = Listen(LoadingIndicator::SCREEN_LOCK);
     LoadingIndicator::Active(), LoadingIndicator::Active(), LoadingIndicator::Complete();
     LoadingIndicator::ActiveTwo();
@@ -95,7 +95,7 @@ TEST_F(OverlayTest, TheIndicatorStaysForWhoStillNeedsIt) {
     EXPECT_FALSE(LoadingIndicator::IsActive());
 }
 
-TEST_F(OverlayTest, AFadeCoversUntilItIsClosed) {
+TEST_F(OverlayTest, FadeCoversScreenUntilClosed) {
     std::string done;
     Fade::Out({0, 0, 0, 1}, 0.5f, [&] { done += "out "; });
     player.Run(0.3);
@@ -114,7 +114,7 @@ TEST_F(OverlayTest, AFadeCoversUntilItIsClosed) {
     EXPECT_FALSE(Fade::IsActive());
 }
 
-TEST_F(OverlayTest, AToastGoesByItselfOrByATouch) {
+TEST_F(OverlayTest, ToastDisappearsByItselfOrOnTouch) {
     std::string gone;
     Toast::Active("첫 번째", true, 1, [&] { gone += "first "; });
     Toast::Active("코드를 복사했어요", true, 1, [&] { gone += "second "; });
@@ -137,7 +137,7 @@ TEST_F(OverlayTest, AToastGoesByItselfOrByATouch) {
     EXPECT_EQ(gone, "second third ");
 }
 
-TEST_F(OverlayTest, TipsAndHeadlines) {
+TEST_F(OverlayTest, ShowsTipsAndHeadlines) {
     auto& tips = *player.scene.root.Adopt(host::Load("shell/tip")).Get<TipView>();
     int asked = 0;
     const auto next = [&] { return "tip " + std::to_string(++asked); };

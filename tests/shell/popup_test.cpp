@@ -23,14 +23,14 @@ struct PopupTest : ShellTest {
     std::string answers;
 };
 
-TEST_F(PopupTest, IsSeenInTheFrameInWhichItOpens) {
+TEST_F(PopupTest, IsVisibleInFirstFrame) {
     Popup::Open(notice, MessagePopup::Param{.message = "Hello"});
     player.Run();
     EXPECT_TRUE(player.scene.root.Find(notice)->Get<MessagePopup>()->IsShown());
     EXPECT_TRUE(SceneControl::IsHideScene());
 }
 
-TEST_F(PopupTest, AnswersOnce) {
+TEST_F(PopupTest, ReportsResultOnce) {
     Open();
     EXPECT_TRUE(player.Press("btnOk"));
     EXPECT_EQ(Answer(), "ok by hand. ");
@@ -53,7 +53,7 @@ TEST_F(PopupTest, AnswersOnce) {
     EXPECT_TRUE(isAnswered);
 }
 
-TEST_F(PopupTest, ADoubleClickAnswersOneQuestion) {
+TEST_F(PopupTest, DoubleClickAnswersOnlyOnePopup) {
     Open(), Open();  // one above the other
     for (const char* said : {"ok by hand. ", ""}) {
         EXPECT_TRUE(player.Press("btnOk"));
@@ -63,7 +63,7 @@ TEST_F(PopupTest, ADoubleClickAnswersOneQuestion) {
     EXPECT_EQ(Answer(), "ok by hand. ");
 }
 
-TEST_F(PopupTest, TheBackKeyDoesWhatThePopupWants) {
+TEST_F(PopupTest, BackKeyFollowsParameters) {
     const auto press = [&](MessagePopup::Param param) {
         Open(param);
         SceneControl::Back();
@@ -78,7 +78,7 @@ TEST_F(PopupTest, TheBackKeyDoesWhatThePopupWants) {
     EXPECT_EQ(Popup::OpenCount(), 1);
 }
 
-TEST_F(PopupTest, IsUsedAgainForAMomentAfterItWasClosed) {
+TEST_F(PopupTest, IsRecycledShortlyAfterClosing) {
     Popup* before = &Open();
     before->BindEvent(1, [] {});
     before->Close();
@@ -90,7 +90,7 @@ TEST_F(PopupTest, IsUsedAgainForAMomentAfterItWasClosed) {
     EXPECT_FALSE(player.scene.root.Find(notice));
 }
 
-TEST_F(PopupTest, NothingCanBeTouchedWhileItGoes) {
+TEST_F(PopupTest, BlocksTouchesWhileClosing) {
     Open().Close();
     player.Run();
     EXPECT_TRUE(player.canvas.locked());
@@ -100,7 +100,7 @@ TEST_F(PopupTest, NothingCanBeTouchedWhileItGoes) {
     EXPECT_FALSE(SceneControl::IsHideScene());
 }
 
-TEST_F(PopupTest, TheLayerGoesAsAWhole) {
+TEST_F(PopupTest, LayerHidesAllPopups) {
     std::string told;
     const auto listens = ScreenLock::Add(Popup::SCREEN_LOCK, [&](bool covers) { told += covers ? "1" : "0"; });
     const Ref<Popup> first = Open();
@@ -145,7 +145,7 @@ struct ManyWays : Popup {
     static void Fields(auto& f) { Popup::Fields(f), f("Look", &ManyWays::Look); }
 };
 
-TEST_F(PopupTest, HasAsManyButtonsAsItsTextsAndTellsWhatHappensMeanwhile) {
+TEST_F(PopupTest, HasButtonForEachTextAndRaisesEvents) {
     host::Register<ManyWays>("ManyWays");
     const host::OwnLayouts layouts;
     std::string buttons = R"(<Button name="look" size="50,50" pos="0,200" click="Look"/>)";
@@ -186,7 +186,7 @@ struct InputPopupTest : PopupTest {
     const host::OwnLayouts layouts;
 };
 
-TEST_F(InputPopupTest, ChecksWhatIsTyped) {
+TEST_F(InputPopupTest, ValidatesInput) {
     InputPopup::Param param;
     std::string heard;
     bool isValid = false;
@@ -212,7 +212,7 @@ TEST_F(InputPopupTest, ChecksWhatIsTyped) {
     }
 }
 
-TEST_F(InputPopupTest, IsTypedIntoWithoutATouch) {
+TEST_F(InputPopupTest, FirstFieldHasFocus) {
     InputPopup::Param param;
     param.btnOkText = "OK", param.validCheckListener = [](InputPopup& popup) { return popup.Hide(), false; };
     auto& popup = dynamic_cast<InputPopup&>(*Popup::Open("Popup_Name", param));
@@ -225,7 +225,7 @@ TEST_F(InputPopupTest, IsTypedIntoWithoutATouch) {
     EXPECT_EQ(popup.GetInputString(1), "c");
 }
 
-TEST_F(InputPopupTest, OkLeavesTimeToReadWhatItsTouchHasLeftOut) {
+TEST_F(InputPopupTest, OkWaitsIfItsTouchChangedText) {
     int asked = 0;
     InputPopup::Param param;
     param.btnOkText = "OK", param.validCheckListener = [&](InputPopup&) { return ++asked, false; };
@@ -248,7 +248,7 @@ TEST_F(InputPopupTest, OkLeavesTimeToReadWhatItsTouchHasLeftOut) {
     EXPECT_EQ(asked, 2);
 }
 
-TEST_F(InputPopupTest, EnterConfirmsOnceNothingIsMissing) {
+TEST_F(InputPopupTest, EnterConfirmsCompleteInput) {
     int asked = 0;
     InputPopup::Param param;
     param.btnOkText = "OK", param.validCheckListener = [&](InputPopup&) { return ++asked, false; };
@@ -281,7 +281,7 @@ TEST_F(InputPopupTest, EnterConfirmsOnceNothingIsMissing) {
     EXPECT_EQ(enter(), 2) << "the only field may stay empty";
 }
 
-TEST_F(InputPopupTest, TabLeadsAroundTheFieldsThatTakeText) {
+TEST_F(InputPopupTest, TabCyclesThroughUsableFields) {
     std::string fields;
     for (int i = 0; i < 5; ++i)
         fields += fmt::format(R"(<InputField bind="input[{}]"><Text bind="label"/></InputField>)", i);

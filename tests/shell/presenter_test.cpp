@@ -42,7 +42,7 @@ struct PresenterTest : ShellTest {
     std::string reported;
 };
 
-TEST_F(PresenterTest, ReportsOnceHoweverItEnds) {
+TEST_F(PresenterTest, ReportsResultOnce) {
     const LogListener log;
     Ask(Asking::Param{.question = "?"});
     EXPECT_TRUE(player.Press("btnOk"));
@@ -57,7 +57,7 @@ TEST_F(PresenterTest, ReportsOnceHoweverItEnds) {
     EXPECT_TRUE(reported.ends_with("not done not done "));
 }
 
-TEST_F(PresenterTest, GoesOnAfterItsSceneAndIsSilentWhenAborted) {
+TEST_F(PresenterTest, ContinuesAfterSceneAndIsSilentWhenAborted) {
     Ask(Asking::Param{.question = "?"});
     IPresenter* first = PresenterFactory::GetPresenter(Presenters::Notice);
     PresenterFactory::Clear();
@@ -72,7 +72,7 @@ TEST_F(PresenterTest, GoesOnAfterItsSceneAndIsSilentWhenAborted) {
     EXPECT_EQ(reported, "? done ");
 }
 
-TEST_F(PresenterTest, ARoutineWaitsForIt) {
+TEST_F(PresenterTest, RoutineWaitsForResult) {
     player.scene.routines.Start([](std::string* reported) -> host::Routine {
         const auto result = co_await PresenterFactory::Run(Presenters::Notice, Asking::Param{.question = "?"});
         *reported = result.isOk ? "done" : "not done";
@@ -84,7 +84,7 @@ TEST_F(PresenterTest, ARoutineWaitsForIt) {
     EXPECT_EQ(reported, "done");
 }
 
-TEST_F(PresenterTest, KnowsWhichClassesAreMissing) {
+TEST_F(PresenterTest, ListsMissingClasses) {
     const auto missing = PresenterFactory::Missing();
     EXPECT_EQ(missing.size(), 65u);
     EXPECT_EQ(missing.front(), "Tutorial");

@@ -46,7 +46,7 @@ struct SceneTest : ShellTest {
     const host::OwnLayouts layouts;
 };
 
-TEST_F(SceneTest, TheWayBackIsKept) {
+TEST_F(SceneTest, BackLeadsToPreviousScene) {
     struct {
         std::vector<SCENE_TYPE> way;
         SCENE_TYPE wanted, reached;
@@ -69,7 +69,7 @@ TEST_F(SceneTest, TheWayBackIsKept) {
     EXPECT_EQ(SceneControl::SceneStack(), std::vector{Lobby});
 }
 
-TEST_F(SceneTest, OneRequestWaitsWhileASceneLoads) {
+TEST_F(SceneTest, QueuesOneRequestWhileLoading) {
     std::string done;
     SceneControl::OpenScene(Lobby, [&] { done += "lobby "; });
     SceneControl::OpenScene(Store, [&] { done += "store "; });
@@ -82,7 +82,7 @@ TEST_F(SceneTest, OneRequestWaitsWhileASceneLoads) {
     EXPECT_FALSE(player.scene.root.Find("LobbyScene"));
 }
 
-TEST_F(SceneTest, ANewRequestTakesThePlaceOfOneThatIsPreloading) {
+TEST_F(SceneTest, NewRequestReplacesPreloadingScene) {
     TestScene::waits = true;
     Go(Lobby);
     const auto late = preload;
@@ -96,7 +96,7 @@ TEST_F(SceneTest, ANewRequestTakesThePlaceOfOneThatIsPreloading) {
     EXPECT_EQ(journal, "open ");
 }
 
-TEST_F(SceneTest, AfterARestartNothingOfBeforeStandsInTheWay) {
+TEST_F(SceneTest, OpensSceneAfterRestart) {
     SceneControl::OpenScene(Lobby);
     SceneControl::OpenScene(Store);
     SceneControl::Open();
@@ -104,7 +104,7 @@ TEST_F(SceneTest, AfterARestartNothingOfBeforeStandsInTheWay) {
     EXPECT_TRUE(player.scene.root.Find("SplashScene"));
 }
 
-TEST_F(SceneTest, AScreenThatNobodyHasRegisteredLeavesTheOldOne) {
+TEST_F(SceneTest, KeepsSceneIfNextOneIsUnregistered) {
     Go(Lobby);
     const LogListener log;
     LoadingIndicator::Active();
@@ -114,7 +114,7 @@ TEST_F(SceneTest, AScreenThatNobodyHasRegisteredLeavesTheOldOne) {
     EXPECT_EQ(log.lines, "the screen Application isn't registered\n");
 }
 
-TEST_F(SceneTest, StandsStillWhileSuspended) {
+TEST_F(SceneTest, PausesWhileSuspended) {
     bool isDone = false;
     SceneControl::OpenScene(Lobby, [&] { isDone = true; });
     SceneControl::AppSuspend();
@@ -131,7 +131,7 @@ TEST_F(SceneTest, StandsStillWhileSuspended) {
 }
 
 // For example, a list may still be scrolling to a stop.
-TEST_F(SceneTest, TheScreenOfASceneThatIsOverTellsNothing) {
+TEST_F(SceneTest, IgnoresEventsOfClosedScene) {
     layouts.Write(SceneName[int(Lobby)], R"(<SceneView size="10,10"><SceneView name="list"/></SceneView>)");
     Go(Lobby);
     auto* list = player.scene.root.Find("list")->Get<SceneView>();
@@ -163,7 +163,7 @@ TEST_F(SceneTest, TasksAndRoutinesEndWithTheirState) {
     EXPECT_EQ(journal, "open left close open ");
 }
 
-TEST_F(SceneTest, HidesAsOftenAsItIsShown) {
+TEST_F(SceneTest, EachHideNeedsShow) {
     Go(Lobby);
     auto& view = *player.scene.root.Find("LobbyScene")->Get<SceneView>();
     SceneControl::HideScene(), SceneControl::HideScene(), SceneControl::ShowScene();
@@ -184,7 +184,7 @@ TEST_F(SceneTest, HidesAsOftenAsItIsShown) {
     EXPECT_FALSE(SceneControl::HideScene());
 }
 
-TEST_F(SceneTest, TheBackKeyGoesToWhoIsOnTop) {
+TEST_F(SceneTest, BackKeyReachesOnlyTopElement) {
     Go(Lobby);
     SceneControl::Back();
     EXPECT_EQ(journal, "open back ");

@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-TEST(TextFormat, FillsPlacesAndSurvivesBadOnes) {
+TEST(TextFormat, FillsPlaceholdersAndKeepsInvalidOnes) {
     const std::vector<FormatValue> values{int64_t(7), 1234.56, std::string("star")};
     static constexpr std::pair<const char*, const char*> cases[] = {
         {"{0} of {2}", "7 of star"},      {"{1:f1} MB", "1234.6 MB"},
@@ -18,7 +18,7 @@ TEST(TextFormat, FillsPlacesAndSurvivesBadOnes) {
     for (auto [text, filled] : cases) EXPECT_EQ(FormatText(text, values), filled);
 }
 
-TEST(InputControl, KeepsLettersOfTheGivenRanges) {
+TEST(InputControl, KeepsOnlyAllowedCharacters) {
     const std::string typed = "ab 한!😀";
     EXPECT_EQ(InputControl::Filtering(typed), typed);  // InputControl isn't open, so nothing is filtered
     InputCharRangeData latin, hangul;
@@ -35,7 +35,7 @@ TEST(InputControl, KeepsLettersOfTheGivenRanges) {
 
 using ServicesTest = ShellTest;
 
-TEST_F(ServicesTest, MusicIsSwitchedByItself) {
+TEST_F(ServicesTest, MusicIsSwitchedSeparately) {
     EXPECT_TRUE(SoundControl::isBGM() && SoundControl::isEffectSound());
     SoundControl::SetBGM(false);
     SoundControl::Open();
@@ -44,7 +44,7 @@ TEST_F(ServicesTest, MusicIsSwitchedByItself) {
     SoundControl::SetBGM(true);
 }
 
-TEST_F(ServicesTest, SparksFlyWhereAFingerTouches) {
+TEST_F(ServicesTest, TouchesShowSparks) {
     player.Drag({300, 200}, {300, 200});
     const auto* particle = player.scene.root.Find("particle");
     ASSERT_TRUE(particle->active());

@@ -69,12 +69,12 @@ const Template templates[] = {
 
 struct TemplatesTest : ShellTest {};
 
-TEST_F(TemplatesTest, AreSound) {
+TEST_F(TemplatesTest, LayoutsHaveNoErrors) {
     EXPECT_EQ(FaultsOfLayouts(player, "shell"), "");
     EXPECT_EQ(FaultsOfLayouts(player, "popup"), "");
 }
 
-TEST_F(TemplatesTest, OpenAnswerAndCloseWithoutComplaint) {
+TEST_F(TemplatesTest, AllPopupsOpenAndClose) {
     for (auto& [name, param, buttons] : templates)
         for (const char* button : buttons) {
             const LogListener log;

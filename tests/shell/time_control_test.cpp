@@ -31,7 +31,7 @@ struct TimeControlTest : testing::Test {
     std::vector<TimeControl::Reply> replies;
 };
 
-TEST_F(TimeControlTest, OnlyTheNewestAnswerCounts) {
+TEST_F(TimeControlTest, OnlyLatestResponseCounts) {
     std::string called;
     TimeControl::Open([&](bool) { called += "first "; });
     TimeControl::Refresh([&](bool isSucceed) { called += isSucceed ? "second" : "failed"; }, false);
@@ -60,7 +60,7 @@ TEST_F(TimeControlTest, OnlyTheNewestAnswerCounts) {
     EXPECT_FALSE(TimeControl::IsSynced());
 }
 
-TEST_F(TimeControlTest, StandsStillWithinAFrameAndIgnoresTheDevice) {
+TEST_F(TimeControlTest, IsConstantWithinFrameAndIgnoresDeviceClock) {
     Sync(1'700'000'000'000);
     EXPECT_EQ(TimeControl::CurrentTimeMs(), 1'700'000'000'000);
     seconds += 2;
@@ -75,7 +75,7 @@ TEST_F(TimeControlTest, StandsStillWithinAFrameAndIgnoresTheDevice) {
     EXPECT_EQ(TimeControl::RealTimeBySystem() - TimeControl::RealTime(), std::chrono::minutes(1));
 }
 
-TEST_F(TimeControlTest, DaysTurnAtMidnightInTheEast) {
+TEST_F(TimeControlTest, DayChangesAtMidnightInKorea) {
     Sync(1'699'973'999'999);  // 14:59:59.999 UTC
     const int64_t day = TimeControl::CurrentDay();
     seconds += 0.001;

@@ -23,7 +23,7 @@ struct ViewTest : testing::Test {
     View& view = Make("view");
 };
 
-TEST_F(ViewTest, EventsReachTheirHandlerWithWhatItAsksFor) {
+TEST_F(ViewTest, PassesRequestedArgumentsToHandlers) {
     std::string heard;
     view.BindEvent(EVENT::Sell, [&](int code) { heard += std::to_string(code); });
     view.BindEvent(EVENT::Close, [&] { heard += " closed"; });
@@ -46,7 +46,7 @@ TEST_F(ViewTest, EventsReachTheirHandlerWithWhatItAsksFor) {
     EXPECT_THROW(view.BindEvent(EVENT::Sell, [] {}), std::logic_error);
 }
 
-TEST_F(ViewTest, KeepsLivingViewsByTag) {
+TEST_F(ViewTest, ListsExistingViewsByTag) {
     View &x1 = Make("x1"), &x2 = Make("x2"), &x3 = Make("x3"), &y1 = Make("y1");
     view.AddView("x", &x1), view.AddView("y", &y1), view.AddView("x", nullptr);
     x1.AddView("x", &x2), y1.AddView("x", &x3);

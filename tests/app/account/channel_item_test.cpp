@@ -9,7 +9,7 @@
 
 namespace velmorine {
 
-TEST(ChannelItemTest, ShowsItsServiceAndWhetherItIsChosen) {
+TEST(ChannelItemTest, ShowsServiceAndSelection) {
     host::RegisterHost(), host::Register<FlatformChannelItem>("FlatformChannelItem");
     Player player;
     const host::OwnLayouts layouts;

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-TEST_F(ServedUiTest, WhoAsksForAFavouriteHearsOfEachPress) {
+TEST_F(ServedUiTest, FavoriteMemberPopupReportsEveryPress) {
     host::Register<FavoriteMemberCell>("FavoriteMemberCell");
     host::Register<SelectFavoriteMember>("SelectFavoriteMember");
     std::string told;

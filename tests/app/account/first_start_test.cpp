@@ -19,7 +19,7 @@ struct FirstStartTest : GameTest {
 
 }
 
-TEST_F(FirstStartTest, LeadsAStrangerToTheLobby) {
+TEST_F(FirstStartTest, LeadsNewPlayerToLobby) {
     Startup::Load();
     const double begin = host::Clock::now;
     for (const char* stage : {"Popup_Language", "Popup_TermsAndPolicy", "calibration", "title", "Popup_Entry_Nickname",
@@ -40,7 +40,7 @@ TEST_F(FirstStartTest, LeadsAStrangerToTheLobby) {
 }
 
 // At each stage, the game is killed once before the player answers. Completed stages are not repeated.
-TEST_F(FirstStartTest, GoesOnWhereverItWasKilled) {
+TEST_F(FirstStartTest, ContinuesAfterKillAtAnyStage) {
     Startup::Load();
     const struct {
         const char *stage, *again;  // `again`: earlier stages that the game repeats after a kill
@@ -71,7 +71,7 @@ TEST_F(FirstStartTest, GoesOnWhereverItWasKilled) {
 }
 
 // Until the player has chosen a language, the game uses the system's.
-TEST_F(FirstStartTest, SpeaksHisLanguageBeforeItHasAsked) {
+TEST_F(FirstStartTest, UsesSystemLanguageUntilPlayerChooses) {
     LoseServer();
     Startup::Load();
     const struct {
@@ -91,7 +91,7 @@ TEST_F(FirstStartTest, SpeaksHisLanguageBeforeItHasAsked) {
     setenv("LANG", "C.UTF-8", 1);
 }
 
-TEST_F(GameTest, LostSettingsCostNoPlayer) {
+TEST_F(GameTest, KeepsAccountWhenSettingsAreLost) {
     Newcomer newcomer{*this};
     const std::string file = Folders::persistent + "preferences.json";
     const struct {

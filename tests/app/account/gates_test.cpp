@@ -35,7 +35,7 @@ struct ServedManifest : LoopbackServer {
 
 enum Then { Restarts, Quits, Enters };
 
-TEST_F(GameTest, TheTitleHasItsGates) {
+TEST_F(GameTest, TitleScreenShowsNoticesBeforeSignIn) {
     using Device = host::Device;
     const struct {
         const char* what;
@@ -120,7 +120,7 @@ TEST_F(GameTest, TheTitleHasItsGates) {
     Device::opener = {};
 }
 
-TEST_F(GameTest, AWaitTellsHowFarItIsAndWhyItFails) {
+TEST_F(GameTest, TitleScreenShowsDownloadProgressAndErrors) {
     Newcomer newcomer{*this};
     Startup::Load();
     ASSERT_TRUE(ReachesTitle());

@@ -8,7 +8,7 @@
 
 namespace velmorine {
 
-TEST(LanguageItemTest, OneOfAListIsOn) {
+TEST(LanguageItemTest, OnlyOneLanguageIsSelected) {
     host::RegisterHost(), host::Register<SelectLanguageItemView>("SelectLanguageItemView");
     Player player;
     const host::OwnLayouts layouts;

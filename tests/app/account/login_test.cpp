@@ -117,7 +117,7 @@ struct ListeningPartners : NoPartners {
 }
 
 // The first attempt of each request fails, and the response to the second one arrives too late.
-TEST_F(LoginTest, GetsThroughALineThatFailsAtEachQuestion) {
+TEST_F(LoginTest, SucceedsIfEachRequestFailsAtFirst) {
     spoil = [](auto&, int time) { return time == 0 ? 503 : 0; };
     std::set<const NetworkHandler*> late;
     SignIn([&] {
@@ -130,7 +130,7 @@ TEST_F(LoginTest, GetsThroughALineThatFailsAtEachQuestion) {
 
 // The server first rejects each request with a code that the caller handles. Then it rejects some of them with an
 // unexpected code, which restarts the game.
-TEST_F(LoginTest, GetsThoughAServerThatRefusesEachQuestion) {
+TEST_F(LoginTest, SucceedsIfServerRejectsEachRequestAtFirst) {
     static const std::set<std::string> failing = {"createAuthentication", "createAccount", "login", "getCardList"};
     spoil = [](const std::string& method, int time) -> BadLine::Fault {
         if (time == 0) return ResponseCode::NOT_EXIST_SHARD_INFOMATION;
@@ -140,7 +140,7 @@ TEST_F(LoginTest, GetsThoughAServerThatRefusesEachQuestion) {
     EXPECT_EQ(testing::PrintToString(line->Read(&BadLine::passedOver)), "{}");
 }
 
-TEST_F(LoginTest, TellsWhyTheServerRefuses) {
+TEST_F(LoginTest, ShowsWhySignInWasRejected) {
     using namespace ResponseCode;
     auto* statistics = new ListeningPartners;
     host::Service<host::Offerwall>().reset(statistics);

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-TEST(TermsTextTest, IsCutAtALineFeedNearItsThirds) {
+TEST(TermsTextTest, SplitsIntoThirdsAtLineBreaks) {
     using Pieces = std::array<std::string, 3>;
     const struct {
         std::string text;
@@ -29,7 +29,7 @@ TEST(TermsTextTest, IsCutAtALineFeedNearItsThirds) {
     EXPECT_EQ(pieces[2].size(), 989u);
 }
 
-TEST_F(GameTest, ANicknameKeepsItsRules) {
+TEST_F(GameTest, NicknamesAreValidated) {
     Startup::Load();
     ASSERT_TRUE(ReachesTitle());
     std::optional<bool> isNamed;
@@ -64,7 +64,7 @@ TEST_F(GameTest, ANicknameKeepsItsRules) {
     EXPECT_EQ(UserControl::Nickname(), "Abcdefghijkl");
 }
 
-TEST_F(GameTest, TheWayToTheLobbyMayFadeToBlack) {
+TEST_F(GameTest, PreLobbyLeadsToLobby) {
     Startup::Load();
     ASSERT_TRUE(ReachesTitle());
     SceneControl::OpenScene(SCENE_TYPE::PreLobby);

@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-TEST_F(ServedUiTest, TheTitleHidesWhatItHasShown) {
+TEST_F(ServedUiTest, TitleViewShowsAndHidesItsParts) {
     host::Register<TitleView>("TitleView");
     auto& view = *player.scene.root.Adopt(host::Load("account/TitleScene")).Get<TitleView>();
     player.Run();
@@ -24,7 +24,7 @@ TEST_F(ServedUiTest, TheTitleHidesWhatItHasShown) {
     EXPECT_FALSE(player.Press("transferButton"));
 }
 
-TEST_F(ServedUiTest, WhetherTheTutorialHasBegunIsAskedInAScene) {
+TEST_F(ServedUiTest, CheckingTutorialStateRequiresScene) {
     ASSERT_FALSE(SceneControl::SceneInstance());
     EXPECT_THROW(TutorialControl::CheckTutorialState(), std::logic_error);
 }

@@ -15,7 +15,7 @@ static void ForgetPlayer() {
     LoginControl::IsFinishedTutorialSkip = true, LoginControl::TermsAndPolicyVersion = 1000;
 }
 
-TEST_F(GameTest, BringsAnAccountFromAnotherDevice) {
+TEST_F(GameTest, TransfersAccountFromAnotherDevice) {
     Startup::Load();
     ASSERT_TRUE(ReachesTitle()) << log.lines;
     const int64_t moving = UserControl::ObjectId();
@@ -55,7 +55,7 @@ TEST_F(GameTest, BringsAnAccountFromAnotherDevice) {
 }
 
 // A new player receives these gifts in the lobby exactly once, no matter when the game is killed.
-TEST_F(GameTest, GivesTheFirstCardsOnce) {
+TEST_F(GameTest, GivesFirstCardsOnlyOnce) {
     Newcomer newcomer{*this};
     Startup::Load();
     for (const double seconds : {0., 0.02, 0.05, 0.2, 1.}) {

@@ -29,7 +29,7 @@ struct TutorialHelpTest : GameTest {
     }
 };
 
-TEST_F(TutorialHelpTest, AScreenIsExplainedUntilItWasPagedThrough) {
+TEST_F(TutorialHelpTest, ShowsHelpUntilAllPagesAreRead) {
     EXPECT_FALSE(IsExplained(InGame));  // this screen has two help pages
     player.TakePicture("tutorial_help");
     EXPECT_FALSE(IsUsable("btnCancel"));
@@ -51,14 +51,14 @@ TEST_F(TutorialHelpTest, AScreenIsExplainedUntilItWasPagedThrough) {
     --Control::InGameVersion;
 }
 
-TEST_F(TutorialHelpTest, WithoutItsPicturesAScreenIsExplainedNextTime) {
+TEST_F(TutorialHelpTest, PostponesHelpIfImagesAreUnavailable) {
     std::filesystem::remove_all(Folders::persistent + "qv");
     LoseServer();
     EXPECT_TRUE(IsExplained(Shop));
     EXPECT_FALSE(Control::GetCompleted(Shop));
 }
 
-TEST_F(TutorialHelpTest, AllScreensHavePicturesInEachLanguage) {
+TEST_F(TutorialHelpTest, AllScreensHaveHelpInEveryLanguage) {
     for (int state = 0; state <= int(Album); ++state)
         for (const Language language : {Language::Korean, Language::Japanese, Language::English, Language::Spanish}) {
             const auto* pictures = Control::FindFullImages(Control::STATE(state), language);

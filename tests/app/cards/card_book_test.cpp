@@ -44,7 +44,7 @@ struct CardBookTest : GameTest {
 
 }
 
-TEST_F(CardBookTest, RevealsWhatACardHolds) {
+TEST_F(CardBookTest, UnlocksBenefitsOfCard) {
     EXPECT_EQ(ValueOf(Book::GetDetail(UserControl::ObjectId(), 0)), 1000);
     const CardBookBenefit& card = Book::CardBook->ArtistCardList[0].cardList.at(0);
     ASSERT_TRUE(card.card && Book::UnlockableCard(card.data->Code()));
@@ -58,7 +58,7 @@ TEST_F(CardBookTest, RevealsWhatACardHolds) {
     EXPECT_TRUE(Until([&] { return !Book::UnlockableCard(card.data->Code()); }));
 }
 
-TEST_F(CardBookTest, LeadsFromTheMembersToAVoiceAndAMovieAndBack) {
+TEST_F(CardBookTest, PlaysVoicesAndVideosOfMembers) {
     GoTo(SCENE_TYPE::Lobby), GoTo(SCENE_TYPE::CardBook);
     player.Run(1);
     auto& view = *player.scene.root.GetInChildren<CardBookView>();
@@ -118,7 +118,7 @@ TEST_F(CardBookTest, LeadsFromTheMembersToAVoiceAndAMovieAndBack) {
 }
 
 // The order in which the server lists the members must not matter.
-TEST_F(CardBookTest, EachBarLeadsToItsMember) {
+TEST_F(CardBookTest, BarsOpenTheirOwnMember) {
     GoTo(SCENE_TYPE::Lobby);
     std::ranges::reverse(Book::CardBook->ChartList);
     const int16_t last = Book::CardBook->ChartList[0].ArtistCode();
@@ -138,7 +138,7 @@ TEST_F(CardBookTest, EachBarLeadsToItsMember) {
     EXPECT_TRUE(shows(0)) << "the first member follows the last";
 }
 
-TEST_F(CardBookTest, WhatIsStillToComeCanBeSeenButNotUsed) {
+TEST_F(CardBookTest, FutureBenefitsAreVisibleButDisabled) {
     BenefitOf(0).Unlock = true;
     for (const int place : {0, 1})
         network::Storage<int16_t, BenefitData>::Find(BenefitOf(place).Code())->unlockable = 0;
@@ -159,7 +159,7 @@ TEST_F(CardBookTest, WhatIsStillToComeCanBeSeenButNotUsed) {
 
 // If the inventory has opened the card book, the back key returns to the same card there. The next visit starts as
 // usual.
-TEST_F(CardBookTest, ReturnsToTheInventoryThatHasOpenedACard) {
+TEST_F(CardBookTest, BackKeyReturnsToInventory) {
     GoTo(SCENE_TYPE::Lobby), GoTo(SCENE_TYPE::Inventory);
     InventoryControl::SaveSceneState(*InventoryControl::CardMap.begin(), {});
     Book::SetCardBookStateType(CardBookState::CardDetail, 0, 0);

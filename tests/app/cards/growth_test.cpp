@@ -25,7 +25,7 @@ struct GrowthTest : EventsTest {
     const std::shared_ptr<bool> isOver = std::make_shared<bool>(), isOk = std::make_shared<bool>();
 };
 
-TEST_F(GrowthTest, ALevelupGivesWhatItsPreviewShowsAndLuckMore) {
+TEST_F(GrowthTest, LevelUpGivesAtLeastWhatPreviewShows) {
     const CardRef card = CardChoice::Of(InventoryState::Levelup, {}).front();
     CardList materials = CardChoice::Of(InventoryState::Levelup, card);
     materials.resize(4);
@@ -50,7 +50,7 @@ TEST_F(GrowthTest, ALevelupGivesWhatItsPreviewShowsAndLuckMore) {
     EXPECT_EQ(Complaints(), "");
 }
 
-TEST_F(GrowthTest, ACardAtItsTopLevelIsShownAndTheWayBackForgetsItsLevelup) {
+TEST_F(GrowthTest, BackKeySkipsLevelUpScreenAtMaximumLevel) {
     CardRef card;
     for (const CardRef& each : CardChoice::Of(InventoryState::Levelup, {}))
         if (each->Grade() == CardGrade::C) card = each;
@@ -84,7 +84,7 @@ TEST_F(GrowthTest, ACardAtItsTopLevelIsShownAndTheWayBackForgetsItsLevelup) {
     EXPECT_EQ(Complaints(), "");
 }
 
-TEST_F(GrowthTest, TwoCardsBecomeOneOfTheNextGradeAndAGuideRemindsOfThat) {
+TEST_F(GrowthTest, UpgradeCombinesTwoCardsIntoNextGrade) {
     Open(Presenter::CardUpgradeGuide, {});
     Picture("guide_1", 0.5);
     ASSERT_TRUE(player.Press("btnTab[1]"));
@@ -115,7 +115,7 @@ TEST_F(GrowthTest, TwoCardsBecomeOneOfTheNextGradeAndAGuideRemindsOfThat) {
     EXPECT_EQ(Complaints(), "");
 }
 
-TEST_F(GrowthTest, CardsAreSoldForWhatTheyAreWorthOnceThePlayerAgrees) {
+TEST_F(GrowthTest, SellsCardsAfterConfirmation) {
     CardList cards = CardChoice::Of(InventoryState::Sell, {});
     cards.resize(3);
     int price = 0;
@@ -132,7 +132,7 @@ TEST_F(GrowthTest, CardsAreSoldForWhatTheyAreWorthOnceThePlayerAgrees) {
     EXPECT_EQ(Complaints(), "");
 }
 
-TEST_F(GrowthTest, WhatTheServerRefusesIsToldAndCostsNothing) {
+TEST_F(GrowthTest, RejectedLevelUpCostsNothing) {
     const CardRef card = CardChoice::Of(InventoryState::Levelup, {}).front();
     CardList materials = CardChoice::Of(InventoryState::Levelup, card);
     materials.resize(3);

@@ -49,7 +49,7 @@ struct InventorySceneTest : EventsTest {
 
 }
 
-TEST_F(InventorySceneTest, LeadsBackOnTheWayThatThePlayerCame) {
+TEST_F(InventorySceneTest, BackKeyReturnsToPreviousView) {
     ASSERT_TRUE(Enters(SCENE_TYPE::Lobby)) << log.lines;
     player.Run(0.5);
     Press("btnInventory");
@@ -93,7 +93,7 @@ TEST_F(InventorySceneTest, LeadsBackOnTheWayThatThePlayerCame) {
     EXPECT_EQ(Complaints(), "");
 }
 
-TEST_F(InventorySceneTest, ComesBackFromTheCardBookToTheSameCard) {
+TEST_F(InventorySceneTest, ReturnsFromCardBookToSameCard) {
     ASSERT_TRUE(Enters(SCENE_TYPE::Lobby) && Enters(SCENE_TYPE::Inventory)) << log.lines;
     const auto change = [&](const char* button, SCENE_TYPE scene) {
         Press(button, 0);
@@ -142,7 +142,7 @@ TEST_F(InventorySceneTest, ComesBackFromTheCardBookToTheSameCard) {
     EXPECT_EQ(Complaints(), "");
 }
 
-TEST_F(InventorySceneTest, OpensWhereALinkLeads) {
+TEST_F(InventorySceneTest, LinksOpenTheirView) {
     ASSERT_TRUE(Enters(SCENE_TYPE::Lobby)) << log.lines;
     Inventory::DiscountEventValue = 30;  // a discount whose event is over
     for (auto [type, state] : {std::pair("unit", State::Unit),
@@ -163,7 +163,7 @@ TEST_F(InventorySceneTest, OpensWhereALinkLeads) {
     EXPECT_EQ(Complaints(), "");
 }
 
-TEST_F(InventorySceneTest, ChangesAUnitOnTheWayToASong) {
+TEST_F(InventorySceneTest, ChangesUnitBeforeSong) {
     ASSERT_TRUE(Enters(SCENE_TYPE::Lobby) && Enters(SCENE_TYPE::SelectMusic)) << log.lines;
     player.Run(1);
     const int16_t song = GameControl::SelectedMusicCode;
@@ -193,7 +193,7 @@ TEST_F(InventorySceneTest, ChangesAUnitOnTheWayToASong) {
     EXPECT_EQ(Complaints(), "");
 }
 
-TEST_F(InventorySceneTest, SellsMoreRoom) {
+TEST_F(InventorySceneTest, SellsInventoryExpansion) {
     ASSERT_TRUE(Enters(SCENE_TYPE::Inventory)) << log.lines;
     const int room = UserControl::CardInvenMaxCount(), rubies = UserControl::Ruby();
     Press("btnInfo"), Press("OnNumber", 1);
@@ -217,7 +217,7 @@ TEST_F(InventorySceneTest, SellsMoreRoom) {
     EXPECT_EQ(UserControl::Ruby(), left);
 }
 
-TEST_F(InventorySceneTest, ShowsWhatTheFilterWants) {
+TEST_F(InventorySceneTest, AppliesFiltersAndSorting) {
     ASSERT_TRUE(Enters(SCENE_TYPE::Inventory)) << log.lines;
     Press("btnInfo");
     const int all = List().count();

@@ -6,7 +6,7 @@
 namespace velmorine {
 
 // The game calculates the effects of all card operations itself. The results must match the server's.
-TEST_F(GameTest, AgreesWithItsServerOnTheCards) {
+TEST_F(GameTest, CalculatesCardsLikeServer) {
     using Inventory = InventoryControl;
     Startup::Load();
     ASSERT_TRUE(ReachesTitle());

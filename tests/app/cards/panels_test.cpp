@@ -36,7 +36,7 @@ struct CardPanelsTest : SharedUiTest {
     }
 };
 
-TEST_F(CardPanelsTest, ALevelTellsWhatIsMissingAndWhatMaterialsBring) {
+TEST_F(CardPanelsTest, LevelShowsProgressAndEffectOfMaterials) {
     using Param = CardLevelView::Param;
     auto& view = Open<CardLevelView>("level");
     auto text = [&](const char* name) {
@@ -98,7 +98,7 @@ TEST_F(CardPanelsTest, ALevelTellsWhatIsMissingAndWhatMaterialsBring) {
     }
 }
 
-TEST_F(CardPanelsTest, ACardShowsWhatMattersMostAndTellsLongTapsApart) {
+TEST_F(CardPanelsTest, CardShowsMostImportantBadgeAndReportsLongTaps) {
     auto& view = Open<InvenCardView>("inven_card");
     const std::vector marks{"marks[0]", "marks[1]", "marks[3]", "markUnder", "card", "empty"};
     const struct {
@@ -124,7 +124,7 @@ TEST_F(CardPanelsTest, ACardShowsWhatMattersMostAndTellsLongTapsApart) {
     EXPECT_EQ(taps, "7 7long ");
 }
 
-TEST_F(CardPanelsTest, LightWandersOverPrismsAlone) {
+TEST_F(CardPanelsTest, OnlyPrismCardsShimmer) {
     auto& view = Open<CardSmallView>("small_card");
     auto& photo = *view.object().Find("photo")->Get<host::RawImage>();
     CardSmallView::Param card;
@@ -141,7 +141,7 @@ TEST_F(CardPanelsTest, LightWandersOverPrismsAlone) {
     EXPECT_FALSE(photo.material);
 }
 
-TEST_F(CardPanelsTest, ACardOffersWhatCanBeDoneWithIt) {
+TEST_F(CardPanelsTest, InfoShowsAvailableActions) {
     auto& view = Open<InvenInfoView>("inven_info");
     auto& favorite = view.object().Adopt(host::Load("widgets/button"));  // missing from the game's own layout
     ASSERT_TRUE(host::Bind(favorite, favorite.name = "favoriteButton"));
@@ -168,7 +168,7 @@ TEST_F(CardPanelsTest, ACardOffersWhatCanBeDoneWithIt) {
     EXPECT_EQ(Seen(view.object(), {"probabilityEvent", "discountEvent"}), "discountEvent ");
 }
 
-TEST_F(CardPanelsTest, ALevelupNeedsMaterialAndPointsAndItsEventsEnd) {
+TEST_F(CardPanelsTest, LevelUpRequiresMaterialsAndPoints) {
     auto& view = Open<InvenLevelupView>("inven_levelup");
     const DateTime start(2026, 5, 1, 12);
     DateTime now = start;
@@ -199,7 +199,7 @@ TEST_F(CardPanelsTest, ALevelupNeedsMaterialAndPointsAndItsEventsEnd) {
     EXPECT_EQ(touched, 0);
 }
 
-TEST_F(CardPanelsTest, UnitsGoRoundAndACardTellsItsSlot) {
+TEST_F(CardPanelsTest, UnitPagesWrapAroundAndReportTouchedSlot) {
     auto& view = Open<InvenMainView>("inven_main");
     view.Initialize(3, "");
     view.SetSlot(3, [](int) { return InvenMainView::Page{.cardRefreshListener = [](int) { return Cell(); }}; });
@@ -223,7 +223,7 @@ TEST_F(CardPanelsTest, UnitsGoRoundAndACardTellsItsSlot) {
     }
 }
 
-TEST_F(CardPanelsTest, APageHasPlacesForEachNumberOfCards) {
+TEST_F(CardPanelsTest, UnitPageArrangesAnyNumberOfCards) {
     auto& page = Open<InvenMainCellView>("inven_main_page");
     const auto& items = page.object().children()[0]->children();
     const auto places = [&](const std::string& layout, int index) {
@@ -241,7 +241,7 @@ TEST_F(CardPanelsTest, APageHasPlacesForEachNumberOfCards) {
     }
 }
 
-TEST_F(CardPanelsTest, CardsAreListedByMember) {
+TEST_F(CardPanelsTest, FiltersCardsByMember) {
     std::vector<ArtistData> members(2);
     members[0].code = 3, members[1].code = 7;
     network::Storage<int16_t, ArtistData>::Open(members, "Asset");

@@ -77,7 +77,7 @@ struct UnitsTest : GameTest {
 
 }
 
-TEST_F(UnitsTest, AUnitIsFilledByHandAndByTheGameAndPlays) {
+TEST_F(UnitsTest, UnitIsFilledManuallyAndAutomatically) {
     ASSERT_TRUE(Enters(State::Unit)) << log.lines;
     Picture("unit_1_full");
     const auto unit = [] { return *Inventory::SelectedUnit(); };
@@ -143,7 +143,7 @@ TEST_F(UnitsTest, AUnitIsFilledByHandAndByTheGameAndPlays) {
     EXPECT_EQ(Complaints(), "");
 }
 
-TEST_F(UnitsTest, ACardIsLockedAndJoinsItsTeam) {
+TEST_F(UnitsTest, CardIsLockedAndAddedToTeam) {
     CardRef card, other;  // two copies of the same card
     for (const CardRef& one : Inventory::CardMap)
         for (const CardRef& two : Inventory::CardMap)

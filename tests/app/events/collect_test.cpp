@@ -34,7 +34,7 @@ struct CollectTest : EventsTest {
 
 }
 
-TEST_F(CollectTest, WhatPlaysBringOpensBoxes) {
+TEST_F(CollectTest, ItemsFromSongsOpenBoxes) {
     PlayFor(18);
     SceneControl::OpenScene(SCENE_TYPE::Result);
     ASSERT_TRUE(Reaches(SCENE_TYPE::Result));
@@ -62,7 +62,7 @@ TEST_F(CollectTest, WhatPlaysBringOpensBoxes) {
     EXPECT_EQ(CollectEventControl::CollectEventItem(), left);
 }
 
-TEST_F(CollectTest, APlayShowsWhatItBrings) {
+TEST_F(CollectTest, SongShowsCollectedItems) {
     SceneControl::OpenScene(SCENE_TYPE::SelectMusic);
     ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
     ASSERT_TRUE(StartSong(*this)) << log.lines;
@@ -72,7 +72,7 @@ TEST_F(CollectTest, APlayShowsWhatItBrings) {
     EXPECT_EQ(Complaints(), "");
 }
 
-TEST_F(CollectTest, ThePremiumBoxWaitsForATouchAndThenForItsTime) {
+TEST_F(CollectTest, PremiumBoxOpensOnTouchAndHasDailyLimit) {
     UriExecuteControl::OpenUri("qv://collectevent");
     auto* popup = Opened<CollectEventPopup>();
     ASSERT_TRUE(popup) << log.lines;
@@ -121,7 +121,7 @@ TEST_F(CollectTest, ThePremiumBoxWaitsForATouchAndThenForItsTime) {
     EXPECT_EQ(log.lines, "");
 }
 
-TEST_F(CollectTest, ThePremiumBoxIsFreeFromMidnightOnForWhoWasAboutToPay) {
+TEST_F(CollectTest, PremiumBoxIsFreeAfterMidnight) {
     UriExecuteControl::OpenUri("qv://collectevent");
     auto* popup = Opened<CollectEventPopup>();
     ASSERT_TRUE(popup) << log.lines;
@@ -153,7 +153,7 @@ TEST_F(CollectTest, ThePremiumBoxIsFreeFromMidnightOnForWhoWasAboutToPay) {
     EXPECT_EQ(log.lines, "");
 }
 
-TEST_F(CollectTest, APageThatStaysOpenGoesOnToTheNextEvent) {
+TEST_F(CollectTest, OpenPopupSwitchesToNextEvent) {
     SceneControl::OpenScene(SCENE_TYPE::Lobby);
     ASSERT_TRUE(Reaches(SCENE_TYPE::Lobby));
     ASSERT_TRUE(Press("collectEventView"));
@@ -166,7 +166,7 @@ TEST_F(CollectTest, APageThatStaysOpenGoesOnToTheNextEvent) {
     player.TakePicture("collect_next");
 }
 
-TEST_F(CollectTest, WhoEntersARaffleThatIsOverIsLedToTheNext) {
+TEST_F(CollectTest, EndedRaffleLeadsToNextOne) {
     UriExecuteControl::OpenUri("qv://raffleevent");
     auto* popup = Opened<RaffleEventPopup>();
     ASSERT_TRUE(popup) << log.lines;
@@ -190,7 +190,7 @@ TEST_F(CollectTest, WhoEntersARaffleThatIsOverIsLedToTheNext) {
     EXPECT_EQ(ValueOf(RaffleEventControl::ApplyForPrize(prize, 1)), ResponseCode::NOT_RAFFLE_EVENT_PERIOD);
 }
 
-TEST_F(CollectTest, TicketsBuyEntriesAsLongAsAButtonIsHeld) {
+TEST_F(CollectTest, HoldingButtonAddsRaffleEntries) {
     UriExecuteControl::OpenUri("qv://raffleevent");
     ASSERT_TRUE(Opened<RaffleEventPopup>()) << log.lines;
     EXPECT_EQ(player.Read("raffleEventTickets"), "128");

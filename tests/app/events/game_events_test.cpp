@@ -27,7 +27,7 @@ struct SaturdayTest : OnADay {
 
 }
 
-TEST_F(WednesdayTest, PlaysCostHalf) {
+TEST_F(WednesdayTest, SongsCostHalf) {
     GameControl::SelectedDifficult = Difficult::EASY;
     SelectSong();
     EXPECT_FALSE(IsSeen("headphoneEventSpeech")) << "on EASY, songs still cost one headphone";
@@ -47,7 +47,7 @@ TEST_F(WednesdayTest, PlaysCostHalf) {
     EXPECT_EQ(UserControl::Headphone(), seen);
 }
 
-TEST_F(SaturdayTest, PlaysBringTwiceTheExperience) {
+TEST_F(SaturdayTest, SongsGiveDoubleExperience) {
     SelectSong();
     player.TakePicture("game_event_exp");
     EXPECT_TRUE(IsSeen("extraExpView"));

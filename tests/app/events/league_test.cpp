@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-TEST_F(EventsTest, APlayLeadsPastRivalsAndTheEndOfTheWeekBringsItsRewards) {
+TEST_F(EventsTest, SongImprovesLeagueRankAndWeekEndsWithRewards) {
     SkipTutorial();
     ASSERT_EQ(ValueOf(LeagueWeeklyControl::GetRank()), 1000);
     const int first = LeagueWeeklyControl::GetMyLeagueRanking();
@@ -31,7 +31,7 @@ struct OrdinaryWeekTest : EventsTest {
     OrdinaryWeekTest() : EventsTest(false, friday - 7 * day) {}
 };
 
-TEST_F(OrdinaryWeekTest, TheLeagueLeadsToItsPlayersRewardsAndSongs) {
+TEST_F(OrdinaryWeekTest, LeagueOpensNameCardsRewardsAndSongs) {
     SkipTutorial();
     StartPlay();
     const int16_t song = GameControl::SelectedMusicCode;
@@ -73,7 +73,7 @@ TEST_F(OrdinaryWeekTest, TheLeagueLeadsToItsPlayersRewardsAndSongs) {
     EXPECT_EQ(Complaints(), "");
 }
 
-TEST_F(EventsTest, TheLobbyTellsNewsOfTheLeagueUntilSomebodyLooks) {
+TEST_F(EventsTest, LobbyAnnouncesLeagueNewsUntilOpened) {
     ASSERT_EQ(ValueOf(LeagueWeeklyControl::GetRank()), 1000);
     SceneControl::OpenScene(SCENE_TYPE::Lobby);
     ASSERT_TRUE(Reaches(SCENE_TYPE::Lobby));
@@ -89,7 +89,7 @@ TEST_F(EventsTest, TheLobbyTellsNewsOfTheLeagueUntilSomebodyLooks) {
     EXPECT_TRUE(Until([this] { return !Popup::Focused() && !IsSeen("leagueNews"); }));
 }
 
-TEST_F(EventsTest, WhoLeavesTheLeagueIsInTheLobby) {
+TEST_F(EventsTest, HomeButtonOfLeagueOpensLobby) {
     SceneControl::OpenScene(SCENE_TYPE::SelectMusic);
     ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
     UriExecuteControl::OpenUri("qv://league");

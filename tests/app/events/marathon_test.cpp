@@ -16,7 +16,7 @@ struct MarathonGameTest : EventsTest {
     MarathonGameTest() : EventsTest(false, friday + 7 * day) {}  // a marathon has begun
 };
 
-TEST_F(MarathonGameTest, FromTheFirstSongToTheRewardForThePlace) {
+TEST_F(MarathonGameTest, GivesRewardsForPointsAndRank) {
     ASSERT_EQ(ValueOf(Control::GetEventInfo()), 1000);
     now += day;  // the event isn't shown on a player's first day
     Play({.SPerfectCount = 400, .TotalScore = 200'000, .StarCount = 3});
@@ -85,7 +85,7 @@ struct MarathonEndTest : EventsTest {
     MarathonEndTest() : EventsTest(true, friday + 7 * day) {}
 };
 
-TEST_F(MarathonEndTest, WhoTradesAfterItIsToldThatItIsOver) {
+TEST_F(MarathonEndTest, LateExchangeShowsThatEventIsOver) {
     using Control = MarathonEventControl;
     ASSERT_EQ(ValueOf(Control::GetEventInfo()), 1000);
     PresenterFactory::Open(PresenterFactory::Type::MarathonEvent);

@@ -17,7 +17,7 @@ struct RacesTest : EventsTest {
 
 }
 
-TEST_F(RacesTest, APlayOvertakesSomebodyAndTheEndOfTheEventTellsThePlace) {
+TEST_F(RacesTest, RankingEventShowsOvertakenPlayersAndFinalRank) {
     using Control = RankingEventControl;
     ASSERT_EQ(ValueOf(Control::getRankingInfo()), 1000);
     ASSERT_EQ(Control::GetRank(Difficult::NORMAL), -1);
@@ -49,7 +49,7 @@ TEST_F(RacesTest, APlayOvertakesSomebodyAndTheEndOfTheEventTellsThePlace) {
     EXPECT_TRUE(MessageControl::IsNewMark());
 }
 
-TEST_F(RacesTest, TheRaceOfTheMembersEndsWithItsWinner) {
+TEST_F(RacesTest, MemberRaceEndsWithWinner) {
     using Control = TitleJackEventControl;
     ASSERT_EQ(ValueOf(UserControl::ChangeProfile(1)), 1000);
     const auto hers = [] {

@@ -16,7 +16,7 @@ struct RewardInfoTest : ServedUiTest {
     RewardInfoItems& items = *row.Get<RewardInfoItems>();
 };
 
-TEST_F(RewardInfoTest, TellsForWhichPlacesItIs) {
+TEST_F(RewardInfoTest, ShowsRangeOfRanks) {
     const struct {
         int from, to;
         const char* text;  // empty: a medal is shown instead
@@ -28,7 +28,7 @@ TEST_F(RewardInfoTest, TellsForWhichPlacesItIs) {
     }
 }
 
-TEST_F(RewardInfoTest, MoreRewardsThanItHasRoomForPassByInARing) {
+TEST_F(RewardInfoTest, ScrollsInLoopIfRewardsDoNotFit) {
     const auto places = [&] {
         std::vector<float> x;
         for (auto& slot : row.Find("rewardItems[0]")->parent()->children()) x.push_back(slot->box.pos.x);
@@ -49,7 +49,7 @@ TEST_F(RewardInfoTest, MoreRewardsThanItHasRoomForPassByInARing) {
     }
 }
 
-TEST_F(RewardInfoTest, EveryOtherRowHasAnEndLine) {
+TEST_F(RewardInfoTest, EverySecondRowHasEndLine) {
     const std::string folder = host::layoutFolder + "events/shared/",
                       layout = FileControl::ReadAllText(folder + "reward_items.xml").value(),
                       slot = FileControl::ReadAllText(folder + "reward_slot.xml").value();
@@ -63,7 +63,7 @@ TEST_F(RewardInfoTest, EveryOtherRowHasAnEndLine) {
     }
 }
 
-TEST_F(RewardInfoTest, APlaceThatNobodyHoldsShowsSo) {
+TEST_F(RewardInfoTest, ShowsRanksWithoutPlayer) {
     struct TellingRow : RankingView {
         std::string told;
         void OnRefresh(const Param& param) override { told += param.nickname + std::to_string(param.ranking) + " "; }
@@ -87,7 +87,7 @@ TEST_F(RewardInfoTest, APlaceThatNobodyHoldsShowsSo) {
     host::Register<RankingView>("RankingView");
 }
 
-TEST_F(RewardInfoTest, AnOpenTableGoesToAnyPlace) {
+TEST_F(RewardInfoTest, ScrollsToAnyRank) {
     RewardInfoPopup::Param param;
     param.content = [](int) {
         RewardInfoPopup::Group places;

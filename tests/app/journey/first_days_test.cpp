@@ -64,7 +64,7 @@ struct FirstDaysTest : Journey {
 }
 
 // The test starts on the 28th, the worst day: the calendar has a gift package, and all events are running.
-TEST_F(FirstDaysTest, AreGenerousAndCalm) {
+TEST_F(FirstDaysTest, BringGiftsWithFewPopups) {
     now += 16 * day;
     TakesAnotherDevice();
     const auto expect = [](const std::vector<std::string>& presses, size_t most) {

@@ -12,7 +12,7 @@ struct KillTest : Journey {  // a player who can afford a lot
 }
 
 // Kills the game at six random moments. To test more of them, use --gtest_repeat.
-TEST_F(KillTest, APurchaseIsWholeOrNeverWasWheneverTheGameIsKilled) {
+TEST_F(KillTest, PurchasesAreCompletedOrNeverMade) {
     ASSERT_TRUE(Arrives());
     std::mt19937 chance(std::random_device{}());
     std::uniform_real_distribution<double> seconds(0, 1);

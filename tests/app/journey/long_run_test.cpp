@@ -23,7 +23,7 @@ struct LongRunTest : EventsTest {
 
 }
 
-TEST_F(LongRunTest, OneSongAfterTheOther) {
+TEST_F(LongRunTest, RepeatedSongsDoNotLeakMemory) {
     SkipTutorial();
     Rehearsal::autoPlayError = 0.02f, Rehearsal::startSec = 115;
     size_t least[2] = {SIZE_MAX, SIZE_MAX};  // minimum of each half; the end of a song may still hold some memory
@@ -42,7 +42,7 @@ TEST_F(LongRunTest, OneSongAfterTheOther) {
     EXPECT_NEAR(Handles(), handles, 2);
 }
 
-TEST_F(LongRunTest, ALobbyThatIsLeftOpenForADay) {
+TEST_F(LongRunTest, OpenLobbyDoesNotLeakMemory) {
     SceneControl::OpenScene(SCENE_TYPE::Lobby);
     ASSERT_TRUE(Reaches(SCENE_TYPE::Lobby));
     size_t early = 0;

@@ -40,7 +40,7 @@ struct ServerTroubleTest : Journey {  // a player who can afford everything
 
 // Each purchase fails once, in most cases because the response is lost. Whatever the player does next, they must have
 // paid exactly once for what they received, or nothing.
-TEST_F(ServerTroubleTest, LosesNothingAndLocksNobodyOut) {
+TEST_F(ServerTroubleTest, FailedRequestsNeverCostTwice) {
     ASSERT_TRUE(Arrives());
     const struct {
         const char* question;

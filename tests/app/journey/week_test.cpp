@@ -57,7 +57,7 @@ struct WeekTest : Journey {
 
 }
 
-TEST_F(WeekTest, EndsWithAllThatItHasBrought) {
+TEST_F(WeekTest, KeepsProgressOnAnotherDevice) {
     ASSERT_TRUE(Arrives());
     const int64_t account = UserControl::ObjectId();
     const auto league = LeagueWeeklyControl::League->LeagueClass;

@@ -85,7 +85,7 @@ struct CalendarTest : ServedUiTest {
     const std::function<void()> restart = Restart::begin;  // restored for tests that play the whole game
 };
 
-TEST_F(CalendarTest, AnyTouchTakesTheGiftAndTheNextOneLeaves) {
+TEST_F(CalendarTest, FirstTouchTakesGiftAndNextOneCloses) {
     AnswerInfo("", 1);
     Open();
     ASSERT_TRUE(dynamic_cast<AttendancePopup*>(Popup::Focused()));
@@ -103,7 +103,7 @@ TEST_F(CalendarTest, AnyTouchTakesTheGiftAndTheNextOneLeaves) {
     EXPECT_EQ(ended, "ok ok ");
 }
 
-TEST_F(CalendarTest, AMonthWithoutGiftsKeepsNobody) {
+TEST_F(CalendarTest, MonthWithoutGiftsIsSkipped) {
     SetTime({2027, 9, 10});
     AnswerInfo("", 0);
     Open();
@@ -118,7 +118,7 @@ TEST_F(CalendarTest, AMonthWithoutGiftsKeepsNobody) {
     EXPECT_FALSE(Popup::Focused());
 }
 
-TEST_F(CalendarTest, ARewardWithoutAPlaceOnTheTrackKeepsNobody) {
+TEST_F(CalendarTest, ClosesAfterRewardMissingFromTable) {
     AnswerInfo("", 4);
     Open();
     Answer(1000, R"([{"tag":"attendanceConsecutiveReward","item":2,"quantity":7}])");
@@ -129,7 +129,7 @@ TEST_F(CalendarTest, ARewardWithoutAPlaceOnTheTrackKeepsNobody) {
     EXPECT_EQ(ended, "ok ");
 }
 
-TEST_F(CalendarTest, WhatWasTakenElsewhereKeepsNobody) {
+TEST_F(CalendarTest, ClosesIfGiftWasTakenElsewhere) {
     for (const char* known : {"", R"("day10":true,)"}) {
         AttendanceControl::LastOpenTime = DateNone;
         AnswerInfo("", 1);
@@ -143,7 +143,7 @@ TEST_F(CalendarTest, WhatWasTakenElsewhereKeepsNobody) {
     }
 }
 
-TEST_F(CalendarTest, ANewDayBringsItsGiftToAnOpenCalendar) {
+TEST_F(CalendarTest, OpenCalendarOffersGiftOfNewDay) {
     AnswerInfo("", 0);
     Open();
     Answer(1000, gift), AnswerInfo(R"("day10":true,)", 1);
@@ -166,7 +166,7 @@ TEST_F(CalendarTest, ANewDayBringsItsGiftToAnOpenCalendar) {
     EXPECT_EQ(ended, "");
 }
 
-TEST_F(CalendarTest, TheGameStartsAnewIfTheServerCannotTell) {
+TEST_F(CalendarTest, RestartsGameIfServerFails) {
     for (const auto type : {Presenter::Attendance, Presenter::EventAttendance}) {
         Answer(ResponseCode::REWARD_RECEIVED);
         Open(type);
@@ -176,7 +176,7 @@ TEST_F(CalendarTest, TheGameStartsAnewIfTheServerCannotTell) {
     }
 }
 
-TEST_F(CalendarTest, AnEventGivesAllOfItsDayAndNothingOfAnother) {
+TEST_F(CalendarTest, EventGivesOnlyItsOwnRewards) {
     const auto list = [this](const char* events) { Answer(1000, events); };
     list(R"([{"attendanceCode":5,"attendanceCount":1,"provided":true},{"attendanceCode":9,"attendanceCount":0},)"
          R"({"attendanceCode":12,"attendanceCount":2}])");
@@ -198,7 +198,7 @@ TEST_F(CalendarTest, AnEventGivesAllOfItsDayAndNothingOfAnother) {
     EXPECT_EQ(ended, "ok ");
 }
 
-TEST_F(CalendarTest, AnEventCanBeAddedToThoseOfTheServer) {
+TEST_F(CalendarTest, ShowsAdditionalEvents) {
     EventAttendancePresenter::AddParam(5, 1, true), EventAttendancePresenter::AddParam(12, 2, false);
     Answer(1000, "[]");
     Answer(1000, R"([{"tag":"attendanceEventReward_12","item":2,"quantity":5}])");
@@ -212,7 +212,7 @@ TEST_F(CalendarTest, AnEventCanBeAddedToThoseOfTheServer) {
     EXPECT_EQ(ended, "ok ok ") << "the added event is shown only once";
 }
 
-TEST_F(CalendarTest, ADayShowsItsTextInItsColour) {
+TEST_F(CalendarTest, DayUsesItsTextColour) {
     AttendanceData red;
     red.iconTextColor = "FF0000FF";
     auto& cell = *player.scene.root.Adopt(host::Load("lobby/calendar_item")).Get<CalendarItemView>();
@@ -232,7 +232,7 @@ TEST_F(CalendarTest, ADayShowsItsTextInItsColour) {
     cell.object().DestroyNow();
 }
 
-TEST_F(CalendarTest, ADayIsNewOnceAndInEachYear) {
+TEST_F(CalendarTest, EachDateCountsAsNewOnce) {
     AttendanceControl::LastOpenTime = DateNone;
     const std::pair<DateTime, bool> cases[] = {{DateNone, false},
                                                {{2027, 12, 31, 0, 5}, true},
@@ -242,7 +242,7 @@ TEST_F(CalendarTest, ADayIsNewOnceAndInEachYear) {
     for (auto& [date, isNew] : cases) EXPECT_EQ(AttendanceControl::IsValid(date), isNew) << date.ToString();
 }
 
-TEST_F(CalendarTest, ARewardForWhoComesBackTellsItsQuantityByItself) {
+TEST_F(CalendarTest, ComebackRewardShowsItsQuantity) {
     const ComebackAttendanceProduct plain{.quantity = 5, .localeName = 20404001};
     EXPECT_EQ(plain.DisplayName(), LocaleControl::GetString(20404001) + "5");
     EXPECT_FALSE(plain.IsShowQuantity());
@@ -251,7 +251,7 @@ TEST_F(CalendarTest, ARewardForWhoComesBackTellsItsQuantityByItself) {
     EXPECT_EQ(pink.TextColor(), host::Color(1, 0, 0, 1));
 }
 
-TEST_F(CalendarTest, WhoComesBackIsWelcomedUntilTheLastGift) {
+TEST_F(CalendarTest, WelcomesReturningPlayerUntilLastGift) {
     AttendanceControl::Close();
     AttendanceControl::SetComebackAttendanceInfo({3, 2, {}});  // sent by the server before the sign-in is complete
     AttendanceControl::Open();

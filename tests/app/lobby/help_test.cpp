@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-TEST_F(GameTest, HelpOpensWhereItIsAskedAndLeadsToAllEntries) {
+TEST_F(GameTest, HelpOpensRequestedEntryAndListsAllOthers) {
     Startup::Load();
     ASSERT_TRUE(ReachesTitle());
     log.lines.clear();

@@ -50,7 +50,7 @@ struct LobbyTest : GameTest {
 
 }
 
-TEST_F(LobbyTest, AnswersATouchAndLeadsOn) {
+TEST_F(LobbyTest, RespondsToTouchesAndOpensScreens) {
     LobbyScene::isGreeting = false;
     ASSERT_TRUE(Enters()) << log.lines;
     player.Run(1);
@@ -87,7 +87,7 @@ TEST_F(LobbyTest, AnswersATouchAndLeadsOn) {
     EXPECT_TRUE(GoesBackTo(SCENE_TYPE::Lobby));
 }
 
-TEST_F(LobbyTest, AfterAPlayWithoutANetworkItOffersToComeBack) {
+TEST_F(LobbyTest, OffersToReconnectAfterOfflineSong) {
     LobbyScene::isGreeting = false;
     Rehearsal::Start(1, Difficult::EASY);
     ASSERT_TRUE(Reaches(SCENE_TYPE::Ingame)) << log.lines;
@@ -102,7 +102,7 @@ TEST_F(LobbyTest, AfterAPlayWithoutANetworkItOffersToComeBack) {
     EXPECT_FALSE(NetworkControl::CheckNetworkNotReachable);
 }
 
-TEST_F(LobbyTest, GreetsInItsOrderWhateverAnyoneAnswers) {
+TEST_F(LobbyTest, ShowsGreetingsInOrderEvenIfSomeFail) {
     using enum Presenter;
     const auto all = TakePlaces<Tutorial, TutorialHelp, LeagueWeeklyReward, MarathonEventRankingResult,
                                 RankingEventReward, Attendance, EventAttendance, ComebackAttendance, MembershipCheck,
@@ -134,7 +134,7 @@ TEST_F(LobbyTest, GreetsInItsOrderWhateverAnyoneAnswers) {
     RegisterScreens();  // restores the original presenters
 }
 
-TEST_F(LobbyTest, TheNewsOfTheDayGreetFirstUntilThePlayerHasEnoughForToday) {
+TEST_F(LobbyTest, ShowsNewsFirstUntilHiddenForToday) {
     using enum Presenter;
     TakePlaces<Tutorial, TutorialHelp, LeagueWeeklyReward, MarathonEventRankingResult, RankingEventReward, Attendance,
                EventAttendance, ComebackAttendance, MembershipCheck, ComebackUserStore, ConditionStore>();

@@ -47,7 +47,7 @@ struct MessageBoxTest : ServedUiTest {
     std::string ended;
 };
 
-TEST_F(MessageBoxTest, IsBackWhateverBecomesOfATouch) {
+TEST_F(MessageBoxTest, ReturnsToListAfterEveryAction) {
     const struct {
         const char *button, *asks;
         int code;
@@ -80,7 +80,7 @@ TEST_F(MessageBoxTest, IsBackWhateverBecomesOfATouch) {
 }
 
 // A gift counts as new until it is taken, any other message until it has been seen.
-TEST_F(MessageBoxTest, IsMarkedWhileThereIsSomethingNew) {
+TEST_F(MessageBoxTest, ShowsBadgeForNewMessages) {
     const std::string note = Letter(1, R"("sender":"")");
     const struct {
         std::string letters;
@@ -99,7 +99,7 @@ TEST_F(MessageBoxTest, IsMarkedWhileThereIsSomethingNew) {
 }
 
 // A gift that is taken there also disappears from the list behind it.
-TEST_F(MessageBoxTest, OpensAMessage) {
+TEST_F(MessageBoxTest, OpensMessage) {
     Open(Letter(1) + "," + Letter(2));
     Press("OnDetail", 1);
     ASSERT_TRUE(dynamic_cast<MessageContentsPopup*>(Popup::Focused()));
@@ -115,7 +115,7 @@ TEST_F(MessageBoxTest, OpensAMessage) {
 }
 
 // The button that opens the partners' offers also announces their event until it is over.
-TEST_F(MessageBoxTest, LeadsToPartnersWhereItMay) {
+TEST_F(MessageBoxTest, OpensOfferwallIfAvailable) {
     Open(Letter(1));
     auto& list = dynamic_cast<MessageListPopup&>(*Popup::Focused());
     auto& param = list.GetParam<MessageListPopup::Param>();
@@ -139,7 +139,7 @@ TEST_F(MessageBoxTest, LeadsToPartnersWhereItMay) {
     EXPECT_FALSE(button.active());
 }
 
-TEST_F(MessageBoxTest, AsksNobodyForCardsThatFindNoRoom) {
+TEST_F(MessageBoxTest, DoesNotRequestCardsWithoutRoom) {
     UserControl::CardInvenMaxCount.Set(2);
     Open(Letter(1, R"("provideItem":14,"quantity":3)"));
     Press("btnReceipt", 1);
@@ -152,7 +152,7 @@ TEST_F(MessageBoxTest, AsksNobodyForCardsThatFindNoRoom) {
     EXPECT_EQ(Methods().substr(0, 15), "takeAttachment ");
 }
 
-TEST_F(MessageBoxTest, EndsAtOnceWithoutAList) {
+TEST_F(MessageBoxTest, ClosesAtOnceIfListIsUnavailable) {
     Answer(ResponseCode::REWARD_TIME_OVER);
     PresenterFactory::Open(Presenter::Message, {}, [this](auto& result) { ended += result.isOk ? "ok" : "no"; });
     player.Run(1);
@@ -160,7 +160,7 @@ TEST_F(MessageBoxTest, EndsAtOnceWithoutAList) {
     EXPECT_EQ(Popup::OpenCount(), 0);
 }
 
-TEST_F(MessageBoxTest, ReadsWhatIsWritten) {
+TEST_F(MessageBoxTest, ParsesDescriptions) {
     const struct {
         const char *description, *text, *href;
         bool hasPicture;
@@ -183,7 +183,7 @@ TEST_F(MessageBoxTest, ReadsWhatIsWritten) {
     EXPECT_EQ(mixed.DescriptionText(), LocaleControl::GetString(20404001));
 }
 
-TEST_F(MessageBoxTest, RemembersWhatWasSeen) {
+TEST_F(MessageBoxTest, StoresSeenMessages) {
     MessageControl::SetMessageID(0, 7), MessageControl::SetMessageID(1, 8), MessageControl::SetMessageID(2, 9);
     MessageControl::DeleteMessageID(1);
     EXPECT_EQ(MessageControl::GetMessageID(0) + MessageControl::GetMessageID(1), "7");
@@ -195,7 +195,7 @@ TEST_F(MessageBoxTest, RemembersWhatWasSeen) {
 }
 
 // A closed notice stays hidden for the rest of the day, by the device's clock.
-TEST_F(MessageBoxTest, ANoticeIsBackTheNextDay) {
+TEST_F(MessageBoxTest, ClosedNoticeReturnsNextDay) {
     constexpr int64_t day = 24 * 60 * 60 * 1000;
     Preferences::DeleteAll();  // no notice has been closed yet
     const NoticeControl::Data notice(Notice{.code = 3});

@@ -41,7 +41,7 @@ struct ChallengeTest : GameTest {
     std::string& answers = *told;
 };
 
-TEST_F(ChallengeTest, GoalsAreMarkedAndHandedOutBeforeThePlayerCanLeave) {
+TEST_F(ChallengeTest, GoalRewardsAreGivenBeforePopupCloses) {
     for (int play = 0; play < 2; ++play) {  // the first clear isn't rewarded yet
         ValueOf(StageControl::StageStart(false));
         GameControl::OpenResults() = {.SPerfectCount = 300, .MaxCombo = 50, .TotalScore = 20'000, .StarCount = 3};
@@ -80,7 +80,7 @@ TEST_F(ChallengeTest, GoalsAreMarkedAndHandedOutBeforeThePlayerCanLeave) {
     EXPECT_EQ(Complaints(), "");
 }
 
-TEST_F(ChallengeTest, ARankingHasACardOfEachPlayerAndANewWeek) {
+TEST_F(ChallengeTest, RankingOpensNameCardsAndReloadsEachWeek) {
     ASSERT_EQ(ValueOf(Rankings::GetRankTopHundred(1, Difficult::EASY)), 1000);
     const auto nameOf = [](int rank) { return Rankings::GetMusicRankingData(rank)->nickname; };
     Open(Presenter::MusicRanking, MusicRankingParam{});
@@ -105,7 +105,7 @@ TEST_F(ChallengeTest, ARankingHasACardOfEachPlayerAndANewWeek) {
     EXPECT_EQ(Complaints(), "");
 }
 
-TEST_F(ChallengeTest, TheSongOfTheLeagueLeadsToItsPlay) {
+TEST_F(ChallengeTest, LeagueSongOpensSongSelection) {
     const int attribute = MusicDataWrapper::GetData(2)->data.attribute;
     SelectMusicControl::MusicList_Filtering_Attributes = 1 << (attribute + 1) % 3;  // excludes the song from the list
     std::optional<bool> isPlayed;

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-TEST_F(GameTest, ASongIsInstalledOrTheGameBeginsAnew) {
+TEST_F(GameTest, InstallsSongOrRestartsGame) {
     Startup::Load();
     ASSERT_TRUE(ReachesTitle());
     static std::string answers;

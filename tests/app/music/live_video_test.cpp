@@ -32,7 +32,7 @@ struct LiveVideoTest : GameTest {
 
 }
 
-TEST_F(LiveVideoTest, IsWatchedForATicketAndPlaysBehindTheNotes) {
+TEST_F(LiveVideoTest, CanBeWatchedOrPlayedBehindNotes) {
     ASSERT_NO_FATAL_FAILURE(Choose());
 
     // Without a ticket, the popup stays open and no video starts.
@@ -67,7 +67,7 @@ TEST_F(LiveVideoTest, IsWatchedForATicketAndPlaysBehindTheNotes) {
 }
 
 // There are more videos than visible rows, so the list reuses its rows.
-TEST_F(LiveVideoTest, EachOfManyCanBeChosen) {
+TEST_F(LiveVideoTest, EachOfManyVideosCanBeSelected) {
     ASSERT_NO_FATAL_FAILURE(Choose());
     LiveVideoPopup::Param param;
     for (int16_t code = open; code < open + 8; ++code)
@@ -88,7 +88,7 @@ TEST_F(LiveVideoTest, EachOfManyCanBeChosen) {
     EXPECT_TRUE(list.CellOf(1)->Find("newIcon")->active());
 }
 
-TEST_F(LiveVideoTest, ThatCannotBeHadCostsNothing) {
+TEST_F(LiveVideoTest, MissingVideoCostsNothing) {
     network::Storage<int16_t, LiveVideoData>::Find(open)->videoLabel = "nowhere";
     const int tickets = UserControl::VideoWatchItem();
     ASSERT_NO_FATAL_FAILURE(Choose());
@@ -104,7 +104,7 @@ TEST_F(LiveVideoTest, ThatCannotBeHadCostsNothing) {
 }
 
 // The player must be able to close the error message.
-TEST_F(LiveVideoTest, WhoseStartFailsLocksNothing) {
+TEST_F(LiveVideoTest, FailedStartDoesNotBlockTouches) {
     UnsteadyLine line;
     line.Take([](const std::string& method) {
         return method == "videoStart" ? UnsteadyLine::Fault::Refused : UnsteadyLine::Fault::None;
@@ -117,7 +117,7 @@ TEST_F(LiveVideoTest, WhoseStartFailsLocksNothing) {
     EXPECT_TRUE(ReachesTitle()) << log.lines;
 }
 
-TEST_F(LiveVideoTest, WhoMayNotStartItReturnsToTheSong) {
+TEST_F(LiveVideoTest, UnavailableVideoReturnsToSong) {
     UnsteadyLine line;
     line.Take(
         [](const std::string& method) {
@@ -134,7 +134,7 @@ TEST_F(LiveVideoTest, WhoMayNotStartItReturnsToTheSong) {
     EXPECT_TRUE(Reaches(SCENE_TYPE::Ingame));
 }
 
-TEST_F(LiveVideoTest, WhoIsCalledAwayWhileAPlayBeginsCanTouchAllThere) {
+TEST_F(LiveVideoTest, OtherSceneStaysUsableIfStartIsInterrupted) {
     ASSERT_NO_FATAL_FAILURE(Choose());
     Press("DecisionButton");
     ASSERT_TRUE(PressOnce(*this, "startButton"));

@@ -36,7 +36,7 @@ struct SelectMusicTest : GameTest {
     }
 };
 
-TEST_F(SelectMusicTest, ShowsWhatThePlayerLooksFor) {
+TEST_F(SelectMusicTest, SelectsSortsAndFiltersSongs) {
     player.TakePicture("select");
     EXPECT_EQ(Game::SelectedMusicCode, 1);
     player.Flick({900, 330}, {900, 390});
@@ -68,7 +68,7 @@ TEST_F(SelectMusicTest, ShowsWhatThePlayerLooksFor) {
     EXPECT_EQ(Complaints(), "");
 }
 
-TEST_F(SelectMusicTest, ShowsWhatElseItIsAskedFor) {
+TEST_F(SelectMusicTest, ViewsSupportOptionsThatGameDoesNotUse) {
     auto& main = *player.scene.root.GetInChildren<SelectMusicMainView>();
     main.Refresh({.album = {"12", "Open", "10", "Stars", "24", "3", Difficult::HARD}});
     EXPECT_TRUE(IsSeen("albumStarCount"));
@@ -152,7 +152,7 @@ TEST_F(SelectMusicTest, ShowsWhatElseItIsAskedFor) {
     EXPECT_EQ(Complaints(), "");
 }
 
-TEST_F(SelectMusicTest, ATouchedSongClicksOnce) {
+TEST_F(SelectMusicTest, TouchedSongClicksOnce) {
     auto& list = *player.scene.root.GetInChildren<SelectMusicListView>();
     // Plays a click and returns its id. Ids are consecutive, so they count the sounds in between.
     const auto click = [] { return SoundFx::PlayAndGetId(AssetPathControl::SOUND_BUTTON_SMALL); };
@@ -170,7 +170,7 @@ TEST_F(SelectMusicTest, ATouchedSongClicksOnce) {
     EXPECT_EQ(list.SelectedIndex(), list.Scroller().Middle()) << "the wheel has interrupted the scrolling";
 }
 
-TEST_F(SelectMusicTest, OpensWhereItIsAsked) {
+TEST_F(SelectMusicTest, OpensAtRequestedSong) {
     auto& list = *player.scene.root.GetInChildren<SelectMusicListView>();
     const int there = list.SelectedIndex() + 2;
     const Song* song = SelectMusicControl::GetDisplayData(there);
@@ -185,7 +185,7 @@ TEST_F(SelectMusicTest, OpensWhereItIsAsked) {
     EXPECT_FALSE(SelectMusicControl::ForcedSelectMusicIndex);
 }
 
-TEST_F(SelectMusicTest, ASongKeepsItsCoverWhenItsAlbumIsNoLongerOnShow) {
+TEST_F(SelectMusicTest, SongKeepsCoverAfterAlbumHasEnded) {
     const AlbumInfo* album = MusicDataWrapper::GetData(1)->Album();
     network::Storage<int16_t, AlbumData>::Find(album->Code())->timeEndAt = 1;
     AlbumDataWrapper::UpdateDisplayList();
@@ -194,7 +194,7 @@ TEST_F(SelectMusicTest, ASongKeepsItsCoverWhenItsAlbumIsNoLongerOnShow) {
     EXPECT_TRUE(Until([&] { return covers.Small(album) && covers.Large(album); }));
 }
 
-TEST_F(SelectMusicTest, PreparesAPlayAndPaysForIt) {
+TEST_F(SelectMusicTest, StartsSongForHeadphones) {
     Press("DecisionButton", 1);
     player.TakePicture("select_info");
     EXPECT_TRUE(IsPreview());

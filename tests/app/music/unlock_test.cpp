@@ -9,7 +9,7 @@
 
 namespace velmorine {
 
-TEST_F(GameTest, ALockedSongIsBoughtOrTheOneBeforeItIsPlayed) {
+TEST_F(GameTest, LockedSongIsBoughtOrPreviousOneSelected) {
     Startup::Load();
     ASSERT_TRUE(ReachesTitle());
     const Song* song = nullptr;
@@ -48,7 +48,7 @@ TEST_F(GameTest, ALockedSongIsBoughtOrTheOneBeforeItIsPlayed) {
     EXPECT_EQ(UserControl::Diamond(), diamonds) << "a song can't be bought twice";
 }
 
-TEST_F(GameTest, TheLockLeadsToTheSongBeforeOrTakesOneTicket) {
+TEST_F(GameTest, LockOpensPreviousSongOrTakesOneTicket) {
     Startup::Load();
     ASSERT_TRUE(ReachesTitle());
     UnsteadyLine line;

@@ -10,7 +10,7 @@
 
 namespace velmorine {
 
-TEST_F(GameTest, TheNewsInTheBrowserLeadIntoTheGame) {
+TEST_F(GameTest, NewsInBrowserOpensGameScreens) {
     host::Service<host::WebView>() = std::make_unique<BrowserView>();
     std::string opened;
     host::Device::opener = [&](const std::string& url) { opened = url; };
@@ -69,7 +69,7 @@ TEST_F(GameTest, TheNewsInTheBrowserLeadIntoTheGame) {
     host::Service<host::WebView>() = std::make_unique<host::WebView>();
 }
 
-TEST_F(GameTest, TheNewsInTheGameLeadOn) {
+TEST_F(GameTest, NewsInGameOpensGameScreens) {
     if (!WebProgram::isThere()) GTEST_SKIP() << "the program that renders web pages isn't installed";
     host::Service<host::WebView>() = std::make_unique<PageView>();
     LobbyScene::isGreeting = false;

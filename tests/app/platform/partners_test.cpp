@@ -18,7 +18,7 @@ struct Ads : host::RewardedAds {
     static inline bool isOver = false, isWhole = false;  // the first advertisement is interrupted
 };
 
-TEST_F(EventsTest, AnAdvertisementBringsDiamondsOnceInAWhileAndPartnersABonusEachDay) {
+TEST_F(EventsTest, AdvertisementsAndPartnersGiveLimitedRewards) {
     SceneControl::OpenScene(SCENE_TYPE::Lobby);
     ASSERT_TRUE(Reaches(SCENE_TYPE::Lobby));
     host::Service<host::RewardedAds>() = std::make_unique<Ads>();
@@ -75,7 +75,7 @@ TEST_F(EventsTest, AnAdvertisementBringsDiamondsOnceInAWhileAndPartnersABonusEac
     host::Service<host::RewardedAds>() = std::make_unique<host::RewardedAds>();
 }
 
-TEST_F(EventsTest, TheLobbyGoesOnAfterTheBonusOfPartners) {
+TEST_F(EventsTest, LobbyIsUsableAfterPartnerBonus) {
     host::Service<host::Offerwall>() = std::make_unique<host::Offerwall>();
     const std::string taken = "bonus_TapjoyLoginBonus_" + std::to_string(UserControl::ObjectId());
     Preferences::SetInt(taken, 0);  // long ago, because the first day has no bonus

@@ -72,7 +72,7 @@ struct ChangeOfPlayerTest : EventsTest {
     }
 };
 
-TEST_F(ChangeOfPlayerTest, NothingOfTheLastOneIsLeftOnAnyScreen) {
+TEST_F(ChangeOfPlayerTest, ScreensShowNothingOfPreviousPlayer) {
     SkipTutorial();
     AllScreens();  // visits all screens, because the device stores what has been seen
     SomebodyNewComes(false);

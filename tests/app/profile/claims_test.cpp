@@ -42,7 +42,7 @@ struct ClaimsTest : ServedUiTest {
     std::string ended;
 };
 
-TEST_F(ClaimsTest, AnOldListOfAchievementsIsRenewedWithASingleNotice) {
+TEST_F(ClaimsTest, OutdatedAchievementsAreReloadedWithOneNotice) {
     const auto list = R"([{"achievementCode":1,"value":12},{"achievementCode":6,"value":0}])";
     Answer(ResponseCode::NEED_ACHIEVEMENT_REFRESH), Answer(1000, list);
     Open(Presenter::Achievement);
@@ -68,7 +68,7 @@ TEST_F(ClaimsTest, AnOldListOfAchievementsIsRenewedWithASingleNotice) {
     EXPECT_EQ(ended, "ok ");
 }
 
-TEST_F(ClaimsTest, ARefusalLeavesTheWayToTheNextRankOpen) {
+TEST_F(ClaimsTest, NextRankIsAvailableAfterRejection) {
     Answer(1000, R"([{"num":0,"isComplete":true},{"num":1,"isComplete":true},{"num":2,"isComplete":true}])");
     Open(Presenter::UserAdvancement);
     Answer(ResponseCode::NOT_ENOUGH_DIAMOND);

@@ -24,7 +24,7 @@ struct WealthyMissionsTest : MissionsTest {
     WealthyMissionsTest() : MissionsTest(true) {}
 };
 
-TEST_F(MissionsTest, TheDayLeadsToASongAndTheSongToRewards) {
+TEST_F(MissionsTest, ScheduleOpensSongAndRewardsIt) {
     for (auto step : {TutorialStep::ProfileSetting, TutorialStep::AutoSync, TutorialStep::Reward})
         ASSERT_EQ(ValueOf(TutorialControl::TutorialStepComplete(step)), 1000);
     ASSERT_TRUE(ReachesLobby());
@@ -78,7 +78,7 @@ TEST_F(MissionsTest, TheDayLeadsToASongAndTheSongToRewards) {
     EXPECT_EQ(Complaints(), "");
 }
 
-TEST_F(WealthyMissionsTest, AMissionForBeginnersLeadsToTheAchievementsInTheRoom) {
+TEST_F(WealthyMissionsTest, BeginnerMissionOpensAchievements) {
     ASSERT_TRUE(ReachesLobby());
     PresenterFactory::Open(PresenterFactory::Type::BeginnerMission);
     ASSERT_TRUE(Opened<AchievementPopup>()) << log.lines;
@@ -104,7 +104,7 @@ TEST_F(WealthyMissionsTest, AMissionForBeginnersLeadsToTheAchievementsInTheRoom)
     EXPECT_EQ(Complaints(), "");
 }
 
-TEST_F(WealthyMissionsTest, AnOpenScheduleTellsThatItsDayIsOver) {
+TEST_F(WealthyMissionsTest, OpenScheduleShowsThatDayIsOver) {
     PresenterFactory::Open(PresenterFactory::Type::Schedule);
     auto* popup = Opened<SchedulePopup>();
     ASSERT_TRUE(popup) << log.lines;
@@ -123,7 +123,7 @@ TEST_F(WealthyMissionsTest, AnOpenScheduleTellsThatItsDayIsOver) {
     EXPECT_TRUE(IsSeen("receive")) << "no reward was taken";
 }
 
-TEST_F(WealthyMissionsTest, APlayerRisesToTheNextRankForDiamonds) {
+TEST_F(WealthyMissionsTest, PlayerBuysNextRankWithDiamonds) {
     ASSERT_TRUE(ReachesLobby());
     ASSERT_TRUE(Press("btnAdvancement"));
     ASSERT_TRUE(Opened<UserAdvancementPopup>()) << log.lines;

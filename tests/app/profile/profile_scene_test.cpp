@@ -45,7 +45,7 @@ struct ProfileSceneTest : EventsTest {
     }
 };
 
-TEST_F(ProfileSceneTest, TheCardTurnsAndComesNear) {
+TEST_F(ProfileSceneTest, CardCanBeTurnedAndEnlarged) {
     const auto middle = [this] { return player.canvas.ToPixels(player.scene.root.Find("sheet")->worldPosition()); };
     player.Drag(middle(), middle() + host::Vec2{-120, 0});
     player.Run(0.6);
@@ -60,7 +60,7 @@ TEST_F(ProfileSceneTest, TheCardTurnsAndComesNear) {
     EXPECT_EQ(Complaints(), "");
 }
 
-TEST_F(ProfileSceneTest, APictureIsBoughtAndShown) {
+TEST_F(ProfileSceneTest, PictureCanBeBoughtAndSelected) {
     const int diamonds = UserControl::Diamond();
     EXPECT_TRUE(Press("OnProfileChange"));
     ASSERT_TRUE(Until([] { return Now() == State::Profile; }));
@@ -96,7 +96,7 @@ TEST_F(ProfileSceneTest, APictureIsBoughtAndShown) {
     EXPECT_EQ(Complaints(), "");
 }
 
-TEST_F(ProfileSceneTest, ARewardShowsTheNewPictures) {
+TEST_F(ProfileSceneTest, RewardShowsNewPictures) {
     RecentProvide given{.item = ItemCategory::Profile, .quantity = 1};
     given.context.emplace_back().profileCode = 38;
     ProvideControl::AddRewards({given}, "all");
@@ -107,7 +107,7 @@ TEST_F(ProfileSceneTest, ARewardShowsTheNewPictures) {
     EXPECT_TRUE(Press("btnOk") && ValueOf(shown) && UserControl::IsPurchasedProfile(38));
 }
 
-TEST_F(ProfileSceneTest, TilesTakeWhatTheirLayoutAndCallerWant) {
+TEST_F(ProfileSceneTest, TilesFollowLayoutAndParameters) {
     const Profile& profile = *ProfileDataWrapper::GetData(28);
     auto& tile = host::Show(player, R"(<ProfileItemView size="100,100"><Image bind="border" art="white" color="pink"/>
         <RawImage bind="profileImage" anchor="0,0,1,1"/><Image bind="emptyTexture" art="icon/user"/></ProfileItemView>)");
@@ -132,7 +132,7 @@ TEST_F(ProfileSceneTest, TilesTakeWhatTheirLayoutAndCallerWant) {
     EXPECT_TRUE(player.scene.root.Find("profileItem")->Find("lockImage")->activeSelf());
 }
 
-TEST_F(ProfileSceneTest, TheNameCardOfAPopupDrawsWhatItIsGiven) {
+TEST_F(ProfileSceneTest, NameCardPopupShowsGivenData) {
     host::OwnLayouts own;
     own.Write(NameCardPopup::layout, R"(<NameCardPopup><NameCardView bind="nameCard">
         <RawImage bind="profileImage"/><RawImage bind="nameImage"/><RawImage bind="signatureImage"/>
@@ -154,7 +154,7 @@ TEST_F(ProfileSceneTest, TheNameCardOfAPopupDrawsWhatItIsGiven) {
     popup->Abort();
 }
 
-TEST_F(ProfileSceneTest, TheFilterAndTheScreenTakeOtherTexts) {
+TEST_F(ProfileSceneTest, HeadlineAndFilterCanBeChanged) {
     ProfileView& view = Scene().view();
     view.SetHeadline("Who I am");
     EXPECT_EQ(view.object().Find("headlineView")->Find("label")->Get<host::Text>()->text, "Who I am");
@@ -185,7 +185,7 @@ static std::string Orders(const host::SceneObject& object) {  // finds texts tha
     return found;
 }
 
-TEST_F(ProfileSceneTest, WhatAPlayerWritesGivesNoOrders) {
+TEST_F(ProfileSceneTest, MarkupInPlayersTextsHasNoEffect) {
     UserControl::Nickname.Set("<size=9>Mi\nna"), UserControl::ConditionMessage.Set("<size=9>Mi\nna");
     int shown = 0;
     const auto look = [&](const std::string& where) {
@@ -204,7 +204,7 @@ TEST_F(ProfileSceneTest, WhatAPlayerWritesGivesNoOrders) {
     EXPECT_GT(shown, 0);
 }
 
-TEST_F(ProfileSceneTest, NothingOfItIsLeftForSomebodyElse) {
+TEST_F(ProfileSceneTest, ForgetsPreviousPlayer) {
     ASSERT_TRUE(UserControl::IsPurchasedProfile(28) && !ProfileControl::statisticsList.empty());
     network::Player other = *UserControl::Me;
     other.objectId += 1, other.profileCode = {};
@@ -215,7 +215,7 @@ TEST_F(ProfileSceneTest, NothingOfItIsLeftForSomebodyElse) {
 }
 
 // Random touches must not cause errors that the sanitizers find.
-TEST_F(ProfileSceneTest, SurvivesWildTouches) {
+TEST_F(ProfileSceneTest, SurvivesRandomTouches) {
     std::srand(7);
     const char* names[] = {
         "OnProfileChange",  "OnReverse",         "OnExpand", "btnBack",      "btnNation", "btnProfile",
@@ -242,11 +242,11 @@ TEST_F(ProfileSceneTest, SurvivesWildTouches) {
 }
 
 // During the event in which the members compete for the title screen.
-struct ProfileOfAFanTest : ProfileSceneTest {
-    ProfileOfAFanTest() : ProfileSceneTest(friday - 3 * day) {}
+struct MemberRaceProfileTest : ProfileSceneTest {
+    MemberRaceProfileTest() : ProfileSceneTest(friday - 3 * day) {}
 };
 
-TEST_F(ProfileOfAFanTest, StaysWithTheMemberForWhomHeHasSung) {
+TEST_F(MemberRaceProfileTest, CannotSwitchToOtherMemberAfterSong) {
     const int64_t before = UserControl::ProfileCode();
     Play({.SPerfectCount = 400, .TotalScore = 200'000, .StarCount = 3});
     SceneControl::OpenScene(SCENE_TYPE::Profile);

@@ -53,7 +53,7 @@ struct RoomTest : EventsTest {
     }
 };
 
-TEST_F(RoomTest, LeadsToAllThatThePlayerHas) {
+TEST_F(RoomTest, OpensOtherScreensAndPopups) {
     TutorialHelpTunables::isShown = true;
     TutorialHelpControl::SetCompleted(TutorialHelpTunables::STATE::MyRoom, false);
     EnterRoom();
@@ -77,7 +77,7 @@ TEST_F(RoomTest, LeadsToAllThatThePlayerHas) {
 
 // The lobby, its menu, the room and the inventory all show the card book's badge: until the player has opened the book,
 // and whenever it contains an unlocked benefit that hasn't been viewed.
-TEST_F(RoomTest, EachWayToTheCardBookHasItsMark) {
+TEST_F(RoomTest, CardBookBadgeAppearsOnAllButtons) {
     const auto isNew = [this](const char* button, const char* mark) {
         auto* found = player.scene.root.Find(button);
         return found && found->Find(mark)->active();
@@ -110,7 +110,7 @@ TEST_F(RoomTest, EachWayToTheCardBookHasItsMark) {
     EXPECT_EQ(marks(), all);
 }
 
-TEST_F(RoomTest, GivesAnotherNameAndMessage) {
+TEST_F(RoomTest, ChangesNicknameAndMessage) {
     EnterRoom();
     Write("btnNickname", "Stella");  // the first change is free
     EXPECT_EQ(Price(), "0");
@@ -158,7 +158,7 @@ TEST_F(RoomTest, GivesAnotherNameAndMessage) {
     EXPECT_EQ(player.Read("commentText"), "");
 }
 
-TEST_F(RoomTest, TheFavouriteIsChosenHereOrAtTheProfile) {
+TEST_F(RoomTest, FavouriteIsChosenInRoomOrProfile) {
     EnterRoom();
     EXPECT_EQ(ProfileDataWrapper::TutorialMap().size(), 9) << "one for each member, though some have two pictures";
     const auto choose = [&](int place) {
@@ -187,7 +187,7 @@ TEST_F(RoomTest, TheFavouriteIsChosenHereOrAtTheProfile) {
     EXPECT_EQ(Complaints(), "");
 }
 
-TEST_F(RoomTest, RecordsOfANewPlayerHaveNoSongYet) {
+TEST_F(RoomTest, MissingRecordsShowNoDate) {
     StatisticsPopup::Param param;
     param.cellParams = {{.type = StatisticsType::AccruePlayCount, .count = 1'234'567, .updatedTime = {2027, 3, 4}},
                         {.type = StatisticsType::AccrueFullCombo, .updatedTime = {2027, 3, 4}},
@@ -205,7 +205,7 @@ TEST_F(RoomTest, RecordsOfANewPlayerHaveNoSongYet) {
 }
 
 // The strip that can show messages to the player.
-TEST_F(RoomTest, WhatIsSaidFollowsWhoReadsIt) {
+TEST_F(RoomTest, ChatFollowsNewLinesUnlessScrolledUp) {
     EnterRoom();
     auto& strip = *player.scene.root.Find("chatView")->Get<MyRoomChatView>();
     auto& list = *strip.object().Find("scroller")->Get<host::List>();

@@ -64,7 +64,7 @@ struct IngameTest : GameTest {
 
 }
 
-TEST_F(IngameTest, ALostPlayGoesOnForDiamonds) {
+TEST_F(IngameTest, LostSongContinuesForDiamonds) {
     Lose();
     player.TakePicture("game_over");
     const int diamonds = UserControl::FreeDiamond(), price = GameTunables::continueDiamondCost;
@@ -100,7 +100,7 @@ TEST_F(IngameTest, ALostPlayGoesOnForDiamonds) {
     ExpectTheServersCount();
 }
 
-TEST_F(IngameTest, WhoseChanceIsPaidButNeverComesSeesWhatHeHasLeft) {
+TEST_F(IngameTest, FailedContinueUpdatesDiamonds) {
     UnsteadyLine line;
     line.Take([](const std::string& question) {
         return question == "stageContinue" ? UnsteadyLine::Fault::AnswerLost : UnsteadyLine::Fault::None;
@@ -115,7 +115,7 @@ TEST_F(IngameTest, WhoseChanceIsPaidButNeverComesSeesWhatHeHasLeft) {
     EXPECT_TRUE(Until([=] { return UserControl::Diamond() == diamonds - GameTunables::continueDiamondCost; }));
 }
 
-TEST_F(IngameTest, AnotherTryCostsItsHeadphones) {
+TEST_F(IngameTest, RetryCostsHeadphones) {
     Lose();
     const int headphones = UserControl::FreeHeadphone();
     EXPECT_TRUE(player.Press("OnClickRetry"));
@@ -135,7 +135,7 @@ TEST_F(IngameTest, AnotherTryCostsItsHeadphones) {
 }
 
 // If the power fails during the clear effect, the player still keeps all rewards.
-TEST_F(IngameTest, WhatAPlayHasBroughtIsThereAtTheNextStart) {
+TEST_F(IngameTest, ResultIsStoredBeforeScreenCloses) {
     Rehearsal::autoPlayError = 0.f, Rehearsal::startSec = 50;
     Play();
     const network::Player before = *UserControl::Me;
@@ -167,7 +167,7 @@ TEST_F(IngameTest, WhatAPlayHasBroughtIsThereAtTheNextStart) {
 
 // The connection fails at the end of the song. The game asks the player whether to retry, and nothing covers that
 // popup.
-TEST_F(IngameTest, AResultIsToldOnceTheServerIsBack) {
+TEST_F(IngameTest, ResultIsSentWhenServerIsBack) {
     Rehearsal::autoPlayError = 0.f, Rehearsal::startSec = 125;
     Play();
     const std::string endpoint = std::exchange(Client::endpoint, "http://localhost:1/api");
@@ -182,7 +182,7 @@ TEST_F(IngameTest, AResultIsToldOnceTheServerIsBack) {
     EXPECT_EQ(StageRecords::GetRecord(music)->count, 1);
 }
 
-TEST_F(IngameTest, AResultWaitsForItsServer) {
+TEST_F(IngameTest, ResultScreenWaitsForServer) {
     const auto end = [this] {
         GameControl::SelectedMusicCode = music, GameControl::SelectedDifficult = Difficult::EASY;
         EXPECT_EQ(ValueOf(StageControl::StageStart(true)), ResponseCode::OK);
@@ -213,7 +213,7 @@ TEST_F(IngameTest, AResultWaitsForItsServer) {
     ExpectTheServersCount();
 }
 
-TEST_F(IngameTest, LeadsOnToWhereItsEndWantsIt) {
+TEST_F(IngameTest, OpensNextScreenAfterEachEnd) {
     using EVENT = IngameView::EVENT;
     using MODE = PLAYMODE_TYPE;
     const struct {
@@ -243,7 +243,7 @@ TEST_F(IngameTest, LeadsOnToWhereItsEndWantsIt) {
 }
 
 // A song that is never finished costs its headphones only once.
-TEST_F(IngameTest, APlayThatWasCutOffCanBeBegunAnew) {
+TEST_F(IngameTest, InterruptedSongCanBeStartedAgain) {
     Play();
     const int headphones = UserControl::FreeHeadphone();
     Restart::Open();

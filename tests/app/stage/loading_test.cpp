@@ -42,7 +42,7 @@ struct LoadingTest : GameTest {
 
 }
 
-TEST_F(LoadingTest, ShowsALockedSongInPlaceOfItsPlay) {
+TEST_F(LoadingTest, LockedSongOpensSongSelection) {
     for (const Song* song : MusicDataWrapper::DisplayList())
         if (SelectMusicControl::isLock(*song, Difficult::EASY)) {
             CoroutineTaskManager::AddTask(Rehearsal::StartIfOpen(song->Code(), Difficult::EASY));
@@ -55,7 +55,7 @@ TEST_F(LoadingTest, ShowsALockedSongInPlaceOfItsPlay) {
     EXPECT_EQ(player.Read("title"), LocaleControl::GetString(7031, LocaleType::Title, 0));
 }
 
-TEST_F(LoadingTest, BringsTheUnitIntoThePlayInItsTime) {
+TEST_F(LoadingTest, PassesSelectedUnitToSong) {
     Install();
     SelectMusicControl::Open();
     ValueOf(StageControl::GetRankTopNMe(music, Difficult::EASY));
@@ -77,7 +77,7 @@ TEST_F(LoadingTest, BringsTheUnitIntoThePlayInItsTime) {
     EXPECT_EQ(Complaints(), "");
 }
 
-TEST_F(LoadingTest, WaitsForTheCoverButNotForEver) {
+TEST_F(LoadingTest, WaitsForCoverOnlyForLimitedTime) {
     Install();
     httplib::Server mute;  // accepts connections, but never responds
     const std::string cover = "http://127.0.0.1:" + std::to_string(mute.bind_to_any_port("127.0.0.1")) + "/cover.png?2";
@@ -91,7 +91,7 @@ TEST_F(LoadingTest, WaitsForTheCoverButNotForEver) {
     EXPECT_TRUE(Reaches(SCENE_TYPE::Ingame)) << log.lines;
 }
 
-TEST_F(LoadingTest, ADamagedFileIsToldOfAndFetchedAnewForNothing) {
+TEST_F(LoadingTest, DamagedFilesAreReportedAndDownloadedAgain) {
     const Song& song = *MusicDataWrapper::GetData(music);
     for (auto& file : {song.SoundDownloadPath(), song.SeqDownloadPath(Difficult::EASY)}) {
         SCOPED_TRACE(file.FilePath());
@@ -112,7 +112,7 @@ TEST_F(LoadingTest, ADamagedFileIsToldOfAndFetchedAnewForNothing) {
     }
 }
 
-TEST_F(LoadingTest, WithoutTheServerThePlayerIsAskedWhatToDo) {
+TEST_F(LoadingTest, AsksPlayerWhatToDoWithoutServer) {
     Install();
     Choose();
     LoseServer();
@@ -125,7 +125,7 @@ TEST_F(LoadingTest, WithoutTheServerThePlayerIsAskedWhatToDo) {
     EXPECT_TRUE(Until([] { return Popup::Focused(); })) << "a popup says that the server is still unavailable";
 }
 
-TEST_F(LoadingTest, AVideoTooLargeForTheDeviceIsDoneWithout) {
+TEST_F(LoadingTest, SkipsVideosTooLargeForDevice) {
     LoopbackServer movies;
     movies.server.Get(R"(/\w+/movies.json)", [](auto&, httplib::Response& response) {
         response.set_content(R"([{"label": "small", "file": "small.mp4", "version": "1", "size": 4},
@@ -177,7 +177,7 @@ TEST_F(LoadingTest, AVideoTooLargeForTheDeviceIsDoneWithout) {
     }
 }
 
-TEST_F(LoadingTest, TheCalibrationWaitsForItsPlayer) {
+TEST_F(LoadingTest, CalibrationWaitsForPlayer) {
     GameControl::PlayMode = PLAYMODE_TYPE::AutoSync;
     SceneControl::OpenScene(SCENE_TYPE::IngameLoading);
     ASSERT_TRUE(Reaches(SCENE_TYPE::IngameLoading));

@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-TEST_F(GameTest, APlayCanBePausedAndLeft) {
+TEST_F(GameTest, SongCanBePausedAndLeft) {
     Startup::Load();
     ASSERT_TRUE(ReachesTitle());
     SceneControl::OpenScene(SCENE_TYPE::SelectMusic);
@@ -31,7 +31,7 @@ TEST_F(GameTest, APlayCanBePausedAndLeft) {
     EXPECT_EQ(Complaints(), "");
 }
 
-TEST_F(GameTest, APlayWaitsForWhoIsAtAnotherWindow) {
+TEST_F(GameTest, SongPausesWhileAnotherWindowHasFocus) {
     Startup::Load();
     ASSERT_TRUE(ReachesTitle());
     Rehearsal::Start(1, Difficult::EASY);

@@ -40,12 +40,12 @@ struct ResultTest : GameTest {
 
 }
 
-TEST_F(GameTest, LayoutsOfPlaysAreSound) {
+TEST_F(GameTest, StageLayoutsHaveNoErrors) {
     Startup::StartSceneType = SCENE_TYPE::None;
     EXPECT_EQ(FaultsOfLayouts(player, "stage"), "");
 }
 
-TEST_F(ResultTest, AllThatAPlayBringsIsSeenBeforeThePlayerCanLeave) {
+TEST_F(ResultTest, ShowsAllRewardsBeforePlayerCanLeave) {
     const network::Player before = *UserControl::Me;
     Show({.GoodCount = 4,
           .PerfectCount = 61,
@@ -82,7 +82,7 @@ TEST_F(ResultTest, AllThatAPlayBringsIsSeenBeforeThePlayerCanLeave) {
     EXPECT_EQ(Complaints(), "");
 }
 
-TEST_F(ResultTest, ATouchBringsItToItsEndWithAllThatWasAchieved) {
+TEST_F(ResultTest, TouchSkipsToFinalResult) {
     using R = GameControl::Results;
     const struct {
         const char* name;
@@ -111,7 +111,7 @@ TEST_F(ResultTest, ATouchBringsItToItsEndWithAllThatWasAchieved) {
     }
 }
 
-TEST_F(ResultTest, TheSongCanBePlayedAgainForItsPrice) {
+TEST_F(ResultTest, SongCanBeRepeatedForHeadphones) {
     for (const int16_t step : {0, 1, 2}) ValueOf(Ask(GameCommand::tutorialStepComplete(step), [](auto&) {}));
     ValueOf(UserControl::UpdatePlayerInfo());  // from now on, songs cost headphones
     Show({.SPerfectCount = 400, .TotalScore = 300'000, .StarCount = 3});
@@ -137,7 +137,7 @@ TEST_F(ResultTest, TheSongCanBePlayedAgainForItsPrice) {
     EXPECT_LT(UserControl::FreeHeadphone(), headphones);
 }
 
-TEST_F(ResultTest, APlayThatTheServerDoesNotKnowEndsWithAWordAndANewStart) {
+TEST_F(ResultTest, UnknownSessionShowsErrorAndRestartsGame) {
     Show({.SPerfectCount = 400, .TotalScore = 2'000'000'000});
     ASSERT_TRUE(Until([] { return Popup::Focused(); }));
     player.Run(0.5);

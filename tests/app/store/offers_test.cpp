@@ -54,7 +54,7 @@ struct OffersTest : GameTest {
     static inline bool isDone = false;  // static, because a store may outlive the test
 };
 
-TEST_F(OffersTest, AreEarnedTakenOnceAndSeenOnceADay) {
+TEST_F(OffersTest, OffersAppearDailyAndCanBeTakenOnce) {
     EXPECT_FALSE(Opens());
     Plays(1);
     ASSERT_TRUE(Opens());
@@ -97,7 +97,7 @@ TEST_F(OffersTest, AreEarnedTakenOnceAndSeenOnceADay) {
     EXPECT_EQ(std::regex_replace(Complaints(), refused, ""), "");
 }
 
-TEST_F(OffersTest, WhatTheLastResultHasNotShownWaitsInTheLobby) {
+TEST_F(OffersTest, OfferMissedAtResultAppearsInLobby) {
     constexpr int16_t encore = 4, onceMore = 3;
     const auto isOffered = [](int16_t code) {
         return std::ranges::count(StoreControl::GetConditionStoreItemList(), code, &ConditionOffer::Code) > 0;
@@ -114,7 +114,7 @@ TEST_F(OffersTest, WhatTheLastResultHasNotShownWaitsInTheLobby) {
     EXPECT_FALSE(isOffered(encore)) << "the offer appears only once";
 }
 
-TEST_F(OffersTest, WelcomeWhoComesBackUntilHisGiftIsTaken) {
+TEST_F(OffersTest, ReturningPlayerIsWelcomedUntilGiftIsTaken) {
     constexpr int16_t gift = 1;
     EXPECT_FALSE(Opens(Store::ComebackUserStore));
     AttendanceControl::SetComebackAttendanceInfo({.comebackDay = 1});
@@ -125,7 +125,7 @@ TEST_F(OffersTest, WelcomeWhoComesBackUntilHisGiftIsTaken) {
     EXPECT_FALSE(Opens(Store::ComebackUserStore)) << "the remaining offers cost real money";
 }
 
-TEST_F(OffersTest, CloseWithOneSound) {
+TEST_F(OffersTest, StoresCloseWithOneSound) {
     const auto soundsOf = [this](std::string button) {
         MinaAudio::StopOneshotPlayings();
         if (button == "the key") player.Stroke(host::Key::Escape);
@@ -145,7 +145,7 @@ TEST_F(OffersTest, CloseWithOneSound) {
     EXPECT_EQ(soundsOf("btnOk"), 1) << "the store closes together with its last reward";
 }
 
-TEST_F(OffersTest, SellRoomForTheirCards) {
+TEST_F(OffersTest, InventoryExpandsForOfferedCards) {
     Plays(3);
     ASSERT_TRUE(Opens());
     ASSERT_EQ(Offers()->Offer(0)->cards, 10);

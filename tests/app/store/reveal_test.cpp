@@ -49,7 +49,7 @@ struct RevealTest : GameTest {
     bool isSeen = false;
 };
 
-TEST_F(RevealTest, APackThatWasBoughtOpensWithAShowThatCanBeCutShort) {
+TEST_F(RevealTest, PurchasedPackStartsWithSkippableAnimation) {
     Start();
     const int music = BgmPlayer::Count();
     Open({Cards("CSB", 3)}, {.isPurchase = true});
@@ -86,7 +86,7 @@ TEST_F(RevealTest, APackThatWasBoughtOpensWithAShowThatCanBeCutShort) {
     EXPECT_EQ(Complaints(), "");
 }
 
-TEST_F(RevealTest, TheShowGoesOnWithoutItsMusic) {
+TEST_F(RevealTest, AnimationPlaysWithoutItsMusic) {
     Start();
     const auto music = ExtraResourceDataWrapper::GetPath(ExtraResourceCodes::GOCHA_BGM);
     const auto damage = [&] { std::ofstream(music.FilePath()) << "no music"; };
@@ -100,7 +100,7 @@ TEST_F(RevealTest, TheShowGoesOnWithoutItsMusic) {
     }
 }
 
-TEST_F(RevealTest, ManyPacksAreSkippedTogether) {
+TEST_F(RevealTest, SeveralPacksAreSkippedTogether) {
     Start();
     Open({Cards("C", 0), Cards("CB", 0), Cards("CBASR", 0), Cards("CCCCCCCCCCCC")});
     const std::string picture = CardDataWrapper::CardList()[0].LargeImagePath().Url();
@@ -128,7 +128,7 @@ TEST_F(RevealTest, ManyPacksAreSkippedTogether) {
     EXPECT_EQ(Complaints(), "");
 }
 
-TEST_F(RevealTest, CardsComeInPagesAndEachIsTurned) {
+TEST_F(RevealTest, CardsAppearInPagesAndAreTurnedOneByOne) {
     Start();
     const struct {
         bool isTutorial;

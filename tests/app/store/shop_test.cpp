@@ -88,7 +88,7 @@ Has Owned() {
 
 }
 
-TEST_F(ShopTest, SellsOnEachTab) {
+TEST_F(ShopTest, SellsProductsOnEveryTab) {
     ASSERT_TRUE(Enters(StoreTab::Headphone)) << log.lines;
     struct Case {
         const char* tab;
@@ -122,7 +122,7 @@ TEST_F(ShopTest, SellsOnEachTab) {
     EXPECT_EQ(Complaints(), "");
 }
 
-TEST_F(ShopTest, LeadsWhoLacksDiamondsToThemAndTakesNoRealMoney) {
+TEST_F(ShopTest, OffersDiamondsToPlayersWithTooFew) {
     ASSERT_TRUE(Enters(StoreTab::CardPack)) << log.lines;
     UserControl::DecreaseDiamond(UserControl::Diamond());
     Press("OnBuy"), Press("btnOk");
@@ -137,7 +137,7 @@ TEST_F(ShopTest, LeadsWhoLacksDiamondsToThemAndTakesNoRealMoney) {
     EXPECT_EQ(UserControl::Diamond(), 0);
 }
 
-TEST_F(ShopTest, MakesRoomForCardsOnTheWay) {
+TEST_F(ShopTest, SellsInventoryExpansionBeforeCards) {
     ASSERT_TRUE(Enters(StoreTab::CardPack)) << log.lines;
     const int cards = InventoryControl::CardCount();
     UserControl::CardInvenMaxCount.Set(cards);
@@ -151,7 +151,7 @@ TEST_F(ShopTest, MakesRoomForCardsOnTheWay) {
     EXPECT_EQ(InventoryControl::CardCount(), cards + 1);
 }
 
-TEST_F(ShopTest, LeadsWhoHasAllTheRoomThereIsToHisCards) {
+TEST_F(ShopTest, OpensInventoryIfItCannotBeExpanded) {
     ASSERT_TRUE(Enters(StoreTab::CardPack)) << log.lines;
     UserControl::CardInvenMaxCount.Set(InventoryControl::CardCount());
     UserControl::CardInvenExpandCount.Set(10'000);  // all expansions have been bought
@@ -164,7 +164,7 @@ TEST_F(ShopTest, LeadsWhoHasAllTheRoomThereIsToHisCards) {
     EXPECT_EQ(Popup::OpenCount(), 0);
 }
 
-TEST_F(ShopTest, TellsWhereCardsAreThatFindNoRoom) {
+TEST_F(ShopTest, ReportsCardsThatDoNotFit) {
     ASSERT_TRUE(Enters(StoreTab::Recommend)) << log.lines;
     while (const int room = UserControl::CardInvenMaxCount() - InventoryControl::CardCount()) {
         const auto* pack = CardStoreDataWrapper::GetData(room < 20 ? livePack : livePacks);
@@ -179,7 +179,7 @@ TEST_F(ShopTest, TellsWhereCardsAreThatFindNoRoom) {
     EXPECT_EQ(packs, 1);
 }
 
-TEST_F(ShopTest, ShowsWhatWasSoldOutMeanwhile) {
+TEST_F(ShopTest, ShowsThatProductHasSoldOut) {
     ASSERT_TRUE(Enters(StoreTab::Recommend)) << log.lines;
     const auto& goods = RecommendStoreDataWrapper::DisplayList();
     const auto place = std::ranges::find_if(goods, [](const Recommended* each) {
@@ -195,7 +195,7 @@ TEST_F(ShopTest, ShowsWhatWasSoldOutMeanwhile) {
     EXPECT_TRUE(StandOf(**place)->Find("soldOutLayout")->active());
 }
 
-TEST_F(ShopTest, TheNextThemePackIsOnSaleForWhoHasSeenTheLastOneEnd) {
+TEST_F(ShopTest, NextThemePackReplacesEndedOne) {
     ASSERT_TRUE(Enters(StoreTab::CardPack)) << log.lines;
     const auto ofTheme = [] {  // theme packs come first in the list
         const CardPackProduct* pack = CardStoreDataWrapper::GetGroupIndexForList(0).at(0);
@@ -211,7 +211,7 @@ TEST_F(ShopTest, TheNextThemePackIsOnSaleForWhoHasSeenTheLastOneEnd) {
     EXPECT_TRUE(ofTheme() && ofTheme() != before);
 }
 
-TEST_F(ShopTest, TheNextWeeksGiftAppearsForWhoLooksAtTheLastOne) {
+TEST_F(ShopTest, ShowsNewGiftAtStartOfWeek) {
     ASSERT_TRUE(Enters(StoreTab::Diamond)) << log.lines;
     const auto price = [this] {
         auto& list = *player.scene.root.Find("menus[1].ItemsBase")->Find("scroller")->Get<host::List>();
@@ -231,7 +231,7 @@ TEST_F(ShopTest, TheNextWeeksGiftAppearsForWhoLooksAtTheLastOne) {
     player.Run(1), player.TakePicture("store_next_gift");
 }
 
-TEST_F(ShopTest, AnOfferMayEndWhileThePlayerLeaves) {
+TEST_F(ShopTest, CanBeLeftWhileOfferEnds) {
     for (const StoreTab tab : {StoreTab::CardPack, StoreTab::Recommend}) {
         SCOPED_TRACE(int(tab));
         ASSERT_TRUE(Enters(tab)) << log.lines;
@@ -241,7 +241,7 @@ TEST_F(ShopTest, AnOfferMayEndWhileThePlayerLeaves) {
     }
 }
 
-TEST_F(ShopTest, TheOfferwallStaysAwayAndItsEventEndsInTime) {
+TEST_F(ShopTest, HidesOfferwallEventAtItsEnd) {
     ASSERT_TRUE(Enters(StoreTab::Diamond)) << log.lines;
     auto& view = *player.scene.root.Find("recommendView")->GetInParents<StoreView>();
     const auto* event = player.scene.root.Find("offerwallEvent");
@@ -255,7 +255,7 @@ TEST_F(ShopTest, TheOfferwallStaysAwayAndItsEventEndsInTime) {
     EXPECT_FALSE(event->activeSelf());
 }
 
-TEST(StoreItemsView, IsReadFromLeftToRight) {
+TEST(StoreItemsView, ListsProductsFromLeftToRight) {
     for (int count = 1; count < 12; ++count) {
         std::vector<int> upper, lower;
         for (int cell = 0; cell < count; ++cell)

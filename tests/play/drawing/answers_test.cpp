@@ -1,8 +1,8 @@
-#include "play/drawing/concert.h"
+#include "play/drawing/ingame_renderer_test.h"
 
 namespace velmorine {
 
-TEST_F(ConcertTest, TouchesAreAnswered) {
+TEST_F(IngameRendererTest, ShowsJudgementOfEachTouch) {
     AddNote(2, 5), AddNote(3, 5), AddNote(4, 5);
     Start();
     const auto shows = [&](const char* judgement) {
@@ -29,7 +29,7 @@ TEST_F(ConcertTest, TouchesAreAnswered) {
     EXPECT_EQ(player.scene.root.Find("MissShakeAnimTrans")->box.pos.x, 0);
 }
 
-TEST_F(ConcertTest, TheScoreCountsUpFromWhatItShows) {
+TEST_F(IngameRendererTest, ScoreCountsUpFromDisplayedValue) {
     Start();
     auto& score = Get<UINumber>("TopScore");
     renderer->RenderTopView(1000), RunTo(0.125f);
@@ -42,7 +42,7 @@ TEST_F(ConcertTest, TheScoreCountsUpFromWhatItShows) {
     EXPECT_EQ(score.Value(), 10'000);
 }
 
-TEST_F(ConcertTest, SkillsThatFireTogetherAreNamedOneAfterTheOther) {
+TEST_F(IngameRendererTest, ShowsSimultaneousSkillsOneByOne) {
     Start();
     renderer->SetSkillNameEffect(SkillType::ScoreUp), renderer->SetSkillNameEffect(SkillType::DamageCut);
     player.Run(0.2);
@@ -55,7 +55,7 @@ TEST_F(ConcertTest, SkillsThatFireTogetherAreNamedOneAfterTheOther) {
     EXPECT_EQ(Shown("SkillNameFxObj"), 0);
 }
 
-TEST_F(ConcertTest, EachMemberCallsOutALineOfHerOwn) {
+TEST_F(IngameRendererTest, ShowsDifferentLineForEachMember) {
     constexpr int members = 9;
     for (int slot = 0; slot < kUnitSize; ++slot) setup.cards[slot] = IngameCard{.Score = 1000, .Energy = 100};
     Start();
@@ -69,7 +69,7 @@ TEST_F(ConcertTest, EachMemberCallsOutALineOfHerOwn) {
     }
 }
 
-TEST_F(ConcertTest, ASongIsPlayedAndCleared) {
+TEST_F(IngameRendererTest, PlaysSongAndShowsClearEffect) {
     for (int slot = 0; slot < kUnitSize; ++slot) {
         SkillData row;
         row.skillEffectType = static_cast<SkillType>(slot % 4);

@@ -1,8 +1,8 @@
-#include "play/drawing/concert.h"
+#include "play/drawing/ingame_renderer_test.h"
 
 namespace velmorine {
 
-struct GaugesTest : ConcertTest {
+struct GaugesTest : IngameRendererTest {
     float GaugeOf(int level) {
         auto& look = *player.scene.root.Find("FeverFxs[" + std::to_string(level) + "]")->Get<FeverFx>();
         return look.Gauge->Value();
@@ -10,7 +10,7 @@ struct GaugesTest : ConcertTest {
     std::string Title() { return Get<UISprite>("FeverText").spriteName; }
 };
 
-TEST_F(GaugesTest, LevelsFillAndEmptyTheirGauges) {
+TEST_F(GaugesTest, EachFeverLevelFillsItsGauge) {
     Start();
     EXPECT_EQ(renderer->FeverLevel, 1);
     EXPECT_EQ(GaugeOf(0), 1);
@@ -39,7 +39,7 @@ TEST_F(GaugesTest, LevelsFillAndEmptyTheirGauges) {
     EXPECT_EQ(Shown("UltraRaveParticles[0]"), 0);
 }
 
-TEST_F(GaugesTest, WhatWasLostRunsDownBehindTheLife) {
+TEST_F(GaugesTest, LostLifeRunsOutBehindGauge) {
     Start();
     const auto& lost = Get<UIFrameAnimationGauge>("LifeGaugeEraseBack");
     for (int left = 35; left >= 0; --left) {  // one miss after another
@@ -53,7 +53,7 @@ TEST_F(GaugesTest, WhatWasLostRunsDownBehindTheLife) {
     EXPECT_EQ(lost.Value(), 0) << "even if all life is lost at once";
 }
 
-TEST_F(GaugesTest, TheSirenSoundsInTheLastThirdOfLife) {
+TEST_F(GaugesTest, SirenAppearsInLastThirdOfLife) {
     Start();
     for (auto [life, siren] : {std::pair(0.5f, 0), {0.3334f, 0}, {0.3333f, 1}, {0.1f, 1}, {0.4f, 0}}) {
         renderer->RenderFeverAndLifeGauge(FEVER::LifeGauge, life, true);

@@ -1,9 +1,9 @@
 #include "host/draw/art.h"
-#include "play/drawing/concert.h"
+#include "play/drawing/ingame_renderer_test.h"
 
 namespace velmorine {
 
-TEST_F(ConcertTest, EachKindOfChartHasItsLanes) {
+TEST_F(IngameRendererTest, DrawsLanesOfEachChartType) {
     for (auto [song, lanes] : {std::pair("neon_tide_4", 4), {"neon_tide_7", 7}, {"neon_tide_13", 13}}) {
         Start(song);
         EXPECT_EQ(Shown("BottomCircleEff"), lanes);
@@ -11,7 +11,7 @@ TEST_F(ConcertTest, EachKindOfChartHasItsLanes) {
     }
 }
 
-TEST_F(ConcertTest, ItsPicturesGoWithItAndComeBack) {
+TEST_F(IngameRendererTest, ReleasesAndReloadsImages) {
     for (int play = 0; play < 2; ++play) {
         Start();
         std::vector<std::weak_ptr<const host::Texture>> shown;
@@ -25,7 +25,7 @@ TEST_F(ConcertTest, ItsPicturesGoWithItAndComeBack) {
     }
 }
 
-TEST_F(ConcertTest, ALaneShinesWhileItIsTouchedAndFades) {
+TEST_F(IngameRendererTest, TouchedLaneLightsUpAndFades) {
     Start();
     Down(3), RunTo(0.5f);
     EXPECT_EQ(Shown("TouchTrack"), 1);
@@ -35,7 +35,7 @@ TEST_F(ConcertTest, ALaneShinesWhileItIsTouchedAndFades) {
     EXPECT_EQ(Shown("TouchTrack"), 0);
 }
 
-TEST_F(ConcertTest, NotesShowInTheSecondHalfOfTheirWay) {
+TEST_F(IngameRendererTest, NotesAppearHalfway) {
     AddNote(6, 4);
     AddNote(6, 8, 11), AddNote(7, 8, 12);
     Start();
@@ -52,7 +52,7 @@ TEST_F(ConcertTest, NotesShowInTheSecondHalfOfTheirWay) {
 }
 
 // Each lane has several effects, because the next one starts before the previous one has ended.
-TEST_F(ConcertTest, AHeldNoteBurstsTenTimesASecond) {
+TEST_F(IngameRendererTest, HeldNoteShowsTenEffectsPerSecond) {
     Start();
     auto& bombs = Get<Coolbomb>("LongNoteCoolbomb");
     const auto shown = [&] {

@@ -46,7 +46,7 @@ struct ParticleTest : testing::Test {
     host::SceneObject object;
 };
 
-TEST_F(ParticleTest, NoMoreThanThereIsRoomFor) {
+TEST_F(ParticleTest, LimitsNumberOfParticles) {
     auto& particle = Make();
     particle.StartRandom(0, 100, 100);
     EXPECT_EQ(particle.Count(), 25);
@@ -59,7 +59,7 @@ TEST_F(ParticleTest, NoMoreThanThereIsRoomFor) {
     EXPECT_EQ(particle.Count(), 0);
 }
 
-TEST_F(ParticleTest, TheirPiecesAndWaysCanChange) {
+TEST_F(ParticleTest, ShapesAndDirectionsCanChange) {
     auto& particle = Make([](Perspective2dParticle& each) { each.Degrees = {{0, 10}, {90, 100}, {180, 190}}; });
     object.Get<ParticleInfo>()->PolyIndexes = {0, 0, 0};
     particle.GenerateParticles(0, 40, 40, false);
@@ -73,7 +73,7 @@ TEST_F(ParticleTest, TheirPiecesAndWaysCanChange) {
     for (auto& [at, height, degree] : heads) EXPECT_NEAR(degree, 95, 5.1f);
 }
 
-TEST_F(ParticleTest, SettingsAreBroughtIntoTheirRanges) {
+TEST_F(ParticleTest, CorrectsInvalidSettings) {
     auto& particle = Make();
     auto& piece = *object.Get<PolyInfo>();
     particle.CountMin = 40, particle.FramePerSec = -1, piece.ColorInTime01 = -1, piece.ColorOutTime01 = 2;
@@ -84,7 +84,7 @@ TEST_F(ParticleTest, SettingsAreBroughtIntoTheirRanges) {
     EXPECT_EQ(piece.ColorOutTime01, 1);
 }
 
-TEST_F(ParticleTest, TheyRushToTheMiddleAndShrink) {
+TEST_F(ParticleTest, ParticlesAccelerateToCentreAndShrink) {
     auto& particle = Make([](Perspective2dParticle& each) {
         each.CountMin = each.CountMax = 1;
         each.AccelMin = each.AccelMax = 2;

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-TEST(Calibration, StraysDoNotCount) {
+TEST(Calibration, IgnoresOutliers) {
     const auto offset = [](std::vector<float> deviations) { return CalibrationOffset(deviations); };
     EXPECT_NEAR(offset({0.03f, -0.05f, 0, 0.3f, -0.02f, 0.01f}).value(), 0.005f, 1e-6);
     EXPECT_NEAR(offset({0.07f, 0.07f, 0.07f, 0.07f}).value(), 0.07f, 1e-6);
@@ -13,7 +13,7 @@ TEST(Calibration, StraysDoNotCount) {
     EXPECT_FALSE(offset({0, 0, 0}));
 }
 
-TEST_F(PlayTest, ALateFingerIsCalibrated) {
+TEST_F(PlayTest, CalibrationCorrectsLateTouches) {
     setup.playMode = PLAYMODE_TYPE::AutoSync;
     setup.switches = PlaySwitches::For(setup.playMode, true, false);
     for (int i = 1; i <= 6; ++i) Note(static_cast<float>(i), 0);
@@ -34,7 +34,7 @@ TEST_F(PlayTest, ALateFingerIsCalibrated) {
     EXPECT_EQ(State().JudgementCount[3], 6);
 }
 
-TEST(SpecialNotes, TheirLooksAreFoundByTheirSlots) {
+TEST(SpecialNotes, FindsAppearanceBySlot) {
     auto looks = IngameLoadingGemData::Parse(R"([{"slot": 2, "isActive": true, "animation": [1, 2]}, {"slot": 4}])");
     ASSERT_TRUE(looks.Find(2));
     EXPECT_EQ(looks.Find(2)->animation, (std::vector{1, 2}));

@@ -8,7 +8,7 @@ using enum JUDGEMENT;
 
 struct JudgementTest : PlayTest {};
 
-TEST_F(JudgementTest, ATapCountsByItsOwnTimeWhateverTheFrameRate) {
+TEST_F(JudgementTest, TapIsJudgedByItsTimeAtAnyFrameRate) {
     const std::pair<float, JUDGEMENT> taps[] = {
         {-0.16f, Miss},          {-0.148f, Good},        {-0.102f, Good},   {-0.098f, Perfect},
         {-0.028f, SuperPerfect}, {0.028f, SuperPerfect}, {0.032f, Perfect}, {0.098f, Perfect},
@@ -24,7 +24,7 @@ TEST_F(JudgementTest, ATapCountsByItsOwnTimeWhateverTheFrameRate) {
     }
 }
 
-TEST_F(JudgementTest, ATapBesideTheLaneMeansTheNoteThatItTouches) {
+TEST_F(JudgementTest, TapNextToLaneHitsNoteThatItTouches) {
     Note(1, 4), Note(2, 4), Note(2, 5);
     Start();
     Down(1, 4, 0, 42), Up(1.05f);  // this touch is already in lane 5
@@ -35,7 +35,7 @@ TEST_F(JudgementTest, ATapBesideTheLaneMeansTheNoteThatItTouches) {
     EXPECT_EQ(JudgeOf(2), SuperPerfect);
 }
 
-TEST_F(JudgementTest, NoFingerFallsBetweenTwoLanes) {
+TEST_F(JudgementTest, LanesHaveNoGaps) {
     const PlayField field;
     for (const MODE mode : {MODE::_4K, MODE::_7K, MODE::_13K}) {
         const auto& rects = field.RectsOf(mode);
@@ -50,7 +50,7 @@ TEST_F(JudgementTest, NoFingerFallsBetweenTwoLanes) {
     }
 }
 
-TEST_F(JudgementTest, AHeldNoteKeepsTheJudgementOfItsStart) {
+TEST_F(JudgementTest, HeldNoteKeepsJudgementOfItsStart) {
     Note(1, 2, 11), Note(3, 2, 12);
     Start();
     Down(1.05f, 2), Up(2.9f);  // a slightly early release is enough
@@ -60,7 +60,7 @@ TEST_F(JudgementTest, AHeldNoteKeepsTheJudgementOfItsStart) {
     EXPECT_NEAR(static_cast<int>(State().ComboCountMax), 2 + 11, 1);  // six combo steps a beat, for nearly two beats
 }
 
-TEST_F(JudgementTest, ALongNoteThatWasLetGoCanBeTakenUpAgain) {
+TEST_F(JudgementTest, ReleasedLongNoteCanBeResumed) {
     Note(1, 2, 11), Note(3, 2, 12), Note(5, 2, 13);
     Start();
     Down(1, 2), Up(2);
@@ -69,7 +69,7 @@ TEST_F(JudgementTest, ALongNoteThatWasLetGoCanBeTakenUpAgain) {
     EXPECT_EQ(State().JudgementCount, (std::array{0, 2, 0, 1}));
 }
 
-TEST_F(JudgementTest, ALongNoteOutlastsAPause) {
+TEST_F(JudgementTest, LongNoteContinuesAfterPause) {
     Note(1, 2, 11), Note(3, 4, 12), Note(5, 4, 13);
     Start();
     const struct {
@@ -95,7 +95,7 @@ TEST_F(JudgementTest, ALongNoteOutlastsAPause) {
     }
 }
 
-TEST_F(JudgementTest, ALongNoteIsMissedOnceAndAsAWhole) {
+TEST_F(JudgementTest, MissedLongNoteCostsLifeOnce) {
     setup.difficulty = Difficult::HARD;
     Note(1, 2, 11), Note(2, 2, 12), Note(3, 2, 13);
     Start();
@@ -105,7 +105,7 @@ TEST_F(JudgementTest, ALongNoteIsMissedOnceAndAsAWhole) {
     EXPECT_EQ(State().CurrentLifeGauge, 70);
 }
 
-TEST_F(JudgementTest, AForcedMissLeavesTheRestOfALongNote) {
+TEST_F(JudgementTest, ForcedMissKeepsRestOfLongNote) {
     Note(2, 2, 11), Note(3, 2, 12), Note(4, 2, 13);
     Start();
     const auto notes = session->Notes();
@@ -121,7 +121,7 @@ TEST_F(JudgementTest, AForcedMissLeavesTheRestOfALongNote) {
               "released:false, relEvenOnce:false}");
 }
 
-TEST_F(JudgementTest, AFingerFollowsALongNoteThroughTheLanes) {
+TEST_F(JudgementTest, FingerFollowsLongNoteAcrossLanes) {
     Note(1, 3, 11), Note(2, 5, 12), Note(3, 5, 13), Note(3, 6, 14), Note(3, 7, 15), Note(1.5f, 10);
     Start();
     Down(1, 3), Slide(2, Foot(5)), Slide(3, Foot(6)), Slide(3.03f, Foot(7)), Up(3.2f);
@@ -131,7 +131,7 @@ TEST_F(JudgementTest, AFingerFollowsALongNoteThroughTheLanes) {
     EXPECT_GT(State().ComboCountMax, 12u);
 }
 
-TEST_F(JudgementTest, AFingerThatLeavesTheFieldLetsItsLaneGo) {
+TEST_F(JudgementTest, FingerOutsideFieldReleasesLane) {
     Note(9, 2);
     Start();
     Down(0.5f, 2), Slide(1, {0, 200});
@@ -141,7 +141,7 @@ TEST_F(JudgementTest, AFingerThatLeavesTheFieldLetsItsLaneGo) {
     EXPECT_EQ(session->Tracks()[2].State, TRACK_STATE::Idle);
 }
 
-TEST_F(JudgementTest, ASecondFingerDoesNotTakeTheLaneFromTheFirst) {
+TEST_F(JudgementTest, SecondFingerDoesNotTakeOverLane) {
     Note(1, 2, 11), Note(3, 2, 12);
     Start();
     Down(1, 2), Tap(2, 2, 1), Up(4);
@@ -149,7 +149,7 @@ TEST_F(JudgementTest, ASecondFingerDoesNotTakeTheLaneFromTheFirst) {
     EXPECT_EQ(JudgeOf(1), SuperPerfect);
 }
 
-TEST_F(JudgementTest, LongNotesOfTwoHandsAreKeptApart) {
+TEST_F(JudgementTest, LongNotesOfTwoHandsStaySeparate) {
     Note(1, 0, 11), Note(1, 9, 21), Note(2, 3, 14), Note(2, 1, 12), Note(2, 2, 13), Note(2, 10, 22), Note(3, 0, 11);
     Note(4, 0, 12);
     Start();
@@ -163,12 +163,12 @@ TEST_F(JudgementTest, LongNotesOfTwoHandsAreKeptApart) {
     EXPECT_EQ(lanes(6), (std::vector{0, 0}));
 }
 
-TEST_F(JudgementTest, WhatIsEarlyAndWhatIsLateHaveWindowsOfTheirOwn) {
+TEST_F(JudgementTest, EarlyAndLateTouchesHaveSeparateWindows) {
     EXPECT_FLOAT_EQ(GetRate(0.75f, 1, 0.5f, 1), 0.5f);
     EXPECT_FLOAT_EQ(GetRate(1.25f, 1, 0.5f, 1), 0.75f);
 }
 
-TEST_F(JudgementTest, FastNotesAreInViewForAShorterTime) {
+TEST_F(JudgementTest, FastNotesAreVisibleForShorterTime) {
     Note(4, 2);
     setup.LoadedSpeed = 2;  // notes are in view for 2.5 seconds instead of 5
     Start();
@@ -178,7 +178,7 @@ TEST_F(JudgementTest, FastNotesAreInViewForAShorterTime) {
     EXPECT_TRUE(session->Notes()[0].IsView);
 }
 
-TEST_F(JudgementTest, APlayCanBeginInTheMiddle) {
+TEST_F(JudgementTest, SessionCanStartInMiddleOfSong) {
     chart.Note(48, 13, 0, 1, 1);  // starts the music
     Note(1, 2), Note(5, 2);
     Start();

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-TEST(Perspective, LanesFanOutFromTheVanishingPoint) {
+TEST(Perspective, LanesSpreadFromVanishingPoint) {
     Perspective2dSettings lanes{.Top = 100, .Bottom = -100, .Degree = 45, .Count = 14, .Acceleration = 2};
     for (bool isDivide : {false, true}) {
         lanes.IsDivide = isDivide, lanes.SetUp();
@@ -25,7 +25,7 @@ TEST(Perspective, LanesFanOutFromTheVanishingPoint) {
     EXPECT_FALSE(lanes.IsEnabled());
 }
 
-TEST(Perspective, AnglesPassTheFullCircle) {
+TEST(Perspective, AnglesWrapAround) {
     using Sphere = Perspective2dSphereSettings;
     EXPECT_EQ(Sphere::NormalizeDegree(-30), 330);
     EXPECT_EQ(Sphere::NormalizeDegree(725), 5);

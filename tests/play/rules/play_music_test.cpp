@@ -21,7 +21,7 @@ struct PlayMusicTest : Speaker {
     PlayMusic music;
 };
 
-TEST_F(PlayMusicTest, OnlyADriftThatLastsIsCorrected) {
+TEST_F(PlayMusicTest, CorrectsOnlyLastingDrift) {
     EXPECT_NEAR(Lead(), 0, 0.02);
     Drift(0.1f), Frames(15);
     EXPECT_NEAR(Lead(), 0.1, 0.02);
@@ -34,12 +34,12 @@ TEST_F(PlayMusicTest, OnlyADriftThatLastsIsCorrected) {
     EXPECT_NEAR(Lead(), 0.05, 0.02);
 }
 
-TEST(AudioSyncInfo, TellsOfACorrection) {
+TEST(AudioSyncInfo, FormatsAllValues) {
     EXPECT_EQ((AudioSyncInfo{1, 2, 3, 4, 0.5f, 0.25f, 7}.ToString()),
               "sec:1, seqSec:2, real:3, sync:4, delta:0.5, off:0.25, seek:7, ");
 }
 
-TEST_F(PlayMusicTest, APauseKeepsTheMusicWithTheChart) {
+TEST_F(PlayMusicTest, StaysInSyncAfterPause) {
     const float sec = Sec();
     music.Pause(sec);
     Run(5);

@@ -22,7 +22,7 @@ struct ScoreTest : PlayTest {
     int gameOvers = 0;
 };
 
-TEST_F(ScoreTest, CardsMakeTheScoreOfANote) {
+TEST_F(ScoreTest, CardsDetermineScoreOfNotes) {
     setup.song.attribute = 3;
     setup.cards[0] = IngameCard{.Score = 101, .Energy = 1, .attribute = 3, .SpecialEffectPower = 10};
     setup.cards[2] = IngameCard{.Score = 100, .Energy = 1, .attribute = 2};
@@ -36,7 +36,7 @@ TEST_F(ScoreTest, CardsMakeTheScoreOfANote) {
     EXPECT_EQ(State().Score.CurrentPlainScore(), std::lround(0.1 * 261 * (0.7 + 0.5 + 0.3)));
 }
 
-TEST_F(ScoreTest, FeverClimbsAndEndsWithAMiss) {
+TEST_F(ScoreTest, FeverRisesAndEndsWithMiss) {
     for (int i = 0; i < 500; ++i) Note(static_cast<float>(i + 10) / 10, i % 4 * 4);
     Start();
     for (int i = 0; i < 500; ++i)
@@ -62,7 +62,7 @@ TEST_F(ScoreTest, FeverClimbsAndEndsWithAMiss) {
     EXPECT_GT(result.raveBonus, result.cardScore / 2);
 }
 
-TEST_F(ScoreTest, LifeRunsOutOnce) {
+TEST_F(ScoreTest, GameOverIsReportedOnce) {
     struct Case {
         const char* name;
         PlaySwitches switches;
@@ -85,7 +85,7 @@ TEST_F(ScoreTest, LifeRunsOutOnce) {
     EXPECT_EQ(State().CurrentFeverState, FEVER::Begin);
 }
 
-TEST_F(ScoreTest, TheFirstCardByChanceCanEaseAMiss) {
+TEST_F(ScoreTest, RandomFirstCardReducesMissPenalty) {
     for (int slot = 0; slot < kUnitSize; ++slot) setup.cards[slot] = IngameCard{.Energy = 1000 * (slot + 1)};
     Note(1, 0);
     std::array<int, kUnitSize> fronts{};
@@ -102,7 +102,7 @@ TEST_F(ScoreTest, TheFirstCardByChanceCanEaseAMiss) {
     for (int count : fronts) EXPECT_GT(count, 0);
 }
 
-TEST_F(ScoreTest, SkillsOfCardsHelpWhileTheyAreActive) {
+TEST_F(ScoreTest, ActiveSkillsImproveScoreAndLife) {
     setup.cards[0]->skill = Skill(SkillType::DamageCut, "40");
     setup.cards[2] = IngameCard{.skill = Skill(SkillType::ScoreUp, "3, 2", "50")};
     setup.cards[4] = IngameCard{.skill = Skill(SkillType::RecoveryHp, "100")};
@@ -127,7 +127,7 @@ TEST_F(ScoreTest, SkillsOfCardsHelpWhileTheyAreActive) {
     }
 }
 
-TEST_F(ScoreTest, SkillsDescribeThemselves) {
+TEST_F(ScoreTest, SkillNamesIncludeTheirValues) {
     std::vector<SkillData> rows(3);
     rows[0].code = 5, rows[0].localName = 100, rows[0].effectValue1 = "3", rows[0].effectValue2 = "50";
     rows[1].code = 6, rows[1].localName = 100, rows[1].effectValue1 = "7",
@@ -144,7 +144,7 @@ TEST_F(ScoreTest, SkillsDescribeThemselves) {
     EXPECT_FALSE(SkillDataWrapper::GetData(5));
 }
 
-TEST_F(ScoreTest, SkillsFireByChance) {
+TEST_F(ScoreTest, SkillsActivateByChance) {
     int rolls = 0;
     for (auto [percent, fires] : {std::pair(0, 0), {1, 1}, {50, 50}, {99, 99}, {100, 99}}) {
         auto skill = Skill(SkillType::RaveBonus, "1");
@@ -161,7 +161,7 @@ TEST_F(ScoreTest, SkillsFireByChance) {
     }
 }
 
-TEST_F(ScoreTest, SpecialNotesBelongToTheCardsThatAreThere) {
+TEST_F(ScoreTest, SpecialNotesBelongToFilledSlots) {
     setup.cards[3] = IngameCard{};
     for (int i = 0; i < 40; ++i) Note(static_cast<float>(i + 1) / 2, i % 13);
     Note(21, 0, 11), Note(22, 0, 12);

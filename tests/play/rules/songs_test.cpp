@@ -52,7 +52,7 @@ struct SongsTest : PlayTest {
     int gameOvers = 0;
 };
 
-TEST_F(SongsTest, PerfectFingersEarnSuperPerfect) {
+TEST_F(SongsTest, PerfectTouchesEarnSuperPerfects) {
     for (auto& chart : charts)
         for (float frame : {1 / 60.f, 1 / 25.f}) {
             SCOPED_TRACE(chart + " in frames of " + std::to_string(frame));
@@ -65,7 +65,7 @@ TEST_F(SongsTest, PerfectFingersEarnSuperPerfect) {
         }
 }
 
-TEST_F(SongsTest, WhoErrsEarnsLess) {
+TEST_F(SongsTest, ImpreciseTouchesScoreLess) {
     for (auto& chart : charts) {
         SCOPED_TRACE(chart);
         const int best = AutoPlay(chart, 0.02f).Score.CurrentScore();
@@ -75,7 +75,7 @@ TEST_F(SongsTest, WhoErrsEarnsLess) {
     }
 }
 
-TEST_F(SongsTest, WhoDoesNothingFails) {
+TEST_F(SongsTest, SongIsLostWithoutTouches) {
     for (auto& chart : charts) {
         SCOPED_TRACE(chart);
         gameOvers = 0;
@@ -100,7 +100,7 @@ static float Content(const std::string& file, int code, int column) {
 }
 
 // On EASY, a beginner who hits half of the notes finishes the song with one star, which unlocks the next song.
-TEST_F(SongsTest, TheFirstCardsForgiveMisses) {
+TEST_F(SongsTest, FirstCardsForgiveMisses) {
     using Tunables = GameTunables;
     constexpr int valueColumn = 1, energyColumn = 3, oneStarColumn = 6;
     const struct {
@@ -149,7 +149,7 @@ TEST_F(SongsTest, TheFirstCardsForgiveMisses) {
 }
 
 // Random touches, with everything that a device may report: too many fingers, missing ends, moves without a start.
-TEST_F(SongsTest, TheSameWildFingersPlayTheSame) {
+TEST_F(SongsTest, RandomTouchesAreReproducible) {
     setup.cards[1] = IngameCard{.Score = 10, .Energy = 1000};
     for (auto& chart : charts) {
         SCOPED_TRACE(chart);

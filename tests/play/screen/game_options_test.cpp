@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-TEST_F(ScreenTest, OptionsAreShownAsTheyAreKept) {
+TEST_F(ScreenTest, OptionsShowStoredValues) {
     auto& view = *player.scene.root.Adopt(host::Load("play/control/game_option")).Get<GameOptionView>();
     GameOptions::Bind(view);
     player.Run();

@@ -35,7 +35,7 @@ struct CalibrationTest : ScreenTest {
     Ref<IngameAutoSync> run;
 };
 
-TEST_F(CalibrationTest, FindsOutHowLateThePlayerTouches) {
+TEST_F(CalibrationTest, MeasuresDelayOfTouches) {
     player.TakePicture("calibration_start");
     EXPECT_TRUE(player.Press("Step1"));
     EXPECT_EQ(view->State(), STATE::Running);
@@ -61,7 +61,7 @@ TEST_F(CalibrationTest, FindsOutHowLateThePlayerTouches) {
     EXPECT_EQ(events, std::vector{EVENT::DeprecatedInterface_ClearTutorial});
 }
 
-TEST_F(CalibrationTest, CountsOnlyTheNotesThatWereTouched) {
+TEST_F(CalibrationTest, CountsOnlyTouchedNotes) {
     EXPECT_TRUE(player.Press("Step1"));
     Play(-0.105f, 6);
     EXPECT_EQ(player.Read("TotalSync"), "- 0.10초");

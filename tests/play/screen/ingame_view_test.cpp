@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-TEST_F(ScreenTest, PlaysFromTheFirstBeatToTheLast) {
+TEST_F(ScreenTest, PlaysSongFromStartToEnd) {
     Note(1, 4), Note(2, 8);
     Open();
     EXPECT_TRUE(RunUntil(STATE::Intro));
@@ -20,7 +20,7 @@ TEST_F(ScreenTest, PlaysFromTheFirstBeatToTheLast) {
     EXPECT_EQ(view->Session().State().JudgementCount, (std::array{1, 0, 0, 1}));
 }
 
-TEST_F(ScreenTest, GoesOnFromWhereItWasPaused) {
+TEST_F(ScreenTest, ContinuesWhereItWasPaused) {
     Note(2, 4);
     Open();
     RunUntil(STATE::Running);
@@ -55,7 +55,7 @@ TEST_F(ScreenTest, GoesOnFromWhereItWasPaused) {
     EXPECT_NEAR(played + host::Clock::now - since, 4.5, 0.2);
 }
 
-TEST_F(ScreenTest, ABoughtContinueBringsBackLifeAndNotes) {
+TEST_F(ScreenTest, PurchasedContinueRestoresLifeAndNotes) {
     for (int i = 0; i < 6; ++i) Note(1 + 0.2f * i, 4);
     Open();
     view->RemoveEvent(int(EVENT::Gameover)), view->RemoveEvent(int(EVENT::StageContinue));
@@ -80,7 +80,7 @@ TEST_F(ScreenTest, ABoughtContinueBringsBackLifeAndNotes) {
     EXPECT_EQ(events, std::vector{EVENT::Clear});
 }
 
-TEST_F(ScreenTest, WhoseLifeEndsWithTheSongHasClearedIt) {
+TEST_F(ScreenTest, SongIsClearedIfLifeEndsWithIt) {
     chart = ChartBuilder();
     chart.Track(4310).Text("layout 113");
     setup.cards[0]->Energy = 1;
@@ -92,7 +92,7 @@ TEST_F(ScreenTest, WhoseLifeEndsWithTheSongHasClearedIt) {
     EXPECT_EQ(events, std::vector{EVENT::Clear});
 }
 
-TEST_F(ScreenTest, CanBeClearedAtOnceWithTheStarsThatAreWanted) {
+TEST_F(ScreenTest, CanBeClearedAtOnceWithChosenStars) {
     setup.song.TwoStarMaxMiss = 50;
     for (int i = 0; i < 10; ++i) Note(2 + 0.1f * i, 4);
     Open();
@@ -104,7 +104,7 @@ TEST_F(ScreenTest, CanBeClearedAtOnceWithTheStarsThatAreWanted) {
     EXPECT_EQ(events, std::vector{EVENT::Clear});
 }
 
-TEST_F(ScreenTest, KeysTouchTheFeetOfTheirLanes) {
+TEST_F(ScreenTest, KeysTouchTheirLanes) {
     using host::Key;
     const struct {
         const char* layout;
@@ -134,7 +134,7 @@ TEST_F(ScreenTest, KeysTouchTheFeetOfTheirLanes) {
     }
 }
 
-TEST_F(ScreenTest, NamesItsKeysForWhoUsesThem) {
+TEST_F(ScreenTest, ShowsKeyNamesToKeyboardPlayers) {
     Open();
     RunUntil(STATE::Intro);
     const auto alpha = [&] { return view->object().Find("keyNames")->Get<host::Group>()->alpha; };
@@ -161,7 +161,7 @@ TEST_F(ScreenTest, NamesItsKeysForWhoUsesThem) {
     EXPECT_EQ(alpha(), 0);
 }
 
-TEST_F(ScreenTest, WithoutItsSongOrChartNothingBegins) {
+TEST_F(ScreenTest, FailsWithoutSongOrChart) {
     const std::string chart = SOURCES "/build/assets/sync/sync.seq";
     for (auto& [chart, sound] : {std::pair(Write("broken.seq", "no chart"), setup.song.sound),
                                  std::pair(chart, std::string("nowhere.a.bytes"))}) {
@@ -174,7 +174,7 @@ TEST_F(ScreenTest, WithoutItsSongOrChartNothingBegins) {
     }
 }
 
-TEST_F(ScreenTest, AVideoPlaysAlongOrHoldsNothingUp) {
+TEST_F(ScreenTest, VideoPlaysAlongOrIsSkipped) {
     const std::string frame = "FRAME\n" + std::string(256 + 128, 'x');
     std::string film = "YUV4MPEG2 W16 H16 F10:1 C420jpeg\n";  // one second long
     for (int i = 0; i < 10; ++i) film += frame;
@@ -209,7 +209,7 @@ TEST_F(ScreenTest, AVideoPlaysAlongOrHoldsNothingUp) {
     }
 }
 
-TEST_F(ScreenTest, APictureOfTheSongStandsAlone) {
+TEST_F(ScreenTest, SongImageReplacesCrowd) {
     const std::pair<GAMELIVEMODE_TYPE, bool> modes[] = {{GAMELIVEMODE_TYPE::QV_MODE, true},
                                                         {GAMELIVEMODE_TYPE::IMAGE_MODE, false}};
     for (auto& [mode, hasCrowd] : modes) {

@@ -44,7 +44,7 @@ struct RewardsTest : ServedUiTest {
     int ended = 0;
 };
 
-TEST_F(RewardsTest, ShowOneAfterTheOtherAndCreditEachOnce) {
+TEST_F(RewardsTest, ShowsRewardsInTurnAndCreditsThemOnce) {
     const network::Player before = *UserControl::Me;
     Open({{.item = Item::Exp, .quantity = 20},
           {.item = Item::PaidRuby, .quantity = 100},
@@ -77,7 +77,7 @@ TEST_F(RewardsTest, ShowOneAfterTheOtherAndCreditEachOnce) {
     EXPECT_EQ(ended, 2);
 }
 
-TEST_F(RewardsTest, WhatIsInterruptedIsCreditedAllTheSame) {
+TEST_F(RewardsTest, InterruptedRewardsAreStillCredited) {
     const std::vector<RecentProvide> given = {{.item = Item::FreeRuby, .quantity = 30},
                                               {.item = Item::FreeRuby, .quantity = 5},
                                               {.item = Item::FreeDiamond, .quantity = 7},
@@ -101,7 +101,7 @@ TEST_F(RewardsTest, WhatIsInterruptedIsCreditedAllTheSame) {
     EXPECT_EQ(ended, 2) << "only called if all popups were shown";
 }
 
-TEST_F(RewardsTest, ANewLevelIsCelebratedAndBringsItsRoom) {
+TEST_F(RewardsTest, LevelUpExpandsInventory) {
     int levels = 0;
     MissionControl::mirrors.push_back([&](MissionType type, const auto& amount) {
         MissionData data;
@@ -124,7 +124,7 @@ TEST_F(RewardsTest, ANewLevelIsCelebratedAndBringsItsRoom) {
     EXPECT_TRUE(UserControl::CanAdvancement());
 }
 
-TEST_F(RewardsTest, CardsComeFirstAndAFullInventoryIsTold) {
+TEST_F(RewardsTest, ShowsCardsFirstAndReportsFullInventory) {
     std::string shown;
     Presenter::OpenCardPacks = [&](Presenter::CardPacks packs, auto, auto) -> host::Routine {
         for (auto& pack : packs) shown += std::to_string(pack.Cards.size()) + " ";
@@ -156,7 +156,7 @@ TEST_F(RewardsTest, CardsComeFirstAndAFullInventoryIsTold) {
     EXPECT_EQ(ReadAll(), "");
 }
 
-TEST_F(RewardsTest, PopupsSpeakAllLanguages) {
+TEST_F(RewardsTest, PopupsSupportAllLanguages) {
     const LogListener log;
     for (auto [language, name] :
          {std::pair{Language::English, "en"}, {Language::Japanese, "ja"}, {Language::Korean, "ko"}}) {
@@ -172,7 +172,7 @@ TEST_F(RewardsTest, PopupsSpeakAllLanguages) {
     EXPECT_EQ(log.lines, "");
 }
 
-TEST_F(RewardsTest, ATileShowsAnItemOrAPicture) {
+TEST_F(RewardsTest, TileShowsItemOrProfilePicture) {
     auto* tile = player.scene.root.Adopt(host::Load("shared_ui/product")).Get<ProductView>();
     for (const auto type : {ItemCategory::Profile, ItemCategory::FreeRuby}) {
         tile->Refresh({.itemType = type});
@@ -184,7 +184,7 @@ TEST_F(RewardsTest, ATileShowsAnItemOrAPicture) {
     EXPECT_FALSE(bare.NormalVisible());
 }
 
-TEST_F(RewardsTest, ACurrencyIsAskedForWithItsPrice) {
+TEST_F(RewardsTest, MoneyPopupShowsPrice) {
     MoneyPopup::Param param;
     param.type = MoneyPopup::TYPE::UnlockTicket, param.btnOkText = "확인", param.btnCancelText = "취소";
     param.messages = {"패스 티켓이 부족해요.", "필요한 티켓", "3"};

@@ -10,7 +10,7 @@ struct AlbumTest : CardsTest {
     Album Team() { return Album(*AlbumDataWrapper::GetData(1), cards, false); }
 };
 
-TEST_F(AlbumTest, EarnsABonusByGradeAndTheme) {
+TEST_F(AlbumTest, BonusDependsOnGradeAndTheme) {
     using enum CardGrade;
     const struct {
         std::vector<int16_t> designs;
@@ -37,7 +37,7 @@ TEST_F(AlbumTest, EarnsABonusByGradeAndTheme) {
     EXPECT_EQ(Team().Summary, (std::vector{PositionType::VOCAL, PositionType::DANCE, PositionType::RHYTHM}));
 }
 
-TEST_F(AlbumTest, HasOnePlaceForEachMember) {
+TEST_F(AlbumTest, HasOneSlotForEachMember) {
     std::string told;
     std::vector<Subscription> listeners;
     for (const char* key : {"equip", "unequip"})
@@ -58,14 +58,14 @@ TEST_F(AlbumTest, HasOnePlaceForEachMember) {
     EXPECT_FALSE(album.Cards[2]);
 }
 
-TEST_F(AlbumTest, TakesABonusFromTheConfiguration) {
+TEST_F(AlbumTest, ReadsBonusFromConfiguration) {
     const int before = std::exchange(InventoryTunables::AlbumGradeThemeBonusC3, 7);
     for (int16_t design = 10; design < 15; ++design) Own(design, design, CardGrade::C, true);
     EXPECT_EQ(Team().Bonus, 7);
     InventoryTunables::AlbumGradeThemeBonusC3 = before;
 }
 
-TEST_F(AlbumTest, ShowsItsCoversInTurn) {
+TEST_F(AlbumTest, ShowsCoversInTurn) {
     AlbumInfo& album = *AlbumDataWrapper::GetData(1);
     EXPECT_EQ(album.ImageLargePathMax(), 2);
     std::string shown;

@@ -59,7 +59,7 @@ struct CardBookTest : GameServerTest {
     }
 };
 
-TEST_F(CardBookTest, CountsWhatAMemberHasRevealed) {
+TEST_F(CardBookTest, CountsUnlockedBenefitsOfMembers) {
     const auto book = Load();
     EXPECT_EQ(book, Book::CardBook);
     ASSERT_EQ(book->ChartList.size(), 2) << "member 77 doesn't exist";
@@ -75,7 +75,7 @@ TEST_F(CardBookTest, CountsWhatAMemberHasRevealed) {
     EXPECT_EQ(Book::CardBook, book) << "another player's book must not replace it";
 }
 
-TEST_F(CardBookTest, OnlyWhatTheBookDoesNotHoldIsRegistered) {
+TEST_F(CardBookTest, RegistersOnlyNewCards) {
     EXPECT_FALSE(Book::IsFirstGet(nullptr));
     Load();
     EXPECT_TRUE(Book::IsFirstGet(nullptr));
@@ -102,7 +102,7 @@ TEST_F(CardBookTest, OnlyWhatTheBookDoesNotHoldIsRegistered) {
     EXPECT_TRUE(Book::IsNewMark());
 }
 
-TEST_F(CardBookTest, CardsThatCanRevealSomethingAreMarked) {
+TEST_F(CardBookTest, MarksCardsWithUnlockableBenefits) {
     Load();
     Answer(ResponseCode::NOT_EXIST_CARD);
     EXPECT_EQ(ValueOf(Book::Regist(InventoryControl::CardMap)), ResponseCode::NOT_EXIST_CARD);
@@ -128,7 +128,7 @@ TEST_F(CardBookTest, CardsThatCanRevealSomethingAreMarked) {
     EXPECT_EQ(Unlockable(), "");
 }
 
-TEST_F(CardBookTest, ABenefitIsUnlocked) {
+TEST_F(CardBookTest, UnlocksBenefit) {
     Load();
     Answer(ResponseCode::NOT_ENOUGH_GRADE_BENEFIT);
     EXPECT_EQ(ValueOf(Book::Unlock(1)), ResponseCode::NOT_ENOUGH_GRADE_BENEFIT);
@@ -151,7 +151,7 @@ TEST_F(CardBookTest, ABenefitIsUnlocked) {
     EXPECT_EQ(Book::GetFriendship(1), nullptr);
 }
 
-TEST_F(CardBookTest, WhatOnePlayerHasUnlockedTheNextHasNot) {
+TEST_F(CardBookTest, ForgetsBenefitsOfPreviousPlayer) {
     Load();
     Answer(1000, R"({"benefitID":[1,2],"cardHistory":[]})");
     EXPECT_EQ(ValueOf(Book::GetDetail(8, 1)), 1000);
@@ -161,7 +161,7 @@ TEST_F(CardBookTest, WhatOnePlayerHasUnlockedTheNextHasNot) {
     EXPECT_TRUE(BenefitDataWrapper::GetData(3)->Unlock) << "unlocked for every player";
 }
 
-TEST_F(CardBookTest, MarksOfWhatWasNotLookedAtOutlastTheGame) {
+TEST_F(CardBookTest, StoresBadgesOfUnseenBenefits) {
     EXPECT_FALSE(BenefitDataWrapper::GetData(1)->Unlock);
     EXPECT_FALSE(BenefitDataWrapper::GetData(2)->Unlock) << "requires a grade";
     EXPECT_TRUE(BenefitDataWrapper::GetData(3)->Unlock);
@@ -176,7 +176,7 @@ TEST_F(CardBookTest, MarksOfWhatWasNotLookedAtOutlastTheGame) {
     EXPECT_FALSE(BenefitDataWrapper::IsNewMark);
 }
 
-TEST_F(CardBookTest, AnAlbumHasASlotForEachOfItsCards) {
+TEST_F(CardBookTest, AlbumHasSlotForEachCard) {
     Load();
     CardBookAlbum album(*AlbumDataWrapper::GetData(1));
     for (const int16_t card : {21, 11, 10}) album.CreateSlot(*CardDataWrapper::GetData(card));
@@ -200,7 +200,7 @@ TEST_F(CardBookTest, AnAlbumHasASlotForEachOfItsCards) {
     EXPECT_TRUE(album.GetTheme(1)->Slots[1].isNew);
 }
 
-TEST_F(CardBookTest, FriendshipRisesByLevels) {
+TEST_F(CardBookTest, SortsFriendshipsByLevel) {
     Tables::Read<FriendshipData>(R"({"code":1,"artistID":1,"level":3},{"code":2,"artistID":1,"level":1},
         {"code":3,"artistID":2,"level":1},{"code":4,"artistID":1,"level":2,"nextFriendship":9})");
     FriendshipWrapper::Open();

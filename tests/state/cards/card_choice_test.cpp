@@ -35,7 +35,7 @@ struct CardChoiceTest : CardsTest {
     }
 };
 
-TEST_F(CardChoiceTest, OffersWhatAStateCanUse) {
+TEST_F(CardChoiceTest, OffersUsableCardsInEachState) {
     using enum InventoryState;
     CardChoice::SetBaseSortType(CardChoice::SortType::E_AVAILABILITY), CardChoice::SetAscending(false);
     const struct {
@@ -49,7 +49,7 @@ TEST_F(CardChoiceTest, OffersWhatAStateCanUse) {
     for (auto& one : cases) EXPECT_EQ(Offered(one.state, one.selected, one.slot), one.offered) << int(one.state);
 }
 
-TEST_F(CardChoiceTest, FiltersAndSortsAsThePlayerLikes) {
+TEST_F(CardChoiceTest, FiltersAndSortsCards) {
     CardChoice::SetFilter(By::Member, {1, 2, 4});
     EXPECT_EQ(Offered(InventoryState::Info), "27146") << "sorted by level, then by id";
     CardChoice::SetAscending(false);
@@ -62,7 +62,7 @@ TEST_F(CardChoiceTest, FiltersAndSortsAsThePlayerLikes) {
     EXPECT_EQ(Offered(InventoryState::Info).size(), 7u);
 }
 
-TEST_F(CardChoiceTest, PreviewsALevelUp) {
+TEST_F(CardChoiceTest, PreviewsLevelUp) {
     const LevelupPreview one(*Card(1), {Card(5)});
     EXPECT_EQ(std::tuple(one.level, one.exp, one.maxExp, one.isMaxLevel), std::tuple(0, 60, 100, false));
     const LevelupPreview two(*Card(1), {Card(5), Card(6)});

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-TEST_F(CardsTest, GrowInAPreviewButNotThemselves) {
+TEST_F(CardsTest, PreviewDoesNotChangeCard) {
     const CardRef card = Own(1, 12), preview = card->Copy();
     preview->AddExp(*Own(2, 22), CardIntensifyType::PERFECT);  // a card of the same member
     EXPECT_EQ(preview->AccrueExp(), 60 + 30 + 6);
@@ -19,7 +19,7 @@ TEST_F(CardsTest, GrowInAPreviewButNotThemselves) {
     EXPECT_EQ(card->AccrueExp(), 0);
 }
 
-TEST_F(CardsTest, DoWithoutRowsThatTheGameLacks) {
+TEST_F(CardsTest, ToleratesMissingTableRows) {
     const CardRef card = Own(1, 777, CardGrade::B), known = Own(2, 12);
     EXPECT_EQ(card->MaxLevel() + card->MaterialExp() + card->SellPrice() + card->Exp(), 0);
     EXPECT_FALSE(card->IsMaxLevel() || card->IsSign() || card->IsSameCard(*known) || known->IsSameCard(*card));
@@ -29,7 +29,7 @@ TEST_F(CardsTest, DoWithoutRowsThatTheGameLacks) {
     EXPECT_EQ(card->Level(), 1);
 }
 
-TEST_F(CardsTest, HaveEffectsByTheirGrade) {
+TEST_F(CardsTest, EffectsDependOnGrade) {
     Read<SpecialEffect>(
         R"({"code":1,"type":0,"s":5,"c":2},{"code":2,"type":1,"s":9,"item":" 5 , 7"},{"code":3,"s":6})");
     SpecialEffectWrapper::Open();
@@ -50,13 +50,13 @@ TEST_F(CardsTest, HaveEffectsByTheirGrade) {
     SpecialEffectWrapper::Close();
 }
 
-TEST_F(CardsTest, FirstSeemLessRareThanTheyAre) {
+TEST_F(CardsTest, CardsFirstAppearLessRare) {
     EXPECT_EQ(CardGradeDataWrapper::CheckRare(CardGrade::S), CardGrade::A);
     EXPECT_EQ(CardGradeDataWrapper::CheckRare(CardGrade::C), CardGrade::C);
     EXPECT_EQ(CardGradeDataWrapper::CheckRare(CardGrade::R), CardGrade::R) << "this grade has no row";
 }
 
-TEST_F(CardsTest, KeepTheirOrder) {
+TEST_F(CardsTest, CardMapKeepsOrder) {
     for (int id = 1; id <= 4; ++id) Own(id, 12);
     cards.Remove(2), cards.Remove(9);
     Own(1, 13), Own(2, 14);
@@ -66,7 +66,7 @@ TEST_F(CardsTest, KeepTheirOrder) {
     for (int id = 1; id <= 4; ++id) EXPECT_EQ(cards.Find(id)->ObjectId(), id);
 }
 
-TEST_F(CardsTest, PlayInUnits) {
+TEST_F(CardsTest, UnitsAddUpScoresOfCards) {
     Own(1, 12)->Entity.totalExtScore = 3;
     Own(2, 13, CardGrade::C, false, 10);
     Unit unit({.objectId = 4, .cardID0 = 2, .cardID1 = 77, .cardID3 = 2, .cardID4 = 1}, cards);
@@ -101,7 +101,7 @@ struct EventsTest : FreshDevice {
     const std::function<double()> realClock = PlatformClock::now;
 };
 
-TEST_F(EventsTest, StrengthenCardsForATime) {
+TEST_F(EventsTest, StrengthenCardsForLimitedTime) {
     EXPECT_TRUE(Events::IsInventoryEventCard(6)) << "the server's time isn't known yet";
     EXPECT_FALSE(Events::IsEventMusic(1));
     const std::tuple<int, bool, bool> cases[] = {

@@ -58,7 +58,7 @@ struct InventoryTest : GameServerTest {
     }
 };
 
-TEST_F(InventoryTest, KnowsWhatIsNewSinceTheLastVisit) {
+TEST_F(InventoryTest, MarksNewCards) {
     Enter("1:10 2:11");
     EXPECT_EQ(New(), "! 1 2 ");
     Inventory::CardSaveSync();
@@ -78,7 +78,7 @@ TEST_F(InventoryTest, KnowsWhatIsNewSinceTheLastVisit) {
     EXPECT_EQ(Inventory::GetBestCard(), before);
 }
 
-TEST_F(InventoryTest, UsesMaterialUpAndPaysForIt) {
+TEST_F(InventoryTest, LevelUpConsumesMaterialsAndPoints) {
     Enter("1:10 2:11E 3:12E 4:13 5:14", R"({"objectID":50,"unitNo":0,"cardID0":1})");
     Album& team = *Inventory::GetAlbum(1);
     std::string told;
@@ -110,7 +110,7 @@ TEST_F(InventoryTest, UsesMaterialUpAndPaysForIt) {
     EXPECT_EQ(UserControl::FreeRhythmPoint(), 3600 + 2 * 70);
 }
 
-TEST_F(InventoryTest, KeepsWhatTheServerAcceptedWhateverComesNext) {
+TEST_F(InventoryTest, KeepsAcceptedChangesIfNextRequestFails) {
     Enter("1:777 2:777");  // the tables don't contain this card
     Answer(1000, R"({"card":{"objectID":1,"cardID":777,"grade":3,"level":1,"growthType":1}})");
     Answer(R"({"code":-7000})");  // the card can't be added to the card book
@@ -125,7 +125,7 @@ TEST_F(InventoryTest, KeepsWhatTheServerAcceptedWhateverComesNext) {
     EXPECT_TRUE(Card(1)->IsEquip());
 }
 
-TEST_F(InventoryTest, ChangesNothingThatTheServerRefuses) {
+TEST_F(InventoryTest, RejectedRequestsChangeNothing) {
     Enter("1:10 2:11");
     const auto refused = [&](velmorine::Answer<int> answer) {
         Answer(R"({"code":-7016})");
@@ -151,7 +151,7 @@ TEST_F(InventoryTest, ChangesNothingThatTheServerRefuses) {
     EXPECT_FALSE(Inventory::SelectedUnit() || Inventory::SelectedAlbum());
 }
 
-TEST_F(InventoryTest, UnitsAreEditedUntilTheyAreSaved) {
+TEST_F(InventoryTest, KeepsEditedUnitsUntilTheyAreSaved) {
     Enter("1:10:1 2:20:9 3:11:5 4:21:5 5:12:0 6:90:7", R"({"objectID":51,"unitNo":1,"cardID0":1},
         {"objectID":50,"unitNo":0,"cardID1":2,"cardID2":99})");
     EXPECT_EQ(Inventory::SelectedUnit()->ObjectId(), 50);

@@ -4,10 +4,10 @@
 namespace velmorine {
 
 using Events = GameEventControl;
-using GameEvents = StoreTest;
+using GameEventTest = StoreTest;
 using enum GameEventType;
 
-TEST_F(GameEvents, RunByTheClockAloneAndTheFirstOfAKindCounts) {
+TEST_F(GameEventTest, FirstEventOfEachTypeAppliesDuringItsTime) {
     constexpr int64_t start = 1'800'000'000'000, end = start + 60'000;
     const auto event = [=](GameEventType type, int value, bool isEnable = true) {
         GameEventInfo info{.type = int(type), .isEnable = isEnable, .value = value};

@@ -52,7 +52,7 @@ struct LeagueTest : GameServerTest {
     }
 };
 
-TEST_F(LeagueTest, PlacesGoByScoreAndWhoCameLater) {
+TEST_F(LeagueTest, RanksByScoreAndThenByLatestUpdate) {
     const auto& league = Told(Row(1, "a", 100, 5) + "," + Row(8, "renamed elsewhere", 300, 1) + "," +
                               Row(2, "b", 100, 7) + "," + Row(3, "c", 100, 7));
     ASSERT_EQ(league.RankingList.size(), 20);
@@ -88,7 +88,7 @@ TEST_F(LeagueTest, PlacesGoByScoreAndWhoCameLater) {
     EXPECT_EQ(Control::League->ClassColor, (host::Color32{255, 0, 0, 128}));
 }
 
-TEST_F(LeagueTest, CountsTheBestSongsAndTheOneOfTheWeek) {
+TEST_F(LeagueTest, CountsBestSongsAndWeeklySong) {
     const char* songs = R"(,"music2ID":9,"score2":200,"appointMusic":7,"appointScore":50,"appointTheme":2)";
     const Ranking& me = *Told(Row(8, "me", 100, 1, songs)).MyRanking();
     EXPECT_EQ(me.Score, 350);
@@ -108,7 +108,7 @@ TEST_F(LeagueTest, CountsTheBestSongsAndTheOneOfTheWeek) {
     EXPECT_FALSE(plays(7)) << "not played yet";
 }
 
-TEST_F(LeagueTest, FillersStayForAWeekWhateverBecomesOfTheirFile) {
+TEST_F(LeagueTest, KeepsComputerPlayersForOneWeek) {
     const std::string path = DataFiles::NPC_CACHE_PATH;
     Told(Row(8, "me", 100, 1));
     const auto kept = [&] {
@@ -134,7 +134,7 @@ TEST_F(LeagueTest, FillersStayForAWeekWhateverBecomesOfTheirFile) {
     EXPECT_FALSE(Told(Row(8, "me", 100, 1)).RankingList[19].User.Entity);
 }
 
-TEST_F(LeagueTest, TheLobbySpeaksOfNews) {
+TEST_F(LeagueTest, LobbyAnnouncesChanges) {
     const auto speaks = [&](const std::string& ranking, int league, int64_t endAt) {
         Control::IsSpeechBubble.Set(false);
         Told(ranking, league, endAt);

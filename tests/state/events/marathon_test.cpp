@@ -15,7 +15,7 @@ struct MarathonTest : GameServerTest {
     ~MarathonTest() override { Control::Close(), MarathonEventDataWrapper::Close(); }
 };
 
-TEST_F(MarathonTest, IsForgottenOnceTheServerKnowsOfNoneAnyMore) {
+TEST_F(MarathonTest, IsForgottenAfterItsEnd) {
     Device::Sell<MarathonEventDataWrapper>(R"([{"code":3}])");
     Answer(1000, R"({"eventCode":3,"rank":null,"startAt":1,"endAt":9223372036854775807,"takeRewardLimitAt":5})");
     EXPECT_EQ(ValueOf(Control::GetEventInfo()), 1000);
@@ -26,7 +26,7 @@ TEST_F(MarathonTest, IsForgottenOnceTheServerKnowsOfNoneAnyMore) {
     EXPECT_FALSE(Control::Available() || Control::IsOpened);
 }
 
-TEST_F(MarathonTest, ARangeOfPlacesTellsWhatItBrings) {
+TEST_F(MarathonTest, RewardsBelongToRangeOfRanks) {
     using Rewards = MarathonEventRankingRewardDataWrapper;
     Device::Sell<ExtraResourceDataWrapper>(R"([{"code":201,"url":"gem.png"}])");
     Device::Sell<Rewards>(R"([{"code":3,"marathonEventCode":5,"gradeFrom":2,"gradeTo":9,"startAt":1000,
@@ -62,7 +62,7 @@ TEST_F(MarathonTest, ARangeOfPlacesTellsWhatItBrings) {
     Rewards::Close();
 }
 
-TEST_F(MarathonTest, TheDevicesClockFindsWhatAWeekOfTheLeagueBrings) {
+TEST_F(MarathonTest, LeagueRewardsDependOnDeviceClock) {
     using Rewards = LeagueWeeklyRewardDataWrapper;
     Device::Sell<Rewards>(R"([{"code":9,"leagueClass":2,"grade":1,"startAt":1000},{"code":3,"leagueClass":2},
         {"code":4,"leagueClass":1,"startAt":1000},{"code":5,"leagueClass":2,"startAt":1000},
@@ -73,7 +73,7 @@ TEST_F(MarathonTest, TheDevicesClockFindsWhatAWeekOfTheLeagueBrings) {
     EXPECT_TRUE(Rewards::GetClassList(2).empty());
 }
 
-TEST_F(MarathonTest, ListsStayAsTheServerToldThemAndAreShownInAnOrderOfTheirOwn) {
+TEST_F(MarathonTest, DisplayListsHaveTheirOwnOrder) {
     using enum MarathonEventPointRewardStatus;
     Device::Sell<MarathonEventPointRewardDataWrapper>(R"([{"code":1,"orderIndex":1,"value":10},
         {"code":2,"orderIndex":2,"value":300},{"code":3,"orderIndex":3,"value":100},{"code":4,"orderIndex":2,"value":101}])");
@@ -109,7 +109,7 @@ TEST_F(MarathonTest, ListsStayAsTheServerToldThemAndAreShownInAnOrderOfTheirOwn)
     MarathonEventPointRewardDataWrapper::Close(), MarathonEventExchangeDataWrapper::Close();
 }
 
-TEST_F(MarathonTest, TellsWhereThePlayerIsInEachOfItsLists) {
+TEST_F(MarathonTest, FindsPlayerInEachRanking) {
     using Ranking = MarathonEventRankingControl;
     EXPECT_EQ(Ranking::GetMyRankingIndex(true), -1);
     EXPECT_EQ(Ranking::LastRequestTime, DateNone);

@@ -49,7 +49,7 @@ struct NewsTest : FreshDevice {
     const std::function<double()> realClock = PlatformClock::now;
 };
 
-TEST_F(NewsTest, EachSeesWhatRunsNowInHisLanguage) {
+TEST_F(NewsTest, ShowsCurrentNewsInPlayersLanguage) {
     using enum Language;
     NewsControl::SetData({Item(1, English, 2), Item(2, Korean, 1), Item(3, Spanish, 1), Item(4, English, 3, now - 1),
                           Item(5, English, 0, now), Item(2, Japanese, 1)});
@@ -62,7 +62,7 @@ TEST_F(NewsTest, EachSeesWhatRunsNowInHisLanguage) {
     EXPECT_EQ(NewsControl::LastGetNewsList[0].Uri(), "qv://") << "this item has no link";
 }
 
-TEST_F(NewsTest, ThePictureOfANoticeIsFetchedOnce) {
+TEST_F(NewsTest, DownloadsNoticeImageOnce) {
     host::Scene scene;
     host::Web::patience = longEnough;
     AssetControl::IsOpened = true;
@@ -87,7 +87,7 @@ TEST_F(NewsTest, ThePictureOfANoticeIsFetchedOnce) {
     WWWFile::Terminate();
 }
 
-TEST_F(NewsTest, AMembershipKnowsItsProduct) {
+TEST_F(NewsTest, FindsMembershipOfProduct) {
     Open(*ReadRows<RecommendStoreData>("a test", R"([{"code":7,"productGroup":4},{"code":8,"productGroup":5}])"));
     RecommendStoreDataWrapper::Open();
     MembershipControl::MembershipList = {{.raw = {.productGroup = 4}}, {.raw = {.productGroup = 5}}};
@@ -98,7 +98,7 @@ TEST_F(NewsTest, AMembershipKnowsItsProduct) {
     MembershipControl::MembershipList.clear(), RecommendStoreDataWrapper::Close();
 }
 
-TEST_F(NewsTest, BackgroundsComeAndGoWithTheirTimes) {
+TEST_F(NewsTest, BackgroundsHaveStartAndEndTimes) {
     Open(*ReadRows<BackgroundData>("a test", R"([{"code":5,"artistID":1},{"code":3,"artistID":1,"endAt":1900000010000},
         {"code":4,"artistID":2},{"code":1,"artistID":1,"startAt":1900000010000}])"));
     BackgroundDataWrapper::Open();

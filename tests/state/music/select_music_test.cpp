@@ -63,7 +63,7 @@ struct SelectMusicTest : GameServerTest {
     }
 };
 
-TEST_F(SelectMusicTest, TheListShowsWhatThePlayerWants) {
+TEST_F(SelectMusicTest, FiltersAndSortsSongs) {
     const struct {
         int attributes, clears;
         MusicListSortType sort;
@@ -88,7 +88,7 @@ TEST_F(SelectMusicTest, TheListShowsWhatThePlayerWants) {
     EXPECT_FALSE(Control::GetDisplayData(5) || Control::GetDisplayData(-1));
 }
 
-TEST_F(SelectMusicTest, LockedSongsOpenOneAfterTheOther) {
+TEST_F(SelectMusicTest, SongsUnlockOneAfterAnother) {
     const auto first = [](int16_t music) {
         const Song* song = Control::GetMustClearMusic(*MusicDataWrapper::GetData(music), EASY);
         return song ? song->Code() : -1;
@@ -110,7 +110,7 @@ TEST_F(SelectMusicTest, LockedSongsOpenOneAfterTheOther) {
     EXPECT_EQ(first(14), 12);
 }
 
-TEST_F(SelectMusicTest, SchedulesAskForSongs) {
+TEST_F(SelectMusicTest, MarksSongsOfDailyMissions) {
     Read<MissionData>(R"({"code":1})");
     MissionDataWrapper::Open();
     const auto isDaily = [](int16_t type, std::map<std::string, int, std::less<>> conditions, Difficult difficulty,
@@ -130,7 +130,7 @@ TEST_F(SelectMusicTest, SchedulesAskForSongs) {
     MissionDataWrapper::Close();
 }
 
-TEST_F(SelectMusicTest, EachSongKeepsWhatIsBehindItsNotes) {
+TEST_F(SelectMusicTest, StoresBackgroundModeOfEachSong) {
     using enum GAMELIVEMODE_TYPE;
     Preferences::SetText("music_gmaelivemodelist", R"({"keys":[10,12],"values":[1]})");
     Control::UpdateMusicGameModeList();
@@ -145,7 +145,7 @@ TEST_F(SelectMusicTest, EachSongKeepsWhatIsBehindItsNotes) {
     EXPECT_EQ(Control::GetMusicGameMode(99), QV_MODE);
 }
 
-TEST_F(SelectMusicTest, ASongIsInstalledWholeOrNotAtAll) {
+TEST_F(SelectMusicTest, InstallsSongCompletelyOrFails) {
     server.Get("/song", [](auto&, auto& response) { response.set_content("GNP\x89", "text/plain"); });
     const std::string file = Url("/song") + "?v=1";
     Read<MusicData>(R"({"code":1,"image":")" + file + R"(","sound":")" + file + R"(","seqHard":")" + file +
@@ -174,7 +174,7 @@ TEST_F(SelectMusicTest, ASongIsInstalledWholeOrNotAtAll) {
     EXPECT_FALSE(MusicDataWrapper::GetData(2)->IsInstalledAll());
 }
 
-TEST_F(SelectMusicTest, LiveVideosAreChosenForEachSong) {
+TEST_F(SelectMusicTest, LiveVideoIsSelectedForEachSong) {
     using Videos = LiveVideoControl;
     GameControl::SelectedMusicCode = int16_t(10);
     EXPECT_EQ(Videos::SelectedVideoCode(), -1);
@@ -193,7 +193,7 @@ TEST_F(SelectMusicTest, LiveVideosAreChosenForEachSong) {
     EXPECT_TRUE(refused.videos.empty());
 }
 
-TEST_F(SelectMusicTest, RankingsAreReplacedByWhatIsToldAnew) {
+TEST_F(SelectMusicTest, NewRankingsReplaceOldOnes) {
     using Rankings = MusicRankingControl;
     Answer(1000, R"({"endTime":1000,"rank":[{"rank":0,"nickname":"a","score":9},{"rank":1,"nickname":"b"}]})");
     EXPECT_EQ(ValueOf(Rankings::GetRankTopHundred(10, EASY)), 1000);
@@ -221,7 +221,7 @@ TEST_F(SelectMusicTest, RankingsAreReplacedByWhatIsToldAnew) {
     EXPECT_EQ(Rankings::GetPlayMusicTopScore(10), 0) << "this score belongs to another player";
 }
 
-TEST_F(SelectMusicTest, ANameCardReadsSongsAndCards) {
+TEST_F(SelectMusicTest, ReadsStatisticsOfNameCard) {
     Answer(1000, R"([{"type":0,"count":900,"updatedAt":1000,"target":10},{"type":1,"count":3,"target":null},
                      {"type":3,"count":5,"target":{"objectID":4,"cardID":12,"level":5}},{"type":4,"count":70}])");
     const auto list = ValueOf(MusicRankingControl::GetStatistics(4)).result;
@@ -233,7 +233,7 @@ TEST_F(SelectMusicTest, ANameCardReadsSongsAndCards) {
     EXPECT_FALSE(list[3].Card);
 }
 
-TEST_F(SelectMusicTest, GoalsAreShownAsTheyWereAndAsTheyAre) {
+TEST_F(SelectMusicTest, StoresGoalsBeforeAndAfterSong) {
     using Goals = MusicGoalStatusControl;
     using enum MusicGoalStatusDataType;
     Answer(1000, R"({"data":{"hardScore":70,"hardClearRewardLvl":2}})");

@@ -20,7 +20,7 @@ struct SongsTest : FreshDevice {
     template <class T> static void Read(const std::string& rows) { Open(*ReadRows<T>("a test", "[" + rows + "]")); }
 };
 
-TEST_F(SongsTest, KnowTheirVideosGoalsAndPrices) {
+TEST_F(SongsTest, FindsVideosGoalsAndPrices) {
     const Song& song = *MusicDataWrapper::GetData(1);
     std::string videos;
     for (auto* video : song.LiveVideoDatas()) videos += std::to_string(video->Code());
@@ -35,7 +35,7 @@ TEST_F(SongsTest, KnowTheirVideosGoalsAndPrices) {
     EXPECT_EQ(MusicDataWrapper::PlayHeadphoneCount(1, Difficult(3)) + MusicDataWrapper::PlayHeadphoneCount(5, {}), 0);
 }
 
-TEST_F(SongsTest, TellWhatIsNotOnTheDevice) {
+TEST_F(SongsTest, ListsMissingFiles) {
     const Song& song = *MusicDataWrapper::GetData(1);
     const auto needed = [] {
         std::string names;

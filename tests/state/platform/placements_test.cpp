@@ -38,7 +38,7 @@ struct PlacementsTest : testing::Test {
     Partners* partners = new Partners;
 };
 
-TEST_F(PlacementsTest, WhoeverWaitsForAPageGoesOnWhateverComesOfIt) {
+TEST_F(PlacementsTest, CallerContinuesWhateverHappensToPage) {
     EXPECT_EQ(Of(Placements::Show("News")), "nothing") << "the page hasn't been loaded";
     EXPECT_EQ(Said(), "request News ");
     partners->events.requested("News");
@@ -57,7 +57,7 @@ TEST_F(PlacementsTest, WhoeverWaitsForAPageGoesOnWhateverComesOfIt) {
     EXPECT_EQ(Of(news), "nothing");
 }
 
-TEST_F(PlacementsTest, WhoeverAsksHearsThatAPageIsReadyAndThatItIsDismissed) {
+TEST_F(PlacementsTest, ReportsWhenPageIsReadyAndClosed) {
     EXPECT_FALSE(Placements::HasPlacementContent("Offers"));
     for (auto& [name, expected] : {std::pair("Offers", "10"), {"Announcement_Test", "0"}}) {
         std::string heard;
@@ -70,7 +70,7 @@ TEST_F(PlacementsTest, WhoeverAsksHearsThatAPageIsReadyAndThatItIsDismissed) {
     }
 }
 
-TEST_F(PlacementsTest, ItIsKnownWhenTheOfferwallAndTheAnnouncementCanBeShown) {
+TEST_F(PlacementsTest, ReportsLoadingOfOfferwallAndAnnouncement) {
     for (auto& [name, isReady] :
          {std::pair(ADControl::OfferwallPlacementName(), &ADControl::IsOfferwallLoadingComplete),
           {ADControl::AnnouncementPlacementName(), &ADControl::IsAnnouncementLoadingComplete}}) {
@@ -80,14 +80,14 @@ TEST_F(PlacementsTest, ItIsKnownWhenTheOfferwallAndTheAnnouncementCanBeShown) {
     }
 }
 
-TEST_F(PlacementsTest, WhatAServiceWantsDoneIsAlwaysAnswered) {
+TEST_F(PlacementsTest, AlwaysCompletesRewardsAndActions) {
     int completed = 0;
     const auto complete = [&] { ++completed; };
     partners->events.rewardDue("Unknown", complete), partners->events.actionDue("Bonus", complete);
     EXPECT_EQ(completed, 2);
 }
 
-TEST(LoginBonusTest, TellsHowMuchOfEachItHolds) {
+TEST(LoginBonusTest, ReturnsQuantityOfEachItem) {
     TapjoyRewardData data;
     EXPECT_EQ(LoginBonus(data).ItemCount(), 0);
     data.item = R"([{"p":2,"q":30,"b":true},{"p":4,"q":500,"b":true}])";
@@ -102,7 +102,7 @@ struct LoginBonusClaimTest : GameServerTest {
     } device;
 };
 
-TEST_F(LoginBonusClaimTest, AsksForWhatIsDueTodayAndTellsOfFailures) {
+TEST_F(LoginBonusClaimTest, ClaimsTodaysRewardsAndReportsFailures) {
     const auto row = [](int code, DateTime date) {
         return fmt::format(R"({{"code":{},"rewardDate":{}}})", code, Device::Ms(date));
     };
@@ -117,7 +117,7 @@ TEST_F(LoginBonusClaimTest, AsksForWhatIsDueTodayAndTellsOfFailures) {
     TapjoyRewardDataWrapper::Close();
 }
 
-TEST(PermissionsTest, AreGrantedToAllWhoWaitForThem) {
+TEST(PermissionsTest, ReportsPermissionsToAllListeners) {
     using enum PermissionsManager::AndroidPermission;
     std::string first, second;
     PermissionCallback callback([&](auto& permission) { first += permission + " "; });

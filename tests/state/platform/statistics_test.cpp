@@ -52,7 +52,7 @@ struct StatisticsTest : StoreTest {
     }
 };
 
-TEST_F(StatisticsTest, TellWhatThePlayerOwnsOnceADay) {
+TEST_F(StatisticsTest, ReportsPropertyOnceADay) {
     network::Player player{};
     player.objectId = 8, player.lastLogin = Ms({2026, 3, 5, 9});
     PlayerOwns(player);
@@ -71,7 +71,7 @@ TEST_F(StatisticsTest, TellWhatThePlayerOwnsOnceADay) {
     EXPECT_EQ(After(&TrackingBusinessControl::UpdateProperty), "") << "the server hasn't sent the date yet";
 }
 
-TEST_F(StatisticsTest, TellAmountsAsRanges) {
+TEST_F(StatisticsTest, ReportsAmountsAsRanges) {
     using Player = network::Player;
     const struct {
         const char* name;
@@ -105,7 +105,7 @@ TEST_F(StatisticsTest, TellAmountsAsRanges) {
     }
 }
 
-TEST_F(StatisticsTest, TellWhatIsEarnedAndReached) {
+TEST_F(StatisticsTest, ReportsEarningsAndProgress) {
     using Statistics = TrackingBusinessControl;
     using enum ItemCategory;
     EXPECT_EQ(After([] {

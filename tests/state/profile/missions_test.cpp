@@ -29,7 +29,7 @@ struct MissionsTest : testing::Test {
                           true);
 };
 
-TEST_F(MissionsTest, CountWhatWasPlayed) {
+TEST_F(MissionsTest, CountsPlayedSongs) {
     using enum MissionType;
     GameControl::SelectedAlbumCode = 7, GameControl::SelectedMusicCode = 3;
     GameControl::SelectedDifficult = Difficult::NORMAL;
@@ -74,7 +74,7 @@ TEST_F(MissionsTest, CountWhatWasPlayed) {
     EXPECT_EQ(Counts(MUSIC_CLEAR, "", &MissionControl::Record), 0);
 }
 
-TEST_F(MissionsTest, CountWhatBecomesOfCards) {
+TEST_F(MissionsTest, CountsCardLevelUpsAndUpgrades) {
     using enum MissionType;
     const auto levelup = [] { MissionControl::CardLevelup(0, {0, 1, 2, 1}); };
     EXPECT_EQ(Counts(CARD_LEVELUP, "", levelup), 0);
@@ -89,7 +89,7 @@ TEST_F(MissionsTest, CountWhatBecomesOfCards) {
     EXPECT_EQ(Counts(SCHEDULE_COMPLETE, "", [] { MissionControl::ScheduleComplete(1); }), 1);
 }
 
-TEST(MissionRules, CountAFriendshipUpToItsLevel) {
+TEST(MissionRules, CountsFriendshipLevelsUpToTarget) {
     const auto amount = [](int artist, int level) {
         return missions::OfFriendship(artist, level).front().amount({{"artist", 4}}, {3, 5});
     };
@@ -99,7 +99,7 @@ TEST(MissionRules, CountAFriendshipUpToItsLevel) {
     EXPECT_EQ(amount(5, 12), 0);
 }
 
-TEST(MissionDataTest, ABrokenConditionCostsItsRow) {
+TEST(MissionDataTest, InvalidConditionSkipsRow) {
     using Rows = network::Storage<int16_t, MissionData>;
     std::vector<MissionData> rows(5);
     const char* scripts[] = {"", "{\"music\":", R"({"music":"three"})", "[1]", R"({"music":3})"};

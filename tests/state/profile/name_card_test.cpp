@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-TEST(NameCardStatisticsTest, OnlySomeKindsNameASongOrACard) {
+TEST(NameCardStatisticsTest, OnlySomeTypesReferToSongOrCard) {
     const char* told = R"([{"type":-1,"count":1,"target":7},{"type":0,"count":2,"target":7},
         {"type":1,"count":3,"target":null},{"type":3,"count":4,"target":{"card":7}},{"type":6,"count":5,"target":7}])";
     const auto list = std::make_shared<const nlohmann::json>(nlohmann::json::parse(told));

@@ -45,7 +45,7 @@ struct ProgressTest : GameServerTest {
 
 constexpr auto points = R"([{"item":4,"quantity":50}])";
 
-TEST_F(ProgressTest, TheScheduleOfADayEndsAtTwo) {
+TEST_F(ProgressTest, DailyScheduleEndsAtTwo) {
     Device::Sell<ScheduleDataWrapper>(R"([{"code":1,"orderIndex":1,"conditionCode":1,"value":2},
         {"code":2,"orderIndex":2,"conditionCode":2,"value":3},{"code":3,"orderIndex":0,"conditionCode":1,"value":9}])");
     const auto told = R"([{"code":1,"progressId":11,"status":3,"progress":2},{"code":2,"progressId":12,"status":1},
@@ -80,7 +80,7 @@ TEST_F(ProgressTest, TheScheduleOfADayEndsAtTwo) {
     EXPECT_EQ(ProvideControl::GetData("all")->Of(ItemCategory::FreeRhythmPoint).quantity, 50);
 }
 
-TEST_F(ProgressTest, AchievementsCountOnForTheirNextStep) {
+TEST_F(ProgressTest, AchievementKeepsProgressForNextStep) {
     Device::Sell<AchievementDataWrapper>(R"([{"code":1,"orderIndex":3,"conditionCode":2,"value":10},
         {"code":2,"orderIndex":3,"conditionCode":2,"value":30},{"code":5,"orderIndex":1,"conditionCode":2,"value":5},
         {"code":6,"orderIndex":2,"conditionCode":1,"value":1,"startAt":1,"endAt":2}])");
@@ -101,7 +101,7 @@ TEST_F(ProgressTest, AchievementsCountOnForTheirNextStep) {
     EXPECT_TRUE(ProvideControl::GetData("all"));
 }
 
-TEST_F(ProgressTest, BeginnersSeeWhatWaitsFirst) {
+TEST_F(ProgressTest, BeginnerMissionsWithRewardsComeFirst) {
     Device::Sell<BeginnerMissionDataWrapper>(R"([{"code":1,"orderIndex":1,"conditionCode":1,"value":1},
         {"code":2,"orderIndex":2,"conditionCode":1,"value":3},{"code":3,"orderIndex":1,"conditionCode":1,"value":1}])");
     Answer(1000, R"([{"code":3,"status":2},{"code":1,"status":3},{"code":2,"status":1}])");
@@ -112,7 +112,7 @@ TEST_F(ProgressTest, BeginnersSeeWhatWaitsFirst) {
     EXPECT_EQ(Tell(BeginnerMissionControl::DisplayList), "2:1 3:3 1:3 ") << "equal ones stay in the server's order";
 }
 
-TEST_F(ProgressTest, WhoAdvancesLeavesHisMissionsBehind) {
+TEST_F(ProgressTest, AdvancementClearsItsMissions) {
     Device::Sell<UserLevelDataWrapper>(
         R"([{"code":1,"exp":100,"mission1":2,"missionValue1":10},{"code":2,"expAccrue":100}])");
     UserControl::Level.Set(1), UserControl::CanAdvancement.Set(true);
@@ -127,7 +127,7 @@ TEST_F(ProgressTest, WhoAdvancesLeavesHisMissionsBehind) {
     EXPECT_FALSE(AdvancementControl::IsOpened || UserControl::CanAdvancement() || done.IsAnimation());
 }
 
-TEST_F(ProgressTest, NobodySeesTheMissionsOfAnother) {
+TEST_F(ProgressTest, NewPlayerSeesNoMissionsOfPreviousOne) {
     const auto signIn = [](int64_t id) {
         network::Player player;
         player.objectId = id;

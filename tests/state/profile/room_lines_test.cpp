@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-TEST(RoomLines, StandInSetsOfEachMemberInTheirOrder) {
+TEST(RoomLines, GroupsLinesByMemberAndSet) {
     using Lines = network::Storage<int64_t, MyRoomData>;
     std::vector<MyRoomData> rows;
     const auto add = [&](int16_t artist, int16_t set, int index) {

@@ -32,7 +32,7 @@ struct ProvideControlTest : GameServerTest {
     }
 };
 
-TEST_F(ProvideControlTest, KeepsPacksApartAndSheetsTogether) {
+TEST_F(ProvideControlTest, KeepsPacksApartAndCombinesSheets) {
     const struct {
         Item item;
         int quantity, sprite;
@@ -53,7 +53,7 @@ TEST_F(ProvideControlTest, KeepsPacksApartAndSheetsTogether) {
     EXPECT_EQ(Ids(ProvideControl::GetData("sheets")->CardSheet.front()), "20/-1: 5 6 7");
 }
 
-TEST_F(ProvideControlTest, CreditsEachGrantOnce) {
+TEST_F(ProvideControlTest, CreditsRewardsOnce) {
     const std::vector<RecentProvide> grant = {
         {.item = Item::PaidDiamond, .quantity = 110, .includeBonusQuantity = 10},
         {.item = Item::FreeDiamond, .quantity = 5},
@@ -78,7 +78,7 @@ TEST_F(ProvideControlTest, CreditsEachGrantOnce) {
     EXPECT_EQ(UserControl::Diamond(), 1230);
 }
 
-TEST_F(ProvideControlTest, WhatTheServerHasCountedIsNotCountedAgain) {
+TEST_F(ProvideControlTest, DoesNotCreditWhatServerHasCounted) {
     ProvideControl::AddRewards({{.item = Item::FreeDiamond, .quantity = 50}}, "all");
     const auto data = ProvideControl::GetData("all");
     Answer(R"({"code":1000,"result":{"user":{"objectID":8,"diamond":1000,"freeDiamond":50}}})");
@@ -93,7 +93,7 @@ TEST_F(ProvideControlTest, WhatTheServerHasCountedIsNotCountedAgain) {
     EXPECT_EQ(ProvideControl::GetData("all"), nullptr) << "no player is signed in";
 }
 
-TEST_F(ProvideControlTest, DeliversWhateverTheCardBookAnswers) {
+TEST_F(ProvideControlTest, DeliversRewardsIfCardBookFails) {
     ProvideControl::AddRewards({{.item = Item::FreeDiamond, .quantity = 1}}, "old");
     Answer(R"({"code":-1000,"result":null})");
     bool isDone = false;

@@ -46,7 +46,7 @@ struct StageControlTest : GameServerTest {
     }
 };
 
-TEST_F(StageControlTest, HeadphonesAreSpentOnceTheServerHasAgreed) {
+TEST_F(StageControlTest, SpendsHeadphonesAfterServerAgrees) {
     const struct {
         bool isEvent, useHeadphone;
         int code;
@@ -70,7 +70,7 @@ TEST_F(StageControlTest, HeadphonesAreSpentOnceTheServerHasAgreed) {
     }
 }
 
-TEST_F(StageControlTest, APlayIsToldOnce) {
+TEST_F(StageControlTest, SendsResultOnce) {
     Client::sessionId = 77;
     PlayState play = Played(10, 1);
     play.JudgementCount[1] = 5, play.LongExceptCount = 3;  // three of the Goods aren't reported
@@ -89,7 +89,7 @@ TEST_F(StageControlTest, APlayIsToldOnce) {
     EXPECT_EQ(Methods(), "");
 }
 
-TEST_F(StageControlTest, AnotherChanceIsPaidForOnce) {
+TEST_F(StageControlTest, ContinueIsPaidOnce) {
     GameTunables::continueDiamondCost = 20;
     Client::sessionId = 77;
     Answer([](auto&, auto& response) { response.status = 502; });
@@ -103,7 +103,7 @@ TEST_F(StageControlTest, AnotherChanceIsPaidForOnce) {
     GameTunables::continueDiamondCost = 0;
 }
 
-TEST_F(StageControlTest, StarsAreGivenForFewMisses) {
+TEST_F(StageControlTest, FewMissesEarnStars) {
     const struct {
         int notes, misses, stars;
     } cases[] = {{100, 0, 3}, {100, 5, 3}, {100, 6, 2}, {100, 11, 1}, {100, 31, 0}, {10, 3, 0}};  // last: 30.000002 %
@@ -117,7 +117,7 @@ TEST_F(StageControlTest, StarsAreGivenForFewMisses) {
     EXPECT_EQ(StageRecords::GetRecordStar(4, Difficult::NORMAL), 3);
 }
 
-TEST_F(StageControlTest, RecordsTheBest) {
+TEST_F(StageControlTest, StoresBestScoreAndStars) {
     const struct {
         int score, stars;
         bool isNew;

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-TEST_F(GameServerTest, KeepsTheRecordsOfTheSongs) {
+TEST_F(GameServerTest, StoresSongRecordsOfCurrentPlayer) {
     using Records = network::Storage<int16_t, network::Record>;
     network::Player player;
     player.objectId = 8, player.unlockTicket = 1, player.freeDiamond = 50;

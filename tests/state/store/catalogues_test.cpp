@@ -18,7 +18,7 @@ struct CataloguesTest : StoreTest {
     }
 };
 
-TEST_F(CataloguesTest, PacksOfOneGroupShareACell) {
+TEST_F(CataloguesTest, PacksOfSameGroupShareCell) {
     Sell<CardStoreDataWrapper>(R"([{"code":1,"group":7},{"code":2,"group":3,"orderIndex":9},
         {"code":3,"group":3,"orderIndex":4},{"code":4,"group":1,"sellEndAt":1}])");
     EXPECT_EQ(CardStoreDataWrapper::GroupItemList().size(), 2);
@@ -27,7 +27,7 @@ TEST_F(CataloguesTest, PacksOfOneGroupShareACell) {
     EXPECT_EQ(Codes(CardStoreDataWrapper::GetGroupIndexForList(2)), "");
 }
 
-TEST_F(CataloguesTest, ADiamondEventEndsWithItsTimeOrItsCount) {
+TEST_F(CataloguesTest, DiamondEventEndsByTimeOrCount) {
     const DateTime end(2026, 3, 6);
     Sell<DiamondStoreEventDataWrapper>(
         fmt::format(R"([{{"code":5,"diamondStoreCode":1,"buyCount":2,"endAt":{}}}])", Ms(end)));
@@ -41,7 +41,7 @@ TEST_F(CataloguesTest, ADiamondEventEndsWithItsTimeOrItsCount) {
 }
 
 // There are two weeks, each with its own gift.
-TEST_F(CataloguesTest, AGiftIsThereToTheLastSecondOfItsWeekAndThenTheNextOne) {
+TEST_F(CataloguesTest, GiftIsReplacedAtEndOfWeek) {
     const DateTime end(2026, 3, 9);
     Sell<DiamondStoreEventDataWrapper>(fmt::format(
         R"([{{"code":1,"diamondStoreCode":7,"buyCount":1,"endAt":{0}}},
@@ -61,7 +61,7 @@ TEST_F(CataloguesTest, AGiftIsThereToTheLastSecondOfItsWeekAndThenTheNextOne) {
     EXPECT_TRUE(gift.IsTaken(TimeControl::CurrentTime()));
 }
 
-TEST_F(CataloguesTest, MoreRoomIsOfferedAtAnyTime) {
+TEST_F(CataloguesTest, InventoryExpansionsIgnoreSalePeriod) {
     Sell<CardInvenExpandStoreDataWrapper>(R"([{"code":1,"currentExpandCount":2,"sellEndAt":1},{"code":2}])");
     const auto offers = CardInvenExpandStoreDataWrapper::GetDatas(2);
     EXPECT_EQ(Codes(offers), "1 ");
@@ -71,7 +71,7 @@ TEST_F(CataloguesTest, MoreRoomIsOfferedAtAnyTime) {
               "[PackageItem: ItemType=-1, BasicQuantity=100, BonusQuantity=20, Quantity=120]");
 }
 
-TEST_F(CataloguesTest, NewIsWhatThePlayerHasNotSeenAtItsPrice) {
+TEST_F(CataloguesTest, ProductsAreNewUntilSeenAtTheirPrice) {
     using Store = RecommendStoreDataWrapper;
     const auto sell = [](int price) {  // 3 is for other devices, and 4 goes on sale tomorrow
         Sell<Store>(fmt::format(R"([{{"code":1,"price":{},"orderIndex":2}},{{"code":2,"price":4.99,"orderIndex":1}},

@@ -22,7 +22,7 @@ struct ConditionOffersTest : StoreTest {
     }
 };
 
-TEST_F(ConditionOffersTest, CountWhatHappensOnOneDay) {
+TEST_F(ConditionOffersTest, CountsActionsOfOneDay) {
     ConditionOffer& offer = Offer(R"(,"printSight":0,"actionType":0,"actionValue":2,"dayCount":1)");
     const auto enter = [] { StoreControl::ConditionIncrease(PrintSight::Lobby, ActionType::Entry); };
     StoreControl::ConditionIncrease(PrintSight::Result, ActionType::Entry);
@@ -44,7 +44,7 @@ TEST_F(ConditionOffersTest, CountWhatHappensOnOneDay) {
     EXPECT_EQ(offer.DayCount(), 0);
 }
 
-TEST_F(ConditionOffersTest, AreForWhomTheyAreMeant) {
+TEST_F(ConditionOffersTest, OffersDependOnPlayer) {
     const struct {
         const char* columns;
         int bought;
@@ -74,7 +74,7 @@ TEST_F(ConditionOffersTest, AreForWhomTheyAreMeant) {
     EXPECT_TRUE(StoreControl::CheckConditionStoreItem(offer)) << "stays visible after the purchase";
 }
 
-TEST_F(ConditionOffersTest, EndWithThePlayersFirstDaysOrTheirOwnPeriod) {
+TEST_F(ConditionOffersTest, OffersEndWithFirstDaysOrTheirPeriod) {
     const DateTime fourthDay(2026, 3, 5, 12);
     const auto endAt = [](DateTime end) { return fmt::format(R"(,"limitedDay":4,"sellEndAt":{})", Ms(end)); };
     const struct {

@@ -34,7 +34,7 @@ struct PurchaseTest : GameServerTest {
     }
 };
 
-TEST_F(PurchaseTest, AreChargedInTheirCurrency) {
+TEST_F(PurchaseTest, ChargesProductsInTheirCurrency) {
     const struct {
         int payment;
         double price;
@@ -57,7 +57,7 @@ TEST_F(PurchaseTest, AreChargedInTheirCurrency) {
     }
 }
 
-TEST_F(PurchaseTest, WhatTheServerHasGivenWaitsToBeShown) {
+TEST_F(PurchaseTest, KeepsPurchasedItemsUntilShown) {
     RubyStoreData row;
     row.code = 3, row.price = 30;
     const RubyProduct product(row);

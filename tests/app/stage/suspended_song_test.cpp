@@ -4,14 +4,14 @@
 
 namespace velmorine {
 
-struct SleptThroughTest : EventsTest {
-    SleptThroughTest() { Rehearsal::autoPlayError = 0.f, Rehearsal::startSec = 125; }
-    ~SleptThroughTest() override { Rehearsal::autoPlayError.reset(), Rehearsal::startSec = 0; }
+struct SuspendedSongTest : EventsTest {
+    SuspendedSongTest() { Rehearsal::autoPlayError = 0.f, Rehearsal::startSec = 125; }
+    ~SuspendedSongTest() override { Rehearsal::autoPlayError.reset(), Rehearsal::startSec = 0; }
 };
 
 // The machine sleeps for days while a song is paused. Only the system's clock advances. By then, the server has new
 // tables.
-TEST_F(SleptThroughTest, ASongBringsAllThatItWouldHaveBrought) {
+TEST_F(SuspendedSongTest, KeepsAllRewards) {
     SkipTutorial();
     Rehearsal::Start(1, Difficult::EASY);
     ASSERT_TRUE(Reaches(SCENE_TYPE::Ingame)) << log.lines;
@@ -28,7 +28,7 @@ TEST_F(SleptThroughTest, ASongBringsAllThatItWouldHaveBrought) {
         return IsSeen("ways") || Restart::IsRestarting;
     }));
     ASSERT_FALSE(Restart::IsRestarting) << log.lines;
-    player.TakePicture("slept_through");
+    player.TakePicture("suspended_song");
     const network::Player seen = *UserControl::Me;
     EXPECT_GT(seen.exp, before.exp);
     EXPECT_TRUE(ValueOf(UserControl::UpdatePlayerInfo()));

@@ -15,16 +15,16 @@
 namespace velmorine {
 
 // Plays and draws a chart: one of the game's songs, or one that a test writes with 13 lanes and 480 ticks a second.
-class ConcertTest : public testing::Test {
+class IngameRendererTest : public testing::Test {
 protected:
-    ConcertTest() {
+    IngameRendererTest() {
         RegisterWidgets(), RegisterPlayDrawing();
         seq::seq_open(1, 1, 1);
         chart.Track(28800).Text("layout 113").Tempo(0, 1'000'000).Track(28800);
         setup.switches.IsLogin = true;
         setup.cards[0] = IngameCard{.Score = 1000, .Energy = 10'000};
     }
-    ~ConcertTest() override { session.reset(), context.Close(), seq::seq_close(); }
+    ~IngameRendererTest() override { session.reset(), context.Close(), seq::seq_close(); }
 
     // `sec` is when the note reaches the line and should be touched.
     void AddNote(float sec, int lane, int kind = 0) { chart.Note(std::lround((sec - 0.1f) * 480), lane, kind, 0, 1); }
