@@ -20,7 +20,7 @@ struct AssetPathControlTest : FreshDevice {
     }
 };
 
-TEST_F(AssetPathControlTest, LeadsFromAReferenceToAFile) {
+TEST_F(AssetPathControlTest, FindsFileByReference) {
     const auto folder = AssetPathControl::PATH_FOLDER_IMAGE_ALBUM;
     const auto byCode = AssetPathControl::ToImagePath("34", folder, "12", "_l");
     EXPECT_EQ(byCode.Url(), "https://cdn/album/a.png?v=7");
@@ -42,7 +42,7 @@ TEST_F(AssetPathControlTest, LeadsFromAReferenceToAFile) {
     }
 }
 
-TEST_F(AssetPathControlTest, CountsTheSizeOfEachFileOnce) {
+TEST_F(AssetPathControlTest, CountsSizeOfEachFileOnce) {
     URLs gone;
     gone.code64 = 36, gone.url = "https://cdn/gone", gone.size = 1000;
     Open<URLs>({*URLsControl::Find(34), gone});
@@ -53,7 +53,7 @@ TEST_F(AssetPathControlTest, CountsTheSizeOfEachFileOnce) {
               500);
 }
 
-TEST_F(AssetPathControlTest, PicksTheMediaOfTheLanguage) {
+TEST_F(AssetPathControlTest, PicksMediaInCurrentLanguage) {
     using enum Language;
     for (auto [language, reference, suffix] :
          {std::tuple{Korean, "1", "_kr"}, {Japanese, "2", "_jp"}, {English, "3", "_us"}, {None, "3", "_us"}}) {
@@ -63,7 +63,7 @@ TEST_F(AssetPathControlTest, PicksTheMediaOfTheLanguage) {
     }
 }
 
-TEST_F(AssetPathControlTest, NamesVariantsOfPngPictures) {
+TEST_F(AssetPathControlTest, NamesVariantsOfPngImages) {
     for (auto [url, variant] : {std::pair{"http://x/y.png", "http://x/y_kr.png"},
                                 {"https://x/y.png?v=1.2", "https://x/y_kr.png?v=1.2"},
                                 {"34", "https://cdn/album/a_kr.png?v=7"},
@@ -73,7 +73,7 @@ TEST_F(AssetPathControlTest, NamesVariantsOfPngPictures) {
         EXPECT_EQ(AssetPathControl::ConvertImageURL(url, "kr"), variant) << url;
 }
 
-TEST_F(AssetPathControlTest, EmptiesTheSongFolderAlone) {
+TEST_F(AssetPathControlTest, EmptiesOnlySongFolder) {
     AssetPathControl::EmptySoundDirectory();  // the folder doesn't exist yet
     const std::string song = AssetPathControl::PATH_FOLDER_SOUND + "1.a.bytes";
     const std::string preview = AssetPathControl::PATH_FOLDER_SOUND_PREVIEW + "1.a.bytes";

@@ -13,7 +13,7 @@ struct ConfigControlTest : FreshDevice {
     }
 };
 
-TEST_F(ConfigControlTest, ConvertsWhatItCanAndElseKeepsTheValueGiven) {
+TEST_F(ConfigControlTest, ConvertsValuesOrReturnsDefault) {
     EXPECT_EQ(ConfigControl::GetSafe(7, 1), 7) << "before the table is open";
 
     GameConfigData whole = Row(1), real = Row(2), text = Row(3), flag = Row(4), color = Row(5), huge = Row(6);

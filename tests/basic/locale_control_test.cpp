@@ -31,7 +31,7 @@ struct LocaleControlTest : FreshDevice {
     LogListener log;
 };
 
-TEST_F(LocaleControlTest, FindsTextsInTheChosenLanguage) {
+TEST_F(LocaleControlTest, FindsTextsInChosenLanguage) {
     EXPECT_EQ(LocaleControl::GetString(11), "") << "no language yet";
     LocaleControl::SetLanguageBuiltInType(Language::English);
     EXPECT_EQ(LocaleControl::GetString(11), "Title");
@@ -49,7 +49,7 @@ TEST_F(LocaleControlTest, FindsTextsInTheChosenLanguage) {
     EXPECT_EQ(log.lines, "");
 }
 
-TEST_F(LocaleControlTest, NamesAMissingCodeOnce) {
+TEST_F(LocaleControlTest, LogsMissingCodesOnce) {
     LocaleControl::SetLanguageBuiltInType(Language::English);
     for (int i = 0; i < 3; ++i) {
         EXPECT_EQ(LocaleControl::GetString(20403040), "");
@@ -59,7 +59,7 @@ TEST_F(LocaleControlTest, NamesAMissingCodeOnce) {
     EXPECT_EQ(log.lines, "there is no text 20403040\nthere is no popup text 6020\nthere is no text 99\n");
 }
 
-TEST_F(LocaleControlTest, OffersThreeLanguagesAndThoseAllowed) {
+TEST_F(LocaleControlTest, OffersDefaultAndAllowedLanguages) {
     using enum Language;
     LocaleControl::Open("");
     EXPECT_EQ(LocaleControl::AllowList(), (std::vector{Korean, Japanese, English}));
@@ -69,7 +69,7 @@ TEST_F(LocaleControlTest, OffersThreeLanguagesAndThoseAllowed) {
     EXPECT_FALSE(LocaleControl::IsOpenLanguage(Korean));
 }
 
-TEST_F(LocaleControlTest, SettlesTheLanguageWhenItOpens) {
+TEST_F(LocaleControlTest, ChoosesLanguageWhenItOpens) {
     using enum Language;
     const auto settle = [](Language stored) {
         LocaleControl::SetLanguageBuiltInType(stored);

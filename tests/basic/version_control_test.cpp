@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-TEST(VersionControl, ComparesTheGameWithTheOldestOneTaken) {
+TEST(VersionControl, ComparesGameWithMinimumVersion) {
     for (auto [needed, isLess] : {std::pair{"1.2.10", false},
                                   {"1.2.11", false},
                                   {"1.2", false},
@@ -20,7 +20,7 @@ TEST(VersionControl, ComparesTheGameWithTheOldestOneTaken) {
     VersionControl::IsLessVersion = false;
 }
 
-TEST(VersionControl, NamesItsServers) {
+TEST(VersionControl, RecognisesServerTypes) {
     EXPECT_STREQ(VersionControl::ServerCode(), "live");
     EXPECT_EQ(VersionControl::GetServerType("dev-experiment"), ServerType::DevBeta);
     EXPECT_EQ(VersionControl::GetServerType("review"), ServerType::Review);

@@ -17,7 +17,7 @@ Routine Count(int* steps) {
     for (;; co_await NextFrame()) ++*steps;
 }
 
-TEST(CoroutineTaskManager, RunsTasksWhileThereIsAScene) {
+TEST(CoroutineTaskManager, RunsTasksOnlyWhileSceneExists) {
     int steps = 0;
     EXPECT_FALSE(CoroutineTaskManager::AddTask(Count(&steps)));
     EXPECT_EQ(steps, 0);
@@ -45,7 +45,7 @@ struct View : ManagedComponent {
     static void Fields(auto& f) { Component::Fields(f); }
 };
 
-TEST(ManagedComponent, HidesByStandingFarAboveAndComesBackExactly) {
+TEST(ManagedComponent, HidesAboveScreenAndReturnsExactly) {
     Scene scene;
     host::SceneObject& object = scene.root.Adopt(std::make_unique<host::SceneObject>());
     auto& view = object.Add<View>();
@@ -75,7 +75,7 @@ struct Receiver : SingletonComponent<Receiver> {
     static void Fields(auto& f) { Component::Fields(f); }
 };
 
-TEST(SingletonComponent, TheFirstOneStays) {
+TEST(SingletonComponent, KeepsFirstInstance) {
     EXPECT_FALSE(Receiver::Instance());
     {
         Scene scene;

@@ -17,7 +17,7 @@ protected:
     const LogListener log;
 };
 
-TEST_F(DownloadTest, AFileIsFetchedOnceForEachVersion) {
+TEST_F(DownloadTest, DownloadsEachVersionOnce) {
     Result first = LoadFrom_File_or_Location(Picture("/picture"));
     Run();
     ASSERT_TRUE(first->IsSucceed) << first->Error;
@@ -54,7 +54,7 @@ TEST_F(DownloadTest, AFileIsFetchedOnceForEachVersion) {
     EXPECT_FALSE(Storage::Exists(File("kept")) || Storage::Exists(File("kept.ver")));
 }
 
-TEST_F(DownloadTest, NothingButAWholeFileIsKept) {
+TEST_F(DownloadTest, KeepsOnlyCompleteFiles) {
     const struct {
         std::string path, error;
     } cases[] = {
@@ -74,7 +74,7 @@ TEST_F(DownloadTest, NothingButAWholeFileIsKept) {
     }
 }
 
-TEST_F(DownloadTest, AServerThatFallsSilentIsGivenUp) {
+TEST_F(DownloadTest, GivesUpIfServerStalls) {
     host::Web::patience = 0;
     Result result = LoadFrom_File_or_Location(Picture("/silent"), OPTION_PROGRESS);
     ASSERT_TRUE(ComesTrue([&] { return result->Progress > 0; }, [&] { scene.Frame(0); })) << "its first bytes";
@@ -85,7 +85,7 @@ TEST_F(DownloadTest, AServerThatFallsSilentIsGivenUp) {
     EXPECT_TRUE(result->IsDone && !result->IsSucceed);
 }
 
-TEST_F(DownloadTest, LocationsAreTriedInTurn) {
+TEST_F(DownloadTest, TriesLocationsInTurn) {
     auto locations = Location::CreateSimple({Url("/text/old"), Url("/nowhere"), Url("/text/new"), Url("/error")});
     Result result = LoadFrom_File_or_Location(TYPE::Bytes, File("a text"), {}, locations);
     Run();
@@ -110,7 +110,7 @@ TEST_F(DownloadTest, LocationsAreTriedInTurn) {
     EXPECT_EQ(result->Error, "WWWFILE_INVALID_WWW");
 }
 
-TEST_F(DownloadTest, TextsMayBeOfOtherEncodings) {
+TEST_F(DownloadTest, DecodesTextsInOtherEncodings) {
     Data data;
     for (const std::string bytes : {"", "\xFF"}) {
         data.Bytes = bytes;
@@ -124,7 +124,7 @@ TEST_F(DownloadTest, TextsMayBeOfOtherEncodings) {
     EXPECT_EQ(data.Ascii(), "a\uFFFD");
 }
 
-TEST_F(DownloadTest, WhatShipsWithTheGameIsReadFromThere) {
+TEST_F(DownloadTest, ReadsFilesThatShipWithGame) {
     Storage::WriteAllBytes(Folders::assets + "kept", StoredPicture());
     const DownloadPath path = Picture("/picture", "b=1");
     EXPECT_EQ(DownloadPath::GetFileInstalledUri(path), "file://" + Folders::assets + "kept");
@@ -137,7 +137,7 @@ TEST_F(DownloadTest, WhatShipsWithTheGameIsReadFromThere) {
     for (const char* version : {"b=0", "b=-3"}) EXPECT_TRUE(Location::IsBuiltIn(version));
 }
 
-TEST_F(DownloadTest, NothingLeavesTheGamesFolders) {
+TEST_F(DownloadTest, NeverAccessesFilesOutsideGameFolders) {
     const std::string outside = Folders::persistent + "../outside";
     Storage::WriteAllBytes(outside, "the player's");
     for (const std::string& url : {"file://" + outside, "FILE://" + outside, "file:" + outside,
@@ -161,7 +161,7 @@ TEST_F(DownloadTest, NothingLeavesTheGamesFolders) {
     }
 }
 
-TEST_F(DownloadTest, AKilledGameLeavesWholeFilesOrNone) {
+TEST_F(DownloadTest, KilledGameLeavesNoIncompleteFiles) {
     const std::string file = File("kept");
     int whole = 0;
     for (int round = 0; round < 15; ++round) {
@@ -184,7 +184,7 @@ TEST_F(DownloadTest, AKilledGameLeavesWholeFilesOrNone) {
     EXPECT_FALSE(Storage::Exists(file) || Storage::Exists(file + ".ver"));
 }
 
-TEST_F(DownloadTest, FourAtATimeAndTheForemostFirst) {
+TEST_F(DownloadTest, LoadsFourFilesAtATimeInOrder) {
     std::string order;
     const auto enqueue = [&](const char* name, ORDER kind) {  // one for each of the four workers
         for (int i = 0; i < 4; ++i)
@@ -199,7 +199,7 @@ TEST_F(DownloadTest, FourAtATimeAndTheForemostFirst) {
     EXPECT_EQ(GetLoadWaitCount(), 0);
 }
 
-TEST_F(DownloadTest, ALongListOfSmallFilesComesWhole) {
+TEST_F(DownloadTest, DownloadsManySmallFiles) {
     host::Web::patience = 0;  // frames don't wait for requests, as in the game
     int done = 0;
     for (int i = 0; i < 100; ++i)
@@ -211,7 +211,7 @@ TEST_F(DownloadTest, ALongListOfSmallFilesComesWhole) {
     for (int i = 0; i < 100; ++i) EXPECT_EQ(Storage::ReadAllBytes(File(std::to_string(i))), std::to_string(i));
 }
 
-TEST_F(DownloadTest, WhatIsInMemoryIsShared) {
+TEST_F(DownloadTest, SharesFilesInMemory) {
     std::string order;
     const DownloadPath path = Picture("/picture", {});
     const auto load = [&](const char* name) {
@@ -247,7 +247,7 @@ TEST_F(DownloadTest, WhatIsInMemoryIsShared) {
     EXPECT_EQ(GetRamCacheRefCount(path.Url()), -1);
 }
 
-TEST_F(DownloadTest, AFailureCountsUntilTheSceneChanges) {
+TEST_F(DownloadTest, RemembersFailuresUntilSceneChanges) {
     const DownloadPath path = Picture("/error");
     LoadFrom_Ram_or_File_or_Location(path);
     Run();
@@ -259,7 +259,7 @@ TEST_F(DownloadTest, AFailureCountsUntilTheSceneChanges) {
     EXPECT_EQ(Asked().size(), 2);
 }
 
-TEST_F(DownloadTest, CanceledLoadsEndSilently) {
+TEST_F(DownloadTest, CancelledLoadsEndSilently) {
     host::Web::patience = 0;
     std::string order;
     std::vector<Result> loads;
@@ -279,7 +279,7 @@ TEST_F(DownloadTest, CanceledLoadsEndSilently) {
     EXPECT_EQ(order, "y ");
 }
 
-TEST_F(DownloadTest, AStopEndsWhatHasNotBegunForAllWhoShareIt) {
+TEST_F(DownloadTest, StopCancelsWaitingLoadsForAllRequests) {
     std::string order;
     const DownloadPath path = Picture("/picture", {});
     for (const bool isGivenUp : {false, true}) {
@@ -298,7 +298,7 @@ TEST_F(DownloadTest, AStopEndsWhatHasNotBegunForAllWhoShareIt) {
     EXPECT_EQ(GetRamCacheRefCount(path.Url()), -1);
 }
 
-TEST_F(DownloadTest, AnAnswerIsTakenForWhatItHolds) {
+TEST_F(DownloadTest, ConvertsResponsesToObjects) {
     const host::WebRequest answer({.url = Url("/picture")});
     scene.Frame(0.1);
     EXPECT_EQ(LoadObject(answer, TYPE::Texture, true)->texture->width(), 3);
@@ -306,7 +306,7 @@ TEST_F(DownloadTest, AnAnswerIsTakenForWhatItHolds) {
     EXPECT_FALSE(LoadObject(answer, TYPE::Texture, false) || LoadObject(answer, TYPE::Ignore, true));
 }
 
-TEST_F(DownloadTest, AnErrorOfWhoWasCalledHoldsUpNobody) {
+TEST_F(DownloadTest, FailingCallbacksDoNotBlockOtherLoads) {
     std::string order;
     for (int i = 0; i < 8; ++i)
         LoadFrom_Location(TYPE::Bytes, Location::CreateNet(Url("/text/a")), 0, ORDER::Default, [&](auto&) {
@@ -317,7 +317,7 @@ TEST_F(DownloadTest, AnErrorOfWhoWasCalledHoldsUpNobody) {
     EXPECT_EQ(order, "xxxxxxxx");
 }
 
-TEST_F(DownloadTest, AFullMemoryStillLoads) {
+TEST_F(DownloadTest, LoadsFilesEvenIfCacheIsFull) {
     Capacity = 2;
     std::vector<Result> held;
     for (const char* query : {"?1", "?2", "?3"})
@@ -327,7 +327,7 @@ TEST_F(DownloadTest, AFullMemoryStillLoads) {
     for (auto& result : held) EXPECT_TRUE(result->Texture);
 }
 
-TEST_F(DownloadTest, FilesOfAListAreCheckedOnce) {
+TEST_F(DownloadTest, ChecksEachListedFileOnce) {
     using Status = DownloadPath::Status;
     std::set<std::string> known;
     const auto check = [&](const std::string& url, const std::string& file, bool shared) {

@@ -23,7 +23,7 @@ namespace velmorine {
 using host::SceneObject, host::Vec2;
 using namespace EngineExtension;
 
-TEST(Transforms, SidesAreSetAndMultipliedAlone) {
+TEST(Transforms, AxesAreSetAndMultipliedSeparately) {
     host::Scene scene;
     auto& above = CreateObject<PoolCache>("above", nullptr, {100, 50}).object();
     above.box.size = {200, 100}, above.box.z = 10, above.box.scaleZ = 2;
@@ -57,7 +57,7 @@ TEST(Transforms, SidesAreSetAndMultipliedAlone) {
     SetSize(nullptr, {1, 1});
 }
 
-TEST(Hierarchy, NamesAreFoundLevelByLevel) {
+TEST(Hierarchy, SearchesLevelByLevel) {
     host::Scene scene;
     auto& view = CreateObject<PoolCache>("view").object();
     auto& a = CreateObject<PoolCache>("a", &view).object();
@@ -103,14 +103,14 @@ TEST(Hierarchy, NamesAreFoundLevelByLevel) {
     EXPECT_EQ(SearchAll(view, "x").size(), 1);
 }
 
-TEST(EngineExtension, SmallOperations) {
+TEST(EngineExtension, RoundsNumbersAndFormatsMaps) {
     EXPECT_FLOAT_EQ(Floor(3.14159f, 2), 3.14f);
     EXPECT_FLOAT_EQ(Floor(-0.25f, 1), -0.3f);
     EXPECT_EQ(ToPrettyString(std::map<std::string, int>{{"a", 1}, {"b", 2}}), R"({"a":"1", "b":"2"})");
     EXPECT_EQ(ToPrettyString(std::map<int, int>()), "{}");
 }
 
-TEST(XmlExtension, PrefixesDoNotCount) {
+TEST(XmlExtension, IgnoresPrefixes) {
     using namespace XmlExtension;
     pugi::xml_document document;
     document.load_string(R"(<p:all><x:a y:id="1"/><b/><a id="2"/></p:all>)");
@@ -122,7 +122,7 @@ TEST(XmlExtension, PrefixesDoNotCount) {
     EXPECT_FALSE(GetNode(all.children(), "A") || GetNode(all.children(), "") || GetAttribute(all.attributes(), "id"));
 }
 
-TEST(SetupPrefab, PutsOneCopyUnderEachParent) {
+TEST(SetupPrefab, AddsOneCopyToEachParent) {
     const host::OwnLayouts layouts;
     layouts.Write("row", R"(<Box scale="2,2"><Box name="part"/></Box>)");
     layouts.Write("page", R"(<SetupPrefab infos="row"><Box name="a" bind="infos[0].parents[0]"/>
@@ -143,7 +143,7 @@ TEST(SetupPrefab, PutsOneCopyUnderEachParent) {
     }
 }
 
-TEST(Pool, EntriesAreUsedInTurn) {
+TEST(Pool, UsesEntriesInTurn) {
     host::Scene scene;
     auto object = std::make_unique<SceneObject>();
     for (int i = 0; i < 3; ++i) object->Adopt(std::make_unique<SceneObject>()).Add<PoolCache>();
@@ -181,7 +181,7 @@ TEST(Pool, EntriesAreUsedInTurn) {
     EXPECT_EQ(pool.NextIndex(), 1);
 }
 
-TEST(Animation, ClipsAreForcedToPlayAndToStop) {
+TEST(Animation, ForcesClipsToPlayAndStop) {
     const host::OwnLayouts layouts;
     layouts.Write("moves.clips", R"(<clips><move><track field="pos.x" keys="0:0 1:100"/></move>
         <sink><track field="pos.y" keys="0:0 1:-100"/></sink></clips>)");
@@ -214,7 +214,7 @@ TEST(Animation, ClipsAreForcedToPlayAndToStop) {
     EXPECT_EQ(object.box.pos, (Vec2{0, -50}));
 }
 
-TEST(Screen, ShapesAreToldApart) {
+TEST(Screen, RecognisesAspectRatios) {
     const Vec2 before = host::Device::screen;
     const struct {
         Vec2 screen;
@@ -237,7 +237,7 @@ TEST(Screen, ShapesAreToldApart) {
     host::Device::screen = before;
 }
 
-TEST(Screen, PictureIsMadeCoarserAndFineAgain) {
+TEST(Screen, ReducesAndRestoresResolution) {
     Player player;
     auto& image = CreateObject<host::Image>("left", nullptr, {-284, 0});
     image.SetSprite(host::Texture::White()), image.object().box.size = {568, 640};
@@ -262,7 +262,7 @@ TEST(Screen, PictureIsMadeCoarserAndFineAgain) {
     ScreenReducer::Resolutions.Clear();
 }
 
-TEST(Screen, SleepsAgainSomeTimeAfterThePlay) {
+TEST(Screen, MaySleepAgainSomeTimeAfterSong) {
     const Player player;  // creates the window, which can keep the screen awake
     SleepTimeoutWrapper::SetNeverSleep();
     SleepTimeoutWrapper::SetSystemSetting();
@@ -277,7 +277,7 @@ TEST(Screen, SleepsAgainSomeTimeAfterThePlay) {
     EXPECT_FALSE(host::Device::staysAwake());
 }
 
-TEST(ImageMerger, BlocksAreLaidOverEachOther) {
+TEST(ImageMerger, BlendsAndCopiesBlocks) {
     using namespace ImageMerger;
     const auto pixel = [](uint32_t to, uint32_t from, auto merge) {
         Picture picture{1, 1, {to}};
@@ -319,7 +319,7 @@ TEST(ImageMerger, BlocksAreLaidOverEachOther) {
 
 class ServicesTest : public ContentTest {};
 
-TEST_F(ServicesTest, FileTasksSaveAndLoadUnlessTheyAreCancelled) {
+TEST_F(ServicesTest, FileTasksSaveAndLoadUnlessCancelled) {
     const std::string file = File("marks.json");
     std::optional<std::vector<int>> loaded;
     const auto load = [&](const CancellableSignal& signal) {
@@ -344,7 +344,7 @@ TEST_F(ServicesTest, FileTasksSaveAndLoadUnlessTheyAreCancelled) {
     EXPECT_FALSE(loaded);  // a missing file is reported at once
 }
 
-TEST_F(ServicesTest, JsonIsPosted) {
+TEST_F(ServicesTest, PostsJson) {
     server.Post("/login", [](const httplib::Request& request, httplib::Response& response) {
         response.status = 500;
         response.set_content(request.body + request.get_header_value("Accept"), "application/json");

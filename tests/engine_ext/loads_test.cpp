@@ -12,7 +12,7 @@ protected:
     const LogListener log;
 };
 
-TEST_F(LoadsTest, ABatchTellsItsProgressAndItsEnd) {
+TEST_F(LoadsTest, BatchReportsItsProgressAndEnd) {
     host::Web::patience = 0;
     WWWFileWaiting batch;
     int calls = 0;
@@ -61,7 +61,7 @@ TEST_F(LoadsTest, ABatchTellsItsProgressAndItsEnd) {
     EXPECT_TRUE(batch.IsDone() && !batch.IsUpdating());
 }
 
-TEST_F(LoadsTest, APictureShowsTheLastOneThatWasAskedFor) {
+TEST_F(LoadsTest, ImageShowsLastRequestedFile) {
     auto& image = scene.root.Adopt(std::make_unique<host::SceneObject>()).Add<host::RawImage>();
     std::string shown;
     const auto show = [&](const std::string& path, std::shared_ptr<host::Texture> empty = {}) {

@@ -49,7 +49,7 @@ TEST(FastArray, GrowsInStepsAndKeepsItsSlots) {
     EXPECT_EQ(values[99], 0);
 }
 
-TEST(FastArray, Removes) {
+TEST(FastArray, RemovesElements) {
     auto array = Texts::Cast({"a", "b", "c", "d", "e"});
     EXPECT_TRUE(array.Remove("b"));
     EXPECT_FALSE(array.Remove("b"));
@@ -101,7 +101,7 @@ TEST(FastArray, SearchesSortsAndCopies) {
     EXPECT_THROW(array.CopyTo(0, target, -1, 2), std::out_of_range);
 }
 
-TEST(FastArray, SortEndsAndKeepsAllWhateverTheComparisonSays) {
+TEST(FastArray, SortSurvivesInconsistentComparisons) {
     FastValueArray<int> cards(100);
     cards.Fill(0, 100, [](int i) { return i; });
     for (int i = 0; i < 20; ++i) cards.Sort([](int, int) { return SystemExtension::RandomRange(-1, 2); });
@@ -110,7 +110,7 @@ TEST(FastArray, SortEndsAndKeepsAllWhateverTheComparisonSays) {
     for (int i = 0; i < 100; ++i) EXPECT_EQ(cards[i], 99 - i);
 }
 
-TEST(FastArray, IsWalkedWhileItGrows) {
+TEST(FastArray, CanGrowDuringIteration) {
     FastValueArray<int> array(1);
     array.Add(1);
     int walked = 0;
@@ -130,7 +130,7 @@ TEST(FixedArray, DoesNotGrow) {
     EXPECT_EQ(Join(copy) + Join(array), "xxxxyxxxxz");
 }
 
-TEST(FixedPool, ReusesWhatWasGivenBackLast) {
+TEST(FixedPool, ReusesMostRecentlyFreedObject) {
     int made = 0;
     FixedPool<std::string> pool(4, 3, [&](auto&) { return std::make_unique<std::string>(1, 'a' + made++); });
     EXPECT_EQ(made, 3);
@@ -153,7 +153,7 @@ TEST(FixedPool, ReusesWhatWasGivenBackLast) {
     EXPECT_THROW(FixedPool<int>(1).Alloc(), std::logic_error);
 }
 
-TEST(FixedPool, SearchesAndSortsWhatIsLive) {
+TEST(FixedPool, SearchesAndSortsLiveObjects) {
     int made = 0;
     FixedPool<int> pool(5, 5, [&](auto&) { return std::make_unique<int>(made++); });
     for (int i = 0; i < 5; ++i) pool.Alloc();
@@ -210,7 +210,7 @@ TEST(CachedList, ReusesItsNodes) {
     EXPECT_THROW(list.RemoveFirst(), std::logic_error);
 }
 
-TEST(CachedList, IsCopied) {
+TEST(CachedList, CanBeCopied) {
     CachedList<std::string> list(20);
     for (auto value : {"a", "b", "c"}) list.AddLast(value);
     auto copy = list.Clone();
@@ -227,7 +227,7 @@ TEST(CachedList, IsCopied) {
     EXPECT_EQ(Join(array), "--abc");
 }
 
-TEST(MultiSortedDictionary, SortsKeysAndKeepsTheOrderOfValues) {
+TEST(MultiSortedDictionary, SortsKeysAndKeepsOrderOfValues) {
     MultiSortedDictionary<int, std::string, std::greater<>> dictionary;
     dictionary.Add(1, "y"), dictionary.Add(2, "x"), dictionary.Add(2, "z");
     std::string text;
@@ -253,7 +253,7 @@ TEST(MultiSortedDictionary, SortsKeysAndKeepsTheOrderOfValues) {
     EXPECT_EQ(change([] { FAIL(); }), "");  // only keys without values are left, so the loop has no iterations
 }
 
-TEST(ArrayExtension, DrawsDifferentIndexes) {
+TEST(ArrayExtension, DrawsDistinctIndexes) {
     EXPECT_EQ(ArrayExtension::ToIndexArray(2.0f), (std::vector{0.f, 1.f}));
     EXPECT_TRUE(ArrayExtension::ToIndexArray(-1).empty());
     for (int i = 0; i < 50; ++i) {
@@ -268,7 +268,7 @@ TEST(ArrayExtension, DrawsDifferentIndexes) {
 
 struct Card;
 
-TEST(ArrayExtension, SearchesPartsAndSortsInOrder) {
+TEST(ArrayExtension, SearchesRangesAndSortsStably) {
     using namespace ArrayExtension;
     const std::vector<int> numbers{5, 7, 5};
     EXPECT_EQ(IndexOf(numbers, 0, 3, 5), 0);
@@ -294,7 +294,7 @@ TEST(ArrayExtension, SearchesPartsAndSortsInOrder) {
 using Cache = PoolDictionary<std::string, int>;
 using Handle = PoolDictionaryAutoObj<std::string, int>;
 
-TEST(PoolDictionary, DropsTheOldestUnusedEntries) {
+TEST(PoolDictionary, DropsOldestUnusedEntries) {
     Cache cache(2, 0);
     cache.Add("a", 1, 0), cache.Add("b", 2, 0);
     EXPECT_EQ(Error([&] { cache.Add("c", 3, 0); }), "PoolDictionary Error: overflow");
@@ -317,7 +317,7 @@ TEST(PoolDictionary, DropsTheOldestUnusedEntries) {
     EXPECT_EQ(weighted.Count(), 1);
 }
 
-TEST(PoolDictionary, TakesReferencesBackFromHandles) {
+TEST(PoolDictionary, ReleasesReferencesOfDestroyedHandles) {
     auto cache = std::make_unique<Cache>(9, 0);
     Handle a, b;
     a.Open("key", 7, 0, *cache);

@@ -11,7 +11,7 @@
 
 namespace velmorine {
 
-TEST(MiniProfiler, KeepsTheStepsThatTookLong) {
+TEST(MiniProfiler, RecordsSlowSteps) {
     uint64_t now = 1000;
     const auto clock = std::exchange(MiniProfiler::Clock, [&] { return now; });
     MiniProfiler::ResetEnvironment();
@@ -46,7 +46,7 @@ TEST(MiniProfiler, KeepsTheStepsThatTookLong) {
     EXPECT_EQ(group.FindIndex("none"), -1);
 }
 
-TEST(Log, TakesWholeLinesFromAllThreads) {
+TEST(Log, KeepsLinesFromAllThreadsIntact) {
     LogListener log;
     {
         std::vector<std::jthread> threads;
@@ -58,7 +58,7 @@ TEST(Log, TakesWholeLinesFromAllThreads) {
     EXPECT_EQ(log.lines.size(), 4 * 2000 * 8);
 }
 
-TEST(Log, DropsOnlyWhatCannotBeWritten) {
+TEST(Log, DropsOnlyLinesThatCannotBeWritten) {
     int ends[2];
     ASSERT_EQ(pipe(ends), 0);
     const int full = open("/dev/full", O_WRONLY), own = dup(STDERR_FILENO);
@@ -71,7 +71,7 @@ TEST(Log, DropsOnlyWhatCannotBeWritten) {
     EXPECT_EQ(lines, "kept\n");
 }
 
-TEST(Debug, Logs) {
+TEST(Debug, LogsMessagesAndThrowsOnFailedAssertions) {
     LogListener log;
     Zevra::Debug::Pause("x {}", 5);
     Zevra::DebugZU::Log([] { return "made"; });

@@ -11,7 +11,7 @@ namespace velmorine {
 struct Order {};  // each value type has a separate bus, so other tests can't interfere
 using Bus = BroadcastTunnel<std::string, Order>;
 
-TEST(BroadcastTunnel, CallsWhoListensInOrderWhileReceiversComeAndGo) {
+TEST(BroadcastTunnel, NotifiesInOrderWhileReceiversAreAddedAndRemoved) {
     std::string called;
     Subscription a, b, c, late;
     // Removes itself; the next receiver must still be called.
@@ -41,7 +41,7 @@ TEST(BroadcastTunnel, CallsWhoListensInOrderWhileReceiversComeAndGo) {
     EXPECT_EQ(called, "122");
 }
 
-TEST(BroadcastTunnel, OutlivesAReceiverThatFailsOrHoldsAnother) {
+TEST(BroadcastTunnel, SurvivesReceiversThatThrowOrOwnOthers) {
     int calls = 0;
     auto inner = std::make_shared<Subscription>(Bus::Add("failing", [&](auto&) { ++calls; }));
     auto outer = Bus::Add("failing", [kept = std::move(inner)](auto&) { throw std::runtime_error("x"); });
@@ -51,7 +51,7 @@ TEST(BroadcastTunnel, OutlivesAReceiverThatFailsOrHoldsAnother) {
     EXPECT_EQ(calls, 1);
 }
 
-TEST(EventTunnel, HasOneReceiverForAKey) {
+TEST(EventTunnel, AllowsOneReceiverPerKey) {
     using Tunnel = EventTunnel<int, std::string>;
     std::string got;
     Tunnel::Regist(1, [&](auto& text) { got += text, Tunnel::Unregist(1); });
@@ -60,7 +60,7 @@ TEST(EventTunnel, HasOneReceiverForAKey) {
     EXPECT_EQ(got, "once");
 }
 
-TEST(CancellableSignal, EndsByItsConditionOrByHand) {
+TEST(CancellableSignal, IsCancelledByItsConditionOrManually) {
     bool gone = false;
     CancellableSignal signal([&] { return gone; }, "song list"), copy = signal;
     EXPECT_FALSE(signal.IsCanceled());
@@ -79,7 +79,7 @@ TEST(CancellableSignal, EndsByItsConditionOrByHand) {
     EXPECT_TRUE(newer.IsCanceled());
 }
 
-TEST(CountTiming, FiresAtEveryNthUpdate) {
+TEST(CountTiming, FiresOnEveryNthUpdate) {
     CountTiming third{.Count = 3}, never{.Count = 0, .Current = -1};
     std::string fired;
     for (int i = 0; i < 6; ++i) fired += third.UpdateTiming() ? '1' : '0';

@@ -19,13 +19,13 @@ namespace velmorine {
 
 using io::Storage;
 
-struct Files : testing::Test {
+struct FileTest : testing::Test {
     const std::string folder = testing::TempDir() + "files/";
     void SetUp() override { std::filesystem::remove_all(folder); }
     void TearDown() override { Storage::Logger = {}; }
 };
 
-TEST_F(Files, AreWrittenWholeCopiedAndMoved) {
+TEST_F(FileTest, WritesCopiesAndMovesFiles) {
     const std::string a = folder + "new/a", b = folder + "b";
     EXPECT_EQ(Storage::WriteAllBytes(a, {"x\0y", 3}), Storage::OK);
     EXPECT_EQ(Storage::WriteAllLines(b, {"1", "", "3"}), Storage::OK);
@@ -48,7 +48,7 @@ TEST_F(Files, AreWrittenWholeCopiedAndMoved) {
     EXPECT_NE(thread, std::this_thread::get_id());
 }
 
-TEST_F(Files, TellWhyTheyFailed) {
+TEST_F(FileTest, ReportsReasonsForFailures) {
     std::string reasons;
     Storage::Logger = [&](const std::string& reason) { reasons += reason + "\n"; };
     Storage::WriteAllText(folder + "file", "x");
@@ -71,7 +71,7 @@ TEST_F(Files, TellWhyTheyFailed) {
                            ", PATH_2:null\n");
 }
 
-TEST_F(Files, OfAnyEncodingAreReadByTheirMark) {
+TEST_F(FileTest, DetectsEncodingByByteOrderMark) {
     const std::string path = folder + "a", text = "노\n😀\n";
     for (int each = int(Encoding::Utf8); each <= int(Encoding::Utf32BigEndian); ++each) {
         EXPECT_EQ(Storage::WriteAllLines(path, {"노", "😀"}, Encoding(each)), Storage::OK);
@@ -88,7 +88,7 @@ TEST_F(Files, OfAnyEncodingAreReadByTheirMark) {
     EXPECT_NE(reason.find("COMMENT:WriteAllText(__internal__checkDir)_enc:utf-16, PATH_1:"), std::string::npos);
 }
 
-TEST_F(Files, StayAsTheyWereWhenTheDiskIsFull) {
+TEST_F(FileTest, KeepsOldFileWhenDiskIsFull) {
     const std::string path = folder + "file";
     Storage::WriteAllText(path, "old");
     rlimit before;
@@ -103,7 +103,7 @@ TEST_F(Files, StayAsTheyWereWhenTheDiskIsFull) {
     EXPECT_EQ(std::distance(std::filesystem::directory_iterator(folder), {}), 1);
 }
 
-TEST_F(Files, OfAKilledGameGoAway) {
+TEST_F(FileTest, DeletesTemporaryFilesOfEndedProcesses) {
     for (auto name : {"a.png.99999999-20.new", "b/c.99999999999-1.new"}) Storage::WriteAllText(folder + name, "half");
     const std::string stay[] = {"b/c", "what is.new", "a.png." + std::to_string(getpid()) + "-9.new",
                                 "d." + std::to_string(getppid()) + "-1.new"};  // the last two are still in use
@@ -119,7 +119,7 @@ struct Marks {
     static void Fields(auto& f) { f("cards", &Marks::cards), f("name", &Marks::name); }
 };
 
-TEST_F(Files, OfJsonKeepTheirValue) {
+TEST_F(FileTest, SavesAndLoadsRecordsAsJson) {
     const std::string path = folder + "ni.json";
     LogListener log;
     EXPECT_FALSE(FileControl::Load<Marks>(path));
@@ -135,7 +135,7 @@ TEST_F(Files, OfJsonKeepTheirValue) {
     EXPECT_NE(log.lines.find("ni.json/x"), std::string::npos);
 }
 
-TEST_F(Files, OfTheWebLieWhereTheDesktopSays) {
+TEST_F(FileTest, FindsDownloadsFolderOfDesktop) {
     const std::string home = std::getenv("HOME");
     setenv("XDG_CONFIG_HOME", folder.c_str(), 1);
     EXPECT_EQ(Folders::PublicDownloadsPath(), home + "/Downloads/");
@@ -147,7 +147,7 @@ TEST_F(Files, OfTheWebLieWhereTheDesktopSays) {
     unsetenv("XDG_CONFIG_HOME");
 }
 
-TEST(PathInside, NeverLeavesTheFolder) {
+TEST(PathInside, NeverLeavesFolder) {
     const std::pair<const char*, const char*> inside[] = {{"a/b.png", "/c/a/b.png"},
                                                           {"a/../b", "/c/b"},
                                                           {"/etc/passwd", "/c/etc/passwd"},
@@ -159,7 +159,7 @@ TEST(PathInside, NeverLeavesTheFolder) {
     EXPECT_FALSE(PathInside("/c/", {"a\0b", 3}));
 }
 
-TEST(GZip, ReadsOnlyWhatIsWhole) {
+TEST(GZip, RejectsDamagedData) {
     const std::string text(100'000, 'x'), packed = GZipCompressor::Compress(text);
     EXPECT_LT(packed.size(), 1000u);
     EXPECT_EQ(GZipCompressor::Decompress(packed), text);

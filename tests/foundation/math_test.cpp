@@ -8,7 +8,7 @@ namespace velmorine {
 
 using namespace SystemExtension;
 
-TEST(Random, RepeatsItselfFromASeed) {
+TEST(Random, RepeatsNumbersForSameSeed) {
     for (auto [seed, range] : {std::pair{&RandomSeed, &RandomRange}, {&RandomSeedSafe, &RandomRangeSafe}}) {
         const auto draw = [&] { return std::vector{range(0, 1000), range(0, 1000), range(0, 1000)}; };
         seed(5);
@@ -34,7 +34,7 @@ TEST(Probability, ChoosesByWeight) {
     EXPECT_NEAR(chosen[0], 1000, 200);
 }
 
-TEST(MathHelper, MovesAndTurns) {
+TEST(MathHelper, CalculatesMovementsAndAngles) {
     using namespace MathHelper;
     EXPECT_FLOAT_EQ(CalculateATS(10, 10, 2, 0.5f, 0.25f), 0.25f);
     EXPECT_FLOAT_EQ(CalculateATS(10.5, 10, 2, 0.5f, 0.25f), 0.375f);

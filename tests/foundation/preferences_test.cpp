@@ -10,7 +10,7 @@
 
 namespace velmorine {
 
-TEST(Preferences, SurviveARestartAndABrokenFile) {
+TEST(Preferences, SurviveRestartAndDamagedFile) {
     const std::string before = std::exchange(Folders::persistent, testing::TempDir() + "preferences/");
     std::filesystem::remove_all(Folders::persistent);
     Preferences::Load();

@@ -8,7 +8,7 @@
 
 namespace velmorine {
 
-TEST(Serialization, KeepsMapsAsTwoLists) {
+TEST(Serialization, StoresMapsAsTwoLists) {
     Serialization<int, int> written(std::map<int, int>{{3, 1}, {5, 0}}), read;
     EXPECT_EQ(WriteJson(ValueOf(written)).dump(), R"({"keys":[3,5],"values":[1,0]})");
     std::string faults;
@@ -16,7 +16,7 @@ TEST(Serialization, KeepsMapsAsTwoLists) {
     EXPECT_EQ(read.ToDictionary(), (std::map<int, int>{{3, 2}}));
 }
 
-TEST(Serialization, KeepsNumbersAsText) {
+TEST(Serialization, StoresNumbersAsText) {
     using namespace MiscUtility;
     for (std::vector<int32_t> numbers :
          {std::vector<int32_t>(), {0}, {1, -2, INT32_MAX}, std::vector<int32_t>(1000, 7)})

@@ -16,7 +16,7 @@ namespace velmorine {
 
 using namespace StringExtension;
 
-TEST(PlainText, KeepsToItsLineAndGivesNoOrders) {
+TEST(PlainText, HasNoLineBreaksOrTags) {
     const std::pair<const char*, const char*> cases[] = {{"루미 ♪ 😀", "루미 ♪ 😀"},
                                                          {"a\nb\tc\u2028d", "a b c d"},
                                                          {"\u202Eabc", "abc"},  // right-to-left override is stripped
@@ -25,7 +25,7 @@ TEST(PlainText, KeepsToItsLineAndGivesNoOrders) {
     for (auto& [written, plain] : cases) EXPECT_EQ(PlainText(written), plain);
 }
 
-TEST(NumberText, Groups) {
+TEST(NumberText, GroupsDigits) {
     EXPECT_EQ(ToCommaSeparatedStringI(1234567, 3), "1,234,567");
     EXPECT_EQ(ToCommaSeparatedStringI(-999), "-999");
     EXPECT_EQ(ToCommaSeparatedStringI(0), "0");
@@ -37,7 +37,7 @@ TEST(NumberText, Groups) {
     EXPECT_EQ(ToCommaSeparatedStringF(0.1f, 3, 8), "0.1");
 }
 
-TEST(NumberText, Percents) {
+TEST(NumberText, FormatsPercentages) {
     const struct {
         float rate;
         int space, lower;
@@ -55,7 +55,7 @@ TEST(NumberText, Percents) {
     EXPECT_EQ(ToPercent(12.34f) + ToPercent(12.05f) + ToPercent(12.96) + ToPercent(99.96f), "12.3%12%13.0%100.0%");
 }
 
-TEST(Text, ChecksWhatPlayersEnter) {
+TEST(Text, ValidatesInputFromPlayers) {
     for (auto text : {"a@b.c", "two words: x.y+z@mail.example.org!", "@x a@b-c.de"})
         EXPECT_TRUE(IsValidEmail(text)) << text;
     for (auto text : {"", "@b.c", "a@b", "a@b.", "a@-b.c", "a@b-.c", "A@b.c a", "a@"})
@@ -67,7 +67,7 @@ TEST(Text, ChecksWhatPlayersEnter) {
     EXPECT_EQ(GetUnicodeString("Aé😀"), "\\u0041\\u00e9\\ud83d\\ude00");
 }
 
-TEST(Text, ReadsAndWritesNumberCodes) {
+TEST(Text, ParsesAndFormatsNumbersAndDates) {
     EXPECT_EQ(ToZeroFilledString(42, 5), "00042");
     EXPECT_EQ(ToZeroFilledString(-42, 5, 7), "-70042");
     EXPECT_EQ(ToZeroFilledString(123456, 3), "123456");
@@ -96,7 +96,7 @@ TEST(Text, SplitsIntoValues) {
     }
 }
 
-TEST(Text, SmallOperations) {
+TEST(Text, IsFormattedTrimmedAndShortened) {
     EXPECT_EQ(FormatJson("[1,[2,3]]"), "[\n    1,\n    [\n        2,\n        3\n    ]\n]");
     EXPECT_EQ(FormatJson(R"({"k\\":"a,\"}"})"), "{\n    \"k\\\\\": \"a,\\\"}\"\n}");
     EXPECT_THROW(FormatJson("]"), std::invalid_argument);
@@ -114,7 +114,7 @@ TEST(Text, SmallOperations) {
     EXPECT_EQ(NormalizePath("/a\\b", true), "/a/b/");
 }
 
-TEST(Uri, KnowsSchemesAndMakesFileAddresses) {
+TEST(Uri, RecognisesSchemesAndBuildsFileUris) {
     for (auto text : {"file://", "FILE://x", "abcdefghi://x", "jar:x", "https://x"})
         EXPECT_TRUE(MakeFileUri::IsUrl(text)) << text;
     for (auto text : {"", "file:/x", "abcdefghij://x", "C:/x"}) EXPECT_FALSE(MakeFileUri::IsUrl(text)) << text;
@@ -135,7 +135,7 @@ TEST(Uri, KnowsSchemesAndMakesFileAddresses) {
     EXPECT_EQ(CheckUri::ToURI(" https://x/\na b"), "https://x/ab");
 }
 
-TEST(Uri, ReadsQueries) {
+TEST(Uri, ParsesQueries) {
     using namespace UriQuery;
     EXPECT_FALSE(ExtractQueryText("qv://popup"));
     EXPECT_EQ(ExtractQueryText("qv://popup?"), "");
@@ -148,7 +148,7 @@ TEST(Uri, ReadsQueries) {
     EXPECT_EQ(Encode("/a b", "/"), "/a%20b");
 }
 
-TEST(Uri, ReadsVersionsAndScripts) {
+TEST(Uri, ParsesVersionsAndScripts) {
     EXPECT_EQ(VersionParser::Parse("1..x.-4"), (std::vector{1, 0, 0, -4}));
     EXPECT_EQ(VersionParser::ParseMinor("1.2.3"), 2);
     EXPECT_EQ(VersionParser::ParseAt("1.2", 2) + VersionParser::ParseAt("1.2", -1) + VersionParser::ParseMajor(""), 0);
@@ -158,7 +158,7 @@ TEST(Uri, ReadsVersionsAndScripts) {
     EXPECT_EQ(SimpleScriptParser::Parse(std::vector<std::string>{"a", "b=c"})[0].value, "c");
 }
 
-TEST(Csv, BecomesJson) {
+TEST(Csv, IsConvertedToJson) {
     using TypeUtility::CsvToJson;
     using Info = TypeUtility::CsvToJsonParseInfo;
     const std::string file = testing::TempDir() + "table.csv";
@@ -183,7 +183,7 @@ TEST(Csv, BecomesJson) {
     EXPECT_THROW(CsvToJson("a,1", headers, false, 0, 0), std::runtime_error);
 }
 
-TEST(Encoding, IsReadAndWritten) {
+TEST(Encoding, EncodesAndDecodesText) {
     using namespace std::string_literals;
     const std::string text = "aé노😀";
     const std::pair<Encoding, std::string> cases[] = {
@@ -203,7 +203,7 @@ TEST(Encoding, IsReadAndWritten) {
     EXPECT_EQ(DecodeText("\xFF\x61", Encoding::Ascii), "\uFFFDa");
 }
 
-TEST(Base64, ReadsOnlyWhatIsWhole) {
+TEST(Base64, RejectsInvalidText) {
     for (std::string bytes : {"", "a", "ab", "abc", "\xFF\x01"})
         EXPECT_EQ(Base64::Decode(Base64::Encode(bytes)), bytes);
     EXPECT_EQ(Base64::Encode("ab"), "YWI=");

@@ -20,7 +20,7 @@ TEST(Time, ReadsServerTimesAsUtcPlus9) {
     EXPECT_EQ(DateTime(2024, 2, 29).DayOfWeek(), 4);
 }
 
-TEST(Time, ReadsTexts) {
+TEST(Time, ParsesTexts) {
     EXPECT_EQ(MsStringToDateTime(" 1546268400000"), DateTime(2019, 1, 1));
     for (auto text : {"", "12a", "99999999999999999999", "9999999999999999"})
         EXPECT_EQ(MsStringToDateTime(text), DateNone) << text;
@@ -30,7 +30,7 @@ TEST(Time, ReadsTexts) {
     EXPECT_EQ(ToDateString(20191105), "19. 11. 05");
 }
 
-TEST(Term, HoldsBothEndsAndIsOpenWhereItHasNone) {
+TEST(Term, IncludesBothEndsAndCanBeUnlimited) {
     using namespace std::chrono_literals;
     const DateTime start = MsToDateTime(0), end = MsToDateTime(100'000);
     const Term term(0, 100'000, 5, -5);

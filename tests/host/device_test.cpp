@@ -19,7 +19,7 @@
 
 namespace velmorine::host {
 
-TEST(Device, OpensOnlyPagesAndMail) {
+TEST(Device, OpensOnlyWebAndMailAddresses) {
     const LogListener log;
     std::string opened;
     Device::opener = [&](const std::string& url) { opened += url + " "; };
@@ -31,7 +31,7 @@ TEST(Device, OpensOnlyPagesAndMail) {
 }
 
 // Replaces xdg-open, which opens the player's browser, with a script for each case.
-TEST(Device, KnowsWhetherAPageHasOpened) {
+TEST(Device, DetectsWhetherPageHasOpened) {
     namespace files = std::filesystem;
     const LogListener log;
     const std::string folder = testing::TempDir() + "opening/", before = std::getenv("PATH");
@@ -66,19 +66,19 @@ TEST(Device, KnowsWhetherAPageHasOpened) {
     setenv("PATH", before.c_str(), 1);
 }
 
-TEST(Device, AnAlertThatNobodyWouldSeeIsLogged) {
+TEST(Device, LogsAlertsThatCannotBeShown) {
     const LogListener log;
     Device::ShowAlert("Velmorine", "No sound.", "OK");
     EXPECT_EQ(log.lines, "Velmorine: No sound.\n");
 }
 
-TEST(Device, StaysTheSameOne) {
+TEST(Device, KeepsItsId) {
     const std::string id = Device::Id();
     EXPECT_EQ(id.size(), 36u);
     EXPECT_EQ(Device::Id(), id);
 }
 
-TEST(Services, StandInsAnswerThoseWhoWait) {
+TEST(Services, StubsRespondToRequests) {
     Preferences::DeleteAll();  // simulates a new player, even if the test is repeated
     LogListener log;
     Scene scene;
@@ -121,7 +121,7 @@ TEST(Services, StandInsAnswerThoseWhoWait) {
     EXPECT_EQ(log.lines.find("secret"), std::string::npos);
 }
 
-TEST(Services, StandInsTellPlayersNothing) {
+TEST(Services, StubsLogNothingWhenLoggingIsOff) {
     const LogListener log;
     logsAsked = false;
     Offerwall().Track({.category = "play"}), Attribution().Start(""), CrashReporter().SetUser("1");
@@ -129,7 +129,7 @@ TEST(Services, StandInsTellPlayersNothing) {
     EXPECT_EQ(log.lines, "");
 }
 
-TEST(Services, ASharedPictureLiesAmongThePlayersOwnOrIsNotShared) {
+TEST(Services, SavesSharedImagesInPicturesFolder) {
     namespace files = std::filesystem;
     const LogListener log;
     const std::string home = testing::TempDir() + "sharing", before = std::getenv("HOME") ? std::getenv("HOME") : "/";

@@ -19,7 +19,7 @@ static std::shared_ptr<Texture> Filled(uint32_t left, uint32_t right) {
 }
 static std::shared_ptr<Texture> Filled(uint32_t color) { return Filled(color, color); }
 
-struct Drawing : testing::Test {
+struct DrawingTest : testing::Test {
     Player player;  // creates the window
     Batcher batcher;
     std::shared_ptr<Texture> target = Texture::Target(8, 8);
@@ -32,7 +32,7 @@ struct Drawing : testing::Test {
     }
 };
 
-TEST_F(Drawing, ShadersPaintWithTheirProperties) {
+TEST_F(DrawingTest, ShadersUseTheirProperties) {
     const struct {
         const char* shader;
         std::function<void(Material&)> fill;
@@ -71,7 +71,7 @@ TEST_F(Drawing, ShadersPaintWithTheirProperties) {
     }
 }
 
-TEST(Colors, HaveNumbersAndNames) {
+TEST(Colors, AreParsedFromNumbersAndNames) {
     const struct {
         const char* text;
         Color color;
@@ -86,7 +86,7 @@ TEST(Colors, HaveNumbersAndNames) {
         EXPECT_FALSE(Color().Parse(text)) << text;
 }
 
-TEST_F(Drawing, ClipsAreSharpOrSoft) {
+TEST_F(DrawingTest, ClipsWithSharpOrSoftEdges) {
     Paint soft;
     soft.softness = {4, 0};
     Begin();
@@ -96,7 +96,7 @@ TEST_F(Drawing, ClipsAreSharpOrSoft) {
     EXPECT_EQ(Pixel(0, 2), "FFFFFF20");
 }
 
-TEST_F(Drawing, WhatIsCutStaysInItsPlace) {
+TEST_F(DrawingTest, ClippingDoesNotMoveImage) {
     const Affine upright, mirrored{{-1, 0}, {0, 1}, {8, 0}}, turned{{0, 1}, {-1, 0}, {8, 0}};
     const struct {
         const Affine& toScreen;
@@ -115,14 +115,14 @@ TEST_F(Drawing, WhatIsCutStaysInItsPlace) {
     }
 }
 
-TEST_F(Drawing, GoesIntoATextureBetweenFramesOfTheWindow) {
+TEST_F(DrawingTest, DrawsIntoTextureBetweenFrames) {
     Begin();
     batcher.Quad({}, kAll, Filled(kRed), {}, {}, kAll);
     batcher.End();
     EXPECT_EQ(Pixel(4, 1), "FF0000FF");
 }
 
-TEST_F(Drawing, NothingStaysThatHasChanged) {
+TEST_F(DrawingTest, RepaintsEverythingThatHasChanged) {
     std::minstd_rand chance;
     const auto any = [&](float from, float to) { return std::uniform_real_distribution<float>(from, to)(chance); };
     struct Thing {
@@ -160,7 +160,7 @@ TEST_F(Drawing, NothingStaysThatHasChanged) {
     }
 }
 
-TEST_F(Drawing, MeshesAndAdditiveLightStayInOneCall) {
+TEST_F(DrawingTest, BatchesMeshesAndAdditiveBlending) {
     const Vec3 points[] = {{0, 0}, {8, 0}, {8, 8}, {0, 8}};
     const Vec2 uvs[4] = {};
     const Color32 colors[4] = {{0, 255, 0}, {0, 255, 0}, {0, 255, 0}, {0, 255, 0}};
@@ -174,7 +174,7 @@ TEST_F(Drawing, MeshesAndAdditiveLightStayInOneCall) {
     EXPECT_EQ(batcher.drawCalls(), 1);
 }
 
-TEST_F(Drawing, LettersHaveColoursOfTheirOwnAndClearOnesNoShadow) {
+TEST_F(DrawingTest, TransparentTextHasNoShadow) {
     for (auto& [text, pixel] :
          {std::pair("<color=#00FF00>■</color>", "00FF00FF"), {"<color=#00FF0000>■</color>", "00000000"}}) {
         Begin();
@@ -183,7 +183,7 @@ TEST_F(Drawing, LettersHaveColoursOfTheirOwnAndClearOnesNoShadow) {
     }
 }
 
-TEST_F(Drawing, LettersOutOfUseMakeRoomForOthers) {
+TEST_F(DrawingTest, FreesUnusedGlyphs) {
     std::vector<std::weak_ptr<const Texture>> pages;
     for (unsigned letter = 1000; letter < 1200; ++letter) {
         Clock::frame += 100;
@@ -193,7 +193,7 @@ TEST_F(Drawing, LettersOutOfUseMakeRoomForOthers) {
     EXPECT_EQ(pages.back().lock()->width(), 1024);
 }
 
-TEST_F(Drawing, PixelsAreWrittenAndReadOnBothSidesOfTheUpload) {
+TEST_F(DrawingTest, ReadsAndWritesPixelsBeforeAndAfterUpload) {
     auto texture = std::make_shared<Texture>(Picture{2, 2, {1, 2, 3, 4}});
     texture->Write(1, -1, {2, 2, {5, 6, kRed, 8}});
     EXPECT_EQ(texture->Read().pixels, (std::vector<uint32_t>{1, kRed, 3, 4}));
@@ -205,7 +205,7 @@ TEST_F(Drawing, PixelsAreWrittenAndReadOnBothSidesOfTheUpload) {
     EXPECT_EQ(Pixel(0, 7), "0000FFFF");
 }
 
-TEST_F(Drawing, PicturesAreDecodedOnAnyThread) {
+TEST_F(DrawingTest, DecodesImagesOnAnyThread) {
     const std::vector<uint8_t> png = EncodePng({1, 2, {kRed, 0x8000FF00}});
     const std::string bytes(png.begin(), png.end());
     std::shared_ptr<Texture> texture;

@@ -38,7 +38,7 @@ protected:
     InputReader reader;
 };
 
-TEST_F(InputTest, AWordComesBeforeTheSpaceThatEndsIt) {
+TEST_F(InputTest, InsertsComposedWordBeforeFinalSpace) {
     Push({.edit = {.type = SDL_TEXTEDITING, .text = "한"}});
     Push({.text = {.type = SDL_TEXTINPUT, .text = "한"}}), Push({.edit = {.type = SDL_TEXTEDITING, .text = "글"}});
     Frame();
@@ -49,7 +49,7 @@ TEST_F(InputTest, AWordComesBeforeTheSpaceThatEndsIt) {
     EXPECT_EQ(Input::now.typed + "|" + Input::now.composing, "글 !|");
 }
 
-TEST_F(InputTest, ALongPhraseStaysInOrder) {
+TEST_F(InputTest, KeepsLongComposedPhrasesInOrder) {
     Push({.editExt = {.type = SDL_TEXTEDITING_EXT, .text = SDL_strdup("よろしくおねがいします")}});
     Frame();
     EXPECT_EQ(Input::now.typed + "|" + Input::now.composing, "|よろしくおねがいします");
@@ -63,7 +63,7 @@ TEST_F(InputTest, ALongPhraseStaysInOrder) {
 }
 
 // When typing ends, the text field keeps the unfinished text. The input method may deliver it again later.
-TEST_F(InputTest, WhatAFieldHasKeptIsNotTypedIntoTheNext) {
+TEST_F(InputTest, DropsTextThatPreviousFieldHasKept) {
     Push({.edit = {.type = SDL_TEXTEDITING, .text = "지"}});
     Frame();
     StopTyping();
@@ -77,7 +77,7 @@ TEST_F(InputTest, WhatAFieldHasKeptIsNotTypedIntoTheNext) {
 }
 
 // Other input methods never deliver the unfinished text. New input may begin with the same letters and must be kept.
-TEST_F(InputTest, TheNextFieldHasAllThatIsTypedByHand) {
+TEST_F(InputTest, KeepsNewTextThatResemblesUnfinishedText) {
     Push({.edit = {.type = SDL_TEXTEDITING, .text = "ni"}});
     Frame();
     StopTyping();
@@ -89,7 +89,7 @@ TEST_F(InputTest, TheNextFieldHasAllThatIsTypedByHand) {
     StopTyping();
 }
 
-TEST_F(InputTest, ShortcutsGoByTheLetterAndPlayByThePlace) {
+TEST_F(InputTest, MapsShortcutsByLetterAndPlayingKeysByPosition) {
     const struct {
         Key place;
         int letter;
@@ -107,7 +107,7 @@ TEST_F(InputTest, ShortcutsGoByTheLetterAndPlayByThePlace) {
     }
 }
 
-TEST_F(InputTest, FingersHaveOneTouchAFrame) {
+TEST_F(InputTest, ReportsOnePhasePerFingerAndFrame) {
     Device::multiTouch = true;
     Finger(SDL_FINGERMOTION, 1, 0, 0);  // ignored: this finger has never touched down
     Finger(SDL_FINGERDOWN, 0, 0.1f, 0.5f);
@@ -127,7 +127,7 @@ TEST_F(InputTest, FingersHaveOneTouchAFrame) {
     EXPECT_EQ(Frame(), "");
 }
 
-TEST_F(InputTest, OneFingerCountsUnlessMoreAreWanted) {
+TEST_F(InputTest, IgnoresFurtherFingersWithoutMultiTouch) {
     Finger(SDL_FINGERDOWN, 0, 0, 0);
     Finger(SDL_FINGERDOWN, 1, 0, 0);
     EXPECT_EQ(Frame(), "1 began 0,500; ");
@@ -135,7 +135,7 @@ TEST_F(InputTest, OneFingerCountsUnlessMoreAreWanted) {
     EXPECT_EQ(Frame(), "1 stays 0,500; ");
 }
 
-TEST_F(InputTest, OnlyTheLeftButtonOfTheMouseIsAFinger) {
+TEST_F(InputTest, OnlyLeftMouseButtonCountsAsTouch) {
     int width, height;
     SDL_GetWindowSize(Window::Current(), &width, &height);
     for (Uint8 button : {SDL_BUTTON_RIGHT, SDL_BUTTON_MIDDLE, SDL_BUTTON_LEFT})
@@ -154,7 +154,7 @@ TEST_F(InputTest, OnlyTheLeftButtonOfTheMouseIsAFinger) {
     EXPECT_EQ(Input::now.mouse, (Vec2{500, 500}));
 }
 
-TEST_F(InputTest, KeysTouchWhereTheScreenSays) {
+TEST_F(InputTest, KeysTouchTheirAssignedPositions) {
     Device::multiTouch = true;
     placeOfKey = [](Key key) { return key == Key::F ? std::optional<Vec2>({300, 80}) : std::nullopt; };
     Press(Key::F);

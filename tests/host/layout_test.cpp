@@ -36,7 +36,7 @@ protected:
     OwnLayouts layouts;
 };
 
-TEST_F(LayoutTest, FillsAScreenFromItsFolder) {
+TEST_F(LayoutTest, BuildsObjectsFromFiles) {
     textOfCode = [](std::string_view code) { return code == "20403040.1" ? "상점" : "?"; };
     layouts.Write("inner/offer", R"(<Box><Image name="picture"/><price/></Box>)");
     layouts.Write("inner/price", R"(<Text name="price" fontSize="30"/>)");
@@ -66,7 +66,7 @@ TEST_F(LayoutTest, FillsAScreenFromItsFolder) {
     textOfCode = {};
 }
 
-TEST_F(LayoutTest, NamesEachFaultWithItsPlace) {
+TEST_F(LayoutTest, LogsMistakesWithTheirLocation) {
     layouts.Write("broken",
                   "<Box>\n<Text colour=\"red\" color=\"red\" bind=\"nothing\"/>\n"
                   "<Nothing/>\n<Button click=\"No\" add=\"Wings\"/>\n</Box>");

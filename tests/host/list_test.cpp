@@ -62,7 +62,7 @@ protected:
     List* list = nullptr;
 };
 
-TEST_F(ListTest, HasOnlyTheCellsThatAreSeen) {
+TEST_F(ListTest, CreatesOnlyVisibleCells) {
     Open(10000, "spacing=\"10\" padding=\"5\"");
     EXPECT_EQ(Seen(), "0 1 2 3 4 ");  // cell 4 starts at 5+100+10+100+10+40+10+100+10 = 385
     EXPECT_FLOAT_EQ(list->ContentLength(), 3333 * 270 + 100 + 10);
@@ -92,7 +92,7 @@ TEST_F(ListTest, HasOnlyTheCellsThatAreSeen) {
     player.Flick({568, 200}, {568, 400});
 }
 
-TEST_F(ListTest, StandsBesideEachOtherInColumnsAndRuns) {
+TEST_F(ListTest, SupportsColumnsAndHorizontalScrolling) {
     Open(5, "horizontal=\"true\" columns=\"2\" crossSpacing=\"20\"");
     source.own = "other";  // the source may switch to another layout
     list->Reload();
@@ -103,7 +103,7 @@ TEST_F(ListTest, StandsBesideEachOtherInColumnsAndRuns) {
     EXPECT_FLOAT_EQ(list->Position(), 0);  // everything fits, so the list can't scroll
 }
 
-TEST_F(ListTest, GoesRoundAndRound) {
+TEST_F(ListTest, LoopsEndlessly) {
     Open(4, "loop=\"true\"");  // 340 units long
     EXPECT_EQ(Seen(), "0 1 2 3 0 ");
     const int start = list->FirstVisible();
@@ -125,7 +125,7 @@ TEST_F(ListTest, GoesRoundAndRound) {
     EXPECT_FLOAT_EQ(PlaceOf(0), 50);
 }
 
-TEST_F(ListTest, ComesToRestOnACell) {
+TEST_F(ListTest, SnapsToCell) {
     Open(20, "snaps=\"true\"");
     std::string heard;
     list->settled.Add([&](int cell, int data) { heard += fmt::format("settled {} {} ", cell, data); });
@@ -152,7 +152,7 @@ TEST_F(ListTest, ComesToRestOnACell) {
     EXPECT_NE(heard.find("settled"), heard.npos) << heard;
 }
 
-TEST_F(ListTest, TurnsItsPages) {
+TEST_F(ListTest, TurnsPages) {
     layouts.Write("page", "<Line size=\"300,400\"/>");
     Open(0, "horizontal=\"true\" snaps=\"true\" row=\"page\"");
     list->Show<Line>(5, [](Line&, int) {});
@@ -175,7 +175,7 @@ TEST_F(ListTest, TurnsItsPages) {
     EXPECT_EQ(page, 2);
 }
 
-TEST_F(ListTest, GoesOnAfterAFlickAndComesBackFromItsEnds) {
+TEST_F(ListTest, KeepsMovingAfterFlickAndSpringsBackAtItsEnds) {
     Open(200);
     player.Flick({568, 200}, {568, 400});
     const float let = list->Position();
@@ -196,7 +196,7 @@ TEST_F(ListTest, GoesOnAfterAFlickAndComesBackFromItsEnds) {
     EXPECT_EQ(list->Position(), 120);
 }
 
-TEST_F(ListTest, MayBeLoadedAnewWhileItFills) {
+TEST_F(ListTest, CanReloadWhileItFills) {
     Open(50);
     source.reloadsAt = 3;
     list->Reload();
@@ -204,7 +204,7 @@ TEST_F(ListTest, MayBeLoadedAnewWhileItFills) {
     EXPECT_EQ(Seen(), "0 1 ");
 }
 
-TEST_F(ListTest, UsedCellsFillTheWidthThatThereIsByThen) {
+TEST_F(ListTest, ReusedCellsAdaptToCurrentWidth) {
     List& all = Open(30);
     all.SetPosition(1000);
     player.Run();

@@ -57,7 +57,7 @@ protected:
     LogListener log;
 };
 
-TEST_F(RoutineTest, AwaitsInPlaceWithoutStack) {
+TEST_F(RoutineTest, ManyAwaitsDoNotOverflowStack) {
     worker.Start(worker.Count());
     EXPECT_EQ(worker.said, "1000000");
 }
@@ -71,14 +71,14 @@ TEST_F(RoutineTest, ReturnsValuesAcrossFrames) {
               "a text that is too long to be kept in place a text that is too long to be kept in place released ");
 }
 
-TEST_F(RoutineTest, ErrorEndsTheWholeJob) {
+TEST_F(RoutineTest, ErrorEndsWholeJob) {
     worker.Start(worker.Fail());
     Frames(5);
     EXPECT_EQ(worker.said, "released released ");
     EXPECT_EQ(log.lines, "a routine was stopped by an error: no luck\n");
 }
 
-TEST_F(RoutineTest, StopsSilently) {
+TEST_F(RoutineTest, StopsManuallyOrByItsCondition) {
     auto job = worker.Start(worker.Talk());
     Frames(1);
     job->Stop();
@@ -93,14 +93,14 @@ TEST_F(RoutineTest, StopsSilently) {
     EXPECT_FALSE(job);
 }
 
-TEST_F(RoutineTest, EndsWhenItsObjectSleeps) {
+TEST_F(RoutineTest, EndsWhenItsObjectIsDeactivated) {
     worker.Start(worker.Sleep());
     Frames(3);
     EXPECT_EQ(worker.said, "last words released ");
     EXPECT_FALSE(worker.Start(worker.Talk()));
 }
 
-TEST_F(RoutineTest, WhoWaitsForAStoppedRoutineGoesOn) {
+TEST_F(RoutineTest, ContinuesWhenAwaitedRoutineIsStopped) {
     const auto child = worker.Start(worker.Talk());
     bool over = false;
     worker.Start([&]() -> Routine {
@@ -114,7 +114,7 @@ TEST_F(RoutineTest, WhoWaitsForAStoppedRoutineGoesOn) {
     EXPECT_TRUE(over);
 }
 
-TEST_F(RoutineTest, StopAllLeavesNobodyToAnswer) {
+TEST_F(RoutineTest, StopAllCancelsEveryRoutine) {
     struct StartsMore {
         Runner& runner;
         ~StartsMore() {
@@ -142,7 +142,7 @@ TEST_F(RoutineTest, StopAllLeavesNobodyToAnswer) {
     EXPECT_TRUE(worker.Start(worker.Talk()));  // new routines can start again
 }
 
-TEST_F(RoutineTest, IsDrivenByHandBetweenPauses) {
+TEST_F(RoutineTest, CanBeAdvancedManually) {
     std::string steps;
     bool paused = false;
     worker.Start([&]() -> Routine {

@@ -11,12 +11,12 @@
 
 namespace velmorine::host {
 
-struct Videos : testing::Test {
+struct VideoTest : testing::Test {
     Player player;
     const std::string file = testing::TempDir() + "video.y4m";
     Video* video = nullptr;
     std::string heard;
-    ~Videos() { std::filesystem::remove(file); }
+    ~VideoTest() { std::filesystem::remove(file); }
 
     // Writes a video with 10 frames per second, each a little brighter than the last.
     void Write(int pictures) {
@@ -49,7 +49,7 @@ struct Videos : testing::Test {
     }
 };
 
-TEST_F(Videos, PlayOnTheClockAndTellHowFarTheyAre) {
+TEST_F(VideoTest, PlaysPausesAndSeeks) {
     Write(5);
     Open();
     EXPECT_EQ(heard, "prepared ");
@@ -71,7 +71,7 @@ TEST_F(Videos, PlayOnTheClockAndTellHowFarTheyAre) {
     EXPECT_EQ(heard, "prepared started ended ");
 }
 
-TEST_F(Videos, LoopUntilTheyAreStopped) {
+TEST_F(VideoTest, LoopsUntilItIsStopped) {
     Write(3);
     Open();
     video->loop = true;
@@ -86,7 +86,7 @@ TEST_F(Videos, LoopUntilTheyAreStopped) {
     EXPECT_EQ(heard, "prepared started ");
 }
 
-TEST_F(Videos, BrokenOnesAreOverAtOnce) {
+TEST_F(VideoTest, EndsAtOnceIfFileIsDamaged) {
     LogListener log;
     for (const char* content : {"", "no video at all", "YUV4MPEG2 W16 H16 F10:1 C420jpeg\n"}) {
         std::ofstream(file) << content;

@@ -57,7 +57,7 @@ protected:
     Scene scene;
 };
 
-TEST_F(WebTest, RoutineSendsBytesAndGetsTheAnswer) {
+TEST_F(WebTest, SendsAndReceivesBytes) {
     const std::string sent("a\0b", 3);
     std::string got, status;
     Web::patience = longEnough;
@@ -71,7 +71,7 @@ TEST_F(WebTest, RoutineSendsBytesAndGetsTheAnswer) {
     EXPECT_EQ(status, "1X-Other: 2");  // a line break doesn't start another header
 }
 
-TEST_F(WebTest, FaultsHaveTheirText) {
+TEST_F(WebTest, DescribesErrors) {
     std::ofstream(testing::TempDir() + "a file") << "in a file";
     const struct {
         std::string url, body;
@@ -98,7 +98,7 @@ TEST_F(WebTest, FaultsHaveTheirText) {
     }
 }
 
-TEST_F(WebTest, NoProxyHearsWhatThisMachineIsAsked) {
+TEST_F(WebTest, BypassesProxyForThisMachine) {
     setenv("http_proxy", Url("").c_str(), true);
     const struct {
         std::string url;
@@ -120,7 +120,7 @@ TEST_F(WebTest, NoProxyHearsWhatThisMachineIsAsked) {
     unsetenv("http_proxy"), unsetenv("no_proxy");
 }
 
-TEST_F(WebTest, TimeLimitIsOfTheGamesClock) {
+TEST_F(WebTest, MeasuresTimeLimitByGameClock) {
     WebRequest limited({.url = Url("/never"), .timeLimit = 10}), endless({.url = Url("/never")});
     scene.Frame(9.9);
     EXPECT_FALSE(limited.finished());

@@ -36,7 +36,7 @@ struct AssetControlTest : ContentTest {
 constexpr const char* goodTexts = R"({"config": [{"code": 103, "stringValue": "2"}],
     "locale": [{"code": 7, "koKR": "안녕"}], "popupLocale": [{"code": 20, "title": 7}], "more": 1})";
 
-TEST_F(AssetControlTest, OpensTheFirstTextsAndThenTheMovie) {
+TEST_F(AssetControlTest, LoadsBasicTextsAndTitleMovie) {
     NetworkControl::ManifestAddress = Url("/");
     server.Get("/live/movies.json", [](auto&, httplib::Response& response) {
         response.set_content(R"([{"label": "title_movie", "file": "ours", "version": "1", "size": 5},
@@ -79,7 +79,7 @@ TEST_F(AssetControlTest, OpensTheFirstTextsAndThenTheMovie) {
     EXPECT_EQ(LocaleControl::GetString(7), "안녕") << "what is open stays";
 }
 
-TEST_F(AssetControlTest, ShipsTextsWithTheGame) {
+TEST_F(AssetControlTest, ShipsTextsWithGame) {
     Folders::assets = Folders::OfProgram() + "assets/";
     EXPECT_TRUE(Finish(AssetControl::SetBasicStorage()));
     EXPECT_EQ(LocaleControl::GetString(20404001, Language::Korean), "확인");
@@ -87,7 +87,7 @@ TEST_F(AssetControlTest, ShipsTextsWithTheGame) {
     EXPECT_EQ(log.lines, "");
 }
 
-TEST_F(AssetControlTest, KeepsTheOffersOfTheDevice) {
+TEST_F(AssetControlTest, KeepsOnlyOffersForDevice) {
     const Sheet* sheet = FindSheet("recommendstoredata");
     ASSERT_TRUE(sheet && sheet->isOfDevice);
     auto rows = sheet->rows();

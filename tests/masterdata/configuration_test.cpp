@@ -17,7 +17,7 @@ struct ConfigurationTest : FreshDevice {
     }
 };
 
-TEST_F(ConfigurationTest, OverwritesWhatTheTableHasAndKeepsTheRest) {
+TEST_F(ConfigurationTest, ChangesOnlySettingsInTable) {
     ViewTunables::SetLoadingTipTerm(7);
     Open<GameConfigData>({Row(GameConfig::FEVER_LEVEL_ENTER_COUNT, 40), Row(GameConfig::LIFE_EASY_RECOVER, 2.5f),
                           Row(GameConfig::ALBUM_GRADE_THEME_BONUS_R3, 600000)});

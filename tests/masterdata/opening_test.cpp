@@ -29,7 +29,7 @@ struct OpeningTest : ContentServer {
     static std::string File(const char* name) { return AssetPathControl::PATH_FOLDER_DATA + name; }
 };
 
-TEST_F(OpeningTest, BringsTheTablesOntoTheDeviceAndFindsThemThere) {
+TEST_F(OpeningTest, DownloadsTablesOnlyOnce) {
     Publish(3, {{"nationdata", Nations(2)}, {"urls", "[]"}, {"NationData", Nations(9)}, {"later", "[]"}});
     EXPECT_EQ(Open(), Done) << log.lines;
     EXPECT_EQ(CountOfNations(), 2);
@@ -54,7 +54,7 @@ TEST_F(OpeningTest, BringsTheTablesOntoTheDeviceAndFindsThemThere) {
     EXPECT_EQ(log.lines, "");
 }
 
-TEST_F(OpeningTest, WaitsForWhatIsNotReadyYet) {
+TEST_F(OpeningTest, WaitsUntilAllContentsAreReady) {
     static int frames;
     struct Slow {
         static bool Open() { return --frames <= 0; }
@@ -67,7 +67,7 @@ TEST_F(OpeningTest, WaitsForWhatIsNotReadyYet) {
     EXPECT_EQ(frames, 0);
 }
 
-TEST_F(OpeningTest, StartsOverWhenTheServerChangesInTheMiddle) {
+TEST_F(OpeningTest, RecoversIfServerChangesMeanwhile) {
     Publish(3, {{"nationdata", Nations(2)}, {"urls", "[]"}});
     Remove("asset/nationdata3.json.gz");
     EXPECT_EQ(Open(), Except);
@@ -85,7 +85,7 @@ TEST_F(OpeningTest, StartsOverWhenTheServerChangesInTheMiddle) {
     EXPECT_EQ(CountOfNations(), 4);
 }
 
-TEST_F(OpeningTest, GetsAnewWhatIsDamagedOnTheDevice) {
+TEST_F(OpeningTest, RestoresDamagedFiles) {
     Publish(3,
             {{"nationdata", Nations(2)}, {"recommendstoredata", R"([{"code": 1}, {"code": 2, "isPayCash": true}])"}});
     EXPECT_EQ(Open(), Done);
@@ -101,7 +101,7 @@ TEST_F(OpeningTest, GetsAnewWhatIsDamagedOnTheDevice) {
     }
 }
 
-TEST_F(OpeningTest, LivesWithATableThatIsDamagedOnTheServer) {
+TEST_F(OpeningTest, ToleratesDamagedTablesOnServer) {
     Publish(3, {{"nationdata", "{}"}, {"urls", "[]"}, {"gameconfigdata", "[]"}});
     Put("asset/gameconfigdata3.json.gz", "rubbish");
     const size_t configs = Configs::Count();
@@ -119,7 +119,7 @@ TEST_F(OpeningTest, LivesWithATableThatIsDamagedOnTheServer) {
     }
 }
 
-TEST_F(OpeningTest, ATableOpensFromATextAlone) {
+TEST_F(OpeningTest, OpensTablesFromText) {
     using Table = network::Storage<int16_t, NationData>;
     const struct {
         std::string text;
@@ -151,14 +151,14 @@ TEST_F(OpeningTest, ATableOpensFromATextAlone) {
     EXPECT_FALSE(Table::IsOpened());
 }
 
-TEST_F(OpeningTest, PlaysOnAFullDisk) {
+TEST_F(OpeningTest, WorksWithFullDisk) {
     Publish(3, {{"nationdata", Nations(2)}});
     io::Storage::WriteAllText(Folders::persistent + "qv", "no room for a folder");
     EXPECT_EQ(Open(), Done);
     EXPECT_EQ(CountOfNations(), 2);
 }
 
-TEST_F(OpeningTest, WaitsForConsentAndStopsAtOldGamesAndFirstPlays) {
+TEST_F(OpeningTest, StopsForConsentUpdateAndFirstSong) {
     Publish(3, {{"nationdata", Nations(2)}});
     AssetControl::Open(true);
     player.Run(1);
@@ -208,7 +208,7 @@ private:
     int version_ = 0;
 };
 
-TEST_F(MediaTest, DownloadsTheMediaOnceThePlayerAgrees) {
+TEST_F(MediaTest, DownloadsMediaAfterPlayerAgrees) {
     std::string heard;
     PublishIcons({"icon?v=1", "icon?v=2"});
     AssetControl::Open(false);
@@ -231,7 +231,7 @@ TEST_F(MediaTest, DownloadsTheMediaOnceThePlayerAgrees) {
     EXPECT_EQ(Asked(), "bundle/common.ver ");
 }
 
-TEST_F(MediaTest, KnowsAFileByItsCode) {
+TEST_F(MediaTest, ResolvesCodesOfFiles) {
     struct Named {
         static void Open() {
             for (const char* code : {"1", "2"})
@@ -246,7 +246,7 @@ TEST_F(MediaTest, KnowsAFileByItsCode) {
     EXPECT_TRUE(io::Storage::Exists(Named::File("1")) && io::Storage::Exists(Named::File("2")));
 }
 
-TEST_F(MediaTest, ReadsAheadWithoutAskingThePlayer) {
+TEST_F(MediaTest, ReadsAheadWithoutAskingPlayer) {
     const auto ahead = [this] { AssetControl::Close(), AssetControl::ReadAhead(), player.Run(2); };
     PublishIcons({"icon?v=1"});
     ahead();
@@ -271,7 +271,7 @@ TEST_F(MediaTest, ReadsAheadWithoutAskingThePlayer) {
     EXPECT_NE(Message(), "");
 }
 
-TEST_F(MediaTest, AlwaysFindsAWayOn) {
+TEST_F(MediaTest, RecoversFromMissingAndDamagedMedia) {
     const auto agree = [&] { return Press("btnOk"), Wait(); };
     PublishIcons({"icon?v=1", "lost?v=1"});
     EXPECT_EQ((Open(), agree()), Done) << "a picture that the server does not have";

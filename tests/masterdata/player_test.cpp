@@ -77,7 +77,7 @@ struct PlayerTest : GameServerTest {
     std::string announced;
 };
 
-TEST_F(PlayerTest, ReadsAsNobodyWhileSignedOut) {
+TEST_F(PlayerTest, HasDefaultValuesWhileSignedOut) {
     UserControl::Close();
     EXPECT_TRUE(UserControl::ObjectId() == -1 && UserControl::Level() == 1 && UserControl::Diamond() == 0);
     EXPECT_TRUE(UserControl::NationCode() == UserControl::NoNation &&
@@ -89,7 +89,7 @@ TEST_F(PlayerTest, ReadsAsNobodyWhileSignedOut) {
     EXPECT_EQ(Methods(), "");
 }
 
-TEST_F(PlayerTest, OpensAndClosesWhatBelongsToTheAccount) {
+TEST_F(PlayerTest, OpensAndClosesAccountData) {
     static std::string order;
     UserControl::parts = {{[] { order += "open1 "; }, [] { order += "close1 "; }}, {{}, [] { order += "close2 "; }}};
     Storage<int64_t, Message>::Open({Message()});
@@ -105,7 +105,7 @@ TEST_F(PlayerTest, OpensAndClosesWhatBelongsToTheAccount) {
     EXPECT_FALSE((UserControl::IsPurchasedProfile(9) || Storage<int64_t, Message>::Count())) << "of somebody else";
 }
 
-TEST_F(PlayerTest, GrowsWithExperience) {
+TEST_F(PlayerTest, LevelsUpWithExperience) {
     EXPECT_TRUE(UserControl::Level() == 2 && UserControl::Exp() == 20 && UserControl::ExpMax() == 150);
     const struct {
         int exp;
@@ -126,7 +126,7 @@ TEST_F(PlayerTest, GrowsWithExperience) {
     EXPECT_EQ(UserLevelDataWrapper::RangeList().front().StarType, 1);
 }
 
-TEST_F(PlayerTest, SpendsWhatWasPaidForFirst) {
+TEST_F(PlayerTest, SpendsPaidCurrencyFirst) {
     EXPECT_TRUE(UserControl::DecreaseDiamond(50));
     EXPECT_TRUE(UserControl::PaidDiamond() == 0 && UserControl::FreeDiamond() == 50);
     EXPECT_EQ(Announced(), "diamond diamond ");
@@ -138,7 +138,7 @@ TEST_F(PlayerTest, SpendsWhatWasPaidForFirst) {
     EXPECT_THROW(UserControl::UseUnlockTicket(), std::logic_error);
 }
 
-TEST_F(PlayerTest, GetsHeadphonesBackWithTime) {
+TEST_F(PlayerTest, RegainsHeadphonesOverTime) {
     constexpr int64_t term = 300'000, sync = 3000;
     At(term + sync - 1000), UserControl::UpdateHeadphone();
     EXPECT_TRUE(UserControl::Headphone() == 13 && UserControl::HeadphoneRemainingTimeMs == 1000);
@@ -176,7 +176,7 @@ TEST_F(PlayerTest, GetsHeadphonesBackWithTime) {
     EXPECT_EQ(UserControl::Headphone(), 0);
 }
 
-TEST_F(PlayerTest, KeepsWhatTheServerAccepts) {
+TEST_F(PlayerTest, StoresAcceptedChanges) {
     EXPECT_EQ(CodeOf(UserControl::ChangeProfile(9)), ResponseCode::OK);
     EXPECT_NE(WasAsked().at(0).text.find("[9,0]"), std::string::npos);
     EXPECT_TRUE(UserControl::ProfileCode() == 9 && UserControl::NationCode() == 0);
@@ -204,7 +204,7 @@ TEST_F(PlayerTest, KeepsWhatTheServerAccepts) {
     EXPECT_TRUE(UserControl::Nickname() == "Sora" && UserControl::Diamond() == 7 && UserControl::IsMaxLevel());
 }
 
-TEST_F(PlayerTest, CreditsNobodyElse) {
+TEST_F(PlayerTest, NeverCreditsAnotherPlayer) {
     UserControl::BuyProfile(8);
     UserControl::Open(Me(2));
     Run(6);

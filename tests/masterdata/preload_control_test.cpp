@@ -4,7 +4,9 @@
 
 namespace velmorine {
 
-TEST_F(ContentTest, HasThePicturesOfAScreenInMemoryBeforeItAppears) {
+using PreloadControlTest = ContentTest;
+
+TEST_F(PreloadControlTest, LoadsImagesBeforeScreenAppears) {
     const auto picture = Picture("/picture?v=1"), lost = Picture("/error?v=1");
     const auto isReady = [&] {
         bool isReady = false;

@@ -18,7 +18,7 @@ struct Shown {
 };
 class ShownWrapper : public TableView<ArtistData, Shown> {};
 
-TEST_F(TablesTest, ShowsRowsInTheirOrderWithoutTheBrokenOnes) {
+TEST_F(TablesTest, ShowsValidRowsInOrder) {
     std::vector<ArtistData> rows(5);
     const int codes[] = {4, 9, 2, 3, 1}, indexes[] = {2, 0, 1, 1, 0};
     for (int i = 0; i < 5; ++i) rows[i].code = codes[i], rows[i].index = indexes[i], rows[i].height = i < 4;
@@ -34,7 +34,7 @@ TEST_F(TablesTest, ShowsRowsInTheirOrderWithoutTheBrokenOnes) {
     EXPECT_TRUE(!ShownWrapper::GetData(1) && ShownWrapper::DisplayList().empty());
 }
 
-TEST_F(TablesTest, FindsTheMediaOfArtistsInThePlayersLanguage) {
+TEST_F(TablesTest, FindsArtistMediaInPlayersLanguage) {
     ArtistData row;
     row.code = 4;
     row.normalResultVoiceURLKR = "http://x/k?v=1", row.normalResultVoiceURLJP = "http://x/j?v=1";
@@ -48,7 +48,7 @@ TEST_F(TablesTest, FindsTheMediaOfArtistsInThePlayersLanguage) {
     ArtistDataWrapper::Close();
 }
 
-TEST_F(TablesTest, KnowsTheColoursOfArtists) {
+TEST_F(TablesTest, ParsesColoursOfArtists) {
     const std::pair<const char*, host::Color> cases[] = {
         {"#FF0000", {1, 0, 0, 1}}, {"#f0f", {1, 0, 1, 1}},    {"#0F00", {0, 1, 0, 0}},
         {"red", {1, 0, 0, 1}},     {"White", {1, 1, 1, 1}},   {"pink", host::Color32{255, 192, 203}},
@@ -62,7 +62,7 @@ TEST_F(TablesTest, KnowsTheColoursOfArtists) {
     }
 }
 
-TEST_F(TablesTest, KeepsExtraResourcesWhereTheyBelong) {
+TEST_F(TablesTest, StoresExtraResourcesInRightFolders) {
     const struct {
         int16_t code;
         const char *url, *file;
@@ -87,7 +87,7 @@ TEST_F(TablesTest, KeepsExtraResourcesWhereTheyBelong) {
     ExtraResourceDataWrapper::Close();
 }
 
-TEST_F(TablesTest, CountsTheCardsOfAPackage) {
+TEST_F(TablesTest, CountsCardsInPackage) {
     std::vector<ProvidableItemData> items(3);
     const ItemCategory kinds[] = {ItemCategory::CardPackS, ItemCategory::CardPackMaterial, ItemCategory::FreeRuby};
     for (int i = 0; i < 3; ++i) items[i].code64 = i + 1, items[i].category = kinds[i];

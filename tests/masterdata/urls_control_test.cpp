@@ -5,7 +5,9 @@
 
 namespace velmorine {
 
-TEST_F(ContentTest, LoadsTheFileThatACodeStandsFor) {
+using UrlsControlTest = ContentTest;
+
+TEST_F(UrlsControlTest, LoadsFilesByCode) {
     using Table = network::Storage<int64_t, URLs>;
     using WWWFile::TYPE;
     URLs known, gone;

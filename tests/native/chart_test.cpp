@@ -46,7 +46,7 @@ static std::string TwoTempos() {
         .Bytes();
 }
 
-TEST_F(ChartTest, RecordsSayWhatWasWritten) {
+TEST_F(ChartTest, ReadsEventsTemposAndMeasures) {
     ASSERT_TRUE(context.OpenFromMemory(TwoTempos())) << log.lines;
     const auto& info = *context.Info();
     EXPECT_EQ(info.type, 107);
@@ -80,7 +80,7 @@ TEST_F(ChartTest, RecordsSayWhatWasWritten) {
     EXPECT_FLOAT_EQ(context.TickToSec(4320), 5);
 }
 
-TEST_F(ChartTest, TheCursorFollowsTheClock) {
+TEST_F(ChartTest, CursorFollowsClock) {
     ASSERT_TRUE(context.OpenFromMemory(TwoTempos()));
     ASSERT_TRUE(sequencer.Open(context, 0, 256));
     sequencer.Play();
@@ -122,7 +122,7 @@ TEST_F(ChartTest, TheCursorFollowsTheClock) {
     EXPECT_EQ(sequencer.Tick(), 9600);
 }
 
-TEST_F(ChartTest, EventsInViewBeginWithTheFirstThatIsNotDone) {
+TEST_F(ChartTest, FindsEventsInView) {
     ASSERT_TRUE(context.OpenFromMemory(TwoTempos()));
     ASSERT_TRUE(sequencer.Open(context, 0, 1));
     EXPECT_TRUE(sequencer.ViewEvent(0, 1920, false, 1));
@@ -133,7 +133,7 @@ TEST_F(ChartTest, EventsInViewBeginWithTheFirstThatIsNotDone) {
     EXPECT_TRUE(sequencer.ViewEventList.empty());
 }
 
-TEST_F(ChartTest, PlacesAreLimitedAndComeBack) {
+TEST_F(ChartTest, LimitsNumberOfOpenCharts) {
     SeqContext second, third;
     ASSERT_TRUE(context.OpenFromMemory(TwoTempos()));
     ASSERT_TRUE(context.OpenFromMemory(TwoTempos()));  // closes the previous chart first
@@ -145,7 +145,7 @@ TEST_F(ChartTest, PlacesAreLimitedAndComeBack) {
     EXPECT_FALSE(sequencer.Open(second, 0, 256));
 }
 
-TEST_F(ChartTest, WhatIsNoChartIsRefusedAndLogged) {
+TEST_F(ChartTest, RejectsAndLogsInvalidCharts) {
     const std::string good = TwoTempos();
     const auto with = [](auto change) {
         ChartBuilder builder;
@@ -183,7 +183,7 @@ TEST_F(ChartTest, WhatIsNoChartIsRefusedAndLogged) {
     EXPECT_TRUE(log.lines.starts_with("seq.seq_context_open_from_file(8, /no.seq) = -308")) << log.lines;
 }
 
-TEST_F(ChartTest, IsReadFromAFile) {
+TEST_F(ChartTest, ReadsFiles) {
     const std::string path = testing::TempDir() + "two_tempos.seq";
     std::ofstream(path) << TwoTempos();
     ASSERT_TRUE(context.Open(path)) << log.lines;

@@ -1,4 +1,4 @@
-#include "native/speaker.h"
+#include "native/sound_test.h"
 #include "support/patience.h"
 
 #include <AL/alc.h>
@@ -47,9 +47,9 @@ extern "C" ALCdevice* alcLoopbackOpenDeviceSOFT(const ALCchar* name) {
 
 namespace velmorine {
 
-// Uses OpenAL's null device, instead of the simulated one of Speaker.
-struct SoundDevice : Speaker {
-    SoundDevice() {
+// Uses OpenAL's null device, instead of the simulated one of SoundTest.
+struct SoundDeviceTest : SoundTest {
+    SoundDeviceTest() {
         MinaAudio::CleanUp();
         Output::byHand = nullptr;
         PlatformClock::now = [] { return time.load(); };
@@ -76,7 +76,7 @@ struct SoundDevice : Speaker {
     std::unique_ptr<MinaAudio> sound;
 };
 
-TEST_F(SoundDevice, IsLookedAfterByAThreadOrByTheFrames) {
+TEST_F(SoundDeviceTest, IsUpdatedByThreadOrByFrames) {
     EXPECT_TRUE(Ends(PlayOneSecond()));
     MinaAudio::UpdateAsyncStop();
     int id = PlayOneSecond();
@@ -102,7 +102,7 @@ TEST_F(SoundDevice, IsLookedAfterByAThreadOrByTheFrames) {
     EXPECT_TRUE(Ends(PlayOneSecond()));
 }
 
-TEST_F(SoundDevice, IsChosenAndKept) {
+TEST_F(SoundDeviceTest, KeepsChosenDevice) {
     int usual = -1;
     const auto devices = MinaAudio::GetDeviceList(usual);
     ASSERT_EQ(devices, std::vector<std::string>{"No Output"});
@@ -128,7 +128,7 @@ TEST_F(SoundDevice, IsChosenAndKept) {
               "MINA_ERROR(mina_init_advanced)_RET:-10006\n");
 }
 
-TEST_F(SoundDevice, FollowsWhateverIsPluggedIn) {
+TEST_F(SoundDeviceTest, SwitchesToHeadphonesThatArePluggedIn) {
     const int id = sound->Play(1, 0.5, 0, true);
     for (const bool isIn : {true, false, true, false}) {
         Plug(isIn);
@@ -137,7 +137,7 @@ TEST_F(SoundDevice, FollowsWhateverIsPluggedIn) {
     EXPECT_EQ(log.lines, "");
 }
 
-TEST_F(SoundDevice, WithoutOneAllPlaysFailQuietly) {
+TEST_F(SoundDeviceTest, PlaybacksFailSilentlyWithoutDevice) {
     Plug(true);
     const auto music = MinaAudio::OpenOneshot(Tone(0.5), true);
     const size_t earlier = MinaAudio::ErrLogBuffer().size();  // not 0 if the test is repeated

@@ -1,9 +1,9 @@
-#include "native/speaker.h"
+#include "native/sound_test.h"
 
 namespace velmorine {
 
 // Plays three minutes on a device that consumes sound in blocks of 23 ms.
-TEST_F(Speaker, ThePositionIsWhatIsHeard) {
+TEST_F(SoundTest, ReportsAudiblePosition) {
     const auto silence = WriteVorbis(190, [](double) { return 0.f; }, 1, 22050);
     const auto song = MinaAudio::OpenOneshot(File("long.a.bytes", silence), false);
     constexpr double piece = 1024 / 44100.0;
@@ -23,7 +23,7 @@ TEST_F(Speaker, ThePositionIsWhatIsHeard) {
     EXPECT_LT(worst, 0.005);
 }
 
-TEST_F(Speaker, SeeksPausesAndLoops) {
+TEST_F(SoundTest, SeeksPausesAndLoops) {
     for (const bool streaming : {false, true}) {
         const auto sound = MinaAudio::OpenOneshot(Tone(2, 1), streaming);  // silent in its first half
         ASSERT_TRUE(sound);
@@ -60,7 +60,7 @@ TEST_F(Speaker, SeeksPausesAndLoops) {
     }
 }
 
-TEST_F(Speaker, GoesOnWithAnotherDevice) {
+TEST_F(SoundTest, ContinuesOnAnotherDevice) {
     const auto sound = MinaAudio::OpenOneshot(Tone(3, 0, 1), false);
     const int playing = sound->Play(0.5, 0, 0, false), paused = sound->Play(1, 0.5, 1, false);
     MinaAudio::Pause(paused);
@@ -75,7 +75,7 @@ TEST_F(Speaker, GoesOnWithAnotherDevice) {
     EXPECT_NEAR(MinaAudio::GetSecTime(paused), 1, 0.001);
 }
 
-TEST_F(Speaker, VolumeAndPanAreHeard) {
+TEST_F(SoundTest, AppliesVolumeAndPan) {
     const auto sound = MinaAudio::OpenOneshot(Tone(3, 0, 1), false);
     const int id = sound->Play(0.5, 0, 0, false);
     Run(0.2);
@@ -88,7 +88,7 @@ TEST_F(Speaker, VolumeAndPanAreHeard) {
     EXPECT_NEAR(Level(0.1, &Frame::right), 0.5, 0.05);
 }
 
-TEST_F(Speaker, WhatHasEndedMakesRoomAndStaysQuiet) {
+TEST_F(SoundTest, FreesEndedPlaybacksWithoutErrors) {
     const auto sound = MinaAudio::OpenOneshot(Tone(0.5), false);
     const int first = sound->Play(0.01f, 0.5, 0, false);
     for (int i = 1; i < 32; ++i) EXPECT_GT(sound->Play(0.01f, 0.5, 0, false), first);
@@ -111,7 +111,7 @@ TEST_F(Speaker, WhatHasEndedMakesRoomAndStaysQuiet) {
     EXPECT_EQ(log.lines, "");
 }
 
-TEST_F(Speaker, MusicGivesWayToVoices) {
+TEST_F(SoundTest, LowersMusicDuringVoices) {
     const std::string music = Tone(60);
     BgmPlayer::Create(testing::TempDir());
     const std::string name = music.substr(music.rfind('/') + 1);
@@ -156,7 +156,7 @@ TEST_F(Speaker, MusicGivesWayToVoices) {
     EXPECT_GT(once, id);
 }
 
-TEST_F(Speaker, DecodedSoundsEndAlone) {
+TEST_F(SoundTest, ClosesDecodedSoundsWithoutStoppingStreams) {
     const auto sound = MinaAudio::OpenOneshot(Tone(3), false), music = MinaAudio::OpenOneshot(Tone(3), true);
     const int id = sound->Play(0.1f, 0.5, 0, false), musicId = music->Play(0.1f, 0.5, 0, false);
     EXPECT_EQ(MinaAudio::GetPlayType(id), MinaAudio::MINA_TYPE_PLAY);
@@ -175,7 +175,7 @@ TEST_F(Speaker, DecodedSoundsEndAlone) {
     EXPECT_EQ((BufferInfo{1, 2, 3, 4, 5.5f, 6}.ToString()), "{pcmSize:1, frequency:2, chCnt:3, br:4, sec:5.5, pps:6}");
 }
 
-TEST_F(Speaker, AStreamIsReadiedAtItsStart) {
+TEST_F(SoundTest, RewindsStreams) {
     using enum MinaAudio::REWIND_STREAMING_RESULT;
     const auto music = MinaAudio::OpenOneshot(Tone(2, 1), true);
     EXPECT_EQ(music->RewindStreaming(true), Succeed_Initial);
@@ -195,7 +195,7 @@ TEST_F(Speaker, AStreamIsReadiedAtItsStart) {
     EXPECT_EQ(MinaAudio::OpenOneshot(Tone(2, 1), false)->RewindStreaming(true), Failed);
 }
 
-TEST_F(Speaker, AStreamThatCouldNotBeOpenedIsReadiedOnceItCan) {
+TEST_F(SoundTest, ReopensStreamThatFailedBefore) {
     const std::string file = File("late.a.bytes", "not whole yet");
     MinaAudio music;
     EXPECT_FALSE(music.Open(file, true));
@@ -204,7 +204,7 @@ TEST_F(Speaker, AStreamThatCouldNotBeOpenedIsReadiedOnceItCan) {
     EXPECT_GE(music.Play(1, 0.5, 0, false), 0);
 }
 
-TEST_F(Speaker, OneObjectOpensSoundAfterSound) {
+TEST_F(SoundTest, OneObjectOpensSeveralSoundsInTurn) {
     MinaAudio sound;
     EXPECT_FALSE(sound.Close());
     ASSERT_TRUE(sound.Open(Tone(0.5), true));
@@ -225,7 +225,7 @@ TEST_F(Speaker, OneObjectOpensSoundAfterSound) {
     EXPECT_FALSE(sound.Close()) << "all were let go";
 }
 
-TEST_F(Speaker, MusicCanBelongToItsCaller) {
+TEST_F(SoundTest, PlaysMusicOwnedByCaller) {
     BgmPlayer::Create("\\music\\new");
     EXPECT_EQ(BgmPlayer::GetPath("a.ogg", true), "/music/new/a.ogg");
     EXPECT_EQ(BgmPlayer::GetPath("a.ogg", false), "a.ogg");
@@ -240,7 +240,7 @@ TEST_F(Speaker, MusicCanBelongToItsCaller) {
 }
 
 // The game shows a popup for each sound error in the log, so these harmless cases mustn't log any.
-TEST_F(Speaker, WhatWasOpenedBeforeAnInterruptionIsNoFault) {
+TEST_F(SoundTest, LogsNoErrorsAfterInterruption) {
     const auto sound = MinaAudio::OpenOneshot(Tone(1), false);
     ASSERT_TRUE(BgmPlayer::Preload(Tone(2), true, false));
     MinaAudio::Reset();
@@ -252,7 +252,7 @@ TEST_F(Speaker, WhatWasOpenedBeforeAnInterruptionIsNoFault) {
     EXPECT_EQ(log.lines, "");
 }
 
-TEST_F(Speaker, BrokenFilesAreRefusedAndLogged) {
+TEST_F(SoundTest, RejectsAndLogsDamagedFiles) {
     const std::string good = WriteVorbis(1, [](double) { return 0.1f; });
     std::string scrambled = good;
     for (size_t i = 200; i < scrambled.size(); i += 50) scrambled[i] ^= 0x55;

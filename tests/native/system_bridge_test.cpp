@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-TEST(SystemBridge, GivesTheSettingsOnceItIsOpen) {
+TEST(SystemBridge, ProvidesSettingsOnceItIsOpen) {
     QVNative::Setup();
     QVNative::SetText(SystemBridge::SYSBRIDGE_KEY_CIPHER, "a key");
     EXPECT_EQ(SystemBridge::CopyStringManaged(SystemBridge::SYSBRIDGE_KEY_CIPHER), "");

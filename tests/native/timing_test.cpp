@@ -2,13 +2,13 @@
 #include "native/chart/seq_context.h"
 #include "native/chart/seq_sequencer.h"
 #include "native/chart_builder.h"
-#include "native/speaker.h"
+#include "native/sound_test.h"
 
 namespace velmorine {
 
 // The song starts 0.1 s into the chart, and the game judges each note 0.1 s after its time in the chart. So a beat must
 // be audible exactly then, whatever the frame rate.
-TEST_F(Speaker, ABeatIsHeardWhenItsNoteIsJudged) {
+TEST_F(SoundTest, PlaysEachBeatWhenItsNoteIsJudged) {
     seq::seq_open(1, 1, 1);
     const auto song = MinaAudio::OpenOneshot(Tone(2, 1), false);
     for (const double frame : {1 / 60.0, 0.031}) {

@@ -12,7 +12,9 @@
 
 namespace velmorine {
 
-TEST_F(GameServerTest, OneQuestionAtATime) {
+using ClientTest = GameServerTest;
+
+TEST_F(ClientTest, SendsOneRequestAtATime) {
     Client::accessToken = "a secret";
     Client::SetAssetVersion(12);
     std::string heard;
@@ -46,7 +48,7 @@ TEST_F(GameServerTest, OneQuestionAtATime) {
     EXPECT_EQ(asked[0].vector.find_first_not_of("ABCDEFGHIJKLMNOPQRSTUVWXYZ"), std::string::npos);
 }
 
-TEST_F(GameServerTest, NothingIsSentDuringAPauseNorAfterAStop) {
+TEST_F(ClientTest, SendsNothingWhilePausedOrAfterStop) {
     std::string heard;
     {
         const Client::Pause pause;
@@ -66,7 +68,7 @@ TEST_F(GameServerTest, NothingIsSentDuringAPauseNorAfterAStop) {
     EXPECT_TRUE(isAnswered);
 }
 
-TEST_F(GameServerTest, WhatIsAnsweredInTheServersPlaceIsNotBought) {
+TEST_F(ClientTest, FakedResponsesReplaceRequest) {
     std::string heard;
     auto purchase = StoreCommand::buyCardPack(1);
     purchase.handler->doFake({.code = -6001, .invoke = {{"canUserLevelUp", wire::Values()}}});
@@ -93,7 +95,7 @@ TEST_F(GameServerTest, WhatIsAnsweredInTheServersPlaceIsNotBought) {
     Stop();  // the handler of the late request may still read `mayAnswer`
 }
 
-TEST_F(GameServerTest, ReportsTellOfTheLastCallWithoutSecrets) {
+TEST_F(ClientTest, ReportsContainLastCallWithoutSecrets) {
     std::string heard;
     Answer(R"({"code":1000,"result":{"userID":"a secret"},
                "invoke":[{"method":"refreshAccessToken","params":["a secret"]}]})");
@@ -111,7 +113,7 @@ TEST_F(GameServerTest, ReportsTellOfTheLastCallWithoutSecrets) {
         EXPECT_NE(report.find(part), std::string::npos) << report;
 }
 
-TEST_F(GameServerTest, QuestionsMayTravelInTheClear) {
+TEST_F(ClientTest, CanSendUnencryptedRequests) {
     std::string body;
     Client::sendEncrypted = false;
     Answer([&](auto& request, auto& response) {
@@ -126,7 +128,7 @@ TEST_F(GameServerTest, QuestionsMayTravelInTheClear) {
     EXPECT_EQ(heard, "1000 ");
 }
 
-TEST_F(GameServerTest, ListenersAreTakenOffTogether) {
+TEST_F(ClientTest, RemovesListenersTogether) {
     std::string heard;
     std::vector<Subscription> all;
     for (const char* name : {"a", "b"}) all.push_back(OnPush<>(name, [&, name] { heard += name; }));
@@ -151,7 +153,7 @@ TEST_F(GameServerTest, ListenersAreTakenOffTogether) {
 }
 
 // These lists are stored centrally, whichever code requests them.
-TEST_F(GameServerTest, ListsOfTheServerLieInTheirTables) {
+TEST_F(ClientTest, StoresListsInTables) {
     using Cards = network::Storage<int64_t, CardEntity>;
     using Songs = network::Storage<int16_t, network::Record>;
     std::string heard;
@@ -177,7 +179,7 @@ TEST_F(GameServerTest, ListsOfTheServerLieInTheirTables) {
     Songs::Close(), network::Storage<int64_t, Message>::Close();
 }
 
-TEST_F(GameServerTest, AnotherVersionOfAClassIsAskedUntilItAnswers) {
+TEST_F(ClientTest, RetriesWithSameClassVersion) {
     Answer([](auto&, auto& response) { response.status = 500; });
     Client::request({}, "3", false, AccountCommand::share.Write());
     Client::request({}, false, AccountCommand::share.Write());
@@ -189,7 +191,7 @@ TEST_F(GameServerTest, AnotherVersionOfAClassIsAskedUntilItAnswers) {
     EXPECT_EQ(versions, "3 3  ");
 }
 
-TEST_F(GameServerTest, PushesComeBeforeTheAnswerAndBadOnesStopNothing) {
+TEST_F(ClientTest, HandlesPushMessagesBeforeResponse) {
     Answer(R"({"code":1000,"result":{"sessionID":77},"invoke":[
         {"method":"refreshAccessToken","params":["a secret"]}, {"method":"diamondStatus","params":[120]},
         {"method":"unknown","params":[]}, {"params":5}, {"method":"userLevelUp","params":["12",1700000000000]},
@@ -215,7 +217,7 @@ TEST_F(GameServerTest, PushesComeBeforeTheAnswerAndBadOnesStopNothing) {
     EXPECT_TRUE(AccountCommand::canAdvancement);
 }
 
-TEST_F(GameServerTest, SigningInTellsWhoPlays) {
+TEST_F(ClientTest, SigningInIdentifiesPlayer) {
     std::string heard;
     // Fields next to `user` replace those inside it. A response without a player is an error.
     LoginEntity login;
@@ -238,7 +240,7 @@ TEST_F(GameServerTest, SigningInTellsWhoPlays) {
 }
 
 // Whatever the server does, either the caller gets one response, or a popup lets the player decide how to continue.
-TEST_F(GameServerTest, SurvivesEveryKindOfServer) {
+TEST_F(ClientTest, SurvivesFaultyServers) {
     auto says = [](const std::string& body) {
         return [body](auto&, auto& response) { response.set_content(body, ""); };
     };
@@ -295,7 +297,7 @@ TEST_F(GameServerTest, SurvivesEveryKindOfServer) {
     }
 }
 
-TEST_F(GameServerTest, ALateAnswerCountsAndNothingIsDoneTwice) {
+TEST_F(ClientTest, AcceptsLateResponsesWithoutRepeatingActions) {
     std::string heard;
     std::atomic<int> mayAnswer = 0, arrived = 0;
     for (int i = 1; i <= 2; ++i)
@@ -346,7 +348,7 @@ TEST_F(GameServerTest, ALateAnswerCountsAndNothingIsDoneTwice) {
     Stop();  // the handler of the abandoned request may still read `mayAnswer`
 }
 
-TEST_F(GameServerTest, FailuresComeToTheCallerOrToThePlayer) {
+TEST_F(ClientTest, ReportsFailuresToCallerOrPlayer) {
     const struct {
         int code;
         std::optional<ServerTrouble> trouble;
@@ -407,7 +409,7 @@ TEST_F(GameServerTest, FailuresComeToTheCallerOrToThePlayer) {
     EXPECT_NE(last[0].vector, last[-1].vector) << "but this is another time";
 }
 
-TEST_F(GameServerTest, ATokenThatRanOutIsRenewedOnce) {
+TEST_F(ClientTest, RenewsExpiredTokenOnce) {
     Client::accessToken = "old";
     ApiExceptControl::RenewSession = []() -> host::Routine {
         co_await host::Seconds(0.3);

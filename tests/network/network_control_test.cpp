@@ -51,7 +51,7 @@ protected:
     std::string manifest;
 };
 
-TEST_F(NetworkControlTest, TellsTheServersState) {
+TEST_F(NetworkControlTest, DeterminesServerState) {
     const std::string time = R"({"code":1000,"result":1717243200000})", address = R"({"code":1000,"result":"1.2.3.4"})";
     const struct {
         nlohmann::json changes;
@@ -84,7 +84,7 @@ TEST_F(NetworkControlTest, TellsTheServersState) {
     }
 }
 
-TEST_F(NetworkControlTest, WithoutAManifestThereIsNoServer) {
+TEST_F(NetworkControlTest, FailsWithoutValidManifest) {
     const std::tuple<std::string, std::string, std::string> cases[] = {
         {"[]", "except", "not a JSON object"},
         {"{", "except", "not a JSON object"},
@@ -104,7 +104,7 @@ TEST_F(NetworkControlTest, WithoutAManifestThereIsNoServer) {
     }
 }
 
-TEST_F(NetworkControlTest, ReadsTheManifest) {
+TEST_F(NetworkControlTest, ReadsManifest) {
     LocaleControl::SetLanguageBuiltInType(Language::Korean);
     const auto read = Manifest::Read(Manifest({{"not", "http://XXXXXX/XXXOSXXX"},
                                                {"tbuc", 3},
@@ -128,7 +128,7 @@ TEST_F(NetworkControlTest, ReadsTheManifest) {
     }
 }
 
-TEST_F(NetworkControlTest, AGameStaysWithItsKindOfServer) {
+TEST_F(NetworkControlTest, KeepsServerType) {
     const std::pair<const char*, const char*> types[] = {{"https://api-qa.example.com/v1", "qa"},
                                                          {"http://game_live-2.example.com", "2"},
                                                          {"http://localhost:80/", "localhost"},
@@ -152,7 +152,7 @@ TEST_F(NetworkControlTest, AGameStaysWithItsKindOfServer) {
 }
 
 // The system clock jumps if the machine has slept or the player has changed the time.
-TEST_F(NetworkControlTest, AClockThatWentOnAloneIsNoticedOnce) {
+TEST_F(NetworkControlTest, DetectsClockJumpsOnce) {
     const std::string time = R"({"code":1000,"result":1717243200000})";
     const auto questions = [this] {
         for (int i = 0; i < 10; ++i) {

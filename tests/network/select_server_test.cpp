@@ -10,7 +10,7 @@ protected:
     SelectServerTest() { RegisterNetwork(); }
 };
 
-TEST_F(SelectServerTest, TestersChooseTheirServer) {
+TEST_F(SelectServerTest, LetsTestersChooseServer) {
     EXPECT_EQ(FaultsOfLayouts(player, "network"), "");
     SelectServerPopup::Result chosen;
     player.scene.routines.Start([](SelectServerPopup::Result* chosen) -> host::Routine {

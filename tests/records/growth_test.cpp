@@ -6,7 +6,7 @@ namespace velmorine::growth {
 
 using enum CardIntensifyType;
 
-TEST(Growth, AddsWhatAMaterialBrings) {
+TEST(Growth, CalculatesExperienceAndPrices) {
     const struct {
         int material;
         CardIntensifyType luck;
@@ -22,7 +22,7 @@ TEST(Growth, AddsWhatAMaterialBrings) {
     EXPECT_EQ(PriceOf(100, 0), 100);
 }
 
-TEST(Growth, FindsTheLevelOfACard) {
+TEST(Growth, FindsLevelsByExperience) {
     std::vector<CardBalanceData> rows(3);
     for (int i = 0; i < 3; ++i) rows[i].code = i, rows[i].growthType = 1, rows[i].level = i + 1;
     rows[0].cardExp = 100, rows[1].cardExp = 50, rows[1].cardAccrueExp = 100, rows[2].cardAccrueExp = 150;
@@ -35,7 +35,7 @@ TEST(Growth, FindsTheLevelOfACard) {
     EXPECT_FALSE(curves.FindByExp(CardGrade::C, -1, 100) || curves.FindByExp(CardGrade::C, 1, -1));
 }
 
-TEST(Growth, SignsAndPrismsSingStronger) {
+TEST(Growth, SignAndPrismCardsScoreHigher) {
     CardBalanceData row;
     row.score = 55, row.prismScore = 10, row.signPrismScore = 20;
     EXPECT_EQ(ScoreOf(row, CardType::Normal), 55);

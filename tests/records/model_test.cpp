@@ -43,7 +43,7 @@ template <class... T> static void CheckAll() {
     (check(T(), T(), typeid(T).name()), ...);
 }
 
-TEST(Model, EveryTypeNamesItsMembersOnce) {
+TEST(Model, EveryTypeNamesEachFieldOnce) {
     CheckAll<ArtistData, FriendshipData, MyRoomData, ProfileData, BackgroundData, AttendanceData,
              AttendanceConsecutiveData, AttendanceEventData, AttendanceEventDaysData, ComebackAttendanceData,
              CardBookChartData, CardBookRewardData, BenefitData, CardData, CardGradeData, CardBalanceData, ThemeData,
@@ -88,7 +88,7 @@ TEST(Model, ReadsRows) {
     EXPECT_EQ(rows[1].paymentType, 0);
 }
 
-TEST(Model, LeavesOutRowsThatDoNotFit) {
+TEST(Model, SkipsInvalidRows) {
     LogListener log;
     auto rows =
         *ReadRows<PopupLocaleData>("popups", R"([{"code": 1, "msgs": [1, "two"]}, 5, null, {"code": 2, "msgs": [3]},
@@ -115,7 +115,7 @@ template <class T> static T Read(const char* text) {
     return record;
 }
 
-TEST(Model, KeepsARecordInWhichSomethingDoesNotFit) {
+TEST(Model, KeepsRecordsWithInvalidFields) {
     network::Player player;
     std::string faults;
     ReadJson(ValueOf(player), {{"ruby", 3}, {"mainCard", {1, 2}}, {"nation", 70000}, {"level", true}}, faults);
@@ -125,7 +125,7 @@ TEST(Model, KeepsARecordInWhichSomethingDoesNotFit) {
     EXPECT_FALSE(player.nationCode);
 }
 
-TEST(Model, ReadsWhatTheServerGrants) {
+TEST(Model, ReadsGrantedItems) {
     struct {
         int item;
         const char* context;
@@ -146,7 +146,7 @@ TEST(Model, ReadsWhatTheServerGrants) {
     }
 }
 
-TEST(Model, KnowsTheSignedInPlayer) {
+TEST(Model, RecognisesSignedInPlayer) {
     static const auto player =
         Read<network::Player>(R"({"objectID": 7, "nickname": "Yun", "mainCard": null, "ruby": 3})");
     EXPECT_FALSE(player.favoriteCard);
@@ -162,7 +162,7 @@ TEST(Model, KnowsTheSignedInPlayer) {
     SignedInUser = []() -> const UserEntity* { return nullptr; };
 }
 
-TEST(Model, ReadsListsInTexts) {
+TEST(Model, ParsesListsInTexts) {
     LogListener log;
     EXPECT_EQ(ReadNumbers("3, 1,-2"), (std::vector<int16_t>{3, 1, -2}));
     EXPECT_TRUE(ReadNumbers("").empty());

@@ -28,7 +28,7 @@ struct StorageTest : testing::Test {
     void TearDown() override { DisposeMap::DisposeAll(); }
 };
 
-TEST_F(StorageTest, KeepsTheFirstRowOfAKeyAndTheOrder) {
+TEST_F(StorageTest, KeepsOrderAndFirstRowOfEachKey) {
     Songs::Open(Rows({7, 3, 7, 5}));
     EXPECT_EQ(Codes(), (std::vector<int16_t>{7, 3, 5}));
     EXPECT_EQ(Songs::Find(7)->album, 0);
@@ -58,7 +58,7 @@ static std::string Error(auto call) {
     return "";
 }
 
-TEST_F(StorageTest, SaysWhatFails) {
+TEST_F(StorageTest, ErrorsDescribeFailedCall) {
     EXPECT_EQ(Error([] { Songs::Find(5); }), "Storage<short, MusicData>.Find(5) FAILED: NOT OPENED");
     EXPECT_EQ(Error([] { Cards::Remove(5); }), "Storage<long, CardEntity>.Remove(5) FAILED: NOT OPENED");
     EXPECT_EQ(Songs::TryFind(5), nullptr);
@@ -74,7 +74,7 @@ TEST_F(StorageTest, SaysWhatFails) {
     EXPECT_EQ(Songs::Count(), 1u);
 }
 
-TEST_F(StorageTest, GroupsAreDisposedTogether) {
+TEST_F(StorageTest, DisposesGroupsTogether) {
     Songs::Open({}, "Account");
     Songs::Open({}, "Asset");  // moves to another group
     Cards::Open({}, "Account");
@@ -89,7 +89,7 @@ TEST_F(StorageTest, GroupsAreDisposedTogether) {
     EXPECT_FALSE(Songs::IsOpened());
 }
 
-TEST_F(StorageTest, OneThatFailsDoesNotKeepItsGroupOpen) {
+TEST_F(StorageTest, ClosesGroupEvenIfOneObjectFails) {
     struct : IDisposable {
         void Dispose() override { throw std::runtime_error("no"); }
     } failing;
@@ -99,7 +99,7 @@ TEST_F(StorageTest, OneThatFailsDoesNotKeepItsGroupOpen) {
     EXPECT_FALSE(Songs::IsOpened());
 }
 
-TEST_F(StorageTest, AWalkStaysWithTheRowsItStartedWith) {
+TEST_F(StorageTest, IterationKeepsItsOriginalRows) {
     const auto values = Songs::Values();  // created before the table is opened
     Songs::Open(Rows({1, 2, 3}));
     std::vector<int> places;

@@ -25,7 +25,7 @@ static std::string Feature(const std::string& file) {
     return file.starts_with("screens/") && std::ranges::count(file, '/') > 1 ? file.substr(0, file.find('/', 8)) : "";
 }
 
-TEST(Source, IncludesOnlyFromTheGroundUp) {
+TEST(Source, IncludesOnlyFromLowerLayers) {
     const std::string source = SOURCES "/src";
     int includes = 0;
     for (auto& entry : std::filesystem::recursive_directory_iterator(source)) {

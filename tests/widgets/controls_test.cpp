@@ -1,14 +1,16 @@
-#include "widgets/fingers.h"
 #include "widgets/image/sprite.h"
 #include "widgets/input/button_message.h"
 #include "widgets/input/scroll_bar.h"
 #include "widgets/input/switch.h"
+#include "widgets/widget_touch_test.h"
 
 #include <numbers>
 
 namespace velmorine {
 
 using host::Vec2;
+
+using WidgetControlsTest = WidgetTouchTest;
 
 namespace {
 struct Receiver : host::Component {
@@ -19,7 +21,7 @@ struct Receiver : host::Component {
 };
 }
 
-TEST_F(FingerTest, ButtonsSendMessages) {
+TEST_F(WidgetControlsTest, ButtonsSendMessages) {
     struct {
         const char *trigger, *children, *heardDown, *heardUp;
     } cases[] = {
@@ -44,7 +46,7 @@ TEST_F(FingerTest, ButtonsSendMessages) {
     }
 }
 
-TEST_F(FingerTest, OneCheckboxOfAGroupIsChecked) {
+TEST_F(WidgetControlsTest, OneRadioButtonOfGroupIsChecked) {
     Show(R"(<UIPanel>
         <UITexture name="a" pos="-100,0" size="50,50" add="UICollider UICheckbox UICheckboxControlledObject" option="true">
             <UISprite name="mark" bind="checkSprite" spriteName="white" size="20,20"/>
@@ -79,7 +81,7 @@ TEST_F(FingerTest, OneCheckboxOfAGroupIsChecked) {
     EXPECT_FALSE(a.isChecked());  // Set() can always uncheck
 }
 
-TEST_F(FingerTest, ScrollBarFollowsTheFinger) {
+TEST_F(WidgetControlsTest, ScrollBarFollowsFinger) {
     for (const bool isVertical : {false, true}) {
         const auto at = [&](float x) { return isVertical ? Vec2{0, -x} : Vec2{x, 0}; };
         Show(R"(<UIPanel><UIScrollBar name="bar" barSize="0.25" scrollValue="0.5">
@@ -119,7 +121,7 @@ TEST_F(FingerTest, ScrollBarFollowsTheFinger) {
     }
 }
 
-TEST(UIDragAndDrop, ReckonsWithPivots) {
+TEST(UIDragAndDrop, ConvertsBetweenPivotAndCentre) {
     struct {
         Vec2 pivot, min, center;
     } cases[] = {{{0, 1}, {10, -20}, {60, 0}}, {{0.5f, 0.5f}, {-40, 0}, {10, 20}}, {{1, 0}, {-90, 20}, {-40, 40}}};
@@ -130,12 +132,12 @@ TEST(UIDragAndDrop, ReckonsWithPivots) {
     }
 }
 
-TEST(UIDragAndDrop, TurnsClockwiseByAnAngleAndTheOtherWayByItsCosineAndSine) {
+TEST(UIDragAndDrop, RotatesClockwiseByAngleButAnticlockwiseByCosineAndSine) {
     EXPECT_NEAR(UIDragAndDrop::VectorRotation2D({1, 0}, 0.5f * std::numbers::pi_v<float>).y, -1, 1e-6);
     EXPECT_EQ(UIDragAndDrop::VectorRotation2D({1, 0}, 0, 1), (Vec2{0, 1}));
 }
 
-TEST_F(FingerTest, ThingsAreDraggedWithinTheirBounds) {
+TEST_F(WidgetControlsTest, ObjectsAreDraggedWithinTheirBounds) {
     Show(R"(<UIPanel><Box name="bounds" pos="0,100" size="400,200"/>
         <UITexture name="thing" pos="-180,0" size="100,100" pivot="0,0" add="UICollider UIDragAndDrop"
             DragHoldDistance="10"/></UIPanel>)");
@@ -168,7 +170,7 @@ TEST_F(FingerTest, ThingsAreDraggedWithinTheirBounds) {
 }
 
 // On a screen with twice the resolution, the dragged object must still stay under the finger.
-TEST_F(FingerTest, DragsInReferenceUnits) {
+TEST_F(WidgetControlsTest, DraggedObjectsFollowFingerAtAnyResolution) {
     Show(R"(<UIPanel><UITexture name="thing" size="100,100" add="UICollider UIDragAndDrop"/></UIPanel>)");
     host::Device::screen = {2272, 1280};
     player.canvas.Draw(player.scene.root, host::Device::screen);
@@ -178,7 +180,7 @@ TEST_F(FingerTest, DragsInReferenceUnits) {
     host::Device::screen = host::kReferenceSize;
 }
 
-TEST_F(FingerTest, SwitchIsTappedOrSlid) {
+TEST_F(WidgetControlsTest, SwitchCanBeTappedOrDragged) {
     for (const bool inverse : {false, true}) {
         Show(fmt::format(R"(<UIPanel><Box name="switch" add="UISwitch" Inverse="{}">
             <Box name="way" bind="Chk" size="300,100" add="UICheckbox" startsChecked="false">

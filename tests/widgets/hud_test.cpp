@@ -6,11 +6,11 @@
 #include "widgets/hud/sprite_color_group.h"
 #include "widgets/hud/sprite_frame.h"
 #include "widgets/hud/sprite_set.h"
-#include "widgets/look.h"
+#include "widgets/widget_test.h"
 
 namespace velmorine {
 
-class HudTest : public LookTest {
+class HudTest : public WidgetTest {
 protected:
     HudTest() {  // images n0 to n9, each wider than the last
         for (int i = 0; i < 10; ++i)
@@ -90,7 +90,7 @@ TEST_F(HudTest, NumberShowsItsDigits) {
     EXPECT_EQ(read(), "4@52.5 2@100 ");
 }
 
-TEST_F(HudTest, NumberShowsTexturesFromAnywhere) {
+TEST_F(HudTest, NumberShowsAnyTextures) {
     Show(R"(<UINumberTexture add="UIPanel"><UITexture name="0"/><UITexture name="1"/><UISprite name="2"/>
         </UINumberTexture>)");
     std::vector<std::shared_ptr<const host::Texture>> faces;
@@ -103,7 +103,7 @@ TEST_F(HudTest, NumberShowsTexturesFromAnywhere) {
     EXPECT_EQ(Get<UITexture>("1").mainTexture, faces[9]);
 }
 
-TEST_F(HudTest, GaugeShowsItsLeftPart) {
+TEST_F(HudTest, GaugeIsCroppedOnRightSide) {
     LogListener log;
     Show(R"(<UIFrameAnimationGauge FramePrefex="n" FrameNames="0 5" DecorationPaddingStart="4" DecorationPaddingLast="6"
                 FrameSec="0.04" add="UIPanel">
@@ -167,7 +167,7 @@ TEST(GaugeNormalizedAction, RisesFasterThanItFalls) {
     EXPECT_TRUE(action.Play(0.6f, 31));
 }
 
-TEST_F(HudTest, ColoursFollowEachOther) {
+TEST_F(HudTest, AdditionalWidgetsFollowColour) {
     Show(R"(<UIPanel><UISprite name="main" spriteName="white" add="UISpriteColor" ForceAlpha="0.5">
         <UISprite bind="AdditionalWidgets[0]" spriteName="white"/></UISprite></UIPanel>)");
     auto& color = Get<UISpriteColor>("main");
@@ -207,7 +207,7 @@ TEST_F(HudTest, GroupFadesItsWidgets) {
     EXPECT_EQ(Get<UISprite>("b").color, host::Color());
 }
 
-TEST_F(HudTest, FramesAreTurnedByANumber) {
+TEST_F(HudTest, NumberSelectsFrame) {
     Show(R"(<UIPanel><UISprite name="book" atlas="digits" spriteName="n9" add="UISpriteFrame" FramePrefix="n"
                 Current="2.9" IsAutoResize="true"/></UIPanel>)");
     auto& frame = Get<UISpriteFrame>("book");
@@ -224,7 +224,7 @@ TEST_F(HudTest, FramesAreTurnedByANumber) {
     EXPECT_EQ(sprite.spriteName, "n2");
 }
 
-TEST_F(HudTest, SetReusesItsSprites) {
+TEST_F(HudTest, SpriteSetReusesItsSprites) {
     Show(R"(<UIPanel><UISpriteSet name="set" Atlas="digits" SpriteNamePrefix="n" SpriteNames="0 1 2"
                 SpriteMaxCount="2"/><UISprite name="neighbour"/></UIPanel>)");
     auto& set = Get<UISpriteSet>("set");

@@ -8,12 +8,15 @@
 #include "widgets/image/poly_sprite.h"
 #include "widgets/image/texture.h"
 #include "widgets/input/scroll_bar.h"
-#include "widgets/look.h"
 #include "widgets/math.h"
+#include "widgets/widget_test.h"
 
 namespace velmorine {
 
 using host::Rect, host::Vec2;
+
+using ImageTest = WidgetTest;
+
 static host::Sprite Flag() {  // 8 × 4 pixels: the left half is red, the right half blue
     host::Picture picture{8, 4, {}};
     for (int i = 0; i < 32; ++i) picture.pixels.push_back(i % 8 < 4 ? 0xFF0000FF : 0xFFFF0000);
@@ -22,7 +25,7 @@ static host::Sprite Flag() {  // 8 × 4 pixels: the left half is red, the right 
     return texture;
 }
 
-TEST_F(LookTest, SpriteShowsWhatItsAtlasHas) {
+TEST_F(ImageTest, SpriteShowsImagesOfItsAtlas) {
     UIAtlas& atlas = UIAtlas::Of("flags");
     atlas.Add("my_flag 1", Flag());
     LogListener log;
@@ -76,7 +79,7 @@ TEST_F(LookTest, SpriteShowsWhatItsAtlasHas) {
     atlas.SetSpriteMaterial(nullptr);
 }
 
-TEST_F(LookTest, SpriteWaitsForItsPicture) {
+TEST_F(ImageTest, SpriteWaitsForItsImage) {
     for (const char* atlas : {"", "later"}) {
         Show(fmt::format(R"(<UIPanel><UISprite atlas="{}" spriteName="late" size="80.2,40"/></UIPanel>)", atlas));
         auto& sprite = *shown->children()[0]->Get<UISprite>();
@@ -89,7 +92,7 @@ TEST_F(LookTest, SpriteWaitsForItsPicture) {
     }
 }
 
-TEST(UIAtlas, FindsNamesByTheirWords) {
+TEST(UIAtlas, FindsSpritesByWords) {
     UIAtlas& atlas = UIAtlas::Of("words");
     for (auto name : {"Note_Red", "note_red_big", "note_blue", "Red line"}) atlas.Add(name, {});
     const struct {
@@ -114,7 +117,7 @@ TEST(WidgetMath, ConvertsBetweenPixelsAndTextureCoordinates) {
 }
 
 // The image is red inside its left border, and blue elsewhere.
-TEST_F(LookTest, BordersKeepTheirWidth) {
+TEST_F(ImageTest, SlicedSpriteKeepsWidthOfItsBorders) {
     UIAtlas& atlas = UIAtlas::Of("flags");
     UIAtlas::Sprite& flag = atlas.Add("framed", Flag());
     flag.inner = {{4, 0}, {8, 3}};
@@ -147,7 +150,7 @@ TEST_F(LookTest, BordersKeepTheirWidth) {
     EXPECT_EQ(WidgetExtension::LastWidgetScale(above), (Vec2{2, 2}));  // includes the scale of the panel
 }
 
-TEST_F(LookTest, ThumbStaysWithinTheBorderOfItsBar) {
+TEST_F(ImageTest, ScrollBarThumbStaysInsideBorder) {
     UIAtlas::Of("flags").Add("framed", Flag()).inner = {{4, 0}, {7, 4}};
     Show(R"(<UIPanel><UIScrollBar barSize="0.5">
         <UISlicedSprite bind="background" atlas="flags" spriteName="framed" size="105,20"/>
@@ -158,7 +161,7 @@ TEST_F(LookTest, ThumbStaysWithinTheBorderOfItsBar) {
     EXPECT_EQ(shown->Find("thumb")->box.pos.x, 52.5f - 1 - 25);
 }
 
-TEST_F(LookTest, TrimmedPicturesStandWhereTheWholeWould) {
+TEST_F(ImageTest, TrimmedImagesKeepTheirPosition) {
     UIAtlas::Sprite& flag = UIAtlas::Of("flags").Add("trimmed", Flag());
     flag.paddingLeft = 0.25f, flag.paddingRight = 0.75f, flag.paddingTop = 0.25f;
     Show(R"(<UIPanel><UISprite atlas="flags" spriteName="trimmed" pos="10.2,10"/></UIPanel>)");
@@ -180,7 +183,7 @@ TEST_F(LookTest, TrimmedPicturesStandWhereTheWholeWould) {
     EXPECT_EQ(At(5, 7), none);
 }
 
-TEST_F(LookTest, SpritesAreAddedAboveTheOthers) {
+TEST_F(ImageTest, NewSpritesAppearOnTop) {
     UIAtlas::Of("flags").Add("flag", Flag());
     UIAtlas::Of("flags").Add("framed", Flag()).inner = {{1, 1}, {7, 3}};
     Show(R"(<UIPanel><UISprite spriteName="white" depth="6"/><UISprite spriteName="white" depth="9" active="false"/>
@@ -193,7 +196,7 @@ TEST_F(LookTest, SpritesAreAddedAboveTheOthers) {
     EXPECT_EQ(At(-30, 30), red);
 }
 
-TEST_F(LookTest, MeshTurnsItsPicture) {
+TEST_F(ImageTest, MeshRotatesItsImage) {
     Show(R"(<UIMeshRotationRenderer rotation="90"/>)");
     auto& mesh = *shown->Get<UIMeshRotationRenderer>();
     mesh.points = {{0, 0, 0}, {80, 0, 0}, {80, 40, 0}, {0, 40, 0}}, mesh.uvs = {{0, 0}, {1, 0}, {1, 1}, {0, 1}};
@@ -206,7 +209,7 @@ TEST_F(LookTest, MeshTurnsItsPicture) {
     EXPECT_EQ(At(30, 0), none);  // only the image turns, not the mesh
 }
 
-TEST_F(LookTest, DynamicSpriteShowsAPart) {
+TEST_F(ImageTest, DynamicSpriteShowsPartOfItsImage) {
     UIAtlas::Of("flags").Add("flag", Flag());
     Show(R"(<UIPanel><UIDynamicSprite atlas="flags" spriteName="flag" size="80,40"/></UIPanel>)");
     auto& sprite = *shown->children()[0]->Get<UIDynamicSprite>();
@@ -245,7 +248,7 @@ TEST_F(LookTest, DynamicSpriteShowsAPart) {
     }
 }
 
-TEST_F(LookTest, PolySpriteFillsItsCorners) {
+TEST_F(ImageTest, PolySpriteFillsAreaBetweenItsCorners) {
     Show(R"(<UIPanel><UIPolySprite spriteName="white" size="100,100" pivot="0,0" color="#0000FF"/></UIPanel>)");
     auto& sprite = *shown->children()[0]->Get<UIPolySprite>();
     sprite.SetRect();
@@ -256,7 +259,7 @@ TEST_F(LookTest, PolySpriteFillsItsCorners) {
     EXPECT_EQ(At(10, 50), none);
 }
 
-TEST_F(LookTest, PolySpriteShowsWhatItsCornersSay) {
+TEST_F(ImageTest, PolySpriteMapsImageToItsCorners) {
     UIAtlas::Of("flags").Add("flag", Flag());
     Show(R"(<UIPanel><UIPolySprite atlas="flags" spriteName="flag" size="80,40" Padding.min="4,0" Padding.max="4,0"/>
         </UIPanel>)");
@@ -273,7 +276,7 @@ TEST_F(LookTest, PolySpriteShowsWhatItsCornersSay) {
     EXPECT_EQ(At(20, 0), red);
 }
 
-TEST_F(LookTest, TextureShowsTheLastFileAskedFor) {
+TEST_F(ImageTest, TextureShowsLastRequestedFile) {
     const auto file = [](const std::string& name, int width) {  // stores an image on the device
         const std::string path = Folders::persistent + name;
         const auto png = host::EncodePng({width, 2, std::vector<uint32_t>(2 * width, 0xFF0000FF)});
@@ -307,7 +310,7 @@ TEST_F(LookTest, TextureShowsTheLastFileAskedFor) {
     WWWFile::Terminate();
 }
 
-class BatchTest : public LookTest {
+class BatchTest : public WidgetTest {
 protected:
     BatchTest() {
         UIAtlas::Of("flags").Add("flag", Flag());
@@ -336,7 +339,7 @@ protected:
     UIBatchSpriteSorter* sorter;
 };
 
-TEST_F(BatchTest, SpritesOfSeveralBatchesAreDrawnByOrder) {
+TEST_F(BatchTest, DrawsSpritesOfSeveralBatchesInOrder) {
     for (const int order : {-5, 5}) {  // the line has order 0
         Begin();
         auto& note = notes->RenderSprite(order);
@@ -358,7 +361,7 @@ TEST_F(BatchTest, SpritesOfSeveralBatchesAreDrawnByOrder) {
     EXPECT_EQ(At(80, 15), none);
 }
 
-TEST_F(BatchTest, PolygonsHaveQuadsOfTheirOwn) {
+TEST_F(BatchTest, PolygonsCanHaveSeveralQuads) {
     auto& line = Line(0, {0, 0}, {40, 40});
     for (int quad : {1, 2})
         for (int i = 0; i < 4; ++i) line.pos[quad * 4 + i] = line.pos[i] + Vec2{quad * 50.f, 0};
@@ -369,7 +372,7 @@ TEST_F(BatchTest, PolygonsHaveQuadsOfTheirOwn) {
     EXPECT_EQ(At(200, 0), "#FFFFFFFF");
 }
 
-TEST_F(BatchTest, OthersHaveTheirQuadsDrawnToo) {
+TEST_F(BatchTest, DrawsQuadsOfOtherClasses) {
     struct Fan : IBatchSpritable {  // a red quad that fades to black on the right
         Vec2 GetPosition(int corner) const override {
             return {corner % 4 < 2 ? 40.f : -40.f, corner % 4 == 0 || corner % 4 == 3 ? 20.f : -20.f};
@@ -388,7 +391,7 @@ TEST_F(BatchTest, OthersHaveTheirQuadsDrawnToo) {
     EXPECT_LT(At(136, 0), "#200000FF");
 }
 
-TEST_F(BatchTest, RecordsAreReusedAndLimited) {
+TEST_F(BatchTest, ReusesAndLimitsRecords) {
     for (int i = 0; i < 3; ++i) notes->RenderSprite(i).UpdateUV(*notes, 0);
     EXPECT_THROW(notes->RenderSprite(3), std::overflow_error);
     EXPECT_EQ(notes->SpriteRenderCount(), 3);

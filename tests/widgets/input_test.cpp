@@ -1,17 +1,17 @@
-#include "widgets/fingers.h"
 #include "widgets/image/sprite.h"
 #include "widgets/input/button.h"
 #include "widgets/input/button_code.h"
 #include "widgets/input/collider.h"
 #include "widgets/input/event_listener.h"
 #include "widgets/root.h"
+#include "widgets/widget_touch_test.h"
 
 namespace velmorine {
 
 using host::Touch, host::Vec2;
 
 // Shows two widgets, "a" on the left and "b" on the right, and records the events that they receive.
-class WidgetInputTest : public FingerTest {
+class WidgetInputTest : public WidgetTouchTest {
 protected:
     WidgetInputTest() {
         Show(R"(<UIPanel>
@@ -50,7 +50,7 @@ protected:
     std::string heard;
 };
 
-TEST_F(WidgetInputTest, TellsOfEachStepOfATouch) {
+TEST_F(WidgetInputTest, ReportsEachStepOfTouch) {
     Tap({-100, 0});
     EXPECT_EQ(Heard(), "a:down a:up a:on a:click ");
     Tap({100, 0});
@@ -84,7 +84,7 @@ TEST_F(WidgetInputTest, TellsOfEachStepOfATouch) {
     EXPECT_EQ(Heard(), "a:down a:70 a:-45 a:up a:on a:click ");
 }
 
-TEST_F(WidgetInputTest, FingersArePartedAndCanBeTakenAway) {
+TEST_F(WidgetInputTest, TracksFingersSeparately) {
     Touch(Touch::Began, {-100, 0}, 1), Touch(Touch::Began, {100, 0}, 2);
     Touch(Touch::Moved, {100, 45}, 2), Touch(Touch::Moved, {-50.5, 0}, 1);
     EXPECT_EQ(Heard(), "a:down b:down b:0 a:50 ");
@@ -94,7 +94,7 @@ TEST_F(WidgetInputTest, FingersArePartedAndCanBeTakenAway) {
     EXPECT_EQ(Heard(), "b:up a:up ");
 }
 
-TEST_F(WidgetInputTest, KeysGoToWhatWasClicked) {
+TEST_F(WidgetInputTest, KeysGoToSelectedObject) {
     player.Stroke(host::Key::Left);
     Tap({100, 0});
     Heard();
@@ -118,7 +118,7 @@ TEST_F(WidgetInputTest, KeysGoToWhatWasClicked) {
     EXPECT_EQ(Heard(), fmt::format("a:on a:key{} a:off ", int(host::Key::Escape)));
 }
 
-TEST_F(WidgetInputTest, AControllerPressesWhatIsSelected) {
+TEST_F(WidgetInputTest, ControllerPressesSelectedObject) {
     Tap({100, 0});
     Heard();
     Press(host::Key::Button0), Press(host::Key::Button0, false);
@@ -127,7 +127,7 @@ TEST_F(WidgetInputTest, AControllerPressesWhatIsSelected) {
     EXPECT_EQ(Heard(), fmt::format("b:key{} b:off ", int(host::Key::Escape)));
 }
 
-TEST_F(WidgetInputTest, EachButtonOfTheMouseIsAPointer) {
+TEST_F(WidgetInputTest, MouseButtonsAreSeparatePointers) {
     Button(Touch::Began, {-100, 0}), Button(Touch::Began, {100, 0}, Touch::kMiddleButton);
     Button(Touch::Moved, {-60, 0}), Button(Touch::Moved, {-59, 0});  // at the drag threshold, then beyond it
     EXPECT_EQ(Heard(), "a:down b:down a:41 ");
@@ -149,7 +149,7 @@ TEST_F(WidgetInputTest, EachButtonOfTheMouseIsAPointer) {
     EXPECT_FALSE(UICamera::hoveredObject());
 }
 
-TEST_F(WidgetInputTest, ScriptsTouchToo) {
+TEST_F(WidgetInputTest, CodeCanSimulateTouches) {
     UICamera::SetCustomInput(*shown->Find("a"), 1);
     EXPECT_EQ(Heard(), "a:down a:up a:on a:click ");
     UICamera::SetCustomInput(*shown->Find("b"), 3);
@@ -161,7 +161,7 @@ TEST_F(WidgetInputTest, ScriptsTouchToo) {
 }
 
 // Where two widgets overlap, a touch reaches the topmost visible one, if there is any.
-TEST_F(FingerTest, ReachesOnlyWhatIsSeen) {
+TEST_F(WidgetTouchTest, ReachesTopmostVisibleWidget) {
     struct {
         const char *panelA, *a, *panelB, *b, *reached;
     } cases[] = {
@@ -194,7 +194,7 @@ TEST_F(FingerTest, ReachesOnlyWhatIsSeen) {
     UICamera::EnableProcessMouse = UICamera::EnableProcessTouch = true;
 }
 
-TEST_F(FingerTest, ButtonsShowTheirStateAndPassTouchesOn) {
+TEST_F(WidgetTouchTest, ButtonsShowTheirStateAndUpdateTheirArea) {
     Show(R"(<UIPanel><Box pos="10,20" name="target"/>
         <UITexture name="other" pos="200,0" size="10,10" add="UICollider"/>
         <UISprite name="button" pos="10,20" size="100,40" spriteName="white" add="UICollider UIButton UIButtonCode"/>

@@ -1,12 +1,12 @@
-#include "widgets/fingers.h"
 #include "widgets/input/circular_panel.h"
+#include "widgets/widget_touch_test.h"
 
 namespace velmorine {
 
 using host::Vec2;
 
 // Tests a list with five controls, each 100 units wide, in a view of 400 units.
-class WidgetListTest : public FingerTest {
+class WidgetListTest : public WidgetTouchTest {
 protected:
     using List = UIDraggableCircularPanel;
     ~WidgetListTest() override { shown->DestroyNow(); }  // while `heard` exists, which its listeners use
@@ -38,7 +38,7 @@ protected:
     std::string heard;
 };
 
-TEST_F(WidgetListTest, ControlsTakeWhatComesIntoView) {
+TEST_F(WidgetListTest, ReusesControlsForEntriesThatComeIntoView) {
     List& list = Build("", 10);
     EXPECT_EQ(Heard(), "+0 +1 +2 +3 +4 ");
     list.SetScroll(150, false);
@@ -95,7 +95,7 @@ struct Wide : UIDraggableCircularPanel {
 };
 }
 
-TEST_F(WidgetListTest, AListOfItsOwnKindStandsOtherwise) {
+TEST_F(WidgetListTest, SubclassesCanChangeLayout) {
     Build("", 10);
     List& wide = shown->Add<Wide>();
     wide.BasePositionTransfrom = Get<List>("list").BasePositionTransfrom;
@@ -108,7 +108,7 @@ TEST_F(WidgetListTest, AListOfItsOwnKindStandsOtherwise) {
     EXPECT_EQ(wide.CalcDragMomentumAccum(-3, 2), -9);
 }
 
-TEST_F(WidgetListTest, APanelIsMadeAListByItsContents) {
+TEST_F(WidgetListTest, ContentsAddListToTheirPanel) {
     Show("<Box><UIPanel name='row'/></Box>");
     using Contents = UIDraggableCircularPanelContents;
     const auto fill = [&](Contents& contents) { contents.panel = &Get<UIPanel>("row"); };
@@ -117,7 +117,7 @@ TEST_F(WidgetListTest, APanelIsMadeAListByItsContents) {
     EXPECT_TRUE(shown->Find("row")->Get<List>());
 }
 
-TEST_F(WidgetListTest, RowCanBeginAgain) {
+TEST_F(WidgetListTest, CanBeEndless) {
     List& list = Build("ListAlgorithm='2'", 10);
     list.SetScroll(-30, false);
     EXPECT_EQ(list.CurrentScrollPosition(), 970);
@@ -131,7 +131,7 @@ TEST_F(WidgetListTest, RowCanBeginAgain) {
     EXPECT_EQ(Seen(list), "0@0 1@100 0@200 1@300 0@400 ");
 }
 
-TEST_F(WidgetListTest, FingersMoveIt) {
+TEST_F(WidgetListTest, CanBeDragged) {
     std::string ends;
     const auto build = [&](const char* attributes) -> List& {
         List& list = Build(attributes, 10);
@@ -181,7 +181,7 @@ TEST_F(WidgetListTest, FingersMoveIt) {
     }
 }
 
-TEST_F(WidgetListTest, ScrollBarFollowsAndLeads) {
+TEST_F(WidgetListTest, ScrollBarFollowsAndMovesList) {
     Show(R"(<UIPanel><Box name="list" add="UIDraggableCircularPanel" ViewSize="400" ItemSize="100" testItemCount="10">
         <Box bind="BasePositionTransfrom"/>
         <UIScrollBar bind="ScrollBar" pos="0,-200" barSize="0.25">

@@ -1,16 +1,18 @@
-#include "widgets/look.h"
 #include "widgets/math.h"
 #include "widgets/motion/spring_position.h"
 #include "widgets/motion/tween_color.h"
 #include "widgets/position.h"
 #include "widgets/ui_cache.h"
+#include "widgets/widget_test.h"
 #include "widgets/widget_view.h"
 
 namespace velmorine {
 
 using host::Color, host::Vec2;
 
-TEST_F(LookTest, ColourTweensGoTheirWay) {
+using MotionTest = WidgetTest;
+
+TEST_F(MotionTest, ColourTweenPlaysForwardsAndBackwards) {
     Show(R"(<UIPanel><UISprite name="face" spriteName="white" color="#00000000"/></UIPanel>)");
     host::SceneObject& face = *shown->Find("face");
     const float& red = face.Get<UISprite>()->color.r;
@@ -38,7 +40,7 @@ TEST_F(LookTest, ColourTweensGoTheirWay) {
     EXPECT_FALSE(tween.IsForward());
 }
 
-TEST_F(LookTest, TweensWaitFromWhenTheyAreSwitchedOn) {
+TEST_F(MotionTest, DelayStartsWhenTweenIsEnabled) {
     Show(
         R"(<UIPanel><UISprite name="face" spriteName="white" add="TweenColor" delay="1" from="#000000FF"/></UIPanel>)");
     auto& tween = Get<TweenColor>("face");
@@ -70,7 +72,7 @@ struct Hearer : host::Component {
 };
 }
 
-TEST_F(LookTest, MotionsTellTheirReceiverOfTheirEnd) {
+TEST_F(MotionTest, NotifiesItsReceiverAtEnd) {
     Show("<Box><Box name='thing'/></Box>");
     host::SceneObject& thing = *shown->Find("thing");
     auto& hearer = shown->Add<Hearer>();
@@ -86,7 +88,7 @@ TEST_F(LookTest, MotionsTellTheirReceiverOfTheirEnd) {
     EXPECT_FALSE(steps.enabled || steps.eventReceiver);
 }
 
-TEST_F(LookTest, RealTimeKeepsPartsOfAMillisecond) {
+TEST_F(MotionTest, RealTimeKeepsFractionsOfMillisecond) {
     auto& time = Show("<Box/>").Add<IgnoreTimeScale>();
     EXPECT_EQ(time.UpdateRealTimeDelta(), 0);
     for (const auto& [step, given] : {std::pair(0.0104, 0.010f), {0.0106, 0.011f}, {0.0003, 0}, {0.0003, 0.001f}}) {
@@ -98,13 +100,13 @@ TEST_F(LookTest, RealTimeKeepsPartsOfAMillisecond) {
     EXPECT_NEAR(time.UpdateRealTimeDelta(), 0.02f, 0.001f);
 }
 
-TEST_F(LookTest, AMeshTakesTheColourOfATween) {
+TEST_F(MotionTest, TweenCanColourMesh) {
     Show(R"(<UIMeshRenderer color="#000000FF"/>)");
     EXPECT_EQ(TweenColor::Begin(*shown, 0, {1, 0, 0, 1}).from, (Color{0, 0, 0, 1}));
     EXPECT_EQ(shown->Get<UIMeshRenderer>()->color, (Color{1, 0, 0, 1}));
 }
 
-TEST_F(LookTest, WhatIsDestroyedLeavesItsParentAtOnce) {
+TEST_F(MotionTest, DestroyedObjectsLeaveTheirParentAtOnce) {
     Show(R"(<Box><Box name="seen"/><Box name="hidden" active="false" add="UIButtonColor"/></Box>)");
     const Ref<host::SceneObject> seen = shown->Find("seen"), hidden = shown->Find("hidden");
     for (host::SceneObject* each : {&*seen, &*hidden, &*seen}) WidgetTools::Destroy(each);
@@ -115,12 +117,12 @@ TEST_F(LookTest, WhatIsDestroyedLeavesItsParentAtOnce) {
     EXPECT_FALSE(seen || hidden);
 }
 
-TEST(WidgetMath, SpringsGoByWholeMilliseconds) {
+TEST(WidgetMath, SpringsUseWholeMilliseconds) {
     EXPECT_EQ(WidgetMath::SpringLerp(100, 0.0004f), 0);
     EXPECT_NEAR(WidgetMath::SpringLerp(100, 0.0016f), 0.19f, 0.0001f);
 }
 
-TEST(WidgetPosition, FitsTheReferenceAreaIntoTheScreen) {
+TEST(WidgetPosition, FitsReferenceAreaIntoScreen) {
     using namespace WidgetPosition;
     struct {
         Vec2 screen, touch, local, bezel;
@@ -149,7 +151,7 @@ TEST(WidgetPosition, FitsTheReferenceAreaIntoTheScreen) {
     WidgetPosition::Setup(host::kReferenceSize.x, host::kReferenceSize.y);
 }
 
-TEST_F(LookTest, CacheShowsAndHidesWithAnAnimation) {
+TEST_F(MotionTest, CacheShowsAndHidesWithAnimation) {
     host::OwnLayouts layouts;
     layouts.Write("pop.clips", R"(<clips><in><track field="pos" keys="0:0,0 0.1:10,0"/></in>
         <out><track field="pos" keys="0:50,0 0.1:60,0"/></out></clips>)");

@@ -4,15 +4,17 @@
 #include "support/log_listener.h"
 #include "widgets/image/sprite.h"
 #include "widgets/input/camera.h"
-#include "widgets/look.h"
 #include "widgets/math.h"
 #include "widgets/rect_culling.h"
 #include "widgets/root.h"
+#include "widgets/widget_test.h"
 
 namespace velmorine {
 
+using PanelTest = WidgetTest;
+
 // The first widget is red, the second blue.
-TEST_F(LookTest, WidgetsLieOverEachOtherByDistanceThenDepthThenTree) {
+TEST_F(PanelTest, SortsWidgetsByDistanceThenDepthThenTreeOrder) {
     struct {
         const char *first, *second, *top;
     } cases[] = {
@@ -33,7 +35,7 @@ TEST_F(LookTest, WidgetsLieOverEachOtherByDistanceThenDepthThenTree) {
     }
 }
 
-TEST_F(LookTest, PanelsBelowARootLieOverEachOtherAsWhole) {
+TEST_F(PanelTest, PanelsBelowRootOverlapAsAWhole) {
     struct {
         const char *first, *second, *top;
     } cases[] = {
@@ -57,7 +59,7 @@ struct Listener : host::Component {
 };
 }
 
-TEST_F(LookTest, RootsTellAllBelowThem) {
+TEST_F(PanelTest, RootNotifiesAllObjectsBelowIt) {
     Show("<UIRoot><Box name='inner'/></UIRoot>");
     auto& listener = shown->Find("inner")->Add<Listener>();
     UIRoot::Broadcast("OnInput", {.number = 3});
@@ -66,14 +68,14 @@ TEST_F(LookTest, RootsTellAllBelowThem) {
 }
 
 // A mask clips to its bounding box on the screen, so parts of the image next to the turned mask are visible too.
-TEST_F(LookTest, ATurnedMaskShowsWhatIsInIt) {
+TEST_F(PanelTest, RotatedMaskShowsItsContent) {
     Show(R"(<Box size="100,100" angle="45" add="Mask"><Image art="white" size="300,300" color="#FF0000"/></Box>)");
     Look();
     for (float x : {-68.f, 0.f, 68.f}) EXPECT_EQ(At(x, 0), red) << x;
     EXPECT_EQ(At(74, 0), none);
 }
 
-TEST_F(LookTest, PanelIsAPartOfTheScreenItStandsIn) {
+TEST_F(PanelTest, InheritsOpacityAndClipping) {
     Show(R"(<Box size="200,200" add="Group Mask" alpha="0.2">
         <UIPanel name="panel" pos="90,0">
             <Image art="white" size="20,20" color="#FF0000"/>
@@ -91,7 +93,7 @@ TEST_F(LookTest, PanelIsAPartOfTheScreenItStandsIn) {
     EXPECT_EQ(At(70, 0), none);
 }
 
-TEST_F(LookTest, GroupBesideAPanelFadesItOnce) {
+TEST_F(PanelTest, GroupOnSameObjectFadesItOnce) {
     for (const char* pair : {"<Group add='UIPanel'", "<UIPanel add='Group'", "<UIRoot add='Group UIPanel'"}) {
         Show(fmt::format("{} alpha='0.2' size='9,9'><UISprite spriteName='white' size='50,50'/></{}>", pair,
                          std::string(pair + 1, strchr(pair, ' '))));
@@ -101,7 +103,7 @@ TEST_F(LookTest, GroupBesideAPanelFadesItOnce) {
     }
 }
 
-TEST_F(LookTest, ClipAreaCutsAndFades) {
+TEST_F(PanelTest, ClipAreaHasSharpOrSoftEdges) {
     Show(R"(<UIPanel pos="10,0" clipping="1" clipCenter="20,0" clipSize="100,60">
         <UISprite spriteName="white" size="400,400" color="#0000FF"/></UIPanel>)");
     auto& panel = *shown->Get<UIPanel>();
@@ -129,7 +131,7 @@ TEST_F(LookTest, ClipAreaCutsAndFades) {
     EXPECT_EQ(At(78, 32), blue);
 }
 
-TEST_F(LookTest, GroupsOutsideTheClipAreaSleep) {
+TEST_F(PanelTest, DeactivatesObjectsOutsideClipArea) {
     Show(R"(<UIPanel clipping="1" clipSize="200,100" add="UIRectCulling" Padding="20,0">
         <Box name="near" pos="155,0"><UISprite spriteName="white" size="100,20"/></Box>
         <Box name="far" pos="165,0"><UISprite spriteName="white" size="100,20"><Box name="label"/></UISprite></Box>
@@ -153,7 +155,7 @@ TEST_F(LookTest, GroupsOutsideTheClipAreaSleep) {
     EXPECT_FALSE(shown->Find("label")->active());
 }
 
-TEST_F(LookTest, WhatIsCulledComesBack) {
+TEST_F(PanelTest, ReactivatesCulledObjects) {
     Show(R"(<UIPanel clipSize="200,100" clipCenter="400,0"><Box name="empty"/>
         <UISprite name="own" spriteName="white" size="100,20"/></UIPanel>)");
     auto& panel = *shown->Get<UIPanel>();
@@ -182,7 +184,7 @@ TEST_F(LookTest, WhatIsCulledComesBack) {
     EXPECT_TRUE(own.active());
 }
 
-TEST_F(LookTest, PanelKnowsItsWidgets) {
+TEST_F(PanelTest, ListsItsWidgets) {
     Show(R"(<UIPanel clipping="1" clipSize="200,100">
         <UISprite name="near" spriteName="white" pos="140,0" size="100,20" depth="1"/>
         <Box z="1"><UISprite name="far" spriteName="white" pos="160,0" size="100,20" depth="5"/></Box>
@@ -206,7 +208,7 @@ TEST_F(LookTest, PanelKnowsItsWidgets) {
     EXPECT_EQ(UIWidget::CompareFunc(off, off), 0);
 }
 
-TEST_F(LookTest, WidgetsShareTheLayerOfTheirPanel) {
+TEST_F(PanelTest, WidgetsShareLayerOfTheirPanel) {
     Show(R"(<UIPanel name="all"><UISprite name="a" spriteName="white" size="9,9" add="UICollider"/>
         <UIPanel name="inner"><UISprite name="b" spriteName="white"/></UIPanel></UIPanel>)");
     const auto layerOf = [&](const char* name) { return shown->Find(name)->layer; };
@@ -232,7 +234,7 @@ TEST_F(LookTest, WidgetsShareTheLayerOfTheirPanel) {
     UICamera::eventReceiverMask = ~0u;
 }
 
-TEST_F(LookTest, RootMeasuresTheScreenInUnitsOfItsOwn) {
+TEST_F(PanelTest, RootDefinesScreenUnits) {
     Show(R"(<UIRoot automatic="false" manualHeight="320"><UIPanel clipping="1">
         <UISprite name="sprite" spriteName="white" size="50,50" color="#0000FF"/></UIPanel></UIRoot>)");
     Look();
@@ -257,7 +259,7 @@ TEST_F(LookTest, RootMeasuresTheScreenInUnitsOfItsOwn) {
     host::Device::screen = host::kReferenceSize;
 }
 
-TEST_F(LookTest, TwoWidgetsStandInTheMiddle) {
+TEST_F(PanelTest, TwoWidgetsAreCentredTogether) {
     Show(
         R"(<UIPanel><UISprite name="a" spriteName="white" size="100,9"/><UISprite name="b" spriteName="white" size="50,9"/>
         </UIPanel>)");
@@ -266,7 +268,7 @@ TEST_F(LookTest, TwoWidgetsStandInTheMiddle) {
     EXPECT_EQ(places.posB, 55);
 }
 
-TEST_F(LookTest, TargetIsBroughtBackIntoTheClipArea) {
+TEST_F(PanelTest, MovesTargetsIntoClipArea) {
     Show(R"(<UIPanel pos="7,0" clipping="1" clipSize="200,100">
         <Box name="list" pos="90,0" add="SpringPosition" worldSpace="true" enabled="false">
             <UISprite spriteName="white" size="100,300"/></Box></UIPanel>)");
@@ -289,7 +291,7 @@ TEST_F(LookTest, TargetIsBroughtBackIntoTheClipArea) {
     EXPECT_EQ(list.box.pos, (host::Vec2{-70, 0}));
 }
 
-TEST_F(LookTest, ThePanelAboveIsFoundOrMade) {
+TEST_F(PanelTest, FindsOrCreatesPanelOfObject) {
     Show("<Box><Box><Box name='deep'/></Box></Box>");
     host::SceneObject& deep = *shown->Find("deep");
     EXPECT_FALSE(UIPanel::Find(deep, false));

@@ -12,7 +12,7 @@ namespace velmorine {
 using namespace host;
 
 // Shows most types of widgets on one screen.
-TEST(WidgetScene, ShowsAllKinds) {
+TEST(WidgetScene, ShowsManyTypesOfWidgetsTogether) {
     RegisterWidgets();
     Player player;
     OwnLayouts layouts;

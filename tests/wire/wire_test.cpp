@@ -15,7 +15,7 @@ namespace velmorine {
 
 static const std::string key = "0123456789abcdef0123456789ABCDEF", vector = "ABCDEFGHIJKLMNOP";
 
-TEST(Wire, WhatIsEncipheredComesBack) {
+TEST(Wire, DecryptsWhatItHasEncrypted) {
     for (const std::string text : {"", "sixteen letters!", "노래 · 歌 · song"}) {
         EXPECT_EQ(Cipher::decrypt(key, vector, *Cipher::encrypt(key, vector, text)), text);
         EXPECT_EQ(CipherSimple::decryptForBase64(key, *CipherSimple::encrypt(key, text)), text);
@@ -34,7 +34,7 @@ TEST(Wire, WhatIsEncipheredComesBack) {
     EXPECT_EQ(Cipher::encrypt(key, "short", ""), std::nullopt);
 }
 
-TEST(Wire, ALongTextIsEncipheredBesideTheMainThread) {
+TEST(Wire, EncryptsLongTextsOnAnotherThread) {
     std::string heard;
     const auto run = [&](auto call, const std::string& data, int steps, const std::string& key = velmorine::key) {
         heard = "nothing";
@@ -57,7 +57,7 @@ TEST(Wire, ALongTextIsEncipheredBesideTheMainThread) {
     EXPECT_EQ(run(CipherSimple::encryptAsync, "노래", 99, "short"), "an error");
 }
 
-TEST(Wire, ValuesTravelAsTheServerTakesThem) {
+TEST(Wire, SerialisesRequestsForServer) {
     const auto request = GameCommand::stageComplete.Write(9007199254740993, 123456, 1, 2, 3, 4, 5, {3, 0, 1}, 0, 2, {},
                                                           GameCommand::PlayedNotes({{5, {0, 0, 1}}, {1, {3}}}));
     const std::string text = wire::WriteRequest(request);

@@ -23,7 +23,7 @@ protected:
     Player player;
 };
 
-TEST_F(EffectTest, WhatStandsAloneDoesNothing) {
+TEST_F(EffectTest, ComponentsSurviveWithoutTheirParts) {
     const LogListener log;  // suppresses warnings about missing parts
     for (auto& [name, make] : host::makers) {
         host::SceneObject& alone = host::Show(player, "<" + name + "/>");
@@ -33,7 +33,7 @@ TEST_F(EffectTest, WhatStandsAloneDoesNothing) {
     }
 }
 
-TEST_F(EffectTest, FrameFillsWhatThePictureLeavesFree) {
+TEST_F(EffectTest, BezelFillsRestOfScreen) {
     auto& bezel = Show<Bezel>(R"(<Bezel anchor="0,0,1,1"><Image bind="left"/><Image bind="top"/><Image bind="right"/>
         <Image bind="bottom"/><Box name="shelf" bind="ratio4v3"/><Box name="wings" bind="ratio_horizontal_over"/></Bezel>)");
     const Vec2 window = std::exchange(host::Device::screen, {2340, 1080});
@@ -62,7 +62,7 @@ TEST_F(EffectTest, FrameFillsWhatThePictureLeavesFree) {
     EXPECT_EQ(top.worldPosition(), (Vec2{100, 158}));
 }
 
-TEST_F(EffectTest, PicturesFillTheirRectangle) {
+TEST_F(EffectTest, ImagesFillTheirRectangle) {
     auto& resizer = Show<SpriteResizer>(R"(<Image art="white" size="200,100" add="SpriteResizer">
         <Box bind="rectTransform" size="400,100"/></Image>)");
     EXPECT_EQ(resizer.object().box.scale, (Vec2{2, 1}));
@@ -88,7 +88,7 @@ TEST_F(EffectTest, LongTextsEndWithTwoDots) {
     EXPECT_EQ(title.text(), "x");
 }
 
-TEST_F(EffectTest, SheetIsPlayedFromItsUpperLeftCorner) {
+TEST_F(EffectTest, SpriteSheetPlaysFromItsUpperLeftCorner) {
     auto& sheet = Show<AnimateTiledTexture>(R"(<Image art="white" add="AnimateTiledTexture"/>)");
     const auto offset = [&] { return (*sheet.object().Get<host::Image>()->material)["_DissolveTex1"].offset; };
     std::vector<Vec2> seen{offset()};
@@ -100,7 +100,7 @@ TEST_F(EffectTest, SheetIsPlayedFromItsUpperLeftCorner) {
     EXPECT_EQ(seen[24], (Vec2{0.8f, 0}));
 }
 
-TEST_F(EffectTest, TheCaretCanStandBesideItsPlace) {
+TEST_F(EffectTest, CaretCanBeShifted) {
     auto& stick = Show<CaretStick>(R"(<CaretStick padding="30,0">
         <InputField bind="input" size="200,40" caretColor="#FF0000">
             <Text bind="label" anchor="0,0,1,1" align="0,0.5"/></InputField></CaretStick>)");
@@ -117,7 +117,7 @@ TEST_F(EffectTest, TheCaretCanStandBesideItsPlace) {
     }
 }
 
-TEST_F(EffectTest, PooledPicturesShareTheirSprites) {
+TEST_F(EffectTest, PooledImagesShareTheirSprites) {
     auto& pool = Show<GraphicPool>(R"(<ImagePool add="SpritesComponent">
         <ImageCache add="Image"/><AnimatedImageCache add="Image"/></ImagePool>)");
     pool.object().Get<SpritesComponent>()->sprites = NumberedSprites(2);

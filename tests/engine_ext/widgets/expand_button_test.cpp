@@ -22,7 +22,7 @@ protected:
     Player player;
 };
 
-TEST_F(ExpandButtonTest, IconAndCaptionStandInTheMiddleTogether) {
+TEST_F(ExpandButtonTest, CentresIconAndCaptionTogether) {
     auto& button = Show(R"(<Box size="400,100"><ExpandButton size="200,50" layoutType="Both" padding="10">
         <Image bind="icon" size="30,30"/><Text bind="label" anchor="0,0,1,1" size="-20,0" text="OK"/>
         </ExpandButton></Box>)");
@@ -43,7 +43,7 @@ TEST_F(ExpandButtonTest, IconAndCaptionStandInTheMiddleTogether) {
     EXPECT_NEAR(ends(button.Label()).first, -90, 0.1);
 }
 
-TEST_F(ExpandButtonTest, WhatCannotBeUsedLooksLikeIt) {
+TEST_F(ExpandButtonTest, LooksDisabledWhenUnusable) {
     auto& fading =
         Show(R"(<ExpandButton usable="false"><Image bind="basics"/><Text bind="followers[0]"/></ExpandButton>)");
     EXPECT_FLOAT_EQ(ColorOf("basics").a, 0.3f);  // from the first frame on
@@ -77,7 +77,7 @@ TEST_F(ExpandButtonTest, WhatCannotBeUsedLooksLikeIt) {
     }
 }
 
-TEST_F(ExpandButtonTest, WhatCodeSetBeforeItIsSeenStays) {
+TEST_F(ExpandButtonTest, KeepsChangesMadeBeforeItAppears) {
     const host::OwnLayouts layouts;
     layouts.Write("own", R"(<ExpandButton layoutType="Both" buttonType="Cyan"><Image bind="basics"
         add="SpritesComponent"/><Image bind="icon"/><Text bind="label" size="100,40"/>
@@ -98,7 +98,7 @@ TEST_F(ExpandButtonTest, WhatCodeSetBeforeItIsSeenStays) {
     EXPECT_EQ(NumberOn(base.Get<host::Image>()), "1");
 }
 
-TEST_F(ExpandButtonTest, WhatChangedWhileItWasHiddenShowsWithIt) {
+TEST_F(ExpandButtonTest, ShowsChangesMadeWhileHidden) {
     auto& button = Show(R"(<Box><ExpandButton><Image bind="basics"/></ExpandButton></Box>)");
     const auto whileHidden = [&](auto change) {
         button.object().parent()->SetActive(false), player.Run(0.2);
@@ -116,7 +116,7 @@ TEST_F(ExpandButtonTest, WhatChangedWhileItWasHiddenShowsWithIt) {
     EXPECT_EQ(button.face->fade(), plain);
 }
 
-TEST_F(ExpandButtonTest, BaseWithAPictureOfItsOwnKeepsIt) {
+TEST_F(ExpandButtonTest, KeepsImageOfItsBase) {
     const host::OwnLayouts layouts;
     layouts.Write("own", R"(<ExpandButton><Image bind="basics" art="white" add="SpritesComponent"/></ExpandButton>)");
     auto object = host::Load("own");

@@ -34,7 +34,7 @@ protected:
     Player player;
 };
 
-TEST_F(WidgetsTest, RectanglesArePlacedByTheirEdgesAndGrowRoundTheirPivot) {
+TEST_F(WidgetsTest, RectanglesArePlacedByTheirEdges) {
     auto& mask = Show<host::Mask>(
         R"(<Box size="300,200" pivot="0,0.5" add="Mask"><Box name="part" anchor="1,1" size="100,40"/></Box>)");
     host::SceneObject* part = mask.object().Find("part");
@@ -49,7 +49,7 @@ TEST_F(WidgetsTest, RectanglesArePlacedByTheirEdgesAndGrowRoundTheirPivot) {
     EXPECT_EQ(part->worldPosition(), (Vec2{corner.x, 10}));
 }
 
-TEST_F(WidgetsTest, NumbersShowTheirDigits) {
+TEST_F(WidgetsTest, NumberBoxShowsDigits) {
     std::string digits;
     for (int i = 0; i < 5; ++i) digits += fmt::format(R"(<Image bind="elements[{}]" size="20,30"/>)", i);
     auto& box = Show<NumberBox>(
@@ -96,7 +96,7 @@ TEST_F(WidgetsTest, NumbersShowTheirDigits) {
     EXPECT_EQ(Shown({"commas[0]", "signs[0]"}), "11");
 }
 
-TEST_F(WidgetsTest, AnimatedPicturesRunRoundOrStop) {
+TEST_F(WidgetsTest, SpriteAnimationLoopsOrStops) {
     auto& show =
         Show<SpriteAnimation>(R"(<SpriteAnimation add="SpritesComponent"><Image bind="target"/></SpriteAnimation>)");
     auto& sprites = show.object().Get<SpritesComponent>()->sprites = NumberedSprites(3);
@@ -114,7 +114,7 @@ TEST_F(WidgetsTest, AnimatedPicturesRunRoundOrStop) {
     EXPECT_EQ(shownAt(-2), "2");
 }
 
-TEST_F(WidgetsTest, LongTitlesRunAndShortOnesStand) {
+TEST_F(WidgetsTest, OnlyLongTitlesScroll) {
     auto& title = Show<FlowTitle>(
         R"(<FlowTitle size="200,30" textDistance="50" waitTime="1" movespeed="100" isCenterText="true"><Text bind="firstText" anchor="0,0.5"/><Text bind="secondText" anchor="0,0.5"/></FlowTitle>)");
     title.SetText("Short");
@@ -142,7 +142,7 @@ TEST_F(WidgetsTest, LongTitlesRunAndShortOnesStand) {
     EXPECT_GT(std::min(X("firstText"), X("secondText")), -loop - 0.1);
 }
 
-TEST_F(WidgetsTest, TitlesKeepToTheWidthThatTheyAreGivenAtLast) {
+TEST_F(WidgetsTest, TitlesAdaptToTheirCurrentWidth) {
     const std::string texts = R"(<Text bind="firstText" anchor="0,0.5" text="A title of some length"/>
         <Text bind="secondText" anchor="0,0.5"/>)";
     const host::OwnLayouts layouts;
@@ -160,7 +160,7 @@ TEST_F(WidgetsTest, TitlesKeepToTheWidthThatTheyAreGivenAtLast) {
     EXPECT_EQ(Shown({"firstText", "secondText"}), "11");
 }
 
-TEST_F(WidgetsTest, SectionsOpenAndCloseOneAtATime) {
+TEST_F(WidgetsTest, AccordionOpensOneSectionAtATime) {
     for (const char* transition : {"Instant", "Tween"}) {
         const std::string section =
             R"( add="Column LayoutElement" minHeight="40"><Image name="{0}" touch="true" size="100,40"/><Box bind="childrenObject" size="100,60"/></AccordionElement>)";
@@ -181,7 +181,7 @@ TEST_F(WidgetsTest, SectionsOpenAndCloseOneAtATime) {
     }
 }
 
-TEST_F(WidgetsTest, OnlyWhatReachesIntoTheAreaIsActive) {
+TEST_F(WidgetsTest, CullingDeactivatesObjectsOutsideArea) {
     auto& culling = Show<RectCulling>(
         R"(<RectCulling><Box bind="cullRectTrans" size="1136,640"/><Box bind="list[0].target" name="inside" size="100,50" pos="617,0"/>
         <Box bind="list[1].target" name="outside" size="100,50" pos="618,0"/><Box bind="list[2].target" name="off" active="false"/></RectCulling>)");
@@ -210,7 +210,7 @@ TEST_F(WidgetsTest, OnlyWhatReachesIntoTheAreaIsActive) {
     }
 }
 
-TEST_F(WidgetsTest, ObjectsAreShownInTurn) {
+TEST_F(WidgetsTest, EnableComponentShowsObjectsInTurn) {
     auto& turns =
         Show<EnableComponent>(R"(<EnableComponent><Box name="a"/><Box name="b"/><Box name="c"/></EnableComponent>)");
     turns.EnableStart(1, 5);
@@ -224,7 +224,7 @@ TEST_F(WidgetsTest, ObjectsAreShownInTurn) {
     EXPECT_EQ(Shown({"a", "b", "c"}), "001");
 }
 
-TEST_F(WidgetsTest, FollowersTakeAColorButNotInTheFrameInWhichItsAnimationStops) {
+TEST_F(WidgetsTest, FollowersAdoptColourOneFrameAfterAnimationStops) {
     auto& colors = Show<ColorAnimation>(R"(<ColorAnimation alphaOnly="true"><Image bind="graphic"/>
         <Image bind="colorFollowers[0]" color="#FF0000"/><Clips bind="dependAnimation"/></ColorAnimation>)");
     colors.graphic->color = {0, 0, 1, 0.5f};
@@ -234,7 +234,7 @@ TEST_F(WidgetsTest, FollowersTakeAColorButNotInTheFrameInWhichItsAnimationStops)
     EXPECT_EQ(colors.colorFollowers[0]->color, (host::Color{1, 0, 0, 0.5f}));
 }
 
-TEST_F(WidgetsTest, ScrollingTellsOfDragsAndStaysInItsLimits) {
+TEST_F(WidgetsTest, ScrollingReportsDragsAndStaysWithinItsLimits) {
     auto& view = Show<ScrollRectExt>(
         R"(<ScrollRectExt size="300,300" useMaxClamped="true" maxClampedPosition="0,200"><Box bind="content" size="300,2000"/></ScrollRectExt>)");
     int begun = 0, ended = 0;

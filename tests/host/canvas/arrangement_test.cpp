@@ -18,7 +18,7 @@ protected:
     Player player;
 };
 
-TEST_F(ArrangementTest, PlacesWhatIsThere) {
+TEST_F(ArrangementTest, PlacesVisibleChildren) {
     const struct {
         const char *arrangement, *child;
         Vec2 first, last;  // the upper left corners of the first and third child
@@ -67,7 +67,7 @@ TEST_F(ArrangementTest, GrowsWithItsContent) {
     EXPECT_EQ(bubble.Find("icon")->box.size, (Vec2{40, 32}));
 }
 
-TEST_F(ArrangementTest, GraphicsFadeBesideTheirColour) {
+TEST_F(ArrangementTest, FadingDoesNotChangeColour) {
     auto& image = *Show(player, R"(<Image art="star" color="pink@50"/>)").Get<Image>();
     image.SetNativeSize();
     EXPECT_EQ(image.object().box.size, (Vec2{96, 96}));

@@ -36,7 +36,7 @@ protected:
     SceneObject* shown = nullptr;
 };
 
-TEST_F(ControlsTest, AtMostOneOfAGroupIsOn) {
+TEST_F(ControlsTest, GroupHasAtMostOneActiveToggle) {
     auto& form = Open(R"(<ToggleGroup size="300,50">
         <Toggle name="a" on="true" change="OnToggle" pos="-100,0" size="50,50"/>
         <Toggle name="b" change="OnToggle" size="50,50"/>
@@ -65,7 +65,7 @@ TEST_F(ControlsTest, AtMostOneOfAGroupIsOn) {
     EXPECT_EQ(Heard(), "a+ a- b+ ");
 }
 
-TEST_F(ControlsTest, SliderFollowsTheFinger) {
+TEST_F(ControlsTest, SliderFollowsFinger) {
     auto& form = Open(R"(<Slider name="s" max="10" whole="true" change="OnSlide" size="200,40"/>)");
     const Vec2 middle = player.canvas.ToPixels({0, 0});
     player.Drag(middle, middle + Vec2{41, 90});
@@ -83,7 +83,7 @@ static constexpr const char* kField = R"(
         <Text bind="placeholder" text="이름" anchor="0,0,1,1"/><Text bind="label" anchor="0,0,1,1" align="0,0.5"/>
     </InputField>)";
 
-TEST_F(ControlsTest, FieldTakesLettersOfAllKinds) {
+TEST_F(ControlsTest, FieldAcceptsTypedAndComposedText) {
     auto& form = Open(kField);
     auto& field = *form.Find("field")->Get<InputField>();
     player.Type("not selected yet");
@@ -119,7 +119,7 @@ TEST_F(ControlsTest, FieldTakesLettersOfAllKinds) {
     player.Press("field");  // the player is still typing when the test ends
 }
 
-TEST_F(ControlsTest, WhoListensMayLeaveOutLettersThatArePutTogether) {
+TEST_F(ControlsTest, ListenersCanRemoveComposedCharacters) {
     auto& form = Open(kField);
     auto& field = *form.Find("field")->Get<InputField>();
     field.changed.Add([&](const std::string& text) {
@@ -141,7 +141,7 @@ TEST_F(ControlsTest, WhoListensMayLeaveOutLettersThatArePutTogether) {
     EXPECT_EQ(field.text(), "笑bcd");
 }
 
-TEST_F(ControlsTest, FieldMayBeEmptiedWhileItIsTypedInto) {
+TEST_F(ControlsTest, FieldCanBeClearedWhileTyping) {
     auto& form = Open(kField);
     auto& field = *form.Find("field")->Get<InputField>();
     player.Press("field");
@@ -156,7 +156,7 @@ TEST_F(ControlsTest, FieldMayBeEmptiedWhileItIsTypedInto) {
     EXPECT_EQ(player.canvas.selected(), nullptr);
 }
 
-TEST_F(ControlsTest, DropDownOpensAboveAllAndCloses) {
+TEST_F(ControlsTest, DropDownOpensOnTopAndCloses) {
     auto& choices = *player.scene.root.Adopt(Load("drop_down")).Get<DropDown>();
     choices.options = {"모두", "음악", "춤"};
     int chosen = -1;

@@ -22,7 +22,7 @@ static constexpr const char* kText = R"(
         <Scrollbar bind="scrollbar" anchor="1,0,1,1" pivot="1,0.5" size="20,0"><Box bind="handle" anchor="0,0,1,1"/></Scrollbar>
     </ScrollView>)";
 
-TEST(ScrollView, MovesItsContentByAllMeans) {
+TEST(ScrollView, ScrollsByDragScrollbarAndCode) {
     Player player;
     auto& view = *Show(player, kText).Get<ScrollView>();
     Vec2 heard;
@@ -44,7 +44,7 @@ TEST(ScrollView, MovesItsContentByAllMeans) {
     EXPECT_FLOAT_EQ(view.content->box.pos.y, 0);
 }
 
-TEST(ScrollView, EveryMovePassesOneOperation) {
+TEST(ScrollView, EveryMovementCallsSameFunction) {
     Player player;
     Register<Held>("Held");
     std::string text = kText;
@@ -61,7 +61,7 @@ TEST(ScrollView, EveryMovePassesOneOperation) {
     EXPECT_EQ(view.moves, 0);  // no more calls once it has stopped
 }
 
-TEST(Tween, OneAtATime) {
+TEST(Tween, RunsOneAnimationAtATime) {
     Player player;
     auto& image = *Show(player, "<Touchable/>").Get<Touchable>();
     Tween tween;

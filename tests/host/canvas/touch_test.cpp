@@ -26,7 +26,7 @@ protected:
     Player player;
 };
 
-TEST_F(TouchTest, ButtonTellsWhatAFingerDoes) {
+TEST_F(TouchTest, ButtonReportsPressClickAndHold) {
     auto& shown = Show(player, R"(<Witness anchor="0,0,1,1">
         <Button name="book" click="Buy" press="Press" release="Release" hold="Hold" size="100,50"/></Witness>)");
     ASSERT_TRUE(player.Press("book"));
@@ -40,7 +40,7 @@ TEST_F(TouchTest, ButtonTellsWhatAFingerDoes) {
     EXPECT_EQ(Said(shown), "");
 }
 
-TEST_F(TouchTest, ListenersOfTheCodeComeAndGoBesideTheLayouts) {
+TEST_F(TouchTest, ListenersCanBeAddedAndRemoved) {
     auto& shown = Show(player, R"(<Witness><Button click="Buy" size="100,50"/></Witness>)");
     auto& button = *shown.Find("Buy")->Get<Button>();
     std::string heard;
@@ -61,7 +61,7 @@ TEST_F(TouchTest, ListenersOfTheCodeComeAndGoBesideTheLayouts) {
     EXPECT_EQ(Said(shown), "buy Buy buy Buy buy Buy ");
 }
 
-TEST_F(TouchTest, ReachesWhatIsSeenOnTop) {
+TEST_F(TouchTest, ReachesTopmostVisibleObject) {
     auto& shown = Show(player, R"(<Box anchor="0,0,1,1">
         <Sorting order="5"><Button name="lifted" size="50,50"/></Sorting>
         <Sorting order="9"><Button name="high" pos="0,60" size="50,50"/></Sorting>
@@ -85,7 +85,7 @@ TEST_F(TouchTest, ReachesWhatIsSeenOnTop) {
     EXPECT_FALSE(player.Press("ghost"));
 }
 
-TEST_F(TouchTest, GroupAboveDecidesWithIt) {
+TEST_F(TouchTest, OuterGroupDisablesButtons) {
     auto& shown =
         Show(player, R"(<Witness><Group><Group><Button click="Buy" size="50,50"/></Group></Group></Witness>)");
     auto& button = *shown.Find("Buy")->Get<Button>();
@@ -97,7 +97,7 @@ TEST_F(TouchTest, GroupAboveDecidesWithIt) {
     EXPECT_EQ(Said(shown), "");
 }
 
-TEST_F(TouchTest, LockLetsAllGo) {
+TEST_F(TouchTest, LockReleasesAllTouches) {
     auto& shown =
         Show(player, R"(<Witness><Button click="Buy" press="Press" release="Release" size="50,50"/></Witness>)");
     auto& button = *shown.Find("Buy")->Get<Button>();
@@ -112,7 +112,7 @@ TEST_F(TouchTest, LockLetsAllGo) {
     EXPECT_EQ(Said(shown), "press release buy Buy ");
 }
 
-TEST_F(TouchTest, SecondClickReachesNothingThatHasComeSince) {
+TEST_F(TouchTest, DoubleClickDoesNotHitNewObjects) {
     auto& shown = Show(player, R"(<Witness>
         <Button name="shop" size="100,50"/><Button name="order" click="Buy" size="100,50"/></Witness>)");
     SceneObject& order = *shown.Find("order");
@@ -142,7 +142,7 @@ TEST_F(TouchTest, SecondClickReachesNothingThatHasComeSince) {
     EXPECT_EQ(Said(shown), "buy order ") << "the layout of one question has opened again for the next";
 }
 
-TEST_F(TouchTest, FlicksFromOnePlaceAreNoDoubleClick) {
+TEST_F(TouchTest, RepeatedFlicksAreNotDoubleClicks) {
     std::string rows;
     for (int i = 0; i < 40; ++i) rows += R"(<Button size="100,40"/>)";
     auto& shown =

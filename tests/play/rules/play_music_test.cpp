@@ -1,11 +1,11 @@
 #include "play/rules/play_music.h"
 
-#include "native/speaker.h"
+#include "native/sound_test.h"
 
 namespace velmorine {
 
 // The music begins 2 s into the chart.
-struct PlayMusicTest : Speaker {
+struct PlayMusicTest : SoundTest {
     PlayMusicTest() : music(MinaAudio::OpenOneshot(Tone(10), false)) {
         music.Start(2, Sec(), false);
         Frames(30);

@@ -7,11 +7,11 @@
 namespace velmorine {
 
 // Shows a layout and reads the colours on the screen.
-class LookTest : public testing::Test {
+class WidgetTest : public testing::Test {
 protected:
     static constexpr const char *red = "#FF0000FF", *blue = "#0000FFFF", *none = "#00000000";
 
-    LookTest() { RegisterWidgets(); }
+    WidgetTest() { RegisterWidgets(); }
 
     host::SceneObject& Show(const std::string& layout) { return shown = &host::Show(player, layout), *shown; }
     template <class T> T& Get(const std::string& name) { return *shown->Find(name)->Get<T>(); }

@@ -1,13 +1,13 @@
 #pragma once
 #include "host/device/device.h"
-#include "widgets/look.h"
+#include "widgets/widget_test.h"
 
 namespace velmorine {
 
 // Simulates touches. Positions are relative to the centre of the screen.
-class FingerTest : public LookTest {
+class WidgetTouchTest : public WidgetTest {
 protected:
-    FingerTest() { player.canvas.doubleClick = 0; }  // off, because these tests tap faster than any player
+    WidgetTouchTest() { player.canvas.doubleClick = 0; }  // off, because these tests tap faster than any player
     void Touch(host::Touch::Phase phase, host::Vec2 at, int finger = 1) {
         host::Input input;
         input.touches = {{phase, finger, player.canvas.ToPixels(at)}};

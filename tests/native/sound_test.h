@@ -13,15 +13,15 @@
 namespace velmorine {
 
 // Simulates a sound device that follows the test's clock, and records its output.
-struct Speaker : testing::Test {
-    Speaker() {
+struct SoundTest : testing::Test {
+    SoundTest() {
         PlatformClock::now = [this] { return now; };
         Output::byHand = [this](std::span<const Frame> frames) {
             heard.insert(heard.end(), frames.begin(), frames.end());
         };
         MinaAudio::StartUp(nullptr, nullptr, nullptr);
     }
-    ~Speaker() override {
+    ~SoundTest() override {
         BgmPlayer::Destroy();
         MinaAudio::CleanUp();
         Output::byHand = nullptr;
