@@ -32,7 +32,7 @@ TEST_F(ConfigControlTest, ConvertsValuesOrReturnsDefault) {
     EXPECT_EQ(ConfigControl::GetSafe(host::Color32{}, 3), (host::Color32{0, 255, 0, 255}));
     EXPECT_EQ(ConfigControl::GetSafe(int64_t(0), 6), 3'000'000'000);
 
-    EXPECT_EQ(ConfigControl::GetSafe(5, 6), 5) << "does not fit";
+    EXPECT_EQ(ConfigControl::GetSafe(5, 6), 5) << "too large for an int";
     EXPECT_EQ(ConfigControl::GetSafe(false, 1), false);
     EXPECT_EQ(ConfigControl::GetSafe("none", 1), "none");
     EXPECT_EQ(ConfigControl::GetSafe(8, 3), 8);

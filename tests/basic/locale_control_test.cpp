@@ -32,7 +32,7 @@ struct LocaleControlTest : FreshDevice {
 };
 
 TEST_F(LocaleControlTest, FindsTextsInChosenLanguage) {
-    EXPECT_EQ(LocaleControl::GetString(11), "") << "no language yet";
+    EXPECT_EQ(LocaleControl::GetString(11), "") << "no language is set yet";
     LocaleControl::SetLanguageBuiltInType(Language::English);
     EXPECT_EQ(LocaleControl::GetString(11), "Title");
     EXPECT_EQ(LocaleControl::GetString(11, Language::Japanese), "題名");
@@ -45,7 +45,7 @@ TEST_F(LocaleControlTest, FindsTextsInChosenLanguage) {
     EXPECT_EQ(LocaleControl::TryParseString("6019", LocaleType::Button, 0), "Yes");
     EXPECT_EQ(LocaleControl::TryParseString("eleven"), "");
     LocaleControl::Open("");
-    EXPECT_EQ(host::textOfCode("11"), "Title") << "in layouts";
+    EXPECT_EQ(host::textOfCode("11"), "Title") << "layouts must use the same texts";
     EXPECT_EQ(log.lines, "");
 }
 

@@ -16,7 +16,7 @@ TEST(VersionControl, ComparesGameWithMinimumVersion) {
         EXPECT_EQ(VersionControl::IsLessVersion, isLess) << needed;
     }
     EXPECT_FALSE(VersionControl::SetCutlineVersion("1", "1.x"));
-    EXPECT_TRUE(VersionControl::IsLessVersion) << "as it was";
+    EXPECT_TRUE(VersionControl::IsLessVersion) << "must not change";
     VersionControl::IsLessVersion = false;
 }
 

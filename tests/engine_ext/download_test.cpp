@@ -77,7 +77,8 @@ TEST_F(DownloadTest, KeepsOnlyCompleteFiles) {
 TEST_F(DownloadTest, GivesUpIfServerStalls) {
     host::Web::patience = 0;
     Result result = LoadFrom_File_or_Location(Picture("/silent"), OPTION_PROGRESS);
-    ASSERT_TRUE(ComesTrue([&] { return result->Progress > 0; }, [&] { scene.Frame(0); })) << "its first bytes";
+    ASSERT_TRUE(ComesTrue([&] { return result->Progress > 0; }, [&] { scene.Frame(0); }))
+        << "the first bytes haven't arrived";
     EXPECT_FLOAT_EQ(result->Progress, 0.099f);
     scene.Frame(1000);  // a break in the game doesn't count towards the timeout
     EXPECT_FALSE(result->IsDone);

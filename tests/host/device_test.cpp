@@ -42,11 +42,11 @@ TEST(Device, DetectsWhetherPageHasOpened) {
         const char *what, *script;
         bool opens, goesOn = false;
     } cases[] = {
-        {"it gives the page to a browser that runs", "exit 0", true},
+        {"a running browser opens the page", "exit 0", true},
         {"there is no browser", "exit 3", false},
-        {"it may not choose one for the terminal", "test -n \"$BROWSER\"", true},
-        {"the address is one word", "test $# = 1 -a \"$1\" = 'https://a.example/?b=c d&e;$(f)'", true},
-        {"the browser keeps it running", ": >$0.runs; while test -e $0; do sleep 0.1; done", true, true},
+        {"text browsers are excluded", "test -n \"$BROWSER\"", true},
+        {"the address is passed as one argument", "test $# = 1 -a \"$1\" = 'https://a.example/?b=c d&e;$(f)'", true},
+        {"xdg-open runs as long as the browser", ": >$0.runs; while test -e $0; do sleep 0.1; done", true, true},
     };
     for (auto& [what, script, opens, goesOn] : cases) {
         SCOPED_TRACE(what);
@@ -55,14 +55,14 @@ TEST(Device, DetectsWhetherPageHasOpened) {
         Opening opening("https://a.example/?b=c d&e;$(f)");
         EXPECT_TRUE(!goesOn || !opening.Over());
         const auto runs = [&] { return !goesOn || files::exists(folder + "xdg-open.runs"); };
-        EXPECT_TRUE(ComesTrue(runs)) << "else it can't end well";
+        EXPECT_TRUE(ComesTrue(runs)) << "the script hasn't started";
         if (goesOn) Clock::Advance(5);
         EXPECT_TRUE(ComesTrue([&] { return opening.Over(); }));
         EXPECT_EQ(bool(opening), opens);
     }
     files::remove_all(folder);  // also ends the last script, which runs while its file exists
     setenv("PATH", folder.c_str(), 1);
-    EXPECT_FALSE(Opening("https://a.example")) << "a machine without a desktop";
+    EXPECT_FALSE(Opening("https://a.example")) << "there is no xdg-open";
     setenv("PATH", before.c_str(), 1);
 }
 
@@ -96,13 +96,13 @@ TEST(Services, StubsRespondToRequests) {
         EXPECT_EQ(said, "requested Bonus ");
         return offerwall.HasContent("Bonus");
     };
-    EXPECT_FALSE(hasBonus()) << "a new player has enough to look at";
+    EXPECT_FALSE(hasBonus()) << "no bonus on the first day";
     for (++days; days < 20'003; ++days) {
         EXPECT_TRUE(hasBonus());
         offerwall.Show("Bonus");
         scene.Frame(0.1);
         EXPECT_EQ(said, "requested Bonus dismissed Bonus ");
-        EXPECT_FALSE(hasBonus()) << "once a day";
+        EXPECT_FALSE(hasBonus()) << "only once a day";
     }
     Clock::wall = Clock::Since1970;
 
@@ -137,7 +137,7 @@ TEST(Services, SavesSharedImagesInPicturesFolder) {
     setenv("HOME", home.c_str(), 1);
     std::ofstream(home + "/image.png") << "a picture";
     ShareSheet sheet;
-    EXPECT_FALSE(sheet.Share(home + "/none.png", "")) << "there is none";
+    EXPECT_FALSE(sheet.Share(home + "/none.png", "")) << "the image doesn't exist";
     EXPECT_TRUE(files::is_empty(home + "/Pictures/Velmorine"));
     EXPECT_TRUE(sheet.Share(home + "/image.png", ""));
     EXPECT_FALSE(files::is_empty(home + "/Pictures/Velmorine"));

@@ -60,10 +60,10 @@ TEST_F(AssetControlTest, LoadsBasicTextsAndTitleMovie) {
     EXPECT_TRUE(Finish(AssetControl::SetBasicStorage()));
     EXPECT_EQ(io::Storage::ReadAllText(AssetControl::LoadedVideoPath), "/live/summer");
     EXPECT_TRUE(AssetControl::isUseManifestMovie);
-    EXPECT_EQ(Asked(), std::vector<std::string>{"/live/summer"}) << "all else is on the device";
+    EXPECT_EQ(Asked(), std::vector<std::string>{"/live/summer"}) << "everything else is already on the device";
 
     NetworkControl::manifest.TitleBackgoundUrl = {"huge"};
-    EXPECT_TRUE(Finish(AssetControl::SetBasicStorage())) << "the game can do without a movie";
+    EXPECT_TRUE(Finish(AssetControl::SetBasicStorage())) << "the movie is optional";
     EXPECT_EQ(AssetControl::LoadedVideoPath, "");
 
     // A damaged copy on the device is replaced.
@@ -76,7 +76,7 @@ TEST_F(AssetControlTest, LoadsBasicTextsAndTitleMovie) {
     EXPECT_FALSE(Finish(AssetControl::SetBasicStorage()));
     VersionControl::BuiltInAddress = Url("/nowhere?v=5");
     EXPECT_FALSE(Finish(AssetControl::SetBasicStorage()));
-    EXPECT_EQ(LocaleControl::GetString(7), "안녕") << "what is open stays";
+    EXPECT_EQ(LocaleControl::GetString(7), "안녕") << "must keep the texts that are open";
 }
 
 TEST_F(AssetControlTest, ShipsTextsWithGame) {

@@ -30,9 +30,9 @@ TEST_F(ConfigurationTest, ChangesOnlySettingsInTable) {
 
     Open<GameConfigData>({Row(GameConfig::LOADING_TIP_TERM, 3)});
     ApplyConfiguration();
-    EXPECT_EQ(GameTunables::FeverLevelEnterCount, 40) << "as the table before set it";
+    EXPECT_EQ(GameTunables::FeverLevelEnterCount, 40) << "must keep the value from the previous table";
     Preferences::Load();
-    EXPECT_EQ(ViewTunables::LoadingTipTerm(), 3) << "also after a restart";
+    EXPECT_EQ(ViewTunables::LoadingTipTerm(), 3) << "must survive a restart";
 }
 
 }

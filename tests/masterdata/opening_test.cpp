@@ -71,7 +71,7 @@ TEST_F(OpeningTest, RecoversIfServerChangesMeanwhile) {
     Publish(3, {{"nationdata", Nations(2)}, {"urls", "[]"}});
     Remove("asset/nationdata3.json.gz");
     EXPECT_EQ(Open(), Except);
-    EXPECT_TRUE((network::Storage<int64_t, URLs>::IsOpened())) << "all others are there";
+    EXPECT_TRUE((network::Storage<int64_t, URLs>::IsOpened())) << "must load the other tables";
     EXPECT_EQ(AssetControl::InstalledAssetVersion(), 0);
     Publish(4, {{"nationdata", Nations(4)}, {"urls", "[]"}});
     EXPECT_EQ(Open(), Done);
@@ -95,7 +95,8 @@ TEST_F(OpeningTest, RestoresDamagedFiles) {
         io::Storage::WriteAllText(File(file), "rubbish");
         EXPECT_EQ(Open(), Done) << file;
         EXPECT_EQ(CountOfNations(), 2) << file;
-        EXPECT_TRUE(Offers::Count() == 1 && Offers::Contains(1)) << file << ": those of the device";
+        EXPECT_TRUE(Offers::Count() == 1 && Offers::Contains(1))
+            << file << ": must only contain offers for this device";
         EXPECT_EQ(Open(), Done);
         EXPECT_EQ((Asked(), Open(), Asked()), "bundle/common.ver ") << file;
     }
@@ -108,7 +109,7 @@ TEST_F(OpeningTest, ToleratesDamagedTablesOnServer) {
     EXPECT_EQ(Open(), Done);
     EXPECT_TRUE((network::Storage<int16_t, NationData>::IsOpened()));
     EXPECT_EQ(CountOfNations(), 0);
-    EXPECT_EQ(Configs::Count(), configs) << "those that the game came with";
+    EXPECT_EQ(Configs::Count(), configs) << "must keep the rows shipped with the game";
 
     for (const char* list :
          {"", "[]", "{}", R"([{"sheet": "urls", "version": 3}])", R"([{"version": 3, "encryptName": "b"}])",
@@ -227,7 +228,7 @@ TEST_F(MediaTest, DownloadsMediaAfterPlayerAgrees) {
     EXPECT_TRUE(HasIcon(201) && HasIcon(202));
 
     Asked();
-    EXPECT_EQ(Open(), Done) << "asks no more";
+    EXPECT_EQ(Open(), Done) << "must not ask again";
     EXPECT_EQ(Asked(), "bundle/common.ver ");
 }
 
@@ -250,7 +251,7 @@ TEST_F(MediaTest, ReadsAheadWithoutAskingPlayer) {
     const auto ahead = [this] { AssetControl::Close(), AssetControl::ReadAhead(), player.Run(2); };
     PublishIcons({"icon?v=1"});
     ahead();
-    EXPECT_EQ(AssetControl::State, OpenStorage) << "nothing is downloaded yet";
+    EXPECT_EQ(AssetControl::State, OpenStorage) << "must not download anything yet";
     AssetControl::Open(false), player.Run(2);
     EXPECT_NE(Message(), "");
     Press("btnOk");
@@ -260,7 +261,7 @@ TEST_F(MediaTest, ReadsAheadWithoutAskingPlayer) {
     ahead();
     EXPECT_EQ(AssetControl::State, Done);
     AssetControl::Open(false);
-    EXPECT_EQ(AssetControl::State, Done) << "at once";
+    EXPECT_EQ(AssetControl::State, Done) << "must be done at once";
     EXPECT_EQ(Asked(), "bundle/common.ver ");
 
     fs::remove(ExtraResourceDataWrapper::GetPath(201).FilePath());
@@ -274,16 +275,16 @@ TEST_F(MediaTest, ReadsAheadWithoutAskingPlayer) {
 TEST_F(MediaTest, RecoversFromMissingAndDamagedMedia) {
     const auto agree = [&] { return Press("btnOk"), Wait(); };
     PublishIcons({"icon?v=1", "lost?v=1"});
-    EXPECT_EQ((Open(), agree()), Done) << "a picture that the server does not have";
+    EXPECT_EQ((Open(), agree()), Done) << "must continue without an image that the server doesn't have";
     EXPECT_TRUE(HasIcon(201));
     const auto missedFor = [lost = ExtraResourceDataWrapper::GetPath(202).FilePath()](int hours) {
         fs::last_write_time(lost, fs::file_time_type::clock::now() - std::chrono::hours(hours));
     };
     missedFor(23);
-    EXPECT_EQ(Open(), Done) << "nor is it asked for at each start";
+    EXPECT_EQ(Open(), Done) << "must not request it at every start";
     Put("lost", Picture());
     missedFor(25);
-    EXPECT_EQ((Open(), agree()), Done) << "but the next day";
+    EXPECT_EQ((Open(), agree()), Done) << "must request it again the next day";
     EXPECT_TRUE(HasIcon(202));
 
     PublishIcons({"icon?v=2"});
@@ -292,7 +293,7 @@ TEST_F(MediaTest, RecoversFromMissingAndDamagedMedia) {
     EXPECT_EQ(agree(), Except);
     EXPECT_NE(AssetControl::ErrorMessage.find("DOWNLOAD_FAILED"), std::string::npos);
     Put("icon", Picture());
-    EXPECT_EQ((Open(), agree()), Done) << "the next time";
+    EXPECT_EQ((Open(), agree()), Done) << "must succeed on the next attempt";
 
     PublishIcons({"icon?v=3"}, int64_t{1} << 60);
     EXPECT_EQ((Open(), agree()), NotEnoughDiskSize);

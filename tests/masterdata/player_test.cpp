@@ -102,7 +102,8 @@ TEST_F(PlayerTest, OpensAndClosesAccountData) {
     EXPECT_TRUE(isMe(Me()) && !isMe(Me(2)));
 
     UserControl::Open(Me(2));
-    EXPECT_FALSE((UserControl::IsPurchasedProfile(9) || Storage<int64_t, Message>::Count())) << "of somebody else";
+    EXPECT_FALSE((UserControl::IsPurchasedProfile(9) || Storage<int64_t, Message>::Count()))
+        << "must not keep the previous player's data";
 }
 
 TEST_F(PlayerTest, LevelsUpWithExperience) {
@@ -144,21 +145,23 @@ TEST_F(PlayerTest, RegainsHeadphonesOverTime) {
     EXPECT_TRUE(UserControl::Headphone() == 13 && UserControl::HeadphoneRemainingTimeMs == 1000);
     At(3 * term + sync + 50'000), UserControl::UpdateHeadphone();
     EXPECT_EQ(UserControl::Headphone(), 16);
-    EXPECT_EQ(UserControl::LastHeadphoneChargeMs(), now + 3 * term + sync) << "what has passed since counts";
+    EXPECT_EQ(UserControl::LastHeadphoneChargeMs(), now + 3 * term + sync)
+        << "the time since the last recharge must still count";
     At(20 * term), UserControl::UpdateHeadphone();
     EXPECT_TRUE(UserControl::Headphone() == 20 && UserControl::PaidHeadphone() == 3);
     Announced(), UserControl::UpdateHeadphone();
-    EXPECT_EQ(Announced(), "") << "at the limit";
+    EXPECT_EQ(Announced(), "") << "nothing must change at the limit";
     UserControl::FreeHeadphone.Set(16), At(20 * term + 1000), UserControl::UpdateHeadphone();
     EXPECT_GT(UserControl::HeadphoneRemainingTimeMs, 0);
     UserControl::FreeHeadphone.Set(39), Announced(), UserControl::UpdateHeadphone();
-    EXPECT_TRUE(UserControl::HeadphoneRemainingTimeMs == 0 && Announced() == "remainingtime ") << "a gift";
+    EXPECT_TRUE(UserControl::HeadphoneRemainingTimeMs == 0 && Announced() == "remainingtime ")
+        << "gifts may exceed the limit";
     UserControl::FreeHeadphone.Set(17);
 
     int used = 0;
     UserControl::onHeadphonesUsed = [&](int count) { used += count; };
     At(25 * term), UserControl::UseHeadphone(1);
-    EXPECT_EQ(UserControl::LastHeadphoneChargeMs(), now + 25 * term + sync) << "they come back from now on";
+    EXPECT_EQ(UserControl::LastHeadphoneChargeMs(), now + 25 * term + sync) << "the recharge must start now";
     At(25 * term + 1000), UserControl::UseHeadphone(1);
     EXPECT_EQ(UserControl::LastHeadphoneChargeMs(), now + 25 * term + sync);
     UserControl::FreeHeadphone.Set(25), UserControl::PaidHeadphone.Set(0);

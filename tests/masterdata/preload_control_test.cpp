@@ -15,7 +15,7 @@ TEST_F(PreloadControlTest, LoadsImagesBeforeScreenAppears) {
         Run(30);
         return isReady;
     };
-    EXPECT_TRUE(isReady()) << "nothing was asked for";
+    EXPECT_TRUE(isReady()) << "no images were requested";
     for (auto& path : {picture, WWWFile::DownloadPath(), lost}) PreloadControl::AddDownloadPath("Card", path);
     EXPECT_TRUE(isReady());
     EXPECT_TRUE(WWWFile::LoadFrom_Ram(picture.Url())->IsSucceed);

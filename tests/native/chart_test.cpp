@@ -173,7 +173,7 @@ TEST_F(ChartTest, RejectsAndLogsInvalidCharts) {
     for (auto& [bytes, reason] : cases) {
         log.lines.clear();
         EXPECT_FALSE(context.OpenFromMemory(bytes));
-        EXPECT_NE(log.lines.find(reason), std::string::npos) << "not '" << reason << "' but " << log.lines;
+        EXPECT_NE(log.lines.find(reason), std::string::npos) << "expected '" << reason << "', got " << log.lines;
     }
     log.lines.clear();
     EXPECT_FALSE(context.OpenFromUri("file:///no.seq"));

@@ -90,7 +90,7 @@ TEST_F(SoundDeviceTest, IsUpdatedByThreadOrByFrames) {
 
     id = PlayOneSecond();
     EXPECT_TRUE(MinaAudio::UpdateAsync(3000));
-    EXPECT_TRUE(Ends(id)) << "its first look";
+    EXPECT_TRUE(Ends(id)) << "the thread must start with an update";
     id = PlayOneSecond();
     MinaAudio::SetFrameRate(0.001f);  // wakes the update thread
     EXPECT_TRUE(Ends(id));

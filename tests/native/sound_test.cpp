@@ -219,10 +219,10 @@ TEST_F(SoundTest, OneObjectOpensSeveralSoundsInTurn) {
     ASSERT_TRUE(sound.Open(Tone(0.5), true));
     sound.Play(1, 0.5, 0, false);
     Run(1);
-    EXPECT_FALSE(sound.Close()) << "it was over";
+    EXPECT_FALSE(sound.Close()) << "it had already ended";
     ASSERT_TRUE(sound.Open(Tone(0.5), false));
     MinaAudio::CloseAll();
-    EXPECT_FALSE(sound.Close()) << "all were let go";
+    EXPECT_FALSE(sound.Close()) << "CloseAll has already closed it";
 }
 
 TEST_F(SoundTest, PlaysMusicOwnedByCaller) {

@@ -16,7 +16,7 @@ TEST(SystemBridge, ProvidesSettingsOnceItIsOpen) {
     SystemBridge::Register<double>([](int) { return 0.5; });
     EXPECT_EQ(SystemBridge::BundleVersionCode(), -70);
     EXPECT_EQ(SystemBridge::GetIntManaged(4, 8), 8);
-    EXPECT_EQ(SystemBridge::GetFloatManaged(3, 1.5f), 1.5f) << "each type has a provider of its own";
+    EXPECT_EQ(SystemBridge::GetFloatManaged(3, 1.5f), 1.5f) << "each type has its own provider";
     EXPECT_EQ(SystemBridge::GetDoubleManaged(3, 1.5), 0.5);
     SystemBridge::Close();
     EXPECT_EQ(SystemBridge::GetDoubleManaged(3, 1.5), 1.5);

@@ -257,17 +257,17 @@ TEST_F(ClientTest, SurvivesFaultyServers) {
                                            [](size_t, size_t, auto& sink) { return sink.write("ab", 2), false; });
          },
          ServerTrouble::HTTP_ERROR, "1000 "},
-        {"its database is away",
+        {"its database is unavailable",
          [](auto& request, auto& response) { response.set_content(Body(request, R"({"code":-1004})"), ""); },
          ServerTrouble::NO_ANSWER, "1000 "},
         {"garbage", says("<html>"), ServerTrouble::OLD_CLIENT, ""},
-        {"another cipher", says(*Cipher::encrypt(std::string(32, 'k'), std::string(16, 'V'), std::string(100, 'x'))),
+        {"another key", says(*Cipher::encrypt(std::string(32, 'k'), std::string(16, 'V'), std::string(100, 'x'))),
          ServerTrouble::OLD_CLIENT, ""},
         {"no envelope",
          [](auto& request, auto& response) { response.set_content(Body(request, "[1]"), ""); },
          {},
          "0! "},
-        {"two answers",
+        {"two responses",
          [](auto& request, auto& response) {
              const std::string body = Body(request, R"({"code":1000})");
              response.set_content_provider(body.size(), "", [body](size_t, size_t, auto& sink) {
@@ -390,7 +390,7 @@ TEST_F(ClientTest, ReportsFailuresToCallerOrPlayer) {
         Await(GameCommand::unlockStage(1).setExternalOption(ApiExceptControl::FLAG_IGNORE), heard);
         Run();
         EXPECT_EQ(heard, std::to_string(code) + "! ");
-        EXPECT_TRUE(failures.empty()) << "who called has seen to it";
+        EXPECT_TRUE(failures.empty()) << "the caller handles this error";
     }
     Restart::begin = {};
 
@@ -405,8 +405,8 @@ TEST_F(ClientTest, ReportsFailuresToCallerOrPlayer) {
     const auto asked = WasAsked();
     ASSERT_GE(asked.size(), 3u);
     const auto* last = &asked.back();
-    EXPECT_EQ(last[-1].vector, last[-2].vector) << "the server may have taken the price already";
-    EXPECT_NE(last[0].vector, last[-1].vector) << "but this is another time";
+    EXPECT_EQ(last[-1].vector, last[-2].vector) << "the server may already have charged for the first attempt";
+    EXPECT_NE(last[0].vector, last[-1].vector) << "a new request needs a new vector";
 }
 
 TEST_F(ClientTest, RenewsExpiredTokenOnce) {

@@ -157,7 +157,7 @@ TEST_F(NetworkControlTest, DetectsClockJumpsOnce) {
     const auto questions = [this] {
         for (int i = 0; i < 10; ++i) {
             TimeControl::Update(), NetworkControl::Update(), Run(1);
-            EXPECT_GE(TimeControl::CurrentTimeMs(), 1717243200000) << "what is open would seem to be over";
+            EXPECT_GE(TimeControl::CurrentTimeMs(), 1717243200000) << "must never be earlier than the server's time";
         }
         return Methods();
     };

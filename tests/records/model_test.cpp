@@ -30,7 +30,8 @@ template <class... T> static void CheckAll() {
         std::set<std::ptrdiff_t> members;
         for (auto& field : TypeOf<decltype(record)>().fields) {
             EXPECT_TRUE(names.insert(field.name).second) << name << " names " << field.name << " twice";
-            EXPECT_TRUE(members.insert(field.offset).second) << name << ": " << field.name << " is another one, too";
+            EXPECT_TRUE(members.insert(field.offset).second)
+                << name << ": " << field.name << " shares its member with another field";
         }
         int next = 1;
         Fill(ValueOf(record), next);
@@ -171,8 +172,9 @@ TEST(Model, ParsesListsInTexts) {
     EXPECT_EQ(ReadPackage(R"([{"p": 30000000000, "q": 2, "b": 1}])").at(0).item, 30000000000);
     EXPECT_TRUE(ReadRewards(R"([{"p": 3, "q": 2, "b": true}])").at(0).isEnabled);
     EXPECT_EQ(log.lines, "");
-    EXPECT_EQ(ReadNumbers("x,3,70000"), (std::vector<int16_t>{0, 3, 0})) << "each has its place";
-    EXPECT_EQ(ReadCodes("x, 3,,70000"), (std::vector<int16_t>{3})) << "0 would be a card";
+    EXPECT_EQ(ReadNumbers("x,3,70000"), (std::vector<int16_t>{0, 3, 0})) << "invalid numbers keep their places";
+    EXPECT_EQ(ReadCodes("x, 3,,70000"), (std::vector<int16_t>{3}))
+        << "must skip invalid codes, because 0 would be a card";
     EXPECT_TRUE(ReadPackage("[{").empty());
     EXPECT_NE(log.lines, "");
 }

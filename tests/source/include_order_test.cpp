@@ -31,7 +31,7 @@ TEST(Source, IncludesOnlyFromLowerLayers) {
     for (auto& entry : std::filesystem::recursive_directory_iterator(source)) {
         if (!entry.is_regular_file()) continue;
         const std::string file = std::filesystem::relative(entry, source);
-        ASSERT_LT(Row(file), order.size()) << file << " stands in a folder without a place in the order";
+        ASSERT_LT(Row(file), order.size()) << file << " is in a folder that CMakeLists.txt doesn't list";
         std::ifstream stream(entry.path());
         for (std::string line; std::getline(stream, line);)
             if (line.starts_with("#include \"")) {

@@ -238,7 +238,7 @@ TEST_F(HudTest, SpriteSetReusesItsSprites) {
     const auto first = frame({1, 2});
     EXPECT_EQ(first[1]->spriteName, "n2");
     EXPECT_EQ(first[1]->object().name, "set_s000");  // named after the number of sprites in use when it was created
-    EXPECT_LT(UIWidget::CompareFunc(*first[1], Get<UISprite>("neighbour")), 0) << "it stands behind, for all its depth";
+    EXPECT_LT(UIWidget::CompareFunc(*first[1], Get<UISprite>("neighbour")), 0) << "must be behind, despite its depth";
     EXPECT_EQ(frame({2})[0], first[1]);
     EXPECT_FALSE(first[0]->object().active());
     EXPECT_EQ(frame({2, 0})[1], first[0]);

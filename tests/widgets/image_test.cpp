@@ -61,7 +61,7 @@ TEST_F(ImageTest, SpriteShowsImagesOfItsAtlas) {
 
     sprite.SetSprite(second.GetSprite("my flag 1"));
     third.Add("another", {});
-    EXPECT_EQ(sprite.NativeSize(), (Vec2{1, 1})) << "it stays the chosen one";
+    EXPECT_EQ(sprite.NativeSize(), (Vec2{1, 1})) << "must keep the chosen sprite";
     sprite.SetSprite(nullptr);
     EXPECT_EQ(sprite.NativeSize(), (Vec2{8, 4}));
 

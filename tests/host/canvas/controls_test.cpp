@@ -128,7 +128,7 @@ TEST_F(ControlsTest, ListenersCanRemoveComposedCharacters) {
     });
     const auto put = [&](const std::string& text) {
         player.engine.Frame({.composing = text}, 0.1, false);
-        EXPECT_EQ(player.Read("label"), text + field.text()) << "it may still become another letter";
+        EXPECT_EQ(player.Read("label"), text + field.text()) << "must not change while it is being composed";
         player.Type(text);
     };
     player.Press("field");

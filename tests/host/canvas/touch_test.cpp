@@ -139,7 +139,7 @@ TEST_F(TouchTest, DoubleClickDoesNotHitNewObjects) {
     }
     player.Run(1);
     player.Press("order"), player.canvas.Guard(0), player.Press("order");
-    EXPECT_EQ(Said(shown), "buy order ") << "the layout of one question has opened again for the next";
+    EXPECT_EQ(Said(shown), "buy order ") << "Guard() must also protect the button that was pressed";
 }
 
 TEST_F(TouchTest, RepeatedFlicksAreNotDoubleClicks) {
