@@ -48,7 +48,7 @@ TEST_F(AlbumTest, HasOneSlotForEachMember) {
     album.EquipCard(second), album.EquipCard(foreign), album.EquipCard(nullptr);
     EXPECT_FALSE(first->IsEquip() || foreign->IsEquip());
     EXPECT_TRUE(second->IsEquip() && album.Cards[2] == second);
-    album.Forget(*first);  // no longer in the album
+    album.Forget(*first);  // no effect: this card is no longer in the album
     EXPECT_TRUE(album.Cards[2]);
     album.UnequipCard(first);  // clears the member's slot, whichever card is in it
     EXPECT_FALSE(second->IsEquip() || album.Cards[2]);
