@@ -10,7 +10,7 @@
 
 namespace velmorine {
 
-// Two files of songs and a movie that two videos share.
+// Provides two files for songs, and a film that two live videos share.
 struct ResourceDownloadTest : ContentServer {
     ResourceDownloadTest() {
         RegisterMasterdata();
@@ -38,7 +38,7 @@ struct ResourceDownloadTest : ContentServer {
             fmt::format(R"([{{"label": "concert", "file": "film", "version": "1", "size": {}}}])", size));
         LabelledContent::Forget();
     }
-    // What the popups say, one after another, while the player agrees.
+    // Confirms each popup, and returns their texts.
     std::string Play() {
         std::string said;
         PresenterFactory::Open(PresenterFactory::Type::ResourceDownload, {},
@@ -52,7 +52,7 @@ struct ResourceDownloadTest : ContentServer {
     bool isWhole = false;
 };
 
-TEST_F(ResourceDownloadTest, DownloadsAllThatIsMissing) {
+TEST_F(ResourceDownloadTest, DownloadsMissingFiles) {
     EXPECT_EQ(FaultsOfLayouts(player, "masterdata"), "");
     EXPECT_EQ(Play(), "Download all songs and videos (3.0 MB)?|All done. Enjoy the show!|");
     EXPECT_TRUE(isWhole);
@@ -61,7 +61,7 @@ TEST_F(ResourceDownloadTest, DownloadsAllThatIsMissing) {
     EXPECT_EQ(Play(), "You already have everything!|");
 }
 
-TEST_F(ResourceDownloadTest, TellsWhatIsInTheWay) {
+TEST_F(ResourceDownloadTest, ReportsWhatPreventsDownload) {
     List(int64_t{1} << 60);
     EXPECT_EQ(Play(), "You need 1099511627776.0 MB of free space. Please make some room.|");
     List(3 << 20), Remove("film");
@@ -72,7 +72,7 @@ TEST_F(ResourceDownloadTest, TellsWhatIsInTheWay) {
     EXPECT_FALSE(isWhole);
 }
 
-TEST_F(ResourceDownloadTest, ShowsHowFarItIsAndEndsWhenItIsClosed) {
+TEST_F(ResourceDownloadTest, ShowsProgressAndStopsWhenClosed) {
     slow = "film";
     PresenterFactory::Open(PresenterFactory::Type::ResourceDownload);
     player.Run(1);
