@@ -20,7 +20,7 @@ protected:
         Folders::persistent = device + "files/", Folders::cache = device + "cache/", Folders::assets = device + "game/";
         server.set_pre_routing_handler([this](const httplib::Request& request, httplib::Response&) {
             std::lock_guard lock(sync);
-            asked.push_back(request.target);
+            requests.push_back(request.target);
             return httplib::Server::HandlerResponse::Unhandled;
         });
         server.Get("/picture(.*)", [](const httplib::Request&, httplib::Response& response) {
@@ -51,7 +51,7 @@ protected:
         std::filesystem::remove_all(Folders::persistent + "..");
     }
 
-    static std::string StoredPicture() {  // 3 × 2 pixels, with reversed bytes
+    static std::string StoredPicture() {  // 3 × 2 pixels, with reversed bytes as on the real server
         const auto png = host::EncodePng({3, 2, std::vector<uint32_t>(6, 0xFF0000FF)});
         return {png.rbegin(), png.rend()};
     }
@@ -62,13 +62,13 @@ protected:
     void Run(int frames = 5) {
         while (frames-- > 0) WWWFile::Update(), scene.Frame(0.1);
     }
-    std::vector<std::string> Asked() {
+    std::vector<std::string> TakeRequests() {
         std::lock_guard lock(sync);
-        return std::exchange(asked, {});
+        return std::exchange(requests, {});
     }
 
     std::mutex sync;
-    std::vector<std::string> asked;
+    std::vector<std::string> requests;
     host::Scene scene;
 };
 

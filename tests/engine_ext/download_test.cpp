@@ -33,14 +33,14 @@ TEST_F(DownloadTest, DownloadsEachVersionOnce) {
     EXPECT_EQ(second->SucceedLocation, -1);
     EXPECT_EQ(second->Location(), nullptr);
     EXPECT_EQ(second->FileSize, std::ssize(StoredPicture()));
-    EXPECT_EQ(Asked().size(), 1);
+    EXPECT_EQ(TakeRequests().size(), 1);
 
     Result newer = LoadFrom_File_or_Location(Picture("/picture", "2"), OPTION_SAVE_ONLY);
     Run();
     EXPECT_TRUE(newer->IsSucceed);
     EXPECT_FALSE(newer->Texture || newer->IsLoaded());
     EXPECT_EQ(Storage::ReadAllText(File("kept.ver")), "2");
-    EXPECT_EQ(Asked().size(), 1);
+    EXPECT_EQ(TakeRequests().size(), 1);
     bool isThere = false;  // set during the call, because the file exists
     LoadFrom_File_or_Location(Picture("/picture", "2"), OPTION_SAVE_ONLY, ORDER::Default,
                               [&](const Result& result) { isThere = result->IsSucceed; });
@@ -95,7 +95,7 @@ TEST_F(DownloadTest, TriesLocationsInTurn) {
     // With a version, all locations but the last must confirm that they have it.
     server.Get("/versioned", [](auto&, httplib::Response& response) { response.set_content("new", "text/plain"); });
     server.Get("/versioned.ver", [](auto&, httplib::Response& response) { response.set_content("7", "text/plain"); });
-    Asked();
+    TakeRequests();
     locations = Location::CreateSimple({Url("/text/old"), Url("/versioned"), Url("/error")});
     locations[1].validChecker = [](const host::WebRequest& answer) { return answer.status() == 200; };
     result = LoadFrom_File_or_Location(TYPE::Bytes, File("a text"), "7", locations);
@@ -103,7 +103,7 @@ TEST_F(DownloadTest, TriesLocationsInTurn) {
     EXPECT_EQ(result->Utf8(), "new");
     EXPECT_EQ(result->SucceedLocation, 1);
     EXPECT_EQ(result->Location()->url, Url("/versioned"));
-    EXPECT_EQ(Asked(), (std::vector<std::string>{"/text/old.ver", "/versioned.ver", "/versioned"}));
+    EXPECT_EQ(TakeRequests(), (std::vector<std::string>{"/text/old.ver", "/versioned.ver", "/versioned"}));
     EXPECT_EQ(Storage::ReadAllBytes(File("a text")), "new");
 
     result = LoadFrom_Location(TYPE::Bytes, Location::CreateNet(Url("/text/a"), true, [](auto&) { return false; }));
@@ -132,7 +132,7 @@ TEST_F(DownloadTest, ReadsFilesThatShipWithGame) {
     Result result = LoadFrom_File_or_Location(path);
     Run();
     EXPECT_TRUE(result->Texture) << result->Error;
-    EXPECT_TRUE(Asked().empty());
+    EXPECT_TRUE(TakeRequests().empty());
     EXPECT_FALSE(Storage::Exists(File("kept")));
     for (const char* version : {"b=2", "b=", "b=1.5", "b= 1", "B=1", "1"}) EXPECT_FALSE(Location::IsBuiltIn(version));
     for (const char* version : {"b=0", "b=-3"}) EXPECT_TRUE(Location::IsBuiltIn(version));
@@ -226,7 +226,7 @@ TEST_F(DownloadTest, SharesFilesInMemory) {
     EXPECT_EQ(a->Texture, b->Texture);
     Result e = load("e");  // completes during the call
     EXPECT_EQ(order, "b d e ");
-    EXPECT_EQ(Asked().size(), 1);
+    EXPECT_EQ(TakeRequests().size(), 1);
 
     const Result text = Load(TYPE::Bytes, path.Url(), "", {}, path.Locations());  // the same file, but as bytes
     Run();
@@ -257,7 +257,7 @@ TEST_F(DownloadTest, RemembersFailuresUntilSceneChanges) {
     RemoveUnusedRamCacheAll();
     EXPECT_FALSE(LoadFrom_Ram_or_File_or_Location(path)->IsDone);
     Run();
-    EXPECT_EQ(Asked().size(), 2);
+    EXPECT_EQ(TakeRequests().size(), 2);
 }
 
 TEST_F(DownloadTest, CancelledLoadsEndSilently) {

@@ -40,7 +40,7 @@ TEST(Device, DetectsWhetherPageHasOpened) {
     unsetenv("BROWSER");
     const struct {
         const char *what, *script;
-        bool opens, goesOn = false;
+        bool opens, keepsRunning = false;
     } cases[] = {
         {"a running browser opens the page", "exit 0", true},
         {"there is no browser", "exit 3", false},
@@ -48,15 +48,15 @@ TEST(Device, DetectsWhetherPageHasOpened) {
         {"the address is passed as one argument", "test $# = 1 -a \"$1\" = 'https://a.example/?b=c d&e;$(f)'", true},
         {"xdg-open runs as long as the browser", ": >$0.runs; while test -e $0; do sleep 0.1; done", true, true},
     };
-    for (auto& [what, script, opens, goesOn] : cases) {
+    for (auto& [what, script, opens, keepsRunning] : cases) {
         SCOPED_TRACE(what);
         std::ofstream(folder + "xdg-open") << "#!/bin/sh\n" << script << "\n";
         files::permissions(folder + "xdg-open", files::perms::owner_all);
         Opening opening("https://a.example/?b=c d&e;$(f)");
-        EXPECT_TRUE(!goesOn || !opening.Over());
-        const auto runs = [&] { return !goesOn || files::exists(folder + "xdg-open.runs"); };
-        EXPECT_TRUE(ComesTrue(runs)) << "the script hasn't started";
-        if (goesOn) Clock::Advance(5);
+        EXPECT_TRUE(!keepsRunning || !opening.Over());
+        const auto hasStarted = [&] { return !keepsRunning || files::exists(folder + "xdg-open.runs"); };
+        EXPECT_TRUE(ComesTrue(hasStarted)) << "the script hasn't started";
+        if (keepsRunning) Clock::Advance(5);
         EXPECT_TRUE(ComesTrue([&] { return opening.Over(); }));
         EXPECT_EQ(bool(opening), opens);
     }
@@ -109,13 +109,13 @@ TEST(Services, StubsRespondToRequests) {
     // The stub opens web pages in the player's browser, and then reports them as hidden.
     Device::opener = [&](const std::string& url) { said = url; };
     for (std::string url : {"https://a.example/?token=secret", "file:///etc/passwd"}) {
-        std::string came;
+        std::string result;
         said.clear();
         Service<WebView>()->Show(
-            {.url = url, .failed = [&](auto&) { came = "failed"; }, .hidden = [&] { came = "hidden"; }});
+            {.url = url, .failed = [&](auto&) { result = "failed"; }, .hidden = [&] { result = "hidden"; }});
         const bool isPage = url.starts_with("https");
         EXPECT_EQ(said, isPage ? url : "");
-        EXPECT_EQ(came, isPage ? "hidden" : "failed");
+        EXPECT_EQ(result, isPage ? "hidden" : "failed");
     }
     Device::opener = {};
     EXPECT_EQ(log.lines.find("secret"), std::string::npos);

@@ -123,9 +123,11 @@ TEST_F(DrawingTest, DrawsIntoTextureBetweenFrames) {
 }
 
 TEST_F(DrawingTest, RepaintsEverythingThatHasChanged) {
-    std::minstd_rand chance;
-    const auto any = [&](float from, float to) { return std::uniform_real_distribution<float>(from, to)(chance); };
-    struct Thing {
+    std::minstd_rand generator;
+    const auto randomBetween = [&](float from, float to) {
+        return std::uniform_real_distribution<float>(from, to)(generator);
+    };
+    struct DrawnQuad {
         Affine toScreen;
         Sprite sprite;
         Color tint;
@@ -134,28 +136,30 @@ TEST_F(DrawingTest, RepaintsEverythingThatHasChanged) {
     };
     const auto flickering = Texture::ToFill(8, 1);
     const auto calm = Filled(kRed, kBlue), opaque = Filled(kWhite);
-    std::vector<Thing> things(40);
-    Batcher& seen = player.canvas.batcher;
+    std::vector<DrawnQuad> quads(40);
+    Batcher& windowBatcher = player.canvas.batcher;
     for (int frame = 0; frame < 60; ++frame) {
-        for (Thing& each : things) {
-            if (frame > 0 && any(0, 1) > 0.05f) continue;
-            const float angle = any(0, 1) < 0.6f ? 0 : any(0, 6), size = any(1, 60);
+        for (DrawnQuad& each : quads) {
+            if (frame > 0 && randomBetween(0, 1) > 0.05f) continue;
+            const float angle = randomBetween(0, 1) < 0.6f ? 0 : randomBetween(0, 6), size = randomBetween(1, 60);
             const Vec2 way{std::cos(angle) * size, std::sin(angle) * size};
-            each.toScreen = {way, {-way.y, way.x}, {any(-200, 1200), any(-200, 700)}};
-            each.sprite = any(0, 1) < 0.3f ? flickering : any(0, 1) < 0.5f ? calm : opaque;
-            each.tint = {any(0, 1), any(0, 1), any(0, 1), any(0, 1) < 0.5f ? 1 : any(0, 1)};
-            each.clip = {{0, 0}, {std::round(any(300, 1136)), 640}};
-            each.paint = any(0, 1) < 0.2f;
-            if (any(0, 1) < 0.2f) each.paint.softness = {20, 20};
+            each.toScreen = {way, {-way.y, way.x}, {randomBetween(-200, 1200), randomBetween(-200, 700)}};
+            each.sprite = randomBetween(0, 1) < 0.3f ? flickering : randomBetween(0, 1) < 0.5f ? calm : opaque;
+            each.tint = {randomBetween(0, 1), randomBetween(0, 1), randomBetween(0, 1),
+                         randomBetween(0, 1) < 0.5f ? 1 : randomBetween(0, 1)};
+            each.clip = {{0, 0}, {std::round(randomBetween(300, 1136)), 640}};
+            each.paint = randomBetween(0, 1) < 0.2f;
+            if (randomBetween(0, 1) < 0.2f) each.paint.softness = {20, 20};
         }
         if (frame % 7 == 0) {
             const std::vector<uint32_t> pixels(8, frame % 2 ? kRed : kWhite);
             flickering->Fill(pixels.data());
         }
-        seen.Begin({1136, 640});
-        for (const Thing& each : things)
-            seen.Quad(each.toScreen, {{0, 0}, {8, 8}}, each.sprite, {{0, 0}, {1, 1}}, each.tint, each.clip, each.paint);
-        seen.End();
+        windowBatcher.Begin({1136, 640});
+        for (const DrawnQuad& each : quads)
+            windowBatcher.Quad(each.toScreen, {{0, 0}, {8, 8}}, each.sprite, {{0, 0}, {1, 1}}, each.tint, each.clip,
+                               each.paint);
+        windowBatcher.End();
         ASSERT_TRUE(player.IsPictureWhole()) << "frame " << frame;
     }
 }

@@ -9,27 +9,27 @@ namespace velmorine::host {
 
 namespace {
 struct Line : Component, ListCell {
-    std::vector<std::string>* life = nullptr;
+    std::vector<std::string>* events = nullptr;
     int refreshed = 0;
     void RefreshCellView() override { ++refreshed; }
     void Disabled() override {
-        if (life) life->push_back("off " + std::to_string(dataIndex));
+        if (events) events->push_back("off " + std::to_string(dataIndex));
     }
 };
 
 // Rows are 100 units long, but every third is only 40.
 struct Source : ListSource {
     int count = 0, reloadsAt = -1;
-    std::vector<std::string> life;
+    std::vector<std::string> events;
     int GetNumberOfCells(List&) override { return count; }
     float GetCellViewSize(List&, int dataIndex) override { return dataIndex % 3 == 2 ? 40 : 100; }
     SceneObject* GetCellView(List& list, int dataIndex, int) override {
         if (dataIndex == reloadsAt) reloadsAt = -1, count = 2, list.Reload();
-        SceneObject& cell = list.Take(own);
-        cell.Get<Line>()->life = &life;
+        SceneObject& cell = list.Take(layout);
+        cell.Get<Line>()->events = &events;
         return &cell;
     }
-    std::string own = "line";
+    std::string layout = "line";
 };
 }
 
@@ -49,12 +49,12 @@ protected:
         player.Run();
         return *list;
     }
-    std::string Seen() {  // data indices of the visible cells
+    std::string VisibleCells() {  // their data indices
         std::string seen;
         list->ForEachCell<Line>([&](Line& line) { seen += std::to_string(line.dataIndex) + " "; });
         return seen;
     }
-    float PlaceOf(int dataIndex) { return 200 - list->CellOf(dataIndex)->worldPosition().y; }  // distance from the top
+    float TopOf(int dataIndex) { return 200 - list->CellOf(dataIndex)->worldPosition().y; }  // distance from the top
 
     OwnLayouts layouts;
     Source source;
@@ -64,17 +64,17 @@ protected:
 
 TEST_F(ListTest, CreatesOnlyVisibleCells) {
     Open(10000, "spacing=\"10\" padding=\"5\"");
-    EXPECT_EQ(Seen(), "0 1 2 3 4 ");  // cell 4 starts at 5+100+10+100+10+40+10+100+10 = 385
+    EXPECT_EQ(VisibleCells(), "0 1 2 3 4 ");  // cell 4 starts at 5+100+10+100+10+40+10+100+10 = 385
     EXPECT_FLOAT_EQ(list->ContentLength(), 3333 * 270 + 100 + 10);
-    EXPECT_FLOAT_EQ(PlaceOf(2), 245);
+    EXPECT_FLOAT_EQ(TopOf(2), 245);
     EXPECT_FLOAT_EQ(list->CellOf(2)->box.size.x, 290);
     list->SetPosition(115);
     player.Run();
-    EXPECT_EQ(Seen(), "1 2 3 4 5 ");
-    EXPECT_EQ(source.life, std::vector<std::string>{"off 0"});
+    EXPECT_EQ(VisibleCells(), "1 2 3 4 5 ");
+    EXPECT_EQ(source.events, std::vector<std::string>{"off 0"});
     list->SetPosition(1e9);
     player.Run();
-    EXPECT_EQ(Seen(), "9995 9996 9997 9998 9999 ");
+    EXPECT_EQ(VisibleCells(), "9995 9996 9997 9998 9999 ");
     EXPECT_LE(list->object().Find("cells")->children().size(), 6u);
     list->Refresh();
     EXPECT_EQ(list->CellOf(9998)->Get<Line>()->refreshed, 1);
@@ -86,7 +86,7 @@ TEST_F(ListTest, CreatesOnlyVisibleCells) {
     source.count = 0;
     list->Reload();
     player.Run();
-    EXPECT_EQ(Seen(), "");
+    EXPECT_EQ(VisibleCells(), "");
     EXPECT_EQ(list->FirstVisible(), -1);
     list->snaps = true;
     player.Flick({568, 200}, {568, 400});
@@ -94,7 +94,7 @@ TEST_F(ListTest, CreatesOnlyVisibleCells) {
 
 TEST_F(ListTest, SupportsColumnsAndHorizontalScrolling) {
     Open(5, "horizontal=\"true\" columns=\"2\" crossSpacing=\"20\"");
-    source.own = "other";  // the source may switch to another layout
+    source.layout = "other";
     list->Reload();
     player.Run();
     EXPECT_EQ(list->CellOf(3)->box.pos, (Vec2{120, -305}));
@@ -105,7 +105,7 @@ TEST_F(ListTest, SupportsColumnsAndHorizontalScrolling) {
 
 TEST_F(ListTest, LoopsEndlessly) {
     Open(4, "loop=\"true\"");  // 340 units long
-    EXPECT_EQ(Seen(), "0 1 2 3 0 ");
+    EXPECT_EQ(VisibleCells(), "0 1 2 3 0 ");
     const int start = list->FirstVisible();
     EXPECT_EQ(start % 4, 0);
     for (int step = 0; step < 100; ++step) list->SetPosition(list->Position() - 100), player.Run();
@@ -115,14 +115,13 @@ TEST_F(ListTest, LoopsEndlessly) {
     list->JumpTo(3);
     EXPECT_EQ(list->DataIndex(list->FirstVisible()), 3);
     list->JumpTo(0, {.time = 0.5f});  // scrolls forward, because that is shorter
-    float last = PlaceOf(3);
+    float last = TopOf(3);
     for (int frame = 0; frame < 29; ++frame) {
         player.Run();
-        if (SceneObject* third = list->CellOf(3); third && PlaceOf(3) < 300)
-            EXPECT_LE(PlaceOf(3), last), last = PlaceOf(3);
+        if (SceneObject* third = list->CellOf(3); third && TopOf(3) < 300) EXPECT_LE(TopOf(3), last), last = TopOf(3);
     }
     player.Run(0.1);
-    EXPECT_FLOAT_EQ(PlaceOf(0), 50);
+    EXPECT_FLOAT_EQ(TopOf(0), 50);
 }
 
 TEST_F(ListTest, SnapsToCell) {
@@ -135,13 +134,13 @@ TEST_F(ListTest, SnapsToCell) {
     player.Run(1);
     const int middle = list->Middle();
     EXPECT_EQ(heard, fmt::format("moves settled {0} {0} rests ", middle));
-    EXPECT_NEAR(PlaceOf(middle), 200, 0.1);
+    EXPECT_NEAR(TopOf(middle), 200, 0.1);
 
     heard = "";
     list->JumpToPage(9, true, [&] { heard += "done "; });
     player.Run(1);
     EXPECT_EQ(heard, "moves jumped 9 done rests ");
-    EXPECT_NEAR(PlaceOf(9), 200, 0.1);
+    EXPECT_NEAR(TopOf(9), 200, 0.1);
 
     heard = "";
     list->JumpToPage(12, true, [&] { heard += "done "; });
@@ -201,7 +200,7 @@ TEST_F(ListTest, CanReloadWhileItFills) {
     source.reloadsAt = 3;
     list->Reload();
     player.Run(0.1);
-    EXPECT_EQ(Seen(), "0 1 ");
+    EXPECT_EQ(VisibleCells(), "0 1 ");
 }
 
 TEST_F(ListTest, ReusedCellsAdaptToCurrentWidth) {

@@ -19,10 +19,10 @@ struct VideoTest : testing::Test {
     ~VideoTest() { std::filesystem::remove(file); }
 
     // Writes a video with 10 frames per second, each a little brighter than the last.
-    void Write(int pictures) {
+    void Write(int frames) {
         std::ofstream stream(file, std::ios::binary);
         stream << "YUV4MPEG2 W16 H16 F10:1 C420jpeg\n";
-        for (int i = 0; i < pictures; ++i)
+        for (int i = 0; i < frames; ++i)
             stream << "FRAME\n" << std::string(256, char(50 + 10 * i)) << std::string(128, char(128));
     }
     void Open() {
@@ -36,16 +36,16 @@ struct VideoTest : testing::Test {
         video->Prepare();
         Until([&] { return video->isPrepared(); });
     }
-    int Picture() {  // index of the visible frame; -1 if there is none
+    int VisibleFrame() {  // its index; -1 if there is none
         return video->texture() ? (int(video->texture()->Read().pixels[0] & 255) - 36) / 11 : -1;
     }
     // Waits for the video's thread while the game's clock stands still.
     void Until(const std::function<bool()>& condition) {
         EXPECT_TRUE(ComesTrue(condition, [&] { player.scene.Frame(0), std::this_thread::yield(); }));
     }
-    void Shows(int picture) {
-        Until([&] { return Picture() == picture; });
-        EXPECT_EQ(Picture(), picture);
+    void ExpectFrame(int frame) {
+        Until([&] { return VisibleFrame() == frame; });
+        EXPECT_EQ(VisibleFrame(), frame);
     }
 };
 
@@ -54,20 +54,20 @@ TEST_F(VideoTest, PlaysPausesAndSeeks) {
     Open();
     EXPECT_EQ(heard, "prepared ");
     player.Run(0.3);
-    EXPECT_EQ(Picture(), 0);
+    EXPECT_EQ(VisibleFrame(), 0);
     video->Play();
     player.Run(0.22);
-    Shows(2);
+    ExpectFrame(2);
     video->Pause();
     player.Run(1);
-    EXPECT_EQ(Picture(), 2);
+    EXPECT_EQ(VisibleFrame(), 2);
     video->Seek(0.1);
-    Shows(1);
+    ExpectFrame(1);
     video->Play();
     EXPECT_EQ(heard, "prepared started ");
     player.Run(0.6);
     Until([&] { return !video->isPlaying(); });
-    EXPECT_EQ(Picture(), 4);
+    EXPECT_EQ(VisibleFrame(), 4);
     EXPECT_EQ(heard, "prepared started ended ");
 }
 
@@ -77,9 +77,9 @@ TEST_F(VideoTest, LoopsUntilItIsStopped) {
     video->loop = true;
     video->Play();
     player.Run(0.05);
-    for (int picture : {1, 2, 0, 1, 2, 0}) {
+    for (int frame : {1, 2, 0, 1, 2, 0}) {
         player.Run(0.09);
-        Shows(picture);
+        ExpectFrame(frame);
     }
     video->Stop();
     EXPECT_FALSE(video->isPlaying());

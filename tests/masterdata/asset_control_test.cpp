@@ -55,12 +55,12 @@ TEST_F(AssetControlTest, LoadsBasicTextsAndTitleMovie) {
     EXPECT_EQ(io::Storage::ReadAllText(AssetControl::LoadedVideoPath), "/live/ours");
     EXPECT_FALSE(AssetControl::isUseManifestMovie);
 
-    Asked();
+    TakeRequests();
     NetworkControl::manifest.TitleBackgoundUrl = {"summer"};
     EXPECT_TRUE(Finish(AssetControl::SetBasicStorage()));
     EXPECT_EQ(io::Storage::ReadAllText(AssetControl::LoadedVideoPath), "/live/summer");
     EXPECT_TRUE(AssetControl::isUseManifestMovie);
-    EXPECT_EQ(Asked(), std::vector<std::string>{"/live/summer"}) << "everything else is already on the device";
+    EXPECT_EQ(TakeRequests(), std::vector<std::string>{"/live/summer"}) << "everything else is already on the device";
 
     NetworkControl::manifest.TitleBackgoundUrl = {"huge"};
     EXPECT_TRUE(Finish(AssetControl::SetBasicStorage())) << "the movie is optional";

@@ -34,7 +34,7 @@ struct ContentServer : GameFolders, ShellTest, LoopbackServer {
             const std::string name = request.matches[1];
             while (name == slow && !ends) std::this_thread::yield();
             std::lock_guard lock(sync_);
-            asked_.insert(name);
+            requests_.insert(name);
             const auto found = files_.find(name);
             if (found == files_.end()) response.status = 404;
             else response.set_content(found->second, "application/octet-stream");
@@ -73,10 +73,10 @@ struct ContentServer : GameFolders, ShellTest, LoopbackServer {
         Put("bundle/common.ver", std::to_string(version));
         Put("bundle/common.json.gz", GZipCompressor::Compress("[" + list + "]"));
     }
-    std::string Asked() {  // files requested since the last call, sorted by name
+    std::string TakeRequests() {  // files requested since the last call, sorted by name
         std::lock_guard lock(sync_);
         std::string names;
-        for (auto& name : std::exchange(asked_, {})) names += name + " ";
+        for (auto& name : std::exchange(requests_, {})) names += name + " ";
         return names;
     }
 
@@ -112,7 +112,7 @@ struct ContentServer : GameFolders, ShellTest, LoopbackServer {
 private:
     std::mutex sync_;
     std::map<std::string, std::string> files_;
-    std::multiset<std::string> asked_;
+    std::multiset<std::string> requests_;
     std::string before_ = std::exchange(Folders::persistent, testing::TempDir() + "content_server/");
 };
 

@@ -33,7 +33,7 @@ TEST_F(OpeningTest, DownloadsTablesOnlyOnce) {
     Publish(3, {{"nationdata", Nations(2)}, {"urls", "[]"}, {"NationData", Nations(9)}, {"later", "[]"}});
     EXPECT_EQ(Open(), Done) << log.lines;
     EXPECT_EQ(CountOfNations(), 2);
-    EXPECT_EQ(Asked(), "asset/nationdata3.json.gz asset/urls3.json.gz bundle/common.json.gz bundle/common.ver ");
+    EXPECT_EQ(TakeRequests(), "asset/nationdata3.json.gz asset/urls3.json.gz bundle/common.json.gz bundle/common.ver ");
     EXPECT_EQ(AssetControl::InstalledAssetVersion(), 3);
     EXPECT_EQ(AssetControl::Progress(), 1);
     EXPECT_EQ(AssetControl::Bundle.size(), 4);
@@ -42,7 +42,7 @@ TEST_F(OpeningTest, DownloadsTablesOnlyOnce) {
 
     EXPECT_EQ(Open(), Done);
     EXPECT_EQ(CountOfNations(), 2);
-    EXPECT_EQ(Asked(), "bundle/common.ver ");
+    EXPECT_EQ(TakeRequests(), "bundle/common.ver ");
 
     Publish(4, {{"nationdata", Nations(5)}});
     EXPECT_EQ(Open(), Done);
@@ -98,7 +98,7 @@ TEST_F(OpeningTest, RestoresDamagedFiles) {
         EXPECT_TRUE(Offers::Count() == 1 && Offers::Contains(1))
             << file << ": must only contain offers for this device";
         EXPECT_EQ(Open(), Done);
-        EXPECT_EQ((Asked(), Open(), Asked()), "bundle/common.ver ") << file;
+        EXPECT_EQ((TakeRequests(), Open(), TakeRequests()), "bundle/common.ver ") << file;
     }
 }
 
@@ -188,7 +188,7 @@ struct MediaTest : ContentServer {
         ContentsRegistry::contents.clear(), ContentsRegistry::Add<URLsControl, ExtraResourceDataWrapper>();
         Put("icon", Picture());
     }
-    static std::string Picture() {  // reversed bytes
+    static std::string Picture() {  // an image with reversed bytes, as the content server stores them
         const auto png = host::EncodePng({3, 2, std::vector<uint32_t>(6, 0xFF0000FF)});
         return {png.rbegin(), png.rend()};
     }
@@ -227,9 +227,9 @@ TEST_F(MediaTest, DownloadsMediaAfterPlayerAgrees) {
     EXPECT_EQ(heard, "cancelled ready begins ");
     EXPECT_TRUE(HasIcon(201) && HasIcon(202));
 
-    Asked();
+    TakeRequests();
     EXPECT_EQ(Open(), Done) << "must not ask again";
-    EXPECT_EQ(Asked(), "bundle/common.ver ");
+    EXPECT_EQ(TakeRequests(), "bundle/common.ver ");
 }
 
 TEST_F(MediaTest, ResolvesCodesOfFiles) {
@@ -257,12 +257,12 @@ TEST_F(MediaTest, ReadsAheadWithoutAskingPlayer) {
     Press("btnOk");
     EXPECT_EQ(Wait(), Done);
 
-    Asked();
+    TakeRequests();
     ahead();
     EXPECT_EQ(AssetControl::State, Done);
     AssetControl::Open(false);
     EXPECT_EQ(AssetControl::State, Done) << "must be done at once";
-    EXPECT_EQ(Asked(), "bundle/common.ver ");
+    EXPECT_EQ(TakeRequests(), "bundle/common.ver ");
 
     fs::remove(ExtraResourceDataWrapper::GetPath(201).FilePath());
     ahead();

@@ -22,8 +22,8 @@ TEST_F(PreloadControlTest, LoadsImagesBeforeScreenAppears) {
 
     PreloadControl::RemoveTexture("Card");
     EXPECT_FALSE(WWWFile::LoadFrom_Ram(picture.Url())->IsSucceed);
-    PreloadControl::Clear(), Asked();
-    EXPECT_TRUE(isReady() && Asked().empty());
+    PreloadControl::Clear(), TakeRequests();
+    EXPECT_TRUE(isReady() && TakeRequests().empty());
 }
 
 }

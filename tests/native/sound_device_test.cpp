@@ -12,15 +12,15 @@
 // Uses OpenAL's null driver, as on a machine without a sound card. The functions below wrap OpenAL: they record which
 // devices the game requests, simulate errors, and plug in headphones.
 static const int hasNoCard = setenv("ALSOFT_DRIVERS", "null", true);
-static std::string asked;
-static std::atomic<bool> opensNone = false, hasNoContext = false, isPluggedIn = false;
+static std::string requestedDevices;
+static std::atomic<bool> cannotOpen = false, cannotCreateContext = false, isPluggedIn = false;
 static std::atomic<ALCdevice*> headphones = nullptr;  // null unless they are open
 
 template <class Function> static Function* Real(const char* name) {
     return reinterpret_cast<Function*>(dlsym(RTLD_NEXT, name));
 }
 extern "C" ALCdevice* alcOpenDevice(const ALCchar* name) {
-    asked += name ? name : "the default";
+    requestedDevices += name ? name : "the default";
     ALCdevice* device = Real<ALCdevice*(const ALCchar*)>("alcOpenDevice")(name);
     if (isPluggedIn) headphones = device;
     return device;
@@ -39,10 +39,11 @@ extern "C" void alcGetIntegerv(ALCdevice* device, ALCenum what, ALCsizei size, A
 }
 extern "C" ALCcontext* alcCreateContext(ALCdevice* device, const ALCint* attributes) {
     constexpr ALCint none[] = {ALC_FREQUENCY, -1, 0};  // not supported by any device
-    return Real<ALCcontext*(ALCdevice*, const ALCint*)>("alcCreateContext")(device, hasNoContext ? none : attributes);
+    return Real<ALCcontext*(ALCdevice*, const ALCint*)>("alcCreateContext")(device,
+                                                                            cannotCreateContext ? none : attributes);
 }
 extern "C" ALCdevice* alcLoopbackOpenDeviceSOFT(const ALCchar* name) {
-    return opensNone ? nullptr : Real<ALCdevice*(const ALCchar*)>("alcLoopbackOpenDeviceSOFT")(name);
+    return cannotOpen ? nullptr : Real<ALCdevice*(const ALCchar*)>("alcLoopbackOpenDeviceSOFT")(name);
 }
 
 namespace velmorine {
@@ -109,20 +110,20 @@ TEST_F(SoundDeviceTest, KeepsChosenDevice) {
     EXPECT_EQ(usual, 0);
     EXPECT_FALSE(MinaAudio::InitAdvanced(1, 8, 1));
     EXPECT_EQ(log.lines, "MINA_ERROR(mina_init_advanced)_RET:-10002\n");
-    asked.clear();
+    requestedDevices.clear();
     EXPECT_TRUE(MinaAudio::InitAdvanced(0, 8, 1));
     MinaAudio::TerminateMina();
     EXPECT_EQ(MinaAudio::GetPlayLimit(), 0);
     EXPECT_TRUE(MinaAudio::InitMina());
-    EXPECT_EQ(asked, "No OutputNo Output");
+    EXPECT_EQ(requestedDevices, "No OutputNo Output");
     EXPECT_EQ(MinaAudio::GetPlayMax(), 1);
     EXPECT_GT(MinaAudio::GetPlayLimit(), 1);
 
     log.lines.clear();
-    hasNoContext = true;
+    cannotCreateContext = true;
     EXPECT_FALSE(MinaAudio::Init(8, 1));
     EXPECT_FALSE(MinaAudio::InitAdvanced(0, 8, 1));
-    hasNoContext = false;
+    cannotCreateContext = false;
     EXPECT_EQ(log.lines,
               "MINA_ERROR(mina_init):-10006, ALC_ERROR:40964, AL_ERROR:40964\n"
               "MINA_ERROR(mina_init_advanced)_RET:-10006\n");
@@ -142,13 +143,13 @@ TEST_F(SoundDeviceTest, PlaybacksFailSilentlyWithoutDevice) {
     const auto music = MinaAudio::OpenOneshot(Tone(0.5), true);
     const size_t earlier = MinaAudio::ErrLogBuffer().size();  // not 0 if the test is repeated
     MinaAudio::UseErrLogDataList = true;
-    opensNone = true;
+    cannotOpen = true;
     Plug(false);
     EXPECT_EQ(sound->Play(1, 0.5, 0, true), -1);
     EXPECT_EQ(music->Play(1, 0.5, 0, false), -1);
     EXPECT_EQ(MinaAudio::OpenAndPlayOneshotStreaming(Tone(0.5), 1, 0.5, 0), -1);
     EXPECT_EQ(log.lines, "");
-    opensNone = false;
+    cannotOpen = false;
     MinaAudio::UseErrLogDataList = false;
     std::string failures;
     const auto all = MinaAudio::ErrLogBuffer();

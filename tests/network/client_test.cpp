@@ -280,19 +280,19 @@ TEST_F(ClientTest, SurvivesFaultyServers) {
     };
     for (auto& [name, respond, trouble, expected] : cases) {
         std::string heard;
-        told.clear();
+        shownErrors.clear();
         Answer(respond);
         Await(AccountCommand::share(), heard);
         Run();
-        ASSERT_EQ(told.size(), trouble ? 1 : 0) << name;
+        ASSERT_EQ(shownErrors.size(), trouble ? 1 : 0) << name;
         if (trouble) {
-            EXPECT_EQ(told[0].first, *trouble) << name;
+            EXPECT_EQ(shownErrors[0].first, *trouble) << name;
             EXPECT_EQ(heard, "") << name;
             Press(true);
             Run();
         }
         EXPECT_EQ(heard, expected) << name;
-        EXPECT_EQ(told.size(), trouble ? 1 : 0) << name;
+        EXPECT_EQ(shownErrors.size(), trouble ? 1 : 0) << name;
         host::Device::quits = false;
     }
 }
@@ -312,14 +312,14 @@ TEST_F(ClientTest, AcceptsLateResponsesWithoutRepeatingActions) {
     Run(1, 30);
     NetworkHandler::setSuspended(false);
     Run(1, 19);
-    EXPECT_TRUE(told.empty());
+    EXPECT_TRUE(shownErrors.empty());
     const auto handler = NetworkHandler::lastCall.lock();
     EXPECT_FALSE(handler->isDoneWWW());
     EXPECT_NEAR(handler->getRequestRealDeltaTimeSec(), 49, 1e-6);
     EXPECT_NEAR(handler->getWaitDeltaTimeSec(), 19, 1e-6);
     Run(1, 2);
-    ASSERT_EQ(told.size(), 1u);
-    EXPECT_EQ(told[0], std::pair(ServerTrouble::NO_ANSWER, std::string("-32003")));
+    ASSERT_EQ(shownErrors.size(), 1u);
+    EXPECT_EQ(shownErrors[0], std::pair(ServerTrouble::NO_ANSWER, std::string("-32003")));
     mayAnswer = 1, host::Web::patience = longEnough;
     Run();
     EXPECT_EQ(heard, "");
@@ -335,8 +335,8 @@ TEST_F(ClientTest, AcceptsLateResponsesWithoutRepeatingActions) {
     Await(StoreCommand::buyHeadphone(3).setTimer(15, -1), heard);
     ASSERT_TRUE(ComesTrue([&] { return arrived == 2; }, [&] { Run(); }));
     Run(1, 16);
-    ASSERT_EQ(told.size(), 2u);
-    EXPECT_EQ(told[1].second, "-32004");
+    ASSERT_EQ(shownErrors.size(), 2u);
+    EXPECT_EQ(shownErrors[1].second, "-32004");
     Press(true);
     mayAnswer = 2, host::Web::patience = longEnough;
     Run();
@@ -371,15 +371,15 @@ TEST_F(ClientTest, ReportsFailuresToCallerOrPlayer) {
     failures.clear();
     for (auto& [code, trouble] : cases) {
         std::string heard;
-        told.clear(), restarts = 0;
+        shownErrors.clear(), restarts = 0;
         Answer(fmt::format(R"({{"code":{}}})", code));
         Await(GameCommand::unlockStage(1), heard);
         Run();
         EXPECT_EQ(heard, trouble ? "" : std::to_string(code) + "! ");
         EXPECT_EQ(std::exchange(failures, {}), std::vector(1, code));
-        ASSERT_EQ(told.size(), trouble ? 1 : 0) << code;
+        ASSERT_EQ(shownErrors.size(), trouble ? 1 : 0) << code;
         if (!trouble) continue;
-        EXPECT_EQ(told[0].first, *trouble) << code;
+        EXPECT_EQ(shownErrors[0].first, *trouble) << code;
         Press(false);
         EXPECT_EQ(restarts, 1) << code;
         EXPECT_FALSE(Client::isPaused());
@@ -434,7 +434,7 @@ TEST_F(ClientTest, RenewsExpiredTokenOnce) {
     Await(AccountCommand::share(), heard);
     Run(20);
     EXPECT_EQ(Methods(), "share share ");
-    EXPECT_EQ(told.back().first, ServerTrouble::FAILED);
+    EXPECT_EQ(shownErrors.back().first, ServerTrouble::FAILED);
 }
 
 }

@@ -9,13 +9,13 @@
 
 namespace velmorine {
 
-// Runs the client without screens, against a server on this machine. Error popups are recorded in `told` and closed by
-// `Press`. To test real popups, use tests/support/served_ui.h.
+// Runs the client without screens, against a server on this machine. Error popups are recorded in `shownErrors` and
+// closed by `Press`. To test real popups, use tests/support/served_ui.h.
 class GameServerTest : public testing::Test, protected GameServer {
 protected:
     GameServerTest() {
         ErrorUi::show = [this](ServerTrouble what, const std::string& detail, std::function<void(bool)> closed) {
-            told.push_back({what, detail}), popups_.push_back(std::move(closed));
+            shownErrors.push_back({what, detail}), popups_.push_back(std::move(closed));
         };
     }
     ~GameServerTest() {
@@ -43,7 +43,7 @@ protected:
         }(std::move(call), &heard));
     }
 
-    std::vector<std::pair<ServerTrouble, std::string>> told;
+    std::vector<std::pair<ServerTrouble, std::string>> shownErrors;
     const LogListener log;
     host::Scene scene;
 

@@ -79,7 +79,7 @@ TEST_F(NetworkControlTest, DeterminesServerState) {
         EXPECT_TRUE(NetworkControl::IsDone) << changes;
         EXPECT_EQ(NetworkControl::State, state) << changes;
         EXPECT_EQ(NetworkControl::ServerAddressCheckError + NetworkControl::ServerAddressCheckExcept, "") << changes;
-        EXPECT_TRUE(told.empty()) << changes;
+        EXPECT_TRUE(shownErrors.empty()) << changes;
         answers.clear();
     }
 }
@@ -100,7 +100,7 @@ TEST_F(NetworkControlTest, FailsWithoutValidManifest) {
         EXPECT_TRUE(except.empty() ? why.empty() : why.find(except) != why.npos) << text << ": " << why;
         EXPECT_TRUE(NetworkControl::IsDone) << text;
         EXPECT_EQ(NetworkControl::State, ServerState::Failed) << text;
-        EXPECT_TRUE(told.empty()) << text;
+        EXPECT_TRUE(shownErrors.empty()) << text;
     }
 }
 
@@ -143,8 +143,8 @@ TEST_F(NetworkControlTest, KeepsServerType) {
     int restarts = 0;
     Restart::begin = [&] { ++restarts, Restart::Complete(); };
     Open(Manifest({{"api", "http://api-qa.example.com"}}));
-    ASSERT_EQ(told.size(), 1u);
-    EXPECT_EQ(told[0].first, ServerTrouble::WRONG_SERVER);
+    ASSERT_EQ(shownErrors.size(), 1u);
+    EXPECT_EQ(shownErrors[0].first, ServerTrouble::WRONG_SERVER);
     EXPECT_FALSE(NetworkControl::IsDone);
     Press(true);
     EXPECT_EQ(restarts, 1);

@@ -7,21 +7,21 @@
 
 // The folders of src/ from the bottom layer up, as listed in CMakeLists.txt. Each may only include from itself and from
 // earlier ones. Subfolders that aren't listed belong to their parent folder.
-static const std::vector<std::string> order = [] {
+static const std::vector<std::string> layers = [] {
     std::vector<std::string> folders;
     std::istringstream names(FOLDERS);
     for (std::string name; names >> name;) folders.push_back(name);
     return folders;
 }();
 
-static size_t Row(std::string file) {  // the layer of a file such as "host/draw/atlas.h"
-    while (!std::ranges::count(order, file) && file.find('/') != file.npos) file.resize(file.rfind('/'));
-    return std::ranges::find(order, file) - order.begin();
+static size_t LayerOf(std::string file) {  // `file` is a path such as "host/draw/atlas.h"
+    while (!std::ranges::count(layers, file) && file.find('/') != file.npos) file.resize(file.rfind('/'));
+    return std::ranges::find(layers, file) - layers.begin();
 }
 
 // Returns the feature that a file belongs to, such as "screens/cards", or an empty string. Features must not include
 // each other's screens.
-static std::string Feature(const std::string& file) {
+static std::string FeatureOf(const std::string& file) {
     return file.starts_with("screens/") && std::ranges::count(file, '/') > 1 ? file.substr(0, file.find('/', 8)) : "";
 }
 
@@ -31,13 +31,13 @@ TEST(Source, IncludesOnlyFromLowerLayers) {
     for (auto& entry : std::filesystem::recursive_directory_iterator(source)) {
         if (!entry.is_regular_file()) continue;
         const std::string file = std::filesystem::relative(entry, source);
-        ASSERT_LT(Row(file), order.size()) << file << " is in a folder that CMakeLists.txt doesn't list";
+        ASSERT_LT(LayerOf(file), layers.size()) << file << " is in a folder that CMakeLists.txt doesn't list";
         std::ifstream stream(entry.path());
         for (std::string line; std::getline(stream, line);)
             if (line.starts_with("#include \"")) {
                 const std::string included = line.substr(10, line.rfind('"') - 10);
-                EXPECT_LE(Row(included), Row(file)) << file << " includes " << included;
-                if (!Feature(included).empty()) EXPECT_EQ(Feature(included), Feature(file)) << file;
+                EXPECT_LE(LayerOf(included), LayerOf(file)) << file << " includes " << included;
+                if (!FeatureOf(included).empty()) EXPECT_EQ(FeatureOf(included), FeatureOf(file)) << file;
                 ++includes;
             }
     }

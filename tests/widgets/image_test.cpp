@@ -31,13 +31,13 @@ TEST_F(ImageTest, SpriteShowsImagesOfItsAtlas) {
     LogListener log;
     Show(R"(<UIPanel><UISprite atlas="flags" spriteName="my flag 1" size="80,40"/></UIPanel>)");
     auto& sprite = *shown->children()[0]->Get<UISprite>();
-    Look();
-    EXPECT_EQ(At(-20, 0), red);
-    EXPECT_EQ(At(20, 0), blue);
+    Render();
+    EXPECT_EQ(ColorAt(-20, 0), red);
+    EXPECT_EQ(ColorAt(20, 0), blue);
     EXPECT_EQ(log.lines, "");
     sprite.OuterOffset.min.x = 4;
-    Look();
-    EXPECT_EQ(At(-20, 0), blue);
+    Render();
+    EXPECT_EQ(ColorAt(-20, 0), blue);
     EXPECT_EQ(sprite.NativeSize(), (Vec2{4, 4}));
     sprite.OuterOffset = {};
 
@@ -71,11 +71,11 @@ TEST_F(ImageTest, SpriteShowsImagesOfItsAtlas) {
 
     atlas.SetSpriteMaterial(std::make_shared<host::Material>("Grey"));
     sprite.spriteName = "my flag 1";
-    Look();
-    EXPECT_EQ(At(2, 0), "#1D1D1DFF");
+    Render();
+    EXPECT_EQ(ColorAt(2, 0), "#1D1D1DFF");
     sprite.material = std::make_shared<host::Material>();  // overrides the atlas's material
-    Look();
-    EXPECT_EQ(At(2, 0), blue);
+    Render();
+    EXPECT_EQ(ColorAt(2, 0), blue);
     atlas.SetSpriteMaterial(nullptr);
 }
 
@@ -86,8 +86,8 @@ TEST_F(ImageTest, SpriteWaitsForItsImage) {
         sprite.MakePixelPerfect();
         EXPECT_EQ(sprite.size(), (Vec2{80.2f, 40}));
         UIAtlas::Of(atlas).Add("late", Flag());
-        Look();
-        EXPECT_EQ(At(-20, 0), red) << atlas;
+        Render();
+        EXPECT_EQ(ColorAt(-20, 0), red) << atlas;
         shown->DestroyNow();
     }
 }
@@ -137,10 +137,10 @@ TEST_F(ImageTest, SlicedSpriteKeepsWidthOfItsBorders) {
     } cases[] = {{1, false, 1, 4}, {4, false, 1, 4}, {4, true, 1, 16}, {1, false, 3, 12}, {4, false, 99, 16}};
     for (auto& [scale, ignoresParents, pixelSize, width] : cases) {
         above.box.scale = {scale, scale}, sprite.ignoreParentScale = ignoresParents, atlas.SetPixelSize(pixelSize);
-        Look();
+        Render();
         const float left = -20 * scale, pixels = width / 2;
-        EXPECT_EQ(At(left + pixels * 0.75f, 0), red) << scale;
-        EXPECT_NE(At(left + pixels + 1, 0), red) << scale;
+        EXPECT_EQ(ColorAt(left + pixels * 0.75f, 0), red) << scale;
+        EXPECT_NE(ColorAt(left + pixels + 1, 0), red) << scale;
     }
     atlas.SetPixelSize(2);
     EXPECT_EQ(sprite.border().min, (Vec2{8, 0}));
@@ -177,10 +177,10 @@ TEST_F(ImageTest, TrimmedImagesKeepTheirPosition) {
         EXPECT_EQ(bounds.min, from);
         EXPECT_EQ(bounds.size(), (Vec2{8, 4}));
     }
-    Look();
-    EXPECT_EQ(At(-3, 7), red);
-    EXPECT_EQ(At(3, 7), blue);
-    EXPECT_EQ(At(5, 7), none);
+    Render();
+    EXPECT_EQ(ColorAt(-3, 7), red);
+    EXPECT_EQ(ColorAt(3, 7), blue);
+    EXPECT_EQ(ColorAt(5, 7), none);
 }
 
 TEST_F(ImageTest, NewSpritesAppearOnTop) {
@@ -192,8 +192,8 @@ TEST_F(ImageTest, NewSpritesAppearOnTop) {
     EXPECT_EQ(plain.depth, 7);
     EXPECT_EQ(plain.object().name, "Sprite");
     EXPECT_EQ(WidgetTools::AddSprite(plain.object(), "flags", "framed").object().name, "SlicedSprite");
-    Look();
-    EXPECT_EQ(At(-30, 30), red);
+    Render();
+    EXPECT_EQ(ColorAt(-30, 30), red);
 }
 
 TEST_F(ImageTest, MeshRotatesItsImage) {
@@ -203,26 +203,26 @@ TEST_F(ImageTest, MeshRotatesItsImage) {
     mesh.triangles = {0, 1, 2, 0, 2, 3};
     mesh.material =
         std::make_shared<host::Material>("Rotation", std::const_pointer_cast<host::Texture>(Flag().texture));
-    Look();
-    EXPECT_EQ(At(0, -15), red);
-    EXPECT_EQ(At(0, 15), blue);
-    EXPECT_EQ(At(30, 0), none);  // only the image turns, not the mesh
+    Render();
+    EXPECT_EQ(ColorAt(0, -15), red);
+    EXPECT_EQ(ColorAt(0, 15), blue);
+    EXPECT_EQ(ColorAt(30, 0), none);  // only the image turns, not the mesh
 }
 
 TEST_F(ImageTest, DynamicSpriteShowsPartOfItsImage) {
     UIAtlas::Of("flags").Add("flag", Flag());
     Show(R"(<UIPanel><UIDynamicSprite atlas="flags" spriteName="flag" size="80,40"/></UIPanel>)");
     auto& sprite = *shown->children()[0]->Get<UIDynamicSprite>();
-    Look();
-    EXPECT_EQ(At(20, 0), blue);
+    Render();
+    EXPECT_EQ(ColorAt(20, 0), blue);
     sprite.IsAdvanced = true, sprite.OffsetRect.width = 3;
-    Look();
-    EXPECT_EQ(At(-30, 0), red);
-    EXPECT_EQ(At(30, 0), red);
+    Render();
+    EXPECT_EQ(ColorAt(-30, 0), red);
+    EXPECT_EQ(ColorAt(30, 0), red);
 
     sprite.Padding = {{5, 0}, {4, -1}};
-    Look();
-    EXPECT_EQ(At(-30, 0), blue);
+    Render();
+    EXPECT_EQ(ColorAt(-30, 0), blue);
     EXPECT_EQ(sprite.RenderingRect().max, (Vec2{7, 3}));
     EXPECT_EQ(sprite.RenderingUV().max, (Vec2{0.875f, 0.75f}));
     sprite.SetUV({{0.51f, 0}, {1, 0.5f}});
@@ -253,10 +253,10 @@ TEST_F(ImageTest, PolySpriteFillsAreaBetweenItsCorners) {
     auto& sprite = *shown->children()[0]->Get<UIPolySprite>();
     sprite.SetRect();
     sprite.LT.x = sprite.RT.x = 0;  // a triangle
-    Look();
-    EXPECT_EQ(At(50, 90), blue);
-    EXPECT_EQ(At(10, 10), blue);
-    EXPECT_EQ(At(10, 50), none);
+    Render();
+    EXPECT_EQ(ColorAt(50, 90), blue);
+    EXPECT_EQ(ColorAt(10, 10), blue);
+    EXPECT_EQ(ColorAt(10, 50), none);
 }
 
 TEST_F(ImageTest, PolySpriteMapsImageToItsCorners) {
@@ -265,15 +265,15 @@ TEST_F(ImageTest, PolySpriteMapsImageToItsCorners) {
         </UIPanel>)");
     auto& sprite = *shown->children()[0]->Get<UIPolySprite>();
     sprite.SetRect();
-    Look();
-    EXPECT_EQ(At(-20, 0), blue);  // both edges of the visible part have moved right
+    Render();
+    EXPECT_EQ(ColorAt(-20, 0), blue);  // both edges of the visible part have moved right
     sprite.Padding = {}, sprite.LTUV = sprite.RTUV = {0, 0}, sprite.LBUV = sprite.RBUV = {1, 0};
-    Look();
-    EXPECT_EQ(At(0, 15), red);
-    EXPECT_EQ(At(0, -15), blue);
+    Render();
+    EXPECT_EQ(ColorAt(0, 15), red);
+    EXPECT_EQ(ColorAt(0, -15), blue);
     sprite.SetUV(), sprite.OuterOffset.max.x = -4;
-    Look();
-    EXPECT_EQ(At(20, 0), red);
+    Render();
+    EXPECT_EQ(ColorAt(20, 0), red);
 }
 
 TEST_F(ImageTest, TextureShowsLastRequestedFile) {
@@ -326,7 +326,7 @@ protected:
     void End() {
         notes->EndUpdate(sorter->UpdateRenderingOrder()), lines->EndUpdate(sorter->UpdateRenderingOrder());
         sorter->EndUpdate();
-        Look();
+        Render();
     }
     UIBatchSprite::Record& Line(int order, Vec2 at, Vec2 size) {
         auto& line = lines->RenderSprite(order);
@@ -347,18 +347,18 @@ TEST_F(BatchTest, DrawsSpritesOfSeveralBatchesInOrder) {
         note.UpdateUV(*notes, 0);
         Line(0, {0, 0}, {80, 20});
         End();
-        EXPECT_EQ(At(80, 15), red);
-        EXPECT_EQ(At(120, 15), blue);
-        EXPECT_EQ(At(80, 0), order < 0 ? "#FFFFFFFF" : red);
+        EXPECT_EQ(ColorAt(80, 15), red);
+        EXPECT_EQ(ColorAt(120, 15), blue);
+        EXPECT_EQ(ColorAt(80, 0), order < 0 ? "#FFFFFFFF" : red);
     }
     UIAtlas::Of("flags").SetSpriteMaterial(std::make_shared<host::Material>("Grey"));
     sorter->Atlas = "flags";
-    Look();
-    EXPECT_EQ(At(80, 15), "#4C4C4CFF");
+    Render();
+    EXPECT_EQ(ColorAt(80, 15), "#4C4C4CFF");
     UIAtlas::Of("flags").SetSpriteMaterial(nullptr);
     Begin();
     End();
-    EXPECT_EQ(At(80, 15), none);
+    EXPECT_EQ(ColorAt(80, 15), none);
 }
 
 TEST_F(BatchTest, PolygonsCanHaveSeveralQuads) {
@@ -367,9 +367,9 @@ TEST_F(BatchTest, PolygonsCanHaveSeveralQuads) {
         for (int i = 0; i < 4; ++i) line.pos[quad * 4 + i] = line.pos[i] + Vec2{quad * 50.f, 0};
     line.start = 1, line.count = 3;
     End();
-    EXPECT_EQ(At(100, 0), none);
-    EXPECT_EQ(At(150, 0), "#FFFFFFFF");
-    EXPECT_EQ(At(200, 0), "#FFFFFFFF");
+    EXPECT_EQ(ColorAt(100, 0), none);
+    EXPECT_EQ(ColorAt(150, 0), "#FFFFFFFF");
+    EXPECT_EQ(ColorAt(200, 0), "#FFFFFFFF");
 }
 
 TEST_F(BatchTest, DrawsQuadsOfOtherClasses) {
@@ -386,9 +386,9 @@ TEST_F(BatchTest, DrawsQuadsOfOtherClasses) {
     sorter->UpdateRenderingOrder().push_back(&fan);
     Line(0, {0, 0}, {80, 80});
     End();
-    EXPECT_EQ(At(100, 30), "#FFFFFFFF");
-    EXPECT_GT(At(64, 0), "#E00000FF");  // nearly red on the left, nearly black on the right
-    EXPECT_LT(At(136, 0), "#200000FF");
+    EXPECT_EQ(ColorAt(100, 30), "#FFFFFFFF");
+    EXPECT_GT(ColorAt(64, 0), "#E00000FF");  // nearly red on the left, nearly black on the right
+    EXPECT_LT(ColorAt(136, 0), "#200000FF");
 }
 
 TEST_F(BatchTest, ReusesAndLimitsRecords) {

@@ -28,7 +28,7 @@ protected:
         list.SetItemCount(count, 0, true);
         return list;
     }
-    static std::string Seen(const List& list) {  // visible entries and their positions
+    static std::string VisibleItems(const List& list) {  // entries and their positions
         std::string seen;
         for (auto& item : list.Items())
             if (item.go->active()) seen += fmt::format("{}@{} ", item.offsetIndex, item.go->box.pos.x);
@@ -42,10 +42,10 @@ TEST_F(WidgetListTest, ReusesControlsForEntriesThatComeIntoView) {
     List& list = Build("", 10);
     EXPECT_EQ(Heard(), "+0 +1 +2 +3 +4 ");
     list.SetScroll(150, false);
-    EXPECT_EQ(Seen(list), "1@-50 2@50 3@150 4@250 5@350 ");
+    EXPECT_EQ(VisibleItems(list), "1@-50 2@50 3@150 4@250 5@350 ");
     EXPECT_EQ(Heard(), "+5 ");
     list.SetScroll(9999, false);
-    EXPECT_EQ(Seen(list), "6@0 7@100 8@200 9@300 ");
+    EXPECT_EQ(VisibleItems(list), "6@0 7@100 8@200 9@300 ");
     EXPECT_EQ(Heard(), "+6 +7 +8 +9 -10 ");
     EXPECT_TRUE(list.SendEventUpdateData(7, true));
     EXPECT_FALSE(list.SendEventUpdateData(5, true));
@@ -69,10 +69,10 @@ TEST_F(WidgetListTest, ReusesControlsForEntriesThatComeIntoView) {
     EXPECT_EQ(Heard(), "-1 -2 -3 -4 -5 ");
     shown = nullptr;
     List& shifted = Build("ItemOffsetCount='1'", 10);
-    EXPECT_EQ(Seen(shifted), "0@100 1@200 2@300 3@400 ");
+    EXPECT_EQ(VisibleItems(shifted), "0@100 1@200 2@300 3@400 ");
     shifted.SetItemCount(0, 0, true);
     shifted.SetScroll(100, true);
-    EXPECT_EQ(Seen(shifted), "");
+    EXPECT_EQ(VisibleItems(shifted), "");
     EXPECT_EQ(shifted.NormalizedPos(), 0);
 
     List& flat = Build("", 10);
@@ -103,7 +103,7 @@ TEST_F(WidgetListTest, SubclassesCanChangeLayout) {
     player.Run();
     wide.SetItemCount(10, 0, true);
     wide.SetScroll(150, false);
-    EXPECT_EQ(Seen(wide), "1@-75 2@75 3@225 4@375 5@525 ");
+    EXPECT_EQ(VisibleItems(wide), "1@-75 2@75 3@225 4@375 5@525 ");
     EXPECT_EQ(wide.CalcDragPageMomentum(60), 150);
     EXPECT_EQ(wide.CalcDragMomentumAccum(-3, 2), -9);
 }
@@ -121,14 +121,14 @@ TEST_F(WidgetListTest, CanBeEndless) {
     List& list = Build("ListAlgorithm='2'", 10);
     list.SetScroll(-30, false);
     EXPECT_EQ(list.CurrentScrollPosition(), 970);
-    EXPECT_EQ(Seen(list), "9@-70 0@30 1@130 2@230 3@330 ");
+    EXPECT_EQ(VisibleItems(list), "9@-70 0@30 1@130 2@230 3@330 ");
     EXPECT_TRUE(list.SendEventUpdateData(1, true));
     list.SetItemCount(5, 0, true);
     EXPECT_EQ(list.CalcIndex(-1), 4);
     EXPECT_EQ(list.CalcIndex(-5), 0);
     EXPECT_EQ(list.CalcIndex(7), 2);
     list.SetItemCount(2, 0, true);
-    EXPECT_EQ(Seen(list), "0@0 1@100 0@200 1@300 0@400 ");
+    EXPECT_EQ(VisibleItems(list), "0@0 1@100 0@200 1@300 0@400 ");
 }
 
 TEST_F(WidgetListTest, CanBeDragged) {
@@ -192,7 +192,7 @@ TEST_F(WidgetListTest, ScrollBarFollowsAndMovesList) {
     EXPECT_EQ(barred.ScrollBar->scrollValue(), 0.5f);
     Tap({75, -200});
     EXPECT_EQ(barred.CurrentScrollPosition(), 450);
-    barred.SetItemCount(5, 0, true);  // the list is less than twice as long as the view
+    barred.SetItemCount(5, 0, true);  // too short for a scroll bar: less than twice the view
     player.Run(1);
     EXPECT_FALSE(shown->Find("thumb")->active());
 }

@@ -64,25 +64,25 @@ struct Steps : UITweener {
     void OnUpdate(float value, bool isFinished) override { seen += fmt::format("{}{} ", value, isFinished ? "!" : ""); }
     static void Fields(auto& f) { UITweener::Fields(f); }
 };
-struct Hearer : host::Component {
+struct EndListener : host::Component {
     std::string heard;
     void OnTween(UITweener& tween) { heard += fmt::format("tween{} ", tween.tweenGroup); }
     void OnSpring(SpringPosition& spring) { heard += spring.object().name + " "; }
-    static void Fields(auto& f) { f("OnTween", &Hearer::OnTween), f("OnSpring", &Hearer::OnSpring); }
+    static void Fields(auto& f) { f("OnTween", &EndListener::OnTween), f("OnSpring", &EndListener::OnSpring); }
 };
 }
 
 TEST_F(MotionTest, NotifiesItsReceiverAtEnd) {
     Show("<Box><Box name='thing'/></Box>");
     host::SceneObject& thing = *shown->Find("thing");
-    auto& hearer = shown->Add<Hearer>();
+    auto& listener = shown->Add<EndListener>();
     auto& steps = UITweener::Begin<Steps>(thing, 1);
     steps.tweenGroup = 7, steps.eventReceiver = shown, steps.callWhenFinished = "OnTween";
     auto& spring = SpringPosition::Begin(thing, {100, 0}, 10);
     spring.eventReceiver = shown, spring.callWhenFinished = "OnSpring";
     for (int i = 0; i < 4; ++i) player.engine.Frame({}, 0.5, false);
     EXPECT_EQ(steps.seen, "0.5 1 1! ");
-    EXPECT_EQ(hearer.heard, "thing tween7 ");
+    EXPECT_EQ(listener.heard, "thing tween7 ");
     EXPECT_EQ(&UITweener::Begin<Steps>(thing, 0), &steps);
     EXPECT_EQ(steps.seen, "0.5 1 1! 1! ");
     EXPECT_FALSE(steps.enabled || steps.eventReceiver);

@@ -29,8 +29,8 @@ TEST_F(PanelTest, SortsWidgetsByDistanceThenDepthThenTreeOrder) {
             <UISprite spriteName="white" size="50,50" color="#FF0000" {}/>
             <Box><UISprite spriteName="white" size="50,50" color="#0000FF" {}/></Box></UIPanel>)",
                          first, second));
-        Look();
-        EXPECT_EQ(At(0, 0), top) << first << " and " << second;
+        Render();
+        EXPECT_EQ(ColorAt(0, 0), top) << first << " and " << second;
         shown->DestroyNow();
     }
 }
@@ -45,8 +45,8 @@ TEST_F(PanelTest, PanelsBelowRootOverlapAsAWhole) {
             <UIPanel {}><UISprite spriteName="white" size="50,50" color="#FF0000" depth="7"/></UIPanel>
             <UIPanel {}><UISprite spriteName="white" size="50,50" color="#0000FF"/></UIPanel></UIRoot>)",
                          first, second));
-        Look();
-        EXPECT_EQ(At(0, 0), top) << first << " and " << second;
+        Render();
+        EXPECT_EQ(ColorAt(0, 0), top) << first << " and " << second;
         shown->DestroyNow();
     }
 }
@@ -70,9 +70,9 @@ TEST_F(PanelTest, RootNotifiesAllObjectsBelowIt) {
 // A mask clips to its bounding box on the screen, so parts of the image next to the turned mask are visible too.
 TEST_F(PanelTest, RotatedMaskShowsItsContent) {
     Show(R"(<Box size="100,100" angle="45" add="Mask"><Image art="white" size="300,300" color="#FF0000"/></Box>)");
-    Look();
-    for (float x : {-68.f, 0.f, 68.f}) EXPECT_EQ(At(x, 0), red) << x;
-    EXPECT_EQ(At(74, 0), none);
+    Render();
+    for (float x : {-68.f, 0.f, 68.f}) EXPECT_EQ(ColorAt(x, 0), red) << x;
+    EXPECT_EQ(ColorAt(74, 0), none);
 }
 
 TEST_F(PanelTest, InheritsOpacityAndClipping) {
@@ -82,23 +82,23 @@ TEST_F(PanelTest, InheritsOpacityAndClipping) {
             <UISprite name="sprite" spriteName="white" size="60,60" color="#0000FF"/>
             <Box name="inner" add="Group"><UISprite spriteName="white" pos="0,50" size="20,20"/></Box>
         </UIPanel></Box>)");
-    Look();
-    EXPECT_EQ(At(70, 0), "#0000FF33");  // faded by the group
-    EXPECT_EQ(At(110, 0), none);        // cut off by the mask
-    EXPECT_NE(At(90, 0), At(70, 0));    // the Image isn't a widget, so it is drawn on top
-    EXPECT_EQ(At(90, 50), "#FFFFFF33");
+    Render();
+    EXPECT_EQ(ColorAt(70, 0), "#0000FF33");     // faded by the group
+    EXPECT_EQ(ColorAt(110, 0), none);           // cut off by the mask
+    EXPECT_NE(ColorAt(90, 0), ColorAt(70, 0));  // the Image isn't a widget, so it is drawn on top
+    EXPECT_EQ(ColorAt(90, 50), "#FFFFFF33");
     shown->Find("inner")->visible = false;
     Get<UIPanel>("panel").enabled = false;
-    Look();
-    EXPECT_EQ(At(70, 0), none);
+    Render();
+    EXPECT_EQ(ColorAt(70, 0), none);
 }
 
 TEST_F(PanelTest, GroupOnSameObjectFadesItOnce) {
     for (const char* pair : {"<Group add='UIPanel'", "<UIPanel add='Group'", "<UIRoot add='Group UIPanel'"}) {
         Show(fmt::format("{} alpha='0.2' size='9,9'><UISprite spriteName='white' size='50,50'/></{}>", pair,
                          std::string(pair + 1, strchr(pair, ' '))));
-        Look();
-        EXPECT_EQ(At(0, 0), "#FFFFFF33") << pair;
+        Render();
+        EXPECT_EQ(ColorAt(0, 0), "#FFFFFF33") << pair;
         shown->DestroyNow();
     }
 }
@@ -107,28 +107,28 @@ TEST_F(PanelTest, ClipAreaHasSharpOrSoftEdges) {
     Show(R"(<UIPanel pos="10,0" clipping="1" clipCenter="20,0" clipSize="100,60">
         <UISprite spriteName="white" size="400,400" color="#0000FF"/></UIPanel>)");
     auto& panel = *shown->Get<UIPanel>();
-    Look();
-    EXPECT_EQ(At(-18, 0), blue);
-    EXPECT_EQ(At(-22, 0), none);
-    EXPECT_EQ(At(78, 28), blue);
-    EXPECT_EQ(At(78, 32), none);
+    Render();
+    EXPECT_EQ(ColorAt(-18, 0), blue);
+    EXPECT_EQ(ColorAt(-22, 0), none);
+    EXPECT_EQ(ColorAt(78, 28), blue);
+    EXPECT_EQ(ColorAt(78, 32), none);
     EXPECT_TRUE(panel.Shows({78, 28}));
     EXPECT_FALSE(panel.Shows({78, 32}));
 
     panel.clipping = UIPanel::SoftClip, panel.clipSoftness = {20, 10};
-    Look();
-    EXPECT_EQ(At(30, 0), blue);
-    const std::string edge = At(-10, 0);  // halfway through the soft edge
+    Render();
+    EXPECT_EQ(ColorAt(30, 0), blue);
+    const std::string edge = ColorAt(-10, 0);  // halfway through the soft edge
     EXPECT_GT(edge, "#00007070");
     EXPECT_LT(edge, "#0000FF90");
 
     shown->box.scale = {2, 2};  // the soft edge is scaled too
-    Look();
-    EXPECT_LT(At(-30, 0), "#0000FF90");
+    Render();
+    EXPECT_LT(ColorAt(-30, 0), "#0000FF90");
 
     shown->box.scale = {1, 1}, panel.clipSize = {};  // 0: the size of the screen
-    Look();
-    EXPECT_EQ(At(78, 32), blue);
+    Render();
+    EXPECT_EQ(ColorAt(78, 32), blue);
 }
 
 TEST_F(PanelTest, DeactivatesObjectsOutsideClipArea) {
@@ -237,12 +237,12 @@ TEST_F(PanelTest, WidgetsShareLayerOfTheirPanel) {
 TEST_F(PanelTest, RootDefinesScreenUnits) {
     Show(R"(<UIRoot automatic="false" manualHeight="320"><UIPanel clipping="1">
         <UISprite name="sprite" spriteName="white" size="50,50" color="#0000FF"/></UIPanel></UIRoot>)");
-    Look();
-    EXPECT_EQ(At(48, 0), blue);
-    EXPECT_EQ(At(52, 0), none);
+    Render();
+    EXPECT_EQ(ColorAt(48, 0), blue);
+    EXPECT_EQ(ColorAt(52, 0), none);
     shown->Find("sprite")->box.size = {900, 900};
-    Look();
-    EXPECT_EQ(At(566, 318), blue);  // the panel's clip area is the whole screen
+    Render();
+    EXPECT_EQ(ColorAt(566, 318), blue);  // the panel's clip area is the whole screen
 
     auto& root = *shown->Get<UIRoot>();
     const struct {

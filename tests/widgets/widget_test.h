@@ -16,15 +16,15 @@ protected:
     host::SceneObject& Show(const std::string& layout) { return shown = &host::Show(player, layout), *shown; }
     template <class T> T& Get(const std::string& name) { return *shown->Find(name)->Get<T>(); }
 
-    void Look() {
+    void Render() {
         player.Run();
         const auto screen = host::Texture::Target(1136, 640);
         player.canvas.batcher.End(screen.get());
-        seen_ = screen->Read();
+        pixels_ = screen->Read();
     }
     // Returns the colour at this position, relative to the centre of the screen, as "#RRGGBBAA".
-    std::string At(float x, float y) const {
-        const uint32_t pixel = seen_.pixels[size_t(320 + y) * 1136 + size_t(568 + x)];
+    std::string ColorAt(float x, float y) const {
+        const uint32_t pixel = pixels_.pixels[size_t(320 + y) * 1136 + size_t(568 + x)];
         return fmt::format("#{:08X}", __builtin_bswap32(pixel));
     }
 
@@ -32,7 +32,7 @@ protected:
     host::SceneObject* shown = nullptr;
 
 private:
-    host::Picture seen_;
+    host::Picture pixels_;
 };
 
 }

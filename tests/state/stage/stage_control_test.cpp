@@ -94,7 +94,7 @@ TEST_F(StageControlTest, ContinueIsPaidOnce) {
     Client::sessionId = 77;
     Answer([](auto&, auto& response) { response.status = 502; });
     EXPECT_EQ(ValueOf(StageControl::StageContinue()), ResponseCode::HTTP_ERROR);
-    EXPECT_TRUE(told.empty()) << "the song shows this error itself";
+    EXPECT_TRUE(shownErrors.empty()) << "the song shows this error itself";
     EXPECT_EQ(UserControl::Diamond(), 50);
     EXPECT_EQ(ValueOf(StageControl::StageContinue()), 1000);
     EXPECT_EQ(UserControl::Diamond(), 30);
