@@ -8,6 +8,7 @@ namespace velmorine {
 class BenefitConfirmPopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_Benefit_2Btn";
+    static constexpr int confirmUnlockTexts = 7100;
     struct Param : MessagePopup::Param {
         WWWFile::DownloadPath iconPath;  // icon of the currency
         int price = 0;

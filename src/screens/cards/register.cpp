@@ -11,9 +11,9 @@
 
 namespace velmorine {
 
-static void AskForBenefit() {
+static void ShowBenefitPopup() {
     BenefitConfirmPopup::Param param;
-    param.SetTexts(7100);
+    param.SetTexts(BenefitConfirmPopup::confirmUnlockTexts);
     param.price = 1200;
     for (const Benefit& benefit : BenefitDataWrapper::Map()) param.iconPath = benefit.GetIconDownloadPath();
     Popup::Open(BenefitConfirmPopup::layout, param);
@@ -21,7 +21,7 @@ static void AskForBenefit() {
 
 void RegisterCardsScreens() {
     host::Register<BenefitConfirmPopup>("BenefitConfirmPopup");
-    Showcase::AddPopup("Benefit", &AskForBenefit);
+    Showcase::AddPopup("Benefit", &ShowBenefitPopup);
     RegisterCardGrowth(), RegisterInventory(), RegisterCardBook(), RegisterCardTeam();
 }
 

@@ -6,20 +6,21 @@ namespace velmorine {
 
 void CardAlbumCellView::SetData(const Param& param, OnClick callback) {
     callback_ = std::move(callback);
-    if (shown_ != param.cardImagePath.Url() || !cardRawImage->texture)  // reloading the same image would flicker
+    const auto& imageUrl = param.cardImagePath.Url();
+    if (shownImageUrl_ != imageUrl || !cardRawImage->texture)  // reloading the same image would flicker
         WWWManaged::SetCdnTexture(cardRawImage, param.cardImagePath);
-    shown_ = param.cardImagePath.Url();
+    shownImageUrl_ = imageUrl;
     valueText->text = std::to_string(param.value), valueMaxText->text = std::to_string(param.valueMax);
     newIcon->SetActive(param.isNew), lockObject->SetActive(param.isLock);
 }
 
-void CardBookCardListView::SetSlot(int cardCount, CardChangedDelegate source) {
-    scroller->Show<CardAlbumCellView>(cardCount,
-                                      [this, source = std::move(source)](CardAlbumCellView& cell, int index) {
-                                          const auto param = source(index);
-                                          cell.object().visible = param.has_value();
-                                          if (param) cell.SetData(*param, [this](int card) { OnCard(card); });
-                                      });
+void CardBookCardListView::SetSlot(int cardCount, CardChangedDelegate getCardParam) {
+    scroller->Show<CardAlbumCellView>(
+        cardCount, [this, getCardParam = std::move(getCardParam)](CardAlbumCellView& cell, int index) {
+            const auto param = getCardParam(index);
+            cell.object().visible = param.has_value();
+            if (param) cell.SetData(*param, [this](int cardIndex) { OnCard(cardIndex); });
+        });
 }
 
 }

@@ -36,7 +36,7 @@ private:
     Ref<host::RawImage> cardRawImage;
     Ref<host::Text> valueText, valueMaxText;
     Ref<host::SceneObject> newIcon, lockObject;
-    std::string shown_;  // URL of the image
+    std::string shownImageUrl_;
     OnClick callback_;
 };
 
@@ -45,7 +45,7 @@ class CardBookCardListView : public View {
 public:
     enum class EventType { CardDetail };  // event value: the card's index in the list
     using CardChangedDelegate = std::function<std::optional<CardAlbumCellView::Param>(int index)>;
-    void SetSlot(int cardCount, CardChangedDelegate source);  // also scrolls to the start
+    void SetSlot(int cardCount, CardChangedDelegate getCardParam);  // also scrolls to the start
     void Refresh() { scroller->Refresh(); }
 
     static void Fields(auto& f) {

@@ -18,7 +18,7 @@ namespace velmorine {
 namespace {
 
 // Subtracts the price of a benefit, which the server has already charged.
-void Pay(ItemCategory category, int price) {
+void DeductPrice(ItemCategory category, int price) {
     using enum ItemCategory;
     switch (category) {
         case PaidDiamond:
@@ -37,18 +37,20 @@ void Pay(ItemCategory category, int price) {
 }
 
 // Shows why the server refused to unlock a benefit.
-void Refuse(int code) {
-    const auto tell = [](int message) {
+void ShowUnlockError(int code) {
+    constexpr int noticeTitleText = 30900001, okText = 20404001, gradeTooLowTexts = 7101;
+    constexpr int alreadyUnlockedText = 40001200, cardNotOwnedText = 40001201, friendshipTooLowText = 40001202;
+    const auto showMessage = [](int messageText) {
         MessagePopup::Param param;
-        param.title = LocaleControl::GetString(30900001), param.message = LocaleControl::GetString(message);
-        param.btnOkText = LocaleControl::GetString(20404001);
+        param.title = LocaleControl::GetString(noticeTitleText), param.message = LocaleControl::GetString(messageText);
+        param.btnOkText = LocaleControl::GetString(okText);
         Popup::Open("Popup_Exception_1Btn", param);
     };
     switch (code) {
-        case ResponseCode::ALREADY_RELEASED_BENEFIT: return tell(40001200);
-        case ResponseCode::NOT_HAVE_CARD_BENEFIT: return tell(40001201);
-        case ResponseCode::NOT_ENOUGH_GRADE_BENEFIT: CommonPopup{"Popup_Exception_1Btn", 7101}(); return;
-        case ResponseCode::NOT_ALLOWED_RELEASE_BENEFIT: return tell(40001202);
+        case ResponseCode::ALREADY_RELEASED_BENEFIT: return showMessage(alreadyUnlockedText);
+        case ResponseCode::NOT_HAVE_CARD_BENEFIT: return showMessage(cardNotOwnedText);
+        case ResponseCode::NOT_ENOUGH_GRADE_BENEFIT: CommonPopup{"Popup_Exception_1Btn", gradeTooLowTexts}(); return;
+        case ResponseCode::NOT_ALLOWED_RELEASE_BENEFIT: return showMessage(friendshipTooLowText);
         case ResponseCode::NOT_ENOUGH_DIAMOND: ViewControl::OpenShortageDiamondPopup(); return;
         case ResponseCode::NOT_ENOUGH_RUBY: ViewControl::OpenShortageRubyPopup(); return;
         case ResponseCode::NOT_ENOUGH_QX47_RUBY: ViewControl::OpenShortageQX47RubyPopup(); return;
@@ -59,19 +61,19 @@ void Refuse(int code) {
 }
 
 // Shows what the benefit adds to its card.
-void TellStrength(const Benefit& benefit) {
-    constexpr int texts = 7105;
+void ShowCardBonus(const Benefit& benefit) {
+    constexpr int bonusTexts = 7105;
     const int64_t energy = benefit.data.extEnergy, score = benefit.data.extScore;
     if (energy <= 0 && score <= 0) return;
-    const auto line = [](int index, FormatValue value) {
-        return FormatText(LocaleControl::GetString(texts, LocaleType::Message, index), {std::move(value)});
+    const auto formatLine = [](int index, FormatValue value) {
+        return FormatText(LocaleControl::GetString(bonusTexts, LocaleType::Message, index), {std::move(value)});
     };
     MessagePopup::Param param;
-    param.SetTexts(texts);
+    param.SetTexts(bonusTexts);
     param.messages.clear();
-    param.message = line(0, benefit.ButtonText());
-    if (energy > 0) param.message += "\n" + line(1, energy);
-    if (score > 0) param.message += "\n" + line(2, score);
+    param.message = formatLine(0, benefit.ButtonText());
+    if (energy > 0) param.message += "\n" + formatLine(1, energy);
+    if (score > 0) param.message += "\n" + formatLine(2, score);
     Popup::Open("Popup_Notice_1Btn", param);
 }
 
@@ -82,7 +84,7 @@ Benefit* CardBookScene::FindBenefit(int index) const {
     return selectBenefitCard->benefitDatas[size_t(index)];
 }
 
-void CardBookScene::SetSeen(const Benefit& benefit) {
+void CardBookScene::MarkAsSeen(const Benefit& benefit) {
     if (!benefit.isNew) return;
     BenefitDataWrapper::RemoveNewList(benefit.Code());
     RefreshCardDetailViewList();
@@ -94,17 +96,17 @@ host::Routine CardBookScene::OnBenefitDetail(int index) {
     PlaySound(PopupSoundType::Select);
     BenefitConfirmPopup::Param param;
     param.iconPath = benefit->GetIconDownloadPath(), param.price = benefit->data.price;
-    if (!(co_await Show<BenefitConfirmPopup>(param, 7100)).isOk) co_return;
+    if (!(co_await Show<BenefitConfirmPopup>(param, BenefitConfirmPopup::confirmUnlockTexts)).isOk) co_return;
     int code = 0;
     {
         const auto busy = LoadingIndicator::Hold();
         code = co_await CardBookControl::Unlock(benefit->Code());
     }
-    if (code != ResponseCode::OK) co_return Refuse(code);
+    if (code != ResponseCode::OK) co_return ShowUnlockError(code);
     BenefitDataWrapper::AddNewList(benefit->Code());
-    Pay(benefit->ItemCategory(), benefit->data.price);
+    DeductPrice(benefit->ItemCategory(), benefit->data.price);
     RefreshCardDetailViewList();
-    TellStrength(*benefit);
+    ShowCardBonus(*benefit);
     view().CardBookCardDetailView().RefreshItemValue();
 }
 
@@ -115,7 +117,7 @@ host::Routine CardBookScene::OnPhoto(int index) {
     FullLengthPopup::Param param;
     param.btnOkIsImage = true, param.image = benefit->PhotoImageURL();
     co_await Show<FullLengthPopup>(param);
-    SetSeen(*benefit);
+    MarkAsSeen(*benefit);
 }
 
 // Plays one voice line at a time, and turns the music down meanwhile.
@@ -123,13 +125,13 @@ host::Routine CardBookScene::OnVoice(int index) {
     const auto isPlaying = [this] { return SoundFx::GetStatus(playVoiceId) == MinaAudio::MINA_STATE_PLAYING; };
     const Benefit* benefit = FindBenefit(index);
     if (isPlaying() || !benefit || !benefit->VoiceURL()) co_return;
-    const BgmPlayer::Lowered music(SoundFx::BGM_LOW_VOLUME);
+    const BgmPlayer::Lowered loweredMusic(SoundFx::BGM_LOW_VOLUME);
     playVoiceId = SoundControl::PlayVoice(benefit->VoiceURL());
-    speakingBenefit = isPlaying() ? benefit : nullptr;
-    SetSeen(*benefit);
+    playingBenefit = isPlaying() ? benefit : nullptr;
+    MarkAsSeen(*benefit);
     RefreshCardDetailViewList();
     co_await host::Until([isPlaying] { return !isPlaying(); });
-    speakingBenefit = nullptr;
+    playingBenefit = nullptr;
     RefreshCardDetailViewList();
 }
 
@@ -143,15 +145,16 @@ void CardBookScene::OnMovie(int index) {
     PlaySound(PopupSoundType::Select);
     if (movieLoad_) movieLoad_->Stop();
     movieLoad_ = Start(LoadVideo(benefit->MovieURL()));
-    SetSeen(*benefit);
+    MarkAsSeen(*benefit);
 }
 
 host::Routine CardBookScene::LoadVideo(std::string label) {
-    const int64_t bytes = (co_await LabelledContent::DownloadSize(label)).value_or(0);
-    if (bytes > 0) {
-        view().ShowProgress(0, bytes);
-        co_await LabelledContent::Load(label, [this, bytes](float part) { view().ShowProgress(part, bytes); });
-        view().ShowProgress(1, bytes);
+    const int64_t downloadSize = (co_await LabelledContent::DownloadSize(label)).value_or(0);
+    if (downloadSize > 0) {
+        view().ShowProgress(0, downloadSize);
+        co_await LabelledContent::Load(
+            label, [this, downloadSize](float progress) { view().ShowProgress(progress, downloadSize); });
+        view().ShowProgress(1, downloadSize);
     }
     view().PlayMovie(label, &BgmPlayer::PauseAll);
 }

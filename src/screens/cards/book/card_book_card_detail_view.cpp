@@ -7,9 +7,10 @@
 namespace velmorine {
 
 void CardBookBenefitTabView::SetTabView(const Param& param) {
-    if (shown_ != param.benefitImagePath.Url() || !benefitImage->texture)  // reloading the same image would flicker
+    const auto& imageUrl = param.benefitImagePath.Url();
+    if (shownImageUrl_ != imageUrl || !benefitImage->texture)  // reloading the same image would flicker
         WWWManaged::SetCdnTexture(benefitImage, param.benefitImagePath);
-    shown_ = param.benefitImagePath.Url();
+    shownImageUrl_ = imageUrl;
     benefitName->text = param.benefitName;
     icon->SetSprite(iconSprites->GetSprite(param.isPlay ? 3 : int(param.type) - int(BenefitType::VOICE)));
     playing->SetActive(param.isPlay), newIcon->SetActive(param.isNew);
@@ -26,15 +27,15 @@ void CardBookCardDetailView::SetData(const Param& param) {
     RefreshItemValue();
     RefreshList(param.tabDatas);
     movie->Play(param.cardLargeInfo.largeMovieURL,
-                [this](auto picture) { cardLarge->ChangeMovieView(std::move(picture)); });
+                [this](auto frame) { cardLarge->ChangeMovieView(std::move(frame)); });
 }
 
 void CardBookCardDetailView::RefreshItemValue() {
-    const auto show = [](host::Text& text, int count) {
+    const auto showCount = [](host::Text& text, int count) {
         text.text = StringExtension::ToCommaSeparatedStringI(count, 3);
     };
-    show(*rubyText, UserControl::QX47_Ruby()), show(*sapphireText, UserControl::QX47_Sapphire());
-    show(*emeraldText, UserControl::QX47_Emerald());
+    showCount(*rubyText, UserControl::QX47_Ruby()), showCount(*sapphireText, UserControl::QX47_Sapphire());
+    showCount(*emeraldText, UserControl::QX47_Emerald());
 }
 
 void CardBookCardDetailView::RefreshList(const Tabs& tabDatas) {
@@ -46,9 +47,9 @@ void CardBookCardDetailView::RefreshList(const Tabs& tabDatas) {
 }
 
 void CardBookCardDetailView::OnPlay(CardBookBenefitTabView& tab) {
-    const auto place = size_t(tab.object().tag);
-    if (place >= types_.size()) return;
-    switch (types_[place]) {
+    const auto tabIndex = size_t(tab.object().tag);
+    if (tabIndex >= types_.size()) return;
+    switch (types_[tabIndex]) {
         case BenefitType::VOICE: return Tell(EventType::BenefitVoice, tab);
         case BenefitType::PHOTO: return Tell(EventType::BenefitPhoto, tab);
         case BenefitType::MOVIE: return Tell(EventType::BenefitMovie, tab);

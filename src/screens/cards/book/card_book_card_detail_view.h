@@ -37,7 +37,7 @@ private:
     Ref<SpritesComponent> iconSprites;  // icons for voice, photo, movie, and a voice line being played
     Ref<host::SceneObject> playing, playMark, newIcon, coverObj;
     Ref<host::Button> btnPlay, btnDetail;  // btnPlay views or plays the benefit, btnDetail unlocks it
-    std::string shown_;                    // URL of the image
+    std::string shownImageUrl_;
 };
 
 // A large card from the book, with its benefits.

@@ -11,8 +11,9 @@ namespace velmorine {
 // Shows all decimals, but in a smaller font: the column is narrow.
 static std::string RateText(float rate) {
     const std::string digits = fmt::format("{:.7g}", rate);
-    const size_t point = std::min(digits.find('.'), digits.size());
-    return fmt::format("{}<size=13>{}</size><size=15>%</size>", digits.substr(0, point), digits.substr(point));
+    const size_t pointPosition = std::min(digits.find('.'), digits.size());
+    return fmt::format("{}<size=13>{}</size><size=15>%</size>", digits.substr(0, pointPosition),
+                       digits.substr(pointPosition));
 }
 
 void CardBookChartCellView::Refresh(const Param& param, OnClick callback) {
@@ -22,9 +23,9 @@ void CardBookChartCellView::Refresh(const Param& param, OnClick callback) {
     name->text = param.name;
     name->object().SetActive(!param.name.empty());
     rate->text = RateText(param.rate);
-    const auto pale = [](float part) { return 0.65f * part + 0.35f; };  // some colours are too dark to read
+    const auto lighten = [](float channel) { return 0.65f * channel + 0.35f; };  // some colours are too dark to read
     const host::Color& color = param.artistColor;
-    rate->color = {pale(color.r), pale(color.g), pale(color.b), 1};
+    rate->color = {lighten(color.r), lighten(color.g), lighten(color.b), 1};
     rateBar->fill = param.rate / 100, rateBar->color = param.artistColor;
     gauge->fill = param.friendship_Next > 0 ? float(param.friendship_Now) / float(param.friendship_Next) : 1;
     gauge->color = param.artistColor;

@@ -23,6 +23,8 @@ namespace velmorine {
 
 using Book = CardBookControl;
 
+constexpr int cardBookTitleText = 30600011, memberCardsTitleText = 30100100;
+
 static Setting<CardBookScene::CategoryType> category{"cardbook_category_type", CardBookScene::CategoryType::All};
 
 host::Routine CardBookScene::Preload(std::function<void()> callback) {
@@ -38,11 +40,13 @@ host::Routine CardBookScene::Preload(std::function<void()> callback) {
 }
 
 void CardBookScene::OnOpen() {
+    constexpr int allCardsText = 20404020, collectedCardsText = 20404056;
     capabilities.insert("topView");
     BgmPlayer::PlaySingle(AssetPathControl::BGM_MY_ROOM, true, SoundControl::BGM_VOLUME, true);
     book_ = Book::CardBook;
     BindViews();
-    view().CardBookCategoryView().Initialize(LocaleControl::GetString(20404020), LocaleControl::GetString(20404056));
+    view().CardBookCategoryView().Initialize(LocaleControl::GetString(allCardsText),
+                                             LocaleControl::GetString(collectedCardsText));
     view().object().visible = false;
 }
 
@@ -53,47 +57,47 @@ void CardBookScene::BindViews() {
         Start(OpenMember(int16_t(member)));
     });
 
-    using Member = CardBookMemberDetailView::EventType;
-    CardBookMemberDetailView& member = view().MemberDetailView();
-    member.BindEvent(Member::LeftArrow, [this] { OnArrowButton(true); });
-    member.BindEvent(Member::RightArrow, [this] { OnArrowButton(false); });
-    member.CardBookCardListView().BindEvent(CardBookCardListView::EventType::CardDetail,
-                                            [this](int index) { OnCardDetail(index); });
+    using MemberEvent = CardBookMemberDetailView::EventType;
+    CardBookMemberDetailView& memberView = view().MemberDetailView();
+    memberView.BindEvent(MemberEvent::LeftArrow, [this] { OnArrowButton(true); });
+    memberView.BindEvent(MemberEvent::RightArrow, [this] { OnArrowButton(false); });
+    memberView.CardBookCardListView().BindEvent(CardBookCardListView::EventType::CardDetail,
+                                                [this](int index) { OnCardDetail(index); });
 
-    using Choice = CardBookCategoryView::TouchEvent;
-    CardBookCategoryView& choice = view().CardBookCategoryView();
-    for (Choice event : {Choice::Select, Choice::Expand})
-        choice.BindEvent(event, [] { PlaySound(PopupSoundType::Small); });
-    for (auto [event, type] :
-         {std::pair(Choice::All, CategoryType::All), std::pair(Choice::Possession, CategoryType::Possession)})
-        choice.BindEvent(event, [this, type] { PlaySound(PopupSoundType::Small), SetCategory(type); });
+    using CategoryEvent = CardBookCategoryView::TouchEvent;
+    CardBookCategoryView& categoryView = view().CardBookCategoryView();
+    for (CategoryEvent event : {CategoryEvent::Select, CategoryEvent::Expand})
+        categoryView.BindEvent(event, [] { PlaySound(PopupSoundType::Small); });
+    for (auto [event, type] : {std::pair(CategoryEvent::All, CategoryType::All),
+                               std::pair(CategoryEvent::Possession, CategoryType::Possession)})
+        categoryView.BindEvent(event, [this, type] { PlaySound(PopupSoundType::Small), SetCategory(type); });
 
-    using Card = CardBookCardDetailView::EventType;
-    CardBookCardDetailView& card = view().CardBookCardDetailView();
-    card.BindEvent(Card::CardDetail, [this] { OnDetail(); });
-    card.BindEvent(Card::BenefitDetail, [this](int index) { Start(OnBenefitDetail(index)); });
-    card.BindEvent(Card::BenefitPhoto, [this](int index) { Start(OnPhoto(index)); });
-    card.BindEvent(Card::BenefitVoice, [this](int index) { Start(OnVoice(index)); });
-    card.BindEvent(Card::BenefitMovie, [this](int index) { OnMovie(index); });
+    using CardEvent = CardBookCardDetailView::EventType;
+    CardBookCardDetailView& cardView = view().CardBookCardDetailView();
+    cardView.BindEvent(CardEvent::CardDetail, [this] { OnDetail(); });
+    cardView.BindEvent(CardEvent::BenefitDetail, [this](int index) { Start(OnBenefitDetail(index)); });
+    cardView.BindEvent(CardEvent::BenefitPhoto, [this](int index) { Start(OnPhoto(index)); });
+    cardView.BindEvent(CardEvent::BenefitVoice, [this](int index) { Start(OnVoice(index)); });
+    cardView.BindEvent(CardEvent::BenefitMovie, [this](int index) { OnMovie(index); });
 }
 
 void CardBookScene::OnLayout() {
     LoadingIndicator::Complete();
     Fade::Close();
-    if (TopView* bar = TopView::Instance()) bar->Active();
+    if (TopView* topView = TopView::Instance()) topView->Active();
     BackgroundImage::NormalLayout(1);
     view().object().visible = true;
     Enter(Book::StateType, Book::ChartIndex, Book::CardID);
     Book::ClearCardBookStateType();
 }
 
-void CardBookScene::Enter(StateType state, int16_t member, int card) {
+void CardBookScene::Enter(StateType state, int16_t member, int cardId) {
     if (state == StateType::Chart) return SetStateChart();
     Book::IsShortCut = true;
-    selectMember = member;
+    selectedMember = member;
     if (state == StateType::CardDetail && book_)
-        if (CardBookArtistData* page = book_->GetArtist(member))
-            if (CardBookBenefit* entry = page->Find(int16_t(card)); entry && entry->card) {
+        if (CardBookArtistData* memberCards = book_->GetArtist(member))
+            if (CardBookBenefit* entry = memberCards->Find(int16_t(cardId)); entry && entry->card) {
                 selectBenefitCard = entry;
                 return SetStateCardDetail();
             }
@@ -114,11 +118,12 @@ void CardBookScene::OnClose() {
 void CardBookScene::OnBack() {
     if (view().IsMovieShown()) return OnMovieEnd();
     PlaySound(PopupSoundType::Cancel);
-    const SCENE_TYPE before = SceneControl::PrevSceneId();
+    const SCENE_TYPE previousScene = SceneControl::PrevSceneId();
     switch (StateType(State())) {
         case StateType::CardDetail:
             StopVoice(), StopMovie();
-            if (before != SCENE_TYPE::Inventory || !Book::IsShortCut) return SetStateMemberDetail(selectMember);
+            if (previousScene != SCENE_TYPE::Inventory || !Book::IsShortCut)
+                return SetStateMemberDetail(selectedMember);
             InventoryControl::SetInventoryStateType(InventoryState::Info);
             break;
         case StateType::MemberDetail: Start(ReturnToChart()); return;
@@ -126,7 +131,7 @@ void CardBookScene::OnBack() {
         default: return;  // another scene is already opening
     }
     LoadingIndicator::Active();
-    SetStateOpenScene(before, true);
+    SetStateOpenScene(previousScene, true);
 }
 
 // The chart of all members
@@ -136,7 +141,7 @@ void CardBookScene::SetStateChart() {
     CardBookChartView::Param param;
     if (book_)
         for (const CardBookChart& chart : book_->ChartList) param.cellParams.push_back(GetChartParam(chart));
-    view().ShowChartLayout(LocaleControl::GetString(30600011));
+    view().ShowChartLayout(LocaleControl::GetString(cardBookTitleText));
     view().ChartView().Refresh(std::move(param));
     PresenterFactory::Open(PresenterFactory::Type::TutorialHelp, TutorialHelpParam{TutorialHelpTunables::STATE::Album});
 }
@@ -177,15 +182,17 @@ host::Routine CardBookScene::OpenMember(int16_t member) {
 
 void CardBookScene::OnArrowButton(bool isLeft) {
     PlaySound(PopupSoundType::Select);
-    const auto& all = CardBookChartDataWrapper::DisplayList();
-    const size_t place = size_t(std::ranges::find(all, selectMember, &BookChart::ArtistCode) - all.begin());
-    if (!all.empty()) Start(OpenMember(all[(place + (isLeft ? all.size() - 1 : 1)) % all.size()]->ArtistCode()));
+    const auto& members = CardBookChartDataWrapper::DisplayList();
+    if (members.empty()) return;
+    const size_t current = size_t(std::ranges::find(members, selectedMember, &BookChart::ArtistCode) - members.begin());
+    const size_t next = (current + (isLeft ? members.size() - 1 : 1)) % members.size();
+    Start(OpenMember(members[next]->ArtistCode()));
 }
 
 void CardBookScene::SetStateMemberDetail(int16_t member) {
     SetState(StateType::MemberDetail);
-    selectMember = member;
-    view().ShowMemberDetailLayout(LocaleControl::GetString(30100100));
+    selectedMember = member;
+    view().ShowMemberDetailLayout(LocaleControl::GetString(memberCardsTitleText));
     CardBookMemberDetailView::Param param;
     if (const Artist* artist = ArtistDataWrapper::GetData(member)) {
         param.imagePath = artist->TutorialArtistImagePath();
@@ -209,9 +216,9 @@ void CardBookScene::SetCategory(CategoryType type) {
 
 void CardBookScene::UpdateDisplayCardList() {
     displayCards.clear();
-    CardBookArtistData* member = book_ ? book_->GetArtist(selectMember) : nullptr;
-    if (!member) return;
-    for (CardBookBenefit& entry : member->cardList)
+    CardBookArtistData* memberCards = book_ ? book_->GetArtist(selectedMember) : nullptr;
+    if (!memberCards) return;
+    for (CardBookBenefit& entry : memberCards->cardList)
         if (category == CategoryType::All || entry.card) displayCards.push_back(&entry);
     std::ranges::sort(displayCards, {}, [](const CardBookBenefit* entry) {
         return std::pair(!entry->data->data.benefitOnly, entry->data->Code());
@@ -244,7 +251,7 @@ void CardBookScene::OnCardDetail(int index) {
 
 void CardBookScene::SetStateCardDetail() {
     SetState(StateType::CardDetail);
-    view().ShowCardDetailLayout(LocaleControl::GetString(30100100));
+    view().ShowCardDetailLayout(LocaleControl::GetString(memberCardsTitleText));
     const CardDesign& design = *selectBenefitCard->data;
     CardBookCardDetailView::Param param;
     param.cardLargeInfo = GetCardLargeParam(*selectBenefitCard->card, true);
@@ -263,7 +270,7 @@ CardBookCardDetailView::Tabs CardBookScene::GetTabParams() const {
                         .isNew = benefit->isNew,
                         .isUnlock = benefit->Unlock,
                         .isRelease = benefit->isRelease(),
-                        .isPlay = benefit == speakingBenefit,
+                        .isPlay = benefit == playingBenefit,
                         .releaseText = benefit->DisableText()});
     return tabs;
 }

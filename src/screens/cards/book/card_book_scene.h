@@ -22,7 +22,7 @@ private:
     void OnAppResume() override;
     static host::Routine Preload(std::function<void()> callback);
     void BindViews();
-    void Enter(StateType state, int16_t member, int card);  // shows the requested member or card
+    void Enter(StateType state, int16_t member, int cardId);  // shows the requested member or card
 
     void SetStateChart();
     static CardBookChartCellView::Param GetChartParam(const CardBookChart& chart);
@@ -44,7 +44,7 @@ private:
     // card_book_benefits.cpp: the benefits of the selected card
     Benefit* FindBenefit(int index) const;  // null if the selected card has no such benefit
     host::Routine OnBenefitDetail(int index);
-    void SetSeen(const Benefit& benefit);  // removes the "new" badge
+    void MarkAsSeen(const Benefit& benefit);  // removes the "new" badge
     host::Routine OnPhoto(int index);
     host::Routine OnVoice(int index);
     void StopVoice();
@@ -56,11 +56,11 @@ private:
 
     CardBookView& view() const { return static_cast<CardBookView&>(*SceneViewComponent); }
 
-    int16_t selectMember = 0;  // code of the displayed member
+    int16_t selectedMember = 0;  // code of the displayed member
     std::vector<CardBookBenefit*> displayCards;
     CardBookBenefit* selectBenefitCard = nullptr;
     int playVoiceId = -1;
-    const Benefit* speakingBenefit = nullptr;  // the one whose voice line is playing, or null
+    const Benefit* playingBenefit = nullptr;  // the one whose voice line is playing, or null
     Ref<host::Job> movieLoad_;
     CardBookControl::BookRef book_;  // keeps the displayed entries alive
 };

@@ -11,24 +11,24 @@ void CardBookView::ShowOnly(std::initializer_list<View*> views) {
         view->object().SetActive(std::ranges::count(views, view));
 }
 
-void CardBookView::ShowOnly(std::initializer_list<View*> views, const std::string& text) {
+void CardBookView::ShowOnly(std::initializer_list<View*> views, const std::string& headline) {
     ShowOnly(views);
-    title->SetHeadline(text, 0), title->SetSubTitle({});
+    title->SetHeadline(headline, 0), title->SetSubTitle({});
 }
 
-void CardBookView::ShowProgress(float part, int64_t bytes) {
+void CardBookView::ShowProgress(float progress, int64_t downloadSize) {
     progressGroup->SetActive(true);
-    progressText->text = FormatText("{0}% {1:f1}MB", {int64_t(part * 100), double(bytes / (1024 * 1024))});
-    progressGauge->fill = part;
-    progressGaugeValue->box.pos.x = part * 348 - 174;
+    progressText->text = FormatText("{0}% {1:f1}MB", {int64_t(progress * 100), double(downloadSize / (1024 * 1024))});
+    progressGauge->fill = progress;
+    progressGaugeValue->box.pos.x = progress * 348 - 174;
 }
 
-void CardBookView::PlayMovie(const std::string& label, std::function<void()> started) {
+void CardBookView::PlayMovie(const std::string& label, std::function<void()> onStarted) {
     progressGroup->SetActive(false);
-    videoPlayer->Play(label, [this, started = std::move(started)](auto picture) {
-        videoImage->texture = std::move(picture);
+    videoPlayer->Play(label, [this, onStarted = std::move(onStarted)](auto frame) {
+        videoImage->texture = std::move(frame);
         videoObject->SetActive(true);
-        started();
+        onStarted();
     });
 }
 

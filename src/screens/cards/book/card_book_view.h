@@ -23,9 +23,9 @@ public:
     velmorine::CardBookCardDetailView& CardBookCardDetailView() const { return *cardDetailView; }
     velmorine::CardBookCategoryView& CardBookCategoryView() const { return *cardBookCategoryView; }
 
-    void ShowProgress(float part, int64_t bytes);  // `part`: progress from 0 to 1; `bytes`: download size
+    void ShowProgress(float progress, int64_t downloadSize);  // `part`: progress from 0 to 1; `bytes`: download size
     // Calls `started` when the first frame is shown.
-    void PlayMovie(const std::string& label, std::function<void()> started);
+    void PlayMovie(const std::string& label, std::function<void()> onStarted);
     void HideMovie();  // also hides the download progress
     bool IsMoviePlaying() const { return videoObject->activeSelf(); }
     bool IsMovieShown() const { return IsMoviePlaying() || progressGroup->activeSelf(); }
@@ -45,7 +45,7 @@ public:
 
 private:
     void ShowOnly(std::initializer_list<View*> views);
-    void ShowOnly(std::initializer_list<View*> views, const std::string& text);
+    void ShowOnly(std::initializer_list<View*> views, const std::string& headline);
     void OnMovieClose() { DoEvent(TouchEvent::MovieEnd); }
 
     Ref<HeadlineView> title;

@@ -20,7 +20,7 @@ bool CardGrowthPopup::OnClickOverride(host::SceneObject* clicked) {
     return false;
 }
 
-void CardGrowthPopup::GiveUp() {
+void CardGrowthPopup::CloseAsFailed() {
     GetResult() = {};  // reports "not OK", although OK was pressed
     Close();
 }
@@ -34,14 +34,15 @@ void CardGrowthPopup::BeginResult() {
 void CardGrowthPopup::ShowResult() { combine->SetActive(false), result->SetActive(true); }
 
 void CardGrowthPopup::EndResult() {
-    SetBtnOkString(LocaleControl::GetString(20404001));
+    constexpr int okText = 20404001;
+    SetBtnOkString(LocaleControl::GetString(okText));
     GetParam().backBtnLock = false, GetParam().backBtnIsOk = true;
 }
 
-host::Routine CardGrowthPopup::Play(int clip) {
+host::Routine CardGrowthPopup::Play(int clipIndex) {
     auto& clips = animClips->states();
-    if (clip < 0 || clip >= std::ssize(clips)) co_return;
-    animClips->Play(clips[size_t(clip)].clip.name);
+    if (clipIndex < 0 || clipIndex >= std::ssize(clips)) co_return;
+    animClips->Play(clips[size_t(clipIndex)].clip.name);
     co_await host::Until([this] { return !animClips->playing(); });
 }
 

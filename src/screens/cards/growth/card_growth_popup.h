@@ -17,7 +17,7 @@ public:
         bool isNotice = false;  // warns that a rare card would be used up
         std::string noticeText;
     };
-    void GiveUp();  // closes the popup with the result "not OK"
+    void CloseAsFailed();  // closes the popup with the result "not OK"
     static void Fields(auto& f) {
         using T = CardGrowthPopup;
         Popup::Fields(f), f("animClips", &T::animClips), f("halo", &T::halo), f("combine", &T::combine);
@@ -33,7 +33,7 @@ protected:
     void BeginResult();
     void ShowResult();
     void EndResult();
-    host::Routine Play(int clip);  // ends when the clip has finished
+    host::Routine Play(int clipIndex);  // ends when the clip has finished
 
     Ref<host::Clips> animClips;
     Ref<host::SceneObject> halo, combine, result;

@@ -22,8 +22,8 @@ void CardLevelupBonusView::Refresh(const Param* param) {
 }
 
 void CardLevelupBonusView::ResetPosition() {
-    const host::SceneObject& picture = image->object();
-    plus->object().box.pos.x = picture.box.pos.x + picture.box.size.x * picture.box.scale.x + interval;
+    const host::SceneObject& imageObject = image->object();
+    plus->object().box.pos.x = imageObject.box.pos.x + imageObject.box.size.x * imageObject.box.scale.x + interval;
 }
 
 void CardLevelupPopup::OnPopupDidStart() {
@@ -41,18 +41,18 @@ void CardLevelupPopup::OnPopupDidStart() {
         if (i < count) material.card->Refresh(param.materialParams[size_t(i)]);
     }
     auto& clips = animClips->states();
-    const int clip = combineStartIndex + count - 1;
-    if (clip < 0 || clip >= std::ssize(clips)) return;
-    animClips->Choose(clips[size_t(clip)]);
+    const int clipIndex = combineStartIndex + count - 1;
+    if (clipIndex < 0 || clipIndex >= std::ssize(clips)) return;
+    animClips->Choose(clips[size_t(clipIndex)]);
     animClips->Rewind(), animClips->Sample();  // shows the first frame, with all materials in place
 }
 
 void CardLevelupPopup::RefreshResult(const CardLevelView::Param& levelParam, const CardAbilityView::Param& abilityParam,
                                      bool isMaxLevel) {
-    const auto& results = GetParam<Param>().bonusParams;
-    for (int i = 0; i < std::ssize(bonus); ++i) bonus[size_t(i)]->Refresh(At(results, i));
+    const auto& bonusParams = GetParam<Param>().bonusParams;
+    for (int i = 0; i < std::ssize(bonus); ++i) bonus[size_t(i)]->Refresh(At(bonusParams, i));
     level->Refresh(levelParam), ability->Refresh(abilityParam);
-    Start(OnTask(isMaxLevel, int(results.size()) - 1));
+    Start(OnTask(isMaxLevel, int(bonusParams.size()) - 1));
 }
 
 host::Routine CardLevelupPopup::OnTask(bool isMaxLevel, int resultIndex) {
@@ -72,27 +72,28 @@ host::Routine CardLevelupPopup::OnTask(bool isMaxLevel, int resultIndex) {
 
 void CardLevelupPopup::OnEvent(int index) {
     using enum PopupSoundType;
+    constexpr int resultEvent = 10;
     if (combinIndex >= 0) PlaySound(index == combinIndex ? CardLevelupCombine1 : CardLevelupSlide);
-    if (index > 9) return PlaySound(CardLevelupResult);
+    if (index >= resultEvent) return PlaySound(CardLevelupResult);
     const auto& param = GetParam<Param>();
     UpdateBonus(param, index), UpdateCombine(param, index);
 }
 
 void CardLevelupPopup::UpdateBonus(const Param& param, int index) {
-    const auto* shown = At(param.bonusParams, index);
-    targetBonus->object().SetActive(shown);
-    if (shown) targetBonus->Refresh(shown);
+    const auto* bonusParam = At(param.bonusParams, index);
+    targetBonus->object().SetActive(bonusParam);
+    if (bonusParam) targetBonus->Refresh(bonusParam);
 }
 
 void CardLevelupPopup::UpdateCombine(const Param& param, int index) {
     const CombineParam* step = At(param.combineParams, index);
-    const bool isHigher = step && step->afterLevel != step->beforeLevel;
+    const bool hasLevelledUp = step && step->afterLevel != step->beforeLevel;
     if (step) targetLevel->Refresh(step->levelParam);
-    combineToast->SetActive(isHigher);
-    if (!isHigher) return;
-    CardLargeView::Param card = param.targetCardParam;
-    card.level = step->afterLevel;
-    targetCard->Refresh(card);
+    combineToast->SetActive(hasLevelledUp);
+    if (!hasLevelledUp) return;
+    CardLargeView::Param cardParam = param.targetCardParam;
+    cardParam.level = step->afterLevel;
+    targetCard->Refresh(cardParam);
     combineBeforeLevel->SetValue(uint32_t(step->beforeLevel));
     combineAfterLevel->SetValue(uint32_t(step->afterLevel));
 }

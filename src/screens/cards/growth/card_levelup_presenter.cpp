@@ -15,6 +15,8 @@ namespace {
 
 using Inventory = InventoryControl;
 
+constexpr int levelupTexts = 5601;
+
 host::Routine Preload(CardLevelupParam cards) {
     const std::string key = "CardLevelup";
     const auto busy = LoadingIndicator::Hold();
@@ -26,8 +28,8 @@ host::Routine Preload(CardLevelupParam cards) {
 CardLevelupPopup::Param GetPopupParam(const CardLevelupParam& cards) {
     CardLevelupPopup::Param param;
     param.recycle = false;  // can't be reused: the animations have changed its layout
-    param.noticeText = LocaleControl::GetString(5601, LocaleType::Message, 0);
-    param.header = LocaleControl::GetString(5601, LocaleType::Message, 1);
+    param.noticeText = LocaleControl::GetString(levelupTexts, LocaleType::Message, 0);
+    param.header = LocaleControl::GetString(levelupTexts, LocaleType::Message, 1);
     param.targetCardParam = GetCardLargeParam(*cards.selectedCard, true);
     param.targetLevelParam = GetCardLevelParam(*cards.selectedCard);
     for (const CardRef& card : cards.materialCards) {
@@ -38,12 +40,16 @@ CardLevelupPopup::Param GetPopupParam(const CardLevelupParam& cards) {
 }
 
 std::vector<CardLevelupBonusView::Param> GetCardBonusParam(const std::vector<int32_t>& results) {
-    const auto plus = [](int64_t percent) { return FormatText(LocaleControl::GetString(20403181), {percent}); };
+    constexpr int experienceBonusText = 20403181;
+    const auto formatBonus = [](int64_t percent) {
+        return FormatText(LocaleControl::GetString(experienceBonusText), {percent});
+    };
     std::vector<CardLevelupBonusView::Param> params;
     for (const int32_t result : results) {
         auto& param = params.emplace_back(CardLevelupBonusView::Param{CardIntensifyType(result), ""});
-        if (param.type == CardIntensifyType::PERFECT) param.plusText = plus(Inventory::LevelupBonusPerfect);
-        if (param.type == CardIntensifyType::SUPER_PERFECT) param.plusText = plus(Inventory::LevelupBonusSPerfect);
+        if (param.type == CardIntensifyType::PERFECT) param.plusText = formatBonus(Inventory::LevelupBonusPerfect);
+        if (param.type == CardIntensifyType::SUPER_PERFECT)
+            param.plusText = formatBonus(Inventory::LevelupBonusSPerfect);
     }
     return params;
 }
@@ -53,49 +59,54 @@ std::vector<CardLevelupPopup::CombineParam> GetCombineParams(const std::vector<i
                                                              const CardList& materials) {
     std::vector<CardLevelupPopup::CombineParam> steps;
     for (size_t i = 0; i < std::min(results.size(), materials.size()); ++i) {
-        const int before = card.Level();
+        const int levelBefore = card.Level();
         card.AddExp(*materials[i], CardIntensifyType(results[i]));
-        steps.push_back({GetCardLevelParam(card), before, card.Level()});
+        steps.push_back({GetCardLevelParam(card), levelBefore, card.Level()});
     }
     return steps;
 }
 
-host::Routine TellLevelupTrouble(Ref<CardLevelupPopup> popup, int code) {
+host::Routine HandleLevelupError(Ref<CardLevelupPopup> popup, int code) {
     if (code == ResponseCode::NOT_ENOUGH_RHYTHM_POINT) {
         co_await OfferRhythmPoints(&*popup);
         co_return;
     }
-    const HiddenPopup hidden(*popup);
-    if (code != ResponseCode::NOT_GAME_EVENT_TIME && code != ResponseCode::NOT_MATCH_EVENT_PARAMETER) {
-        co_await TellCardTrouble(code);
-        if (popup && code == ResponseCode::NOT_EXIST_CARD) popup->GiveUp();
+    const HiddenPopup hiddenPopup(*popup);
+    const bool hasEventChanged =
+        code == ResponseCode::NOT_GAME_EVENT_TIME || code == ResponseCode::NOT_MATCH_EVENT_PARAMETER;
+    if (!hasEventChanged) {
+        co_await ShowCardError(code);
+        if (popup && code == ResponseCode::NOT_EXIST_CARD) popup->CloseAsFailed();
         co_return;
     }
-    co_await ViewControl::OpenNotice1BtnPopup(6100);  // an event has changed the price; the lobby reloads all events
+    constexpr int priceChangedTexts = 6100;
+    co_await ViewControl::OpenNotice1BtnPopup(
+        priceChangedTexts);  // an event has changed the price; the lobby reloads all events
     LoadingIndicator::Active();
     SceneControl::OpenScene(SCENE_TYPE::Lobby);
-    if (popup) popup->GiveUp();
+    if (popup) popup->CloseAsFailed();
 }
 
 host::Routine ExecuteLevelup(Ref<CardLevelupPopup> popup, CardLevelupParam cards) {
     Card& card = *cards.selectedCard;
-    const CardRef copy = card.Copy();
-    Inventory::Intensified grown;
+    const CardRef cardBefore = card.Copy();
+    Inventory::Intensified answer;
     {
         const auto busy = LoadingIndicator::Hold();
-        grown = co_await Inventory::Intensify(cards.selectedCard, cards.materialCards);
+        answer = co_await Inventory::Intensify(cards.selectedCard, cards.materialCards);
     }
-    if (grown.code != ResponseCode::OK) {
-        co_await TellLevelupTrouble(popup, grown.code);
+    if (answer.code != ResponseCode::OK) {
+        co_await HandleLevelupError(popup, answer.code);
         co_return;
     }
-    const int levels = card.Level() - copy->Level();
-    const int score = card.Score() - copy->Score(), energy = card.Energy() - copy->Energy();
+    const int levelGain = card.Level() - cardBefore->Level();
+    const int scoreGain = card.Score() - cardBefore->Score(), energyGain = card.Energy() - cardBefore->Energy();
     auto& param = popup->GetParam<CardLevelupPopup::Param>();
-    param.bonusParams = GetCardBonusParam(grown.result);
-    param.combineParams = GetCombineParams(grown.result, *copy, cards.materialCards);
+    param.bonusParams = GetCardBonusParam(answer.result);
+    param.combineParams = GetCombineParams(answer.result, *cardBefore, cards.materialCards);
     param.targetCardParam = GetCardLargeParam(card, true);
-    popup->RefreshResult(GetCardLevelParam(card, levels), GetCardAbilityParam(&card, score, energy), card.IsMaxLevel());
+    popup->RefreshResult(GetCardLevelParam(card, levelGain), GetCardAbilityParam(&card, scoreGain, energyGain),
+                         card.IsMaxLevel());
 }
 
 }
@@ -104,7 +115,7 @@ host::Routine CardLevelupPresenter::Run() {
     const CardLevelupParam cards = GetParam<CardLevelupParam>();
     if (!cards.selectedCard || cards.materialCards.empty()) co_return;
     co_await Preload(cards);
-    co_await Show<CardLevelupPopup>(GetPopupParam(cards), 5601, [cards](CardLevelupPopup& popup) {
+    co_await Show<CardLevelupPopup>(GetPopupParam(cards), levelupTexts, [cards](CardLevelupPopup& popup) {
         popup.BindEvent(CardLevelupPopup::EventType::Execute,
                         [cards, &popup] { popup.Start(ExecuteLevelup(&popup, cards)); });
     });

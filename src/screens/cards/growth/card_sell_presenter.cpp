@@ -13,14 +13,15 @@
 namespace velmorine {
 
 host::Routine CardSellPresenter::Run() {
+    constexpr int sellTexts = 5002;
     const CardList cards = GetParam<CardSellParam>().sellCards;
-    const bool isRare =
+    const bool includesRareCards =
         std::ranges::any_of(cards, [](const CardRef& card) { return card && (card->IsAnimation() || card->IsSign()); });
-    const std::string warning = LocaleControl::GetString(5002, LocaleType::Message, 0);
-    const std::string question = LocaleControl::GetString(5002, LocaleType::Message, 1);
+    const std::string warning = LocaleControl::GetString(sellTexts, LocaleType::Message, 0);
+    const std::string question = LocaleControl::GetString(sellTexts, LocaleType::Message, 1);
     MessagePopup::Param param;
-    param.messages = isRare ? std::vector{question, warning} : std::vector{question};
-    if (!(co_await Show<MessagePopup>("Popup_Card_Sell", param, 5002)).isOk) {
+    param.messages = includesRareCards ? std::vector{question, warning} : std::vector{question};
+    if (!(co_await Show<MessagePopup>("Popup_Card_Sell", param, sellTexts)).isOk) {
         Close(true);
         co_return;
     }
@@ -29,7 +30,7 @@ host::Routine CardSellPresenter::Run() {
         const auto busy = LoadingIndicator::Hold();
         code = co_await InventoryControl::Sell(cards);
     }
-    if (code != ResponseCode::OK && !co_await TellCardTrouble(code)) {
+    if (code != ResponseCode::OK && !co_await ShowCardError(code)) {
         ApiExceptControl::Except(code);
         TurnAway();  // no result, because the game restarts
         co_return;

@@ -9,22 +9,24 @@
 
 namespace velmorine {
 
-static int TextsOf(int code) {
+static int ErrorTextsOf(int code) {
+    constexpr int cardNotFound = 5007, alreadyInTeam = 5008, notAtMaxLevel = 5009, notMatching = 5010;
+    constexpr int cardIsLocked = 5011, lastCard = 7001, cardFromBook = 7052;
     switch (code) {
-        case ResponseCode::LOCKED_BENEFIT_CARDS: return 7052;
-        case ResponseCode::LOCKED_CARD: return 5011;
+        case ResponseCode::LOCKED_BENEFIT_CARDS: return cardFromBook;
+        case ResponseCode::LOCKED_CARD: return cardIsLocked;
         case ResponseCode::NOT_EQUAL_CARD_ARTIST:
-        case ResponseCode::NOT_EQUAL_CARD_GRADE: return 5010;
-        case ResponseCode::NOT_MAX_LEVEL_CARD: return 5009;
-        case ResponseCode::NOT_EXIST_CARD: return 5007;
-        case ResponseCode::ALREADY_EQUIPPED_CARD: return 5008;
-        case ResponseCode::NOT_SELL_ALL_CARDS: return 7001;
+        case ResponseCode::NOT_EQUAL_CARD_GRADE: return notMatching;
+        case ResponseCode::NOT_MAX_LEVEL_CARD: return notAtMaxLevel;
+        case ResponseCode::NOT_EXIST_CARD: return cardNotFound;
+        case ResponseCode::ALREADY_EQUIPPED_CARD: return alreadyInTeam;
+        case ResponseCode::NOT_SELL_ALL_CARDS: return lastCard;
     }
     return 0;
 }
 
-host::Async<bool> TellCardTrouble(int code) {
-    const int texts = TextsOf(code);
+host::Async<bool> ShowCardError(int code) {
+    const int texts = ErrorTextsOf(code);
     if (!texts) co_return false;
     co_await ViewControl::OpenNotice1BtnPopup(texts);
     if (code == ResponseCode::NOT_EXIST_CARD) {
@@ -35,7 +37,7 @@ host::Async<bool> TellCardTrouble(int code) {
 }
 
 host::Routine OfferRhythmPoints(Ref<Popup> popup) {
-    const HiddenPopup hidden(*popup);
+    const HiddenPopup hiddenPopup(*popup);
     if (!co_await ViewControl::OpenShortageRhythmPointPopup()) co_return;
     ViewControl::OpenStore(StoreTab::RhythmPoint);
     if (popup) popup->Abort();

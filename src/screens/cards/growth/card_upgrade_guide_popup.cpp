@@ -13,9 +13,10 @@ void CardUpgradeGuidePopup::OnPopupDidStart() {
 void CardUpgradeGuidePopup::SetTab(int index) {
     for (int i = 0; i < std::ssize(btnTab); ++i) {
         ExpandButton& button = *btnTab[size_t(i)];
-        button.SetBasicsVisible(i == index);
+        const bool isSelected = i == index;
+        button.SetBasicsVisible(isSelected);
         host::Color color = button.TextColor();
-        color.a = i == index ? 1 : 0.3f;
+        color.a = isSelected ? 1 : 0.3f;
         button.SetTextColor(color);
     }
 }
@@ -24,23 +25,23 @@ void CardUpgradeGuidePopup::OnRefresh() {
     Popup::OnRefresh();
     const auto& param = GetParam<Param>();
     const int count = int(param.cellParams.size());
-    const bool isFew = count <= int(layoutFew.size());
+    const bool fitsWithoutList = count <= int(layoutFew.size());
     SetTab(param.tabIndex);
     gradeBefore->SetSprite(gradeSprites->GetSprite(param.gradeBefore));
     gradeAfter->SetSprite(gradeSprites->GetSprite(param.gradeAfter));
     empty->object().SetActive(count == 0);
     for (int i = 0; i < std::ssize(layoutFew); ++i) {
-        layoutFew[size_t(i)]->object().SetActive(isFew && i < count);
-        if (isFew && i < count) Fill(*layoutFew[size_t(i)], i);
+        layoutFew[size_t(i)]->object().SetActive(fitsWithoutList && i < count);
+        if (fitsWithoutList && i < count) Fill(*layoutFew[size_t(i)], i);
     }
-    layoutOther->object().SetActive(!isFew);
-    layoutOther->Show<CardUpgradeGuideCellView>(isFew ? 0 : count,
+    layoutOther->object().SetActive(!fitsWithoutList);
+    layoutOther->Show<CardUpgradeGuideCellView>(fitsWithoutList ? 0 : count,
                                                 [this](auto& cell, int index) { Fill(cell, index); });
 }
 
 void CardUpgradeGuidePopup::Fill(CardUpgradeGuideCellView& cell, int index) {
     cell.SetData(GetParam<Param>().cellParams[size_t(index)],
-                 [this](int tapped) { DoEvent(EventType::Card, {.number = double(tapped)}); });
+                 [this](int cardIndex) { DoEvent(EventType::Card, {.number = double(cardIndex)}); });
 }
 
 void CardUpgradeGuidePopup::Update() {

@@ -26,15 +26,15 @@ void CardUpgradeGuidePresenter::SetLastOpenTime(DateTime time) {
 
 bool CardUpgradeGuidePresenter::IsValid() {
     const DateTime now = TimeControl::CurrentTime();
-    const bool isShown = now.Date() == LastOpenTime().Date();
+    const bool wasShownToday = now.Date() == LastOpenTime().Date();
     SetLastOpenTime(now);
-    if (isShown) return false;
+    if (wasShownToday) return false;
     tabs_ = {{CardGrade::S, CardGrade::R, {}}, {CardGrade::A, CardGrade::S, {}}};
-    bool hasAny = false;
+    bool hasUpgradableCards = false;
     for (const CardRef& card : Inventory::CardMap)
         for (Tab& tab : tabs_)
-            if (card->Grade() == tab.before && card->IsMaxLevel()) tab.cards.push_back(card), hasAny = true;
-    return hasAny;
+            if (card->Grade() == tab.before && card->IsMaxLevel()) tab.cards.push_back(card), hasUpgradableCards = true;
+    return hasUpgradableCards;
 }
 
 host::Routine CardUpgradeGuidePresenter::Run() {
@@ -48,11 +48,14 @@ host::Routine CardUpgradeGuidePresenter::Run() {
             for (const CardRef& card : tab.cards) card->Preload("Card", true);
         co_await PreloadControl::PreloadTexture("Card");
     }
-    const auto text = [](LocaleType type, int index) { return LocaleControl::GetString(6082, type, index); };
+    constexpr int upgradeGuideTexts = 6082;
+    const auto getText = [](LocaleType type, int index) {
+        return LocaleControl::GetString(upgradeGuideTexts, type, index);
+    };
     CardUpgradeGuidePopup::Param param;
-    param.title = text(LocaleType::Title, 0);
-    param.notice = text(LocaleType::Message, 0), param.empty = text(LocaleType::Message, 1);
-    param.btnTabText = {text(LocaleType::Button, 0), text(LocaleType::Button, 1)};
+    param.title = getText(LocaleType::Title, 0);
+    param.notice = getText(LocaleType::Message, 0), param.empty = getText(LocaleType::Message, 1);
+    param.btnTabText = {getText(LocaleType::Button, 0), getText(LocaleType::Button, 1)};
     SetTab(param, 0);
     const auto result = co_await Show<CardUpgradeGuidePopup>(param, 0, [this](CardUpgradeGuidePopup& popup) {
         popup.BindEvent(CardUpgradeGuidePopup::EventType::Tab, [this, &popup](int index) {

@@ -4,6 +4,7 @@
 #include "basic/paths/sound_names.h"
 #include "native/sound/sound_fx.h"
 #include "network/api_except_control.h"
+#include "screens/cards/card_texts.h"
 #include "screens/cards/growth/card_trouble.h"
 #include "screens/cards/growth/card_upgrade_popup.h"
 #include "shell/overlay/loading_indicator.h"
@@ -14,32 +15,34 @@
 namespace velmorine {
 namespace {
 
-host::Routine TellUpgradeTrouble(Ref<CardUpgradePopup> popup, int code) {
+host::Routine HandleUpgradeError(Ref<CardUpgradePopup> popup, int code) {
     if (code == ResponseCode::NOT_ENOUGH_RHYTHM_POINT) {
         co_await OfferRhythmPoints(&*popup);
         co_return;
     }
-    const HiddenPopup hidden(*popup);
-    if (!co_await TellCardTrouble(code)) ApiExceptControl::Except(code);
-    if (popup && code == ResponseCode::NOT_EXIST_CARD) popup->GiveUp();
+    const HiddenPopup hiddenPopup(*popup);
+    if (!co_await ShowCardError(code)) ApiExceptControl::Except(code);
+    if (popup && code == ResponseCode::NOT_EXIST_CARD) popup->CloseAsFailed();
 }
 
 host::Routine ExecuteUpgrade(Ref<CardUpgradePopup> popup, CardUpgradeParam cards) {
     const CardRef card = cards.selectedCard;
-    const int score = card->Score(), energy = card->Energy();
+    const int scoreBefore = card->Score(), energyBefore = card->Energy();
     int code = 0;
     {
         const auto busy = LoadingIndicator::Hold();
         code = co_await InventoryControl::Upgrade(card, cards.materialCard);
     }
     if (code != ResponseCode::OK) {
-        co_await TellUpgradeTrouble(popup, code);
+        co_await HandleUpgradeError(popup, code);
         co_return;
     }
     SoundFx::Play(SoundNames::SOUND_EVOLUTION_CARD_INVENTORY);
+    const std::string skillName =
+        card->SkillData ? card->SkillData->UpgradeLocaleName() : LocaleControl::GetString(CardTexts::noSkill);
     popup->RefreshResult(GetCardLargeParam(*card, false), GetCardLevelParam(*card),
-                         GetCardAbilityParam(card.get(), card->Score() - score, card->Energy() - energy),
-                         card->SkillData ? card->SkillData->UpgradeLocaleName() : LocaleControl::GetString(42000000));
+                         GetCardAbilityParam(card.get(), card->Score() - scoreBefore, card->Energy() - energyBefore),
+                         skillName);
 }
 
 }
@@ -47,14 +50,15 @@ host::Routine ExecuteUpgrade(Ref<CardUpgradePopup> popup, CardUpgradeParam cards
 host::Routine CardUpgradePresenter::Run() {
     const CardUpgradeParam cards = GetParam<CardUpgradeParam>();
     if (!cards.selectedCard || !cards.materialCard) co_return;
+    constexpr int upgradeTexts = 5600;
     CardUpgradePopup::Param param;
     param.recycle = false;  // can't be reused: the animations have changed its layout
     param.cardParam = GetCardLargeParam(*cards.selectedCard, true);
     param.materialParam = GetCardLargeParam(*cards.materialCard, true);
     param.isNotice = cards.materialCard->IsAnimation() || cards.materialCard->IsSign();
-    param.noticeText = LocaleControl::GetString(5600, LocaleType::Message, 0);
-    param.skillText = LocaleControl::GetString(5600, LocaleType::Message, 1);
-    const auto result = co_await Show<CardUpgradePopup>(param, 5600, [cards](CardUpgradePopup& popup) {
+    param.noticeText = LocaleControl::GetString(upgradeTexts, LocaleType::Message, 0);
+    param.skillText = LocaleControl::GetString(upgradeTexts, LocaleType::Message, 1);
+    const auto result = co_await Show<CardUpgradePopup>(param, upgradeTexts, [cards](CardUpgradePopup& popup) {
         popup.BindEvent(CardUpgradePopup::EventType::Execute,
                         [cards, &popup] { popup.Start(ExecuteUpgrade(&popup, cards)); });
     });

@@ -18,19 +18,24 @@ void RecommendedEquipPopup::OnSelect(host::Toggle& toggle) {
 }
 
 host::Routine RecommendedEquipPresenter::Run() {
-    const auto choose = GetParam<RecommendedEquipParam>().ok;
-    const auto text = [](int index) { return LocaleControl::GetString(7014, LocaleType::Button, index); };
+    const auto onOk = GetParam<RecommendedEquipParam>().ok;
+    constexpr int autoUnitTexts = 7014;
+    const auto getButtonText = [](int index) {
+        return LocaleControl::GetString(autoUnitTexts, LocaleType::Button, index);
+    };
     RecommendedEquipPopup::Param param;
-    param.SetTexts(7014);
-    param.allText = text(2), param.snowText = text(3), param.moonText = text(4), param.flowerText = text(5);
-    const auto attribute = std::make_shared<int>(-1);
-    const auto result = co_await Show<RecommendedEquipPopup>(param, 0, [attribute](RecommendedEquipPopup& popup) {
-        popup.BindEvent(RecommendedEquipPopup::TouchEvent::Select, [attribute](int code) {
-            PlaySound(PopupSoundType::Select);
-            *attribute = code - 1;
+    param.SetTexts(autoUnitTexts);
+    param.allText = getButtonText(2), param.snowText = getButtonText(3), param.moonText = getButtonText(4),
+    param.flowerText = getButtonText(5);
+    const auto selectedAttribute = std::make_shared<int>(-1);
+    const auto result =
+        co_await Show<RecommendedEquipPopup>(param, 0, [selectedAttribute](RecommendedEquipPopup& popup) {
+            popup.BindEvent(RecommendedEquipPopup::TouchEvent::Select, [selectedAttribute](int toggleIndex) {
+                PlaySound(PopupSoundType::Select);
+                *selectedAttribute = toggleIndex - 1;
+            });
         });
-    });
-    if (result.isOk && choose) choose(*attribute);
+    if (result.isOk && onOk) onOk(*selectedAttribute);
     Close(true);
 }
 

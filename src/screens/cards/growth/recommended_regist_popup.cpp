@@ -1,6 +1,7 @@
 #include "screens/cards/growth/recommended_regist_popup.h"
 
 #include "basic/locale_control.h"
+#include "screens/cards/card_texts.h"
 #include "state/cards/card_screens.h"
 
 #include <algorithm>
@@ -8,25 +9,25 @@
 namespace velmorine {
 
 // Selects one toggle: the first if `number` is out of range.
-static void Select(const ToggleChoice::List& toggles, int number) {
-    if (number < 0 || number >= std::ssize(toggles)) number = 0;
-    for (int i = 0; i < std::ssize(toggles); ++i) toggles[size_t(i)]->SetQuietly(i == number);
+static void Select(const ToggleChoice::List& toggles, int index) {
+    if (index < 0 || index >= std::ssize(toggles)) index = 0;
+    for (int i = 0; i < std::ssize(toggles); ++i) toggles[size_t(i)]->SetQuietly(i == index);
 }
-static int SelectedOf(const ToggleChoice::List& toggles) {
-    const auto chosen = ToggleChoice::ChosenOf(toggles);
-    return chosen.empty() ? 0 : chosen[0];
+static int SelectedIndex(const ToggleChoice::List& toggles) {
+    const auto selected = ToggleChoice::SelectedIndices(toggles);
+    return selected.empty() ? 0 : selected[0];
 }
 
 void RecommendedRegistPopup::OnPopupDidStart() {
     MessagePopup::OnPopupDidStart();
     const auto& param = GetParam<Param>();
-    MemberText->text = LocaleControl::GetString(20404094), StateText->text = LocaleControl::GetString(20403271),
-    ResetText->text = param.Reset;
+    MemberText->text = LocaleControl::GetString(CardTexts::member),
+    StateText->text = LocaleControl::GetString(CardTexts::attribute), ResetText->text = param.Reset;
     ToggleChoice::SetCaptions(gradeToggleList, {param.grade0Text, param.grade1Text, param.grade2Text});
     ToggleChoice::SetCaptions(levelToggleList, {param.level0Text, param.level1Text});
     ToggleChoice::SetCaptions(attributeToggleList, {param.AllState, param.Snow, param.Moon, param.Flower});
     ToggleChoice::SetCaptions(memberToggleList, {param.AllState});
-    ToggleChoice::SetMembers(memberToggleList);
+    ToggleChoice::SetMemberCaptions(memberToggleList);
     Select(gradeToggleList, param.selectedGrade), Select(levelToggleList, param.selectedLevel);
     ToggleChoice::Restore(attributeToggleList, param.selectedAttribute);
     ToggleChoice::Restore(memberToggleList, param.selectedMember);
@@ -34,7 +35,8 @@ void RecommendedRegistPopup::OnPopupDidStart() {
 
 void RecommendedRegistPopup::OnSelectToggle(host::Toggle& toggle) {
     PlaySound(PopupSoundType::Small);
-    const bool isMember = std::ranges::count(memberToggleList, &toggle, [](auto& each) { return &*each; }) > 0;
+    const bool isMember =
+        std::ranges::count(memberToggleList, &toggle, [](auto& memberToggle) { return &*memberToggle; }) > 0;
     ToggleChoice::Touched(isMember ? memberToggleList : attributeToggleList, toggle);
 }
 
@@ -47,30 +49,35 @@ void RecommendedRegistPopup::OnReset() {
 bool RecommendedRegistPopup::OnClickOverride(host::SceneObject* clicked) {
     const auto& param = GetParam<Param>();
     if (clicked == &btnOk->object() && param.callback)
-        param.callback(SelectedOf(gradeToggleList), SelectedOf(levelToggleList),
-                       ToggleChoice::ChosenOf(attributeToggleList), ToggleChoice::ChosenOf(memberToggleList));
+        param.callback(SelectedIndex(gradeToggleList), SelectedIndex(levelToggleList),
+                       ToggleChoice::SelectedIndices(attributeToggleList),
+                       ToggleChoice::SelectedIndices(memberToggleList));
     return true;
 }
 
 host::Routine RecommendedRegistPresenter::Run() {
-    const auto chosen = std::make_shared<RecommendedRegistParam>(GetParam<RecommendedRegistParam>());
-    const auto text = [](LocaleType type, int index) { return LocaleControl::GetString(7080, type, index); };
+    const auto settings = std::make_shared<RecommendedRegistParam>(GetParam<RecommendedRegistParam>());
+    constexpr int suggestionTexts = 7080;
+    const auto getText = [](LocaleType type, int index) {
+        return LocaleControl::GetString(suggestionTexts, type, index);
+    };
     using enum LocaleType;
     RecommendedRegistPopup::Param param;
-    param.messages = {text(Message, 2), text(Message, 0), text(Message, 1)};
-    param.grade0Text = text(Button, 2), param.grade1Text = text(Button, 3), param.grade2Text = text(Button, 4);
-    param.level0Text = text(Button, 5), param.level1Text = text(Button, 6),
-    param.Reset = LocaleControl::GetString(20404103);
-    param.AllState = LocaleControl::GetString(20404058), param.Snow = LocaleControl::GetString(20404059),
-    param.Moon = LocaleControl::GetString(20404060);
-    param.Flower = LocaleControl::GetString(20404061);
-    param.selectedGrade = chosen->grade, param.selectedLevel = chosen->level;
-    param.selectedAttribute = chosen->attributes, param.selectedMember = chosen->members;
-    param.callback = [chosen](int grade, int level, const auto& attributes, const auto& members) {
-        chosen->grade = grade, chosen->level = level, chosen->attributes = attributes, chosen->members = members;
+    param.messages = {getText(Message, 2), getText(Message, 0), getText(Message, 1)};
+    param.grade0Text = getText(Button, 2), param.grade1Text = getText(Button, 3), param.grade2Text = getText(Button, 4);
+    param.level0Text = getText(Button, 5), param.level1Text = getText(Button, 6),
+    param.Reset = LocaleControl::GetString(CardTexts::reset);
+    param.AllState = LocaleControl::GetString(CardTexts::anyAttribute),
+    param.Snow = LocaleControl::GetString(CardTexts::snow), param.Moon = LocaleControl::GetString(CardTexts::moon);
+    param.Flower = LocaleControl::GetString(CardTexts::flower);
+    param.selectedGrade = settings->grade, param.selectedLevel = settings->level;
+    param.selectedAttribute = settings->attributes, param.selectedMember = settings->members;
+    param.callback = [settings](int grade, int level, const auto& attributes, const auto& members) {
+        settings->grade = grade, settings->level = level, settings->attributes = attributes,
+        settings->members = members;
     };
-    const auto result = co_await Show<RecommendedRegistPopup>(param, 7080);
-    if (result.isOk && chosen->ok) chosen->ok(*chosen);
+    const auto result = co_await Show<RecommendedRegistPopup>(param, suggestionTexts);
+    if (result.isOk && settings->ok) settings->ok(*settings);
     Close(true);
 }
 

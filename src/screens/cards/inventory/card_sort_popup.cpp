@@ -1,6 +1,7 @@
 #include "screens/cards/inventory/card_sort_popup.h"
 
 #include "basic/locale_control.h"
+#include "screens/cards/card_texts.h"
 #include "state/cards/card_choice.h"
 
 #include <algorithm>
@@ -11,9 +12,11 @@ using Toggles = ToggleChoice;
 
 void CardSortPopup::OnPopupDidStart() {
     Popup::OnPopupDidStart();
-    SortingText->text = LocaleControl::GetString(20404104), Narrowing->text = LocaleControl::GetString(20404105),
-    MemberText->text = LocaleControl::GetString(20404094);
-    SkillTypeText->text = LocaleControl::GetString(20404096), StateText->text = LocaleControl::GetString(20403271);
+    constexpr int sortByText = 20404104, showOnlyText = 20404105, skillTypeText = 20404096;
+    SortingText->text = LocaleControl::GetString(sortByText), Narrowing->text = LocaleControl::GetString(showOnlyText),
+    MemberText->text = LocaleControl::GetString(CardTexts::member);
+    SkillTypeText->text = LocaleControl::GetString(skillTypeText),
+    StateText->text = LocaleControl::GetString(CardTexts::attribute);
     const auto& param = GetParam<Param>();
     ResetText->text = param.Reset;
     Toggles::SetCaptions(baseSortToggleList, {param.Grade, param.Level, param.HP, param.Power, param.Avilability});
@@ -21,7 +24,7 @@ void CardSortPopup::OnPopupDidStart() {
     Toggles::SetCaptions(skillTypeToggleList, {param.AllType, param.ScoreUp, param.RaveBonus, param.DamageCut,
                                                param.RecoveryUp, param.NoSkill});
     Toggles::SetCaptions(memberToggleList, {param.AllMemeber});
-    Toggles::SetMembers(memberToggleList);
+    Toggles::SetMemberCaptions(memberToggleList);
     for (int i = 0; i < std::ssize(baseSortToggleList); ++i)
         baseSortToggleList[size_t(i)]->SetQuietly(i == param.baseSortActiveIndex);
     Toggles::Restore(memberToggleList, param.selectedMembers),
@@ -33,40 +36,44 @@ void CardSortPopup::OnChoose(host::Toggle& toggle) {
     if (toggle.group && !toggle.on()) return;  // deselected because another one was selected
     PlaySound(PopupSoundType::Small);
     for (const auto* list : {&attributeToggleList, &memberToggleList, &skillTypeToggleList})
-        if (std::ranges::count(*list, &toggle, [](auto& each) { return &*each; })) Toggles::Touched(*list, toggle);
+        if (std::ranges::count(*list, &toggle, [](auto& listed) { return &*listed; })) Toggles::Touched(*list, toggle);
 }
 
 bool CardSortPopup::OnClickOverride(host::SceneObject* clicked) {
     const auto& param = GetParam<Param>();
     if (!btnOk || clicked != &btnOk->object() || !param.callback) return true;
-    const auto base = std::ranges::find_if(baseSortToggleList, [](auto& each) { return each->on(); });
-    param.callback(base == baseSortToggleList.end() ? 0 : int(base - baseSortToggleList.begin()),
-                   Toggles::ChosenOf(attributeToggleList), Toggles::ChosenOf(memberToggleList),
-                   Toggles::ChosenOf(skillTypeToggleList));
+    const auto selectedSort = std::ranges::find_if(baseSortToggleList, [](auto& toggle) { return toggle->on(); });
+    param.callback(selectedSort == baseSortToggleList.end() ? 0 : int(selectedSort - baseSortToggleList.begin()),
+                   Toggles::SelectedIndices(attributeToggleList), Toggles::SelectedIndices(memberToggleList),
+                   Toggles::SelectedIndices(skillTypeToggleList));
     return true;
 }
 
 void CardSortPopup::OnReset() {
     PlaySound(PopupSoundType::Small);
     for (const auto* list : {&baseSortToggleList, &memberToggleList, &attributeToggleList, &skillTypeToggleList})
-        for (host::Toggle* each : *list) each->SetQuietly(each == (*list)[0]);
+        for (host::Toggle* toggle : *list) toggle->SetQuietly(toggle == (*list)[0]);
 }
 
 Answer<Popup::Result> CardSortPopup::Ask() {
     using By = CardChoice::By;
+    constexpr int gradeText = 20404023, levelText = 20404022, energyText = 20404091, powerText = 20404092;
+    constexpr int newestText = 20404093, anyMemberText = 20404095, anySkillText = 20404097, scoreUpText = 20404098;
+    constexpr int raveBonusText = 20404099, damageCutText = 20404100, recoveryText = 20404101, noSkillText = 20404102;
+    constexpr int filterTexts = 7080;
     Param param;
-    param.title = LocaleControl::GetString(20404088), param.SetTexts(7080);
-    param.Reset = LocaleControl::GetString(20404103), param.Grade = LocaleControl::GetString(20404023),
-    param.Level = LocaleControl::GetString(20404022);
-    param.HP = LocaleControl::GetString(20404091), param.Power = LocaleControl::GetString(20404092),
-    param.Avilability = LocaleControl::GetString(20404093);
-    param.AllState = LocaleControl::GetString(20404058), param.Snow = LocaleControl::GetString(20404059),
-    param.Moon = LocaleControl::GetString(20404060);
-    param.Flower = LocaleControl::GetString(20404061), param.AllMemeber = LocaleControl::GetString(20404095),
-    param.AllType = LocaleControl::GetString(20404097);
-    param.ScoreUp = LocaleControl::GetString(20404098), param.RaveBonus = LocaleControl::GetString(20404099),
-    param.DamageCut = LocaleControl::GetString(20404100);
-    param.RecoveryUp = LocaleControl::GetString(20404101), param.NoSkill = LocaleControl::GetString(20404102);
+    param.title = LocaleControl::GetString(CardTexts::sortAndFilter), param.SetTexts(filterTexts);
+    param.Reset = LocaleControl::GetString(CardTexts::reset), param.Grade = LocaleControl::GetString(gradeText),
+    param.Level = LocaleControl::GetString(levelText);
+    param.HP = LocaleControl::GetString(energyText), param.Power = LocaleControl::GetString(powerText),
+    param.Avilability = LocaleControl::GetString(newestText);
+    param.AllState = LocaleControl::GetString(CardTexts::anyAttribute),
+    param.Snow = LocaleControl::GetString(CardTexts::snow), param.Moon = LocaleControl::GetString(CardTexts::moon);
+    param.Flower = LocaleControl::GetString(CardTexts::flower),
+    param.AllMemeber = LocaleControl::GetString(anyMemberText), param.AllType = LocaleControl::GetString(anySkillText);
+    param.ScoreUp = LocaleControl::GetString(scoreUpText), param.RaveBonus = LocaleControl::GetString(raveBonusText),
+    param.DamageCut = LocaleControl::GetString(damageCutText);
+    param.RecoveryUp = LocaleControl::GetString(recoveryText), param.NoSkill = LocaleControl::GetString(noSkillText);
     param.baseSortActiveIndex = int(CardChoice::BaseSortType());
     param.selectedMembers = CardChoice::FilterOf(By::Member);
     param.selectedAttributes = CardChoice::FilterOf(By::Attribute);
@@ -77,7 +84,7 @@ Answer<Popup::Result> CardSortPopup::Ask() {
         CardChoice::SetFilter(By::Skill, skillTypes);
     };
     Answer<Result> answer;
-    Popup::Open(layout, param, [take = answer.Taker()](Popup*, const Result& result) { take(result); });
+    Popup::Open(layout, param, [setAnswer = answer.Taker()](Popup*, const Result& result) { setAnswer(result); });
     return answer;
 }
 

@@ -16,8 +16,8 @@ void FullLengthPopup::OnPopupDidStart() {
     const auto& param = GetParam<Param>();
     WWWManaged::SetCdnTexture(image, param.image);
     movieImage->object().SetActive(false);
-    cardMovie->Play(param.movieURL, [this](auto picture) {
-        movieImage->texture = std::move(picture);
+    cardMovie->Play(param.movieURL, [this](auto frame) {
+        movieImage->texture = std::move(frame);
         movieImage->object().SetActive(true);  // fades in
     });
 }

@@ -12,13 +12,13 @@ void InvenAlbumView::Refresh(const WWWFile::DownloadPath& albumPath, const std::
 }
 
 void InvenAlbumView::ResetPosition() {
-    host::SceneObject &left = jacket->object(), &right = name->object();
-    const float room = UIExtension::GetWidth(&object()) - UIExtension::GetWidth(&left) - padding;
+    host::SceneObject &jacketObject = jacket->object(), &nameObject = name->object();
+    const float maxNameWidth = UIExtension::GetWidth(&object()) - UIExtension::GetWidth(&jacketObject) - padding;
     // One unit wider than the text, which might scroll otherwise.
-    UIExtension::SetWidth(&right, std::min(name->firstText->PreferredWidth() + 1, room));
-    const auto [leftX, rightX] = UIExtension::CalculateCenterLeftRight(left, right, padding);
-    left.box.pos.x = leftX, right.box.pos.x = rightX;
-    if (below) below->box.pos.x = rightX;
+    UIExtension::SetWidth(&nameObject, std::min(name->firstText->PreferredWidth() + 1, maxNameWidth));
+    const auto [jacketX, nameX] = UIExtension::CalculateCenterLeftRight(jacketObject, nameObject, padding);
+    jacketObject.box.pos.x = jacketX, nameObject.box.pos.x = nameX;
+    if (below) below->box.pos.x = nameX;
 }
 
 }

@@ -2,7 +2,7 @@
 
 namespace velmorine {
 
-InvenCardView::MarkType InvenCardView::MarkOf(const Param& param) const {
+InvenCardView::MarkType InvenCardView::GetMarkType(const Param& param) const {
     if (!param.cardParam) return MarkType::None;
     if (param.isEquip) return MarkType::Equip;
     if (param.isLock) return MarkType::Lock;
@@ -14,7 +14,7 @@ void InvenCardView::Refresh(const Param& param) {
     card->object().SetActive(hasCard), empty->SetActive(!hasCard);
     if (hasCard) card->Refresh(*param.cardParam);
     else emptyText->text = param.artistName;
-    const MarkType mark = MarkOf(param);
+    const MarkType mark = GetMarkType(param);
     for (size_t i = 0; i < marks.size(); ++i)
         if (marks[i]) marks[i]->SetActive(i == size_t(mark));
     mark_ = size_t(mark) < marks.size() ? marks[size_t(mark)] : Ref<host::SceneObject>();
@@ -23,11 +23,11 @@ void InvenCardView::Refresh(const Param& param) {
     if (selected) selected->SetActive(param.isSelected);
 }
 
-void InvenCardView::Show(host::List& list, int count, Source source, OnClick onClick) {
+void InvenCardView::Show(host::List& list, int count, Source getCardParam, OnClick onClick) {
     list.Show<InvenCardView>(
-        count, [source = std::move(source), onClick = std::move(onClick)](InvenCardView& cell, int index) {
+        count, [getCardParam = std::move(getCardParam), onClick = std::move(onClick)](InvenCardView& cell, int index) {
             cell.SetOnClickListener(onClick);
-            const auto param = source(index);
+            const auto param = getCardParam(index);
             cell.object().visible = param.has_value();
             if (param) cell.Refresh(*param);
         });

@@ -28,7 +28,7 @@ public:
     void SetMarkVisible(bool visible) {
         if (mark_) mark_->SetActive(visible);
     }
-    static void Show(host::List& list, int count, Source source, OnClick onClick);  // fills the list with cards
+    static void Show(host::List& list, int count, Source getCardParam, OnClick onClick);  // fills the list with cards
 
     static void Fields(auto& f) {
         using T = InvenCardView;
@@ -41,7 +41,7 @@ private:
     template <bool isLong> void OnTap() {
         if (const auto listener = onClick_) listener(object().tag, isLong);
     }
-    MarkType MarkOf(const Param& param) const;
+    MarkType GetMarkType(const Param& param) const;
 
     OnClick onClick_;
     Ref<host::SceneObject> mark_;  // the current badge, or null

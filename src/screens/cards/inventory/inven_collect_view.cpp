@@ -17,19 +17,19 @@ void InvenCollectView::SetRecommend(bool isEquip, bool isEnable) {
     btnRecommend->SetUsable(isEnable);
 }
 
-void InvenCollectView::SetSlot(int count, bool isRefreshScroller, InvenCardView::Source listener) {
+void InvenCollectView::SetSlot(int count, bool isRefreshScroller, InvenCardView::Source getCardParam) {
     FitColumns();
     nothing->object().SetActive(count == 0);
     const float position = isRefreshScroller ? 0 : scroller->Position();
-    InvenCardView::Show(*scroller, count, std::move(listener), [this](int index, bool isLongTap) {
+    InvenCardView::Show(*scroller, count, std::move(getCardParam), [this](int index, bool isLongTap) {
         DoEvent(isLongTap ? EventType::CardLongTap : EventType::Card, {.number = double(index)});
     });
     if (position > 0) scroller->SetPosition(position);
 }
 
 bool InvenCollectView::FitColumns() {
-    const float gap = scroller->crossSpacing, room = scroller->ViewSize().x - scroller->padding.size().x;
-    const int columns = std::max(1, int((room + gap) / (cellWidth + gap)));
+    const float spacing = scroller->crossSpacing, availableWidth = scroller->ViewSize().x - scroller->padding.size().x;
+    const int columns = std::max(1, int((availableWidth + spacing) / (cellWidth + spacing)));
     return columns != std::exchange(scroller->columns, columns);
 }
 
@@ -49,8 +49,9 @@ void InvenCollectView::SetOrder(bool isAscending) {
 }
 
 void InvenCollectView::SetNumber(int count, int maxCount, bool isOver) {
-    const auto commas = [](int value) { return StringExtension::ToCommaSeparatedStringI(value, 3); };
-    number->text = (isOver ? "<color=#FF5A5F>" + commas(count) + "</color>" : commas(count)) + " / " + commas(maxCount);
+    const auto formatCount = [](int value) { return StringExtension::ToCommaSeparatedStringI(value, 3); };
+    number->text = (isOver ? "<color=#FF5A5F>" + formatCount(count) + "</color>" : formatCount(count)) + " / " +
+                   formatCount(maxCount);
 }
 
 }

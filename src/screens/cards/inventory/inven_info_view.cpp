@@ -17,7 +17,7 @@ void InvenInfoView::Refresh(const Param& param) {
 
 void InvenInfoView::ShowButtons(const Param& param) {
     using enum ExpandButton::ButtonType;
-    const bool hasCard = !param.isEmpty, isTop = hasCard && param.isMaxLevel, isLocked = hasCard && param.isLock;
+    const bool hasCard = !param.isEmpty, isAtMaxLevel = hasCard && param.isMaxLevel, isLocked = hasCard && param.isLock;
     lockButton->SetButtonType(isLocked ? Cyan : Sky);
     lockButton->SetIconSprite(lockIcons->GetSprite(isLocked ? 0 : 1));
     lockButton->SetUsable(hasCard);
@@ -28,8 +28,8 @@ void InvenInfoView::ShowButtons(const Param& param) {
     }
 
     levelupButton->SetText(param.levelupText), upgradeButton->SetText(param.upgradeText);
-    levelupButton->object().SetActive(!isTop), upgradeButton->object().SetActive(isTop);
-    levelupButton->SetUsable(hasCard && !isTop);
+    levelupButton->object().SetActive(!isAtMaxLevel), upgradeButton->object().SetActive(isAtMaxLevel);
+    levelupButton->SetUsable(hasCard && !isAtMaxLevel);
 
     if (!param.equipText.empty()) equipButton->SetText(param.equipText);  // otherwise keeps the layout's text
     if (!param.unequipText.empty()) unequipButton->SetText(param.unequipText);
@@ -41,18 +41,21 @@ void InvenInfoView::ShowButtons(const Param& param) {
 }
 
 void InvenInfoView::ShowEvents(const Param& param) {
-    const bool isOpen = !param.isEmpty && !param.isMaxLevel;
-    const bool isLuck = isOpen && param.isOpenProbabilityEvent, isCheap = isOpen && param.isOpenDiscountEvent;
+    const bool canLevelUp = !param.isEmpty && !param.isMaxLevel;
+    const bool hasLuckEvent = canLevelUp && param.isOpenProbabilityEvent,
+               hasDiscountEvent = canLevelUp && param.isOpenDiscountEvent;
     events->EnableStop(0);
-    if (isLuck && isCheap) return events->EnableStart(1, 0);
-    probabilityEvent->SetActive(isLuck), discountEvent->SetActive(isCheap);
+    if (hasLuckEvent && hasDiscountEvent) return events->EnableStart(1, 0);
+    probabilityEvent->SetActive(hasLuckEvent), discountEvent->SetActive(hasDiscountEvent);
 }
 
 void InvenInfoView::ShowMovie(const Param& param) {
     CardLargeView& card = status->CardLargeView();
     card.ChangePhotoView();
-    movie->Play(param.isEmpty || !param.statusParam.cardParam ? "" : param.statusParam.cardParam->largeMovieURL,
-                [&card = status->CardLargeView()](auto picture) { card.ChangeMovieView(std::move(picture)); });
+    const auto& cardParam = param.statusParam.cardParam;
+    const bool hasCard = !param.isEmpty && cardParam;
+    movie->Play(hasCard ? cardParam->largeMovieURL : "",
+                [&card](auto frame) { card.ChangeMovieView(std::move(frame)); });
 }
 
 }

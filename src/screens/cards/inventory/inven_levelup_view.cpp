@@ -63,7 +63,8 @@ void InvenLevelupView::Update() {
         if (!event.isRunning) continue;
         event.isRunning = now_() < event.closeTime();
         if (event.isRunning) {
-            event.remainingTime->text = RemainingTime(20403603, event.closeTime());
+            constexpr int timeLeftText = 20403603;
+            event.remainingTime->text = RemainingTime(timeLeftText, event.closeTime());
             continue;
         }
         captions->EnableStop(0);

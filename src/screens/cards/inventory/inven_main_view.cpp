@@ -4,21 +4,23 @@
 
 namespace velmorine {
 
-static void PutAt(auto& parts, int count, const InvenMainLayout& layout) {
-    for (size_t i = 0; i < parts.size(); ++i) {
+static void PlaceItems(auto& items, int count, const InvenMainLayout& layout) {
+    for (size_t i = 0; i < items.size(); ++i) {
         const bool isShown = int(i) < count && i < layout.positions.size();
-        parts[i]->object().SetActive(isShown);
-        if (isShown) parts[i]->object().box.pos = layout.positions[i];
+        items[i]->object().SetActive(isShown);
+        if (isShown) items[i]->object().box.pos = layout.positions[i];
     }
 }
 
 void InvenMainCellView::SetupItemLayout(int itemCount, int summaryCount) {
-    const int layout = summaryCount > 0 ? itemCount == 4 : itemCount >= 3 && itemCount <= 7 ? itemCount - 1 : 0;
-    PutAt(items, itemCount, *itemLayouts.at(size_t(layout)));
+    const int layoutWithSummary = itemCount == 4 ? 1 : 0;
+    const int layoutWithoutSummary = itemCount >= 3 && itemCount <= 7 ? itemCount - 1 : 0;
+    const int layout = summaryCount > 0 ? layoutWithSummary : layoutWithoutSummary;
+    PlaceItems(items, itemCount, *itemLayouts.at(size_t(layout)));
 }
 
 void InvenMainCellView::SetupSummaryLayout(int itemCount, int summaryCount) {
-    PutAt(summary, summaryCount, *summaryLayouts.at(itemCount == 4));
+    PlaceItems(summary, summaryCount, *summaryLayouts.at(itemCount == 4));
 }
 
 void InvenMainCellView::Refresh(const Param& param, const InvenCardView::OnClick& onClick) {
@@ -26,11 +28,11 @@ void InvenMainCellView::Refresh(const Param& param, const InvenCardView::OnClick
     SetupItemLayout(param.itemCount, summaryCount), SetupSummaryLayout(param.itemCount, summaryCount);
     for (size_t i = 0; i < items.size(); ++i) {
         if (!items[i]->object().activeSelf()) continue;
-        const auto card = param.cardRefreshListener(int(i));
-        items[i]->object().SetActive(card.has_value());
-        if (!card) continue;
+        const auto cardParam = param.cardRefreshListener(int(i));
+        items[i]->object().SetActive(cardParam.has_value());
+        if (!cardParam) continue;
         items[i]->SetOnClickListener(onClick);
-        items[i]->Refresh(*card);
+        items[i]->Refresh(*cardParam);
     }
     for (size_t i = 0; i < std::min(summary.size(), param.summary.size()); ++i) summary[i]->text = param.summary[i];
 }
@@ -42,12 +44,12 @@ void InvenMainView::Initialize(int unitCount, const std::string& listText) {
 }
 
 void InvenMainView::Started() {
-    const auto tell = [this](int page) { PageJumpListener(page); };
-    scroller->jumped.Add(tell, this);
-    scroller->settled.Add([tell](int, int page) { tell(page); }, this);
+    const auto notifyPage = [this](int page) { PageJumpListener(page); };
+    scroller->jumped.Add(notifyPage, this);
+    scroller->settled.Add([notifyPage](int, int page) { notifyPage(page); }, this);
 }
 
-static std::string OrNone(const std::string& text) { return text.empty() ? "-" : text; }
+static std::string OrDash(const std::string& text) { return text.empty() ? "-" : text; }
 
 void InvenMainView::Refresh(const Param& param) {
     album->Refresh(param.albumPath, param.albumName);
@@ -57,10 +59,10 @@ void InvenMainView::Refresh(const Param& param) {
     if (hasGrade) grade->SetSprite(gradeSprites->GetSprite(param.grade));
     const bool hasBonus = !param.themeName.empty() || param.score || !param.rave.empty();
     bonuses->SetActive(hasBonus), noBonus->SetActive(!hasBonus);
-    themeName->text = OrNone(param.themeName), themeLevel->text = param.themeLevel;
+    themeName->text = OrDash(param.themeName), themeLevel->text = param.themeLevel;
     themeLevel->object().SetActive(!param.themeName.empty());
     score->text = param.score ? "+" + StringExtension::ToCommaSeparatedStringI(param.score) : "-";
-    rave->text = OrNone(param.rave);
+    rave->text = OrDash(param.rave);
     power->text = StringExtension::ToCommaSeparatedStringI(param.power),
     health->text = StringExtension::ToCommaSeparatedStringI(param.health);
     clearButton->SetText(param.clearText), clearButton->SetUsable(param.canClear);
@@ -69,12 +71,12 @@ void InvenMainView::Refresh(const Param& param) {
     subTitle->text = param.subTitle;
 }
 
-void InvenMainView::SetSlot(int maxCount, std::function<Page(int index)> listener) {
+void InvenMainView::SetSlot(int maxCount, std::function<Page(int index)> getPage) {
     const InvenCardView::OnClick onClick = [this](int slot, bool isLongTap) {
         DoEvent(isLongTap ? TouchEvent::CardLongTap : TouchEvent::Card, {.number = double(slot)});
     };
-    scroller->Show<InvenMainCellView>(maxCount, [listener = std::move(listener), onClick](auto& page, int index) {
-        page.Refresh(listener(index), onClick);
+    scroller->Show<InvenMainCellView>(maxCount, [getPage = std::move(getPage), onClick](auto& page, int index) {
+        page.Refresh(getPage(index), onClick);
     });
 }
 

@@ -57,7 +57,7 @@ public:
 
     void Initialize(int unitCount, const std::string& listText);
     void Refresh(const Param& param);
-    void SetSlot(int maxCount, std::function<Page(int index)> listener);
+    void SetSlot(int maxCount, std::function<Page(int index)> getPage);
     void RefreshScroller() { scroller->Refresh(); }
     void JumpToDataIndex(int dataIndex, bool isTween);  // wraps around at both ends
     void SetToggleTarget(int index) { toggleView->SetIndex(index); }

@@ -10,8 +10,8 @@ void InvenSellView::Initialize(const std::string& headerText, const std::string&
     executeButton->SetText(executeText);
 }
 
-void InvenSellView::SetSlot(int count, InvenCardView::Source listener) {
-    InvenCardView::Show(*scroller, count, std::move(listener),
+void InvenSellView::SetSlot(int count, InvenCardView::Source getCardParam) {
+    InvenCardView::Show(*scroller, count, std::move(getCardParam),
                         [this](int index, bool) { DoEvent(TouchEvent::Card, {.number = double(index)}); });
 }
 

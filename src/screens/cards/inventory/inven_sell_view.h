@@ -12,10 +12,10 @@ public:
         int number = 0, rhythmPoint = 0;
     };
     void Initialize(const std::string& headerText, const std::string& noticeText, const std::string& executeText);
-    void SetSlot(int count, InvenCardView::Source listener);
+    void SetSlot(int count, InvenCardView::Source getCardParam);
     void Refresh(const Param& param);
     void RefreshScroller() { scroller->Refresh(); }
-    void ShowCard(int index) { scroller->JumpTo(index, {.view = 1, .cell = 1, .time = 0.2f}); }  // scrolls to the card
+    void ScrollToCard(int index) { scroller->JumpTo(index, {.view = 1, .cell = 1, .time = 0.2f}); }
 
     static void Fields(auto& f) {
         using T = InvenSellView;

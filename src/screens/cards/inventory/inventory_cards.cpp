@@ -1,4 +1,5 @@
 #include "masterdata/player/user_control.h"
+#include "screens/cards/card_texts.h"
 #include "screens/cards/inventory/card_sort_popup.h"
 #include "screens/cards/inventory/inventory_scene.h"
 #include "shell/popup/popup_sound.h"
@@ -13,8 +14,8 @@ void InventoryScene::UpdateDisplayCardList() {
 }
 
 void InventoryScene::ShowCardCount() {
-    const int count = int(displayCards.size()), room = UserControl::CardInvenMaxCount();
-    view().CollectView().SetNumber(count, room, room < count);
+    const int count = int(displayCards.size()), maxCount = UserControl::CardInvenMaxCount();
+    view().CollectView().SetNumber(count, maxCount, maxCount < count);
 }
 
 void InventoryScene::RefreshCardList(bool isReload, bool isRefreshScroller) {
@@ -24,27 +25,27 @@ void InventoryScene::RefreshCardList(bool isReload, bool isRefreshScroller) {
 }
 
 void InventoryScene::ShowCards(bool isReload, bool isRefreshScroller) {
-    const size_t before = displayCards.size();
+    const size_t previousCount = displayCards.size();
     UpdateDisplayCardList();
-    RefreshCardList(isReload || displayCards.size() != before, isRefreshScroller);
+    RefreshCardList(isReload || displayCards.size() != previousCount, isRefreshScroller);
 }
 
 std::optional<InvenCardView::Param> InventoryScene::GetCollectCardParam(int index) const {
     if (index < 0 || index >= int(displayCards.size())) return {};
     const Card& card = *displayCards[size_t(index)];
-    const Card* chosen = IsIn(StateType::Info) ? selectedCard.get() : nullptr;
-    const bool isChosen = chosen && chosen->ObjectId() == card.ObjectId();
+    const Card* selected = IsIn(StateType::Info) ? selectedCard.get() : nullptr;
+    const bool isSelected = selected && selected->ObjectId() == card.ObjectId();
     InvenCardView::Param param;
-    param.cardParam = GetCardSmallParam(card, isChosen || card.IsMaterial);
+    param.cardParam = GetCardSmallParam(card, isSelected || card.IsMaterial);
     param.isLock = card.IsLock(), param.isEquip = Inventory::IsEquipAllUnit(card);
-    param.useLight = chosen && !isChosen && chosen->IsMaxLevel() && chosen->Code() == card.Code() &&
-                     chosen->Grade() == card.Grade();  // highlights copies, which an upgrade needs
+    const bool isCopy = selected && !isSelected && selected->Code() == card.Code() && selected->Grade() == card.Grade();
+    param.useLight = isCopy && selected->IsMaxLevel();  // highlights copies, which an upgrade needs
     return param;
 }
 
 InvenCardView::Param InventoryScene::GetMaterialCardParam(int index) const {
     InvenCardView::Param param;
-    param.artistName = LocaleControl::GetString(30300008);
+    param.artistName = LocaleControl::GetString(CardTexts::pickMaterial);
     if (index >= 0 && index < int(materialCards.size()))
         param.cardParam = GetCardSmallParam(*materialCards[size_t(index)]);
     return param;
@@ -56,7 +57,7 @@ void InventoryScene::OnCollectCard(int index) {
     host::Canvas::Get().Guard();  // a double click must not deselect the card again
     switch (StateType(State())) {
         case StateType::CardSelect: return PickCard(card);
-        case StateType::Info: return ShowInfoOf(card);
+        case StateType::Info: return ShowCardInfo(card);
         case StateType::Sell: return OnSellListCard(card);
         case StateType::Levelup: return OnLevelupCard(card);
         case StateType::Upgrade: return OnUpgradeCard(card);
@@ -69,7 +70,7 @@ void InventoryScene::OnCollectLongTapInfo(int index) {
     if (index < 0 || index >= int(displayCards.size())) return;
     const CardRef card = displayCards[size_t(index)];
     SetState(StateType::Info);
-    ShowInfoOf(card);
+    ShowCardInfo(card);
 }
 
 host::Routine InventoryScene::OnShowSortPopup() {

@@ -35,10 +35,10 @@ struct Offers {
 Offers FindOffers() {
     Offers offers;
     using enum ItemCategory;
-    for (const InvenExpansion* each : CardInvenExpandStoreDataWrapper::GetDatas(UserControl::CardInvenExpandCount())) {
-        const ItemCategory payment = each->PaymentType();
-        if (payment == PaidDiamond || payment == FreeDiamond) offers.diamond = each;
-        if (payment == PaidRuby || payment == FreeRuby) offers.ruby = each;
+    for (const InvenExpansion* offer : CardInvenExpandStoreDataWrapper::GetDatas(UserControl::CardInvenExpandCount())) {
+        const ItemCategory payment = offer->PaymentType();
+        if (payment == PaidDiamond || payment == FreeDiamond) offers.diamond = offer;
+        if (payment == PaidRuby || payment == FreeRuby) offers.ruby = offer;
     }
     return offers;
 }
@@ -52,11 +52,11 @@ host::Routine Buy(Ref<InventoryExpandPopup> popup, const InvenExpansion* offer, 
     if (popup) popup->Ok();
 }
 
-host::Async<MessagePopup::Result> TellOfRoom(int texts, int before) {
+host::Async<MessagePopup::Result> ShowNewCapacity(int texts, int oldCapacity) {
     MessagePopup::Param param;
     param.title = LocaleControl::GetString(texts, LocaleType::Title, 0);
     param.btnOkText = LocaleControl::GetString(texts, LocaleType::Button, 2);
-    param.messages = {Commas(before), Commas(UserControl::CardInvenMaxCount())};
+    param.messages = {Commas(oldCapacity), Commas(UserControl::CardInvenMaxCount())};
     SoundFx::Play(SoundNames::SOUND_GIFT);
     co_return co_await Show<MessagePopup>("Popup_Inventory_Expand_Done", param);
 }
@@ -64,15 +64,15 @@ host::Async<MessagePopup::Result> TellOfRoom(int texts, int before) {
 }
 
 host::Routine InventoryExpandPresenter::Run() {
-    constexpr int textsOf[] = {5004, 6049, 6050};
-    const auto place = GetParam<InventoryExpandParam>().type;
-    const int texts = textsOf[int(place)];
+    constexpr int offerTexts[] = {5004, 6049, 6050};
+    const auto openedFrom = GetParam<InventoryExpandParam>().type;
+    const int texts = offerTexts[int(openedFrom)];
     const Offers offers = FindOffers();
     if (!offers.diamond && !offers.ruby) {
-        constexpr int isLargest = 5005, sellOrUse = 10100021;
-        if (place == InventoryExpandParam::StateType::Inventory) {
-            co_await ViewControl::OpenNotice1BtnPopup(isLargest);
-        } else if ((co_await Show<MessagePopup>("Popup_Notice_2Btn", {}, sellOrUse)).isOk) {
+        constexpr int noMoreRoomTexts = 5005, makeRoomTexts = 10100021;
+        if (openedFrom == InventoryExpandParam::StateType::Inventory) {
+            co_await ViewControl::OpenNotice1BtnPopup(noMoreRoomTexts);
+        } else if ((co_await Show<MessagePopup>("Popup_Notice_2Btn", {}, makeRoomTexts)).isOk) {
             TurnAway();
             Popup::CloseAll(true);
             LoadingIndicator::Active();
@@ -87,9 +87,9 @@ host::Routine InventoryExpandPresenter::Run() {
     param.btnCancelText = LocaleControl::GetString(texts, LocaleType::Button, 1);
     param.priceDiamond = offers.diamond ? offers.diamond->data.price : -1;
     param.priceEmerald = offers.ruby ? offers.ruby->data.price : -1;
-    param.isFull = place != InventoryExpandParam::StateType::Inventory;
+    param.isFull = openedFrom != InventoryExpandParam::StateType::Inventory;
 
-    const int before = UserControl::CardInvenMaxCount();
+    const int oldCapacity = UserControl::CardInvenMaxCount();
     const auto code = std::make_shared<int>(0);
     const auto result = co_await Show<InventoryExpandPopup>(param, 0, [=](InventoryExpandPopup& popup) {
         popup.BindEvent(InventoryExpandPopup::EventType::Diamond,
@@ -98,7 +98,7 @@ host::Routine InventoryExpandPresenter::Run() {
                         [=, &popup] { popup.Start(Buy(&popup, offers.ruby, code)); });
     });
     if (!result.isOk) co_return;
-    if (*code == ResponseCode::OK) co_await TellOfRoom(texts, before);
+    if (*code == ResponseCode::OK) co_await ShowNewCapacity(texts, oldCapacity);
     else if (*code == ResponseCode::NOT_ENOUGH_DIAMOND) Close(co_await ViewControl::OpenShortageDiamondPopup());
     else if (*code == ResponseCode::NOT_ENOUGH_RUBY) co_await ViewControl::OpenShortageRubyPopup();
 }

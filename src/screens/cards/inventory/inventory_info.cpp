@@ -1,6 +1,7 @@
 #include "basic/paths/sound_names.h"
 #include "native/sound/sound_fx.h"
 #include "network/api_except_control.h"
+#include "screens/cards/card_texts.h"
 #include "screens/cards/growth/card_trouble.h"
 #include "screens/cards/inventory/full_length_popup.h"
 #include "screens/cards/inventory/inventory_scene.h"
@@ -16,28 +17,28 @@ namespace velmorine {
 
 using Inventory = InventoryControl;
 
-CardLevelView::Param InventoryScene::GetCardLevelParam(const LevelupPreview* growth) const {
-    if (!selectedCard) return {.levelHeader = LocaleControl::GetString(30000008)};
+CardLevelView::Param InventoryScene::GetCardLevelParam(const LevelupPreview* preview) const {
+    if (!selectedCard) return {.levelHeader = LocaleControl::GetString(CardTexts::levelPrefix)};
     CardLevelView::Param param = velmorine::GetCardLevelParam(*selectedCard);
-    if (!growth) return param;
-    param.isMaxLevel = growth->isMaxLevel, param.increaseLevel = growth->level;
-    param.increaseExp = growth->exp, param.increaseMaxExp = growth->maxExp, param.materialExp = growth->materialExp;
+    if (!preview) return param;
+    param.isMaxLevel = preview->isMaxLevel, param.increaseLevel = preview->level;
+    param.increaseExp = preview->exp, param.increaseMaxExp = preview->maxExp, param.materialExp = preview->materialExp;
     return param;
 }
 
-InvenStatusView::Param InventoryScene::GetStatusParam(const LevelupPreview* growth) const {
+InvenStatusView::Param InventoryScene::GetStatusParam(const LevelupPreview* preview) const {
     InvenStatusView::Param param;
     param.artistName = selectedArtist ? selectedArtist->Name() : "---";
     param.realName = selectedArtist ? selectedArtist->RealName() : "---";
     param.cardName = selectedCard ? selectedCard->CardName() : "---";
-    param.levelParam = GetCardLevelParam(growth);
+    param.levelParam = GetCardLevelParam(preview);
     if (selectedCard) param.cardParam = GetCardLargeParam(*selectedCard, true), param.isEquip = selectedCard->IsEquip();
     return param;
 }
 
-std::string InventoryScene::SkillTextOf(const Card* card) {
+std::string InventoryScene::GetSkillText(const Card* card) {
     if (!card) return "---";
-    return card->SkillData ? card->SkillData->LocaleName() : LocaleControl::GetString(42000000);
+    return card->SkillData ? card->SkillData->LocaleName() : LocaleControl::GetString(CardTexts::noSkill);
 }
 
 InvenInfoView::Param InventoryScene::GetInfoParam() const {
@@ -48,10 +49,11 @@ InvenInfoView::Param InventoryScene::GetInfoParam() const {
         param.albumName = album->Data->Name(), param.albumPath = album->Data->ImageSmallPath();
     param.statusParam = GetStatusParam();
     param.abilityParam = GetCardAbilityParam(card, 0, 0);
-    param.notice = LocaleControl::GetString(20403180), param.upgradeText = LocaleControl::GetString(20404028),
-    param.levelupText = LocaleControl::GetString(20404027);
-    param.benefitText = LocaleControl::GetString(20404085), param.skillText = LocaleControl::GetString(20403924),
-    param.skillInfo = SkillTextOf(card);
+    param.notice = LocaleControl::GetString(CardTexts::pickAnyCard),
+    param.upgradeText = LocaleControl::GetString(CardTexts::upgrade),
+    param.levelupText = LocaleControl::GetString(CardTexts::levelUp);
+    param.benefitText = LocaleControl::GetString(CardTexts::extras),
+    param.skillText = LocaleControl::GetString(CardTexts::skill), param.skillInfo = GetSkillText(card);
     param.isOpenProbabilityEvent = GameEventControl::IsOpenGameEvent(GameEventType::INTENSIFY_PROBABILITY_UP);
     param.isOpenDiscountEvent = GameEventControl::IsOpenGameEvent(GameEventType::INTENSIFY_DISCOUNT);
     if (!card) return param;
@@ -69,13 +71,13 @@ void InventoryScene::SetStateInfo(bool isReload, bool isRefreshScroller) {
     const bool isShown = view().InfoView().object().activeSelf();
     ClearMaterialCards();
     Enter(StateType::Info);
-    if (!isShown || isReload) view().ShowInfoLayout(LocaleControl::GetString(30300005));
+    if (!isShown || isReload) view().ShowInfoLayout(LocaleControl::GetString(CardTexts::cardInfoTitle));
     view().InfoView().Refresh(GetInfoParam());
     ShowCards(isReload, isRefreshScroller);
     OpenHelp();
 }
 
-void InventoryScene::ShowInfoOf(const CardRef& card) {
+void InventoryScene::ShowCardInfo(const CardRef& card) {
     PlaySound(PopupSoundType::Small);
     if (Inventory::GetAlbum(card->AlbumCode())) Inventory::SelectAlbumCode(card->AlbumCode());
     SetCard(card);
@@ -88,25 +90,25 @@ void InventoryScene::OnDetail() {
     FullLengthPopup::Open(*selectedCard->Data);
 }
 
-// Changes the selected card on the server, and shows the result. `toast`: text to show on success.
-host::Routine InventoryScene::Change(Inventory::Code (*how)(CardRef card), int toast) {
+// Changes the selected card on the server, and shows the result. `successText`: code of the toast shown on success.
+host::Routine InventoryScene::Change(Inventory::Code (*request)(CardRef card), int successText) {
     const CardRef card = selectedCard;
     if (!card) co_return;
     int code = 0;
     {
         const auto busy = LoadingIndicator::Hold();
-        code = co_await how(card);
+        code = co_await request(card);
     }
-    if (code == ResponseCode::OK) Toast::Active(LocaleControl::GetString(toast));
-    else if (code == ResponseCode::NOT_EXIST_CARD) co_await TellCardTrouble(code);
+    if (code == ResponseCode::OK) Toast::Active(LocaleControl::GetString(successText));
+    else if (code == ResponseCode::NOT_EXIST_CARD) co_await ShowCardError(code);
     else co_return ApiExceptControl::Except(code);
-    const bool isLost = ForgetLostCard();
+    const bool isLost = DeselectLostCard();
     SetStateInfo(isLost, true);
 }
 
 void InventoryScene::OnFavorite() {
     PlaySound(PopupSoundType::Select);
-    Start(Change(&Inventory::FavoriteCard, 20403128));
+    Start(Change(&Inventory::FavoriteCard, CardTexts::newFavorite));
 }
 
 void InventoryScene::OnLock() {
@@ -114,29 +116,29 @@ void InventoryScene::OnLock() {
     host::Canvas::Get().Guard();
     SoundFx::Play(SoundNames::SOUND_LOCK_CARD_INVENTORY);
     const bool isLocked = selectedCard->IsLock();
-    Start(Change(isLocked ? &Inventory::Unlock : &Inventory::Lock, isLocked ? 20403125 : 20403124));
+    Start(Change(isLocked ? &Inventory::Unlock : &Inventory::Lock, isLocked ? CardTexts::unlocked : CardTexts::locked));
 }
 
 // The card in the team that shows the same member, or null.
-static CardRef TeamCardOf(const Album* team, const Card& card) {
-    if (!team) return {};
-    const auto found =
-        std::ranges::find_if(team->Cards, [&](const CardRef& other) { return other && other->IsSameCard(card); });
-    return found == team->Cards.end() ? nullptr : *found;
+static CardRef FindTeamCard(const Album* album, const Card& card) {
+    if (!album) return {};
+    const auto teamCard =
+        std::ranges::find_if(album->Cards, [&](const CardRef& other) { return other && other->IsSameCard(card); });
+    return teamCard == album->Cards.end() ? nullptr : *teamCard;
 }
 
 host::Routine InventoryScene::OnEquip() {
     const CardRef card = selectedCard;
     if (!card) co_return;
-    const Album* team = Inventory::GetAlbum(card->AlbumCode());  // the card's own album may not be the selected one
-    co_await PresenterFactory::Run(PresenterFactory::Type::CardEquip, CardEquipParam{card, TeamCardOf(team, *card)});
-    const bool isLost = ForgetLostCard();
+    const Album* album = Inventory::GetAlbum(card->AlbumCode());  // the card's own album may not be the selected one
+    co_await PresenterFactory::Run(PresenterFactory::Type::CardEquip, CardEquipParam{card, FindTeamCard(album, *card)});
+    const bool isLost = DeselectLostCard();
     SetStateInfo(isLost, true);
 }
 
 void InventoryScene::OnUnequip() {
     PlaySound(PopupSoundType::Cancel);
-    Start(Change(&Inventory::Unequip, 20403127));
+    Start(Change(&Inventory::Unequip, CardTexts::removedFromTeam));
 }
 
 void InventoryScene::OnBenefit() {

@@ -2,6 +2,7 @@
 #include "foundation/preferences.h"
 #include "foundation/text/string_extension.h"
 #include "native/sound/sound_fx.h"
+#include "screens/cards/card_texts.h"
 #include "screens/cards/inventory/inventory_scene.h"
 #include "shell/popup/popup_sound.h"
 #include "shell/presenter/presenter_factory.h"
@@ -28,18 +29,20 @@ void InventoryScene::OnLevelup() {
 
 void InventoryScene::SetStateLevelup(bool isReload, bool isEventReload) {
     using Event = GameEventControl;
-    constexpr auto luck = GameEventType::INTENSIFY_PROBABILITY_UP, discount = GameEventType::INTENSIFY_DISCOUNT;
-    const bool isShown = IsIn(StateType::Levelup) && view().LevelupView().object().activeSelf();
+    constexpr auto luckEvent = GameEventType::INTENSIFY_PROBABILITY_UP,
+                   discountEvent = GameEventType::INTENSIFY_DISCOUNT;
+    const bool isAlreadyShown = IsIn(StateType::Levelup) && view().LevelupView().object().activeSelf();
     Inventory::UpdateDisplayUnitList();
     Enter(StateType::Levelup);
 
-    std::optional<LevelupPreview> growth;
-    if (selectedCard) growth.emplace(*selectedCard, materialCards);
+    constexpr int luckEventText = 20403602, discountEventText = 20403601;
+    std::optional<LevelupPreview> preview;
+    if (selectedCard) preview.emplace(*selectedCard, materialCards);
     InvenLevelupView::Param param;
     param.isEmpty = !selectedCard;
-    param.statusParam = GetStatusParam(growth ? &*growth : nullptr);
+    param.statusParam = GetStatusParam(preview ? &*preview : nullptr);
     param.abilityParam =
-        GetCardAbilityParam(selectedCard.get(), growth ? growth->score : 0, growth ? growth->energy : 0);
+        GetCardAbilityParam(selectedCard.get(), preview ? preview->score : 0, preview ? preview->energy : 0);
     for (int i = 0; i < Inventory::MaxMaterial; ++i) {
         InvenLevelupView::Material material{GetMaterialCardParam(i), {}};
         if (selectedCard && i < int(materialCards.size())) {
@@ -49,23 +52,23 @@ void InventoryScene::SetStateLevelup(bool isReload, bool isEventReload) {
         }
         param.materialParams.push_back(std::move(material));
     }
-    param.price = growth ? growth->price : 0;
-    param.isOpenProbabilityEventFunc = [] { return Event::IsOpenGameEvent(luck); };
-    param.isOpenDiscountEventFunc = [] { return Event::IsOpenGameEvent(discount); };
+    param.price = preview ? preview->price : 0;
+    param.isOpenProbabilityEventFunc = [] { return Event::IsOpenGameEvent(luckEvent); };
+    param.isOpenDiscountEventFunc = [] { return Event::IsOpenGameEvent(discountEvent); };
     param.nowFunc = [] { return TimeControl::CurrentTime(); };
-    param.probabilityEventCloseTimeFunc = [] { return Event::GetEventCloseTime(luck); };
-    param.discountEventCloseTimeFunc = [] { return Event::GetEventCloseTime(discount); };
-    param.probabilityEventText = LocaleControl::GetString(20403602),
-    param.discountEventText = LocaleControl::GetString(20403601);
-    param.recommendText = LocaleControl::GetString(20404029);
+    param.probabilityEventCloseTimeFunc = [] { return Event::GetEventCloseTime(luckEvent); };
+    param.discountEventCloseTimeFunc = [] { return Event::GetEventCloseTime(discountEvent); };
+    param.probabilityEventText = LocaleControl::GetString(luckEventText),
+    param.discountEventText = LocaleControl::GetString(discountEventText);
+    param.recommendText = LocaleControl::GetString(CardTexts::suggestMaterials);
 
-    if (!isShown) view().ShowLevelupLayout(LocaleControl::GetString(30300003));
+    if (!isAlreadyShown) view().ShowLevelupLayout(LocaleControl::GetString(CardTexts::levelUpTitle));
     view().LevelupView().Refresh(param, isReload, isEventReload);
     ShowCards(isReload, true);
     OpenHelp();
 }
 
-bool InventoryScene::TakesMaterial() const {
+bool InventoryScene::CanAddMaterial() const {
     return int(materialCards.size()) < Inventory::MaxMaterial &&
            !LevelupPreview(*selectedCard, materialCards).isMaxLevel;
 }
@@ -91,7 +94,7 @@ void InventoryScene::OnLevelupCard(const CardRef& card) {
     if (card->IsMaterial) {
         PlaySound(PopupSoundType::Cancel);
         UnregistMaterialCard(card);
-    } else if (TakesMaterial()) {
+    } else if (CanAddMaterial()) {
         PlaySound(PopupSoundType::Equip);
         RegistMaterialCard(card);
     } else {
@@ -117,7 +120,7 @@ void InventoryScene::OnLevelupSelectedCard() {
     SetStateLevelup(true, false);
 }
 
-bool InventoryScene::ForgetLostCard() {
+bool InventoryScene::DeselectLostCard() {
     if (!selectedCard || Inventory::GetCard(selectedCard->ObjectId())) return false;
     SetCard({});
     return true;
@@ -128,7 +131,7 @@ host::Routine InventoryScene::OnLevelupExecute() {
     PlaySound(PopupSoundType::Select);
     co_await PresenterFactory::Run(Presenter::CardLevelup, CardLevelupParam{selectedCard, materialCards});
     ClearMaterialCards();
-    ForgetLostCard();
+    DeselectLostCard();
     if (selectedCard && selectedCard->IsMaxLevel()) {
         OrderlyStateList();  // Back then skips the level-up
         SetStateInfo(true, true);
@@ -147,29 +150,31 @@ void InventoryScene::OnAutoRegist() {
     param.grade = Preferences::GetInt("RecommendGrade"), param.level = Preferences::GetInt("RecommendLevel");
     param.attributes = CardChoice::FilterOf(CardChoice::By::RecommendAttribute);
     param.members = CardChoice::FilterOf(CardChoice::By::RecommendMember);
-    param.ok = [scene = Ref(this)](const RecommendedRegistParam& chosen) {
-        if (scene) scene->ChooseMaterials(chosen);
+    param.ok = [scene = Ref(this)](const RecommendedRegistParam& criteria) {
+        if (scene) scene->SelectMaterials(criteria);
     };
     PresenterFactory::Open(Presenter::RecommendedRegist, param);
 }
 
-void InventoryScene::ChooseMaterials(const RecommendedRegistParam& wish) {
-    Preferences::SetInt("RecommendGrade", wish.grade), Preferences::SetInt("RecommendLevel", wish.level);
-    CardChoice::SetFilter(CardChoice::By::RecommendAttribute, wish.attributes);
-    CardChoice::SetFilter(CardChoice::By::RecommendMember, wish.members);
+void InventoryScene::SelectMaterials(const RecommendedRegistParam& criteria) {
+    Preferences::SetInt("RecommendGrade", criteria.grade), Preferences::SetInt("RecommendLevel", criteria.level);
+    CardChoice::SetFilter(CardChoice::By::RecommendAttribute, criteria.attributes);
+    CardChoice::SetFilter(CardChoice::By::RecommendMember, criteria.members);
     ClearMaterialCards();
     if (!selectedCard) return;
     CardList candidates;
-    for (const CardRef& card : Inventory::CardMap)
-        if (card->Data && !card->IsBenefit() && card != selectedCard && !card->IsLock() &&
-            !Inventory::IsEquipAllUnit(*card) && int(card->Grade()) <= wish.grade &&
-            (wish.level != 0 || card->Level() <= 1) && CardChoice::Passes(wish.attributes, card->Attribute()) &&
-            CardChoice::Passes(wish.members, card->ArtistCode()))
+    for (const CardRef& card : Inventory::CardMap) {
+        const bool isAvailable = card->Data && !card->IsBenefit() && card != selectedCard && !card->IsLock() &&
+                                 !Inventory::IsEquipAllUnit(*card);
+        if (!isAvailable || int(card->Grade()) > criteria.grade || (criteria.level == 0 && card->Level() > 1)) continue;
+        if (CardChoice::Passes(criteria.attributes, card->Attribute()) &&
+            CardChoice::Passes(criteria.members, card->ArtistCode()))
             candidates.push_back(card);
+    }
     std::ranges::sort(candidates, {},
                       [](const CardRef& card) { return std::pair(card->StatSummary(), card->ObjectId()); });
     for (const CardRef& card : candidates) {
-        if (!TakesMaterial()) break;
+        if (!CanAddMaterial()) break;
         RegistMaterialCard(card);
     }
     SetStateLevelup(false, false);

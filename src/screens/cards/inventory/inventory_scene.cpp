@@ -6,6 +6,7 @@
 #include "masterdata/preload_control.h"
 #include "native/sound/bgm_player.h"
 #include "play/loading/game_control.h"
+#include "screens/cards/card_texts.h"
 #include "shared_ui/background_image.h"
 #include "shared_ui/top_view.h"
 #include "shared_ui/view_control.h"
@@ -28,7 +29,7 @@ using Presenter = PresenterFactory::Type;
 
 void InventoryScene::OnPreload(std::function<void()> callback) {
     Start([](auto callback) -> host::Routine {
-        for (const Album* team : Inventory::DisplayAlbumList) team->Preload("Inventory");
+        for (const Album* album : Inventory::DisplayAlbumList) album->Preload("Inventory");
         co_await PreloadControl::PreloadTexture("Inventory");
         Inventory::CardSaveSync();
         callback();
@@ -39,8 +40,8 @@ void InventoryScene::OnPreload(std::function<void()> callback) {
 static const Artist* FavoriteMember() {
     if (const Profile* profile = UserControl::ProfileData())
         if (const Artist* member = ArtistDataWrapper::GetData(profile->data.artist)) return member;
-    const CardRef best = Inventory::GetBestCard();
-    return best && best->Data ? best->Data->ArtistData() : nullptr;
+    const CardRef bestCard = Inventory::GetBestCard();
+    return bestCard && bestCard->Data ? bestCard->Data->ArtistData() : nullptr;
 }
 
 void InventoryScene::OnOpen() {
@@ -51,28 +52,36 @@ void InventoryScene::OnOpen() {
     subscriptions_.push_back(UpdateTunnel::Add(UserEvent::CardCount, [this](auto&) { ShowCardCount(); }));
     subscriptions_.push_back(UpdateTunnel::Add("com.corvanthel.update.leagueweekly", [this](auto&) { ShowRank(); }));
 
-    view().Initialize(LocaleControl::GetString(20404018), LocaleControl::GetString(30300001),
-                      LocaleControl::GetString(20404088));
-    const Artist* member = FavoriteMember();
-    view().TopView().Initialize(
-        member ? member->TutorialArtistImagePath() : WWWFile::DownloadPath(),
-        {LocaleControl::GetString(20404069), LocaleControl::GetString(20404070), LocaleControl::GetString(20404027),
-         LocaleControl::GetString(20404028), LocaleControl::GetString(20404025), LocaleControl::GetString(20404071)});
-    view().MainView().Initialize(Inventory::UnitCount(), LocaleControl::GetString(20404019));
-    view().CardSelectView().Initialize(LocaleControl::GetString(20403922), LocaleControl::GetString(20403923),
-                                       LocaleControl::GetString(20403924));
-    view().SellView().Initialize(LocaleControl::GetString(20102017), LocaleControl::GetString(20403062),
-                                 LocaleControl::GetString(20404025));
-    view().LevelupView().Initialize(LocaleControl::GetString(20404027));
-    view().UpgradeView().Initialize(LocaleControl::GetString(20403064), LocaleControl::GetString(20403065),
-                                    LocaleControl::GetString(20404028));
-    view().CollectView().Initialize(
-        {LocaleControl::GetString(20404089), LocaleControl::GetString(20404090), LocaleControl::GetString(20404106),
-         LocaleControl::GetString(20404025), LocaleControl::GetString(20404024), LocaleControl::GetString(20404026),
-         LocaleControl::GetString(20404029)},
-        CardChoice::isEquipSort());
+    InitializePanels();
     ShowRank();
     view().object().visible = false;
+}
+
+void InventoryScene::InitializePanels() {
+    const auto getText = [](int code) { return LocaleControl::GetString(code); };
+    using T = CardTexts;
+    view().Initialize(getText(T::back), getText(T::inventoryTitle), getText(T::sortAndFilter));
+    const Artist* member = FavoriteMember();
+    view().TopView().Initialize(member ? member->TutorialArtistImagePath() : WWWFile::DownloadPath(),
+                                {.unit = getText(T::units),
+                                 .info = getText(T::myCards),
+                                 .levelup = getText(T::levelUp),
+                                 .upgrade = getText(T::upgrade),
+                                 .sell = getText(T::sell),
+                                 .album = getText(T::cardBook)});
+    view().MainView().Initialize(Inventory::UnitCount(), getText(T::cardsByTheme));
+    view().CardSelectView().Initialize(getText(T::pickUnitCard), getText(T::stats), getText(T::skill));
+    view().SellView().Initialize(getText(T::cardsForSale), getText(T::saleIsFinal), getText(T::sell));
+    view().LevelupView().Initialize(getText(T::levelUp));
+    view().UpgradeView().Initialize(getText(T::upgradeGuide), getText(T::materialIsUsedUp), getText(T::upgrade));
+    view().CollectView().Initialize({.ascending = getText(T::lowestFirst),
+                                     .descending = getText(T::highestFirst),
+                                     .equipSort = getText(T::unitsFirst),
+                                     .sell = getText(T::sell),
+                                     .shop = getText(T::cardPacks),
+                                     .autoEquip = getText(T::autoUnit),
+                                     .autoRegist = getText(T::suggestMaterials)},
+                                    CardChoice::isEquipSort());
 }
 
 void InventoryScene::BindViews() {
@@ -85,87 +94,87 @@ void InventoryScene::BindViews() {
         PresenterFactory::Open(Presenter::LeagueWeekly);
     });
 
-    using Top = InvenTopView::TouchEvent;
-    InvenTopView& top = view().TopView();
-    top.BindEvent(Top::Unit, [this] { PlaySound(PopupSoundType::Select), SetStateUnit(true); });
-    top.BindEvent(Top::Info, [this] {
+    using TopEvent = InvenTopView::TouchEvent;
+    InvenTopView& topView = view().TopView();
+    topView.BindEvent(TopEvent::Unit, [this] { PlaySound(PopupSoundType::Select), SetStateUnit(true); });
+    topView.BindEvent(TopEvent::Info, [this] {
         PlaySound(PopupSoundType::Select);
         selectedCard = {};
         SetStateInfo(true, true);
     });
-    top.BindEvent(Top::Levelup, [this] { OnLevelup(); });
-    top.BindEvent(Top::Upgrade, [this] { OnUpgrade(); });
-    top.BindEvent(Top::Sell, [this] { OnSell(); });
-    top.BindEvent(Top::Album, [this] { OnAlbum(); });
+    topView.BindEvent(TopEvent::Levelup, [this] { OnLevelup(); });
+    topView.BindEvent(TopEvent::Upgrade, [this] { OnUpgrade(); });
+    topView.BindEvent(TopEvent::Sell, [this] { OnSell(); });
+    topView.BindEvent(TopEvent::Album, [this] { OnAlbum(); });
 
-    using Main = InvenMainView::TouchEvent;
-    InvenMainView& units = view().MainView();
-    units.BindEvent(Main::List, [this] { OnList(); });
-    units.BindEvent(Main::Card, [this](int slot) { OnMainCard(slot); });
-    units.BindEvent(Main::CardLongTap, [this](int slot) { OnMainLongTapInfo(slot); });
-    units.BindEvent(Main::Recommend, [this] { OnAutoEquip(); });
-    units.BindEvent(Main::Clear, [this] { OnClearUnit(); });
-    units.BindEvent(Main::OK, [this] { Start(OnUnitOK()); });
-    units.PageJumpListener.Add([this](int page) { OnUnitPage(page); });
+    using UnitEvent = InvenMainView::TouchEvent;
+    InvenMainView& unitView = view().MainView();
+    unitView.BindEvent(UnitEvent::List, [this] { OnList(); });
+    unitView.BindEvent(UnitEvent::Card, [this](int slot) { OnMainCard(slot); });
+    unitView.BindEvent(UnitEvent::CardLongTap, [this](int slot) { OnMainLongTapInfo(slot); });
+    unitView.BindEvent(UnitEvent::Recommend, [this] { OnAutoEquip(); });
+    unitView.BindEvent(UnitEvent::Clear, [this] { OnClearUnit(); });
+    unitView.BindEvent(UnitEvent::OK, [this] { Start(OnUnitOK()); });
+    unitView.PageJumpListener.Add([this](int page) { OnUnitPage(page); });
 
     view().CardSelectView().BindEvent(InvenCardSelectView::TouchEvent::SelectCard, [this] { OnCardSelect(); });
     view().CardSelectView().BindEvent(InvenCardSelectView::TouchEvent::OK, [this] { OnCardSelectOK(); });
 
-    using Info = InvenInfoView::EventType;
-    InvenInfoView& info = view().InfoView();
-    info.BindEvent(Info::Detail, [this] { OnDetail(); });
-    info.BindEvent(Info::Favorite, [this] { OnFavorite(); });
-    info.BindEvent(Info::Lock, [this] { OnLock(); });
-    info.BindEvent(Info::Levelup, [this] { OnLevelup(); });
-    info.BindEvent(Info::Upgrade, [this] { OnUpgrade(); });
-    info.BindEvent(Info::Equip, [this] { Start(OnEquip()); });
-    info.BindEvent(Info::Unequip, [this] { OnUnequip(); });
-    info.BindEvent(Info::Benefit, [this] { OnBenefit(); });
+    using InfoEvent = InvenInfoView::EventType;
+    InvenInfoView& infoView = view().InfoView();
+    infoView.BindEvent(InfoEvent::Detail, [this] { OnDetail(); });
+    infoView.BindEvent(InfoEvent::Favorite, [this] { OnFavorite(); });
+    infoView.BindEvent(InfoEvent::Lock, [this] { OnLock(); });
+    infoView.BindEvent(InfoEvent::Levelup, [this] { OnLevelup(); });
+    infoView.BindEvent(InfoEvent::Upgrade, [this] { OnUpgrade(); });
+    infoView.BindEvent(InfoEvent::Equip, [this] { Start(OnEquip()); });
+    infoView.BindEvent(InfoEvent::Unequip, [this] { OnUnequip(); });
+    infoView.BindEvent(InfoEvent::Benefit, [this] { OnBenefit(); });
 
     view().SellView().BindEvent(InvenSellView::TouchEvent::Card, [this](int index) { OnSellCard(index); });
     view().SellView().BindEvent(InvenSellView::TouchEvent::Execute, [this] { Start(OnSellExecute()); });
 
-    using Levelup = InvenLevelupView::TouchEvent;
-    InvenLevelupView& levelup = view().LevelupView();
-    levelup.BindEvent(Levelup::Material, [this](int index) { OnLevelupMaterial(index); });
-    levelup.BindEvent(Levelup::Detail, [this] { OnDetail(); });
-    levelup.BindEvent(Levelup::Execute, [this] { Start(OnLevelupExecute()); });
-    levelup.BindEvent(Levelup::Recommend, [this] { OnAutoRegist(); });
-    levelup.BindEvent(Levelup::SelectedCard, [this] { OnLevelupSelectedCard(); });
+    using LevelupEvent = InvenLevelupView::TouchEvent;
+    InvenLevelupView& levelupView = view().LevelupView();
+    levelupView.BindEvent(LevelupEvent::Material, [this](int index) { OnLevelupMaterial(index); });
+    levelupView.BindEvent(LevelupEvent::Detail, [this] { OnDetail(); });
+    levelupView.BindEvent(LevelupEvent::Execute, [this] { Start(OnLevelupExecute()); });
+    levelupView.BindEvent(LevelupEvent::Recommend, [this] { OnAutoRegist(); });
+    levelupView.BindEvent(LevelupEvent::SelectedCard, [this] { OnLevelupSelectedCard(); });
 
-    using Upgrade = InvenUpgradeView::TouchEvent;
-    InvenUpgradeView& upgrade = view().UpgradeView();
-    upgrade.BindEvent(Upgrade::Material, [this] { OnUpgradeMaterial(); });
-    upgrade.BindEvent(Upgrade::Detail, [this] { OnDetail(); });
-    upgrade.BindEvent(Upgrade::Execute, [this] { Start(OnUpgradeExecute()); });
-    upgrade.BindEvent(Upgrade::SelectedCard, [this] { OnUpgradeSelectedCard(); });
+    using UpgradeEvent = InvenUpgradeView::TouchEvent;
+    InvenUpgradeView& upgradeView = view().UpgradeView();
+    upgradeView.BindEvent(UpgradeEvent::Material, [this] { OnUpgradeMaterial(); });
+    upgradeView.BindEvent(UpgradeEvent::Detail, [this] { OnDetail(); });
+    upgradeView.BindEvent(UpgradeEvent::Execute, [this] { Start(OnUpgradeExecute()); });
+    upgradeView.BindEvent(UpgradeEvent::SelectedCard, [this] { OnUpgradeSelectedCard(); });
 
-    using Collect = InvenCollectView::EventType;
-    InvenCollectView& cards = view().CollectView();
-    cards.BindEvent(Collect::Grade, [this] { OnSortGrade(); });
-    cards.BindEvent(Collect::Number, [this] { Start(OnNumber()); });
-    cards.BindEvent(Collect::Recommend, [this] { OnRecommend(); });
-    cards.BindEvent(Collect::Sell, [this] { OnSell(); });
-    cards.BindEvent(Collect::Shop, [this] { OnShop(); });
-    cards.BindEvent(Collect::Card, [this](int index) { OnCollectCard(index); });
-    cards.BindEvent(Collect::CardLongTap, [this](int index) { OnCollectLongTapInfo(index); });
-    cards.BindEvent(Collect::Sort, [this] { Start(OnShowSortPopup()); });
-    cards.BindEvent(Collect::Order, [this] { OnSortOrder(); });
-    cards.BindEvent(Collect::EquipSort, [this] { OnEquipSort(true); });
-    cards.BindEvent(Collect::NoneEquipSort, [this] { OnEquipSort(false); });
+    using ListEvent = InvenCollectView::EventType;
+    InvenCollectView& listView = view().CollectView();
+    listView.BindEvent(ListEvent::Grade, [this] { OnSortGrade(); });
+    listView.BindEvent(ListEvent::Number, [this] { Start(OnNumber()); });
+    listView.BindEvent(ListEvent::Recommend, [this] { OnRecommend(); });
+    listView.BindEvent(ListEvent::Sell, [this] { OnSell(); });
+    listView.BindEvent(ListEvent::Shop, [this] { OnShop(); });
+    listView.BindEvent(ListEvent::Card, [this](int index) { OnCollectCard(index); });
+    listView.BindEvent(ListEvent::CardLongTap, [this](int index) { OnCollectLongTapInfo(index); });
+    listView.BindEvent(ListEvent::Sort, [this] { Start(OnShowSortPopup()); });
+    listView.BindEvent(ListEvent::Order, [this] { OnSortOrder(); });
+    listView.BindEvent(ListEvent::EquipSort, [this] { OnEquipSort(true); });
+    listView.BindEvent(ListEvent::NoneEquipSort, [this] { OnEquipSort(false); });
 }
 
 void InventoryScene::ShowRank() {
     const auto& league = LeagueWeeklyControl::League;
-    const Ranking* mine = league ? league->MyRanking() : nullptr;
-    view().LeagueButtonView().object().SetActive(mine);
-    if (mine) view().LeagueButtonView().SetRank(mine->Rank);
+    const Ranking* myRanking = league ? league->MyRanking() : nullptr;
+    view().LeagueButtonView().object().SetActive(myRanking);
+    if (myRanking) view().LeagueButtonView().SetRank(myRanking->Rank);
 }
 
 void InventoryScene::OnLayout() {
     LoadingIndicator::Complete();
     Fade::Close();
-    if (velmorine::TopView* bar = velmorine::TopView::Instance()) bar->Active();
+    if (velmorine::TopView* topView = velmorine::TopView::Instance()) topView->Active();
     BackgroundImage::CoverLayout();
     view().object().visible = true;
     view().CollectView().SetOrder(CardChoice::isAscending());
@@ -174,14 +183,14 @@ void InventoryScene::OnLayout() {
     if (std::exchange(GameControl::IsForceInventoryMove, false)) view().HideAll();
 
     const StateType state = Inventory::State;
-    const auto visited = std::move(Inventory::SaveList);
+    const auto savedStates = std::move(Inventory::SaveList);
     if (state == StateType::Top || state == StateType::CardSelect) {
         SetStateTop();
     } else {
-        const CardRef wanted = std::exchange(Inventory::ForceSelectCard, {});
-        SetCard(wanted ? wanted : Inventory::SaveCard);
+        const CardRef requestedCard = std::exchange(Inventory::ForceSelectCard, {});
+        SetCard(requestedCard ? requestedCard : Inventory::SaveCard);
         Return(state);
-        if (!visited.empty()) stateLists = visited, selectedUnitCardIndex = Inventory::SaveUnitCardIndex;
+        if (!savedStates.empty()) stateLists = savedStates, selectedUnitCardIndex = Inventory::SaveUnitCardIndex;
     }
     Inventory::ClearStateType();
 }
@@ -204,7 +213,7 @@ void InventoryScene::SetStateTop() {
     SetState(StateType::Top);
     Inventory::UpdateDisplayUnitList();
     if (stateLists.empty()) stateLists.push_back({StateType::Top, {}, nullptr, {}});
-    view().ShowTopLayout(LocaleControl::GetString(30300029));
+    view().ShowTopLayout(LocaleControl::GetString(CardTexts::overviewTitle));
     view().TopView().UpdateAlbumNewMark(CardBookControl::IsMarked());
     ShowTopCards();
     OpenHelp();
@@ -212,24 +221,24 @@ void InventoryScene::SetStateTop() {
 
 // Shows some matching cards on each button, if possible without repeating any.
 void InventoryScene::ShowTopCards() {
-    CardList shown;
-    const auto show = [&](InvenTopView::TouchEvent button, const CardList& cards, size_t most) {
-        CardList chosen;
+    CardList shownCards;
+    const auto showOnButton = [&](InvenTopView::TouchEvent button, const CardList& cards, size_t maxCount) {
+        CardList buttonCards;
         for (const CardRef& card : cards)
-            if (card && chosen.size() < most && std::ranges::count(shown, card) == 0)
-                chosen.push_back(card), shown.push_back(card);
-        if (chosen.empty() && !cards.empty() && cards[0]) chosen.push_back(cards[0]);
-        view().TopView().ShowCards(button, chosen);
+            if (card && buttonCards.size() < maxCount && std::ranges::count(shownCards, card) == 0)
+                buttonCards.push_back(card), shownCards.push_back(card);
+        if (buttonCards.empty() && !cards.empty() && cards[0]) buttonCards.push_back(cards[0]);
+        view().TopView().ShowCards(button, buttonCards);
     };
     using enum InvenTopView::TouchEvent;
     const velmorine::Unit* unit = Inventory::SelectedUnit();
-    show(Unit, unit ? CardList(unit->cards.begin(), unit->cards.end()) : CardList(), 3);
-    const CardList all = CardChoice::Of(StateType::Info, {});
-    show(Info, all, 3);
-    show(Upgrade, CardChoice::Of(StateType::Upgrade, {}), 1);
-    show(Sell, CardChoice::Of(StateType::Sell, {}), 1);
-    show(Levelup, CardChoice::Of(StateType::Levelup, {}), 1);
-    show(Album, all, 1);
+    showOnButton(Unit, unit ? CardList(unit->cards.begin(), unit->cards.end()) : CardList(), 3);
+    const CardList allCards = CardChoice::Of(StateType::Info, {});
+    showOnButton(Info, allCards, 3);
+    showOnButton(Upgrade, CardChoice::Of(StateType::Upgrade, {}), 1);
+    showOnButton(Sell, CardChoice::Of(StateType::Sell, {}), 1);
+    showOnButton(Levelup, CardChoice::Of(StateType::Levelup, {}), 1);
+    showOnButton(Album, allCards, 1);
 }
 
 void InventoryScene::Enter(StateType state) {
@@ -243,18 +252,18 @@ void InventoryScene::Enter(StateType state) {
 // If the player has been in this state with this card before, removes all earlier visits with the card. Back doesn't
 // lead through them again.
 void InventoryScene::OrderlyStateList() {
-    const auto first = std::ranges::find_if(
+    const auto earlierVisit = std::ranges::find_if(
         stateLists, [this](const StateTiedInfo& visit) { return int(visit.state) == State() && visit.selectCard; });
-    if (first == stateLists.end()) return;
-    const int64_t card = first->selectCard->ObjectId();
-    const auto isOfCard = [card](const StateTiedInfo& visit) {
-        return visit.selectCard && visit.selectCard->ObjectId() == card;
+    if (earlierVisit == stateLists.end()) return;
+    const int64_t cardId = earlierVisit->selectCard->ObjectId();
+    const auto hasSameCard = [cardId](const StateTiedInfo& visit) {
+        return visit.selectCard && visit.selectCard->ObjectId() == cardId;
     };
-    std::vector<StateType> states;
+    std::vector<StateType> visitedStates;
     for (auto& visit : stateLists)
-        if (isOfCard(visit)) states.push_back(visit.state);
+        if (hasSameCard(visit)) visitedStates.push_back(visit.state);
     std::erase_if(stateLists, [&](const StateTiedInfo& visit) {
-        return isOfCard(visit) || (!visit.selectCard && std::ranges::count(states, visit.state));
+        return hasSameCard(visit) || (!visit.selectCard && std::ranges::count(visitedStates, visit.state));
     });
 }
 
@@ -289,28 +298,28 @@ void InventoryScene::OnBack() {
     SetCard({});
     ClearMaterialCards();
     if (stateLists.empty()) return Leave();
-    const StateTiedInfo before = std::move(stateLists.back());
+    const StateTiedInfo previous = std::move(stateLists.back());
     stateLists.pop_back();
-    const auto isThere = [](const CardRef& card) { return card && Inventory::GetCard(card->ObjectId()); };
-    if (before.state != StateType::Top && before.state != StateType::Sell && isThere(before.selectCard))
-        SetCard(before.selectCard);
-    const bool isStillSo = !before.selectCard || isThere(before.selectCard);
-    for (const CardRef& card : before.selectMaterials)  // some may have been used up or locked since
-        if (isStillSo && isThere(card) && !card->IsLock() && !Inventory::IsEquipAllUnit(*card))
+    const auto stillExists = [](const CardRef& card) { return card && Inventory::GetCard(card->ObjectId()); };
+    if (previous.state != StateType::Top && previous.state != StateType::Sell && stillExists(previous.selectCard))
+        SetCard(previous.selectCard);
+    const bool canRestoreMaterials = !previous.selectCard || stillExists(previous.selectCard);
+    for (const CardRef& card : previous.selectMaterials)  // some may have been used up or locked since
+        if (canRestoreMaterials && stillExists(card) && !card->IsLock() && !Inventory::IsEquipAllUnit(*card))
             materialCards.push_back(card);
-    Return(before.state);
+    Return(previous.state);
 }
 
 void InventoryScene::Leave() {
     LoadingIndicator::Active();
-    const SCENE_TYPE before = SceneControl::PrevSceneId();
-    const auto& way = SceneControl::SceneStack();  // PrevSceneId may be the card book or the store
-    if (way.size() > 1 && way[way.size() - 2] == SCENE_TYPE::SelectMusic) {
+    const SCENE_TYPE previousScene = SceneControl::PrevSceneId();
+    const auto& sceneStack = SceneControl::SceneStack();  // PrevSceneId may be the card book or the store
+    if (sceneStack.size() > 1 && sceneStack[sceneStack.size() - 2] == SCENE_TYPE::SelectMusic) {
         GameControl::ForceSelectedMusicCode = GameControl::SelectedMusicCode;
         GameControl::ForceSelectDifficult = int16_t(Difficult(GameControl::SelectedDifficult));
         SelectMusicControl::ForcedSelectMusicInfo = GameControl::SelectedMusicCode >= 0;
     }
-    SetStateOpenScene(before, true);
+    SetStateOpenScene(previousScene, true);
 }
 
 // Links to other screens

@@ -22,6 +22,7 @@ private:
     void OnLayout() override;
     void OnBack() override;
     void OnClose() override;
+    void InitializePanels();  // sets all texts that never change
     void BindViews();
     void ShowRank();
     void SetStateTop();
@@ -30,7 +31,7 @@ private:
     void Return(StateType state);  // keeps the current selection
     void OrderlyStateList();
     void SetCard(const CardRef& card);
-    bool ForgetLostCard();  // true: the selected card no longer exists, and was deselected
+    bool DeselectLostCard();  // true: the selected card no longer exists, and was deselected
     void ClearMaterialCards();
     void OpenHelp();  // shows the state's help pages, the first time only
     void Leave();
@@ -57,11 +58,11 @@ private:
     // inventory_info.cpp
     void SetStateInfo(bool isReload, bool isRefreshScroller);
     InvenInfoView::Param GetInfoParam() const;
-    InvenStatusView::Param GetStatusParam(const LevelupPreview* growth = nullptr) const;  // of the selected card
-    CardLevelView::Param GetCardLevelParam(const LevelupPreview* growth) const;
-    static std::string SkillTextOf(const Card* card);
-    void ShowInfoOf(const CardRef& card);
-    host::Routine Change(InventoryControl::Code (*how)(CardRef card), int toast);
+    InvenStatusView::Param GetStatusParam(const LevelupPreview* preview = nullptr) const;  // of the selected card
+    CardLevelView::Param GetCardLevelParam(const LevelupPreview* preview) const;
+    static std::string GetSkillText(const Card* card);
+    void ShowCardInfo(const CardRef& card);
+    host::Routine Change(InventoryControl::Code (*request)(CardRef card), int successText);
     host::Routine OnEquip();
     void OnUnequip();
     void OnDetail();
@@ -88,7 +89,7 @@ private:
     // inventory_levelup.cpp
     static void RefreshEvents();  // reads the current bonuses for level-ups
     void SetStateLevelup(bool isReload, bool isEventReload);
-    bool TakesMaterial() const;
+    bool CanAddMaterial() const;
     void RegistMaterialCard(const CardRef& card);
     void UnregistMaterialCard(const CardRef& card);
     void OnLevelup();
@@ -97,7 +98,7 @@ private:
     void OnLevelupSelectedCard();
     host::Routine OnLevelupExecute();
     void OnAutoRegist();
-    void ChooseMaterials(const RecommendedRegistParam& wish);
+    void SelectMaterials(const RecommendedRegistParam& criteria);
 
     // inventory_upgrade.cpp
     void SetStateUpgrade(bool isReload);

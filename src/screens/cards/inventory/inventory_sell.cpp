@@ -1,5 +1,6 @@
 #include "basic/paths/sound_names.h"
 #include "native/sound/sound_fx.h"
+#include "screens/cards/card_texts.h"
 #include "screens/cards/inventory/inventory_scene.h"
 #include "shell/popup/popup_sound.h"
 #include "shell/presenter/presenter_factory.h"
@@ -21,7 +22,7 @@ void InventoryScene::SetStateSell(bool isReload) {
     CardChoice::SetEquipSort(false);
     int price = 0;
     for (const CardRef& card : materialCards) card->IsMaterial = true, price += card->SellPrice();
-    view().ShowSellLayout(LocaleControl::GetString(30300002));
+    view().ShowSellLayout(LocaleControl::GetString(CardTexts::sellTitle));
     view().SellView().Refresh({.number = int(materialCards.size()), .rhythmPoint = price});
     if (isReload)
         view().SellView().SetSlot(Inventory::MaxSellCount, [this](int index) { return GetMaterialCardParam(index); });
@@ -38,7 +39,7 @@ void InventoryScene::OnSellListCard(const CardRef& card) {
     } else if (int(materialCards.size()) < Inventory::MaxSellCount) {
         PlaySound(PopupSoundType::Equip);
         materialCards.push_back(card);
-        view().SellView().ShowCard(int(materialCards.size()) - 1);
+        view().SellView().ScrollToCard(int(materialCards.size()) - 1);
     } else {
         return SoundFx::Play(SoundNames::SOUND_EQUIP_FAIL_CARD_INVENTORY);
     }

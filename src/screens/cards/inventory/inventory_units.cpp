@@ -1,6 +1,7 @@
 #include "basic/paths/sound_names.h"
 #include "foundation/text/string_extension.h"
 #include "native/sound/sound_fx.h"
+#include "screens/cards/card_texts.h"
 #include "screens/cards/growth/card_trouble.h"
 #include "screens/cards/inventory/inventory_scene.h"
 #include "shell/overlay/loading_indicator.h"
@@ -15,7 +16,7 @@ namespace velmorine {
 using Inventory = InventoryControl;
 using Presenter = PresenterFactory::Type;
 
-static std::optional<InvenCardView::Param> CellOf(const CardRef& card) {
+static std::optional<InvenCardView::Param> GetCellParam(const CardRef& card) {
     if (!card) return {};
     InvenCardView::Param param;
     param.cardParam = GetCardSmallParam(*card);
@@ -24,31 +25,33 @@ static std::optional<InvenCardView::Param> CellOf(const CardRef& card) {
 
 void InventoryScene::ShowUnits() {
     view().MainView().SetSlot(Inventory::UnitCount(), [](int page) {
-        InvenMainView::Page cards;
-        cards.cardRefreshListener = [page](int slot) -> std::optional<InvenCardView::Param> {
+        InvenMainView::Page pageParam;
+        pageParam.cardRefreshListener = [page](int slot) -> std::optional<InvenCardView::Param> {
             if (page >= Inventory::UnitCount() || slot >= Unit::unitCount) return {};
-            return CellOf(Inventory::DisplayUnitList[size_t(page)].cards[size_t(slot)])
+            return GetCellParam(Inventory::DisplayUnitList[size_t(page)].cards[size_t(slot)])
                 .value_or(InvenCardView::Param());  // empty slots can be tapped, too
         };
-        return cards;
+        return pageParam;
     });
 }
 
 InvenMainView::Param InventoryScene::GetMainParam() {
     InvenMainView::Param param;
-    param.gradeEmpty = LocaleControl::GetString(30300007);
-    param.clearText = LocaleControl::GetString(20404084), param.okText = LocaleControl::GetString(20404087),
-    param.autoText = LocaleControl::GetString(20404026);
+    param.gradeEmpty = LocaleControl::GetString(CardTexts::noTeamGrade);
+    param.clearText = LocaleControl::GetString(CardTexts::clearUnit),
+    param.okText = LocaleControl::GetString(CardTexts::saveUnit),
+    param.autoText = LocaleControl::GetString(CardTexts::autoUnit);
     if (const Album* album = Inventory::SelectedAlbum()) {
         param.albumPath = album->Data->ImageSmallPath(), param.albumName = album->Data->Name();
         param.grade = album->Grade, param.score = album->Bonus;
         if (album->ThemeData) {
-            param.themeLevel = LocaleControl::GetString(30000008) + " " + std::to_string(album->ThemeLevel);
+            param.themeLevel =
+                LocaleControl::GetString(CardTexts::levelPrefix) + " " + std::to_string(album->ThemeLevel);
             param.themeName = album->ThemeData->Name();
         }
     }
-    const int page = Inventory::SelectedUnitIndex();
-    param.subTitle = LocaleControl::GetString(20403921) + std::to_string(page + 1);
+    const int unitIndex = Inventory::SelectedUnitIndex();
+    param.subTitle = LocaleControl::GetString(CardTexts::unitPrefix) + std::to_string(unitIndex + 1);
     if (const Unit* unit = Inventory::SelectedUnit()) {
         param.power = unit->Power, param.health = unit->Health;
         param.canUpdate = Inventory::IsUpdateUnit(unit->unitNo());
@@ -59,7 +62,7 @@ InvenMainView::Param InventoryScene::GetMainParam() {
 
 void InventoryScene::SetStateUnit(bool isReload) {
     Enter(StateType::Unit);
-    view().ShowMainLayout(LocaleControl::GetString(30100024));
+    view().ShowMainLayout(LocaleControl::GetString(CardTexts::unitTitle));
     view().MainView().Refresh(GetMainParam());
     view().MainView().RefreshScroller();
     view().MainView().JumpToDataIndex(Inventory::SelectedUnitIndex(), false);
@@ -95,12 +98,12 @@ void InventoryScene::OnMainLongTapInfo(int slot) {
 
 void InventoryScene::OnAutoEquip() {
     PlaySound(PopupSoundType::Select);
-    const auto fill = [scene = Ref(this)](int attribute) {
+    const auto fillUnit = [scene = Ref(this)](int attribute) {
         if (!scene) return;
         if (const Unit* unit = Inventory::SelectedUnit()) Inventory::AutoEquip(unit->ObjectId(), attribute);
         scene->SetStateUnit(false);
     };
-    PresenterFactory::Open(Presenter::RecommendedEquip, RecommendedEquipParam{fill});
+    PresenterFactory::Open(Presenter::RecommendedEquip, RecommendedEquipParam{fillUnit});
 }
 
 void InventoryScene::OnClearUnit() {
@@ -118,8 +121,8 @@ host::Routine InventoryScene::OnUnitOK() {
         const auto busy = LoadingIndicator::Hold();
         code = co_await Inventory::SetCardList(unit->ObjectId());
     }
-    if (code == ResponseCode::OK) Toast::Active(LocaleControl::GetString(20403126));
-    else if (!co_await TellCardTrouble(code)) co_return;
+    if (code == ResponseCode::OK) Toast::Active(LocaleControl::GetString(CardTexts::saved));
+    else if (!co_await ShowCardError(code)) co_return;
     SetStateUnit(false);
 }
 
@@ -134,17 +137,19 @@ void InventoryScene::SetStateCardSelect(bool isReload) {
     Enter(StateType::CardSelect);
     const Unit* unit = Inventory::SelectedUnit();
     const int slot = selectedUnitCardIndex;
-    const CardRef there = unit && slot >= 0 && slot < Unit::unitCount ? unit->cards[size_t(slot)] : nullptr;
-    const Card* pick = selectedCard.get();
+    const CardRef unitCard = unit && slot >= 0 && slot < Unit::unitCount ? unit->cards[size_t(slot)] : nullptr;
+    const Card* newCard = selectedCard.get();
     if (selectedCard) selectedCard->IsMaterial = true;
     InvenCardSelectView::Param param;
-    param.unit = {GetCardAbilityParam(there.get(), 0, 0),
-                  there ? SkillTextOf(there.get()) : LocaleControl::GetString(42000000), CellOf(there), !there};
-    param.select = {GetCardAbilityParam(pick, pick ? pick->SumScore() - (there ? there->SumScore() : 0) : 0,
-                                        pick ? pick->SumEnergy() - (there ? there->SumEnergy() : 0) : 0),
-                    pick ? SkillTextOf(pick) : "", CellOf(selectedCard), !pick};
-    param.OKText = LocaleControl::GetString(20404083), param.isOK = there || pick;
-    view().ShowCardSelectLayout(LocaleControl::GetString(30300030));
+    param.unit = {GetCardAbilityParam(unitCard.get(), 0, 0),
+                  unitCard ? GetSkillText(unitCard.get()) : LocaleControl::GetString(CardTexts::noSkill),
+                  GetCellParam(unitCard), !unitCard};
+    const int scoreChange = newCard ? newCard->SumScore() - (unitCard ? unitCard->SumScore() : 0) : 0;
+    const int energyChange = newCard ? newCard->SumEnergy() - (unitCard ? unitCard->SumEnergy() : 0) : 0;
+    param.select = {GetCardAbilityParam(newCard, scoreChange, energyChange), newCard ? GetSkillText(newCard) : "",
+                    GetCellParam(selectedCard), !newCard};
+    param.OKText = LocaleControl::GetString(CardTexts::choose), param.isOK = unitCard || newCard;
+    view().ShowCardSelectLayout(LocaleControl::GetString(CardTexts::selectCardTitle));
     view().CardSelectView().Refresh(param);
     ShowCards(isReload, false);
 }

@@ -1,5 +1,6 @@
 #include "basic/paths/sound_names.h"
 #include "native/sound/sound_fx.h"
+#include "screens/cards/card_texts.h"
 #include "screens/cards/inventory/inventory_scene.h"
 #include "shell/overlay/toast.h"
 #include "shell/popup/popup_sound.h"
@@ -11,16 +12,16 @@ namespace velmorine {
 using Inventory = InventoryControl;
 
 // If the card can't be improved any further, notifies the player and returns true.
-static bool IsHighest(const Card& card) {
+static bool NotifyIfHighest(const Card& card) {
     if (card.Grade() != CardGrade::R || !card.IsMaxLevel()) return false;
     PlaySound(PopupSoundType::Equip);
-    Toast::Active(LocaleControl::GetString(20403165));
+    Toast::Active(LocaleControl::GetString(CardTexts::highestGrade));
     return true;
 }
 
 void InventoryScene::OnUpgrade() {
     CardChoice::ShowAll();
-    if (selectedCard && IsHighest(*selectedCard)) return;
+    if (selectedCard && NotifyIfHighest(*selectedCard)) return;
     PlaySound(PopupSoundType::Select);
     ClearMaterialCards();
     SetStateUpgrade(true);
@@ -34,7 +35,7 @@ void InventoryScene::SetStateUpgrade(bool isReload) {
     param.abilityParam = GetCardAbilityParam(selectedCard.get(), 0, 0);
     param.materialParam = GetMaterialCardParam(0);
     if (!materialCards.empty()) materialCards[0]->IsMaterial = true, param.price = materialCards[0]->UpgradePrice();
-    view().ShowUpgradeLayout(LocaleControl::GetString(30300004));
+    view().ShowUpgradeLayout(LocaleControl::GetString(CardTexts::upgradeTitle));
     view().UpgradeView().Refresh(param);
     ShowCards(isReload, true);
     OpenHelp();
@@ -46,7 +47,7 @@ void InventoryScene::OnUpgradeCard(const CardRef& card) {
         SetCard(card);
         return SetStateUpgrade(true);
     }
-    if (IsHighest(*card)) return;
+    if (NotifyIfHighest(*card)) return;
     if (card->IsMaterial) return OnUpgradeMaterial();
     if (!materialCards.empty()) return SoundFx::Play(SoundNames::SOUND_EQUIP_FAIL_CARD_INVENTORY);
     PlaySound(PopupSoundType::Equip);
@@ -74,7 +75,7 @@ host::Routine InventoryScene::OnUpgradeExecute() {
     PlaySound(PopupSoundType::Select);
     const auto result = co_await PresenterFactory::Run(PresenterFactory::Type::CardUpgrade,
                                                        CardUpgradeParam{selectedCard, materialCards[0]});
-    const bool isLost = ForgetLostCard() || !Inventory::GetCard(materialCards[0]->ObjectId());
+    const bool isLost = DeselectLostCard() || !Inventory::GetCard(materialCards[0]->ObjectId());
     if (!result.isOk && !isLost) co_return;
     ClearMaterialCards();
     if (!result.isOk) {

@@ -31,12 +31,13 @@ void InventoryView::HideAll() {
 
 // Doesn't touch panels that stay visible, because this also runs whenever a card is selected.
 void InventoryView::ShowLayout(const std::string& title, View& panel, bool hasCards) {
-    for (View* each : Panels()) each->object().SetActive(each == &panel || (hasCards && each == collectView));
+    for (View* other : Panels()) other->object().SetActive(other == &panel || (hasCards && other == collectView));
     btnSortButtonObject->object().SetActive(hasCards);
     headlineView->SetHeadline(title, 0);
 }
 
-void InventoryView::ShowCards(const std::string& title, View& panel, bool isEquipSort, bool isAutoEquip, bool isSell) {
+void InventoryView::ShowPanelWithCards(const std::string& title, View& panel, bool isEquipSort, bool isAutoEquip,
+                                       bool isSell) {
     ShowLayout(title, panel, true);
     collectView->SetEquipSort(isEquipSort);
     collectView->SetRecommend(isAutoEquip, !isAutoEquip);
@@ -46,12 +47,18 @@ void InventoryView::ShowCards(const std::string& title, View& panel, bool isEqui
 void InventoryView::ShowTopLayout(const std::string& title) { ShowLayout(title, *topView, false); }
 void InventoryView::ShowMainLayout(const std::string& title) { ShowLayout(title, *mainView, false); }
 void InventoryView::ShowCardSelectLayout(const std::string& title) {
-    ShowCards(title, *cardSelectView, true, true, true);
+    ShowPanelWithCards(title, *cardSelectView, true, true, true);
 }
-void InventoryView::ShowInfoLayout(const std::string& title) { ShowCards(title, *infoView, true, true, true); }
-void InventoryView::ShowSellLayout(const std::string& title) { ShowCards(title, *sellView, false, true, false); }
-void InventoryView::ShowLevelupLayout(const std::string& title) { ShowCards(title, *levelupView, true, false, true); }
-void InventoryView::ShowUpgradeLayout(const std::string& title) { ShowCards(title, *upgradeView, true, true, true); }
+void InventoryView::ShowInfoLayout(const std::string& title) { ShowPanelWithCards(title, *infoView, true, true, true); }
+void InventoryView::ShowSellLayout(const std::string& title) {
+    ShowPanelWithCards(title, *sellView, false, true, false);
+}
+void InventoryView::ShowLevelupLayout(const std::string& title) {
+    ShowPanelWithCards(title, *levelupView, true, false, true);
+}
+void InventoryView::ShowUpgradeLayout(const std::string& title) {
+    ShowPanelWithCards(title, *upgradeView, true, true, true);
+}
 
 void InventoryView::EnableSelectButton(bool isEnable) { btnSortButtonObject->SetUsable(isEnable); }
 

@@ -55,7 +55,7 @@ private:
     template <EventType event> void Tell() { DoEvent(event); }
     std::array<View*, 8> Panels() const;
     void ShowLayout(const std::string& title, View& panel, bool hasCards);
-    void ShowCards(const std::string& title, View& panel, bool isEquipSort, bool isAutoEquip, bool isSell);
+    void ShowPanelWithCards(const std::string& title, View& panel, bool isEquipSort, bool isAutoEquip, bool isSell);
 
     Ref<HeadlineView> headlineView;
     Ref<InvenTopView> topView;

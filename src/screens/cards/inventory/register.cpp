@@ -17,8 +17,8 @@ namespace velmorine {
 static void Open(InventoryState state) {
     InventoryControl::SetInventoryStateType(state);
     const CardList cards = CardChoice::Of(state, {});
-    const auto card =
-        std::ranges::find_if(cards, [state](const CardRef& each) { return !CardChoice::Of(state, each).empty(); });
+    const auto card = std::ranges::find_if(
+        cards, [state](const CardRef& candidate) { return !CardChoice::Of(state, candidate).empty(); });
     if (state != InventoryState::Sell && card != cards.end()) InventoryControl::SaveCard = *card;
     SceneControl::OpenScene(SCENE_TYPE::Inventory);
 }

@@ -11,13 +11,13 @@ void ToggleChoice::SetCaptions(const List& toggles, std::initializer_list<std::s
     auto caption = captions.begin();
     for (host::Toggle* toggle : toggles) {
         if (caption == captions.end()) return;
-        for (const char* name : {"on", "off"})
-            if (auto* label = toggle->object().Find(name)) label->Get<host::Text>()->text = *caption;
+        for (const char* labelName : {"on", "off"})
+            if (auto* label = toggle->object().Find(labelName)) label->Get<host::Text>()->text = *caption;
         ++caption;
     }
 }
 
-void ToggleChoice::SetMembers(const List& toggles) {
+void ToggleChoice::SetMemberCaptions(const List& toggles) {
     for (size_t i = 1; i < toggles.size(); ++i) {
         const Artist* artist = ArtistDataWrapper::GetData(int16_t(i - 1));
         toggles[i]->object().SetActive(artist);
@@ -25,26 +25,29 @@ void ToggleChoice::SetMembers(const List& toggles) {
     }
 }
 
-void ToggleChoice::Restore(const List& toggles, const Numbers& chosen) {
-    const auto isChosen = [&](size_t number) { return std::ranges::count(chosen, int32_t(number)) > 0; };
-    for (size_t i = 1; i < toggles.size(); ++i) toggles[i]->SetQuietly(!isChosen(0) && isChosen(i));
+void ToggleChoice::Restore(const List& toggles, const Numbers& selected) {
+    const auto isSelected = [&](size_t index) { return std::ranges::count(selected, int32_t(index)) > 0; };
+    for (size_t i = 1; i < toggles.size(); ++i) toggles[i]->SetQuietly(!isSelected(0) && isSelected(i));
     Touched(toggles, *toggles.back());
 }
 
-ToggleChoice::Numbers ToggleChoice::ChosenOf(const List& toggles) {
-    Numbers chosen;
+ToggleChoice::Numbers ToggleChoice::SelectedIndices(const List& toggles) {
+    Numbers indices;
     for (size_t i = 0; i < toggles.size(); ++i)
-        if (toggles[i]->on()) chosen.push_back(int32_t(i));
-    return chosen;
+        if (toggles[i]->on()) indices.push_back(int32_t(i));
+    return indices;
 }
 
 void ToggleChoice::Touched(const List& toggles, const host::Toggle& toggle) {
-    const auto there = std::ranges::count_if(toggles, [](auto& each) { return each->object().activeSelf(); }) - 1;
-    const auto chosen = std::count_if(toggles.begin() + 1, toggles.end(), [](auto& each) { return each->on(); });
-    const bool isAll = (&toggle == &*toggles[0] && toggle.on()) || chosen == 0 || chosen == there;
-    if (isAll)
-        for (host::Toggle* each : toggles) each->SetQuietly(false);
-    toggles[0]->SetQuietly(isAll);
+    const auto valueCount =
+        std::ranges::count_if(toggles, [](auto& other) { return other->object().activeSelf(); }) - 1;
+    const auto selectedCount =
+        std::count_if(toggles.begin() + 1, toggles.end(), [](auto& other) { return other->on(); });
+    const bool acceptsAll =
+        (&toggle == &*toggles[0] && toggle.on()) || selectedCount == 0 || selectedCount == valueCount;
+    if (acceptsAll)
+        for (host::Toggle* other : toggles) other->SetQuietly(false);
+    toggles[0]->SetQuietly(acceptsAll);
 }
 
 }

@@ -10,9 +10,9 @@ public:
     using Numbers = std::vector<int32_t>;  // see CardChoice::Filter
 
     static void SetCaptions(const List& toggles, std::initializer_list<std::string> captions);
-    static void SetMembers(const List& toggles);  // labels all toggles but the first, and hides surplus ones
-    static void Restore(const List& toggles, const Numbers& chosen);
-    static Numbers ChosenOf(const List& toggles);
+    static void SetMemberCaptions(const List& toggles);  // labels all toggles but the first, and hides surplus ones
+    static void Restore(const List& toggles, const Numbers& selected);
+    static Numbers SelectedIndices(const List& toggles);
     // Call this after a click on `toggle`. The first toggle excludes the others, and also replaces a selection of none
     // or all of them.
     static void Touched(const List& toggles, const host::Toggle& toggle);

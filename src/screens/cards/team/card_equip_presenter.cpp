@@ -4,6 +4,7 @@
 #include "basic/paths/sound_names.h"
 #include "native/sound/sound_fx.h"
 #include "network/api_except_control.h"
+#include "screens/cards/card_texts.h"
 #include "screens/cards/growth/card_trouble.h"
 #include "screens/cards/team/card_equip_popup.h"
 #include "shell/overlay/loading_indicator.h"
@@ -23,10 +24,10 @@ host::Async<bool> Equip(CardRef card) {
         code = co_await InventoryControl::Equip(card);
     }
     if (code == ResponseCode::OK) {
-        Toast::Active(LocaleControl::GetString(20403126));
+        Toast::Active(LocaleControl::GetString(CardTexts::saved));
         co_return true;
     }
-    if (co_await TellCardTrouble(code)) co_return true;
+    if (co_await ShowCardError(code)) co_return true;
     ApiExceptControl::Except(code);
     co_return false;
 }
@@ -36,7 +37,7 @@ host::Routine OnEquip(Ref<CardEquipPopup> popup, CardRef card) {
     if (co_await Equip(card) && popup) popup->Close();
 }
 
-InvenStatusView::Param StatusOf(const Card& card) {
+InvenStatusView::Param GetStatusParam(const Card& card) {
     InvenStatusView::Param param;
     if (const Artist* artist = card.Data ? card.Data->ArtistData() : nullptr)
         param.artistName = artist->Name(), param.realName = artist->RealName();
@@ -58,11 +59,15 @@ host::Routine CardEquipPresenter::Run() {
         co_return;
     }
     PlaySound(PopupSoundType::Select);
-    const auto text = [](LocaleType type, int index) { return LocaleControl::GetString(5001, type, index); };
+    constexpr int swapCardTexts = 5001;
+    const auto getText = [](LocaleType type, int index) {
+        return LocaleControl::GetString(swapCardTexts, type, index);
+    };
     CardEquipPopup::Param param;
-    param.title = text(LocaleType::Title, 0);
-    param.btnEquipText = text(LocaleType::Button, 0), param.btnCancelText = text(LocaleType::Button, 1);
-    param.equippedCardParam = StatusOf(*cards.equippedCard), param.selectedCardParam = StatusOf(*cards.selectedCard);
+    param.title = getText(LocaleType::Title, 0);
+    param.btnEquipText = getText(LocaleType::Button, 0), param.btnCancelText = getText(LocaleType::Button, 1);
+    param.equippedCardParam = GetStatusParam(*cards.equippedCard),
+    param.selectedCardParam = GetStatusParam(*cards.selectedCard);
     co_await Show<CardEquipPopup>(param, 0, [card = cards.selectedCard](CardEquipPopup& popup) {
         popup.BindEvent(CardEquipPopup::EventType::Equip, [card, &popup] { popup.Start(OnEquip(&popup, card)); });
     });

@@ -9,32 +9,32 @@
 
 namespace velmorine {
 
-std::vector<CardThemeGuidePresenter::GuideInfo> CardThemeGuidePresenter::GuideOf(const AlbumInfo& album) {
-    std::vector<GuideInfo> guide;
+std::vector<CardThemeGuidePresenter::GuideInfo> CardThemeGuidePresenter::GroupByTheme(const AlbumInfo& album) {
+    std::vector<GuideInfo> groups;
     for (CardDesign& card : CardDataWrapper::CardList()) {
         if (card.data.album != album.Code() || card.data.type != CardType::Normal) continue;
         Theme* theme = card.ThemeData();
         if (!theme || !card.ArtistData()) continue;
-        auto entry = std::ranges::find(guide, theme, &GuideInfo::theme);
-        if (entry == guide.end()) entry = guide.insert(entry, {theme, {}});
-        entry->cards.push_back(&card);
+        auto group = std::ranges::find(groups, theme, &GuideInfo::theme);
+        if (group == groups.end()) group = groups.insert(group, {theme, {}});
+        group->cards.push_back(&card);
     }
-    std::ranges::sort(guide, {}, [](const GuideInfo& entry) { return entry.theme->data.index; });
-    for (GuideInfo& entry : guide)
-        std::ranges::sort(entry.cards, {}, [](const CardDesign* card) { return card->ArtistData()->data.index; });
-    return guide;
+    std::ranges::sort(groups, {}, [](const GuideInfo& group) { return group.theme->data.index; });
+    for (GuideInfo& group : groups)
+        std::ranges::sort(group.cards, {}, [](const CardDesign* card) { return card->ArtistData()->data.index; });
+    return groups;
 }
 
 host::Routine CardThemeGuidePresenter::Run() {
     const Album* album = GetParam<CardThemeGuideParam>().album;
     if (!album) co_return;
-    const auto guide = GuideOf(*album->Data);
+    const auto groups = GroupByTheme(*album->Data);
     CardThemeGuidePopup::Param param;
     param.albumName = album->Data->Name();
-    for (const GuideInfo& entry : guide) {
+    for (const GuideInfo& group : groups) {
         auto& row = param.cellParams.emplace_back();
-        row.themeName = entry.theme->Name();
-        for (const CardDesign* card : entry.cards) {
+        row.themeName = group.theme->Name();
+        for (const CardDesign* card : group.cards) {
             row.cardParams.push_back(GetCardSmallParam(*card, CardGrade::N, false));
             card->PreloadSmall("CardThemeGuide", CardGrade::N);
         }
@@ -43,7 +43,8 @@ host::Routine CardThemeGuidePresenter::Run() {
         const auto busy = LoadingIndicator::Hold();
         co_await PreloadControl::PreloadTexture("CardThemeGuide");
     }
-    co_await Show<CardThemeGuidePopup>(param, 5003);
+    constexpr int themeGuideTexts = 5003;
+    co_await Show<CardThemeGuidePopup>(param, themeGuideTexts);
     Close(true);
 }
 

@@ -11,7 +11,7 @@ public:
         Theme* theme = nullptr;
         std::vector<CardDesign*> cards;
     };
-    static std::vector<GuideInfo> GuideOf(const AlbumInfo& album);
+    static std::vector<GuideInfo> GroupByTheme(const AlbumInfo& album);
 
 private:
     host::Routine Run() override;

@@ -1,6 +1,7 @@
 #include "screens/cards/team/register.h"
 
 #include "host/layout/layout.h"
+#include "screens/cards/card_texts.h"
 #include "screens/cards/team/card_detail_popup.h"
 #include "screens/cards/team/card_equip_popup.h"
 #include "screens/cards/team/card_equip_presenter.h"
@@ -27,7 +28,8 @@ static void ShowEquip() {
 }
 
 static void ShowDetail() {
-    const auto text = [](TextId code) { return LocaleControl::GetString(code); };
+    constexpr int nameText = 30300031, weightText = 30300032, albumText = 30300033, releasedText = 30300034;
+    const auto getText = [](TextId code) { return LocaleControl::GetString(code); };
     const CardList cards = CardChoice::Of(InventoryState::Info, {});
     const Artist* artist = cards.empty() ? nullptr : cards[0]->Data->ArtistData();
     if (!artist) return;
@@ -35,15 +37,15 @@ static void ShowDetail() {
     CardDetailPopup::Param param;
     param.title = card.CardName();
     param.artistName = artist->Name(), param.themeName = card.ThemeName();
-    param.level = text(30000008) + std::to_string(card.Level());
+    param.level = getText(CardTexts::levelPrefix) + std::to_string(card.Level());
     param.cardParam = GetCardLargeParam(card, true), param.abilityParam = GetCardAbilityParam(&card, 0, 0);
-    param.realNameHeader = text(30300031), param.realName = artist->RealName();
-    param.birthdayHeader = text(30300010), param.birthday = artist->Birthday();
-    param.bloodTypeHeader = text(30300011), param.bloodType = text(artist->data.bloodType);
-    param.heightHeader = text(30300012), param.height = std::to_string(artist->data.height) + " cm";
-    param.weightHeader = text(30300032), param.weight = std::to_string(artist->data.weight) + " kg";
-    param.albumNameHeader = text(30300033), param.albumName = card.AlbumName();
-    param.albumReleaseHeader = text(30300034), param.albumRelease = card.AlbumReleaseTime();
+    param.realNameHeader = getText(nameText), param.realName = artist->RealName();
+    param.birthdayHeader = getText(CardTexts::birthday), param.birthday = artist->Birthday();
+    param.bloodTypeHeader = getText(CardTexts::bloodType), param.bloodType = getText(artist->data.bloodType);
+    param.heightHeader = getText(CardTexts::height), param.height = std::to_string(artist->data.height) + " cm";
+    param.weightHeader = getText(weightText), param.weight = std::to_string(artist->data.weight) + " kg";
+    param.albumNameHeader = getText(albumText), param.albumName = card.AlbumName();
+    param.albumReleaseHeader = getText(releasedText), param.albumRelease = card.AlbumReleaseTime();
     Popup::Open(CardDetailPopup::layout, param);
 }
 
