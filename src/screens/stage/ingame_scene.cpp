@@ -29,10 +29,10 @@
 namespace velmorine {
 
 // During a song, the play screen reads touches and keys itself.
-static void TakeInput(bool isPlay) {
-    host::Device::multiTouch = isPlay;
-    UICamera::EnableProcessMouse = UICamera::EnableProcessTouch = UICamera::EnableProcessOthers = !isPlay;
-    if (auto* sparks = TappEffectView::Instance()) sparks->EnableTapEffect = !isPlay;
+static void SetPlayInput(bool isPlaying) {
+    host::Device::multiTouch = isPlaying;
+    UICamera::EnableProcessMouse = UICamera::EnableProcessTouch = UICamera::EnableProcessOthers = !isPlaying;
+    if (auto* tapEffects = TappEffectView::Instance()) tapEffects->EnableTapEffect = !isPlaying;
 }
 
 void IngameScene::OnOpen() {
@@ -41,9 +41,9 @@ void IngameScene::OnOpen() {
     WWWFile::StopTasks();
     BgmPlayer::StopAll();
     ScreenReducer::ResetResolution(GameControl::Quality);
-    if (TopView* bar = TopView::Instance()) bar->Inactive(), bar->InactiveEffect();
+    if (TopView* topView = TopView::Instance()) topView->Inactive(), topView->InactiveEffect();
     BackgroundImage::Inactive();
-    TakeInput(true);
+    SetPlayInput(true);
 
     Bind(EVENT::Over, [this] { OnOver(); });
     Bind(EVENT::Clear, [this] { OnStageClear(); });
@@ -68,13 +68,13 @@ void IngameScene::OnOpen() {
 void IngameScene::OnClose() {
     if (view_) view_->Unload();
     MinaAudio::Reset();  // stops all sounds before the next screen
-    TakeInput(false);
+    SetPlayInput(false);
     ScreenReducer::ResetResolution(-1);
     SleepTimeoutWrapper::SetSystemSetting();
 }
 
 void IngameScene::OnUpdate() {
-    if (const auto ahead = view_->MusicAheadSec()) worstDrift_ = std::max(worstDrift_, std::abs(*ahead));
+    if (const auto musicLead = view_->MusicAheadSec()) worstDrift_ = std::max(worstDrift_, std::abs(*musicLead));
 }
 
 // Ignores events while another screen is opening, or while the player pays to continue.
@@ -92,13 +92,13 @@ void IngameScene::Go(STATE state, SCENE_TYPE next, float fadeSec) {
 host::Routine IngameScene::Leave(SCENE_TYPE next, float fadeSec) {
     view_->WaitCollider.SetActive(true);
     if (fadeSec > 0) {
-        Answer<bool> isDark;
-        Fade::Out({0, 0, 0, 1}, fadeSec, [take = isDark.Taker()] { take(true); }, -150);
-        co_await isDark;
+        Answer<bool> fadedOut;
+        Fade::Out({0, 0, 0, 1}, fadeSec, [setDone = fadedOut.Taker()] { setDone(true); }, -150);
+        co_await fadedOut;
     }
     if (State() == int(STATE::Leave)) co_await Wait::Locked(1);
     view_->Unload();
-    if (isPaymentUnsure_) UserControl::UpdatePlayerInfo();
+    if (isPaymentUnconfirmed_) UserControl::UpdatePlayerInfo();
     if (next == SCENE_TYPE::Lobby && host::Device::Reach() == host::Device::Network::None)
         NetworkControl::CheckNetworkNotReachable = true;
     SetStateOpenScene(next);
@@ -142,8 +142,10 @@ void IngameScene::OnRetry() {
 }
 
 host::Routine IngameScene::Continue() {
-    constexpr CommonPopup shortage{"Popup_Money_1Btn", 1005, 0,
-                                   MoneyPopup::TYPE::Diamond};  // no link to the store, which would end the session
+    constexpr int notEnoughDiamondsTexts = 1005;
+    constexpr CommonPopup shortagePopup{
+        "Popup_Money_1Btn", notEnoughDiamondsTexts, 0,
+        MoneyPopup::TYPE::Diamond};  // no link to the store, which would end the session
     isContinueProcess_ = true;
     view_->ActiveGameoverErrorMessage(false);
     PlaySound(PopupSoundType::Select);
@@ -151,19 +153,19 @@ host::Routine IngameScene::Continue() {
     if (UserControl::Diamond() >= GameTunables::continueDiamondCost) {
         const auto busy = LoadingIndicator::Hold();
         code = co_await StageControl::StageContinue();
-        isPaymentUnsure_ = code == ResponseCode::HTTP_ERROR;
+        isPaymentUnconfirmed_ = code == ResponseCode::HTTP_ERROR;
     }
     if (code == ResponseCode::OK) view_->OnStageContinue();
     else if (code != ResponseCode::NOT_ENOUGH_DIAMOND) view_->ActiveGameoverErrorMessage(true);
-    else co_await shortage();
+    else co_await shortagePopup();
     isContinueProcess_ = false;
 }
 
 // The first calibration takes place before the first sign-in, so it leads back to the title screen.
 void IngameScene::OnCalibrated() {
-    const bool isFirst = !LoginControl::IsFinishedTutorialSkip;
-    if (isFirst) LoginControl::IsFinishedTutorialSkip = true, LoginControl::IsFinishedFirstAutoSync = true;
-    Go(STATE::DeprecatedInterface_TutorialClear, isFirst ? SCENE_TYPE::Title : SCENE_TYPE::Lobby);
+    const bool isFirstCalibration = !LoginControl::IsFinishedTutorialSkip;
+    if (isFirstCalibration) LoginControl::IsFinishedTutorialSkip = true, LoginControl::IsFinishedFirstAutoSync = true;
+    Go(STATE::DeprecatedInterface_TutorialClear, isFirstCalibration ? SCENE_TYPE::Title : SCENE_TYPE::Lobby);
 }
 
 }

@@ -11,14 +11,14 @@
 
 namespace velmorine {
 
-static PlaySong ChosenSong() {
+static PlaySong SelectedPlaySong() {
     const Song* song = MusicDataWrapper::GetData(GameControl::SelectedMusicCode);
     if (!song) return {};
-    const auto fileOf = &WWWFile::DownloadPath::GetFileInstalledUri;
+    const auto installedFile = &WWWFile::DownloadPath::GetFileInstalledUri;
     return {.code = song->Code(),
             .title = song->MusicName(),
-            .chart = fileOf(song->SeqDownloadPath(GameControl::SelectedDifficult)),
-            .sound = fileOf(song->SoundDownloadPath()),
+            .chart = installedFile(song->SeqDownloadPath(GameControl::SelectedDifficult)),
+            .sound = installedFile(song->SoundDownloadPath()),
             .attribute = song->data.attribute,
             .isHighQuality = song->data.highQuality,
             .ThreeStarMaxMiss = song->data.threeStarMaxMiss,
@@ -26,13 +26,14 @@ static PlaySong ChosenSong() {
             .OneStarMaxMiss = song->data.oneStarMaxMiss};
 }
 
-PlaySetup ChosenPlay() {
-    PlaySetup setup = GameControl::Setup(ChosenSong(), LoginControl::IsLogined(), !TutorialControl::IsCompleted());
+PlaySetup SelectedPlaySetup() {
+    PlaySetup setup =
+        GameControl::Setup(SelectedPlaySong(), LoginControl::IsLogined(), !TutorialControl::IsCompleted());
     setup.cards = InventoryControl::PlayCards(setup.song.code);
     return setup;
 }
 
-PlayPictures ChosenPictures() {
+PlayPictures SelectedPlayPictures() {
     PlayPictures pictures;
     const Song* song = MusicDataWrapper::GetData(GameControl::SelectedMusicCode);
     if (GameControl::PlayMode == PLAYMODE_TYPE::AutoSync)
@@ -47,7 +48,7 @@ PlayPictures ChosenPictures() {
     return pictures;
 }
 
-void DropDamagedFiles(const IngameLoadingDatas& datas) {
+void DeleteDamagedFiles(const IngameLoadingDatas& datas) {
     const Song* song = MusicDataWrapper::GetData(datas.setup.song.code);
     if (!song) return;
     if (!datas.LoadedAudio) WWWFile::RemoveFile(song->SoundDownloadPath().FilePath());

@@ -4,10 +4,10 @@
 namespace velmorine {
 
 // The player's selections for the next session, as input for IngameLoading. The song must be installed.
-PlaySetup ChosenPlay();
-PlayPictures ChosenPictures();
+PlaySetup SelectedPlaySetup();
+PlayPictures SelectedPlayPictures();
 
 // Deletes the files of the song that couldn't be loaded. They are then downloaded again.
-void DropDamagedFiles(const IngameLoadingDatas& datas);
+void DeleteDamagedFiles(const IngameLoadingDatas& datas);
 
 }

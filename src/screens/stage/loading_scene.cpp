@@ -24,7 +24,7 @@
 
 namespace velmorine {
 
-constexpr int noVideo = 211;  // popup text
+constexpr int noVideoTexts = 211;
 
 void IngameLoadingScene::OnOpen() {
     SleepTimeoutWrapper::SetNeverSleep();
@@ -36,7 +36,7 @@ void IngameLoadingScene::OnOpen() {
 void IngameLoadingScene::OnLayout() {
     LoadingIndicator::Complete();
     Fade::Close();
-    if (TopView* bar = TopView::Instance()) bar->Inactive(), bar->InactiveEffect();
+    if (TopView* topView = TopView::Instance()) topView->Inactive(), topView->InactiveEffect();
     BackgroundImage::Inactive();
     Start(Load());
 }
@@ -49,7 +49,7 @@ host::Routine IngameLoadingScene::Load() {
     SetState(StateType::Main);
     ShowLayout();
     co_await host::Until(
-        [&] { return !IsMode(PLAYMODE_TYPE::Game) || View().IsDone() || host::Clock::now > patienceEnds_; });
+        [&] { return !IsMode(PLAYMODE_TYPE::Game) || View().IsDone() || host::Clock::now > imageDeadline_; });
 
     SetState(StateType::LoadingAndNetwork);
     View().StartProgress();
@@ -58,12 +58,12 @@ host::Routine IngameLoadingScene::Load() {
     if (Restart::IsRestarting) co_return;
     if (!isInstalled || !co_await LoadAll()) co_return GoBack();
 
-    auto accepted = Pay();
-    const auto rest = Start(Run(loading_->OnLoading_N_FinalCleanup()));
-    const int code = co_await accepted;
-    if (code != ResponseCode::OK) co_return co_await TellRefusal(code);
+    auto startResponse = Pay();
+    const auto remainingSteps = Start(Run(loading_->OnLoading_N_FinalCleanup()));
+    const int code = co_await startResponse;
+    if (code != ResponseCode::OK) co_return co_await HandleStartError(code);
     loading_->Datas.setup.isCollectEvent = GameControl::IsCollectEvent;
-    co_await host::Ended(rest);
+    co_await host::Ended(remainingSteps);
     if (IsMode(PLAYMODE_TYPE::AutoSync)) {
         View().HideProgress();  // the player now starts the calibration
         co_await host::Until([this] { return View().IsClickSyncButton(); });
@@ -90,16 +90,18 @@ host::Routine IngameLoadingScene::Run(host::Routine steps) {
 
 // Returns false if the session can't start, after telling the player why.
 host::Async<bool> IngameLoadingScene::LoadAll() {
-    loading_.emplace(ChosenPlay(), ChosenPictures());
+    loading_.emplace(SelectedPlaySetup(), SelectedPlayPictures());
     const std::string video = loading_->Datas.setup.song.video = co_await LoadLiveVideo();
     if (IsMode(PLAYMODE_TYPE::MoviePlayer) && video.empty()) co_return false;
 
     bool isLoaded = false;
     co_await Run([&]() -> host::Routine { isLoaded = co_await loading_->Load(); });
     if (!isLoaded) {
-        constexpr int damaged = 210, somethingWentWrong = 6020;  // the calibration has no files to download again
-        DropDamagedFiles(loading_->Datas);
-        co_await ViewControl::OpenNotice1BtnPopup(IsMode(PLAYMODE_TYPE::AutoSync) ? somethingWentWrong : damaged);
+        constexpr int damagedFilesTexts = 210,
+                      genericErrorTexts = 6020;  // the calibration has no files to download again
+        DeleteDamagedFiles(loading_->Datas);
+        co_await ViewControl::OpenNotice1BtnPopup(IsMode(PLAYMODE_TYPE::AutoSync) ? genericErrorTexts
+                                                                                  : damagedFilesTexts);
         co_return false;
     }
     View().ShowSyncButton(true);
@@ -108,25 +110,26 @@ host::Async<bool> IngameLoadingScene::LoadAll() {
 
 // The file of the selected live video. Empty if there is none or it is unavailable: the song's image is used instead.
 host::Async<std::string> IngameLoadingScene::LoadLiveVideo() {
-    const bool isMovie = GameControl::SelectedMusicLiveMode == GAMELIVEMODE_TYPE::MOVIE_MODE;
-    const bool isAlone = IsMode(PLAYMODE_TYPE::MoviePlayer);
+    const bool isMovieMode = GameControl::SelectedMusicLiveMode == GAMELIVEMODE_TYPE::MOVIE_MODE;
+    const bool isVideoPlayer = IsMode(PLAYMODE_TYPE::MoviePlayer);
     const LiveVideo* video = LiveVideoDataWrapper::GetData(GameControl::SelectedLiveVideoCode);
     std::string file;
-    if (video && (isAlone || (isMovie && IsMode(PLAYMODE_TYPE::Game)))) {
-        const int64_t bytes = (co_await LabelledContent::DownloadSize(video->VideoLabel())).value_or(0);
-        const double megabytes = bytes / 1024. / 1024;
+    const bool showsVideo = isVideoPlayer || (isMovieMode && IsMode(PLAYMODE_TYPE::Game));
+    if (video && showsVideo) {
+        const int64_t downloadSize = (co_await LabelledContent::DownloadSize(video->VideoLabel())).value_or(0);
+        const double megabytes = downloadSize / 1024. / 1024;
         if (FreeMegabytes() < megabytes) {
-            constexpr int noSpace = 6109;
-            const CommonPopup popup{"Popup_Exception_1Btn", noSpace, CommonPopup::Urgent};
+            constexpr int noSpaceTexts = 6109;
+            const CommonPopup popup{"Popup_Exception_1Btn", noSpaceTexts, CommonPopup::Urgent};
             co_await popup.With({FormatText("{0:f1}", {megabytes})});
             co_return "";
         }
-        file = co_await LabelledContent::Load(video->VideoLabel(), [&](float part) {
-            if (bytes > 0) View().ShowDownload(part, megabytes);
+        file = co_await LabelledContent::Load(video->VideoLabel(), [&](float progress) {
+            if (downloadSize > 0) View().ShowDownload(progress, megabytes);
         });
         View().HideDownload();
     }
-    if (isAlone && file.empty()) co_await ViewControl::OpenNotice1BtnPopup(noVideo);
+    if (isVideoPlayer && file.empty()) co_await ViewControl::OpenNotice1BtnPopup(noVideoTexts);
     co_return file;
 }
 
@@ -137,25 +140,25 @@ host::Routine IngameLoadingScene::GoToIngame() {
     LoadingIndicator::Complete();
     View().HideLoadingText();
     View().UpdateProgress(1);
-    Answer<bool> isDark;
-    Fade::Out({0, 0, 0, 1}, 0.7f, [take = isDark.Taker()] { take(true); }, -150);
-    co_await isDark;
+    Answer<bool> fadedOut;
+    Fade::Out({0, 0, 0, 1}, 0.7f, [setDone = fadedOut.Taker()] { setDone(true); }, -150);
+    co_await fadedOut;
     IngameScene::Prepared = std::move(loading_->Datas);
     SetStateOpenScene(SCENE_TYPE::Ingame);
 }
 
-host::Routine IngameLoadingScene::TellRefusal(int code) {
+host::Routine IngameLoadingScene::HandleStartError(int code) {
     LoadingIndicator::Complete();
     if (IsMode(PLAYMODE_TYPE::MoviePlayer)) {
-        co_await ViewControl::OpenNotice1BtnPopup(noVideo);
+        co_await ViewControl::OpenNotice1BtnPopup(noVideoTexts);
         SelectMusicControl::ForcedSelectMusicInfo = true;
         co_return GoBack();
     }
     switch (code) {
         case ResponseCode::NOT_GAME_EVENT_TIME:
         case ResponseCode::NOT_MATCH_EVENT_PARAMETER: {
-            constexpr int eventHasChanged = 6100;
-            co_await ViewControl::OpenNotice1BtnPopup(eventHasChanged);
+            constexpr int priceChangedTexts = 6100;
+            co_await ViewControl::OpenNotice1BtnPopup(priceChangedTexts);
             UpdateTunnel::Notify(UserEvent::Headphone), UpdateTunnel::Notify(UserEvent::StoreHeadphone);
             LoadingIndicator::Active();
             co_return SetStateOpenScene(SCENE_TYPE::Lobby);
@@ -173,9 +176,9 @@ host::Routine IngameLoadingScene::TellRefusal(int code) {
 void IngameLoadingScene::GoBack() {
     UpdateTunnel::Notify(UserEvent::Headphone);  // the display may already have subtracted the price
     if (!IsMode(PLAYMODE_TYPE::AutoSync)) return SetStateOpenScene(SCENE_TYPE::SelectMusic);
-    const bool isFirst = !LoginControl::IsFinishedTutorialSkip;
-    if (isFirst) LoginControl::IsFinishedTutorialSkip = true;
-    SetStateOpenScene(isFirst ? SCENE_TYPE::Title : SCENE_TYPE::Lobby);
+    const bool isFirstCalibration = !LoginControl::IsFinishedTutorialSkip;
+    if (isFirstCalibration) LoginControl::IsFinishedTutorialSkip = true;
+    SetStateOpenScene(isFirstCalibration ? SCENE_TYPE::Title : SCENE_TYPE::Lobby);
 }
 
 }

@@ -25,10 +25,10 @@ class IngameLoadingScene : public Scene {
     host::Routine Run(host::Routine steps);
     host::Async<std::string> LoadLiveVideo();
     host::Routine GoToIngame();
-    host::Routine TellRefusal(int code);  // shows why the server refused, and leaves this screen
+    host::Routine HandleStartError(int code);  // shows why the server refused, and leaves this screen
     void GoBack();
 
-    double patienceEnds_ = 0;  // when to stop waiting for images, as host::Clock::now
+    double imageDeadline_ = 0;  // when to stop waiting for images, as host::Clock::now
     static bool IsMode(PLAYMODE_TYPE mode) { return GameControl::PlayMode == mode; }
     IngameLoadingView& View() const { return static_cast<IngameLoadingView&>(*SceneViewComponent); }
     std::optional<IngameLoading> loading_;

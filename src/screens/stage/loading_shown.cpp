@@ -12,15 +12,16 @@ namespace velmorine {
 
 static const Song* Chosen() { return MusicDataWrapper::GetData(GameControl::SelectedMusicCode); }
 
-static host::Routine Preload(double end, std::function<void()> callback) {
-    for (host::Job load(PreloadControl::PreloadTexture("Album")); load.Advance() && host::Clock::now < end;)
+static host::Routine Preload(double deadline, std::function<void()> callback) {
+    for (host::Job preloading(PreloadControl::PreloadTexture("Album"));
+         preloading.Advance() && host::Clock::now < deadline;)
         co_await host::NextFrame();
     callback();
 }
 
 void IngameLoadingScene::OnPreload(std::function<void()> callback) {
-    constexpr double patience = 5;  // seconds to wait for images
-    patienceEnds_ = host::Clock::now + patience;
+    constexpr double imageTimeout = 5;  // seconds
+    imageDeadline_ = host::Clock::now + imageTimeout;
     const Song* song = Chosen();
     if (!IsMode(PLAYMODE_TYPE::Game) || !song) return callback();
     if (const AlbumInfo* album = song->Album()) PreloadControl::AddDownloadPath("Album", album->ImageLargePath());
@@ -29,21 +30,21 @@ void IngameLoadingScene::OnPreload(std::function<void()> callback) {
     if (const Unit* unit = InventoryControl::SelectedUnit())
         for (const CardRef& card : unit->cards)
             if (card) card->Preload("Album", false);
-    Start(velmorine::Preload(patienceEnds_, std::move(callback)));
+    Start(velmorine::Preload(imageDeadline_, std::move(callback)));
 }
 
 static IngameLoadingView::Record ToRecord(const RankingUserInfo* entry) {
-    constexpr int noRecord = 30100017;
-    if (!entry) return {{}, LocaleControl::GetString(noRecord), "-"};
-    const Profile* face = entry->profileCode ? ProfileDataWrapper::GetData(*entry->profileCode) : nullptr;
-    return {face ? face->SmallFaceImagePath() : WWWFile::DownloadPath(), entry->nickname,
+    constexpr int noRecordText = 30100017;
+    if (!entry) return {{}, LocaleControl::GetString(noRecordText), "-"};
+    const Profile* profile = entry->profileCode ? ProfileDataWrapper::GetData(*entry->profileCode) : nullptr;
+    return {profile ? profile->SmallFaceImagePath() : WWWFile::DownloadPath(), entry->nickname,
             StringExtension::ToCommaSeparatedStringI(entry->score)};
 }
 
 void IngameLoadingScene::ShowLayout() {
     if (IsMode(PLAYMODE_TYPE::AutoSync)) {
-        constexpr int title = 20102065, message = 39990010;
-        View().ShowSyncLayout(LocaleControl::GetString(title), LocaleControl::GetString(message));
+        constexpr int titleText = 20102065, messageText = 39990010;
+        View().ShowSyncLayout(LocaleControl::GetString(titleText), LocaleControl::GetString(messageText));
         return View().ShowSyncButton(false);
     }
     IngameLoadingView::Param param{.loadingText = "Now Loading...",

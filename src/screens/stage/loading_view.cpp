@@ -18,9 +18,9 @@ static void Load(host::RawImage* image, const WWWFile::DownloadPath& path) {
     if (path) WWWManaged::SetCdnTexture(image, path);  // an empty path would only disable the image
 }
 
-void IngameLoadingView::ShowRecord(size_t place, const Record& record) {
-    Load(recordIcons[place], record.smallFaceImagePath);
-    recordNicknames[place]->text = PlainText(record.nickname), recordScores[place]->text = record.score;
+void IngameLoadingView::ShowRecord(size_t index, const Record& record) {
+    Load(recordIcons[index], record.smallFaceImagePath);
+    recordNicknames[index]->text = PlainText(record.nickname), recordScores[index]->text = record.score;
 }
 
 void IngameLoadingView::ShowGeneralLayout(const Param& param) {
@@ -29,10 +29,10 @@ void IngameLoadingView::ShowGeneralLayout(const Param& param) {
     albumNameBackground->SetActive(!param.albumName.empty());
     albumName->text = param.albumName, musicName->text = param.musicName, loadingText->text = param.loadingText;
 
-    static constexpr const char* names[] = {"EASY", "NORMAL", "HARD"};
+    static constexpr const char* difficultyNames[] = {"EASY", "NORMAL", "HARD"};
     difficult->object().SetActive(!param.isLiveVideo), records->SetActive(!param.isLiveVideo);
     difficult->SetSprite(difficult->object().Get<SpritesComponent>()->GetSprite(param.difficultIndex));
-    difficultName->text = names[std::clamp(param.difficultIndex, 0, 2)];
+    difficultName->text = difficultyNames[std::clamp(param.difficultIndex, 0, 2)];
     ShowRecord(0, param.worldRecord), ShowRecord(1, param.myRecord);
     for (size_t i = 0; i < cards.size(); ++i) {
         cards[i]->object().SetActive(i < param.cards.size());
@@ -60,12 +60,12 @@ void IngameLoadingView::UpdateProgress(float progress) {
     loadingGauge->fill = std::max(loadingGauge->fill, std::clamp(progress, 0.f, 1.f));
 }
 
-void IngameLoadingView::ShowDownload(float part, double size) {
-    constexpr float length = 348;  // of the gauge
+void IngameLoadingView::ShowDownload(float progress, double megabytes) {
+    constexpr float gaugeLength = 348;
     resourceProgressGroup->SetActive(true);
-    resourceProgressText->text = FormatText("{0}% {1:f1}MB", {int(part * 100), size});
-    resourceProgressGauge->fill = part;
-    resourceProgressGaugeValue->box.pos.x = part * length - length / 2;
+    resourceProgressText->text = FormatText("{0}% {1:f1}MB", {int(progress * 100), megabytes});
+    resourceProgressGauge->fill = progress;
+    resourceProgressGaugeValue->box.pos.x = progress * gaugeLength - gaugeLength / 2;
 }
 
 }

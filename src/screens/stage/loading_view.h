@@ -36,8 +36,8 @@ public:
     void UpdateProgress(float progress);  // never goes back
     void HideLoadingText() { loadingText->object().SetActive(false); }
 
-    // The download of a live video. `part`: from 0 to 1; `size`: megabytes.
-    void ShowDownload(float part, double size);
+    // The download of a live video. `progress`: from 0 to 1.
+    void ShowDownload(float progress, double megabytes);
     void HideDownload() { resourceProgressGroup->SetActive(false); }
 
     void Started() override;
@@ -59,7 +59,7 @@ public:
 
 private:
     void OnClicSyncButton();
-    void ShowRecord(size_t place, const Record& record);
+    void ShowRecord(size_t index, const Record& record);
 
     Ref<host::SceneObject> generalBase, albumNameBackground, records, syncBase;
     Ref<host::SceneObject> resourceProgressGroup, resourceProgressGaugeValue;

@@ -17,19 +17,19 @@ namespace {
 using Results = GameControl::Results;
 
 // Starts a session first, because the server only accepts the results of a session that it has started.
-host::Routine ShowResult(Difficult difficulty, Results play) {
+host::Routine ShowResult(Difficult difficulty, Results results) {
     GameControl::PlayMode = PLAYMODE_TYPE::Game;
     GameControl::SelectedMusicCode = 1, GameControl::SelectedDifficult = difficulty;
     if (co_await StageControl::StageStart(false) != ResponseCode::OK) co_return;
-    GameControl::OpenResults() = std::move(play);
+    GameControl::OpenResults() = std::move(results);
     SceneControl::OpenScene(SCENE_TYPE::Result);
 }
 
 const struct {
     const char* name;
     Difficult difficulty;
-    Results play;
-} results[] = {
+    Results results;
+} exampleResults[] = {
     {"ResultBad",
      Difficult::EASY,
      {.MissCount = 189, .GoodCount = 31, .PerfectCount = 24, .SPerfectCount = 8, .MaxCombo = 9, .TotalScore = 29'314}},
@@ -58,8 +58,9 @@ const struct {
 
 template <bool isWorldRecord> void ShowNewRecord() {
     NewRecordPopup::Param param;
-    param.SetTexts(301);
-    param.title = LocaleControl::GetString(isWorldRecord ? 20102009 : 20102010);
+    param.SetTexts(NewRecordPopup::texts);
+    param.title =
+        LocaleControl::GetString(isWorldRecord ? NewRecordPopup::worldRecordTitle : NewRecordPopup::personalBestTitle);
     param.isWorldRecord = isWorldRecord, param.score = "1,268,786", param.useBtnClose = false;
     if (const Song* song = MusicDataWrapper::GetData(1); song && song->Album())
         param.albumTitle = song->MusicName(), param.albumPath = song->Album()->ImageLargePath();
@@ -76,9 +77,9 @@ void RegisterResult() {
     Register<ResultArtistScoreView>("ResultArtistScoreView");
     Register<ResultArtistScoreItemView>("ResultArtistScoreItemView");
     SceneControl::Register<ResultScene>(SCENE_TYPE::Result);
-    for (auto& result : results)
-        Showcase::scenes[result.name] = [&result] {
-            CoroutineTaskManager::AddTask(ShowResult(result.difficulty, result.play));
+    for (auto& example : exampleResults)
+        Showcase::scenes[example.name] = [&example] {
+            CoroutineTaskManager::AddTask(ShowResult(example.difficulty, example.results));
         };
     Showcase::AddPopup("NewRecord", &ShowNewRecord<false>);
     Showcase::AddPopup("WorldRecord", &ShowNewRecord<true>);

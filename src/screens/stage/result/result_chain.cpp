@@ -24,14 +24,15 @@ namespace velmorine {
 using Presenter = PresenterFactory::Type;
 
 // Opens another feature's popup by name, and waits until it closes. Also returns if its layout can't be loaded.
-static Answer<bool> OpenPopup(const char* popup, Record param) {
-    Answer<bool> isClosed;
-    Popup::Open(popup, std::move(param), [take = isClosed.Taker()](Popup*, const Popup::Result&) { take(true); });
-    return isClosed;
+static Answer<bool> OpenPopup(const char* layout, Record param) {
+    Answer<bool> closed;
+    Popup::Open(layout, std::move(param),
+                [setClosed = closed.Taker()](Popup*, const Popup::Result&) { setClosed(true); });
+    return closed;
 }
 
 host::Routine ResultScene::ShowMarathonPoints() {
-    constexpr int points = 7607;
+    constexpr int marathonPointsTexts = 7607;
     SetState(STATE::MarathonEventEarnedPoint);
     if (MarathonEventControl::CurrentMarathonEventEndAt() < TimeControl::CurrentTime()) co_return;
     const MarathonEventParameters& earned = Play().MarathonEventParameters;
@@ -39,17 +40,17 @@ host::Routine ResultScene::ShowMarathonPoints() {
     MarathonEventEarnedPointParam param;
     param.difficultyBonus = earned.difficultyBonus, param.scorePoint = earned.scorePoints;
     param.totalPoint = earned.totalPoints;
-    param.SetTexts(points);
+    param.SetTexts(marathonPointsTexts);
     co_await OpenPopup("Popup_Marathon_Event_Earned_Point", param);
 }
 
 host::Routine ResultScene::ShowNewRecord() {
-    constexpr int newRecord = 301, world = 20102009, own = 20102010;
     SetState(STATE::NewRecord);
     if (!Play().IsNewRecord || !song_) co_return;
     NewRecordPopup::Param param;
     param.isWorldRecord = Play().TotalScore >= MusicRankingControl::GetPlayMusicTopScore(song_->Code());
-    param.title = LocaleControl::GetString(param.isWorldRecord ? world : own);
+    param.title = LocaleControl::GetString(param.isWorldRecord ? NewRecordPopup::worldRecordTitle
+                                                               : NewRecordPopup::personalBestTitle);
     param.albumTitle = song_->MusicName(), param.score = StringExtension::ToCommaSeparatedStringI(Play().TotalScore);
     param.useBtnClose = false;
     if (const AlbumInfo* album = song_->Album()) {
@@ -57,16 +58,16 @@ host::Routine ResultScene::ShowNewRecord() {
         param.albumPath = album->ImageLargePath();
         co_await PreloadControl::PreloadTexture(param.albumPath);
     }
-    co_await Show<NewRecordPopup>(param, newRecord);
+    co_await Show<NewRecordPopup>(param, NewRecordPopup::texts);
 }
 
 host::Routine ResultScene::ShowRewards() {
     SetState(STATE::ResultReward);
     {
-        struct Again {
-            Again() { ADControl::isRewardAgain = true; }
-            ~Again() { ADControl::isRewardAgain = false; }
-        } const again;
+        struct RewardFlag {
+            RewardFlag() { ADControl::isRewardAgain = true; }
+            ~RewardFlag() { ADControl::isRewardAgain = false; }
+        } const rewardFlag;
         co_await ProvidePresenter::ShowAll("stageClearReward");
     }
     const MusicGoalStatusParam goals{
@@ -80,7 +81,9 @@ struct Reversal {
     RankState state = RankState::Freeze;
 
     template <class Param> host::Async<Param> Rows(std::string key, int firstRank) const {
-        const auto row = [&](const Ranking& of, RankState how) { return RankingRow{of, of.Rank + firstRank, how}; };
+        const auto row = [&](const Ranking& ranking, RankState rowState) {
+            return RankingRow{ranking, ranking.Rank + firstRank, rowState};
+        };
         const bool isUp = state == RankState::Up;
         Param param;
         param.topParam = row(isUp ? *other : *me, RankState::Down);
@@ -92,43 +95,44 @@ struct Reversal {
     }
 };
 
-static Reversal InLeague(const std::optional<Ranking>& before) {
+static Reversal FindLeagueReversal(const std::optional<Ranking>& previous) {
     const auto& league = LeagueWeeklyControl::League;
     const Ranking* me = league ? league->MyRanking() : nullptr;
-    if (!me || !before || me->Rank == before->Rank || me->Score <= 0) return {};
-    const RankState state = me->Rank < before->Rank ? RankState::Up : RankState::Down;
-    const int place = me->Rank + (state == RankState::Up ? 1 : -1);
-    const bool isThere = place >= 0 && place < std::ssize(league->RankingList);
-    return {me, isThere ? &league->RankingList[size_t(place)] : nullptr, state};
+    if (!me || !previous || me->Rank == previous->Rank || me->Score <= 0) return {};
+    const RankState state = me->Rank < previous->Rank ? RankState::Up : RankState::Down;
+    const int otherIndex = me->Rank + (state == RankState::Up ? 1 : -1);
+    const bool hasOther = otherIndex >= 0 && otherIndex < std::ssize(league->RankingList);
+    return {me, hasOther ? &league->RankingList[size_t(otherIndex)] : nullptr, state};
 }
 
-static Reversal InRankingEvent(int before, Difficult difficulty) {
-    const auto& near = RankingEventControl::NearRanking(difficulty);
-    const auto me = std::ranges::find_if(near, &Ranking::IsMe);
-    if (me == near.end() || me->Rank >= before || std::next(me) == near.end()) return {};
+static Reversal FindRankingEventReversal(int previousRank, Difficult difficulty) {
+    const auto& nearRanking = RankingEventControl::NearRanking(difficulty);
+    const auto me = std::ranges::find_if(nearRanking, &Ranking::IsMe);
+    if (me == nearRanking.end() || me->Rank >= previousRank || std::next(me) == nearRanking.end()) return {};
     return {&*me, &*std::next(me), RankState::Up};
 }
 
 host::Routine ResultScene::ShowLeague() {
-    constexpr int reversal = 6063, inEvent = 7030;
+    constexpr int reversalTexts = 6063, eventLeagueTexts = 7030;
     using League = LeagueWeeklyControl;
     SetState(STATE::LeagueWeeklyRank);
-    const Ranking* entry = League::League ? League::League->MyRanking() : nullptr;
-    const auto before = entry ? std::optional(*entry) : std::nullopt;
-    bool isKnown = false;
+    const Ranking* myRanking = League::League ? League::League->MyRanking() : nullptr;
+    const auto previousRanking = myRanking ? std::optional(*myRanking) : std::nullopt;
+    bool hasNewRanking = false;
     {
         const auto busy = LoadingIndicator::Hold();
-        isKnown = co_await League::GetRank() == ResponseCode::OK;
+        hasNewRanking = co_await League::GetRank() == ResponseCode::OK;
     }
     SetState(STATE::LeagueWeeklyReversal);
-    const Reversal changed = isKnown ? InLeague(before) : Reversal();
-    if (changed.other && TutorialControl::IsCompleted()) {
-        auto param = co_await changed.Rows<LeagueWeeklyReversalParam>("Ranking", 1);
+    const Reversal reversal = hasNewRanking ? FindLeagueReversal(previousRanking) : Reversal();
+    if (reversal.other && TutorialControl::IsCompleted()) {
+        auto param = co_await reversal.Rows<LeagueWeeklyReversalParam>("Ranking", 1);
         param.isEvent = League::League->IsEvent;
-        param.title = LocaleControl::GetString(param.isEvent ? inEvent : reversal, LocaleType::Title, 0);
-        param.message = LocaleControl::GetString(reversal, LocaleType::Message, changed.state == RankState::Up ? 0 : 1);
+        param.title = LocaleControl::GetString(param.isEvent ? eventLeagueTexts : reversalTexts, LocaleType::Title, 0);
+        param.message =
+            LocaleControl::GetString(reversalTexts, LocaleType::Message, reversal.state == RankState::Up ? 0 : 1);
         TrackingControl::TrackEvent("06_league", "05_league_result", "", "", "Quantity", 1);
-        param.SetTexts(reversal);
+        param.SetTexts(reversalTexts);
         co_await OpenPopup("Popup_League_Weekly_Reversal", param);
     }
     SetState(STATE::LeagueWeeklyReward);
@@ -136,22 +140,23 @@ host::Routine ResultScene::ShowLeague() {
 }
 
 host::Routine ResultScene::ShowRankingEvent() {
-    constexpr int reversal = 7061;
+    constexpr int reversalTexts = 7061;
     using Event = RankingEventControl;
     if (!Event::IsEvent()) co_return;
     SetState(STATE::RankingEventRank);
-    const int rank = Event::GetRank(difficulty_), before = rank < 0 ? std::numeric_limits<int>::max() : rank;
+    const int rank = Event::GetRank(difficulty_);
+    const int previousRank = rank < 0 ? std::numeric_limits<int>::max() : rank;
     {
         const auto busy = LoadingIndicator::Hold();
         if (co_await Event::GetNearRank(difficulty_) != ResponseCode::OK) co_return;
     }
     SetState(STATE::RankingEventReversal);
-    const Reversal changed = InRankingEvent(before, difficulty_);
-    if (!changed.other || !TutorialControl::IsCompleted()) co_return;
-    auto param = co_await changed.Rows<RankingEventReversalParam>("RE_Ranking", 0);
+    const Reversal reversal = FindRankingEventReversal(previousRank, difficulty_);
+    if (!reversal.other || !TutorialControl::IsCompleted()) co_return;
+    auto param = co_await reversal.Rows<RankingEventReversalParam>("RE_Ranking", 0);
     param.difficult = difficulty_;
     TrackingControl::TrackEvent("08_ranking_event", "15_ranking_reversal", "", "", "Quantity", 1);
-    param.SetTexts(reversal);
+    param.SetTexts(reversalTexts);
     co_await OpenPopup("Popup_Ranking_Event_Reversal", param);
     const auto busy = LoadingIndicator::Hold();
     co_await Event::getRankingInfo();

@@ -19,7 +19,7 @@ namespace velmorine {
 void ResultScene::Complete() {
     SetState(STATE::Complete);
     View().HideSkipBtn();
-    if (TopView* bar = TopView::Instance()) bar->HideTouchLock();
+    if (TopView* topView = TopView::Instance()) topView->HideTouchLock();
     View().ChangeRetryCountColor();
     SleepTimeoutWrapper::SetSystemSetting();
 }
@@ -37,33 +37,33 @@ void ResultScene::OnExit() {
 }
 
 host::Routine ResultScene::Retry() {
-    struct Choice {  // lets the player choose again, however this routine ends
-        bool& isMade;
-        ~Choice() { isMade = false; }
-    } const choice{isRetrying_};
-    constexpr int playAgain = 6069;
+    struct RetryGuard {  // lets the player choose again, however this routine ends
+        bool& isRetrying;
+        ~RetryGuard() { isRetrying = false; }
+    } const guard{isRetrying_};
+    constexpr int playAgainTexts = 6069;
     PlaySound(PopupSoundType::Select);
-    if (!(co_await Show<MessagePopup>("Popup_Notice_2Btn", {}, playAgain)).isOk) co_return;
+    if (!(co_await Show<MessagePopup>("Popup_Notice_2Btn", {}, playAgainTexts)).isOk) co_return;
     if (!HeadphoneGate::IsOpen()) co_return co_await HeadphoneGate::OfferStore();
-    if (!co_await LearnTopRank()) co_return;
+    if (!co_await LoadTopRank()) co_return;
 
     fadeOut_ = {.start = host::Clock::now, .length = 0.4};
     const TouchLock lock;
     co_await HeadphoneGate::ShowPayment();
-    Answer<bool> isDark;
-    Fade::Out({0, 0, 0, 1}, 0.5f, [take = isDark.Taker()] { take(true); });
-    co_await isDark;
+    Answer<bool> fadedOut;
+    Fade::Out({0, 0, 0, 1}, 0.5f, [setDone = fadedOut.Taker()] { setDone(true); });
+    co_await fadedOut;
     GameControl::PlayMode = PLAYMODE_TYPE::Game;
     SetStateOpenScene(SCENE_TYPE::IngameLoading);
 }
 
 // Loads the top score that the next result is compared with.
-host::Async<bool> ResultScene::LearnTopRank() {
-    const int16_t music = GameControl::SelectedMusicCode;
+host::Async<bool> ResultScene::LoadTopRank() {
+    const int16_t songCode = GameControl::SelectedMusicCode;
     const auto busy = LoadingIndicator::Hold();
-    if (co_await StageControl::GetRankTopNMe(music, difficulty_) != ResponseCode::OK) co_return false;
-    if (const RankingUserInfo* top = SelectMusicControl::GetSelectMusicTopInfo())
-        MusicRankingControl::SetPlayMusicTopRank(music, top->score, top->nickname);
+    if (co_await StageControl::GetRankTopNMe(songCode, difficulty_) != ResponseCode::OK) co_return false;
+    if (const RankingUserInfo* topEntry = SelectMusicControl::GetSelectMusicTopInfo())
+        MusicRankingControl::SetPlayMusicTopRank(songCode, topEntry->score, topEntry->nickname);
     co_return true;
 }
 

@@ -25,7 +25,7 @@ using Paths = AssetPathControl;
 void ResultScene::OnPreload(std::function<void()> callback) {
     if (GameControl::IsCollectEvent)
         PreloadControl::AddDownloadPath("Result", CollectEventControl::GetCollectEventItemIconPath());
-    PreloadControl::AddDownloadPath("Result", ChosenPictures().background);
+    PreloadControl::AddDownloadPath("Result", SelectedPlayPictures().background);
     if (const Artist* member = ResultView::Member())
         PreloadControl::AddDownloadPath("Result", member->TutorialArtistImagePath());
     Start([](auto callback) -> host::Routine {
@@ -39,18 +39,18 @@ void ResultScene::OnOpen() {
     BgmPlayer::PlaySingle(Paths::BGM_RESULT, true, SoundControl::BGM_VOLUME, true);
     song_ = MusicDataWrapper::GetData(GameControl::SelectedMusicCode), difficulty_ = GameControl::SelectedDifficult;
 
-    constexpr int result = 20102008, hits = 20404043, praise = 30210600;
+    constexpr int titleText = 20102008, notesText = 20404043, praiseText = 30210600;
     BindViews();
     View().MusicView().Refresh({.musicTitle = song_ ? song_->MusicName() : "",
-                                .praise = LocaleControl::GetString(praise + Play().StarCount),
+                                .praise = LocaleControl::GetString(praiseText + Play().StarCount),
                                 .starCount = Play().StarCount,
                                 .difficult = int(difficulty_)});
     InitNote();
-    View().ScoreView().Init({.hitScoreText = LocaleControl::GetString(hits)});
+    View().ScoreView().Init({.hitScoreText = LocaleControl::GetString(notesText)});
     View().CollectEventView().Init({});
-    View().InitView(ChosenPictures().background);
+    View().InitView(SelectedPlayPictures().background);
     ShowHeadphonePrice();
-    View().SetSceneTitle(LocaleControl::GetString(result));
+    View().SetSceneTitle(LocaleControl::GetString(titleText));
 }
 
 void ResultScene::BindViews() {
@@ -81,30 +81,30 @@ void ResultScene::InitNote() {
 }
 
 void ResultScene::ShowHeadphonePrice() {
-    const auto price = [this] {
+    const auto getPrice = [this] {
         return song_ ? SelectMusicControl::GetPlayHeadphoneCount(song_->Code(), difficulty_) : 0;
     };
     View().RefreshHeadphoneEvent({.isHeadphoneEvent = SelectMusicControl::IsHeadphoneEvent(difficulty_),
                                   .closeTime = GameEventControl::GetEventCloseTime(GameEventType::DISCOUNT_HEADPHONE),
-                                  .headphoneCount = price});
+                                  .headphoneCount = getPrice});
 }
 
 void ResultScene::ShowCollectEvent() {
     if (!CollectEventControl::IsItemCollectTime()) GameControl::IsCollectEvent = false;
-    const auto plus = [](int count) { return "+ " + StringExtension::ToCommaSeparatedStringI(count); };
+    const auto formatGain = [](int count) { return "+ " + StringExtension::ToCommaSeparatedStringI(count); };
     View().CollectEventView().Init({.isShow = GameControl::IsCollectEvent,
                                     .itemIconPath = CollectEventControl::GetCollectEventItemIconPath(),
-                                    .itemCount = plus(Play().CollectEventItemCount),
-                                    .itemCountIncludeBonus = plus(Play().CollectEventItemSpecialEffectCount),
+                                    .itemCount = formatGain(Play().CollectEventItemCount),
+                                    .itemCountIncludeBonus = formatGain(Play().CollectEventItemSpecialEffectCount),
                                     .includeBonusQuantity = Play().CollectEventItemSpecialEffectCount});
 }
 
 // Until all results have been shown, touching the screen only skips animations.
 void ResultScene::OnLayout() {
-    if (TopView* bar = TopView::Instance()) {
-        bar->Active();
-        bar->ShowTouchLock();
-        bar->AddFunctionTouchLock([self = Ref(this)] {
+    if (TopView* topView = TopView::Instance()) {
+        topView->Active();
+        topView->ShowTouchLock();
+        topView->AddFunctionTouchLock([self = Ref(this)] {
             if (self) self->playVoiceId_ >= 0 ? self->OnVoiceSkip() : self->OnAnimationSkip();
         });
     }
@@ -115,8 +115,8 @@ void ResultScene::OnLayout() {
 
 void ResultScene::OnUpdate() {
     if (fadeOut_.length <= 0) return;
-    const double part = (host::Clock::now - fadeOut_.start) / fadeOut_.length;
-    if (part < 1) return BgmPlayer::SetVolume(float(1 - part), false);
+    const double progress = (host::Clock::now - fadeOut_.start) / fadeOut_.length;
+    if (progress < 1) return BgmPlayer::SetVolume(float(1 - progress), false);
     BgmPlayer::StopAll();
     fadeOut_.length = 0;
 }
@@ -126,7 +126,7 @@ void ResultScene::OnBack() {
 }
 
 void ResultScene::OnClose() {
-    if (TopView* bar = TopView::Instance()) bar->HideTouchLock();
+    if (TopView* topView = TopView::Instance()) topView->HideTouchLock();
     Share::HideButton();
 }
 

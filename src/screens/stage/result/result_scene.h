@@ -77,7 +77,7 @@ private:
     void Complete();
     void OnExit();
     host::Routine Retry();
-    host::Async<bool> LearnTopRank();
+    host::Async<bool> LoadTopRank();
     void GoTo(SCENE_TYPE scene);
 
     const Song* song_ = nullptr;

@@ -6,15 +6,15 @@
 
 namespace velmorine {
 
-void ResultHitScoreItemView::SetRoomForName(float width) {
-    UIExtension::SetWidth(&bar->object(), float(maxWidth) - width);
+void ResultHitScoreItemView::ReserveNameWidth(float nameWidth) {
+    UIExtension::SetWidth(&bar->object(), float(maxWidth) - nameWidth);
 }
 
 void ResultScoreView::Init(const Param& param) {
     btnHitScore->SetText(param.hitScoreText);
-    float longest = 0;  // width of the longest name: all bars start after it
-    for (const ResultHitScoreItemView* row : hitScoreItem) longest = std::max(longest, row->NameWidth());
-    for (ResultHitScoreItemView* row : hitScoreItem) row->SetRoomForName(longest);
+    float longestName = 0;  // width of the longest name: all bars start after it
+    for (const ResultHitScoreItemView* row : hitScoreItem) longestName = std::max(longestName, row->NameWidth());
+    for (ResultHitScoreItemView* row : hitScoreItem) row->ReserveNameWidth(longestName);
     SetShowScore();
 }
 
@@ -24,9 +24,9 @@ void ResultScoreView::SetShowScore() {
     btnHitScore->SetTextColor(selectedColor);
 }
 
-void ResultScoreView::SetTotalScore(int score, bool isAll) {
+void ResultScoreView::SetTotalScore(int score, bool isFinal) {
     totalScore->text = StringExtension::ToCommaSeparatedStringI(score);
-    if (isAll) totalLight->Play(totalLight->start);
+    if (isFinal) totalLight->Play(totalLight->start);
 }
 
 host::Clips& ResultScoreView::Play(host::Clips& stamp) {
@@ -36,7 +36,7 @@ host::Clips& ResultScoreView::Play(host::Clips& stamp) {
 }
 
 void ResultScoreView::HideMarkerParticles() {
-    for (host::SceneObject* each : markerParticles) each->SetActive(false);
+    for (host::SceneObject* particles : markerParticles) particles->SetActive(false);
 }
 
 void ResultScoreView::OnEventAnimation(std::string_view stamp) { DoEvent(EVENT::StampSound, {.text = stamp}); }

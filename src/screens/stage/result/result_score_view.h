@@ -12,9 +12,9 @@ class ResultHitScoreItemView : public View {
 public:
     void SetHitName(const std::string& name) { hitName->text = name; }
     float NameWidth() const { return hitName->PreferredWidth(); }
-    void SetRoomForName(float width);  // the bar gets the remaining width
+    void ReserveNameWidth(float nameWidth);  // the bar gets the remaining width
     void SetHitScore(const std::string& text) { hitScore->text = text; }
-    void SetShare(float part) { share->fill = part; }  // share of all notes, from 0 to 1
+    void SetShare(float fraction) { share->fill = fraction; }  // share of all notes, from 0 to 1
     static void Fields(auto& f) {
         using T = ResultHitScoreItemView;
         View::Fields(f), f("hitName", &T::hitName), f("hitScore", &T::hitScore), f("bar", &T::bar);
@@ -39,7 +39,7 @@ public:
     ResultHitScoreItemView& HitScoreItem(int judgement) { return *hitScoreItem[size_t(judgement)]; }
 
     void SetTotalScoreActive() { totalScore->object().SetActive(true); }
-    void SetTotalScore(int score, bool isAll);
+    void SetTotalScore(int score, bool isFinal);
 
     host::Clips& PlayAllCombo() { return Play(*allComboAni); }
     host::Clips& PlayAllPerfect() { return Play(*allPerfectAni); }

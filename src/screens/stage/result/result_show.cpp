@@ -24,9 +24,9 @@ host::Async<bool> ResultScene::CompleteStage() {
     // If the results couldn't be sent, a popup is asking the player what to do. The loading indicator mustn't cover it.
     co_await host::Until([] { return !Popup::IsShown(); });
     const auto busy = LoadingIndicator::Hold();
-    auto told = std::exchange(StageControl::told, {});
-    if (!told) told = StageControl::StageComplete();
-    if (const int code = co_await *told; code != ResponseCode::OK) co_return ApiExceptControl::Except(code), false;
+    auto response = std::exchange(StageControl::told, {});
+    if (!response) response = StageControl::StageComplete();
+    if (const int code = co_await *response; code != ResponseCode::OK) co_return ApiExceptControl::Except(code), false;
     StoreControl::ConditionIncrease(PrintSight::Result, ActionType::Entry);
     ShowCollectEvent();
     co_await GameEventControl::GetGameEventInfo();
@@ -41,46 +41,46 @@ host::Routine ResultScene::CountUp() {
     SetState(STATE::ScoreAnim);
     SoundFx::Play(Paths::SOUND_RESULTSCORE2S);
 
-    const int most = std::ranges::max(notes_, {}, &ResultControl::Note::Count).Count;
-    int all = 0;
-    for (const auto& note : notes_) all += note.Count;
-    std::array<ScoreAnim, ResultControl::MaxNum> rows;
+    const int maxCount = std::ranges::max(notes_, {}, &ResultControl::Note::Count).Count;
+    int totalCount = 0;
+    for (const auto& note : notes_) totalCount += note.Count;
+    std::array<ScoreAnim, ResultControl::MaxNum> rowAnims;
     for (int i = 0; i < ResultControl::MaxNum; ++i) {
         const int count = notes_[i].Count;
-        rows[i].AnimTime = View().ScoreAnimTime() * (count < 1 ? 1 : float(count) / float(most));
+        rowAnims[i].AnimTime = View().ScoreAnimTime() * (count < 1 ? 1 : float(count) / float(maxCount));
     }
-    ScoreAnim total{.AnimTime = View().TotalAnimTime()};
-    ResultScoreView& scores = View().ScoreView();
-    scores.SetTotalScoreActive();
+    ScoreAnim totalAnim{.AnimTime = View().TotalAnimTime()};
+    ResultScoreView& scoreView = View().ScoreView();
+    scoreView.SetTotalScoreActive();
 
-    const auto isPlaying = [&] { return std::ranges::any_of(rows, &ScoreAnim::IsPlaying) || total.IsPlaying; };
+    const auto isPlaying = [&] { return std::ranges::any_of(rowAnims, &ScoreAnim::IsPlaying) || totalAnim.IsPlaying; };
     for (const double start = host::Clock::now; isPlaying(); co_await host::NextFrame()) {
-        const float seconds = isAnimationSkip_ ? std::numeric_limits<float>::max() : float(host::Clock::now - start);
+        const float elapsed = isAnimationSkip_ ? std::numeric_limits<float>::max() : float(host::Clock::now - start);
         if (isAnimationSkip_) View().MusicView().SkipAnim();
         for (int i = 0; i < ResultControl::MaxNum; ++i) {
-            if (!rows[i].IsPlaying) continue;
-            rows[i].MoveTo(seconds);
-            const int shown = rows[i].Of(notes_[i].Count);
-            scores.HitScoreItem(i).SetHitScore(StringExtension::ToCommaSeparatedStringI(shown));
-            scores.HitScoreItem(i).SetShare(float(shown) / float(std::max(all, 1)));
+            if (!rowAnims[i].IsPlaying) continue;
+            rowAnims[i].MoveTo(elapsed);
+            const int visibleCount = rowAnims[i].Of(notes_[i].Count);
+            scoreView.HitScoreItem(i).SetHitScore(StringExtension::ToCommaSeparatedStringI(visibleCount));
+            scoreView.HitScoreItem(i).SetShare(float(visibleCount) / float(std::max(totalCount, 1)));
         }
-        if (!total.IsPlaying) continue;
-        total.MoveTo(seconds);
-        scores.SetTotalScore(total.Of(Play().TotalScore), !total.IsPlaying);
+        if (!totalAnim.IsPlaying) continue;
+        totalAnim.MoveTo(elapsed);
+        scoreView.SetTotalScore(totalAnim.Of(Play().TotalScore), !totalAnim.IsPlaying);
     }
 }
 
 host::Routine ResultScene::ShowStamps() {
-    ResultScoreView& scores = View().ScoreView();
+    ResultScoreView& scoreView = View().ScoreView();
     View().MusicView().ShowPraise();
     SetState(STATE::ComboMarkerAnim);
-    if (Play().MissCount < 1) co_await Stamp(scores.PlayAllCombo());
+    if (Play().MissCount < 1) co_await Stamp(scoreView.PlayAllCombo());
     SetState(STATE::PerfectMarkerAnim);
     if (std::max({Play().MissCount, Play().GoodCount, Play().PerfectCount}) <= 0)
-        co_await Stamp(scores.PlayAllPerfect());
+        co_await Stamp(scoreView.PlayAllPerfect());
     SetState(STATE::ClearAnim);
-    co_await Stamp(scores.PlayCleared());
-    scores.HideMarkerParticles();
+    co_await Stamp(scoreView.PlayCleared());
+    scoreView.HideMarkerParticles();
 }
 
 host::Routine ResultScene::Stamp(Ref<host::Clips> stamp) {
@@ -98,7 +98,7 @@ host::Routine ResultScene::PlayVoice() {
     playVoiceId_ = SoundControl::PlayVoice(voice);
     if (playVoiceId_ < 0) co_return;
     View().EnableVoiceSkipBtn(true);
-    const BgmPlayer::Lowered music(SoundFx::BGM_LOW_VOLUME);
+    const BgmPlayer::Lowered loweredMusic(SoundFx::BGM_LOW_VOLUME);
     co_await host::Until([this] { return SoundFx::GetStatus(playVoiceId_) != MinaAudio::MINA_STATE_PLAYING; });
     playVoiceId_ = -1;
     View().EnableVoiceSkipBtn(false);

@@ -43,11 +43,13 @@ void ResultView::RefreshHeadphoneEvent(Param param) {
 }
 
 host::Routine ResultView::CountDown(ResultView* view, Param param) {
-    constexpr int timeLeft = 20403600;
-    for (int64_t shown = -1; TimeControl::CurrentTime() < param.closeTime; co_await host::EndOfFrame())
-        if (const int64_t left = (param.closeTime - TimeControl::CurrentTime()) / std::chrono::seconds(1);
-            std::exchange(shown, left) != left)
-            view->remainingTime->text = RemainingTime(timeLeft, param.closeTime);
+    constexpr int timeLeftText = 20403600;
+    int64_t shownSeconds = -1;
+    for (; TimeControl::CurrentTime() < param.closeTime; co_await host::EndOfFrame()) {
+        const int64_t secondsLeft = (param.closeTime - TimeControl::CurrentTime()) / std::chrono::seconds(1);
+        if (std::exchange(shownSeconds, secondsLeft) != secondsLeft)
+            view->remainingTime->text = RemainingTime(timeLeftText, param.closeTime);
+    }
     view->headphoneEvent->SetActive(false);
     view->ShowPrice(param);
 }
