@@ -34,9 +34,9 @@ void AppointMusicPopup::ShowTheme(const Param& param) {
 
 void AppointMusicPopup::RefreshCard(const Param& param) {
     for (size_t i = 0; i < cards.size(); ++i) {
-        const bool isThere = i < param.cardParams.size() && param.cardParams[i];
-        cards[i]->object().SetActive(isThere);
-        if (isThere) cards[i]->Refresh(*param.cardParams[i]);
+        const bool hasCard = i < param.cardParams.size() && param.cardParams[i];
+        cards[i]->object().SetActive(hasCard);
+        if (hasCard) cards[i]->Refresh(*param.cardParams[i]);
     }
 }
 
@@ -44,13 +44,13 @@ void AppointMusicPopup::ShowButtons(const Param& param) {
     const PopupType type = param.popupType;
     SetMessageVisible(type == PopupType::NotChangePopup);
     SetBtnOkVisible(type == PopupType::AlarmPopup);
-    const auto show = [](ExpandButton* button, bool isShown, const std::string& text) {
+    const auto showButton = [](ExpandButton* button, bool isShown, const std::string& text) {
         button->object().SetActive(isShown);
         if (isShown) button->SetText(text);
     };
-    show(btnShop, type != PopupType::AlarmPopup, param.btnShopText);
-    show(btnPlay, type == PopupType::PlayPopup, param.btnPlayText);
-    show(btnInventory, type == PopupType::NotChangePopup, param.btnInventoryText);
+    showButton(btnShop, type != PopupType::AlarmPopup, param.btnShopText);
+    showButton(btnPlay, type == PopupType::PlayPopup, param.btnPlayText);
+    showButton(btnInventory, type == PopupType::NotChangePopup, param.btnInventoryText);
 }
 
 }

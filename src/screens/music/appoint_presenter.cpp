@@ -16,16 +16,16 @@ namespace {
 
 // The album's cards with this theme, sorted by member.
 std::vector<std::optional<CardSmallView::Param>> GetCardViewData(int16_t album, int16_t theme) {
-    std::vector<const CardDesign*> found;
+    std::vector<const CardDesign*> themeCards;
     for (const CardDesign& card : CardDataWrapper::CardList())
         if (card.data.album == album && card.data.type == CardType::Normal && card.data.theme == theme)
-            found.push_back(&card);
-    std::ranges::sort(found, {}, [](const CardDesign* card) {
+            themeCards.push_back(&card);
+    std::ranges::sort(themeCards, {}, [](const CardDesign* card) {
         const Artist* artist = card->ArtistData();
         return std::pair(artist ? artist->data.index : INT16_MAX, card->Code());
     });
     std::vector<std::optional<CardSmallView::Param>> cards;
-    for (const CardDesign* card : found) cards.push_back(GetCardSmallParam(*card, CardGrade::N, false));
+    for (const CardDesign* card : themeCards) cards.push_back(GetCardSmallParam(*card, CardGrade::N, false));
     return cards;
 }
 
@@ -57,21 +57,24 @@ void BindEvents(AppointMusicPopup& popup, const Song& song) {
 
 }
 
-host::Async<bool> AppointMusicPresenter::Show(AppointMusicPopup::PopupType type, int16_t music, int16_t theme) {
-    constexpr int texts = 6099;
+host::Async<bool> AppointMusicPresenter::Show(AppointMusicPopup::PopupType type, int16_t songCode, int16_t theme) {
+    constexpr int popupTexts = 6099;
     constexpr auto key = "AppointMusic";
-    const Song* song = MusicDataWrapper::GetData(music);
+    const Song* song = MusicDataWrapper::GetData(songCode);
     if (!song) co_return false;
-    const auto text = [](int64_t code) { return LocaleControl::GetString(code); };
+    constexpr int songOfTheWeekText = 20403405, themeText = 20403406, getPacksText = 20403407, playText = 20403408;
+    constexpr int myCardsText = 20403409, anyCardText = 20403411;
+    const auto getText = [](int64_t code) { return LocaleControl::GetString(code); };
     AppointMusicPopup::Param param;
-    param.SetTexts(texts);
+    param.SetTexts(popupTexts);
     param.popupType = type, param.isThemeLimit = theme >= 0;
-    param.appointMusicTitle = text(20403405), param.appointMusicName = song->MusicName();
-    param.btnShopText = text(20403407), param.btnPlayText = text(20403408), param.btnInventoryText = text(20403409);
-    param.noThemeText = text(20403411);
+    param.appointMusicTitle = getText(songOfTheWeekText), param.appointMusicName = song->MusicName();
+    param.btnShopText = getText(getPacksText), param.btnPlayText = getText(playText),
+    param.btnInventoryText = getText(myCardsText);
+    param.noThemeText = getText(anyCardText);
     if (param.isThemeLimit) {
-        const Theme* named = ThemeDataWrapper::GetData(theme);
-        param.appointTheme = FormatText(text(20403406), {named ? named->Name() : ""});
+        const Theme* requiredTheme = ThemeDataWrapper::GetData(theme);
+        param.appointTheme = FormatText(getText(themeText), {requiredTheme ? requiredTheme->Name() : ""});
         param.cardParams = GetCardViewData(song->AlbumCode(), theme);
     }
     if (const AlbumInfo* album = song->Album()) param.appointMusicImagePath = album->ImageLargePath();

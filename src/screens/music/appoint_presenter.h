@@ -9,7 +9,7 @@ class AppointMusicPresenter : public IPresenter {
 public:
     // Shows any song. `theme`: required for the cards, or -1. Returns true if the player has opened the store or the
     // song.
-    static host::Async<bool> Show(AppointMusicPopup::PopupType type, int16_t music, int16_t theme);
+    static host::Async<bool> Show(AppointMusicPopup::PopupType type, int16_t songCode, int16_t theme);
 
 private:
     host::Routine Run() override;

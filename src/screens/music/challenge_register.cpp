@@ -19,39 +19,42 @@ using Presenter = PresenterFactory::Type;
 
 // The showcase account has reached some goals of the second song. For the first song, it can still claim the rewards.
 void Goals() {
-    const int16_t music = MusicDataWrapper::DisplayList()[1]->Code();
-    PresenterFactory::Open(Presenter::MusicGoalStatus, MusicGoalStatusParam{.music = music});
+    const int16_t songCode = MusicDataWrapper::DisplayList()[1]->Code();
+    PresenterFactory::Open(Presenter::MusicGoalStatus, MusicGoalStatusParam{.music = songCode});
 }
 void GoalRewards() {
-    CoroutineTaskManager::AddTask([](int16_t music) -> host::Routine {
-        co_await MusicGoalStatusControl::getMusicGoalRewards(music);
+    CoroutineTaskManager::AddTask([](int16_t songCode) -> host::Routine {
+        co_await MusicGoalStatusControl::getMusicGoalRewards(songCode);
         const auto& rewards = MusicGoalStatusControl::MusicGoalRewards;
         const bool isReward = rewards && !rewards->reward.empty();  // rewards are only given once
-        PresenterFactory::Open(Presenter::MusicGoalStatus, MusicGoalStatusParam{.isReward = isReward, .music = music});
+        PresenterFactory::Open(Presenter::MusicGoalStatus,
+                               MusicGoalStatusParam{.isReward = isReward, .music = songCode});
     }(MusicDataWrapper::DisplayList()[0]->Code()));
 }
 
 void ShowRanking() {
-    CoroutineTaskManager::AddTask([](int16_t music) -> host::Routine {
-        GameControl::SelectedMusicCode = music;
-        co_await MusicRankingControl::GetRankTopHundred(music, Difficult::EASY);
+    CoroutineTaskManager::AddTask([](int16_t songCode) -> host::Routine {
+        GameControl::SelectedMusicCode = songCode;
+        co_await MusicRankingControl::GetRankTopHundred(songCode, Difficult::EASY);
         PresenterFactory::Open(Presenter::MusicRanking, MusicRankingParam{});
     }(MusicDataWrapper::DisplayList()[0]->Code()));
 }
 
 void NameCard() {
-    CoroutineTaskManager::AddTask([](int16_t music) -> host::Routine {
-        co_await MusicRankingControl::GetRankTopHundred(music, Difficult::EASY);
-        NameCardParam best;
-        if (const RankingUserInfo* first = MusicRankingControl::GetMusicRankingData(0)) best.player = User(*first);
-        co_await Show<NameCardPopup>(best, NameCardPopup::texts);
+    CoroutineTaskManager::AddTask([](int16_t songCode) -> host::Routine {
+        co_await MusicRankingControl::GetRankTopHundred(songCode, Difficult::EASY);
+        NameCardParam nameCard;
+        if (const RankingUserInfo* topEntry = MusicRankingControl::GetMusicRankingData(0))
+            nameCard.player = User(*topEntry);
+        co_await Show<NameCardPopup>(nameCard, NameCardPopup::texts);
     }(MusicDataWrapper::DisplayList()[0]->Code()));
 }
 
 template <AppointMusicPopup::PopupType type, int16_t theme> void Appointed() {
-    const int16_t music = MusicDataWrapper::DisplayList()[0]->Code();
-    CoroutineTaskManager::AddTask(
-        [](int16_t music) -> host::Routine { co_await AppointMusicPresenter::Show(type, music, theme); }(music));
+    const int16_t songCode = MusicDataWrapper::DisplayList()[0]->Code();
+    CoroutineTaskManager::AddTask([](int16_t songCode) -> host::Routine {
+        co_await AppointMusicPresenter::Show(type, songCode, theme);
+    }(songCode));
 }
 
 }

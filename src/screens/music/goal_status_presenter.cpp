@@ -13,12 +13,12 @@ namespace {
 
 using Rewards = std::vector<RecentProvide>;
 
-constexpr int texts = 7072;
+constexpr int goalTexts = 7072;
 
-host::Routine Preload(int16_t music) {
+host::Routine Preload(int16_t songCode) {
     constexpr auto key = "MusicGoalStatus";
     const auto busy = LoadingIndicator::Hold();
-    const Song* song = MusicDataWrapper::GetData(music);
+    const Song* song = MusicDataWrapper::GetData(songCode);
     if (const AlbumInfo* album = song ? song->Album() : nullptr)
         PreloadControl::AddDownloadPath(key, album->ImageLargePath());
     for (const Difficult difficulty : {Difficult::EASY, Difficult::NORMAL, Difficult::HARD})
@@ -28,7 +28,7 @@ host::Routine Preload(int16_t music) {
     co_await PreloadControl::PreloadTexture(key);
 }
 
-host::Routine HandOut(Ref<MusicGoalStatusPopup> popup, Rewards rewards) {
+host::Routine DeliverRewards(Ref<MusicGoalStatusPopup> popup, Rewards rewards) {
     co_await ProvideControl::Deliver({{"all", std::move(rewards)}});
     co_await ProvidePresenter::ShowAll("all");
     popup->CloseReward();
@@ -36,9 +36,9 @@ host::Routine HandOut(Ref<MusicGoalStatusPopup> popup, Rewards rewards) {
 
 void OnReward(MusicGoalStatusPopup& popup) {
     Rewards rewards;
-    if (auto& held = MusicGoalStatusControl::MusicGoalRewards) rewards = std::exchange(held->reward, {});
+    if (auto& response = MusicGoalStatusControl::MusicGoalRewards) rewards = std::exchange(response->reward, {});
     if (rewards.empty()) popup.Close();
-    else popup.Start(HandOut(&popup, std::move(rewards)));
+    else popup.Start(DeliverRewards(&popup, std::move(rewards)));
 }
 
 void OnHome(Ref<MusicGoalStatusPopup> popup) {
@@ -50,29 +50,29 @@ void OnHome(Ref<MusicGoalStatusPopup> popup) {
 }
 
 void OnHelp() {
-    constexpr int16_t aboutGoals = 12;
+    constexpr int16_t goalsHelpPage = 12;
     PlaySound(PopupSoundType::Select);
-    PresenterFactory::Open(PresenterFactory::Type::Help, HelpParam{aboutGoals});
+    PresenterFactory::Open(PresenterFactory::Type::Help, HelpParam{goalsHelpPage});
 }
 
 }
 
 host::Routine MusicGoalStatusPresenter::Run() {
-    const auto asked = GetParam<MusicGoalStatusParam>();
-    if (!asked.isReward) {
+    const auto request = GetParam<MusicGoalStatusParam>();
+    if (!request.isReward) {
         const auto busy = LoadingIndicator::Hold();
-        if (co_await MusicGoalStatusControl::getMusicGoalStatus(asked.music) != ResponseCode::OK) co_return;
+        if (co_await MusicGoalStatusControl::getMusicGoalStatus(request.music) != ResponseCode::OK) co_return;
     }
-    MusicGoalStatusControl::DifficultIndex = asked.difficult;
-    if (asked.isReward &&
-        (!MusicGoalStatusControl::IsOpened() || MusicGoalStatusControl::MusicGoalRewards->reward.empty()))
-        co_return Close(true);
+    MusicGoalStatusControl::DifficultIndex = request.difficult;
+    const bool hasRewards =
+        MusicGoalStatusControl::IsOpened() && !MusicGoalStatusControl::MusicGoalRewards->reward.empty();
+    if (request.isReward && !hasRewards) co_return Close(true);
 
-    co_await Preload(asked.music);
+    co_await Preload(request.music);
     MusicGoalStatusPopup::Param param;
-    param.statusLabel = LocaleControl::GetString(texts, LocaleType::Message, 0);
-    param.musicGoalStatusPresenterParam = asked;
-    co_await velmorine::Show<MusicGoalStatusPopup>(param, texts, [](MusicGoalStatusPopup& popup) {
+    param.statusLabel = LocaleControl::GetString(goalTexts, LocaleType::Message, 0);
+    param.musicGoalStatusPresenterParam = request;
+    co_await velmorine::Show<MusicGoalStatusPopup>(param, goalTexts, [](MusicGoalStatusPopup& popup) {
         popup.BindEvent(MusicGoalStatusPopup::EVENT::Home, [&popup] { OnHome(&popup); }),
             popup.BindEvent(MusicGoalStatusPopup::EVENT::Help, &OnHelp);
         popup.BindEvent(MusicGoalStatusPopup::EVENT::RefreshInfo,

@@ -6,14 +6,14 @@ namespace velmorine {
 // Downloads the files of the selected song. OK: all of them are installed. Otherwise the game restarts.
 class InstallMusicPresenter : public IPresenter {
 public:
-    static host::Routine TellOfFailure();
+    static host::Routine ShowInstallError();
 
     bool isDownload = true;      // the download starts when this is true
     float downloadProgress = 0;  // from 0 to 1
 
 private:
     host::Routine Run() override;
-    host::Async<bool> Install(int16_t music);
+    host::Async<bool> Install(int16_t songCode);
 };
 
 }

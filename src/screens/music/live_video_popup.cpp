@@ -9,10 +9,10 @@ namespace velmorine {
 void LiveVideoCellView::SetData(const Param& param) {
     param_ = param;
     ShowVideo(param);
-    const bool isChosen = LiveVideoControl::SelectedVideoCode() == param.videoCode;
+    const bool isSelected = LiveVideoControl::SelectedVideoCode() == param.videoCode;
     selectToggle->usable = !param.isLocked;
-    toggleText->text = isChosen ? param.selectedText : param.selectText;
-    if (isChosen) selectToggle->Set(true), FinishNewChecking();
+    toggleText->text = isSelected ? param.selectedText : param.selectText;
+    if (isSelected) selectToggle->Set(true), FinishNewChecking();
     else selectToggle->SetQuietly(false);  // rows are reused, so this may still be on
 }
 
@@ -38,7 +38,7 @@ void LiveVideoPopup::OnRefresh() {
 }
 
 host::Routine LiveVideoPresenter::Run() {
-    constexpr int texts = 7070, chosen = 32030101, choose = 32030102;
+    constexpr int popupTexts = 7070, playingText = 32030101, chooseText = 32030102;
     const Song* song = MusicDataWrapper::GetData(GameControl::SelectedMusicCode);
     if (!song) co_return;
     LiveVideoControl::Opened opened;
@@ -47,12 +47,13 @@ host::Routine LiveVideoPresenter::Run() {
         opened = co_await LiveVideoControl::VideoList(song->Code());
     }
     LiveVideoPopup::Param param;
-    param.title = LocaleControl::GetString(texts, LocaleType::Title, 0);
-    param.btnCancelText = LocaleControl::GetString(texts, LocaleType::Button, 0);
-    param.cellParams = LiveVideoCell::ParamsOf<LiveVideoCellView::Param>(*song, opened);
+    param.title = LocaleControl::GetString(popupTexts, LocaleType::Title, 0);
+    param.btnCancelText = LocaleControl::GetString(popupTexts, LocaleType::Button, 0);
+    param.cellParams = LiveVideoCell::GetCellParams<LiveVideoCellView::Param>(*song, opened);
     for (auto& cell : param.cellParams) {
         cell.isNew = !cell.isLocked && LiveVideoControl::IsNew(cell.videoCode);
-        cell.selectText = LocaleControl::GetString(choose), cell.selectedText = LocaleControl::GetString(chosen);
+        cell.selectText = LocaleControl::GetString(chooseText),
+        cell.selectedText = LocaleControl::GetString(playingText);
     }
     co_await velmorine::Show<LiveVideoPopup>(param);
     Close(true);

@@ -11,7 +11,7 @@ namespace velmorine {
 
 using Presenter = PresenterFactory::Type;
 
-template <Presenter type> static void ShowOfSong() {
+template <Presenter type> static void OpenForSongWithVideos() {
     for (const Song* song : MusicDataWrapper::DisplayList())
         if (song->LiveVideoDatas().size() > 1) GameControl::SelectedMusicCode = song->Code();
     PresenterFactory::Open(type);
@@ -24,8 +24,8 @@ void RegisterLiveVideos() {
     Register<WatchLiveVideoCellView>("WatchLiveVideoCellView");
     PresenterFactory::Register<LiveVideoPresenter>(Presenter::LiveVideo);
     PresenterFactory::Register<WatchLiveVideoPresenter>(Presenter::WatchLiveVideo);
-    Showcase::AddPopup("LiveVideo", &ShowOfSong<Presenter::LiveVideo>);
-    Showcase::AddPopup("WatchLiveVideo", &ShowOfSong<Presenter::WatchLiveVideo>);
+    Showcase::AddPopup("LiveVideo", &OpenForSongWithVideos<Presenter::LiveVideo>);
+    Showcase::AddPopup("WatchLiveVideo", &OpenForSongWithVideos<Presenter::WatchLiveVideo>);
 }
 
 }

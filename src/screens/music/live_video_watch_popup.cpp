@@ -52,7 +52,7 @@ void WatchLiveVideoPopup::OnRefresh() {
 }
 
 host::Routine WatchLiveVideoPresenter::Run() {
-    constexpr int texts = 7071, watch = 20404075;
+    constexpr int popupTexts = 7071, watchText = 20404075;
     const Song* song = MusicDataWrapper::GetData(GameControl::SelectedMusicCode);
     if (!song) co_return;
     WatchLiveVideoPopup::Param param;
@@ -60,23 +60,23 @@ host::Routine WatchLiveVideoPresenter::Run() {
         const auto busy = LoadingIndicator::Hold();
         const auto opened = co_await LiveVideoControl::VideoList(song->Code());
         if (opened.code != ResponseCode::OK) co_return;
-        param.cellParams = LiveVideoCell::ParamsOf<WatchLiveVideoCellView::Param>(*song, opened);
+        param.cellParams = LiveVideoCell::GetCellParams<WatchLiveVideoCellView::Param>(*song, opened);
         if (const AlbumInfo* album = song->Album())
             PreloadControl::AddDownloadPath("WatchLiveVideo", album->ImageLargePath());
         co_await PreloadControl::PreloadTexture("WatchLiveVideo");
     }
-    param.title = LocaleControl::GetString(texts, LocaleType::Title, 0);
-    param.btnCancelText = LocaleControl::GetString(texts, LocaleType::Button, 0);
+    param.title = LocaleControl::GetString(popupTexts, LocaleType::Title, 0);
+    param.btnCancelText = LocaleControl::GetString(popupTexts, LocaleType::Button, 0);
     param.music_id = song->Code();
     for (auto& cell : param.cellParams) {
         cell.consumeVideoWatchCount = SelectMusicControl::GetVideoWatchItemCount(song->Code());
-        cell.btnText = LocaleControl::GetString(watch);
+        cell.btnText = LocaleControl::GetString(watchText);
     }
-    const auto isChosen = std::make_shared<bool>();
-    co_await velmorine::Show<WatchLiveVideoPopup>(param, 0, [isChosen](WatchLiveVideoPopup& popup) {
-        popup.BindEvent(WatchLiveVideoPopup::TouchEvent::Start, [isChosen] { *isChosen = true; });
+    const auto isSelected = std::make_shared<bool>();
+    co_await velmorine::Show<WatchLiveVideoPopup>(param, 0, [isSelected](WatchLiveVideoPopup& popup) {
+        popup.BindEvent(WatchLiveVideoPopup::TouchEvent::Start, [isSelected] { *isSelected = true; });
     });
-    Close(*isChosen);
+    Close(*isSelected);
 }
 
 }

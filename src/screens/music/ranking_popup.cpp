@@ -10,7 +10,7 @@ namespace velmorine {
 void MusicRankingPopup::OnPopupDidStart() {
     Popup::OnPopupDidStart();
     const auto& param = GetParam<Param>();
-    nextQuestion_ = 0;
+    nextRequestTime_ = 0;
     musicName->SetText(param.musicTitle);
     URLsControl::SetCdnTexture(album, param.albumPath);
     if (albumName) albumName->SetText(param.albumName);
@@ -32,10 +32,10 @@ void MusicRankingPopup::SetButtons(Difficult difficult, bool isEasy, bool isNorm
     const bool hasChart[] = {isEasy, isNormal, isHard};
     for (size_t i = 0; i < std::size(hasChart); ++i) {
         if (size_t(difficult) < std::size(hasChart)) {  // otherwise keeps the selected tab
-            const bool isShown = i == size_t(difficult);
-            buttons[i]->SetBasicsVisible(isShown);
-            UIExtension::SetAlpha(buttons[i]->Label(), isShown ? basicAlpha : notSelectedAlpha);
-            backGrounds[i]->SetActive(isShown), topBackGrounds[i]->SetActive(isShown);
+            const bool isSelected = i == size_t(difficult);
+            buttons[i]->SetBasicsVisible(isSelected);
+            UIExtension::SetAlpha(buttons[i]->Label(), isSelected ? basicAlpha : notSelectedAlpha);
+            backGrounds[i]->SetActive(isSelected), topBackGrounds[i]->SetActive(isSelected);
         }
         buttons[i]->SetUsable(hasChart[i]);
     }
@@ -49,14 +49,14 @@ void MusicRankingPopup::UpdateRemainingTime(Ticks time) {
 
 // Counts down to the end of the week, and then requests the new ranking.
 void MusicRankingPopup::Update() {
-    constexpr double pause = 60;
+    constexpr double retryInterval = 60;  // seconds
     if (!IsOpened() || IsClosing()) return;
     const auto& param = GetParam<Param>();
     const DateTime now = param.timeFunc(), end = param.endTimeFunc();
     if (now == DateTime::MinValue) return;  // the server's time is not known yet
     UpdateRemainingTime(end - now);
-    if (now < end || host::Clock::real < nextQuestion_) return;
-    nextQuestion_ = host::Clock::real + pause;
+    if (now < end || host::Clock::real < nextRequestTime_) return;
+    nextRequestTime_ = host::Clock::real + retryInterval;
     DoEvent(Event::UpdateMusicRanking);
 }
 

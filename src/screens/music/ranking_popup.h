@@ -52,7 +52,7 @@ private:
     Ref<RankingView> topRanking;
     Ref<MusicRankingScrollView> musicRankingScroll;
     float basicAlpha = 1, notSelectedAlpha = 0.35f;
-    double nextQuestion_ = 0;  // earliest time of the next request, if the server still returns last week's ranking
+    double nextRequestTime_ = 0;  // earliest time of the next request, if the server still returns last week's ranking
 };
 
 }

@@ -15,19 +15,20 @@ constexpr auto preloadKey = "MusicRanking";
 RankingView::Param MusicRankingPresenter::GetMusicRankingData(int ranking) {
     const RankingUserInfo* user = MusicRankingControl::GetMusicRankingData(ranking);
     if (!user) return {.ranking = ranking + 1, .isEntry = false};
-    Ranking place(*user);
-    place.Score = user->score;
-    return RankingView::Of({place, ranking + 1});
+    Ranking entry(*user);
+    entry.Score = user->score;
+    return RankingView::Of({entry, ranking + 1});
 }
 
 host::Routine MusicRankingPresenter::Run() {
+    constexpr int titleText = 31300001;
     music_ = GameControl::SelectedMusicCode;
     viewDifficult = firstOpenDifficult = GetParam<MusicRankingParam>().difficult;
     const Song* song = MusicDataWrapper::GetData(music_);
     if (!song) co_return;
 
     MusicRankingPopup::Param param;
-    param.title = LocaleControl::GetString(31300001);
+    param.title = LocaleControl::GetString(titleText);
     param.musicTitle = song->MusicName();
     if (const AlbumInfo* album = song->Album()) {
         param.albumName = album->Name(), param.albumPath = album->ImageSmallPath();
@@ -48,17 +49,21 @@ host::Routine MusicRankingPresenter::Run() {
 }
 
 void MusicRankingPresenter::BindEvents(MusicRankingPopup& popup) {
-    const auto ask = [this, &popup](Difficult difficult) { popup.Start(GetRanking(&popup, difficult)); };
-    const auto hall = [this, &popup] { popup.Start(GetHallOfFame(&popup)); };
-    popup.BindEvent(MusicRankingPopup::Event::UpdateMusicRanking, [this, ask] { ask(viewDifficult); });
+    const auto requestRanking = [this, &popup](Difficult difficult) { popup.Start(GetRanking(&popup, difficult)); };
+    const auto requestHallOfFame = [this, &popup] { popup.Start(GetHallOfFame(&popup)); };
+    popup.BindEvent(MusicRankingPopup::Event::UpdateMusicRanking,
+                    [this, requestRanking] { requestRanking(viewDifficult); });
     popup.BindEvent(MusicRankingPopup::Event::MusicRanking,
-                    [this, ask] { PlaySound(PopupSoundType::Select), ask(viewDifficult); });
-    popup.BindEvent(MusicRankingPopup::Event::Easy, [ask] { PlaySound(PopupSoundType::Select), ask(Difficult::EASY); });
+                    [this, requestRanking] { PlaySound(PopupSoundType::Select), requestRanking(viewDifficult); });
+    popup.BindEvent(MusicRankingPopup::Event::Easy,
+                    [requestRanking] { PlaySound(PopupSoundType::Select), requestRanking(Difficult::EASY); });
     popup.BindEvent(MusicRankingPopup::Event::Normal,
-                    [ask] { PlaySound(PopupSoundType::Select), ask(Difficult::NORMAL); });
-    popup.BindEvent(MusicRankingPopup::Event::Hard, [ask] { PlaySound(PopupSoundType::Select), ask(Difficult::HARD); });
-    popup.BindEvent(MusicRankingPopup::Event::UpdateHallOfFame, hall);
-    popup.BindEvent(MusicRankingPopup::Event::HallOfFame, [hall] { PlaySound(PopupSoundType::Select), hall(); });
+                    [requestRanking] { PlaySound(PopupSoundType::Select), requestRanking(Difficult::NORMAL); });
+    popup.BindEvent(MusicRankingPopup::Event::Hard,
+                    [requestRanking] { PlaySound(PopupSoundType::Select), requestRanking(Difficult::HARD); });
+    popup.BindEvent(MusicRankingPopup::Event::UpdateHallOfFame, requestHallOfFame);
+    popup.BindEvent(MusicRankingPopup::Event::HallOfFame,
+                    [requestHallOfFame] { PlaySound(PopupSoundType::Select), requestHallOfFame(); });
     popup.BindEvent(MusicRankingPopup::Event::TheFirst, [&popup] { ShowNameCard(popup, 0); });
 }
 
@@ -77,9 +82,9 @@ host::Routine MusicRankingPresenter::GetHallOfFame(Ref<MusicRankingPopup> popup)
 }
 
 void MusicRankingPresenter::ShowNameCard(MusicRankingPopup& popup, int ranking) {
-    const RankingUserInfo* row = MusicRankingControl::GetMusicRankingData(ranking);
-    PlaySound(row ? PopupSoundType::Select : PopupSoundType::Small);
-    if (row) popup.Start(velmorine::ShowNameCard(&popup, User(*row)));
+    const RankingUserInfo* user = MusicRankingControl::GetMusicRankingData(ranking);
+    PlaySound(user ? PopupSoundType::Select : PopupSoundType::Small);
+    if (user) popup.Start(velmorine::ShowNameCard(&popup, User(*user)));
 }
 
 }

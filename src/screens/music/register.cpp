@@ -34,7 +34,7 @@ void RegisterMusicScreens() {
     PresenterFactory::Register<MusicUnlockPresenter>(Presenter::MusicUnlock);
     PresenterFactory::Register<InstallMusicPresenter>(Presenter::InstallMusic);
     Showcase::AddPopup("MusicUnlock", &Unlock);
-    Showcase::AddPopup("GaugeFailed", [] { CoroutineTaskManager::AddTask(InstallMusicPresenter::TellOfFailure()); });
+    Showcase::AddPopup("GaugeFailed", [] { CoroutineTaskManager::AddTask(InstallMusicPresenter::ShowInstallError()); });
 }
 
 }

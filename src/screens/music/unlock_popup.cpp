@@ -27,57 +27,62 @@ void MusicUnlockPopup::OnBack() {
 
 namespace {
 
-host::Async<bool> AsksForTicket() {
+host::Async<bool> ConfirmTicketUse() {
+    constexpr int ticketTexts = 6044;
     MoneyPopup::Param param;
     param.type = MoneyPopup::TYPE::UnlockTicket;
-    param.messages = {LocaleControl::GetString(6044, LocaleType::Message, 0),
-                      FormatText(LocaleControl::GetString(6044, LocaleType::Message, 1), {UserControl::PassTicket()}),
-                      ""};
-    co_return (co_await Show<MoneyPopup>("Popup_Money_2Btn", param, 6044)).isOk;
+    param.messages = {
+        LocaleControl::GetString(ticketTexts, LocaleType::Message, 0),
+        FormatText(LocaleControl::GetString(ticketTexts, LocaleType::Message, 1), {UserControl::PassTicket()}), ""};
+    co_return (co_await Show<MoneyPopup>("Popup_Money_2Btn", param, ticketTexts)).isOk;
 }
 
-host::Async<bool> AsksForDiamonds() {
+host::Async<bool> ConfirmDiamondPrice() {
+    constexpr int diamondTexts = 2001;
     MoneyPopup::Param param;
     param.type = MoneyPopup::TYPE::UnlockTicket, param.isPriceActive = true;
-    param.messages = {LocaleControl::GetString(2001, LocaleType::Message, 0), "",
+    param.messages = {LocaleControl::GetString(diamondTexts, LocaleType::Message, 0), "",
                       StringExtension::ToCommaSeparatedStringI(SelectMusicControl::PassTicketCost)};
-    co_return (co_await Show<MoneyPopup>("Popup_Money_2Btn", param, 2001)).isOk;
+    co_return (co_await Show<MoneyPopup>("Popup_Money_2Btn", param, diamondTexts)).isOk;
 }
 
-host::Async<bool> Unlock(int16_t music) {
+host::Async<bool> Unlock(int16_t songCode) {
     const auto busy = LoadingIndicator::Hold();
-    co_return co_await StageRecords::UnlockStage(music) == ResponseCode::OK;
+    co_return co_await StageRecords::UnlockStage(songCode) == ResponseCode::OK;
 }
 
-host::Routine UseTicket(Ref<MusicUnlockPopup> popup, int16_t music) {
+host::Routine UseTicket(Ref<MusicUnlockPopup> popup, int16_t songCode) {
     popup->Hide();
     const bool hasTicket = UserControl::PassTicket() >= 1;
-    bool isAgreed = hasTicket ? co_await AsksForTicket() : co_await AsksForDiamonds();
-    if (isAgreed && !hasTicket && UserControl::Diamond() < SelectMusicControl::PassTicketCost) {
+    bool isConfirmed = hasTicket ? co_await ConfirmTicketUse() : co_await ConfirmDiamondPrice();
+    if (isConfirmed && !hasTicket && UserControl::Diamond() < SelectMusicControl::PassTicketCost) {
         if (co_await ViewControl::OpenShortageDiamondPopup())
             co_return popup->Abort(), ViewControl::OpenStore(StoreTab::Diamond);
-        isAgreed = false;
+        isConfirmed = false;
     }
-    if (isAgreed && co_await Unlock(music)) popup->Ok();
+    if (isConfirmed && co_await Unlock(songCode)) popup->Ok();
     else popup->Show();
 }
 
 }
 
 host::Routine MusicUnlockPresenter::Run() {
-    const int16_t music = GetParam<MusicUnlockParam>().selectedCode;
-    const Song* song = MusicDataWrapper::GetData(music);
-    const Song* before = song ? SelectMusicControl::GetMustClearMusic(*song, GameControl::SelectedDifficult) : nullptr;
+    constexpr int lockedSongTexts = 2000, useTicketText = 30100007, clearFirstText = 30100008;
+    const int16_t songCode = GetParam<MusicUnlockParam>().selectedCode;
+    const Song* song = MusicDataWrapper::GetData(songCode);
+    const Song* previousSong =
+        song ? SelectMusicControl::GetMustClearMusic(*song, GameControl::SelectedDifficult) : nullptr;
     MusicUnlockPopup::Param param;
-    param.icon = LocaleControl::GetString(2000, LocaleType::Icon, 0);
-    param.title = LocaleControl::GetString(2000, LocaleType::Title, 0);
-    param.message = LocaleControl::GetString(2000, LocaleType::Message, 0);
-    param.btnCancelText = LocaleControl::GetString(2000, LocaleType::Button, 0);
-    param.useTitle = LocaleControl::GetString(30100007);
-    param.nextMusicTitle = FormatText(LocaleControl::GetString(30100008), {before ? before->MusicName() : ""});
-    const auto result = co_await velmorine::Show<MusicUnlockPopup>(param, 0, [music](MusicUnlockPopup& popup) {
+    param.icon = LocaleControl::GetString(lockedSongTexts, LocaleType::Icon, 0);
+    param.title = LocaleControl::GetString(lockedSongTexts, LocaleType::Title, 0);
+    param.message = LocaleControl::GetString(lockedSongTexts, LocaleType::Message, 0);
+    param.btnCancelText = LocaleControl::GetString(lockedSongTexts, LocaleType::Button, 0);
+    param.useTitle = LocaleControl::GetString(useTicketText);
+    param.nextMusicTitle =
+        FormatText(LocaleControl::GetString(clearFirstText), {previousSong ? previousSong->MusicName() : ""});
+    const auto result = co_await velmorine::Show<MusicUnlockPopup>(param, 0, [songCode](MusicUnlockPopup& popup) {
         popup.BindEvent(MusicUnlockPopup::TouchEvent::UseTicket,
-                        [&popup, music] { popup.Start(UseTicket(&popup, music)); });
+                        [&popup, songCode] { popup.Start(UseTicket(&popup, songCode)); });
         popup.BindEvent(MusicUnlockPopup::TouchEvent::Previous, [&popup] { popup.Close(); });
     });
     if (result.isUserAction) TurnAway();

@@ -13,12 +13,12 @@ void SelectMusicAlbumCellView::UpdateContent(const AlbumInfo& album, bool isSele
 }
 
 void SelectMusicAlbumCellView::Draw(host::Place&) {
-    auto* pose = object().Get<host::Clips>();
-    host::Clips::State* at = pose ? pose->Find("scroll") : nullptr;
-    if (!at) return;
-    pose->Choose(*at);
-    at->SetPart(std::clamp(object().box.pos.x / host::SizeOf(*object().parent()).x, 0.f, 1.f));
-    pose->Sample();
+    auto* clips = object().Get<host::Clips>();
+    host::Clips::State* scrollState = clips ? clips->Find("scroll") : nullptr;
+    if (!scrollState) return;
+    clips->Choose(*scrollState);
+    scrollState->SetPart(std::clamp(object().box.pos.x / host::SizeOf(*object().parent()).x, 0.f, 1.f));
+    clips->Sample();
 }
 
 void CarouselAlbumScrollView::Started() {
@@ -42,8 +42,8 @@ void CarouselAlbumScrollView::ScrollTo(int index, float seconds, bool isSound) {
 }
 
 void CarouselAlbumScrollView::SetSelectedIndex(int index, bool isSound) {
-    const bool isOther = std::exchange(selected_, index) != index;
-    if (isOther && isSound && isFirstInit_) PlaySoundEffect();
+    const bool hasChanged = std::exchange(selected_, index) != index;
+    if (hasChanged && isSound && isFirstInit_) PlaySoundEffect();
     isFirstInit_ = true;
     scroller->Refresh();
     if (onEventListener) onEventListener(index);

@@ -8,17 +8,17 @@ namespace velmorine {
 // skipped.
 class LightView : public View {
 public:
-    void Flow(std::shared_ptr<host::Texture> light) { wanted_ = std::move(light); }
+    void FadeTo(std::shared_ptr<host::Texture> light) { wanted_ = std::move(light); }
     void Update() override {
         if (!wanted_ || wanted_ == front->texture || host::Clock::real < until_) return;
         back->texture = std::exchange(front->texture, wanted_);
-        front->CrossFadeAlpha(0), front->CrossFadeAlpha(1, kSeconds);
-        until_ = host::Clock::real + kSeconds;
+        front->CrossFadeAlpha(0), front->CrossFadeAlpha(1, kFadeSeconds);
+        until_ = host::Clock::real + kFadeSeconds;
     }
     static void Fields(auto& f) { View::Fields(f), f("front", &LightView::front), f("back", &LightView::back); }
 
 private:
-    static constexpr float kSeconds = 0.4f;
+    static constexpr float kFadeSeconds = 0.4f;
     Ref<host::RawImage> front, back;
     std::shared_ptr<host::Texture> wanted_;
     double until_ = 0;

@@ -5,14 +5,14 @@
 
 namespace velmorine {
 
-static int ValueOf(size_t place) { return place ? 1 << (place - 1) : 0; }
+static int FlagOfToggle(size_t index) { return index ? 1 << (index - 1) : 0; }
 
 // Only one toggle can be on: if `value` has several flags, the last of them.
 static void Show(const std::vector<Ref<host::Toggle>>& toggles, int value) {
-    size_t shown = 0;
+    size_t selected = 0;
     for (size_t i = 0; i < toggles.size(); ++i)
-        if ((ValueOf(i) & ~value) == 0) shown = i;
-    for (size_t i = 0; i < toggles.size(); ++i) toggles[i]->SetQuietly(i == shown);
+        if ((FlagOfToggle(i) & ~value) == 0) selected = i;
+    for (size_t i = 0; i < toggles.size(); ++i) toggles[i]->SetQuietly(i == selected);
 }
 
 void MusicListSortPopup::OnPopupDidStart() {
@@ -28,10 +28,10 @@ void MusicListSortPopup::OnChoose(host::Toggle& toggle) {
     if (!toggle.on()) return;
     PlaySound(PopupSoundType::Small);
     auto& result = GetResult<Result>();
-    for (auto [choice, value] :
+    for (auto [toggles, value] :
          {std::pair(&sort, &result.sort), std::pair(&attributes, &result.attributes), std::pair(&clear, &result.clear)})
-        for (size_t i = 0; i < choice->size(); ++i)
-            if ((*choice)[i] == &toggle) *value = ValueOf(i);
+        for (size_t i = 0; i < toggles->size(); ++i)
+            if ((*toggles)[i] == &toggle) *value = FlagOfToggle(i);
 }
 
 host::Routine MusicListSortPresenter::Run() {
@@ -39,13 +39,13 @@ host::Routine MusicListSortPresenter::Run() {
     MusicListSortPopup::Param param;
     param.sort = int(MusicListSortType(Control::MusicList_Sort));
     param.attributes = Control::MusicList_Filtering_Attributes, param.clear = Control::MusicList_Filtering_Clear;
-    const auto chosen = co_await velmorine::Show<MusicListSortPopup>(param);
-    if (chosen.isOk) {
-        Control::MusicList_Sort = MusicListSortType(chosen.sort);
-        Control::MusicList_Filtering_Attributes = chosen.attributes;
-        Control::MusicList_Filtering_Clear = chosen.clear;
+    const auto result = co_await velmorine::Show<MusicListSortPopup>(param);
+    if (result.isOk) {
+        Control::MusicList_Sort = MusicListSortType(result.sort);
+        Control::MusicList_Filtering_Attributes = result.attributes;
+        Control::MusicList_Filtering_Clear = result.clear;
     }
-    Close(chosen.isOk);
+    Close(result.isOk);
 }
 
 }

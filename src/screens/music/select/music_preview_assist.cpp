@@ -20,18 +20,18 @@ void MusicPreviewAssist::StopPreview() {
     fadeLength_ = 0;
 }
 
-void MusicPreviewAssist::StopPreviewWithFadeOut(float length) {
+void MusicPreviewAssist::StopPreviewWithFadeOut(float seconds) {
     if (!previewHandle) return;
-    fadeStart_ = host::Clock::now, fadeLength_ = length;
+    fadeStart_ = host::Clock::now, fadeLength_ = seconds;
     fadeVolume_ = MinaAudio::GetVolume(previewHandle->Handle());
-    if (fadeVolume_ <= 0 || length <= 0) StopPreview();
+    if (fadeVolume_ <= 0 || seconds <= 0) StopPreview();
 }
 
 void MusicPreviewAssist::UpdateStopPreviewVolume() {
     if (fadeLength_ <= 0) return;
-    const float part = float(host::Clock::now - fadeStart_) / fadeLength_;
-    if (part >= 1 || !previewHandle) StopPreview();
-    else MinaAudio::SetVolume(previewHandle->Handle(), (1 - part) * fadeVolume_);
+    const float progress = float(host::Clock::now - fadeStart_) / fadeLength_;
+    if (progress >= 1 || !previewHandle) StopPreview();
+    else MinaAudio::SetVolume(previewHandle->Handle(), (1 - progress) * fadeVolume_);
 }
 
 }

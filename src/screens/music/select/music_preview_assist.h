@@ -11,8 +11,8 @@ public:
     ~MusicPreviewAssist() { StopPreview(); }
     void PlayPreview(const Song* song);  // does nothing if it is already playing
     void StopPreview();
-    void StopPreviewWithFadeOut(float length);  // seconds
-    void UpdateStopPreviewVolume();             // call it every frame
+    void StopPreviewWithFadeOut(float seconds);
+    void UpdateStopPreviewVolume();  // call it every frame
 
 private:
     int16_t previewMusicCode = -1;

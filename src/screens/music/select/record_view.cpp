@@ -11,12 +11,13 @@
 namespace velmorine {
 
 RecordView::Param RecordView::Of(const RankingUserInfo* record) {
-    if (!record) return {.noEntryHeader = LocaleControl::GetString(30100017)};
-    const Profile* face = record->profileCode ? ProfileDataWrapper::GetData(*record->profileCode) : nullptr;
-    const Nation* flag = record->nationCode ? NationDataWrapper::GetData(*record->nationCode) : nullptr;
+    constexpr int noRecordText = 30100017;
+    if (!record) return {.noEntryHeader = LocaleControl::GetString(noRecordText)};
+    const Profile* profileData = record->profileCode ? ProfileDataWrapper::GetData(*record->profileCode) : nullptr;
+    const Nation* nationData = record->nationCode ? NationDataWrapper::GetData(*record->nationCode) : nullptr;
     return {.isEntry = true,
-            .nationPath = flag ? flag->IconImagePath() : WWWFile::DownloadPath(),
-            .profilePath = face ? face->SmallFaceImagePath() : WWWFile::DownloadPath(),
+            .nationPath = nationData ? nationData->IconImagePath() : WWWFile::DownloadPath(),
+            .profilePath = profileData ? profileData->SmallFaceImagePath() : WWWFile::DownloadPath(),
             .nickname = record->nickname,
             .score = record->score};
 }

@@ -47,15 +47,16 @@ void SelectMusicInfoView::ShowPrice() {
 }
 
 void SelectMusicInfoView::ShowButtons(bool isLocked) {
-    const bool isMovie = GameControl::PlayMode == PLAYMODE_TYPE::MoviePlayer;
+    const bool isVideoMode = GameControl::PlayMode == PLAYMODE_TYPE::MoviePlayer;
     ShowPrice();
-    lockButton->object().SetActive(isLocked && !isMovie), startButton->object().SetActive(!isLocked && !isMovie);
-    videoWatchStartButton->object().SetActive(isMovie);  // also for locked songs, whose videos can be watched
+    lockButton->object().SetActive(isLocked && !isVideoMode),
+        startButton->object().SetActive(!isLocked && !isVideoMode);
+    videoWatchStartButton->object().SetActive(isVideoMode);  // also for locked songs, whose videos can be watched
     const int price = SelectMusicControl::GetVideoWatchItemCount(code_);
     videoWatchStartButton->SetPrice("-" + std::to_string(price));
     videoWatchStartButton->SetUsable(UserControl::VideoWatchItem() >= price);
-    for (host::SceneObject* each : playModeObjects) each->SetActive(!isMovie);
-    videoWatchItem->SetActive(isMovie);
+    for (host::SceneObject* modeObject : playModeObjects) modeObject->SetActive(!isVideoMode);
+    videoWatchItem->SetActive(isVideoMode);
     videoWatchItemCount->text = StringExtension::ToCommaSeparatedStringI(UserControl::VideoWatchItem());
 }
 
@@ -65,7 +66,8 @@ void SelectMusicInfoView::UnlockMusicComplete() {
 }
 
 void SelectMusicInfoView::Update() {
-    if (headphoneEvent->activeSelf()) remainingTime->text = RemainingTime(20403600, closeTime_);
+    constexpr int timeLeftText = 20403600;
+    if (headphoneEvent->activeSelf()) remainingTime->text = RemainingTime(timeLeftText, closeTime_);
     if (TimeControl::CurrentTime() < closeTime_) return;
     closeTime_ = DateTime::MaxValue;  // update the price only once
     headphoneEvent->SetActive(false);
@@ -75,15 +77,15 @@ void SelectMusicInfoView::Update() {
 // The player's units
 
 void SelectMusicInfoView::Started() {
-    const auto tell = [this](int page) { PageJumpListener(page); };
-    scroller->jumped.Add(tell, this);
-    scroller->settled.Add([tell](int, int page) { tell(page); }, this);
+    const auto notifyPage = [this](int page) { PageJumpListener(page); };
+    scroller->jumped.Add(notifyPage, this);
+    scroller->settled.Add([notifyPage](int, int page) { notifyPage(page); }, this);
 }
 
-void SelectMusicInfoView::SetSlot(int maxCount, SelectMusicUnitCellView::RefreshDelegate listener) {
+void SelectMusicInfoView::SetSlot(int maxCount, SelectMusicUnitCellView::RefreshDelegate getPage) {
     scroller->Show<SelectMusicUnitCellView>(maxCount,
-                                            [this, listener = std::move(listener)](SelectMusicUnitCellView& page, int) {
-                                                page.SetData(0, listener, [this](auto&) { DoEvent(TouchEvent::Unit); });
+                                            [this, getPage = std::move(getPage)](SelectMusicUnitCellView& page, int) {
+                                                page.SetData(0, getPage, [this](auto&) { DoEvent(TouchEvent::Unit); });
                                             });
     toggleView->CreateDots(maxCount);
     arrows->SetActive(maxCount > 1);

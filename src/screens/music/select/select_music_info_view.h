@@ -49,7 +49,7 @@ public:
     void HideLayout() { stars->object().SetActive(false); }
 
     // The player's units, one per page. The arrows wrap around at both ends.
-    void SetSlot(int maxCount, SelectMusicUnitCellView::RefreshDelegate listener);
+    void SetSlot(int maxCount, SelectMusicUnitCellView::RefreshDelegate getPage);
     void RefreshScroller() { scroller->Refresh(); }
     void JumpToDataIndex(int dataIndex, bool isTween);
     void SetToggleTarget(int index);

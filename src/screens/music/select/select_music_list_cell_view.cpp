@@ -19,9 +19,9 @@ void SelectMusicListCellView::RefreshCellView() {
     if (!param->isDummy) Refresh(*param);
 }
 
-static bool IsEventMusic(int16_t music) {
-    return SpecialEffectEventDataWrapper::IsEventMusic(music) || TitleJackEventControl::IsEventMusic(music) ||
-           LeagueWeeklyControl::IsEvent(music);
+static bool IsEventMusic(int16_t songCode) {
+    return SpecialEffectEventDataWrapper::IsEventMusic(songCode) || TitleJackEventControl::IsEventMusic(songCode) ||
+           LeagueWeeklyControl::IsEvent(songCode);
 }
 
 void SelectMusicListCellView::Refresh(const Param& param) {
@@ -38,13 +38,13 @@ void SelectMusicListCellView::Refresh(const Param& param) {
     for (size_t i = 0; i < attributeList.size(); ++i) attributeList[i]->SetActive(int(i) == param.attribute);
 
     if (!starEffectAnim) return;
-    const bool shimmers = param.star > 0 && !param.isLock;
-    starEffectAnim->object().SetActive(shimmers);
-    const auto metal = starEffectAnim->object().Get<SpritesComponent>()->GetSprite(param.difficult);
-    for (int i = 0; host::Image * light : starEffect)
-        light->SetSprite(metal), light->object().SetActive(i++ < param.star);
-    if (host::Clips::State* light = shimmers ? starEffectAnim->current() : nullptr)
-        light->SetPart(param.starLightAnimTime);
+    const bool hasShimmer = param.star > 0 && !param.isLock;
+    starEffectAnim->object().SetActive(hasShimmer);
+    const auto sprite = starEffectAnim->object().Get<SpritesComponent>()->GetSprite(param.difficult);
+    for (int i = 0; host::Image * effect : starEffect)
+        effect->SetSprite(sprite), effect->object().SetActive(i++ < param.star);
+    if (host::Clips::State* shimmer = hasShimmer ? starEffectAnim->current() : nullptr)
+        shimmer->SetPart(param.starLightAnimTime);
 }
 
 void SelectMusicListCellView::PlayAnim(std::function<void()> callback) { Start(Unlock(std::move(callback))); }
@@ -61,14 +61,14 @@ host::Routine SelectMusicListCellView::Unlock(std::function<void()> callback) {
 
 // Sets the appearance by the current position in the list.
 void SelectMusicListCellView::Draw(host::Place&) {
-    auto* pose = object().Get<host::Clips>();
-    host::Clips::State* at = pose ? pose->Find("pose") : nullptr;
-    if (!at) return;
+    auto* clips = object().Get<host::Clips>();
+    host::Clips::State* poseState = clips ? clips->Find("pose") : nullptr;
+    if (!poseState) return;
     const host::SceneObject& list = *object().parent();
-    const float away = -object().box.pos.y - host::SizeOf(list).y / 2;  // distance below the middle
-    pose->Choose(*at);
-    at->time = std::clamp(kMiddle + away / object().box.size.y, 0.f, at->clip.length);
-    pose->Sample();
+    const float distance = -object().box.pos.y - host::SizeOf(list).y / 2;  // distance below the middle
+    clips->Choose(*poseState);
+    poseState->time = std::clamp(kMiddleTime + distance / object().box.size.y, 0.f, poseState->clip.length);
+    clips->Sample();
 }
 
 }

@@ -8,7 +8,7 @@
 namespace velmorine {
 
 // A song, as a row of the list or large next to it. In the list, the clip "pose" sets the appearance by position: its
-// time counts rows from the top, and kMiddle is the middle of the list.
+// time counts rows from the top, and kMiddleTime is the middle of the list.
 class SelectMusicListCellView : public View, public host::ListCell {
 public:
     struct Param {
@@ -23,7 +23,7 @@ public:
         float starLightAnimTime = 0;  // from 0 to 1; the same for all songs, which then shimmer in sync
     };
     using OnEventListener = std::function<const Param*(int dataIndex)>;  // null: no such song
-    static constexpr float kMiddle = 6;
+    static constexpr float kMiddleTime = 6;
 
     void SetItem(OnEventListener listener, std::function<void(SelectMusicListCellView&)> click = {});
     void RefreshCellView() override;

@@ -33,14 +33,15 @@ void SelectMusicListView::OnCell(SelectMusicListCellView& cell) {
     JumpToDataIndex(selectedIndex_, true);
 }
 
-void SelectMusicListView::ReadySound() { tick_ = SoundFx::Optimize(AssetPathControl::SOUND_BUTTON_SMALL, false); }
+void SelectMusicListView::PrepareSound() { tick_ = SoundFx::Optimize(AssetPathControl::SOUND_BUTTON_SMALL, false); }
 
 void SelectMusicListView::LateUpdate() {
     if (maxCount_ == 0) return;
     if (height_ != scroller->ViewLength()) JumpToDataIndex(selectedIndex_, false);  // the window was resized
     const int middle = scroller->Middle();
-    const bool isRolling = scroller->JumpsTo() == selectedIndex_;  // songs that only pass the middle aren't selected
-    if (!isRolling && !IsSortPopup && middle >= 0 && middle != selectedIndex_) Select(middle);
+    const bool isScrollingToSelection =
+        scroller->JumpsTo() == selectedIndex_;  // songs that only pass the middle aren't selected
+    if (!isScrollingToSelection && !IsSortPopup && middle >= 0 && middle != selectedIndex_) Select(middle);
 }
 
 void SelectMusicListView::Select(int dataIndex) {

@@ -20,8 +20,8 @@ public:
     bool IsSortPopup = false;                             // a popup is open, so the selection must not change
     host::List& Scroller() const { return *scroller; }
 
-    void ReadySound();  // loads the sound for selecting a song; call it again after all sounds have been released
-    void Started() override { ReadySound(); }
+    void PrepareSound();  // loads the sound for selecting a song; call it again after all sounds have been released
+    void Started() override { PrepareSound(); }
     void LateUpdate() override;
     static void Fields(auto& f) {
         View::Fields(f), f("scroller", &SelectMusicListView::scroller);

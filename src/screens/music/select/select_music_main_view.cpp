@@ -9,11 +9,12 @@
 namespace velmorine {
 
 void SelectMusicMainView::Refresh(const Param& param) {
+    constexpr int playText = 20404072, videosText = 20404073;
     bonus->Refresh();
     toggleView->CreateDots(param.units), toggleView->SetIndex(param.unit);
     albumCounts->Refresh(param.album);
-    if (playModeText) playModeText->text = LocaleControl::GetString(20404072);
-    if (movieModeText) movieModeText->text = LocaleControl::GetString(20404073);
+    if (playModeText) playModeText->text = LocaleControl::GetString(playText);
+    if (movieModeText) movieModeText->text = LocaleControl::GetString(videosText);
     closeTime_ = param.closeTime, isHeadphoneEvent_ = param.isHeadphoneEvent;
     headphoneEventSpeech->object().SetActive(param.isHeadphoneEvent);
     if (param.isHeadphoneEvent) headphoneEventSpeech->halfEvent(SelectMusicControl::IsHeadphoneDiscountEvent());
@@ -34,7 +35,8 @@ void SelectMusicMainView::ChangeMusic(const Cell& song, std::shared_ptr<host::Te
 
 void SelectMusicMainView::UpdateAlbumImage(std::shared_ptr<host::Texture> image) {
     if (albumImage->texture == image) return;
-    if (auto* leap = albumImage->object().GetInParents<host::Clips>(); leap && albumImage->texture) leap->Play("cover");
+    if (auto* coverClips = albumImage->object().GetInParents<host::Clips>(); coverClips && albumImage->texture)
+        coverClips->Play("cover");
     albumImage->texture = std::move(image);
 }
 
@@ -53,11 +55,11 @@ void SelectMusicMainView::OnModeToggle(host::Toggle& toggle) {
 
 void SelectMusicMainView::ChangeMode() {
     if (GameControl::PlayMode != PLAYMODE_TYPE::AutoSync) {
-        const bool isPlay = GameControl::PlayMode == PLAYMODE_TYPE::Game;
-        headphoneEventSpeech->object().SetActive(isPlay && isHeadphoneEvent_);
-        extraExpView->object().SetActive(isPlay &&
+        const bool isGameMode = GameControl::PlayMode == PLAYMODE_TYPE::Game;
+        headphoneEventSpeech->object().SetActive(isGameMode && isHeadphoneEvent_);
+        extraExpView->object().SetActive(isGameMode &&
                                          GameEventControl::IsOpenGameEvent(GameEventType::RESULT_REWARD_GET_EVENT));
-        for (SelectMusicDifficultView* tab : difficultView) tab->SetUsable(isPlay);
+        for (SelectMusicDifficultView* tab : difficultView) tab->SetUsable(isGameMode);
     }
     musicListView->Refresh();
 }

@@ -26,71 +26,73 @@ namespace velmorine {
 
 using Presenter = PresenterFactory::Type;
 
-host::Routine SelectMusicScene::OpenSong(int16_t music) {
-    const Song* song = MusicDataWrapper::GetData(music);
+host::Routine SelectMusicScene::OpenSong(int16_t songCode) {
+    const Song* song = MusicDataWrapper::GetData(songCode);
     if (!Select(song)) co_return;
     GameControl::PlayMode = PLAYMODE_TYPE::Game;
     if (SelectMusicControl::isLock(*song, selectDiffcult)) {
-        constexpr int isLocked = 7031;
-        co_await ViewControl::OpenNotice1BtnPopup(isLocked);
+        constexpr int songLockedTexts = 7031;
+        co_await ViewControl::OpenNotice1BtnPopup(songLockedTexts);
         co_return OpenHelp(TutorialHelpControl::STATE::SelectMusic);
     }
     const auto busy = LoadingIndicator::Hold();
     BgmPlayer::StopAll();
-    if (co_await StageControl::GetRankTopNMe(music, selectDiffcult) != ResponseCode::OK) co_return PlayMusic();
+    if (co_await StageControl::GetRankTopNMe(songCode, selectDiffcult) != ResponseCode::OK) co_return PlayMusic();
     SetState(StateType::Info);
-    if (const auto team = SelectMusicControl::GetAlbumData(music)) {
-        team->Preload("CardPhoto");
+    if (const auto album = SelectMusicControl::GetAlbumData(songCode)) {
+        album->Preload("CardPhoto");
         co_await PreloadControl::PreloadTexture("CardPhoto");
     }
     ShowInfo();
 }
 
-static std::optional<SelectMusicUnitCellView::Param> UnitPage(int index) {
+static std::optional<SelectMusicUnitCellView::Param> GetUnitPage(int index) {
     const auto& units = InventoryControl::DisplayUnitList;
     if (size_t(index) >= units.size()) return std::nullopt;
-    const auto place = [&unit = units[index]](int slot) {
+    const auto getCardParam = [&unit = units[index]](int slot) {
         SelectMusicCardView::Param param;
         if (const CardRef card = unit.cards[slot]) param.cardParam = GetCardSmallParam(*card);
         return param;
     };
-    return SelectMusicUnitCellView::Param{Unit::unitCount, place};
+    return SelectMusicUnitCellView::Param{Unit::unitCount, getCardParam};
 }
 
 void SelectMusicScene::ShowInfo() {
+    constexpr int titleText = 30100014;
     const Song* song = SelectedSong();
     const AlbumInfo* album = song->Album();
     const int16_t code = song->Code();
     const auto videos = song->LiveVideoDatas();
     const LiveVideo* video = LiveVideoDataWrapper::GetData(LiveVideoControl::SelectedVideoCode());
     const auto* record = network::Storage<int16_t, network::Record>::TryFind(code);
-    const RankingUserInfo* top = SelectMusicControl::GetSelectMusicTopInfo();
-    MusicRankingControl::SetPlayMusicTopRank(top ? code : -1, top ? top->score : 0, top ? top->nickname : "");
+    const RankingUserInfo* topEntry = SelectMusicControl::GetSelectMusicTopInfo();
+    MusicRankingControl::SetPlayMusicTopRank(topEntry ? code : -1, topEntry ? topEntry->score : 0,
+                                             topEntry ? topEntry->nickname : "");
 
     using League = LeagueWeeklyControl;
-    SelectMusicInfoView& info = view().SelectMusicInfo();
-    view().SetHeadline(LocaleControl::GetString(30100014));
-    view().SelectMusicMain().Inactive(), info.Active();
-    info.Refresh({.albumImage = covers_.Large(album),
-                  .code = code,
-                  .name = song->MusicName(),
-                  .albumName = album ? album->Name() : "",
-                  .musicAttribute = song->data.attribute,
-                  .difficult = selectDiffcult,
-                  .star = record ? StarsOf(*record, selectDiffcult) : 0,
-                  .topRecordParam = RecordView::Of(top),
-                  .myRecordParam = RecordView::Of(SelectMusicControl::GetSelectMusicMyInfo()),
-                  .isLock = SelectMusicControl::isLock(*song, selectDiffcult),
-                  .isAppointMusic = code == League::AppointMusicID() && League::IsAppointMusicLimitTheme(),
-                  .liveVideoCount = int(videos.size()),
-                  .liveVideoTitle = video ? video->VideoName() : "",
-                  .liveBackgroundValue = SelectMusicControl::GetMusicGameMode(code),
-                  .isHeadphoneEvent = SelectMusicControl::IsHeadphoneEvent(selectDiffcult),
-                  .closeTime = GameEventControl::GetEventCloseTime(GameEventType::DISCOUNT_HEADPHONE)});
-    info.SetSlot(InventoryControl::UnitCount(), &UnitPage);
-    info.JumpToDataIndex(InventoryControl::SelectedUnitIndex(), false);
-    info.SetToggleTarget(InventoryControl::SelectedUnitIndex());
-    view().Light().Flow(covers_.Light(album));
+    SelectMusicInfoView& infoView = view().SelectMusicInfo();
+    view().SetHeadline(LocaleControl::GetString(titleText));
+    view().SelectMusicMain().Inactive(), infoView.Active();
+    infoView.Refresh({.albumImage = covers_.Large(album),
+                      .code = code,
+                      .name = song->MusicName(),
+                      .albumName = album ? album->Name() : "",
+                      .musicAttribute = song->data.attribute,
+                      .difficult = selectDiffcult,
+                      .star = record ? StarsOf(*record, selectDiffcult) : 0,
+                      .topRecordParam = RecordView::Of(topEntry),
+                      .myRecordParam = RecordView::Of(SelectMusicControl::GetSelectMusicMyInfo()),
+                      .isLock = SelectMusicControl::isLock(*song, selectDiffcult),
+                      .isAppointMusic = code == League::AppointMusicID() && League::IsAppointMusicLimitTheme(),
+                      .liveVideoCount = int(videos.size()),
+                      .liveVideoTitle = video ? video->VideoName() : "",
+                      .liveBackgroundValue = SelectMusicControl::GetMusicGameMode(code),
+                      .isHeadphoneEvent = SelectMusicControl::IsHeadphoneEvent(selectDiffcult),
+                      .closeTime = GameEventControl::GetEventCloseTime(GameEventType::DISCOUNT_HEADPHONE)});
+    infoView.SetSlot(InventoryControl::UnitCount(), &GetUnitPage);
+    infoView.JumpToDataIndex(InventoryControl::SelectedUnitIndex(), false);
+    infoView.SetToggleTarget(InventoryControl::SelectedUnitIndex());
+    view().Light().FadeTo(covers_.Light(album));
     preview_.PlayPreview(song);
     MusicPreview::play = [this] { preview_.PlayPreview(SelectedSong()); };  // to continue after an interruption
     OpenHelp(TutorialHelpControl::STATE::DetailInfo);
@@ -124,21 +126,21 @@ host::Routine SelectMusicScene::ShowRanking() {
 
 // Starting the song
 
-host::Async<bool> SelectMusicScene::MayStart() {
-    constexpr int isLocked = 7031, noUnit = 7000;
+host::Async<bool> SelectMusicScene::CanStart() {
+    constexpr int songLockedTexts = 7031, emptyUnitTexts = 7000;
     const Song* song = SelectedSong();
     if (!song || SelectMusicControl::isLock(*song, selectDiffcult))
-        co_return co_await ViewControl::OpenNotice1BtnPopup(isLocked), false;
+        co_return co_await ViewControl::OpenNotice1BtnPopup(songLockedTexts), false;
     if (!TutorialControl::IsCompleted()) co_return true;
     const Unit* unit = InventoryControl::SelectedUnit();
     if (!unit || unit->Health < 1) {
-        co_await ViewControl::OpenNotice1BtnPopup(noUnit);
+        co_await ViewControl::OpenNotice1BtnPopup(emptyUnitTexts);
         co_return OpenHelp(TutorialHelpControl::STATE::SelectMusic), false;
     }
     if (!HeadphoneGate::IsOpen()) co_return co_await HeadphoneGate::OfferStore(), false;
     if (InventoryControl::CardCount() < UserControl::CardInvenMaxCount()) co_return true;
-    const InventoryExpandParam full{InventoryExpandParam::StateType::GameStart};
-    if ((co_await PresenterFactory::Run(Presenter::InventoryExpand, full)).isOk)
+    const InventoryExpandParam expandParam{InventoryExpandParam::StateType::GameStart};
+    if ((co_await PresenterFactory::Run(Presenter::InventoryExpand, expandParam)).isOk)
         ViewControl::OpenStore(StoreTab::Diamond);
     co_return false;
 }
@@ -147,7 +149,7 @@ host::Routine SelectMusicScene::CheckStart() {
     PlaySound(PopupSoundType::Select);
     GameControl::PlayMode = PLAYMODE_TYPE::Game;
     GameControl::SelectedMusicLiveMode = SelectMusicControl::GetMusicGameMode(GameControl::SelectedMusicCode);
-    if (co_await MayStart()) co_await InstallCheck();
+    if (co_await CanStart()) co_await InstallCheck();
 }
 
 host::Routine SelectMusicScene::StartMovie() {
@@ -183,9 +185,9 @@ host::Routine SelectMusicScene::GoToIngame() {
     GameControl::SelectedLiveVideoCode = LiveVideoControl::SelectedVideoCode();
     MusicPreview::play = {};
     preview_.StopPreviewWithFadeOut(0.7f);
-    Answer<bool> isDark;
-    Fade::Out({0, 0, 0, 1}, 0.5f, [take = isDark.Taker()] { take(true); });
-    co_await isDark;
+    Answer<bool> fadedOut;
+    Fade::Out({0, 0, 0, 1}, 0.5f, [setDone = fadedOut.Taker()] { setDone(true); });
+    co_await fadedOut;
     GameControl::SelectedAlbumCode = selectAlbumCode;
     SceneControl::OpenScene(SCENE_TYPE::IngameLoading);
 }

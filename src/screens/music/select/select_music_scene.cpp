@@ -24,10 +24,12 @@ namespace velmorine {
 
 using Presenter = PresenterFactory::Type;
 
+constexpr int chooseSongText = 30100001;
+
 void SelectMusicScene::OnPreload(std::function<void()> callback) {
     Start([](SelectMusicScene* self, auto callback) -> host::Routine {
         co_await self->covers_.Load();
-        for (const Album* team : InventoryControl::DisplayAlbumList) team->Preload("SelectMusic");
+        for (const Album* album : InventoryControl::DisplayAlbumList) album->Preload("SelectMusic");
         co_await PreloadControl::PreloadTexture("SelectMusic");
         callback();
     }(this, std::move(callback)));
@@ -70,26 +72,26 @@ void SelectMusicScene::BindViews() {
             PresenterFactory::Open(presenter);
         });
 
-    using Touch = SelectMusicMainView::TouchEvent;
-    SelectMusicMainView& main = view().SelectMusicMain();
+    using MainEvent = SelectMusicMainView::TouchEvent;
+    SelectMusicMainView& mainView = view().SelectMusicMain();
     List().BindEvent(SelectMusicListView::EVENT::Item, [this] { ChangeMusic(); });
-    main.BindEvent(Touch::MusicGoalStatus, [this] { Start(ShowGoals()); });
-    main.BindEvent(Touch::WatchLive, [this] { Start(WatchLive()); });
-    main.BindEvent(Touch::Sort, [this] { Start(Sort()); });
-    main.BindEvent(Touch::Start, [this] {
+    mainView.BindEvent(MainEvent::MusicGoalStatus, [this] { Start(ShowGoals()); });
+    mainView.BindEvent(MainEvent::WatchLive, [this] { Start(WatchLive()); });
+    mainView.BindEvent(MainEvent::Sort, [this] { Start(Sort()); });
+    mainView.BindEvent(MainEvent::Start, [this] {
         if (!Select()) return;
         PlaySound(PopupSoundType::Select);
         Start(OpenSong(GameControl::SelectedMusicCode));
     });
-    main.BindEvent(Touch::ChangeAlbumImage, [this] { ChangeAlbumImage(); });
+    mainView.BindEvent(MainEvent::ChangeAlbumImage, [this] { ChangeAlbumImage(); });
 
-    SelectMusicInfoView& info = view().SelectMusicInfo();
-    info.BindEvent(SelectMusicInfoView::TouchEvent::Unit, [this] { EditUnits(); });
-    info.BindEvent(SelectMusicInfoView::TouchEvent::LiveBackground, [](int mode) {
+    SelectMusicInfoView& infoView = view().SelectMusicInfo();
+    infoView.BindEvent(SelectMusicInfoView::TouchEvent::Unit, [this] { EditUnits(); });
+    infoView.BindEvent(SelectMusicInfoView::TouchEvent::LiveBackground, [](int mode) {
         PlaySound(PopupSoundType::Small);
         SelectMusicControl::UpdateMusicGameMode(GameControl::SelectedMusicCode, GAMELIVEMODE_TYPE(mode));
     });
-    info.PageJumpListener.Add([this](int page) { OnUnitPage(page); });
+    infoView.PageJumpListener.Add([this](int page) { OnUnitPage(page); });
 }
 
 void SelectMusicScene::OnClose() {
@@ -98,23 +100,23 @@ void SelectMusicScene::OnClose() {
     SelectMusicControl::Close();
 }
 
-void SelectMusicScene::OnAppResume() { List().ReadySound(); }
+void SelectMusicScene::OnAppResume() { List().PrepareSound(); }
 void SelectMusicScene::OnUpdate() { preview_.UpdateStopPreviewVolume(); }
 
 void SelectMusicScene::ShowRank() {
     const auto& league = LeagueWeeklyControl::League;
-    const Ranking* mine = league ? league->MyRanking() : nullptr;
-    view().LeagueButtonView().object().SetActive(mine);
-    if (mine) view().LeagueButtonView().SetRank(mine->Rank);
+    const Ranking* myRanking = league ? league->MyRanking() : nullptr;
+    view().LeagueButtonView().object().SetActive(myRanking);
+    if (myRanking) view().LeagueButtonView().SetRank(myRanking->Rank);
 }
 
 // Entering the scene
 
-host::Async<bool> SelectMusicScene::KnowsRecords() {
-    constexpr int somethingWentWrong = 6020, tryAgain = 20404005, back = 20404018;
+host::Async<bool> SelectMusicScene::LoadRecords() {
+    constexpr int genericErrorTexts = 6020, tryAgainText = 20404005, backText = 20404018;
     if (!UserControl::IsOpened()) {
         Fade::Close();
-        co_await Show<MessagePopup>("Popup_Exception_1Btn", {}, somethingWentWrong);
+        co_await Show<MessagePopup>("Popup_Exception_1Btn", {}, genericErrorTexts);
         co_return false;
     }
     while (!StageRecords::isRequestStageStatus) {
@@ -124,26 +126,27 @@ host::Async<bool> SelectMusicScene::KnowsRecords() {
         }
         Fade::Close();
         MessagePopup::Param param;
-        param.btnOkText = LocaleControl::GetString(tryAgain), param.btnCancelText = LocaleControl::GetString(back);
-        if (!(co_await Show<MessagePopup>("Popup_Exception_2Btn", param, somethingWentWrong)).isOk) co_return false;
+        param.btnOkText = LocaleControl::GetString(tryAgainText),
+        param.btnCancelText = LocaleControl::GetString(backText);
+        if (!(co_await Show<MessagePopup>("Popup_Exception_2Btn", param, genericErrorTexts)).isOk) co_return false;
     }
     co_return true;
 }
 
 host::Routine SelectMusicScene::Enter() {
     LoadingIndicator::Complete();
-    if (!co_await KnowsRecords()) co_return OnBack();
+    if (!co_await LoadRecords()) co_return OnBack();
     Fade::Close();
-    if (TopView* bar = TopView::Instance()) bar->Active();
+    if (TopView* topView = TopView::Instance()) topView->Active();
     BackgroundImage::CoverLayout();
     InventoryControl::UpdateDisplayUnitList();
     view().object().visible = true;
     EnterMain();
 }
 
-static int16_t Take(int16_t& wish, int16_t otherwise) {
-    const int16_t wished = std::exchange(wish, int16_t(-1));
-    return wished >= 0 ? wished : otherwise;
+static int16_t Take(int16_t& forcedCode, int16_t fallback) {
+    const int16_t code = std::exchange(forcedCode, int16_t(-1));
+    return code >= 0 ? code : fallback;
 }
 
 void SelectMusicScene::EnterMain() {
@@ -152,30 +155,30 @@ void SelectMusicScene::EnterMain() {
     Game::PlayMode = PLAYMODE_TYPE::Game;
     SleepTimeoutWrapper::SetSystemSetting();
     const auto& albums = AlbumDataWrapper::DisplayList();
-    const int16_t first = albums.empty() ? -1 : albums[0]->Code();
-    const int album = Game::SelectedAlbumCode;
-    selectAlbumCode = Take(Game::ForceSelectedAlbumCode, album >= 0 ? int16_t(album) : first);
+    const int16_t firstAlbum = albums.empty() ? -1 : albums[0]->Code();
+    const int currentAlbum = Game::SelectedAlbumCode;
+    selectAlbumCode = Take(Game::ForceSelectedAlbumCode, currentAlbum >= 0 ? int16_t(currentAlbum) : firstAlbum);
     const int difficult = Take(Game::ForceSelectDifficult, int16_t(Difficult(Game::SelectedDifficult)));
     selectDiffcult = Difficult(std::clamp(difficult, 0, int(Difficult::HARD)));
-    if (const int16_t wished = Game::ForceSelectedMusicCode; wished >= 0)
-        SelectMusicControl::Reveal(MusicDataWrapper::GetData(wished), selectDiffcult);
-    const int16_t music = Take(Game::ForceSelectedMusicCode, Game::SelectedMusicCode);
-    Game::SelectedMusicCode = music;
-    if (music < 0) position_ = 0;  // for a new player: the previous one may have stopped at a locked song
+    if (const int16_t forcedSong = Game::ForceSelectedMusicCode; forcedSong >= 0)
+        SelectMusicControl::Reveal(MusicDataWrapper::GetData(forcedSong), selectDiffcult);
+    const int16_t songCode = Take(Game::ForceSelectedMusicCode, Game::SelectedMusicCode);
+    Game::SelectedMusicCode = songCode;
+    if (songCode < 0) position_ = 0;  // for a new player: the previous one may have stopped at a locked song
     Game::SelectedDifficult = selectDiffcult;
     SelectMusicControl::UpdateMusicGameModeList();
-    if (const auto place = std::exchange(SelectMusicControl::ForcedSelectMusicIndex, {})) {
+    if (const auto forcedIndex = std::exchange(SelectMusicControl::ForcedSelectMusicIndex, {})) {
         SelectMusicControl::Refresh_DisplaySortList(selectDiffcult);
-        Select(SelectMusicControl::GetDisplayData(*place));
+        Select(SelectMusicControl::GetDisplayData(*forcedIndex));
     }
 
-    view().SetHeadline(LocaleControl::GetString(30100001));
+    view().SetHeadline(LocaleControl::GetString(chooseSongText));
     view().SelectMusicMain().Active(), view().SelectMusicInfo().Inactive();
     view().RefreshDifficult(selectDiffcult);
     ShowUnit();
     ShowList();  // selects another song if this one isn't in the list
     if (std::exchange(SelectMusicControl::ForcedSelectMusicInfo, false))
-        Start(OpenSong(music >= 0 ? music : int16_t(Game::SelectedMusicCode)));
+        Start(OpenSong(songCode >= 0 ? songCode : int16_t(Game::SelectedMusicCode)));
     else OpenHelp(TutorialHelpControl::STATE::SelectMusic);
 }
 
@@ -188,7 +191,7 @@ void SelectMusicScene::ReturnToMain() {
     StopPreview();
     PlayMusic();
     SetState(StateType::Main);
-    view().SetHeadline(LocaleControl::GetString(30100001));
+    view().SetHeadline(LocaleControl::GetString(chooseSongText));
     view().SelectMusicMain().Active(), view().SelectMusicInfo().Inactive();
     ShowUnit();
     ShowList();
@@ -213,12 +216,12 @@ void SelectMusicScene::ShowList() {
     view().SelectMusicMain().ViewButton(!songs.empty(), false);
     view().SelectMusicMain().ViewNoMusicListMessage(songs.empty());
     view().ResetAnimNormalizedTime(), view().SetColor(selectDiffcult);
-    List().SetSlot(int(songs.size()), position_, [this](int position) { return CellOf(position); });
+    List().SetSlot(int(songs.size()), position_, [this](int position) { return GetCellParam(position); });
     view().RefreshDifficultFrame(selectDiffcult);
     ChangeMusic();
 }
 
-const SelectMusicListCellView::Param* SelectMusicScene::CellOf(int position) {
+const SelectMusicListCellView::Param* SelectMusicScene::GetCellParam(int position) {
     const Song* song = SelectMusicControl::GetDisplayData(position);
     if (!song) return nullptr;
     const AlbumInfo* album = song->Album();
@@ -245,9 +248,9 @@ void SelectMusicScene::ChangeMusic() {
     if (!Select()) return;
     position_ = List().SelectedIndex();
     const AlbumInfo* album = CurrentSong()->Album();
-    view().SelectMusicMain().ChangeMusic(*CellOf(position_), covers_.Large(album),
+    view().SelectMusicMain().ChangeMusic(*GetCellParam(position_), covers_.Large(album),
                                          album && album->ImageLargePathMax() > 1);
-    view().Light().Flow(covers_.Light(album));
+    view().Light().FadeTo(covers_.Light(album));
 }
 
 void SelectMusicScene::ChangeAlbumImage() {
@@ -263,8 +266,9 @@ void SelectMusicScene::ChangeDifficult(int difficult) {
     PlaySound(PopupSoundType::Small);
     GameControl::SelectedDifficult = selectDiffcult = Difficult(difficult);
     view().RefreshDifficult(selectDiffcult);
-    Toast::Active(
-        FormatText(LocaleControl::GetString(20403317 + difficult), {LocaleControl::GetString(31300003 + difficult)}));
+    constexpr int difficultyChangedTexts = 20403317, difficultyNames = 31300003;  // of the first difficulty
+    const std::string name = LocaleControl::GetString(difficultyNames + difficult);
+    Toast::Active(FormatText(LocaleControl::GetString(difficultyChangedTexts + difficult), {name}));
     ShowUnit();
     ShowList();
 }
@@ -285,9 +289,9 @@ host::Routine SelectMusicScene::Unlock() {
         Select(song);  // the list may have been scrolled meanwhile
         co_return ShowList();
     }
-    const Song* before = SelectMusicControl::GetMustClearMusic(*song, selectDiffcult);
-    SelectMusicControl::Reveal(before, selectDiffcult);
-    Select(before);
+    const Song* previousSong = SelectMusicControl::GetMustClearMusic(*song, selectDiffcult);
+    SelectMusicControl::Reveal(previousSong, selectDiffcult);
+    Select(previousSong);
     IsIn(StateType::Info) ? ReturnToMain() : ShowList();
 }
 
@@ -306,8 +310,8 @@ void SelectMusicScene::OnBack() {
     if (IsIn(StateType::Info) || IsIn(StateType::InstallCheck)) return ReturnToMain();
     if (!IsIn(StateType::Main)) return;
     LoadingIndicator::Active();
-    const SCENE_TYPE before = SceneControl::PrevSceneId();
-    SetStateOpenScene(before == SCENE_TYPE::Ingame ? SCENE_TYPE::Lobby : before, true);
+    const SCENE_TYPE previousScene = SceneControl::PrevSceneId();
+    SetStateOpenScene(previousScene == SCENE_TYPE::Ingame ? SCENE_TYPE::Lobby : previousScene, true);
 }
 
 }

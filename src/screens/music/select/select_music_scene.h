@@ -29,13 +29,13 @@ private:
 
     // The list of songs
     host::Routine Enter();
-    host::Async<bool> KnowsRecords();
+    host::Async<bool> LoadRecords();
     void EnterMain();
     void ReturnToMain();
     void ShowUnit();
     void ShowRank();
     void ShowList();  // with the current sorting and filters
-    const SelectMusicListCellView::Param* CellOf(int position);
+    const SelectMusicListCellView::Param* GetCellParam(int position);
     Song* CurrentSong() const { return SelectMusicControl::GetDisplayData(List().SelectedIndex()); }
     Song* SelectedSong() const { return MusicDataWrapper::GetData(GameControl::SelectedMusicCode); }
     bool Select(const Song* song);  // also selects its album; false if `song` is null
@@ -48,7 +48,7 @@ private:
     host::Routine ShowGoals();
 
     // Details of a song
-    host::Routine OpenSong(int16_t music);
+    host::Routine OpenSong(int16_t songCode);
     void ShowInfo();
     void StopPreview();
     void OnUnitPage(int page);
@@ -57,7 +57,7 @@ private:
 
     // Starting a song
     host::Routine CheckStart();
-    host::Async<bool> MayStart();
+    host::Async<bool> CanStart();
     host::Routine StartMovie();
     host::Routine WatchLive();
     host::Routine InstallCheck();

@@ -14,9 +14,9 @@ void SelectMusicUnitCellView::RefreshCellView() {
     if (!page) return;
     SetupItemLayout(page->itemCount);
     for (int i = 0; i < std::min(page->itemCount, int(items.size())); ++i) {
-        const auto card = page->cardRefreshListener(i + termIndex_);
-        items[i].card->object().SetActive(card.has_value());
-        if (card) items[i].card->Refresh(*card);
+        const auto cardParam = page->cardRefreshListener(i + termIndex_);
+        items[i].card->object().SetActive(cardParam.has_value());
+        if (cardParam) items[i].card->Refresh(*cardParam);
     }
 }
 

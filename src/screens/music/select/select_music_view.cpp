@@ -20,7 +20,7 @@ void SelectMusicView::RefreshDifficultFrame(Difficult difficult) {
 }
 
 void SelectMusicView::SetColor(Difficult difficult) const {
-    for (host::Graphic* part : mask) part->color = difficlutColor[size_t(difficult)];
+    for (host::Graphic* graphic : mask) graphic->color = difficlutColor[size_t(difficult)];
 }
 
 void SelectMusicView::OnShowLayout() {
