@@ -7,17 +7,18 @@
 namespace velmorine {
 
 // The rules are already shown above the text field, so the line below it only shows errors.
-static std::string Fault(NicknameLine line) { return line == NicknameLine::Guidance ? " " : ToText(line); }
+static std::string ErrorText(NicknameLine line) { return line == NicknameLine::Guidance ? " " : ToText(line); }
 
 host::Routine EntryNicknamePresenter::Run() {
-    constexpr int texts = 6040;
+    constexpr int nicknameTexts = 6040;
     isEntered_ = false;
     InputPopup::Param param;
-    param.Popup::Param::SetTexts(texts);
+    param.Popup::Param::SetTexts(nicknameTexts);
     param.messages = {"", ToText(NicknameLine::Guidance)};
     param.useBtnClose = false, param.isAutoDisableIfEmpty = true;
     param.defaultInputValues = {{LoginControl::NicknameMaxLength, "", ""}};
-    param.updateListeners = {[](InputPopup& popup, const std::string& text) { CheckNickname(popup, text, &Fault); }};
+    param.updateListeners = {
+        [](InputPopup& popup, const std::string& text) { CheckNickname(popup, text, &ErrorText); }};
     param.endEditListeners = {&KeepAllowed};
     param.validCheckListener = [self = Self(this)](InputPopup& popup) {
         popup.Start(Enter(self, &popup));

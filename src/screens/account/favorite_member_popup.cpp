@@ -19,10 +19,10 @@ void SelectFavoriteMember::OnPopupDidStart() {
     MessagePopup::OnPopupDidStart();
     const auto& param = GetParam<Param>();
     selectedIndex_ = param.selectedIndex;
-    const int profiles = static_cast<int>(param.profileItems.size());
-    list->Show<FavoriteMemberCell>(param.itemCount.value_or(profiles), [this, profiles](auto& cell, int index) {
+    const int profileCount = static_cast<int>(param.profileItems.size());
+    list->Show<FavoriteMemberCell>(param.itemCount.value_or(profileCount), [this, profileCount](auto& cell, int index) {
         const auto& param = GetParam<Param>();
-        cell.SetData(index < profiles ? param.profileItems[index] : nullptr, index == selectedIndex_);
+        cell.SetData(index < profileCount ? param.profileItems[index] : nullptr, index == selectedIndex_);
         if (param.createItemCallback) param.createItemCallback(*this, index, cell.object());
     });
     if (selectedIndex_ >= 0) list->JumpTo(selectedIndex_, {.view = 0.5f, .cell = 0.5f});
@@ -30,9 +30,9 @@ void SelectFavoriteMember::OnPopupDidStart() {
 }
 
 void SelectFavoriteMember::SetSelectedIndex(int index) {
-    const bool isNew = std::exchange(selectedIndex_, index) != index;
+    const bool hasChanged = std::exchange(selectedIndex_, index) != index;
     list->ForEachCell<FavoriteMemberCell>([&](auto& cell) { cell.Mark(cell.object().tag == index); });
-    if (!isNew) return;
+    if (!hasChanged) return;
     SetBtnOkEnable(index >= 0);  // the callback below may change this again
     if (const auto callback = GetParam<Param>().selectCallback; callback && index >= 0) callback(*this, index);
 }

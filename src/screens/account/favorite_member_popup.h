@@ -27,6 +27,7 @@ class SelectFavoriteMember : public MessagePopup {
 public:
     using Param = SelectFavoriteMemberParam;
     static constexpr auto layout = "Popup_SelectFavoriteMember";
+    static constexpr int chooseMemberTexts = 100;
     int SelectedIndex() const { return selectedIndex_; }  // -1: none
     void SetSelectedIndex(int index);
     void Choose(int index);  // as if the player had tapped this member

@@ -26,7 +26,7 @@
 
 namespace velmorine {
 
-static void ExplainTheSongs() {
+static void ShowSongHelp() {
     TutorialHelpControl::isShown = true;
     TutorialHelpControl::SetCompleted(TutorialHelpControl::STATE::SelectMusic, false);
     PresenterFactory::Open(PresenterFactory::Type::TutorialHelp,
@@ -34,20 +34,21 @@ static void ExplainTheSongs() {
 }
 
 static void AskForLanguage() {
+    constexpr int languageTexts = 8;
     SelectLanguagePopup::Param param;
-    param.texts = 8, param.language = Language::None;
+    param.texts = languageTexts, param.language = Language::None;
     Popup::Open("Popup_Language", param);
 }
 
 static void ShowMembers() {
     SelectFavoriteMemberParam param;
     param.profileItems = ProfileDataWrapper::TutorialMap(), param.selectedIndex = 1;
-    param.SetTexts(100);
+    param.SetTexts(SelectFavoriteMember::chooseMemberTexts);
     param.onClickedSelectHandler = [](Popup& popup) { popup.Close(); };
     Popup::Open(SelectFavoriteMember::layout, param);
 }
 
-static void WaitForATurn() {
+static void ShowLoginQueue() {
     LoginControl::SequentialLoginData.emplace(SequentialLoginEntity{.id = 1, .wait_milliseconds = 90'000, .count = 1});
     PresenterFactory::Open(PresenterFactory::Type::SequentialLogin);
 }
@@ -61,12 +62,12 @@ void RegisterAccountScreens() {
     PresenterFactory::Register<TutorialSkipPresenter>(Presenter::TutorialSkip);
     PresenterFactory::Register<SequentialLoginPresenter>(Presenter::SequentialLogin);
     Showcase::AddPopup("TutorialSkip", [] { PresenterFactory::Open(Presenter::TutorialSkip); });
-    Showcase::AddPopup("SequentialLogin", &WaitForATurn);
-    Showcase::AddPopup("BringAccount", [] { CoroutineTaskManager::AddTask(BringAccount()); });
+    Showcase::AddPopup("SequentialLogin", &ShowLoginQueue);
+    Showcase::AddPopup("BringAccount", [] { CoroutineTaskManager::AddTask(TransferAccount()); });
 
     host::Register<TutorialHelpPopup>("TutorialHelpPopup");
     PresenterFactory::Register<TutorialHelpPresenter>(PresenterFactory::Type::TutorialHelp);
-    Showcase::AddPopup("TutorialHelp", &ExplainTheSongs);
+    Showcase::AddPopup("TutorialHelp", &ShowSongHelp);
 
     host::Register<TitleView>("TitleView"), host::Register<FlatformChannelItem>("FlatformChannelItem");
     SceneControl::Register<TitleScene>(SCENE_TYPE::Title);

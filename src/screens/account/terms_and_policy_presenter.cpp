@@ -24,20 +24,21 @@ static host::Async<std::string> Fetch(std::array<std::string, 3> addresses) {
 }
 
 host::Routine TermsAndPolicyPresenter::Run() {
-    constexpr int texts = 6024, agree = 20403113, noTerms = 6055;
+    constexpr int termsTexts = 6024, agreeText = 20403113, noTermsTexts = 6055;
     const std::string terms = co_await Fetch(AccountControl::TermsAdress());
     const std::string policy = terms.empty() ? "" : co_await Fetch(AccountControl::PolicyAddress());
     if (policy.empty()) {
-        co_await ViewControl::OpenNotice1BtnPopup(noTerms);
+        co_await ViewControl::OpenNotice1BtnPopup(noTermsTexts);
         Restart::Open();
         co_return TurnAway();
     }
     TermsAndPolicyPopup::Param param;
-    param.terms = CutTerms(terms), param.policy = CutTerms(policy);
-    for (int heading : {0, 1}) param.messages.push_back(LocaleControl::GetString(texts, LocaleType::Message, heading));
-    param.agree = LocaleControl::GetString(agree);
+    param.terms = SplitTerms(terms), param.policy = SplitTerms(policy);
+    for (int heading : {0, 1})
+        param.messages.push_back(LocaleControl::GetString(termsTexts, LocaleType::Message, heading));
+    param.agree = LocaleControl::GetString(agreeText);
     param.useBtnClose = false, param.backBtnLock = true;
-    if ((co_await Show<TermsAndPolicyPopup>(param, texts)).isOk) Close(true);
+    if ((co_await Show<TermsAndPolicyPopup>(param, termsTexts)).isOk) Close(true);
     else TurnAway();
 }
 

@@ -5,28 +5,30 @@
 namespace velmorine {
 
 // Converts an offset in UTF-16 code units to an offset in bytes.
-static size_t ByteAt(std::string_view text, size_t units) {
+static size_t ToByteOffset(std::string_view text, size_t units) {
     std::string_view rest = text;
-    for (size_t passed = 0; passed < units && !rest.empty();) passed += CutCharacter(rest) > 0xFFFF ? 2 : 1;
+    for (size_t passedUnits = 0; passedUnits < units && !rest.empty();)
+        passedUnits += CutCharacter(rest) > 0xFFFF ? 2 : 1;
     return text.size() - rest.size();
 }
 
-static std::string Trimmed(std::string_view text) {
-    constexpr std::string_view space = " \t\r\n";
-    const size_t begin = text.find_first_not_of(space);
+static std::string Trim(std::string_view text) {
+    constexpr std::string_view whitespace = " \t\r\n";
+    const size_t begin = text.find_first_not_of(whitespace);
     if (begin == text.npos) return "";
-    return std::string(text.substr(begin, text.find_last_not_of(space) - begin + 1));
+    return std::string(text.substr(begin, text.find_last_not_of(whitespace) - begin + 1));
 }
 
-std::array<std::string, 3> CutTerms(const std::string& text) {
-    const size_t third = Utf16Length(text) / 3;
-    const size_t thirds[] = {ByteAt(text, third), ByteAt(text, 2 * third)};
-    const auto cut = [&](size_t from, size_t to) {
-        const size_t feed = text.find('\n', from);
-        return feed < to ? feed : from;
+std::array<std::string, 3> SplitTerms(const std::string& text) {
+    const size_t thirdLength = Utf16Length(text) / 3;
+    const size_t thirdStarts[] = {ToByteOffset(text, thirdLength), ToByteOffset(text, 2 * thirdLength)};
+    const auto findCut = [&](size_t from, size_t to) {
+        const size_t lineBreak = text.find('\n', from);
+        return lineBreak < to ? lineBreak : from;
     };
-    const size_t first = cut(thirds[0], thirds[1]), second = cut(thirds[1], text.size());
-    return {Trimmed(text.substr(0, first)), Trimmed(text.substr(first, second - first)), Trimmed(text.substr(second))};
+    const size_t firstCut = findCut(thirdStarts[0], thirdStarts[1]), secondCut = findCut(thirdStarts[1], text.size());
+    return {Trim(text.substr(0, firstCut)), Trim(text.substr(firstCut, secondCut - firstCut)),
+            Trim(text.substr(secondCut))};
 }
 
 }

@@ -20,26 +20,27 @@ using STATE = AssetControl::STATE;
 
 // Shows the current progress of the loader, which may have started before the title screen.
 void TitleScene::ShowLoading() {
-    constexpr int preparing = 101, loading = 103, updating = 104;
+    constexpr int preparingText = 101, loadingText = 103, updatingText = 104;
     if (AssetControl::State == STATE::CancelConfirmDownload) {
         view->HideLoading();
-        return view->Offer(TitleView::Way::RetryDownload);
+        return view->Offer(TitleView::StartButton::RetryDownload);
     }
     const bool isPreparing = AssetControl::State <= STATE::OpenContents;
     const bool isUpdate = AssetControl::State == STATE::Download && AssetControl::InstalledAssetVersion() != 0;
-    view->loadingText->text = LocaleControl::GetString(isPreparing ? preparing : isUpdate ? updating : loading);
+    const int downloadText = isUpdate ? updatingText : loadingText;
+    view->loadingText->text = LocaleControl::GetString(isPreparing ? preparingText : downloadText);
     view->prepareText->text = StringExtension::ToPercent(AssetControl::PrepareProgress() * 100);
     view->UpdateLoadingGauge(0.975f * AssetControl::Progress());
     isPreparing ? view->ShowPrepare() : view->ShowGuage();
-    view->Offer(TitleView::Way::None);
+    view->Offer(TitleView::StartButton::None);
     view->ShowLoading();
     view->tip->Setup(0, ViewControl::LoadingTipTerm(), [] { return ViewControl::GetLoadingTip(); });
 }
 
 host::Async<bool> TitleScene::CheckTryDownload() {
     if (!AssetControl::IsRequireTryDownload || !AssetControl::IsDownloading) co_return true;
-    const bool isFree = host::Device::Reach() == host::Device::Network::Local || Showcase::goOn;
-    if (!isFree && !co_await ViewControl::OpenDownloadByDataWarningPopup_WithSetupWifi()) {
+    const bool isUnmetered = host::Device::Reach() == host::Device::Network::Local || Showcase::goOn;
+    if (!isUnmetered && !co_await ViewControl::OpenDownloadByDataWarningPopup_WithSetupWifi()) {
         SystemControl::Quit();
         co_return false;
     }
@@ -56,10 +57,10 @@ host::Async<bool> TitleScene::LoadData() {
         AssetControl::Open2nd();
     else AssetControl::Open(host::Device::Reach() != host::Device::Network::Local);
     stateClose.Add([] { AssetControl::CloseDelegate(); });
-    constexpr auto hasTexts = &network::Storage<int64_t, LocaleData>::IsOpened;
-    if (!hasTexts()) {  // a restart has closed them, with all other tables
+    constexpr auto areTextsOpen = &network::Storage<int64_t, LocaleData>::IsOpened;
+    if (!areTextsOpen()) {  // a restart has closed them, with all other tables
         const auto opening = Start([]() -> host::Routine { co_await AssetControl::SetBasicStorage(); }());
-        co_await host::Until([opening] { return !opening || hasTexts(); });
+        co_await host::Until([opening] { return !opening || areTextsOpen(); });
     }
 
     for (;; co_await host::NextFrame()) {
@@ -73,8 +74,8 @@ host::Async<bool> TitleScene::LoadData() {
                 if (IsFirstPlayDue()) TutorialControl::GoAutoSync();
                 co_return !IsFirstPlayDue();
             case STATE::Except: {
-                const std::error_code fault = io::Storage::Try(Folders::persistent);  // the disk may be full by now
-                if (!co_await (fault ? ViewControl::OpenNothingIsSavedPopup(fault)
+                const std::error_code error = io::Storage::Try(Folders::persistent);  // the disk may be full by now
+                if (!co_await (error ? ViewControl::OpenNothingIsSavedPopup(error)
                                      : ViewControl::OpenDownloadFailedPopup())) {
                     Restart::Open();
                     co_return false;
@@ -86,7 +87,7 @@ host::Async<bool> TitleScene::LoadData() {
             default: ShowLoading();
         }
         if (!co_await CheckTryDownload()) co_return false;
-        if (Popup* asks = Showcase::goOn ? Popup::Focused() : nullptr; asks && !asks->IsClosing()) asks->Ok();
+        if (Popup* popup = Showcase::goOn ? Popup::Focused() : nullptr; popup && !popup->IsClosing()) popup->Ok();
     }
 }
 

@@ -8,7 +8,7 @@
 #include "engine_ext/widgets/effect/bezel.h"
 #include "masterdata/asset_control.h"
 #include "native/sound/bgm_player.h"
-#include "screens/account/title_gates.h"
+#include "screens/account/title_checks.h"
 #include "screens/account/transfer.h"
 #include "shared_ui/background_image.h"
 #include "shared_ui/settings/select_language_popup.h"
@@ -31,17 +31,17 @@ bool TitleScene::IsFirstPlayDue() {
 void TitleScene::OnOpen() {
     using enum TitleView::EventType;
     view = dynamic_cast<TitleView*>(static_cast<SceneView*>(SceneViewComponent));
-    const auto bind = [this](TitleView::EventType event, std::function<void()> act) {
-        view->BindEvent(event, [act] { PlaySound(PopupSoundType::Select), act(); });
+    const auto bindButton = [this](TitleView::EventType event, std::function<void()> onClick) {
+        view->BindEvent(event, [onClick] { PlaySound(PopupSoundType::Select), onClick(); });
     };
-    bind(NewGame, [this] { Go(this->NewGame()); });
-    bind(LoadGame, [this] { Go(NextScene()); });
-    bind(RetryResourcesDownload, [] {
-        if (const auto ask = AssetControl::onViewFileSizeConfirmListener) ask();
+    bindButton(NewGame, [this] { Go(this->NewGame()); });
+    bindButton(LoadGame, [this] { Go(NextScene()); });
+    bindButton(RetryResourcesDownload, [] {
+        if (const auto confirm = AssetControl::onViewFileSizeConfirmListener) confirm();
     });
-    bind(Mailer, [] { CoroutineTaskManager::AddTask(Support::MailToCustomerService()); });
-    bind(Transfer, [] { CoroutineTaskManager::AddTask(BringAccount()); });
-    bind(Setting, [] { PresenterFactory::Open(PresenterFactory::Type::GameSetting); });
+    bindButton(Mailer, [] { CoroutineTaskManager::AddTask(Support::MailToCustomerService()); });
+    bindButton(Transfer, [] { CoroutineTaskManager::AddTask(TransferAccount()); });
+    bindButton(Setting, [] { PresenterFactory::Open(PresenterFactory::Type::GameSetting); });
     view->ShowVersion(VersionControl::VersionString());
 
     SceneControl::IsEnableBackButton = false;
@@ -54,8 +54,8 @@ void TitleScene::OnOpen() {
 
 void TitleScene::OnBack() { PresenterFactory::Open(PresenterFactory::Type::Exit); }
 
-void TitleScene::Go(host::Routine way) {
-    if (!way_) way_ = Start(std::move(way));
+void TitleScene::Go(host::Routine routine) {
+    if (!way_) way_ = Start(std::move(routine));
 }
 
 host::Routine TitleScene::PlayMusic() {
@@ -70,15 +70,15 @@ host::Routine TitleScene::Begin() {
     if (!LocaleControl::IsOpened()) co_await AssetControl::SetBasicStorage();
     co_await ShowMovie();
     Fade::Close();
-    if (TopView* bar = TopView::Instance()) bar->Inactive(), bar->InactiveEffect();
+    if (TopView* topView = TopView::Instance()) topView->Inactive(), topView->InactiveEffect();
     BackgroundImage::NormalLayout(0);
     if (LoginControl::IsLogined()) {  // the player has returned from the game
         co_await ShowIntro();
         co_return LoadGame();
     }
-    if (!co_await TitleGates::CheckPermission()) co_return;
+    if (!co_await TitleChecks::CheckPermission()) co_return;
     SetState(StateType::NetworkCheck);
-    if (!co_await TitleGates::CheckNetwork()) co_return;
+    if (!co_await TitleChecks::CheckNetwork()) co_return;
     co_await SelectLanguage();
     co_await ShowIntro();
     if (!co_await AgreeToTerms() || !co_await LoadData()) co_return;
@@ -95,8 +95,8 @@ host::Routine TitleScene::ShowMovie() {
     movie.started = [&] { isPlaying = true; };
     movie.ended = [&] { isOver = true; };
     movie.Play();
-    const double patience = host::Clock::real + 3;
-    co_await host::Until([&] { return isPlaying || isOver || host::Clock::real > patience; });
+    const double deadline = host::Clock::real + 3;
+    co_await host::Until([&] { return isPlaying || isOver || host::Clock::real > deadline; });
     movie.started = movie.ended = {};
     view->movieImage->texture = movie.texture();
     view->videoBackgroundGroup->SetActive(isPlaying);
@@ -104,14 +104,15 @@ host::Routine TitleScene::ShowMovie() {
 
 // Asks for the language, unless the player has been in the game before.
 host::Routine TitleScene::SelectLanguage() {
-    const bool isKnown =
+    const bool hasPlayedBefore =
         LoginControl::IsFinishedTutorialSkip || (LoginControl::IsAccountExists() && LoginControl::IsLoginAvailable());
-    if (isKnown || Showcase::goOn || !ConfigControl::GetSafe(false, GameConfig::TAIWAN_IS_OPEN)) co_return;
+    if (hasPlayedBefore || Showcase::goOn || !ConfigControl::GetSafe(false, GameConfig::TAIWAN_IS_OPEN)) co_return;
     SetState(StateType::SelectLanguage);
+    constexpr int languageTexts = 8;
     SelectLanguagePopup::Param param;
-    param.texts = 8, param.language = Language::None;
-    const auto chosen = co_await Show<SelectLanguagePopup>("Popup_Language", param);
-    if (chosen.isChanged) LocaleControl::SetLanguageBuiltInType(chosen.language);
+    param.texts = languageTexts, param.language = Language::None;
+    const auto result = co_await Show<SelectLanguagePopup>("Popup_Language", param);
+    if (result.isChanged) LocaleControl::SetLanguageBuiltInType(result.language);
     Preferences::Save();
 }
 

@@ -33,7 +33,7 @@ public:
 private:
     void OnOpen() override;
     void OnBack() override;
-    void Go(host::Routine way);  // ignored while another routine is running
+    void Go(host::Routine routine);  // ignored while another routine is running
 
     host::Routine PlayMusic();
     host::Routine Begin();
@@ -56,7 +56,7 @@ private:
     void Main();
     void LoadGame();
     host::Routine NextScene();
-    void Wait(TitleView::Way way);
+    void Wait(TitleView::StartButton button);
 
     Ref<TitleView> view;
     Ref<host::Job> way_;

@@ -18,7 +18,7 @@ namespace velmorine {
 
 using namespace ResponseCode;
 
-static auto Notice(int code) { return ViewControl::OpenNotice1BtnPopup(code); }
+static auto Notice(int texts) { return ViewControl::OpenNotice1BtnPopup(texts); }
 
 host::Routine TitleScene::LoadingDone() {
     SetState(StateType::LoadingDone);
@@ -31,8 +31,9 @@ host::Routine TitleScene::LoadingDone() {
 }
 
 host::Routine TitleScene::NewGame() {
+    constexpr int nicknameTakenTexts = 13, nicknameRejectedTexts = 14, noSignInDetailsTexts = 15, noAccountTexts = 16;
     SetState(StateType::NewGame);
-    view->Offer(TitleView::Way::None);
+    view->Offer(TitleView::StartButton::None);
     NetworkControl::StoreServerType();
     AccountControl::AllSignOut(PlatformChannel::GUEST, false);
     AccountControl::TempChannel = PlatformChannel::GUEST;
@@ -46,11 +47,11 @@ host::Routine TitleScene::NewGame() {
         case ALREADY_TRANSFERED_FROM_THIS_DEVICE: co_return co_await LeaveAccount();
         case NOT_EXIST_AUTH_INFO:
         case NOT_EXIST_USER: co_return Main();  // the player has declined a new account
-        case DUPLICATE_NICKNAME: co_await Notice(13); break;
+        case DUPLICATE_NICKNAME: co_await Notice(nicknameTakenTexts); break;
         case BAD_NICKNAME:
-        case BAD_WORD: co_await Notice(14); break;
-        case AUTH_INFO_CREATE_FAIL: co_await Notice(15); break;
-        default: co_await Notice(16);
+        case BAD_WORD: co_await Notice(nicknameRejectedTexts); break;
+        case AUTH_INFO_CREATE_FAIL: co_await Notice(noSignInDetailsTexts); break;
+        default: co_await Notice(noAccountTexts);
     }
     co_await ViewControl::OpenWrongAccountPopup();
     Main();
@@ -67,17 +68,19 @@ host::Routine TitleScene::AutoSNSSignIn(PlatformChannel channel) {
     }
     AccountControl::IsSilentSignIn = signedIn.isSuccess;
     if (!signedIn.isSuccess) {
-        const bool isLeft = signedIn.isUserCancel && channel == PlatformChannel::FACEBOOK;
-        constexpr CommonPopup cancelled{"Popup_Notice_1Btn", 6116}, failed{"Popup_Notice_2Btn", 6115};
-        if (isLeft) co_await cancelled(), LoginControl::ClearAccount();
-        else if (co_await failed()) co_return co_await AutoSNSSignIn(channel);
+        const bool hasCancelledFacebook = signedIn.isUserCancel && channel == PlatformChannel::FACEBOOK;
+        constexpr int cancelledTexts = 6116, failedTexts = 6115;
+        constexpr CommonPopup cancelledPopup{"Popup_Notice_1Btn", cancelledTexts},
+            failedPopup{"Popup_Notice_2Btn", failedTexts};
+        if (hasCancelledFacebook) co_await cancelledPopup(), LoginControl::ClearAccount();
+        else if (co_await failedPopup()) co_return co_await AutoSNSSignIn(channel);
         co_return Restart::Open();
     }
-    const bool isKnown = LoginControl::IsAccountExists() && LoginControl::IsLoginAvailable();
+    const bool hasAccount = LoginControl::IsAccountExists() && LoginControl::IsLoginAvailable();
     const Authentication& account = found.account;
     if (found.code == OK && LoginControl::SetupAccount(account.provider, account.userID, account.localPassword))
         co_return co_await AutoLogin();
-    if (found.code == NOT_CONNECT_PLATFORM && isKnown) {
+    if (found.code == NOT_CONNECT_PLATFORM && hasAccount) {
         AccountControl::CacheAccountChannel = channel;
         co_return co_await AutoLogin();
     }
@@ -87,8 +90,9 @@ host::Routine TitleScene::AutoSNSSignIn(PlatformChannel channel) {
 }
 
 host::Routine TitleScene::AutoLogin() {
+    constexpr int signInFailedTexts = 500;
     SetState(StateType::AutoLogin);
-    view->Offer(TitleView::Way::None);
+    view->Offer(TitleView::StartButton::None);
     LoginResult login;
     {
         const auto busy = LoadingIndicator::Hold();
@@ -97,7 +101,7 @@ host::Routine TitleScene::AutoLogin() {
     if (login.code == ALREADY_TRANSFERED_FROM_THIS_DEVICE) co_return co_await LeaveAccount();
     if (login.code != OK) {
         if (!LoginControl::IsAccountExists()) co_return co_await NewGame();  // the player has agreed to a new account
-        if (login.code == AUTH_PROVIDER_FAIL) co_await Notice(500);
+        if (login.code == AUTH_PROVIDER_FAIL) co_await Notice(signInFailedTexts);
         if (login.code == EXCEPT)
             co_await ViewControl::OpenNetworkIrreducibleFailedPopup(NetworkHandler::lastErrorCode);
         co_return Main();
@@ -108,7 +112,8 @@ host::Routine TitleScene::AutoLogin() {
 }
 
 host::Routine TitleScene::LeaveAccount() {
-    co_await Notice(7201);
+    constexpr int accountMovedTexts = 7201;
+    co_await Notice(accountMovedTexts);
     LoginControl::IsFinishedFirstNickName = false;
     LoginControl::ClearAccount();
     Restart::Open();
@@ -116,29 +121,29 @@ host::Routine TitleScene::LeaveAccount() {
 
 void TitleScene::Main() {
     SetState(StateType::Main);
-    Wait(TitleView::Way::Main);
+    Wait(TitleView::StartButton::Main);
 }
 
 void TitleScene::LoadGame() {
     SetState(StateType::LoadGame);
-    Wait(TitleView::Way::Load);
+    Wait(TitleView::StartButton::Load);
 }
 
-void TitleScene::Wait(TitleView::Way way) {
+void TitleScene::Wait(TitleView::StartButton button) {
     SceneControl::IsEnableBackButton = true;
     SleepTimeoutWrapper::SetSystemSetting();
     if (!view->IsShowTitleIntro()) view->ShowIntro();
     view->ShowUserID(LoginControl::AccountCode);
     view->ShowButtons(LoginControl::IsAccountExists());
     view->ShowSetting();
-    view->Offer(way);
-    if (const auto there = std::exchange(Showcase::goOn, {})) there();
+    view->Offer(button);
+    if (const auto onReady = std::exchange(Showcase::goOn, {})) onReady();
 }
 
 host::Routine TitleScene::NextScene() {
     using enum PresenterFactory::Type;
     SetState(StateType::NextScene);
-    view->Offer(TitleView::Way::None);
+    view->Offer(TitleView::StartButton::None);
     if (TutorialControl::CheckTutorialState()) {
         const bool hasName = !UserControl::Nickname().empty();  // may have been entered before an interruption
         if (!hasName && !(co_await PresenterFactory::Run(EntryNickName)).isOk) co_return LoadGame();

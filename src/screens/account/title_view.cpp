@@ -5,20 +5,20 @@
 namespace velmorine {
 
 void TitleView::Created() {
-    for (host::SceneObject* later : {&*introBase, &*titleOpenBase, &*titleAniBase, &*loadingBase, &*settingButton,
-                                     &*supportButton, &*transferButton, &*videoBackgroundGroup})
-        later->SetActive(false);
+    for (host::SceneObject* part : {&*introBase, &*titleOpenBase, &*titleAniBase, &*loadingBase, &*settingButton,
+                                    &*supportButton, &*transferButton, &*videoBackgroundGroup})
+        part->SetActive(false);
     titleBackGround->object().SetActive(false);
-    Offer(Way::None);
+    Offer(StartButton::None);
     ShowUserID("");
 }
 
 // The background is as high as the window, and as wide as its image.
 void TitleView::ShowIntro() {
     introBase->SetActive(true), titleOpenBase->SetActive(true);
-    const auto& picture = titleBackGround->texture;
-    titleBackGround->object().SetActive(picture != nullptr);
-    if (picture) titleBackGround->object().box.size.x = picture->size().x;
+    const auto& image = titleBackGround->texture;
+    titleBackGround->object().SetActive(image != nullptr);
+    if (image) titleBackGround->object().box.size.x = image->size().x;
 }
 
 bool TitleView::IsOpenAnimCompleted() const {
@@ -41,9 +41,9 @@ void TitleView::UpdateLoadingGauge(float progress) {
     downloadPercentText->text = StringExtension::ToPercentStringF(progress, 0, 0, 0, 0);
 }
 
-void TitleView::Offer(Way way) {
-    mainBase->SetActive(way == Way::Main), loadBase->SetActive(way == Way::Load);
-    retryMainBase->SetActive(way == Way::RetryDownload);
+void TitleView::Offer(StartButton button) {
+    mainBase->SetActive(button == StartButton::Main), loadBase->SetActive(button == StartButton::Load);
+    retryMainBase->SetActive(button == StartButton::RetryDownload);
 }
 
 void TitleView::ShowButtons(bool hasAccount) { supportButton->SetActive(true), transferButton->SetActive(hasAccount); }

@@ -26,8 +26,9 @@ public:
     void ShowPrepare() { prepareDownloadObj->SetActive(true), guageObj->SetActive(false); }
     void ShowGuage() { prepareDownloadObj->SetActive(false), guageObj->SetActive(true); }
 
-    enum class Way { None, Main, Load, RetryDownload };  // buttons to sign in, enter the game, or retry the download
-    void Offer(Way way);
+    // Buttons to sign in, enter the game, or retry the download
+    enum class StartButton { None, Main, Load, RetryDownload };
+    void Offer(StartButton button);
 
     void ShowVersion(const std::string& text) { version->text = "Ver : " + text, version->object().SetActive(true); }
     void HideVersion() { version->object().SetActive(false); }

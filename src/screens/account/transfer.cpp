@@ -12,9 +12,10 @@ namespace velmorine {
 
 using namespace ResponseCode;
 
-static host::Async<TransferPopup::Result> AskTicket(bool wasWrong) {
+static host::Async<TransferPopup::Result> AskTransferCode(bool wasPasswordWrong) {
+    constexpr int transferTexts = 7205, checkPasswordText = 40004017;
     TransferPopup::Param param;
-    param.SetTexts(7205, wasWrong ? LocaleControl::GetString(40004017) : "");
+    param.SetTexts(transferTexts, wasPasswordWrong ? LocaleControl::GetString(checkPasswordText) : "");
     param.foremost = true;
     param.defaultInputValues = {{.characterLimit = LoginControl::TransferMaxIdLength},
                                 {.characterLimit = LoginControl::TransferPasswordMaxLength}};
@@ -28,30 +29,32 @@ static host::Async<int> Fetch(std::string id, std::string password) {
 }
 
 // Lets the player contact customer service, and returns to the popup afterwards.
-static host::Routine OfferHelp() {
-    constexpr int tooMuch = 7202;
-    while ((co_await Show<MessagePopup>("Popup_Notice_2Btn", {}, tooMuch)).button == 1)
+static host::Routine OfferSupport() {
+    constexpr int tooManyTriesTexts = 7202;
+    while ((co_await Show<MessagePopup>("Popup_Notice_2Btn", {}, tooManyTriesTexts)).button == 1)
         co_await Support::MailToCustomerService();
 }
 
-host::Routine BringAccount() {
+host::Routine TransferAccount() {
+    constexpr int unknownDeviceTexts = 7210;
+    constexpr int transferredTexts = 7200, unknownCodeTexts = 7206, usedCodeTexts = 7207, sameDeviceTexts = 7209;
     for (int code = 0;;) {
-        const auto typed = co_await AskTicket(code == PASSWORD_INVALID || code == WRONG_PASSWORD_LIMIT_EXCEEDED);
-        if (!typed.isOk) co_return;
-        code = co_await Fetch(typed.id, typed.password);
-        int notice = 0;
+        const auto input = co_await AskTransferCode(code == PASSWORD_INVALID || code == WRONG_PASSWORD_LIMIT_EXCEEDED);
+        if (!input.isOk) co_return;
+        code = co_await Fetch(input.id, input.password);
+        int errorTexts = 0;
         switch (code) {
-            case OK: co_await ViewControl::OpenNotice1BtnPopup(7200); co_return Restart::Open();
-            case TRANSFERTICKET_LOCKED: co_return co_await OfferHelp();
+            case OK: co_await ViewControl::OpenNotice1BtnPopup(transferredTexts); co_return Restart::Open();
+            case TRANSFERTICKET_LOCKED: co_return co_await OfferSupport();
             case WRONG_PASSWORD_LIMIT_EXCEEDED:
             case PASSWORD_INVALID: continue;
-            case TRANSFERTICKET_NOTFOUND: notice = 7206; break;
-            case ALREADY_TRANSFERED: notice = 7207; break;
-            case SAME_DEVICE: notice = 7209; break;
-            case DEVICE_RELATED_TO_TRANSFER_NOT_FOUND: notice = 7210; break;
+            case TRANSFERTICKET_NOTFOUND: errorTexts = unknownCodeTexts; break;
+            case ALREADY_TRANSFERED: errorTexts = usedCodeTexts; break;
+            case SAME_DEVICE: errorTexts = sameDeviceTexts; break;
+            case DEVICE_RELATED_TO_TRANSFER_NOT_FOUND: errorTexts = unknownDeviceTexts; break;
             default: co_await ViewControl::OpenWrongAccountPopup(); co_return;
         }
-        co_await ViewControl::OpenNotice1BtnPopup(notice);
+        co_await ViewControl::OpenNotice1BtnPopup(errorTexts);
     }
 }
 

@@ -5,6 +5,6 @@ namespace velmorine {
 
 // Transfers an account from another device to this one, with the code and password that were issued there. The game
 // then restarts with that account. If the transfer fails, nothing changes.
-host::Routine BringAccount();
+host::Routine TransferAccount();
 
 }

@@ -16,12 +16,12 @@ void TutorialHelpPopup::OnPopupDidStart() {
 }
 
 void TutorialHelpPopup::ShowPage(int index) {
-    const auto& pictures = GetParam<Param>().textures;
-    const bool isLast = index + 1 == std::ssize(pictures);
+    const auto& images = GetParam<Param>().textures;
+    const bool isLast = index + 1 == std::ssize(images);
     stepIndex = index;
-    URLsControl::SetCdnTexture(image, pictures[index]);
+    URLsControl::SetCdnTexture(image, images[index]);
     dots->SetIndex(index);
-    SetBtnOkString(LocaleControl::GetString(7020, LocaleType::Button, isLast ? 2 : 1));
+    SetBtnOkString(LocaleControl::GetString(texts, LocaleType::Button, isLast ? 2 : 1));
     SetBtnCancelEnable(index > 0);
 }
 

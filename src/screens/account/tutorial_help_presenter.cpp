@@ -16,21 +16,21 @@ host::Routine TutorialHelpPresenter::Run() {
     if (!Control::isShown || Control::GetCompleted(state)) co_return Close(true);
 
     TutorialHelpPopup::Param param;
-    if (const auto* found = Control::FindFullImages(state, LocaleControl::LanguageBuiltInType())) {
-        const Control::PathList pictures = *found;
+    if (const auto* imagePaths = Control::FindFullImages(state, LocaleControl::LanguageBuiltInType())) {
+        const Control::PathList paths = *imagePaths;
         const auto busy = LoadingIndicator::Hold();
-        for (auto& path : pictures) {
-            const auto loaded = URLsControl::LoadFrom_Ram_or_File_or_Location(path, WWWFile::OPTION_AUTO_DELETE,
-                                                                              WWWFile::ORDER::Foremost);
-            imageSaveResult.push_back(loaded);
-            co_await host::Until([loaded] { return loaded->IsDone; });
-            if (loaded->IsSucceed) param.textures.push_back(path);
+        for (auto& path : paths) {
+            const auto image = URLsControl::LoadFrom_Ram_or_File_or_Location(path, WWWFile::OPTION_AUTO_DELETE,
+                                                                             WWWFile::ORDER::Foremost);
+            imageSaveResult.push_back(image);
+            co_await host::Until([image] { return image->IsDone; });
+            if (image->IsSucceed) param.textures.push_back(path);
         }
-        if (param.textures.empty() && !pictures.empty()) co_return Close(true);  // the next visit tries again
+        if (param.textures.empty() && !paths.empty()) co_return Close(true);  // the next visit tries again
     }
-    param.title = LocaleControl::GetString(7020, LocaleType::Title, 0);
-    param.btnOkText = LocaleControl::GetString(7020, LocaleType::Button, 1);
-    param.btnCancelText = LocaleControl::GetString(7020, LocaleType::Button, 0);
+    param.title = LocaleControl::GetString(TutorialHelpPopup::texts, LocaleType::Title, 0);
+    param.btnOkText = LocaleControl::GetString(TutorialHelpPopup::texts, LocaleType::Button, 1);
+    param.btnCancelText = LocaleControl::GetString(TutorialHelpPopup::texts, LocaleType::Button, 0);
     param.backBtnLock = true;
     co_await Show<TutorialHelpPopup>(param);
     imageSaveResult.clear();

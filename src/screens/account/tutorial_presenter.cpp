@@ -21,9 +21,9 @@ host::Routine TutorialPresenter::Run() {
     TutorialControl::isTutorialFisrtLobby = isDue && TutorialControl::IsCompleted();
     if (TutorialControl::isTutorialFisrtLobby) {
         ProvidePresenter::AddParam(ProvidePresenter::ViewType::Card, true, false, true, true);
-        Answer<bool> isShown;
-        ProvidePresenter::Open([take = isShown.Taker()] { take(true); }, "all");
-        co_await isShown;
+        Answer<bool> rewardsShown;
+        ProvidePresenter::Open([setDone = rewardsShown.Taker()] { setDone(true); }, "all");
+        co_await rewardsShown;
     }
     Close(true);
 }
@@ -36,17 +36,18 @@ static host::Routine Choose(Ref<Popup> popup, int64_t profile) {
 }
 
 host::Routine TutorialProfilePresenter::Run() {
-    constexpr int texts = 100;
     SelectFavoriteMemberParam param;
-    param.SetTexts(texts);
+    param.SetTexts(SelectFavoriteMember::chooseMemberTexts);
     param.backBtnLock = true, param.useBtnClose = false;
     param.profileItems = ProfileDataWrapper::TutorialMap();
-    const auto chosen = std::make_shared<int64_t>(-1);
-    param.selectCallback = [chosen, items = param.profileItems](Popup&, int index) {
+    const auto selectedProfile = std::make_shared<int64_t>(-1);
+    param.selectCallback = [selectedProfile, items = param.profileItems](Popup&, int index) {
         PlaySound(PopupSoundType::Small);
-        *chosen = items[size_t(index)]->Code();
+        *selectedProfile = items[size_t(index)]->Code();
     };
-    param.onClickedSelectHandler = [chosen](Popup& popup) { CoroutineTaskManager::AddTask(Choose(&popup, *chosen)); };
+    param.onClickedSelectHandler = [selectedProfile](Popup& popup) {
+        CoroutineTaskManager::AddTask(Choose(&popup, *selectedProfile));
+    };
     {
         const auto busy = LoadingIndicator::Hold();
         for (Profile* item : param.profileItems)
@@ -57,13 +58,14 @@ host::Routine TutorialProfilePresenter::Run() {
 }
 
 host::Routine TutorialSkipPresenter::Run() {
-    constexpr int texts = 6023;
+    constexpr int skipTexts = 6023;
     TutorialSkipPopup::Param param;
-    param.message = LocaleControl::GetString(texts, LocaleType::Message, 0);
-    param.skipText = LocaleControl::GetString(texts, LocaleType::Button, 0);
-    param.btnOkText = LocaleControl::GetString(texts, LocaleType::Button, 1);
+    param.message = LocaleControl::GetString(skipTexts, LocaleType::Message, 0);
+    param.skipText = LocaleControl::GetString(skipTexts, LocaleType::Button, 0);
+    param.btnOkText = LocaleControl::GetString(skipTexts, LocaleType::Button, 1);
     const Profile* profile = UserControl::ProfileData();
-    if (const auto first = ProfileDataWrapper::TutorialMap(); !profile && !first.empty()) profile = first.front();
+    if (const auto profiles = ProfileDataWrapper::TutorialMap(); !profile && !profiles.empty())
+        profile = profiles.front();
     if (const Artist* artist = profile ? profile->ArtistData() : nullptr) {
         const auto busy = LoadingIndicator::Hold();
         param.artistPath = artist->TutorialArtistImagePath();

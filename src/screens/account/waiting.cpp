@@ -17,41 +17,41 @@ void SequentialLoginPopup::OnPopupDidStart() {
 }
 
 host::Routine SequentialLoginPopup::CountDown() {
-    constexpr int minutesLeft = 20403916, secondsLeft = 20403917;
+    constexpr int minutesLeftText = 20403916, secondsLeftText = 20403917;
     for (;; co_await host::EndOfFrame()) {
-        const Ticks left = GetParam<Param>().endTime - GetParam<Param>().timeFunc();
-        if (left <= Ticks(0)) {
+        const Ticks timeLeft = GetParam<Param>().endTime - GetParam<Param>().timeFunc();
+        if (timeLeft <= Ticks(0)) {
             if (SystemControl::IsPaused) continue;
             break;
         }
-        const int64_t seconds = left / std::chrono::seconds(1);
-        remainingTime->text = seconds >= 60 ? FormatText(LocaleControl::GetString(minutesLeft), {seconds / 60})
-                                            : FormatText(LocaleControl::GetString(secondsLeft), {seconds});
+        const int64_t seconds = timeLeft / std::chrono::seconds(1);
+        remainingTime->text = seconds >= 60 ? FormatText(LocaleControl::GetString(minutesLeftText), {seconds / 60})
+                                            : FormatText(LocaleControl::GetString(secondsLeftText), {seconds});
     }
     if (const auto& listener = GetParam<Param>().onWaitEndEventListener) listener();
     Close();
 }
 
 bool SequentialLoginPresenter::IsSequentialLoginWait() {
-    const auto& turn = LoginControl::SequentialLoginData;
-    return turn && turn->WaitSeconds() >= float(LoginControl::SequentialLoginPopupSkipTime);
+    const auto& queueEntry = LoginControl::SequentialLoginData;
+    return queueEntry && queueEntry->WaitSeconds() >= float(LoginControl::SequentialLoginPopupSkipTime);
 }
 
 host::Routine SequentialLoginPresenter::Run() {
-    const auto turn = LoginControl::SequentialLoginData;
+    const auto queueEntry = LoginControl::SequentialLoginData;
     if (!IsSequentialLoginWait()) {
         const auto busy = LoadingIndicator::Hold();
-        co_await Wait::Locked(turn ? turn->WaitSeconds() : 0);
+        co_await Wait::Locked(queueEntry ? queueEntry->WaitSeconds() : 0);
         co_return Close(true);
     }
-    constexpr int texts = 6118, waitTitle = 20403915;
+    constexpr int queueTexts = 6118, timeLeftText = 20403915;
     SequentialLoginPopup::Param param;
-    param.title = LocaleControl::GetString(texts, LocaleType::Title, 0);
-    param.message = LocaleControl::GetString(texts, LocaleType::Message, 0);
-    param.waitTitleText = LocaleControl::GetString(waitTitle);
+    param.title = LocaleControl::GetString(queueTexts, LocaleType::Title, 0);
+    param.message = LocaleControl::GetString(queueTexts, LocaleType::Message, 0);
+    param.waitTitleText = LocaleControl::GetString(timeLeftText);
     param.backBtnLock = true, param.useBtnClose = false;
     param.timeFunc = &TimeControl::CurrentTime;
-    param.endTime = TimeControl::CurrentTime() + std::chrono::milliseconds(turn->raw->wait_milliseconds);
+    param.endTime = TimeControl::CurrentTime() + std::chrono::milliseconds(queueEntry->raw->wait_milliseconds);
     param.onWaitEndEventListener = [] { SystemControl::ForcedRestart = false; };
     co_await Show<SequentialLoginPopup>(param, 0, [](auto&) { SystemControl::ForcedRestart = true; });
     Close(true);

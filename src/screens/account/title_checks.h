@@ -5,7 +5,7 @@ namespace velmorine {
 
 // Checks that must pass before the title screen continues. If one fails, it shows the reason and returns false, and the
 // game quits or restarts.
-struct TitleGates {
+struct TitleChecks {
     static host::Async<bool> CheckPermission();  // fails if the service has ended; offers a refund
     static host::Async<bool> CheckNetwork();     // fails if nothing can be saved or the server is unavailable
 };

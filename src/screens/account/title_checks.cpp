@@ -1,4 +1,4 @@
-#include "screens/account/title_gates.h"
+#include "screens/account/title_checks.h"
 
 #include "foundation/file/storage.h"
 #include "foundation/folders.h"
@@ -13,7 +13,7 @@
 
 namespace velmorine {
 
-host::Async<bool> TitleGates::CheckPermission() {
+host::Async<bool> TitleChecks::CheckPermission() {
     const std::string address = NetworkControl::manifest.RefundAddress, account = LoginControl::AccountCode;
     if (address.empty()) co_return true;
     if (account.empty()) {
@@ -39,16 +39,16 @@ host::Async<bool> TitleGates::CheckPermission() {
     co_return false;
 }
 
-host::Async<bool> TitleGates::CheckNetwork() {
+host::Async<bool> TitleChecks::CheckNetwork() {
     // The game's own server uses the same folder, and fails if it isn't writable. So check the folder before the
     // network.
-    if (const std::error_code fault = io::Storage::Try(Folders::persistent)) {
-        co_await ViewControl::OpenNothingIsSavedPopup(fault);
+    if (const std::error_code error = io::Storage::Try(Folders::persistent)) {
+        co_await ViewControl::OpenNothingIsSavedPopup(error);
         Restart::Open();
         co_return false;
     }
     const std::string& notice = NetworkControl::manifest.NoticeAddress;
-    bool ends = false;
+    bool shouldQuit = false;
     switch (NetworkControl::State) {
         case ServerState::Online: co_return true;
         case ServerState::Unknown:
@@ -58,10 +58,10 @@ host::Async<bool> TitleGates::CheckNetwork() {
             if (notice.empty()) {
                 co_await ViewControl::OpenServerMaintenancePopup();
             } else {
-                Answer<bool> isRead;
-                ErrorUi::show(ServerTrouble::MAINTENANCE_PAGE, notice, isRead.Taker());
-                co_await isRead;
-                ends = true;
+                Answer<bool> pageClosed;
+                ErrorUi::show(ServerTrouble::MAINTENANCE_PAGE, notice, pageClosed.Taker());
+                co_await pageClosed;
+                shouldQuit = true;
             }
             break;
         case ServerState::Updated:
@@ -72,13 +72,14 @@ host::Async<bool> TitleGates::CheckNetwork() {
             co_await ViewControl::OpenNetworkIrreducibleFailedPopup(NetworkControl::ServerStateErrCode);
             break;
         case ServerState::Failed: {
-            constexpr CommonPopup noServer{"Popup_Exception_1Btn", 10100007, CommonPopup::Urgent};
-            co_await noServer.Adding("(HTTP STATUS:" + NetworkControl::ServerStateHttpErrorStatus + ")");
+            constexpr int serverErrorTexts = 10100007;
+            constexpr CommonPopup serverErrorPopup{"Popup_Exception_1Btn", serverErrorTexts, CommonPopup::Urgent};
+            co_await serverErrorPopup.Adding("(HTTP STATUS:" + NetworkControl::ServerStateHttpErrorStatus + ")");
             break;
         }
-        case ServerState::NotReachable: ends = !co_await ViewControl::OpenNetworkNotConnectedPopup(); break;
+        case ServerState::NotReachable: shouldQuit = !co_await ViewControl::OpenNetworkNotConnectedPopup(); break;
     }
-    if (ends) SystemControl::Quit();
+    if (shouldQuit) SystemControl::Quit();
     else Restart::Open();
     co_return false;
 }
