@@ -17,7 +17,7 @@
 namespace velmorine {
 namespace {
 
-// Subtracts the price of a benefit, which the server has already charged.
+// Updates the displayed balance. The server has already charged the price.
 void DeductPrice(ItemCategory category, int price) {
     using enum ItemCategory;
     switch (category) {
@@ -120,7 +120,7 @@ host::Routine CardBookScene::OnPhoto(int index) {
     MarkAsSeen(*benefit);
 }
 
-// Plays one voice line at a time, and turns the music down meanwhile.
+// Plays one voice line at a time, with the music turned down.
 host::Routine CardBookScene::OnVoice(int index) {
     const auto isPlaying = [this] { return SoundFx::GetStatus(playVoiceId) == MinaAudio::MINA_STATE_PLAYING; };
     const Benefit* benefit = FindBenefit(index);

@@ -8,7 +8,7 @@
 
 namespace velmorine {
 
-// A benefit of a card. Until it is unlocked, a cover shows the condition. Then it can be viewed or played.
+// A benefit of a card: a voice line, photo or movie. Until the player unlocks it, a cover shows how to do so.
 class CardBookBenefitTabView : public View {
 public:
     struct Param {

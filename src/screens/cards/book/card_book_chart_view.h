@@ -12,12 +12,12 @@ class CardBookChartCellView : public View {
 public:
     struct Param {
         int16_t member = 0;
-        float rate = 0;  // percent of benefits unlocked
+        float rate = 0;  // percentage of benefits unlocked
         std::string name;
         host::Color artistColor;
         WWWFile::DownloadPath imagePath, namePath;
         bool isNewBenefit = false;                               // a benefit is new, or can be unlocked
-        int level = 1, friendship_Now = 0, friendship_Next = 0;  // friendship level, and the points within it
+        int level = 1, friendship_Now = 0, friendship_Next = 0;  // friendship level, and points towards the next one
     };
     using OnClick = std::function<void(int16_t member)>;
     void Refresh(const Param& param, OnClick callback);

@@ -39,7 +39,7 @@ private:
     Ref<host::Text> artistNameReading, artistName, birthday, blood, height, hobbyTitle, specialskillTitle;
     Ref<FlowTitle> hobbyText, specialskillText;
     Ref<velmorine::CardBookCardListView> cardBookCardListView;
-    float TEXT_AREA_SIZE = 225;  // width of a title and its text together
+    float TEXT_AREA_SIZE = 225;  // combined width of a title and its text
 };
 
 }

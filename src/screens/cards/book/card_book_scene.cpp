@@ -108,8 +108,8 @@ void CardBookScene::OnClose() {
     StopVoice();
     BgmPlayer::ResumeAll();  // a movie may have paused the music, and the next screen may continue it
     Book::IsShortCut = false;
-    if (InventoryControl::State != InventoryState::Info)  // keep the saved state if the player returns to it
-        InventoryControl::SaveSceneState({}, {});
+    // If the player returns to the inventory, it still needs its saved state.
+    if (InventoryControl::State != InventoryState::Info) InventoryControl::SaveSceneState({}, {});
     using Status = GameControl::NewMarkOnLobbyStatus;
     if (GameControl::AlbumNewMarkOnLobbyStatus == Status::Displayed)
         GameControl::AlbumNewMarkOnLobbyStatus = Status::Disabled;

@@ -60,7 +60,7 @@ private:
     std::vector<CardBookBenefit*> displayCards;
     CardBookBenefit* selectBenefitCard = nullptr;
     int playVoiceId = -1;
-    const Benefit* playingBenefit = nullptr;  // the one whose voice line is playing, or null
+    const Benefit* playingBenefit = nullptr;  // the benefit whose voice line is playing, or null
     Ref<host::Job> movieLoad_;
     CardBookControl::BookRef book_;  // keeps the displayed entries alive
 };

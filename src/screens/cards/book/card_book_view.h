@@ -8,7 +8,8 @@
 
 namespace velmorine {
 
-// The screen of the card book: the chart of all members, a member's cards, or a single card. Movies cover all of it.
+// The screen of the card book: the chart of all members, a member's cards, or a single card. Movies fill the whole
+// screen.
 class CardBookView : public SceneView {
 public:
     enum class TouchEvent { MovieEnd };
@@ -58,7 +59,7 @@ private:
     Ref<CardMovie> videoPlayer;
     Ref<host::Text> progressText;
     Ref<host::Image> progressGauge;
-    Ref<host::SceneObject> progressGaugeValue;  // moves along with the progress
+    Ref<host::SceneObject> progressGaugeValue;  // moves with the end of the gauge
 };
 
 }

@@ -8,8 +8,8 @@
 namespace velmorine {
 
 // Asks the player to confirm a level-up or an upgrade, and shows the result. The first click on OK only raises
-// `Execute`. The presenter then sends the request and, if it succeeds, starts the animations. In the end only OK is
-// left, which closes the popup.
+// `Execute`. The presenter then sends the request and, if it succeeds, starts the animations. Finally, only the OK
+// button remains, which closes the popup.
 class CardGrowthPopup : public Popup {
 public:
     enum class EventType { Wait, Execute };

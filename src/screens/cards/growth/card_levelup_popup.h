@@ -26,16 +26,16 @@ private:
     // `numberColors`: with and without a material. `plusColors`: for perfect and super perfect.
     std::vector<host::Color> numberColors, plusColors;
     Ref<host::Image> image;
-    Ref<SpritesComponent> imageSprits;    // by CardIntensifyType
-    Ref<host::SceneObject> empty, flash;  // `flash`: for perfect and super perfect
+    Ref<SpritesComponent> imageSprits;    // indexed by CardIntensifyType
+    Ref<host::SceneObject> empty, flash;  // `flash`: visible for perfect and super perfect
     float interval = 8;
 };
 
-// Levels up a card with its materials, one after the other, and then shows the result.
+// Animates a card's level-up, one material at a time, and then shows the result.
 class CardLevelupPopup : public CardGrowthPopup {
 public:
     static constexpr auto layout = "Popup_Card_Levelup";
-    struct CombineParam {  // the card's level after one of the materials
+    struct CombineParam {  // the card's level before and after one of the materials
         CardLevelView::Param levelParam;
         int beforeLevel = 0, afterLevel = 0;
     };
@@ -70,13 +70,14 @@ private:
         static void Fields(auto& f) { f("rectTransform", &Material::rectTransform), f("card", &Material::card); }
     };
     void OnPopupDidStart() override;
-    void OnEvent(int index) override;  // index of the material just used; 10: the result appears
+    void OnEvent(int index) override;  // index of the material just used, or 10 when the result appears
     void UpdateBonus(const Param& param, int index);
     void UpdateCombine(const Param& param, int index);
     host::Routine OnTask(bool isMaxLevel, int resultIndex);
 
-    int combineStartIndex = 0, resultStartIndex = 10;  // clips for one card; those for more cards follow
-    int combinIndex = -1;                              // index of the last material while combining them, otherwise -1
+    // Animation clips for one material. Those for more materials follow.
+    int combineStartIndex = 0, resultStartIndex = 10;
+    int combinIndex = -1;  // index of the last material while combining them, otherwise -1
     Ref<CardLargeView> targetCard;
     Ref<CardLevelView> targetLevel;
     Ref<CardLevelupBonusView> targetBonus;

@@ -27,7 +27,7 @@ host::Routine Preload(CardLevelupParam cards) {
 
 CardLevelupPopup::Param GetPopupParam(const CardLevelupParam& cards) {
     CardLevelupPopup::Param param;
-    param.recycle = false;  // can't be reused: the animations have changed its layout
+    param.recycle = false;  // can't be reused, because the animations change its layout
     param.noticeText = LocaleControl::GetString(levelupTexts, LocaleType::Message, 0);
     param.header = LocaleControl::GetString(levelupTexts, LocaleType::Message, 1);
     param.targetCardParam = GetCardLargeParam(*cards.selectedCard, true);

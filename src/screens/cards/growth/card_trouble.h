@@ -4,8 +4,8 @@
 
 namespace velmorine {
 
-// Shows why the server rejected a request for cards. Returns false if there is no message for the code. Cards that no
-// longer exist are then also removed from the inventory.
+// Shows why the server rejected a request that involves cards. Returns false if there is no message for the code. If
+// one of the cards no longer exists, also removes it from the inventory.
 host::Async<bool> ShowCardError(int code);
 
 // Notifies the player that there aren't enough rhythm points, and offers the store. Aborts `popup` if the player

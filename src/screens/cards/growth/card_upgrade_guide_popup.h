@@ -52,7 +52,7 @@ private:
     void SetTab(int index);
     void Fill(CardUpgradeGuideCellView& cell, int index);
 
-    Ref<SpritesComponent> gradeSprites;  // by CardGrade
+    Ref<SpritesComponent> gradeSprites;  // indexed by CardGrade
     std::vector<Ref<ExpandButton>> btnTab;
     std::vector<Ref<CardUpgradeGuideCellView>> layoutFew;  // centred; used instead of the list if there are few cards
     Ref<host::List> layoutOther;

@@ -8,7 +8,7 @@
 
 namespace velmorine {
 
-// Selects one toggle: the first if `number` is out of range.
+// Selects only the toggle at `index`, or the first if `index` is out of range.
 static void Select(const ToggleChoice::List& toggles, int index) {
     if (index < 0 || index >= std::ssize(toggles)) index = 0;
     for (int i = 0; i < std::ssize(toggles); ++i) toggles[size_t(i)]->SetQuietly(i == index);

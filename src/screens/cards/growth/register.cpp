@@ -17,7 +17,8 @@ namespace velmorine {
 
 using Presenter = PresenterFactory::Type;
 
-// The first card that can be selected in the given state. `others` receives up to `count` of these cards.
+// Returns the first card that can be selected in the given state, or null. Also stores up to `count` such cards in
+// `others`.
 static CardRef Some(InventoryState state, const CardRef& selected, size_t count, CardList* others) {
     CardList cards = CardChoice::Of(state, selected);
     if (others) *others = {cards.begin(), cards.begin() + ptrdiff_t(std::min(count, cards.size()))};

@@ -5,13 +5,13 @@
 
 namespace velmorine {
 
-// A full-screen image, or its movie if there is one.
+// Shows a full-screen image, or a movie if there is one.
 class FullLengthPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_FullLength";
     struct Param : Popup::Param {
         WWWFile::DownloadPath image;
-        std::string movieURL;  // label of the movie; empty: none
+        std::string movieURL;  // label of the movie, or empty if there is none
     };
     static void Open(const CardDesign& card);
 

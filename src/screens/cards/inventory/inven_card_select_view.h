@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// A card of the unit, next to the one selected to replace it.
+// Compares a card of the unit with the one selected to replace it.
 class InvenCardSelectView : public View {
 public:
     enum class TouchEvent { SelectCard, OK };

@@ -11,11 +11,11 @@ public:
     enum class MarkType { New, Lock, Favorite, Equip, None };
     struct Param {
         std::string artistName;                         // shown in an empty slot
-        std::optional<CardSmallView::Param> cardParam;  // empty: the slot has no card
+        std::optional<CardSmallView::Param> cardParam;  // empty if the slot has no card
         bool isNew = false, isLock = false, isEquip = false, isFavorite = false;
         bool useLight = false, isSelected = false;
     };
-    using Source = std::function<std::optional<Param>(int index)>;  // empty: nothing is shown at this index
+    using Source = std::function<std::optional<Param>(int index)>;  // an empty result hides the cell
     using OnClick = std::function<void(int index, bool isLongTap)>;
 
     void Refresh(const Param& param);
@@ -48,8 +48,8 @@ private:
     Ref<CardSmallView> card;
     Ref<host::SceneObject> empty, light, selected;
     Ref<host::Text> emptyText;
-    std::vector<Ref<host::SceneObject>> marks;  // by MarkType; only one is visible
-    Ref<host::SceneObject> markUnder;           // a lock, below the badge for equipped cards
+    std::vector<Ref<host::SceneObject>> marks;  // indexed by MarkType; only one is visible
+    Ref<host::SceneObject> markUnder;           // a lock icon below the badge for equipped cards
 };
 
 }

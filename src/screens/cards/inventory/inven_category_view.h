@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// Selects whose cards are listed: those of all members, of one member, or of the album's team.
+// Selects which cards are listed: those of all members, of a single member, or of the album's team.
 class InvenCategoryView : public View {
 public:
     // Artist carries the member's code. Select: the drop-down list was opened. Expand: it was dismissed.
@@ -42,7 +42,7 @@ private:
 
     Ref<ExpandButton> album;
     Ref<host::DropDown> select;
-    std::vector<int16_t> artists_;  // codes of the members in the list, which starts with "all"
+    std::vector<int16_t> artists_;  // codes of the members in the list, which come after the option "all"
 };
 
 }

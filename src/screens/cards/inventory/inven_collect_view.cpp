@@ -43,7 +43,7 @@ void InvenCollectView::SetEquipSort(bool isShow) {
 }
 
 void InvenCollectView::SetOrder(bool isAscending) {
-    // `isAscending` means that larger values come first.
+    // Despite its name, `isAscending` means that larger values come first.
     btnOrder->SetText(isAscending ? texts_.descending : texts_.ascending);
     orderIcon->box.angle = isAscending ? -90 : 90;
 }

@@ -25,7 +25,7 @@ public:
     struct Texts {
         std::string ascending, descending, equipSort, sell, shop, autoEquip, autoRegist;
     };
-    void Initialize(const Texts& texts, bool isEquip);  // `isEquip`: cards in units come first
+    void Initialize(const Texts& texts, bool isEquip);  // `isEquip`: whether cards in units come first
     void SetRecommend(bool isEquip, bool isEnable);
     bool IsAutoEquip() const { return isAutoEquip; }
     bool IsSell() const { return btnSell->usable; }

@@ -44,7 +44,7 @@ public:
     };
     void Initialize(const std::string& executeText);
     void Refresh(const Param& param, bool isReload, bool isEventReload);
-    void SetMaterialScroll(float value);  // 1: to the start, 0: to the end
+    void SetMaterialScroll(float value);  // 1 scrolls to the start, 0 to the end
     void ShowLayout() { status->ShowLayout(); }
     void HideLayout() { status->HideLayout(); }
 

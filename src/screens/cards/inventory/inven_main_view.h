@@ -23,7 +23,7 @@ public:
         InvenCardView::Source cardRefreshListener;
     };
     void Refresh(const Param& param, const InvenCardView::OnClick& onClick);
-    void SetupItemLayout(int itemCount, int summaryCount);  // positions that many items, and hides the others
+    void SetupItemLayout(int itemCount, int summaryCount);  // positions `itemCount` items, and hides the rest
     void SetupSummaryLayout(int itemCount, int summaryCount);
     static void Fields(auto& f) {
         using T = InvenMainCellView;
@@ -34,7 +34,7 @@ public:
 private:
     std::vector<Ref<InvenCardView>> items;
     std::vector<Ref<host::Text>> summary;
-    std::vector<Ref<InvenMainLayout>> itemLayouts, summaryLayouts;  // which one is used depends on the number of parts
+    std::vector<Ref<InvenMainLayout>> itemLayouts, summaryLayouts;  // selected by the number of items and summary lines
 };
 
 // The player's units, one per page, and the bonus of the selected album's team.
@@ -45,7 +45,7 @@ public:
     struct Param {
         WWWFile::DownloadPath albumPath;
         std::string albumName, gradeEmpty;
-        CardGrade grade = CardGrade::N;  // N: none
+        CardGrade grade = CardGrade::N;  // N if there is no grade yet
         std::string themeLevel, themeName;
         int score = 0;
         std::string rave;
@@ -84,7 +84,7 @@ private:
 
     Ref<InvenAlbumView> album;
     Ref<host::Image> grade;
-    Ref<SpritesComponent> gradeSprites;  // by CardGrade
+    Ref<SpritesComponent> gradeSprites;  // indexed by CardGrade
     Ref<host::Text> gradeEmpty, themeLevel, themeName, score, rave, power, health, subTitle;
     Ref<host::List> scroller;
     Ref<PageIndicatorView> toggleView;

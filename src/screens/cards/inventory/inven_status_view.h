@@ -8,12 +8,12 @@
 
 namespace velmorine {
 
-// A card with its names and level. All panels for a single card share this view.
+// A card with its names and level. Shared by all panels that show a single card.
 class InvenStatusView : public View {
 public:
     struct Param {
         std::string artistName, realName, cardName;
-        std::optional<CardLargeView::Param> cardParam;  // empty: no card
+        std::optional<CardLargeView::Param> cardParam;  // empty if there is no card
         CardLevelView::Param levelParam;
         bool isEquip = false;
     };

@@ -14,7 +14,7 @@ public:
         std::string unit, info, levelup, upgrade, sell, album;
     };
     void Initialize(const WWWFile::DownloadPath& imagePath, const Texts& texts);
-    // Shows cards on a button, as many as fit. If there are none, only the button's icon is shown.
+    // Shows as many of the cards on a button as fit. If there are none, only the button's icon is shown.
     void ShowCards(TouchEvent button, const CardList& cards);
     void UpdateAlbumNewMark(bool enable) { btnAlbum->SetIconVisible(enable); }
 
@@ -36,9 +36,9 @@ private:
         static void Fields(auto& f) { f("cards", &Tile::cards), f("sign", &Tile::sign, true); }
     };
 
-    Ref<host::RawImage> image;  // shows a member of the group
+    Ref<host::RawImage> image;  // shows one of the music group's members
     Ref<ExpandButton> btnUnit, btnInfo, btnLevelup, btnUpgrade, btnSell, btnAlbum;
-    std::vector<Tile> tiles;  // by TouchEvent
+    std::vector<Tile> tiles;  // indexed by TouchEvent
 };
 
 }

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// A card that can be upgraded, and the second copy that this uses up.
+// A card to upgrade, and the second copy that the upgrade uses up.
 class InvenUpgradeView : public View {
 public:
     enum class TouchEvent { Material, Detail, Execute, SelectedCard };

@@ -4,14 +4,14 @@
 
 namespace velmorine {
 
-// Offers more space for cards. Stays open until the purchase has ended.
+// Offers more space for cards. Stays open until the purchase is complete.
 class InventoryExpandPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Inventory_Expand";
     enum class EventType { Diamond, Emerald };  // Emerald: pays with rubies
     struct Param : Popup::Param {
         std::string message, btnBuyText;
-        int priceDiamond = 0, priceEmerald = 0;  // negative: can't be bought for this currency
+        int priceDiamond = 0, priceEmerald = 0;  // negative if this currency isn't accepted
         bool isFull = false;
     };
     static void Fields(auto& f) {
@@ -31,7 +31,8 @@ private:
     Ref<ExpandButton> buyDiamond, buyEmerald;
 };
 
-// Offers the next expansion of the inventory, and buys it. OK: the player needs more diamonds, and wants to buy some.
+// Offers the next expansion of the inventory, and buys it. Reports OK if the player needs more diamonds and wants to
+// buy some.
 class InventoryExpandPresenter : public IPresenter {
     host::Routine Run() override;
 };

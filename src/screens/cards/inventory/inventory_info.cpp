@@ -119,7 +119,7 @@ void InventoryScene::OnLock() {
     Start(Change(isLocked ? &Inventory::Unlock : &Inventory::Lock, isLocked ? CardTexts::unlocked : CardTexts::locked));
 }
 
-// The card in the team that shows the same member, or null.
+// Returns the team's card of the same member, or null.
 static CardRef FindTeamCard(const Album* album, const Card& card) {
     if (!album) return {};
     const auto teamCard =

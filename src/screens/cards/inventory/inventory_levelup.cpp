@@ -133,7 +133,7 @@ host::Routine InventoryScene::OnLevelupExecute() {
     ClearMaterialCards();
     DeselectLostCard();
     if (selectedCard && selectedCard->IsMaxLevel()) {
-        OrderlyStateList();  // Back then skips the level-up
+        OrderlyStateList();  // so that Back skips the level-up
         SetStateInfo(true, true);
     } else {
         RefreshEvents();

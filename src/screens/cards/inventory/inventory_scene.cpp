@@ -249,8 +249,8 @@ void InventoryScene::Enter(StateType state) {
     view().EnableSelectButton(true);
 }
 
-// If the player has been in this state with this card before, removes all earlier visits with the card. Back doesn't
-// lead through them again.
+// If the player has been in this state with this card before, removes all earlier visits with the card, so that Back
+// doesn't step through them again.
 void InventoryScene::OrderlyStateList() {
     const auto earlierVisit = std::ranges::find_if(
         stateLists, [this](const StateTiedInfo& visit) { return int(visit.state) == State() && visit.selectCard; });

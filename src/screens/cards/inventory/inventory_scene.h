@@ -9,7 +9,7 @@ namespace velmorine {
 enum class StoreTab;
 
 // The player's units and cards, which can be levelled up, upgraded and sold here. Each state has its own panel. Back
-// leads through the states that the player has visited.
+// steps through the previously visited states.
 class InventoryScene : public Scene {
 public:
     using StateType = InventoryState;
@@ -31,9 +31,9 @@ private:
     void Return(StateType state);  // keeps the current selection
     void OrderlyStateList();
     void SetCard(const CardRef& card);
-    bool DeselectLostCard();  // true: the selected card no longer exists, and was deselected
+    bool DeselectLostCard();  // if the selected card no longer exists, deselects it and returns true
     void ClearMaterialCards();
-    void OpenHelp();  // shows the state's help pages, the first time only
+    void OpenHelp();  // shows the state's help pages, but only the first time
     void Leave();
     void OpenStore(StoreTab tab);
     void OnAlbum();
@@ -119,7 +119,7 @@ private:
     bool IsIn(StateType state) const { return State() == int(state); }
 
     CardList displayCards;   // in the order of the list
-    CardList materialCards;  // selected as material, or for sale
+    CardList materialCards;  // selected as materials, or for sale
     std::vector<StateTiedInfo> stateLists;
     Artist* selectedArtist = nullptr;
     CardRef selectedCard;

@@ -29,7 +29,7 @@ void InventoryScene::ShowUnits() {
         pageParam.cardRefreshListener = [page](int slot) -> std::optional<InvenCardView::Param> {
             if (page >= Inventory::UnitCount() || slot >= Unit::unitCount) return {};
             return GetCellParam(Inventory::DisplayUnitList[size_t(page)].cards[size_t(slot)])
-                .value_or(InvenCardView::Param());  // empty slots can be tapped, too
+                .value_or(InvenCardView::Param());  // empty slots can be tapped too
         };
         return pageParam;
     });

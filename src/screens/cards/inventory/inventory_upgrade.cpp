@@ -82,7 +82,7 @@ host::Routine InventoryScene::OnUpgradeExecute() {
         SetStateUpgrade(true);
         co_return;
     }
-    OrderlyStateList();  // Back then skips the upgrade
+    OrderlyStateList();  // so that Back skips the upgrade
     SetStateInfo(true, true);
 }
 

@@ -3,18 +3,18 @@
 
 namespace velmorine {
 
-// Toggles for the values of a filter. A toggle's number is its index; number 0 accepts everything.
+// Toggles for the values of a filter. The first toggle accepts everything.
 class ToggleChoice {
 public:
     using List = std::vector<Ref<host::Toggle>>;
     using Numbers = std::vector<int32_t>;  // see CardChoice::Filter
 
     static void SetCaptions(const List& toggles, std::initializer_list<std::string> captions);
-    static void SetMemberCaptions(const List& toggles);  // labels all toggles but the first, and hides surplus ones
+    static void SetMemberCaptions(const List& toggles);  // labels all toggles but the first, and hides unused ones
     static void Restore(const List& toggles, const Numbers& selected);
     static Numbers SelectedIndices(const List& toggles);
-    // Call this after a click on `toggle`. The first toggle excludes the others, and also replaces a selection of none
-    // or all of them.
+    // Call this after a click on `toggle`. Selecting the first toggle deselects the others. It also replaces a
+    // selection of none or all of them.
     static void Touched(const List& toggles, const host::Toggle& toggle);
 };
 

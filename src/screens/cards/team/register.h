@@ -2,6 +2,6 @@
 
 namespace velmorine {
 
-void RegisterCardTeam();  // popups for the teams of albums
+void RegisterCardTeam();  // popups for album teams
 
 }
