@@ -7,7 +7,7 @@ namespace velmorine {
 
 class FavoriteMemberCell : public View {
 public:
-    void SetData(Profile* profile, bool isSelected);  // null: an empty item
+    void SetData(Profile* profile, bool isSelected);  // null for an empty item
     void Mark(bool isSelected) { toggle->SetQuietly(isSelected); }
     static void Fields(auto& f) {
         using T = FavoriteMemberCell;
@@ -22,13 +22,13 @@ private:
     Ref<host::Text> memberName, realName;
 };
 
-// A row of members to choose from. The OK button doesn't close the popup: a callback of the caller has to.
+// A row of members to choose from. The OK button doesn't close the popup; that is up to the caller's callback.
 class SelectFavoriteMember : public MessagePopup {
 public:
     using Param = SelectFavoriteMemberParam;
     static constexpr auto layout = "Popup_SelectFavoriteMember";
     static constexpr int chooseMemberTexts = 100;
-    int SelectedIndex() const { return selectedIndex_; }  // -1: none
+    int SelectedIndex() const { return selectedIndex_; }  // -1 if none is selected
     void SetSelectedIndex(int index);
     void Choose(int index);  // as if the player had tapped this member
     void SetSelectName(const std::string& name) {

@@ -11,7 +11,8 @@
 
 namespace velmorine {
 
-// Downloads the text in the player's language. Empty if that fails. `addresses`: Korean, English, Japanese.
+// Downloads the text in the player's language. Returns an empty string if that fails. `addresses` are those of the
+// Korean, English and Japanese text.
 static host::Async<std::string> Fetch(std::array<std::string, 3> addresses) {
     const Language language = LocaleControl::LanguageBuiltInType();
     const std::string& address = addresses[language == Language::Korean ? 0 : language == Language::Japanese ? 2 : 1];

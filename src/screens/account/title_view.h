@@ -22,7 +22,7 @@ public:
     void ShowLoading() { loadingBase->SetActive(true); }
     void HideLoading() { loadingBase->SetActive(false), tip->Stop(); }
     void StartLoadingGauge();                 // resets and hides the gauge
-    void UpdateLoadingGauge(float progress);  // from 0 to 1; ignores values lower than the last one
+    void UpdateLoadingGauge(float progress);  // from 0 to 1; never goes back
     void ShowPrepare() { prepareDownloadObj->SetActive(true), guageObj->SetActive(false); }
     void ShowGuage() { prepareDownloadObj->SetActive(false), guageObj->SetActive(true); }
 
@@ -37,7 +37,7 @@ public:
         userId->text = "ID : " + text, userId->object().SetActive(!text.empty());
     }
     bool IsShowUserID() const { return userId->object().activeSelf(); }
-    void ShowButtons(bool hasAccount);  // support and, with an account, transfer
+    void ShowButtons(bool hasAccount);  // shows the support button and, with an account, the transfer button
     void HideButton() { supportButton->SetActive(false), transferButton->SetActive(false); }
     void ShowSetting() { settingButton->SetActive(true); }
 

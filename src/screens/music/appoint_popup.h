@@ -31,7 +31,7 @@ public:
     }
 
 private:
-    // Keep the row of cards centred: position for a single card, and the shift to the left for each further one.
+    // Keep the row of cards centred: the position of a single card, and the shift to the left for each additional one.
     static constexpr float CardBasePosX = 312, CardIntervalPosX = 52;
 
     void OnPopupDidStart() override;

@@ -29,7 +29,7 @@ std::vector<std::optional<CardSmallView::Param>> GetCardViewData(int16_t album, 
     return cards;
 }
 
-// Opens a scene, and closes the popup once that is open.
+// Opens a scene, and then closes the popup.
 void GoTo(SCENE_TYPE scene, AppointMusicPopup& popup, bool isOk) {
     PlaySound(PopupSoundType::Select);
     LoadingIndicator::Active();

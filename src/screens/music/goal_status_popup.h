@@ -62,7 +62,7 @@ private:
     Ref<host::SceneObject> AlbumNamePanel, ToggleCover;
     Ref<FlowTitle> albumName, musicName;
     Ref<host::Button> btnHome;
-    std::vector<Ref<SelectMusicDifficultView>> DifficultToggle;  // by difficulty, like `BackGround`
+    std::vector<Ref<SelectMusicDifficultView>> DifficultToggle;  // indexed by difficulty, like `BackGround`
     std::vector<Ref<host::SceneObject>> BackGround;
     Ref<ViewData> HighScoreData, ComboData, ClearData;
     bool IsPlayEffectSound = false;

@@ -3,7 +3,8 @@
 
 namespace velmorine {
 
-// Downloads the files of the selected song. OK: all of them are installed. Otherwise the game restarts.
+// Downloads the files of the selected song. Reports OK when all of them are installed. If that fails, the game
+// restarts.
 class InstallMusicPresenter : public IPresenter {
 public:
     static host::Routine ShowInstallError();

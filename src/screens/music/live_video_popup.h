@@ -28,7 +28,7 @@ private:
     Ref<host::Text> toggleText;
 };
 
-// Lets the player select the video behind the notes of a song.
+// Lets the player select the video that plays behind a song's notes.
 class LiveVideoPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Live_Video";

@@ -28,7 +28,7 @@ private:
     Ref<host::Text> videoWatchCountText;
 };
 
-// Lets the player select a video of a song, to watch it on its own for tickets.
+// Lets the player spend tickets to watch one of a song's videos, without playing the song.
 class WatchLiveVideoPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Watch_Live_Video";
@@ -55,7 +55,7 @@ private:
     Ref<host::List> list;
 };
 
-// OK: the player has selected a video to watch.
+// Reports OK if the player has selected a video to watch.
 class WatchLiveVideoPresenter : public IPresenter {
     host::Routine Run() override;
 };

@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// This week's 100 best players of a song, at one difficulty.
+// This week's top 100 players of a song at one difficulty.
 class MusicRankingPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Music_Ranking";
@@ -15,7 +15,7 @@ public:
     struct Param : Popup::Param {
         std::string musicTitle, albumName;
         WWWFile::DownloadPath albumPath;
-        std::function<Difficult()> difficult;  // the one being shown
+        std::function<Difficult()> difficult;  // the difficulty on display
         MusicRankingScrollView::Listener musicRankingListener;
         std::function<void(MusicRankingPopup& popup, int rank)> itemClickedCallback;
         std::function<DateTime()> timeFunc, endTimeFunc;
@@ -44,7 +44,7 @@ private:
     template <Event event> void Tell() { DoEvent(event); }
 
     Ref<host::Text> remainingTime;
-    std::vector<Ref<ExpandButton>> buttons;  // these three by difficulty
+    std::vector<Ref<ExpandButton>> buttons;  // indexed by difficulty, like the next two
     std::vector<Ref<host::SceneObject>> backGrounds, topBackGrounds;
     Ref<host::RawImage> album;
     Ref<host::SceneObject> albumNameObject;

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// The ranking from the second place on. The popup shows the first place separately.
+// The ranking from second place down. The popup shows first place separately.
 class MusicRankingScrollView : public View {
 public:
     enum class TouchEvent { TheFirst, User };  // event value of User: the player's rank, from 0

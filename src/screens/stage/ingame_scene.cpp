@@ -104,7 +104,7 @@ host::Routine IngameScene::Leave(SCENE_TYPE next, float fadeSec) {
     SetStateOpenScene(next);
 }
 
-// Sends the results immediately: players who close the game during the final animation keep their rewards.
+// Sends the results immediately, so players who close the game during the final animation keep their rewards.
 void IngameScene::OnOver() {
     const PlayState& play = view_->Session().State();
     ResultControl::Write(play);

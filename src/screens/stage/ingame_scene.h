@@ -41,7 +41,7 @@ private:
     host::Routine Continue();
 
     Ref<IngameView> view_;
-    bool isContinueProcess_ = false;     // the player is paying to continue: all other events are ignored
+    bool isContinueProcess_ = false;     // the player is paying to continue, and all other events are ignored
     bool isPaymentUnconfirmed_ = false;  // the server's response to that payment was lost
     double worstDrift_ = 0;              // largest gap between music and notes, in seconds
 };

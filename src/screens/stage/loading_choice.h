@@ -7,7 +7,7 @@ namespace velmorine {
 PlaySetup SelectedPlaySetup();
 PlayPictures SelectedPlayPictures();
 
-// Deletes the files of the song that couldn't be loaded. They are then downloaded again.
+// Deletes the song's files that couldn't be loaded, so that they are downloaded again.
 void DeleteDamagedFiles(const IngameLoadingDatas& datas);
 
 }

@@ -53,7 +53,7 @@ host::Routine IngameLoadingScene::Load() {
 
     SetState(StateType::LoadingAndNetwork);
     View().StartProgress();
-    const bool isInstalled = IsMode(PLAYMODE_TYPE::AutoSync) ||  // the calibration's song is built in
+    const bool isInstalled = IsMode(PLAYMODE_TYPE::AutoSync) ||  // the song for calibration is built in
                              (co_await PresenterFactory::Run(PresenterFactory::Type::InstallMusic)).isOk;
     if (Restart::IsRestarting) co_return;
     if (!isInstalled || !co_await LoadAll()) co_return GoBack();
@@ -65,7 +65,7 @@ host::Routine IngameLoadingScene::Load() {
     loading_->Datas.setup.isCollectEvent = GameControl::IsCollectEvent;
     co_await host::Ended(remainingSteps);
     if (IsMode(PLAYMODE_TYPE::AutoSync)) {
-        View().HideProgress();  // the player now starts the calibration
+        View().HideProgress();  // calibration starts when the player presses the button
         co_await host::Until([this] { return View().IsClickSyncButton(); });
     }
     co_await GoToIngame();
@@ -88,7 +88,7 @@ host::Routine IngameLoadingScene::Run(host::Routine steps) {
     }
 }
 
-// Returns false if the session can't start, after telling the player why.
+// If the session can't start, shows the player why and returns false.
 host::Async<bool> IngameLoadingScene::LoadAll() {
     loading_.emplace(SelectedPlaySetup(), SelectedPlayPictures());
     const std::string video = loading_->Datas.setup.song.video = co_await LoadLiveVideo();
@@ -98,7 +98,7 @@ host::Async<bool> IngameLoadingScene::LoadAll() {
     co_await Run([&]() -> host::Routine { isLoaded = co_await loading_->Load(); });
     if (!isLoaded) {
         constexpr int damagedFilesTexts = 210,
-                      genericErrorTexts = 6020;  // the calibration has no files to download again
+                      genericErrorTexts = 6020;  // calibration has no files to download again
         DeleteDamagedFiles(loading_->Datas);
         co_await ViewControl::OpenNotice1BtnPopup(IsMode(PLAYMODE_TYPE::AutoSync) ? genericErrorTexts
                                                                                   : damagedFilesTexts);
@@ -108,7 +108,8 @@ host::Async<bool> IngameLoadingScene::LoadAll() {
     co_return true;
 }
 
-// The file of the selected live video. Empty if there is none or it is unavailable: the song's image is used instead.
+// Returns the file of the selected live video. If there is none or it is unavailable, returns an empty string, and the
+// song's image is used instead.
 host::Async<std::string> IngameLoadingScene::LoadLiveVideo() {
     const bool isMovieMode = GameControl::SelectedMusicLiveMode == GAMELIVEMODE_TYPE::MOVIE_MODE;
     const bool isVideoPlayer = IsMode(PLAYMODE_TYPE::MoviePlayer);
@@ -163,7 +164,7 @@ host::Routine IngameLoadingScene::HandleStartError(int code) {
             LoadingIndicator::Active();
             co_return SetStateOpenScene(SCENE_TYPE::Lobby);
         }
-        case ResponseCode::NOT_ENOUGH_HEADPHONE:  // the game's own count was wrong
+        case ResponseCode::NOT_ENOUGH_HEADPHONE:  // the local headphone count was wrong
             co_await UserControl::UpdatePlayerInfo();
             co_await HeadphoneGate::OfferStore();
             if (SceneControl::IsCurrentScene(SCENE_TYPE::IngameLoading)) GoBack();

@@ -8,7 +8,7 @@
 namespace velmorine {
 
 // The loading screen before a song. Installs the song, loads everything that the play screen needs, and starts the
-// session on the server. Also used for the calibration.
+// session on the server. Also used for calibration.
 class IngameLoadingScene : public Scene {
     enum class StateType { Main, LoadingAndNetwork, GoToIngame };
     void OnPreload(std::function<void()> callback) override;

@@ -6,7 +6,7 @@
 #include "state/cards/inventory_control.h"
 #include "state/music/select_music_control.h"
 
-// What the loading screen shows.
+// The contents of the loading screen.
 
 namespace velmorine {
 

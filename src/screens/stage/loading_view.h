@@ -9,7 +9,7 @@
 
 namespace velmorine {
 
-// The loading screen: the song with its records and the player's cards or, before the calibration, an explanation with
+// The loading screen. Shows the song with its records and the player's cards or, before calibration, an explanation and
 // a start button.
 class IngameLoadingView : public SceneView {
 public:
@@ -27,7 +27,7 @@ public:
     };
     void ShowGeneralLayout(const Param& param);
     void ShowSyncLayout(std::optional<std::string> title,
-                        std::optional<std::string> message);  // empty: keeps the layout's text
+                        std::optional<std::string> message);  // empty to keep the layout's text
     void ShowSyncButton(bool isShown) { syncButton->object().SetActive(isShown); }
     bool IsClickSyncButton() const { return isClickSyncButton_; }
 
@@ -67,7 +67,7 @@ private:
     Ref<host::Text> albumName, musicName, difficultName, loadingText, resourceProgressText, syncTitle, syncMessage;
     Ref<host::Image> difficult, loadingGauge, resourceProgressGauge;
     Ref<ExpandButton> syncButton;
-    std::vector<Ref<host::RawImage>> recordIcons;  // the best player, and this player
+    std::vector<Ref<host::RawImage>> recordIcons;  // of the best player, and of this player
     std::vector<Ref<host::Text>> recordNicknames, recordScores;
     std::vector<Ref<CardSmallView>> cards;
     Ref<TipView> tip;

@@ -22,7 +22,7 @@ public:
 
 private:
     Ref<host::RawImage> image;
-    Ref<host::SceneObject> league, border;  // `league`: one of its songs counts this week; `border`: selected
+    Ref<host::SceneObject> league, border;  // for the album of this week's league song; for the selected album
     std::string imagePath;
 };
 
@@ -36,9 +36,10 @@ public:
     void SelectAlbum(int index) { ScrollTo(index, scrollSpeed, false); }
     void NextAlbum() { ScrollTo(selected_ + 1, SelectSpeed, true); }
     void PreviousAlbum() { ScrollTo(selected_ - 1, SelectSpeed, true); }
-    float scrollSpeed = 0.2f, SelectSpeed = 0.2f;  // seconds to a tapped album; to the next or previous one
-    void SetScrollSound(bool isSound) { isSoundOn_ = isSound; }  // plays one for each album that passes the middle
-    int GetSelectedIndex() const { return selected_; }           // -1: no albums
+    // Seconds to scroll to a tapped album, and to the next or previous one
+    float scrollSpeed = 0.2f, SelectSpeed = 0.2f;
+    void SetScrollSound(bool isSound) { isSoundOn_ = isSound; }  // plays a sound for each album that passes the middle
+    int GetSelectedIndex() const { return selected_; }           // -1 if there are no albums
 
     void Started() override;
     void LateUpdate() override;
@@ -57,7 +58,7 @@ private:
 
     Ref<host::List> scroller;
     std::vector<const AlbumInfo*> albums_;
-    int selected_ = -1, passing_ = -1;              // `passing_`: in the middle, even while scrolling
+    int selected_ = -1, passing_ = -1;              // `passing_`: the album in the middle, even while scrolling
     bool isSoundOn_ = false, isFirstInit_ = false;  // `isFirstInit_`: false until the first selection, which is silent
 };
 

@@ -11,7 +11,7 @@ namespace {
 
 constexpr int kGridSize = 8, kTextureSize = 64;
 
-// How much each part of the cover contributes to a pixel, along one axis: Weights()[pixel][part].
+// How much each cell of the grid contributes to a pixel of the texture along one axis: Weights()[pixel][cell].
 const auto& Weights() {
     static const auto weights = [] {
         std::array<std::array<float, kGridSize>, kTextureSize> table;
@@ -42,7 +42,7 @@ Rgb MeanColor(const host::Picture& picture, int column, int row) {
     return sum;
 }
 
-// Calculates the mean colour of each part of the cover, and blends them smoothly.
+// Divides the cover into a grid, and blends the mean colours of its cells smoothly.
 Covers::Picture Blur(const Covers::Picture& cover) {
     if (!cover || cover->width() < kGridSize || cover->height() < kGridSize) return nullptr;
     const host::Picture source = cover->Read();
@@ -70,7 +70,7 @@ Covers::Picture Blur(const Covers::Picture& cover) {
 
 host::Routine Covers::Load() {
     std::vector<std::pair<Picture*, WWWFile::Result>> loads;
-    for (AlbumInfo& album : AlbumDataWrapper::Map()) {  // also hidden albums: their songs are still listed
+    for (AlbumInfo& album : AlbumDataWrapper::Map()) {  // including hidden albums, because their songs are still listed
         album.ImageLargeIndex = 0;
         Album& cached = albums_[&album];
         const auto startLoading = [&](Picture& target, const WWWFile::DownloadPath& path) {

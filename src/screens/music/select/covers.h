@@ -16,7 +16,7 @@ public:
     // These return null if there is no album, or if the image couldn't be loaded.
     Picture Small(const AlbumInfo* album) const { return Of(album).small; }
     Picture Large(const AlbumInfo* album) const { return Of(album).large[album ? album->ImageLargeIndex : 0]; }
-    Picture Light(const AlbumInfo* album) const { return Of(album).light; }  // its colours, blurred, as a background
+    Picture Light(const AlbumInfo* album) const { return Of(album).light; }  // the cover, blurred into a background
 
 private:
     struct Album {

@@ -18,7 +18,7 @@ private:
     int16_t previewMusicCode = -1;
     Ref<MinaAudio> previewHandle;
     double fadeStart_ = 0;
-    float fadeLength_ = 0, fadeVolume_ = 0;  // length 0: not fading out
+    float fadeLength_ = 0, fadeVolume_ = 0;  // length is 0 while not fading out
 };
 
 }

@@ -17,7 +17,7 @@ public:
         int score = 0;
         std::string noEntryHeader;  // shown instead if there is no record
     };
-    static Param Of(const RankingUserInfo* record);  // null: no record
+    static Param Of(const RankingUserInfo* record);  // null if there is no record
     void Refresh(const Param& param);
     static void Fields(auto& f) {
         using T = RecordView;

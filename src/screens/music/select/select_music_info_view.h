@@ -37,7 +37,7 @@ public:
     };
     void Refresh(const Param& param);
 
-    void SetVideoOnOff(bool isOn);  // true: lets the player select a video, if the song has several
+    void SetVideoOnOff(bool isOn);  // lets the player select a video, if the song has several
     void SetVideoName(const std::string& videoName) { liveVideoTitle->SetText(videoName); }
     void UnlockMusicComplete();
 
@@ -86,10 +86,10 @@ private:
     int liveVideoCount_ = 0;
     DateTime closeTime_;
 
-    std::vector<Ref<host::Toggle>> backgrounds;  // by GAMELIVEMODE_TYPE
+    std::vector<Ref<host::Toggle>> backgrounds;  // indexed by GAMELIVEMODE_TYPE
     Ref<host::RawImage> musicAlbum;
     Ref<FlowTitle> musicName, albumTitle, liveVideoTitle;
-    std::vector<Ref<host::SceneObject>> difficult, attributeList;  // by difficulty; by attribute
+    std::vector<Ref<host::SceneObject>> difficult, attributeList;  // one for each difficulty, and for each attribute
     Ref<Star> stars;
     Ref<RecordView> topRecord, myRecord;
     Ref<UnitBonusView> bonus;

@@ -55,7 +55,7 @@ host::Routine SelectMusicListCellView::Unlock(std::function<void()> callback) {
         co_await host::Until([this] { return !unlockAnim || !unlockAnim->playing(); });
     }
     lockObj->SetActive(false);
-    if (unlockAnim) unlockAnim->Rewind(), unlockAnim->Sample();  // reset: the next song in this row may be locked, too
+    if (unlockAnim) unlockAnim->Rewind(), unlockAnim->Sample();  // resets the row, whose next song may be locked too
     if (callback) callback();
 }
 

@@ -7,8 +7,8 @@
 
 namespace velmorine {
 
-// A song, as a row of the list or large next to it. In the list, the clip "pose" sets the appearance by position: its
-// time counts rows from the top, and kMiddleTime is the middle of the list.
+// A song, shown as a row of the list or enlarged next to it. In the list, the clip "pose" sets each row's appearance by
+// its position: the clip's time is the number of rows from the top, and kMiddleTime is the middle of the list.
 class SelectMusicListCellView : public View, public host::ListCell {
 public:
     struct Param {
@@ -20,9 +20,9 @@ public:
         int16_t attribute = -1;
         bool isLock = false, isEvent = false, isWeekly = false, isHighQuality = false;
         bool isDummy = false;         // an empty row
-        float starLightAnimTime = 0;  // from 0 to 1; the same for all songs, which then shimmer in sync
+        float starLightAnimTime = 0;  // from 0 to 1; the same for all songs, so that they shimmer in sync
     };
-    using OnEventListener = std::function<const Param*(int dataIndex)>;  // null: no such song
+    using OnEventListener = std::function<const Param*(int dataIndex)>;  // null if there is no such song
     static constexpr float kMiddleTime = 6;
 
     void SetItem(OnEventListener listener, std::function<void(SelectMusicListCellView&)> click = {});

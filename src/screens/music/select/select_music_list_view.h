@@ -16,7 +16,7 @@ public:
     // Scrolls the shorter way, or jumps there immediately if `isTween` is false. Ignores negative indices.
     void JumpToDataIndex(int dataIndex, bool isTween);
 
-    int SelectedIndex() const { return selectedIndex_; }  // -1: no songs
+    int SelectedIndex() const { return selectedIndex_; }  // -1 if there are no songs
     bool IsSortPopup = false;                             // a popup is open, so the selection must not change
     host::List& Scroller() const { return *scroller; }
 

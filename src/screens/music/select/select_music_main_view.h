@@ -75,7 +75,7 @@ private:
 
     bool isHeadphoneEvent_ = false;
     DateTime closeTime_;
-    Cell song_;  // the one in the large view
+    Cell song_;  // the song in the large view
 };
 
 }

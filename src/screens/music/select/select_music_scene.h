@@ -71,7 +71,7 @@ private:
 
     Covers covers_;
     MusicPreviewAssist preview_;
-    SelectMusicListCellView::Param cell_;  // the result of CellOf()
+    SelectMusicListCellView::Param cell_;  // returned by GetCellParam()
     int16_t selectAlbumCode = -1;
     Difficult selectDiffcult{};
     static inline int position_ = 0;  // of the last selected song, in case it is no longer in the list

@@ -8,7 +8,7 @@ namespace velmorine {
 // A page with a row of card slots, such as a unit. Callbacks provide the cards.
 class SelectMusicUnitCellView : public View, public host::ListCell {
 public:
-    using CardDelegate = std::function<std::optional<SelectMusicCardView::Param>(int slot)>;  // empty: hides the slot
+    using CardDelegate = std::function<std::optional<SelectMusicCardView::Param>(int slot)>;  // empty to hide the slot
     struct Param {
         int itemCount = 0;
         CardDelegate cardRefreshListener;

@@ -13,7 +13,7 @@ public:
     static constexpr int STAR_OFF = 0, STAR_ON_BRONZE = 1, STAR_ON_SILVER = 2, STAR_ON_GOLD = 3;  // image indices
 
     void Refresh(int count, bool small,
-                 Difficult difficult);  // small: uses the sizes below, not those of the images
+                 Difficult difficult);  // `small` uses the sizes below instead of the images' own
 
     static void Fields(auto& f) {
         View::Fields(f), f("stars", &Star::stars);

@@ -21,7 +21,7 @@ public:
     void SetItem(OnEventListener listener, const StaticParam& param);
     void Refresh(const Param& param);
     void RefreshCellView() override { Refresh(onEventListener_(*this, dataIndex)); }
-    Param& GetParam() { return param_ = {}; }  // for the listener to fill
+    Param& GetParam() { return param_ = {}; }  // for the listener to fill in
 
     static void Fields(auto& f) {
         using T = ResultArtistScoreItemView;

@@ -32,12 +32,12 @@ public:
 private:
     Ref<FlowTitle> musicTitle;
     Ref<host::Text> praise;
-    std::vector<Ref<host::SceneObject>> difficults;  // by difficulty; only one is visible
+    std::vector<Ref<host::SceneObject>> difficults;  // one for each difficulty; only one is visible
     Ref<host::SceneObject> starBase;
     Ref<host::Clips> starAnim;
     std::string starAniName = "result_star_0";  // prefix of the clip names; a number from 1 to 9 follows
     std::vector<Ref<host::Image>> stars, blurs;
-    std::vector<std::string> starSprites;  // by difficulty, like `blurColors`
+    std::vector<std::string> starSprites;  // indexed by difficulty, like `blurColors`
     std::vector<host::Color> blurColors;
     std::string animName_;  // the clip that was started, if any
     int difficulty_ = 0, starCount_ = 0;

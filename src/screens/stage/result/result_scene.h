@@ -86,7 +86,7 @@ private:
     bool isAnimationSkip_ = false, isRetrying_ = false;
     int playVoiceId_ = -1;
     struct {
-        double start = 0, length = 0;  // seconds; length 0: the music isn't fading out
+        double start = 0, length = 0;  // in seconds; `length` is 0 if the music isn't fading out
     } fadeOut_;
 };
 

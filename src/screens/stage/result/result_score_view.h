@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// A judgement with the number of its notes, also as a bar.
+// A judgement, with its number of notes as a figure and as a bar.
 class ResultHitScoreItemView : public View {
 public:
     void SetHitName(const std::string& name) { hitName->text = name; }
@@ -24,10 +24,10 @@ public:
 private:
     Ref<host::Text> hitName, hitScore;
     Ref<host::Image> bar, share;
-    int maxWidth = 0;  // width of the name and the bar together
+    int maxWidth = 0;  // combined width of the name and the bar
 };
 
-// The number of notes by judgement, the total score, and the stamps that the player has earned.
+// The number of notes for each judgement, the total score, and the stamps that the player has earned.
 class ResultScoreView : public View {
 public:
     enum class EVENT { StampSound };  // a stamp has landed
@@ -62,7 +62,7 @@ private:
     Ref<ExpandButton> btnHitScore;
     host::Color selectedColor;
     Ref<host::SceneObject> hitScores;
-    std::vector<Ref<ResultHitScoreItemView>> hitScoreItem;  // by ResultControl::NOTE_TYPE
+    std::vector<Ref<ResultHitScoreItemView>> hitScoreItem;  // indexed by ResultControl::NOTE_TYPE
     Ref<host::Text> totalScore;
     Ref<host::Clips> totalLight;  // plays when the total has been counted up
     Ref<host::Clips> allComboAni, allPerfectAni, clearedAni;
