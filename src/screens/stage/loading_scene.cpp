@@ -97,11 +97,10 @@ host::Async<bool> IngameLoadingScene::LoadAll() {
     bool isLoaded = false;
     co_await Run([&]() -> host::Routine { isLoaded = co_await loading_->Load(); });
     if (!isLoaded) {
-        constexpr int damagedFilesTexts = 210,
-                      genericErrorTexts = 6020;  // calibration has no files to download again
+        constexpr int damagedFilesTexts = 210, genericErrorTexts = 6020;
+        const bool isCalibration = IsMode(PLAYMODE_TYPE::AutoSync);  // has no files to download again
         DeleteDamagedFiles(loading_->Datas);
-        co_await ViewControl::OpenNotice1BtnPopup(IsMode(PLAYMODE_TYPE::AutoSync) ? genericErrorTexts
-                                                                                  : damagedFilesTexts);
+        co_await ViewControl::OpenNotice1BtnPopup(isCalibration ? genericErrorTexts : damagedFilesTexts);
         co_return false;
     }
     View().ShowSyncButton(true);

@@ -49,8 +49,8 @@ void SelectMusicInfoView::ShowPrice() {
 void SelectMusicInfoView::ShowButtons(bool isLocked) {
     const bool isVideoMode = GameControl::PlayMode == PLAYMODE_TYPE::MoviePlayer;
     ShowPrice();
-    lockButton->object().SetActive(isLocked && !isVideoMode),
-        startButton->object().SetActive(!isLocked && !isVideoMode);
+    lockButton->object().SetActive(isLocked && !isVideoMode);
+    startButton->object().SetActive(!isLocked && !isVideoMode);
     videoWatchStartButton->object().SetActive(isVideoMode);  // also for locked songs, whose videos can be watched
     const int price = SelectMusicControl::GetVideoWatchItemCount(code_);
     videoWatchStartButton->SetPrice("-" + std::to_string(price));
