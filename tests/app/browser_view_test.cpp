@@ -28,18 +28,21 @@ struct BrowserTest : testing::Test {
                    .message = [this](auto& text, auto& origin) { heard += text + " of " + origin + ", "; },
                    .hidden = [this] { heard += "hidden"; }});
     }
-    struct Door {
-        std::string place, key;
+    struct Endpoint {
+        std::string address, key;
     };
-    static Door Read(const std::string& address, const char* pattern) {
+    static Endpoint Read(const std::string& address, const char* pattern) {
         std::smatch found;
-        if (!std::regex_match(address, found, std::regex(pattern))) return ADD_FAILURE() << address, Door{};
+        if (!std::regex_match(address, found, std::regex(pattern))) return ADD_FAILURE() << address, Endpoint{};
         return {found[1], found[2]};
     }
-    static httplib::Result Go(const Door& door) { return PatientClient("http://" + door.place).Get("/" + door.key); }
-    static int Say(const Door& door, const std::string& text) {
+    static httplib::Result Go(const Endpoint& endpoint) {
+        return PatientClient("http://" + endpoint.address).Get("/" + endpoint.key);
+    }
+    static int Say(const Endpoint& endpoint, const std::string& text) {
         const httplib::Headers headers{{"Origin", "https://a.example"}};
-        const auto answer = PatientClient("http://" + door.place).Post("/" + door.key, headers, text, "text/plain");
+        const auto answer =
+            PatientClient("http://" + endpoint.address).Post("/" + endpoint.key, headers, text, "text/plain");
         return answer ? answer->status : 0;
     }
     std::string Heard(double seconds = 0) {
@@ -56,28 +59,28 @@ struct BrowserTest : testing::Test {
 
 TEST_F(BrowserTest, PagesSendMessagesWithTheirOwnKey) {
     Show("https://a.example/p?req=secret#news");
-    const Door entry = Read(opened, entryForm);
+    const Endpoint entry = Read(opened, entryForm);
     const auto led = Go(entry);
     ASSERT_TRUE(led);
     EXPECT_EQ(led->status, 302);
-    const Door door = Read(led->get_header_value("Location"),
-                           "https://a\\.example/p\\?req=secret&in=ko#news&game=([\\d.:]+)/(\\w{32})");
+    const Endpoint endpoint = Read(led->get_header_value("Location"),
+                                   "https://a\\.example/p\\?req=secret&in=ko#news&game=([\\d.:]+)/(\\w{32})");
     EXPECT_EQ(Go(entry)->status, 410) << "the address works only once";
-    EXPECT_EQ(Go(door)->status, 410);
+    EXPECT_EQ(Go(endpoint)->status, 410);
 
-    EXPECT_EQ(Say(door, "le"), 204);
+    EXPECT_EQ(Say(endpoint, "le"), 204);
     EXPECT_EQ(Say(entry, "lf"), 410);
-    EXPECT_EQ(Say({door.place, std::string(32, '0')}, "lf"), 410);
+    EXPECT_EQ(Say({endpoint.address, std::string(32, '0')}, "lf"), 410);
     EXPECT_EQ(Heard(), "le of https://a.example, ");
 
-    Say(door, "bye"), Heard();
-    Say(door, "ls");
+    Say(endpoint, "bye"), Heard();
+    Say(endpoint, "ls");
     EXPECT_EQ(Heard(60), "ls of https://a.example, ") << "the player has opened another page in the same tab";
-    Say(door, "bye"), Heard();
+    Say(endpoint, "bye"), Heard();
     EXPECT_EQ(Heard(60), "hidden");
-    EXPECT_EQ(Say(door, "le"), 410);
+    EXPECT_EQ(Say(endpoint, "le"), 410);
     EXPECT_EQ(log.lines.find("secret"), std::string::npos);
-    EXPECT_EQ(log.lines.find(door.key), std::string::npos);
+    EXPECT_EQ(log.lines.find(endpoint.key), std::string::npos);
 
     Show("https://a.example"), Show("https://b.example", false);
     EXPECT_EQ(opened, "https://b.example");
@@ -87,7 +90,7 @@ TEST_F(BrowserTest, PagesSendMessagesWithTheirOwnKey) {
 TEST_F(BrowserTest, OtherUsersCannotOpenPage) {
     ONLY_ROOT_IS_ANOTHER_USER_TOO();
     Show("https://a.example/p?req=secret");
-    const Door entry = Read(opened, entryForm);
+    const Endpoint entry = Read(opened, entryForm);
     AsAnotherUser([&] { EXPECT_FALSE(Go(entry)); });
     EXPECT_EQ(Go(entry)->status, 302);
 }

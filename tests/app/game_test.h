@@ -100,7 +100,7 @@ struct GameTest : testing::Test {
         return Reaches(scene);
     }
     // Returns the log, except messages about sign-ins and from the stubs of external services.
-    std::string Complaints() const {
+    std::string LoggedErrors() const {
         static const std::regex notes(
             "(offerwall|attribution|statistics|crash reports|push messages): .*\n|player .* signed in\n");
         return std::regex_replace(log.lines, notes, "");

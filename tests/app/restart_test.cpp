@@ -79,7 +79,7 @@ TEST_F(GameTest, ContinuesAfterExceptionInFrame) {
     player.Stroke(host::Key::Escape);  // the back key still works
     SceneControl::OpenCompleteListener = {};
     EXPECT_TRUE(ReachesTitle());
-    EXPECT_EQ(Complaints(), "exception while updating the game: a broken part\n");
+    EXPECT_EQ(LoggedErrors(), "exception while updating the game: a broken part\n");
 }
 
 }

@@ -56,7 +56,7 @@ TEST_F(GameTest, OpensSongAndReturnsToLobby) {
     EXPECT_TRUE(player.Press("OnClickSelectMusic"));
     ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
     EXPECT_TRUE(GoesBackTo(SCENE_TYPE::Lobby));
-    EXPECT_EQ(Complaints(), "");
+    EXPECT_EQ(LoggedErrors(), "");
 }
 
 TEST_F(GameTest, ReturnsFromBackground) {
@@ -81,7 +81,7 @@ TEST_F(GameTest, ReturnsFromBackground) {
     leave(1);
     player.Flick({900, 330}, {900, 390});  // past songs whose sound was opened earlier
     player.Run(2);
-    EXPECT_EQ(Complaints(), "");
+    EXPECT_EQ(LoggedErrors(), "");
     leave(1201);
     EXPECT_TRUE(Restart::IsRestarting);
     EXPECT_TRUE(ReachesTitle());

@@ -6,8 +6,8 @@
 #include "network/error_ui.h"
 #include "shared_ui/shared_ui_test.h"
 #include "shell/system_control.h"
+#include "support/fake_web_view.h"
 #include "support/layouts.h"
-#include "support/pages_above.h"
 
 namespace velmorine {
 
@@ -152,7 +152,7 @@ TEST_F(CommonPopupsTest, ServerErrorsWaitForConfirmation) {
 }
 
 TEST_F(CommonPopupsTest, MaintenanceNoticeCanBePlainText) {
-    const PagesAbove& pages = PagesAbove::Place();
+    const FakeWebView& pages = FakeWebView::Install();
     player.scene.root.Adopt(host::Load("shared_ui/web_view"));
     bool isRead = false;
     ErrorUi::show(ServerTrouble::MAINTENANCE_PAGE, "점검 중이에요", [&](bool) { isRead = true; });

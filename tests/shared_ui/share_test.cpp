@@ -6,7 +6,7 @@
 #include "shell/overlay/loading_indicator.h"
 #include "shell/overlay/screen_lock.h"
 #include "shell/popup/message_popup.h"
-#include "support/pages_above.h"
+#include "support/fake_web_view.h"
 #include "support/served_ui.h"
 
 #include <filesystem>
@@ -14,7 +14,7 @@
 namespace velmorine {
 
 // A share sheet that records what is shared, or fails if `works` is false.
-struct Taker : host::ShareSheet {
+struct FakeShareSheet : host::ShareSheet {
     host::Opening Share(const std::string& file, const std::string& text) override {
         pictures += std::filesystem::file_size(file) > 0, words = text;
         return host::Opening(works);
@@ -25,7 +25,7 @@ struct Taker : host::ShareSheet {
 };
 
 TEST_F(ServedUiTest, SharesScreenshotWithoutShareButton) {
-    auto before = std::exchange(host::Service<host::ShareSheet>(), std::make_unique<Taker>());
+    auto before = std::exchange(host::Service<host::ShareSheet>(), std::make_unique<FakeShareSheet>());
     Share::ActiveButton();  // has no effect, since there is no share button yet
     Share::HideButton();
     player.scene.root.Find("content")->Adopt(host::Load("shared_ui/share"));
@@ -33,10 +33,10 @@ TEST_F(ServedUiTest, SharesScreenshotWithoutShareButton) {
     Share::ActiveButton(nullptr, Share::SCREEN_TYPE::GACHA_RESULT);
     player.Run();
     for (const bool works : {false, true}) {
-        Taker::works = works, Taker::pictures = 0;
+        FakeShareSheet::works = works, FakeShareSheet::pictures = 0;
         Press("share");
-        EXPECT_EQ(Taker::pictures, 1);
-        EXPECT_EQ(Taker::words.find(' '), std::string::npos);
+        EXPECT_EQ(FakeShareSheet::pictures, 1);
+        EXPECT_EQ(FakeShareSheet::words.find(' '), std::string::npos);
         EXPECT_EQ(Methods(), works ? "share " : "");
         EXPECT_TRUE(player.scene.root.Find("share")->visible);
     }
@@ -60,7 +60,7 @@ TEST_F(ServedUiTest, SharesScreenshotWithoutShareButton) {
     EXPECT_FALSE(isSeen());
     LoadingIndicator::Complete();
     EXPECT_TRUE(isSeen());
-    player.scene.root.Adopt(host::Load("shared_ui/web_view")), PagesAbove::Place();
+    player.scene.root.Adopt(host::Load("shared_ui/web_view")), FakeWebView::Install();
     ViewControl::showPage(WebViewType::Basic, "https://own.example", {});
     EXPECT_FALSE(isSeen()) << "a web page covers the button";
     WebviewManager::Hide();

@@ -5,7 +5,7 @@
 #include "shared_ui/web/webview_extention.h"
 #include "shared_ui/web/webview_manager.h"
 #include "state/lobby/notice_control.h"
-#include "support/pages_above.h"
+#include "support/fake_web_view.h"
 #include "support/served_ui.h"
 
 namespace velmorine {
@@ -13,7 +13,7 @@ namespace velmorine {
 struct WebTest : ServedUiTest {
     WebTest() {
         player.scene.root.Adopt(host::Load("shared_ui/web_view"));
-        pages = &PagesAbove::Place();
+        webView = &FakeWebView::Install();
         NetworkControl::manifest.WebNoticeAddress = own + "/news";
         Client::userObjectId = 7, Client::accessToken = "secret";
     }
@@ -23,22 +23,22 @@ struct WebTest : ServedUiTest {
     }
 
     void Open(const std::string& url, WebViewType type = WebViewType::Basic) {
-        ViewControl::showPage(type, url, [this] { ++gone; });
+        ViewControl::showPage(type, url, [this] { ++hiddenCount; });
         player.Run();
     }
-    static std::string Written(const std::vector<std::string>& commands) {
+    static std::string CommandMessage(const std::vector<std::string>& commands) {
         const WebviewProtocol& protocol = WebviewManager::GetProtocol();
         return std::string("x?") + WebviewProtocol::channel + "=" +
                protocol.StringArrayToThat(commands, WebviewProtocol::channel);
     }
-    void Say(const std::string& text, const std::string& origin = own) {
-        pages->page.message(text, origin);
+    void SendMessage(const std::string& text, const std::string& origin = own) {
+        webView->page.message(text, origin);
         player.Run();
     }
 
     static inline const std::string own = "https://own.example", foreign = "https://foreign.example";
-    PagesAbove* pages = nullptr;
-    int gone = 0;
+    FakeWebView* webView = nullptr;
+    int hiddenCount = 0;
 };
 
 TEST_F(WebTest, ProtocolPreservesLists) {
@@ -73,7 +73,7 @@ TEST_F(WebTest, RemovesOnlyFrameParametersFromAddress) {
     };
     for (auto& [address, expected] : addresses) {
         Open(own + address);
-        EXPECT_EQ(pages->page.url, own + expected);
+        EXPECT_EQ(webView->page.url, own + expected);
     }
     Open(own + "/p?tit=To%20you&tic=FF000080");
     EXPECT_EQ(player.Read("titleText"), "To you");
@@ -86,7 +86,7 @@ TEST_F(WebTest, RemovesOnlyFrameParametersFromAddress) {
 TEST_F(WebTest, OnlyOwnPagesCanIdentifyPlayer) {
     const LogListener log;
     Open(own + "/p?req=data&x=1");
-    const std::string url = pages->page.url, head = own + "/p?req=";
+    const std::string url = webView->page.url, head = own + "/p?req=";
     ASSERT_TRUE(url.starts_with(head) && url.ends_with("&x=1")) << url;
     EXPECT_EQ(WebviewManager::GetProtocol().ThatToStringArray(url.substr(head.size(), url.size() - head.size() - 4),
                                                               WebviewProtocol::channel),
@@ -95,8 +95,8 @@ TEST_F(WebTest, OnlyOwnPagesCanIdentifyPlayer) {
          {"https://foreign.example", "http://own.example", "https://own.example@foreign.example",
           "https://own.example:8443", "https://foreign.example\\@own.example", "https://own.example.foreign.example"}) {
         Open(host + "/p?req=data");
-        EXPECT_EQ(pages->page.url, host + "/p?req=data");
-        EXPECT_FALSE(pages->page.isOwn) << host;
+        EXPECT_EQ(webView->page.url, host + "/p?req=data");
+        EXPECT_FALSE(webView->page.isOwn) << host;
     }
     EXPECT_TRUE(IsOwnPage("HTTPS://OWN.example:443/else"));
     NetworkControl::manifest.api = "http://localhost:1234/api",
@@ -112,65 +112,67 @@ TEST_F(WebTest, OnlyOwnPagesControlGame) {
     int acted = 0;
     Open(own + "/p");
     WebviewManager::SetCustomAction({"cheer", "qv://store"}, [&] { ++acted; });
-    const std::string cheer = Written({"cheer", "qv://store", "ftp://a.example", "cheer", "no command", "cheer"});
-    Say(cheer, foreign), Say(cheer, "");
+    const std::string cheer =
+        CommandMessage({"cheer", "qv://store", "ftp://a.example", "cheer", "no command", "cheer"});
+    SendMessage(cheer, foreign), SendMessage(cheer, "");
     EXPECT_EQ(acted, 0);
-    Say(cheer);
+    SendMessage(cheer);
     EXPECT_EQ(acted, 3) << "an invalid command ends the message";
     WebviewManager::DelCustomAction({"cheer"});
-    Say(Written({"cheer"})), Say(cheer + "&" + cheer.substr(2)), Say("x?qv_protocol_engine=AAAA"), Say("hello");
+    SendMessage(CommandMessage({"cheer"})), SendMessage(cheer + "&" + cheer.substr(2)),
+        SendMessage("x?qv_protocol_engine=AAAA"), SendMessage("hello");
     EXPECT_EQ(acted, 3);
-    EXPECT_EQ(gone, 0);
-    Say(Written({"wv://close"}), foreign);
-    EXPECT_EQ(gone, 1) << "every page may close itself";
+    EXPECT_EQ(hiddenCount, 0);
+    SendMessage(CommandMessage({"wv://close"}), foreign);
+    EXPECT_EQ(hiddenCount, 1) << "every page may close itself";
 }
 
 TEST_F(WebTest, CallbackRunsHoweverPageCloses) {
     const LogListener log;
     const std::pair<const char*, std::function<void()>> ways[] = {
-        {"a command from the page", [this] { Say(Written({"wv://hide"})); }},
-        {"the page closes by itself", [this] { pages->page.hidden(); }},
+        {"a command from the page", [this] { SendMessage(CommandMessage({"wv://hide"})); }},
+        {"the page closes by itself", [this] { webView->page.hidden(); }},
         {"the close button", [this] { Press("OnClickButtonClose"); }},
         {"the back key", [] { SceneControl::Back(); }},
         {"not again today", [this] { Press("today"); }},
-        {"a page in the other frame", [this] { Open(own, WebViewType::Basic), pages->page.hidden(), --gone; }},
+        {"a page in the other frame", [this] { Open(own, WebViewType::Basic), webView->page.hidden(), --hiddenCount; }},
         {"a call from the game", [] { WebviewManager::Hide(); }},
     };
     for (auto& [way, go] : ways) {
         Open(own, WebViewType::Notice);
-        ASSERT_TRUE(pages->isOpen);
-        EXPECT_EQ(gone, 0);
+        ASSERT_TRUE(webView->isOpen);
+        EXPECT_EQ(hiddenCount, 0);
         go();
-        EXPECT_EQ(std::exchange(gone, 0), 1) << way;
-        EXPECT_FALSE(pages->isOpen) << way;
+        EXPECT_EQ(std::exchange(hiddenCount, 0), 1) << way;
+        EXPECT_FALSE(webView->isOpen) << way;
         EXPECT_EQ(NoticeControl::IsWebNoticeAvailable(), way != std::string("not again today")) << way;
         Preferences::DeleteAll();
     }
     Open(own), Open(own + "/next");  // the second page replaces the first
-    EXPECT_EQ(gone, 0);
+    EXPECT_EQ(hiddenCount, 0);
     WebviewManager::Hide();
-    EXPECT_EQ(gone, 2);
+    EXPECT_EQ(hiddenCount, 2);
     Open("");
-    EXPECT_FALSE(pages->isOpen);
+    EXPECT_FALSE(webView->isOpen);
 }
 
 TEST_F(WebTest, ProgressBarFollowsPage) {
     const auto fill = [this] { return player.scene.root.Find("progressImage")->Get<host::Image>()->fill; };
     Open(own);
-    Say("ls", foreign);
+    SendMessage("ls", foreign);
     player.Run(1);
     EXPECT_NEAR(fill(), 0.25, 0.02);
     player.Run(9);  // the progress bar finishes even if the page never reports the end of loading
     EXPECT_EQ(fill(), 0);
-    Say("ls"), player.Run(1), Say("lf"), player.Run(0.05);
+    SendMessage("ls"), player.Run(1), SendMessage("lf"), player.Run(0.05);
     EXPECT_EQ(fill(), 0);
-    Say("lecb");
+    SendMessage("lecb");
     SceneControl::Back();
-    EXPECT_EQ(pages->backs, 1);
-    EXPECT_TRUE(pages->isOpen);
-    Say("le");
+    EXPECT_EQ(webView->backs, 1);
+    EXPECT_TRUE(webView->isOpen);
+    SendMessage("le");
     SceneControl::Back();
-    EXPECT_FALSE(pages->isOpen);
+    EXPECT_FALSE(webView->isOpen);
 }
 
 TEST_F(WebTest, FrameShowsWherePageIs) {
@@ -183,27 +185,27 @@ TEST_F(WebTest, FrameShowsWherePageIs) {
     };
     Open(own);
     EXPECT_EQ(seen(), "waiting page ");
-    pages->isDrawn = true, player.Run();
+    webView->isDrawn = true, player.Run();
     EXPECT_EQ(seen(), "page ");
-    pages->page.failed(own), player.Run();
+    webView->page.failed(own), player.Run();
     EXPECT_EQ(seen(), "beside ");
     const std::string failed = player.Read("besideText");
-    pages->page.url.clear(), Press("OnClickButtonRetry");
-    EXPECT_EQ(pages->page.url, own);
+    webView->page.url.clear(), Press("OnClickButtonRetry");
+    EXPECT_EQ(webView->page.url, own);
     EXPECT_EQ(seen(), "page ");
-    pages->isInBrowser = true, player.Run();  // the web program has ended, so the browser shows the page instead
+    webView->isInBrowser = true, player.Run();  // the web program has ended, so the browser shows the page instead
     EXPECT_EQ(seen(), "beside ");
     EXPECT_NE(player.Read("besideText"), failed);
-    EXPECT_EQ(gone, 0);
+    EXPECT_EQ(hiddenCount, 0);
     Press("backToGame");
-    EXPECT_EQ(std::exchange(gone, 0), 1);
+    EXPECT_EQ(std::exchange(hiddenCount, 0), 1);
 
-    pages->isInBrowser = pages->isDrawn = false;
+    webView->isInBrowser = webView->isDrawn = false;
     Open(own, WebViewType::Greeting);  // opened automatically, so a failure isn't shown to the player
-    EXPECT_TRUE(pages->page.byItself);
-    pages->page.failed(own);
-    EXPECT_EQ(gone, 1);
-    EXPECT_FALSE(pages->isOpen);
+    EXPECT_TRUE(webView->page.byItself);
+    webView->page.failed(own);
+    EXPECT_EQ(hiddenCount, 1);
+    EXPECT_FALSE(webView->isOpen);
 }
 
 TEST_F(WebTest, NoticesAvoidCornersOfWideScreens) {

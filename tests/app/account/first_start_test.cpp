@@ -25,8 +25,8 @@ TEST_F(FirstStartTest, LeadsNewPlayerToLobby) {
     for (const char* stage : {"Popup_Language", "Popup_TermsAndPolicy", "calibration", "title", "Popup_Entry_Nickname",
                               "Popup_SelectFavoriteMember", "lobby"}) {
         const std::string way = newcomer.GoUntil(stage);
-        if (newcomer.Asked() != stage) player.TakePicture("first_start_stuck");
-        ASSERT_EQ(newcomer.Asked(), stage) << way << int(SceneControl::CurrentSceneId()) << log.lines;
+        if (newcomer.CurrentStep() != stage) player.TakePicture("first_start_stuck");
+        ASSERT_EQ(newcomer.CurrentStep(), stage) << way << int(SceneControl::CurrentSceneId()) << log.lines;
         player.TakePicture(std::string("first_start_") + stage);
         if (Popup::Focused()) EXPECT_FALSE(IsSeen("loadBase")) << "visible behind " << stage;
         if (stage != std::string("Popup_Entry_Nickname")) continue;
@@ -36,7 +36,7 @@ TEST_F(FirstStartTest, LeadsNewPlayerToLobby) {
     EXPECT_LT(host::Clock::now - begin, 120) << "leaves a minute of three for the player's own input";
     EXPECT_EQ(UserControl::Nickname(), "Maren");
     EXPECT_GE(UserControl::ProfileCode(), 0);
-    EXPECT_EQ(Complaints(), "");
+    EXPECT_EQ(LoggedErrors(), "");
 }
 
 // At each stage, the game is killed once before the player answers. Completed stages are not repeated.
@@ -52,7 +52,7 @@ TEST_F(FirstStartTest, ContinuesAfterKillAtAnyStage) {
     for (auto& [stage, again] : stages) {
         SCOPED_TRACE(stage);
         newcomer.GoUntil(stage);
-        ASSERT_EQ(newcomer.Asked(), stage) << log.lines;
+        ASSERT_EQ(newcomer.CurrentStep(), stage) << log.lines;
         Kill();
         EXPECT_EQ(newcomer.GoUntil(stage), again);
         if (!account.empty()) EXPECT_EQ(LoginControl::AccountCode.Get(), account) << "a second account was created";
@@ -110,7 +110,7 @@ TEST_F(GameTest, KeepsAccountWhenSettingsAreLost) {
         Preferences::Load();
         Restart::Open(), player.Run(0.6);
         newcomer.GoUntil("title");
-        ASSERT_EQ(newcomer.Asked(), "title") << log.lines;
+        ASSERT_EQ(newcomer.CurrentStep(), "title") << log.lines;
         EXPECT_EQ(UserControl::ObjectId() == before, isSame);
     }
 
@@ -118,7 +118,8 @@ TEST_F(GameTest, KeepsAccountWhenSettingsAreLost) {
     std::filesystem::remove(file), Preferences::Load();
     Restart::Open(), player.Run(0.6);
     newcomer.GoUntil("Popup_Exception_2Btn");
-    EXPECT_EQ(newcomer.Asked(), "Popup_Exception_2Btn") << "an unknown account must not be replaced without asking";
+    EXPECT_EQ(newcomer.CurrentStep(), "Popup_Exception_2Btn")
+        << "an unknown account must not be replaced without asking";
 }
 
 }

@@ -11,10 +11,10 @@ namespace {
 
 // A proxy for the game's own server that changes values of its manifest.
 struct ServedManifest : LoopbackServer {
-    explicit ServedManifest(nlohmann::json changes) : behind(NetworkControl::ManifestAddress) {
+    explicit ServedManifest(nlohmann::json changes) : realAddress(NetworkControl::ManifestAddress) {
         server.Get("/.*", [=, this](const httplib::Request& request, httplib::Response& response) {
             if (isBroken && request.path.find("/asset/") != std::string::npos) return void(response.status = 502);
-            PatientClient http(behind.substr(0, behind.size() - 1));
+            PatientClient http(realAddress.substr(0, realAddress.size() - 1));
             const auto answer = http.Get(request.target);
             if (!answer) return void(response.status = 502);
             response.status = answer->status, response.body = answer->body;
@@ -26,8 +26,8 @@ struct ServedManifest : LoopbackServer {
         Start();
         NetworkControl::ManifestAddress = Url("/");
     }
-    ~ServedManifest() { NetworkControl::ManifestAddress = behind, Stop(); }
-    const std::string behind;
+    ~ServedManifest() { NetworkControl::ManifestAddress = realAddress, Stop(); }
+    const std::string realAddress;
     std::atomic<bool> isBroken = false;  // requests for tables fail
 };
 

@@ -15,17 +15,17 @@ namespace velmorine {
 namespace {
 
 // A proxy between the game and its server. It makes the requests fail that a test chooses.
-struct BadLine : LoopbackServer {
+struct LoginProxy : LoopbackServer {
     using Fault = int;  // 0: none; negative: the server rejects it with this code; positive: an HTTP error
     using Spoil = std::function<Fault(const std::string& method, int time)>;  // `time`: earlier calls of the method
 
-    BadLine(const std::string& behind, Spoil spoil) {
-        const size_t path = behind.find('/', behind.find("//") + 2);
+    LoginProxy(const std::string& endpoint, Spoil spoil) {
+        const size_t path = endpoint.find('/', endpoint.find("//") + 2);
         server.Post("/api", [=, this](const httplib::Request& request, httplib::Response& response) {
             const std::string vector = request.get_header_value(wire::HEADER_VECTOR);
             const auto question = wire::ReadRequest(*Cipher::decrypt(key, vector, request.body));
-            const bool isTitles = question->clazz == "Platform";  // has its own tests
-            const Fault fault = isTitles ? 0 : Take(question->method, spoil);
+            const bool isTitleRequest = question->clazz == "Platform";  // has its own tests
+            const Fault fault = isTitleRequest ? 0 : FaultFor(question->method, spoil);
             if (fault > 0) return void(response.status = fault);
             if (fault < 0) {
                 const std::string refusal = wire::WriteResponse({.code = fault});
@@ -34,37 +34,37 @@ struct BadLine : LoopbackServer {
             httplib::Headers headers;
             for (auto& [name, value] : request.headers)
                 if (name != "Host" && name != "Content-Length" && name != "Content-Type") headers.emplace(name, value);
-            PatientClient http(behind.substr(0, path));
-            const auto answer = http.Post(behind.substr(path), headers, request.body, "text/plain");
+            PatientClient http(endpoint.substr(0, path));
+            const auto answer = http.Post(endpoint.substr(path), headers, request.body, "text/plain");
             if (answer) response.status = answer->status, response.set_content(answer->body, "text/plain");
             else response.status = 502;
         });
         Start();
     }
-    ~BadLine() { Stop(); }
-    Fault Take(const std::string& method, const Spoil& spoil) {
+    ~LoginProxy() { Stop(); }
+    Fault FaultFor(const std::string& method, const Spoil& spoil) {
         const std::lock_guard lock(sync);
-        if (!untold.empty()) passedOver.insert(untold);
-        const Fault fault = spoil(method, times[method]++);
-        untold = fault < 0 ? method : "";
+        if (!unreported.empty()) neverReported.insert(unreported);
+        const Fault fault = spoil(method, calls[method]++);
+        unreported = fault < 0 ? method : "";
         if (!fault && method == "createAuthentication") ++accounts;
         return fault;
     }
-    template <class T> T Read(T BadLine::* what) {
+    template <class T> T Read(T LoginProxy::* what) {
         const std::lock_guard lock(sync);
         return this->*what;
     }
-    void WasTold() {
+    void PopupAppeared() {
         const std::lock_guard lock(sync);
-        untold.clear();
+        unreported.clear();
     }
 
     const std::string key = SystemBridge::CopyStringManaged(SystemBridge::SYSBRIDGE_KEY_CIPHER);
     std::mutex sync;
-    std::map<std::string, int> times;
-    int accounts = 0;                  // created on the server
-    std::string untold;                // the last rejected method, until a popup appears
-    std::set<std::string> passedOver;  // rejected, but no popup appeared
+    std::map<std::string, int> calls;
+    int accounts = 0;                     // created on the server
+    std::string unreported;               // the last rejected method, until a popup appears
+    std::set<std::string> neverReported;  // rejected, but no popup appeared
 };
 
 // A new player who signs in over an unreliable connection, and confirms every popup.
@@ -74,39 +74,39 @@ struct LoginTest : GameTest {
             player.Run();
             const bool isTitle = SceneControl::IsCurrentScene(SCENE_TYPE::Title);
             if (Client::endpoint.empty() || !isTitle) continue;
-            if (!line) line.emplace(Client::endpoint, spoil);
+            if (!proxy) proxy.emplace(Client::endpoint, spoil);
             // This must be a local address, because the game notices if it is connected to a different server.
-            Client::endpoint = fmt::format("http://localhost:{}/api", line->port);
-            if (Popup::Focused()) line->WasTold();
+            Client::endpoint = fmt::format("http://localhost:{}/api", proxy->port);
+            if (Popup::Focused()) proxy->PopupAppeared();
         }
     }
-    bool IsIn() { return SceneControl::IsCurrentScene(SCENE_TYPE::Title) && IsSeen("loadBase"); }
-    bool IsOut() { return SceneControl::IsCurrentScene(SCENE_TYPE::Title) && IsSeen("mainBase"); }
+    bool IsSignedIn() { return SceneControl::IsCurrentScene(SCENE_TYPE::Title) && IsSeen("loadBase"); }
+    bool IsSignedOut() { return SceneControl::IsCurrentScene(SCENE_TYPE::Title) && IsSeen("mainBase"); }
 
     void SignIn(const std::function<void()>& watch = [] {}) {
         Startup::Load();
         std::string account;
-        for (int frame = 0; frame < 40'000 && !IsIn(); ++frame) {
+        for (int frame = 0; frame < 40'000 && !IsSignedIn(); ++frame) {
             Run();
             watch();
             if (!account.empty()) EXPECT_EQ(LoginControl::AccountCode.Get(), account) << "a second account was created";
             account = LoginControl::AccountCode;
-            if (IsOut())
+            if (IsSignedOut())
                 EXPECT_FALSE(LoginControl::IsLogined()) << "the sign-in failed, but the player counts as signed in";
             if (frame % 30 == 0 && !player.Press("btnOk") && !player.Press("btnCancel")) player.Press("OnNewGame");
         }
         player.TakePicture("login_over_a_bad_line");
-        ASSERT_TRUE(IsIn()) << log.lines;
+        ASSERT_TRUE(IsSignedIn()) << log.lines;
         EXPECT_FALSE(account.empty());
-        EXPECT_EQ(line->Read(&BadLine::accounts), 1);
+        EXPECT_EQ(proxy->Read(&LoginProxy::accounts), 1);
         for (const char* method :
              {"createAuthentication", "createAccount", "login", "getCardList", "getUnitList", "getBenefitList",
               "regist", "getBuyCount", "getPopupStoreBuyCount", "getNoticePopupData"})
-            EXPECT_GE(line->Read(&BadLine::times)[method], 2) << method;
+            EXPECT_GE(proxy->Read(&LoginProxy::calls)[method], 2) << method;
     }
 
-    BadLine::Spoil spoil;
-    std::optional<BadLine> line;
+    LoginProxy::Spoil spoil;
+    std::optional<LoginProxy> proxy;
 };
 
 struct ListeningPartners : NoPartners {
@@ -121,9 +121,9 @@ TEST_F(LoginTest, SucceedsIfEachRequestFailsAtFirst) {
     spoil = [](auto&, int time) { return time == 0 ? 503 : 0; };
     std::set<const NetworkHandler*> late;
     SignIn([&] {
-        if (!line) return;
+        if (!proxy) return;
         if (const auto call = NetworkHandler::lastCall.lock();
-            call && line->Read(&BadLine::times)[call->request.call.method] == 1)
+            call && proxy->Read(&LoginProxy::calls)[call->request.call.method] == 1)
             if (late.insert(call.get()).second) call->setTestLatency(30);
     });
 }
@@ -132,12 +132,12 @@ TEST_F(LoginTest, SucceedsIfEachRequestFailsAtFirst) {
 // unexpected code, which restarts the game.
 TEST_F(LoginTest, SucceedsIfServerRejectsEachRequestAtFirst) {
     static const std::set<std::string> failing = {"createAuthentication", "createAccount", "login", "getCardList"};
-    spoil = [](const std::string& method, int time) -> BadLine::Fault {
+    spoil = [](const std::string& method, int time) -> LoginProxy::Fault {
         if (time == 0) return ResponseCode::NOT_EXIST_SHARD_INFOMATION;
         return time == 1 && failing.contains(method) ? ResponseCode::EXCEPT : 0;
     };
     SignIn();
-    EXPECT_EQ(testing::PrintToString(line->Read(&BadLine::passedOver)), "{}");
+    EXPECT_EQ(testing::PrintToString(proxy->Read(&LoginProxy::neverReported)), "{}");
 }
 
 TEST_F(LoginTest, ShowsWhySignInWasRejected) {
@@ -169,7 +169,7 @@ TEST_F(LoginTest, ShowsWhySignInWasRejected) {
     for (auto& [method, code, told] : refusals) {
         SCOPED_TRACE(fmt::format("{} {}", method, code));
         refused = method, with = code;
-        if (line) EXPECT_TRUE(player.Press("OnNewGame"));
+        if (proxy) EXPECT_TRUE(player.Press("OnNewGame"));
         else Startup::Load();
         if (auto* intro = player.scene.root.Find("introBase")) intro->SetActive(false);
         ASSERT_TRUE(waits([] { return Popup::Focused(); })) << log.lines;
@@ -177,11 +177,11 @@ TEST_F(LoginTest, ShowsWhySignInWasRejected) {
         auto* popup = dynamic_cast<MessagePopup*>(Popup::Focused());
         ASSERT_TRUE(popup);
         EXPECT_NE(popup->MessageString().find(told), std::string::npos) << popup->MessageString();
-        for (int step = 0; step < 5 && !IsOut(); ++step) {  // cancelling keeps the current account
+        for (int step = 0; step < 5 && !IsSignedOut(); ++step) {  // cancelling keeps the current account
             if (!player.Press("btnCancel")) player.Press("btnOk");
             Run(1);
         }
-        ASSERT_TRUE(IsOut()) << log.lines;
+        ASSERT_TRUE(IsSignedOut()) << log.lines;
         EXPECT_TRUE(IsSeen("introBase"));
         EXPECT_FALSE(LoginControl::IsLogined());
         const std::string language = std::exchange(statistics->facts["cohort 4"], "");
@@ -191,7 +191,7 @@ TEST_F(LoginTest, ShowsWhySignInWasRejected) {
     }
     refused = "";
     EXPECT_TRUE(player.Press("OnNewGame"));
-    EXPECT_TRUE(waits([this] { return IsIn(); })) << log.lines;
+    EXPECT_TRUE(waits([this] { return IsSignedIn(); })) << log.lines;
     EXPECT_EQ(LoginControl::AccountCode.Get(), account);
 }
 

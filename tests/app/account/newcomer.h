@@ -13,7 +13,7 @@ struct Newcomer {
     int names = 1;
 
     // Returns what the game is waiting for, such as "title" or the name of a popup. Empty if there is nothing to do.
-    std::string Asked() const {
+    std::string CurrentStep() const {
         if (Restart::IsRestarting) return "";
         if (SceneControl::IsCurrentScene(SCENE_TYPE::Lobby)) return "lobby";  // even if a popup is open there
         if (Popup* popup = Popup::Focused()) {
@@ -31,20 +31,20 @@ struct Newcomer {
         return isTitle && game.IsSeen("loadBase") ? "title" : isTitle && game.IsSeen("mainBase") ? "main" : "";
     }
 
-    void Answer(const std::string& asked) {
+    void Answer(const std::string& step) {
         const auto press = [this](const char* button) { EXPECT_TRUE(game.player.Press(button)) << button; };
-        if (asked == "title") return press("loadBase");
-        if (asked == "calibration") return press("syncButton");
-        if (asked == "its notes")
+        if (step == "title") return press("loadBase");
+        if (step == "calibration") return press("syncButton");
+        if (step == "its notes")
             return IngameView::Instance()->DoEvent(IngameView::EVENT::DeprecatedInterface_ClearTutorial);
-        if (asked == "Popup_Language") press("btnEnglish");
-        if (asked == "Popup_TermsAndPolicy")
+        if (step == "Popup_Language") press("btnEnglish");
+        if (step == "Popup_TermsAndPolicy")
             for (const char* text : {"terms", "policy"}) {
                 auto* toggle = game.player.scene.root.Find(text)->GetInChildren<host::Toggle>();
                 toggle->Set(true);
             }
-        if (asked == "Popup_Entry_Nickname") game.player.Type(name), name = "Maren" + std::to_string(++names);
-        if (asked == "Popup_SelectFavoriteMember") press("toggle");
+        if (step == "Popup_Entry_Nickname") game.player.Type(name), name = "Maren" + std::to_string(++names);
+        if (step == "Popup_SelectFavoriteMember") press("toggle");
         game.player.Run(0.1);
         press("btnOk");
     }
@@ -62,21 +62,20 @@ struct Newcomer {
         }
     }
 
-    // Continues until the game waits for `stop`. Returns everything it waited for before, such as "title Popup_Language
-    // ".
+    // Continues until the game waits for `stop`. Returns all earlier steps, each followed by a space.
     std::string GoUntil(const std::string& stop) {
-        std::string way;
-        for (int step = 0; step < 20; ++step) {
-            std::string asked;
-            if (!game.Until([&] { return !(asked = Asked()).empty(); })) return way + "nothing";
+        std::string steps;
+        for (int tries = 0; tries < 20; ++tries) {
+            std::string step;
+            if (!game.Until([&] { return !(step = CurrentStep()).empty(); })) return steps + "nothing";
             game.player.Run(0.5);
-            if (Asked() != asked) continue;
-            if (asked == stop) return way;
-            way += asked + " ";
-            Answer(asked);
+            if (CurrentStep() != step) continue;
+            if (step == stop) return steps;
+            steps += step + " ";
+            Answer(step);
             game.player.Run(0.3);
         }
-        return way;
+        return steps;
     }
 };
 

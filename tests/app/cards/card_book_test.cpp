@@ -37,7 +37,7 @@ struct CardBookTest : GameTest {
         at->Find(button)->Get<host::Button>()->Click();
         player.Run(0.3);
     }
-    bool Answers(const char* button) {  // waits for a popup and presses a button in it
+    bool PressesInPopup(const char* button) {  // waits for a popup and presses a button in it
         return Until([] { return Popup::Focused(); }) && (player.Run(0.6), player.Press(button));
     }
 };
@@ -74,12 +74,12 @@ TEST_F(CardBookTest, PlaysVoicesAndVideosOfMembers) {
 
     const int sapphires = UserControl::QX47_Sapphire(), price = BenefitOf(1).data.price;
     Touch("tabs[1]", "btnDetail");
-    ASSERT_TRUE(Answers("btnOk"));
+    ASSERT_TRUE(PressesInPopup("btnOk"));
     ASSERT_TRUE(Until([] { return BenefitOf(1).isNew; })) << log.lines;
     EXPECT_EQ(UserControl::QX47_Sapphire(), sapphires - price);
     EXPECT_TRUE(ValueOf(UserControl::UpdatePlayerInfo()));
     EXPECT_EQ(UserControl::QX47_Sapphire(), sapphires - price) << "the server has charged the same price";
-    EXPECT_TRUE(Answers("btnOk")) << "a popup shows that the card is stronger";
+    EXPECT_TRUE(PressesInPopup("btnOk")) << "a popup shows that the card is stronger";
 
     const int music = BgmPlayer::GetAt(0)->Handle();
     const float volume = MinaAudio::GetVolume(music);
@@ -114,7 +114,7 @@ TEST_F(CardBookTest, PlaysVoicesAndVideosOfMembers) {
     player.Run(0.5);
     SceneControl::Back();
     EXPECT_TRUE(Reaches(SCENE_TYPE::Lobby));
-    EXPECT_EQ(Complaints(), "");
+    EXPECT_EQ(LoggedErrors(), "");
 }
 
 // The order in which the server lists the members must not matter.

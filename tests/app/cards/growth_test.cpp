@@ -47,7 +47,7 @@ TEST_F(GrowthTest, LevelUpGivesAtLeastWhatPreviewShows) {
     EXPECT_FALSE(*isOver);
     ASSERT_TRUE(player.Press("btnOk"));
     EXPECT_TRUE(Until([&] { return *isOver; }) && *isOk);
-    EXPECT_EQ(Complaints(), "");
+    EXPECT_EQ(LoggedErrors(), "");
 }
 
 TEST_F(GrowthTest, BackKeySkipsLevelUpScreenAtMaximumLevel) {
@@ -81,7 +81,7 @@ TEST_F(GrowthTest, BackKeySkipsLevelUpScreenAtMaximumLevel) {
     player.TakePicture("levelup_scene_after");
     player.Stroke(host::Key::Escape), player.Run(0.5);
     EXPECT_EQ(SceneControl::SceneInstance()->State(), int(InventoryState::Top));
-    EXPECT_EQ(Complaints(), "");
+    EXPECT_EQ(LoggedErrors(), "");
 }
 
 TEST_F(GrowthTest, UpgradeCombinesTwoCardsIntoNextGrade) {
@@ -112,7 +112,7 @@ TEST_F(GrowthTest, UpgradeCombinesTwoCardsIntoNextGrade) {
     Picture("upgrade_5_result", 0.2);
     ASSERT_TRUE(player.Press("btnOk"));
     EXPECT_TRUE(Until([&] { return *isOver; }) && *isOk);
-    EXPECT_EQ(Complaints(), "");
+    EXPECT_EQ(LoggedErrors(), "");
 }
 
 TEST_F(GrowthTest, SellsCardsAfterConfirmation) {
@@ -129,7 +129,7 @@ TEST_F(GrowthTest, SellsCardsAfterConfirmation) {
         EXPECT_EQ(UserControl::RhythmPoint(), points + (isSold ? price : 0));
         for (const CardRef& card : cards) EXPECT_EQ(!Inventory::GetCard(card->ObjectId()), isSold);
     }
-    EXPECT_EQ(Complaints(), "");
+    EXPECT_EQ(LoggedErrors(), "");
 }
 
 TEST_F(GrowthTest, RejectedLevelUpCostsNothing) {

@@ -90,7 +90,7 @@ TEST_F(InventorySceneTest, BackKeyReturnsToPreviousView) {
 
     Back();
     EXPECT_TRUE(Reaches(SCENE_TYPE::Lobby));
-    EXPECT_EQ(Complaints(), "");
+    EXPECT_EQ(LoggedErrors(), "");
 }
 
 TEST_F(InventorySceneTest, ReturnsFromCardBookToSameCard) {
@@ -139,7 +139,7 @@ TEST_F(InventorySceneTest, ReturnsFromCardBookToSameCard) {
     ASSERT_TRUE(Enters(SCENE_TYPE::Inventory)) << log.lines;
     player.Run(0.5);
     back(SCENE_TYPE::Lobby);
-    EXPECT_EQ(Complaints(), "");
+    EXPECT_EQ(LoggedErrors(), "");
 }
 
 TEST_F(InventorySceneTest, LinksOpenTheirView) {
@@ -160,7 +160,7 @@ TEST_F(InventorySceneTest, LinksOpenTheirView) {
         ASSERT_TRUE(Reaches(SCENE_TYPE::Lobby));
         player.Run(0.3);
     }
-    EXPECT_EQ(Complaints(), "");
+    EXPECT_EQ(LoggedErrors(), "");
 }
 
 TEST_F(InventorySceneTest, ChangesUnitBeforeSong) {
@@ -190,7 +190,7 @@ TEST_F(InventorySceneTest, ChangesUnitBeforeSong) {
     EXPECT_EQ(GameControl::SelectedMusicCode, song);
     EXPECT_TRUE(IsSeen("selectMusicInfo"));
     EXPECT_EQ(Inventory::SelectedUnit()->cards[0], after);
-    EXPECT_EQ(Complaints(), "");
+    EXPECT_EQ(LoggedErrors(), "");
 }
 
 TEST_F(InventorySceneTest, SellsInventoryExpansion) {

@@ -16,21 +16,21 @@ using State = InventoryState;
 using Inventory = InventoryControl;
 
 // A proxy between the game and its server. It forwards all requests, but loses the responses.
-struct LossyLine : LoopbackServer {
-    LossyLine() {
-        const size_t path = behind.find('/', behind.find("//") + 2);
+struct LossyProxy : LoopbackServer {
+    LossyProxy() {
+        const size_t path = endpoint.find('/', endpoint.find("//") + 2);
         server.Post("/api", [=, this](const httplib::Request& request, httplib::Response& response) {
             httplib::Headers headers;
             for (auto& [name, value] : request.headers)
                 if (name != "Host" && name != "Content-Length" && name != "Content-Type") headers.emplace(name, value);
-            PatientClient(behind.substr(0, path)).Post(behind.substr(path), headers, request.body, "text/plain");
+            PatientClient(endpoint.substr(0, path)).Post(endpoint.substr(path), headers, request.body, "text/plain");
             response.status = 503;
         });
         Start();
         Client::endpoint = Url("/api");
     }
-    ~LossyLine() { Client::endpoint = behind, Stop(); }
-    const std::string behind = Client::endpoint;
+    ~LossyProxy() { Client::endpoint = endpoint, Stop(); }
+    const std::string endpoint = Client::endpoint;
 };
 
 // A player with many cards, who changes units and teams.
@@ -140,7 +140,7 @@ TEST_F(UnitsTest, UnitIsFilledManuallyAndAutomatically) {
     EXPECT_EQ(unit().ToEntity().cardID4, saved.cardID4);
     Rehearsal::Start(1, Difficult::EASY);
     ASSERT_TRUE(Reaches(SCENE_TYPE::Ingame)) << log.lines;
-    EXPECT_EQ(Complaints(), "");
+    EXPECT_EQ(LoggedErrors(), "");
 }
 
 TEST_F(UnitsTest, CardIsLockedAndAddedToTeam) {
@@ -172,7 +172,7 @@ TEST_F(UnitsTest, CardIsLockedAndAddedToTeam) {
     Press("equipButton", 1);
     Picture("equip_1_ask");
     {
-        const LossyLine line;
+        const LossyProxy line;
         Press("btnEquip", 0);
         ASSERT_TRUE(Until([&] { return IsSeen("btnOk"); })) << log.lines;
         Picture("equip_2_no_answer");

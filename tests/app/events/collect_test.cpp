@@ -15,7 +15,7 @@ namespace {
 struct CollectTest : EventsTest {
     CollectTest() : EventsTest(true) {}
     // Closes everything that a box contained, until the event's popup is back.
-    bool SeesAll() {
+    bool ReturnsToEvent() {
         return Until([&] {
             const Popup* popup = Popup::Focused();
             if (dynamic_cast<const CollectEventPopup*>(popup)) return IsSeen("eventItemCount");
@@ -23,7 +23,7 @@ struct CollectTest : EventsTest {
             return false;
         });
     }
-    void PlayFor(int items) {
+    void PrepareResult(int items) {
         StartPlay(true);
         ASSERT_TRUE(GameControl::IsCollectEvent);
         GameControl::Results play{.SPerfectCount = 400, .TotalScore = 200'000, .StarCount = 3};
@@ -35,7 +35,7 @@ struct CollectTest : EventsTest {
 }
 
 TEST_F(CollectTest, ItemsFromSongsOpenBoxes) {
-    PlayFor(18);
+    PrepareResult(18);
     SceneControl::OpenScene(SCENE_TYPE::Result);
     ASSERT_TRUE(Reaches(SCENE_TYPE::Result));
     player.Run(4);
@@ -53,7 +53,7 @@ TEST_F(CollectTest, ItemsFromSongsOpenBoxes) {
     ASSERT_TRUE(Press("btnOk"));
     ASSERT_TRUE(Opened<CollectEventOpenPopup>());
     player.TakePicture("collect_open");
-    ASSERT_TRUE(SeesAll());
+    ASSERT_TRUE(ReturnsToEvent());
     const int left = 1258 - CollectEventControl::WrapperData()->data.openItemValue1;
     EXPECT_EQ(player.Read("eventItemCount"), StringExtension::ToCommaSeparatedStringI(left));
 
@@ -69,7 +69,7 @@ TEST_F(CollectTest, SongShowsCollectedItems) {
     ASSERT_TRUE(Until([this] { return IsSeen("CollectInfo"); }));
     player.Run(3);
     player.TakePicture("collect_play");
-    EXPECT_EQ(Complaints(), "");
+    EXPECT_EQ(LoggedErrors(), "");
 }
 
 TEST_F(CollectTest, PremiumBoxOpensOnTouchAndHasDailyLimit) {
@@ -83,7 +83,7 @@ TEST_F(CollectTest, PremiumBoxOpensOnTouchAndHasDailyLimit) {
     EXPECT_NE(player.Read("touchText"), "");
     player.Stroke(host::Key::Escape);
     for (int i = 0; i < 3; ++i) player.Run(0.7), player.TakePicture("collect_premium_" + std::to_string(i));
-    ASSERT_TRUE(SeesAll());
+    ASSERT_TRUE(ReturnsToEvent());
     player.Run(0.5);
     player.TakePicture("collect_waits");
     EXPECT_EQ(popup->object().Find("remainingTime")->Get<host::Text>()->text.substr(0, 4), "04:1")
@@ -94,7 +94,7 @@ TEST_F(CollectTest, PremiumBoxOpensOnTouchAndHasDailyLimit) {
     ASSERT_TRUE(Press("btnOk"));
     ASSERT_TRUE(Opened<CollectEventOpenPopup>());
     ASSERT_TRUE(Press("OnTouch"));
-    ASSERT_TRUE(SeesAll());
+    ASSERT_TRUE(ReturnsToEvent());
     EXPECT_GE(UserControl::Diamond(), diamonds - CollectEventControl::WrapperData()->data.openItemValue3);
     const int seen = UserControl::Diamond();
     EXPECT_TRUE(ValueOf(UserControl::UpdatePlayerInfo()));
@@ -104,7 +104,7 @@ TEST_F(CollectTest, PremiumBoxOpensOnTouchAndHasDailyLimit) {
     ASSERT_TRUE(Press("btnOk"));
     ASSERT_TRUE(Opened<CollectEventOpenPopup>());
     ASSERT_TRUE(Press("OnTouch"));
-    ASSERT_TRUE(SeesAll());
+    ASSERT_TRUE(ReturnsToEvent());
     player.Run(0.5);
     player.TakePicture("collect_sold_out");
     ASSERT_TRUE(Press("btnPayOpen"));  // only shows that today's limit is reached
@@ -128,18 +128,18 @@ TEST_F(CollectTest, PremiumBoxIsFreeAfterMidnight) {
     const DateTime midnight = TimeControl::CurrentTime().Date() + std::chrono::days(1);
     popup->PremiumBox().DoEvent(CollectEventBoxView::TouchEvent::Open);
     ASSERT_TRUE(Press("OnTouch"));
-    ASSERT_TRUE(SeesAll());
+    ASSERT_TRUE(ReturnsToEvent());
     int opened = 0;  // boxes opened since midnight
     for (const DateTime free : {midnight, midnight + std::chrono::hours(8)}) {
         ASSERT_TRUE(Press("btnDiamondOpen"));
         ASSERT_TRUE(Opened<MessagePopup>());
-        LooksOnUntil(free);
+        AdvanceTo(free);
         const int diamonds = UserControl::Diamond();
         ASSERT_TRUE(Press("btnOk"));
         ASSERT_TRUE(Opened<CollectEventOpenPopup>()) << diamonds;
         EXPECT_EQ(UserControl::Diamond(), diamonds);
         ASSERT_TRUE(Press("OnTouch"));
-        ASSERT_TRUE(SeesAll());
+        ASSERT_TRUE(ReturnsToEvent());
         EXPECT_EQ(CollectEventControl::PremiumBoxOpenCount(), ++opened);
         UserControl::PaidDiamond.Set(0), UserControl::FreeDiamond.Set(0);  // the free box also opens without diamonds
     }
@@ -147,7 +147,7 @@ TEST_F(CollectTest, PremiumBoxIsFreeAfterMidnight) {
     CollectEventControl::EventData->premiumBoxOpenCount = 3;
     player.Run(0.5);
     EXPECT_TRUE(IsSeen("soldOut"));
-    LooksOnUntil(midnight + std::chrono::days(1));
+    AdvanceTo(midnight + std::chrono::days(1));
     player.TakePicture("collect_new_day");
     EXPECT_FALSE(IsSeen("soldOut") || IsSeen("btnDiamondOpen"));
     EXPECT_EQ(log.lines, "");
@@ -160,7 +160,7 @@ TEST_F(CollectTest, OpenPopupSwitchesToNextEvent) {
     ASSERT_TRUE(Opened<CollectEventPopup>()) << log.lines;
     const CollectEvent* first = CollectEventControl::WrapperData();
     const std::string text = player.Read("eventDescription");
-    LooksOnUntil(first->DisplayTerm().EndAt() + std::chrono::seconds(3));
+    AdvanceTo(first->DisplayTerm().EndAt() + std::chrono::seconds(3));
     EXPECT_NE(CollectEventControl::WrapperData(), first);
     EXPECT_NE(player.Read("eventDescription"), text);
     player.TakePicture("collect_next");
@@ -173,7 +173,7 @@ TEST_F(CollectTest, EndedRaffleLeadsToNextOne) {
     const auto& shown = popup->GetParam<RaffleEventPopup::Param>();
     const DateTime end = shown.expiredTime;
     const auto prize = int16_t(shown.cellParams.at(0).code);
-    LooksOnUntil(end + std::chrono::seconds(1));
+    AdvanceTo(end + std::chrono::seconds(1));
     ASSERT_TRUE(Press("btnApply"));
     auto* notice = Opened<MessagePopup>();
     ASSERT_TRUE(notice) << log.lines;

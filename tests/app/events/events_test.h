@@ -14,20 +14,21 @@ namespace velmorine {
 
 // Runs the whole game, with a server whose date the test controls.
 struct EventsTest : GameTest {
-    explicit EventsTest(bool hasSomeOfEverything = false, int64_t start = friday) : now(start) {
+    explicit EventsTest(bool isShowcase = false, int64_t start = friday) : now(start) {
         host::Clock::MoveByHand(now);
         servers.reset();
-        own.emplace(server::Options{.assets = Folders::assets,
-                                    .accounts = Folders::persistent + "events",
-                                    .port = Servers::port,
-                                    .clock = [this] { return now.load(); },
-                                    .isShowcase = hasSomeOfEverything});
-        setenv("VELMORINE_SERVER", own->address().c_str(), 1), setenv("VELMORINE_KEY", own->key().c_str(), 1);
+        eventServer.emplace(server::Options{.assets = Folders::assets,
+                                            .accounts = Folders::persistent + "events",
+                                            .port = Servers::port,
+                                            .clock = [this] { return now.load(); },
+                                            .isShowcase = isShowcase});
+        setenv("VELMORINE_SERVER", eventServer->address().c_str(), 1),
+            setenv("VELMORINE_KEY", eventServer->key().c_str(), 1);
         servers.emplace();
         LobbyScene::isGreeting = false;
         Startup::Load();
         EXPECT_TRUE(ReachesTitle());
-        EXPECT_EQ(Complaints(), "") << "even if some events aren't running";
+        EXPECT_EQ(LoggedErrors(), "") << "even if some events aren't running";
         log.lines.clear();
     }
     ~EventsTest() override {
@@ -48,7 +49,7 @@ struct EventsTest : GameTest {
         return isPressed;
     }
     // From an event's ranking, opens the best player's name card and the list of rewards, and returns.
-    template <class Ranking> void LooksAtTheBestAndTheRewards() {
+    template <class Ranking> void OpensBestPlayerAndRewards() {
         ASSERT_TRUE(Press("best"));
         ASSERT_TRUE(Opened<NameCardPopup>());
         ASSERT_TRUE(Press("btnClose"));
@@ -71,7 +72,7 @@ struct EventsTest : GameTest {
         SceneControl::OpenScene(SCENE_TYPE::Result);
         ASSERT_TRUE(Reaches(SCENE_TYPE::Result));
     }
-    void ComesBackAfter(int days) {  // restarts the game and opens the lobby
+    void RestartAfterDays(int days) {  // restarts the game and opens the lobby
         now += days * day;
         Restart::Open();
         ASSERT_TRUE(Until([] { return !SceneControl::IsCurrentScene(SCENE_TYPE::Title); }));
@@ -79,13 +80,13 @@ struct EventsTest : GameTest {
         SceneControl::OpenScene(SCENE_TYPE::Lobby);
         ASSERT_TRUE(Reaches(SCENE_TYPE::Lobby)) << log.lines;
     }
-    void LooksOnUntil(DateTime time) {  // without closing anything
+    void AdvanceTo(DateTime time) {  // without closing anything
         host::Clock::real += std::chrono::duration<double>(time - TimeControl::RealTime()).count();
         now = TimeExtension::DateTimeToUnixTimeMs(time);
         player.Run(0.5);
     }
     // Closes all popups until a T appears.
-    template <class T> bool Meets() {
+    template <class T> bool ReachesPopup() {
         return Until([&] {
             if (dynamic_cast<T*>(Popup::Focused())) return true;
             for (const char* name : {"btnOk", "btnClose", "btnSkip", "btnTouch", "body"})  // the last 3 reveal cards
@@ -107,7 +108,7 @@ struct EventsTest : GameTest {
     static constexpr int64_t day = 24 * 3600 * 1000;
     static constexpr int64_t friday = 1'768'560'000'000;  // 16 January 2026; the player's rivals already have scores
     std::atomic<int64_t> now;
-    std::optional<server::Server> own;
+    std::optional<server::Server> eventServer;
 };
 
 }

@@ -8,7 +8,7 @@ namespace velmorine {
 namespace {
 
 struct OnADay : EventsTest {
-    OnADay(int64_t start, bool hasSomeOfEverything) : EventsTest(hasSomeOfEverything, start) {
+    OnADay(int64_t start, bool isShowcase) : EventsTest(isShowcase, start) {
         SceneControl::OpenScene(SCENE_TYPE::Lobby);  // requests the events
         EXPECT_TRUE(Reaches(SCENE_TYPE::Lobby));
     }

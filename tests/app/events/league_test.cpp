@@ -16,10 +16,10 @@ TEST_F(EventsTest, SongImprovesLeagueRankAndWeekEndsWithRewards) {
     const DateTime end = LeagueWeeklyControl::League->EndTime;
 
     LobbyScene::isGreeting = true;
-    ComesBackAfter(5);
-    EXPECT_TRUE(Meets<LeagueWeeklyResultPopup>());
-    ComesBackAfter(0);  // the game was closed while this popup was open
-    EXPECT_TRUE(Meets<LeagueWeeklyResultPopup>());
+    RestartAfterDays(5);
+    EXPECT_TRUE(ReachesPopup<LeagueWeeklyResultPopup>());
+    RestartAfterDays(0);  // the game was closed while this popup was open
+    EXPECT_TRUE(ReachesPopup<LeagueWeeklyResultPopup>());
     EXPECT_TRUE(Until([this] { return player.Press("btnOk"), !LeagueWeeklyControl::News(); }))
         << "the result appears until it is confirmed";
     EXPECT_GT(LeagueWeeklyControl::League->EndTime, end);
@@ -70,7 +70,7 @@ TEST_F(OrdinaryWeekTest, LeagueOpensNameCardsRewardsAndSongs) {
         EXPECT_TRUE(Until([] { return !Popup::Focused() && !LeagueWeeklyControl::IsSpeechBubble(); }));
         EXPECT_EQ(GameControl::SelectedMusicCode, song);
     }
-    EXPECT_EQ(Complaints(), "");
+    EXPECT_EQ(LoggedErrors(), "");
 }
 
 TEST_F(EventsTest, LobbyAnnouncesLeagueNewsUntilOpened) {

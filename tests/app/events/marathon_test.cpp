@@ -22,7 +22,7 @@ TEST_F(MarathonGameTest, GivesRewardsForPointsAndRank) {
     Play({.SPerfectCount = 400, .TotalScore = 200'000, .StarCount = 3});
     EXPECT_TRUE(Sees<MarathonEventEarnedPointPopup>([this] { return IsSeen("ways"); }));
 
-    ComesBackAfter(1);
+    RestartAfterDays(1);
     ASSERT_TRUE(Press("btnMarathon"));
     ASSERT_TRUE(Opened<MarathonEventPopup>()) << log.lines;
     const int points = Control::TotalPoint;
@@ -68,7 +68,7 @@ TEST_F(MarathonGameTest, GivesRewardsForPointsAndRank) {
               CountdownText(std::chrono::seconds(90)));
     ASSERT_TRUE(Press("near"));
     ASSERT_TRUE(Until([] { return MarathonEventRankingControl::IsRanked(false); }));
-    ASSERT_NO_FATAL_FAILURE(LooksAtTheBestAndTheRewards<MarathonEventRankingPopup>());
+    ASSERT_NO_FATAL_FAILURE(OpensBestPlayerAndRewards<MarathonEventRankingPopup>());
     ASSERT_TRUE(Press("btnClose"));
     ASSERT_TRUE(Opened<MarathonEventPopup>());
     ASSERT_TRUE(Press("live"));
@@ -76,8 +76,8 @@ TEST_F(MarathonGameTest, GivesRewardsForPointsAndRank) {
     EXPECT_TRUE(Until([] { return !Popup::Focused(); }));
 
     LobbyScene::isGreeting = true;
-    ComesBackAfter(9);
-    EXPECT_TRUE(Meets<MarathonEventRankingResultPopup>()) << log.lines;
+    RestartAfterDays(9);
+    EXPECT_TRUE(ReachesPopup<MarathonEventRankingResultPopup>()) << log.lines;
     EXPECT_TRUE(MessageControl::IsNewMark());
 }
 
@@ -96,7 +96,7 @@ TEST_F(MarathonEndTest, LateExchangeShowsThatEventIsOver) {
     goods->DoEvent(RaffleEventPopup::EventType::CellButton, {.number = double(cheapest)});
     ASSERT_TRUE(Opened<RaffleEventApplyPopup>());
     ASSERT_TRUE(Press("btnIncrement"));
-    LooksOnUntil(Control::CurrentMarathonEvent->ExchangeTerm().EndAt() + std::chrono::seconds(1));
+    AdvanceTo(Control::CurrentMarathonEvent->ExchangeTerm().EndAt() + std::chrono::seconds(1));
     ASSERT_TRUE(Press("btnOk"));
     auto* notice = Opened<MessagePopup>();
     ASSERT_TRUE(notice) << log.lines;

@@ -39,12 +39,12 @@ TEST_F(RacesTest, RankingEventShowsOvertakenPlayersAndFinalRank) {
     EXPECT_TRUE(Until([&] { return score() == "450,000"; }));
     ASSERT_TRUE(Press("near"));
     player.TakePicture("ranking_event_near");
-    ASSERT_NO_FATAL_FAILURE(LooksAtTheBestAndTheRewards<RankingEventPopup>());
+    ASSERT_NO_FATAL_FAILURE(OpensBestPlayerAndRewards<RankingEventPopup>());
     ASSERT_TRUE(Press("home"));  // leaves the result screen behind the popup
     EXPECT_TRUE(Reaches(SCENE_TYPE::Lobby) && Until([] { return !Popup::Focused(); }));
 
     LobbyScene::isGreeting = true;
-    ComesBackAfter(3);
+    RestartAfterDays(3);
     EXPECT_TRUE(Sees<RankingEventResultPopup>([] { return !Control::IsEventOpen(); }));
     EXPECT_TRUE(MessageControl::IsNewMark());
 }
@@ -73,14 +73,14 @@ TEST_F(RacesTest, MemberRaceEndsWithWinner) {
     EXPECT_TRUE(IsSeen("RemainingTimeText"));
 
     LobbyScene::isGreeting = true;
-    ComesBackAfter(3);
-    ASSERT_TRUE(Meets<TitleJackEventResultPopup>()) << log.lines;
+    RestartAfterDays(3);
+    ASSERT_TRUE(ReachesPopup<TitleJackEventResultPopup>()) << log.lines;
     player.Run(2);
     player.TakePicture("title_jack_result");
     ASSERT_TRUE(Press("blindBase"));
     ASSERT_TRUE(Opened<MessagePopup>());
 
-    ComesBackAfter(5);  // the next race has begun
+    RestartAfterDays(5);  // the next race has begun
     Sees<Popup>([] { return !Control::EventInfo; });
     EXPECT_FALSE(Control::EventInfo) << "the results of the previous race no longer apply";
 }

@@ -1,6 +1,6 @@
 #include "app/journey/journey.h"
 #include "shared_ui/web/webview_manager.h"
-#include "support/pages_above.h"
+#include "support/fake_web_view.h"
 
 #include <fmt/ranges.h>
 
@@ -10,7 +10,7 @@ namespace {
 // A new player who takes every gift and reads every popup.
 struct FirstDaysTest : Journey {
     FirstDaysTest() {
-        PagesAbove::Place();
+        FakeWebView::Install();
         TutorialHelpTunables::isShown = true;
     }
     ~FirstDaysTest() override { host::Service<host::WebView>() = std::make_unique<host::WebView>(); }
@@ -63,10 +63,10 @@ struct FirstDaysTest : Journey {
 
 }
 
-// The test starts on the 28th, the worst day: the calendar has a gift package, and all events are running.
+// Starts on the 28th, the day with the most popups: the calendar has a gift package, and all events are running.
 TEST_F(FirstDaysTest, BringGiftsWithFewPopups) {
     now += 16 * day;
-    TakesAnotherDevice();
+    SwitchToNewDevice();
     const auto expect = [](const std::vector<std::string>& presses, size_t most) {
         EXPECT_LE(presses.size(), most) << fmt::format("{}", fmt::join(presses, " "));
     };

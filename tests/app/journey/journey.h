@@ -9,13 +9,13 @@ namespace velmorine {
 
 // Plays for several days, only by touch. Starts on a Monday, on a new device.
 struct Journey : EventsTest {
-    explicit Journey(bool hasSomeOfEverything = false) : EventsTest(hasSomeOfEverything, monday) {
+    explicit Journey(bool isShowcase = false) : EventsTest(isShowcase, monday) {
         LobbyScene::isGreeting = true;
-        TakesAnotherDevice();
+        SwitchToNewDevice();
     }
 
     // Simulates a new device: only the server still has the player's data.
-    void TakesAnotherDevice() {
+    void SwitchToNewDevice() {
         Preferences::DeleteAll(), Preferences::Save();
         std::filesystem::remove_all(Folders::persistent + "private");
         Restart::Open();
@@ -25,7 +25,7 @@ struct Journey : EventsTest {
     // Opens the lobby and closes all popups there. Adds their names to `seen`.
     bool Arrives() {
         const std::string way = newcomer.GoUntil("lobby");
-        if (newcomer.Asked() != "lobby") return Fails("stuck before the lobby: " + way);
+        if (newcomer.CurrentStep() != "lobby") return Fails("stuck before the lobby: " + way);
         return ReadsAll();
     }
     bool ReadsAll() {
@@ -49,18 +49,18 @@ struct Journey : EventsTest {
         return true;
     }
 
-    // From the lobby, plays the next song and returns. If `well` is false, no note is touched and the song is lost.
-    bool PlaysASong(bool well = true) {
+    // From the lobby, plays the next song and returns. Without `hitsNotes`, no note is touched and the song is lost.
+    bool PlaysASong(bool hitsNotes = true) {
         if (!Press("OnReady") || !Reaches(SCENE_TYPE::SelectMusic) || !ReadsAll())
             return Fails("can't open the song selection");
         const auto canStart = [this] {
             return player.scene.root.Find("DecisionButton")->Get<host::Button>()->IsUsable();
         };
-        for (int flicks = 0; score && well && flicks < 20 && (flicks == 0 || !canStart()); ++flicks)
+        for (int flicks = 0; score && hitsNotes && flicks < 20 && (flicks == 0 || !canStart()); ++flicks)
             player.Flick({900, 330}, {900, 390}), player.Run(2);
         if (!Press("DecisionButton") || !Press("startButton") || !Reaches(SCENE_TYPE::Ingame))
             return Fails("can't start the song");
-        if (!well) {
+        if (!hitsNotes) {
             if (!Until([this] { return IsSeen("PopupGameOver"); })) return Fails("the song wasn't lost");
             player.Run(1);
             return Press("OnClickSelectMusic") && Reaches(SCENE_TYPE::SelectMusic) && ReadsAll() && GoesHome();
@@ -77,7 +77,7 @@ struct Journey : EventsTest {
     }
 
     // Checks that the game and the server agree on the player's balances and cards.
-    void BooksBalance() {
+    void ExpectServerAgrees() {
         struct Count {
             const char* name;
             int32_t network::Player::* value;

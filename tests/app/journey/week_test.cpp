@@ -45,7 +45,7 @@ struct WeekTest : Journey {
         const std::string code = LoginControl::TransferCode;
         player.Run(0.5);
 
-        TakesAnotherDevice();
+        SwitchToNewDevice();
         newcomer.GoUntil("title");
         if (!Press("transferButton") || !type(0, code) || !type(1, password) || !Press("btnOk") ||
             !Until([this] { return IsSeen("Popup_Notice_1Btn"); }) || !Press("btnOk") ||
@@ -79,7 +79,7 @@ TEST_F(WeekTest, KeepsProgressOnAnotherDevice) {
             case 5:
             case 7: ASSERT_TRUE(PlaysASong()); break;
         }
-        ASSERT_NO_FATAL_FAILURE(BooksBalance());
+        ASSERT_NO_FATAL_FAILURE(ExpectServerAgrees());
     }
     EXPECT_GT(LeagueWeeklyControl::League->LeagueClass, league) << "the best players are promoted";
 
@@ -89,7 +89,7 @@ TEST_F(WeekTest, KeepsProgressOnAnotherDevice) {
     EXPECT_EQ(UserControl::ObjectId(), account);
     EXPECT_EQ(Cards(), cards);
     EXPECT_EQ(UserControl::AccrueExp(), here.exp);
-    ASSERT_NO_FATAL_FAILURE(BooksBalance());
+    ASSERT_NO_FATAL_FAILURE(ExpectServerAgrees());
 }
 
 }

@@ -56,7 +56,7 @@ TEST_F(GameTest, HelpOpensRequestedEntryAndListsAllOthers) {
 
     open(999);  // there is no such entry, so the first one opens
     EXPECT_EQ(title(), titleOf(0));
-    EXPECT_EQ(Complaints(), "");
+    EXPECT_EQ(LoggedErrors(), "");
 }
 
 }

@@ -8,31 +8,31 @@
 #include "shell/overlay/loading_indicator.h"
 #include "state/lobby/notice_control.h"
 #include "state/stage/rehearsal.h"
-#include "support/pages_above.h"
+#include "support/fake_web_view.h"
 
 namespace velmorine {
 namespace {
 
 using Presenter = PresenterFactory::Type;
 
-// Replaces the presenters that greet the player in the lobby, and records which of them were opened.
-struct Greeter {
-    enum How { IsDone, Refuses, IsSilent, Breaks };
-    static inline How how = IsDone;
-    static inline Presenter who{};  // the presenter that behaves like `how`; the others succeed
-    static inline std::string asked;
+// Replace the presenters that greet the player in the lobby, and record which of them were opened.
+struct FakePresenters {
+    enum Behaviour { Succeeds, Refuses, NeverEnds, Throws };
+    static inline Behaviour behaviour = Succeeds;
+    static inline Presenter target{};  // `behaviour` is for this presenter; the others succeed
+    static inline std::string opened;
 };
-template <Presenter type> struct Greeting : IPresenter {
+template <Presenter type> struct FakePresenter : IPresenter {
     host::Routine Run() override {
-        Greeter::asked += std::to_string(int(type)) + " ";
-        const auto how = Greeter::who == type ? Greeter::how : Greeter::IsDone;
-        if (how == Greeter::Breaks) throw std::runtime_error("a greeting fails");
-        if (how == Greeter::IsSilent) co_await host::Until([] { return false; });
-        Close(how == Greeter::IsDone);
+        FakePresenters::opened += std::to_string(int(type)) + " ";
+        const auto behaviour = FakePresenters::target == type ? FakePresenters::behaviour : FakePresenters::Succeeds;
+        if (behaviour == FakePresenters::Throws) throw std::runtime_error("a greeting fails");
+        if (behaviour == FakePresenters::NeverEnds) co_await host::Until([] { return false; });
+        Close(behaviour == FakePresenters::Succeeds);
     }
 };
-template <Presenter... types> std::vector<Presenter> TakePlaces() {
-    (PresenterFactory::Register<Greeting<types>>(types), ...);
+template <Presenter... types> std::vector<Presenter> ReplacePresenters() {
+    (PresenterFactory::Register<FakePresenter<types>>(types), ...);
     return {types...};
 }
 
@@ -104,42 +104,44 @@ TEST_F(LobbyTest, OffersToReconnectAfterOfflineSong) {
 
 TEST_F(LobbyTest, ShowsGreetingsInOrderEvenIfSomeFail) {
     using enum Presenter;
-    const auto all = TakePlaces<Tutorial, TutorialHelp, LeagueWeeklyReward, MarathonEventRankingResult,
-                                RankingEventReward, Attendance, EventAttendance, ComebackAttendance, MembershipCheck,
-                                Notice, ComebackUserStore, ConditionStore>();
+    const auto all = ReplacePresenters<Tutorial, TutorialHelp, LeagueWeeklyReward, MarathonEventRankingResult,
+                                       RankingEventReward, Attendance, EventAttendance, ComebackAttendance,
+                                       MembershipCheck, Notice, ComebackUserStore, ConditionStore>();
     std::string order;
     for (Presenter each : all) order += std::to_string(int(each)) + " ";
-    std::vector<std::pair<Presenter, Greeter::How>> faults{{Notice, Greeter::Refuses}, {Attendance, Greeter::Breaks}};
-    for (Presenter each : all) faults.emplace_back(each, Greeter::IsSilent);
-    for (auto [who, how] : faults) {
-        SCOPED_TRACE(std::to_string(int(who)) + (how == Greeter::IsSilent ? " never ends" : " fails"));
-        Greeter::who = who, Greeter::how = how, Greeter::asked.clear();
+    std::vector<std::pair<Presenter, FakePresenters::Behaviour>> faults{{Notice, FakePresenters::Refuses},
+                                                                        {Attendance, FakePresenters::Throws}};
+    for (Presenter each : all) faults.emplace_back(each, FakePresenters::NeverEnds);
+    for (auto [target, behaviour] : faults) {
+        SCOPED_TRACE(std::to_string(int(target)) + (behaviour == FakePresenters::NeverEnds ? " never ends" : " fails"));
+        FakePresenters::target = target, FakePresenters::behaviour = behaviour, FakePresenters::opened.clear();
         URLSchemeReceiver::strAnnounceReceived = "qv://nowhere";
         ASSERT_TRUE(Enters());
         const auto isOver = [] { return URLSchemeReceiver::strAnnounceReceived.empty(); };
         player.Run(0.3);
-        if (how == Greeter::IsSilent) host::Clock::real += 31;
-        if (how == Greeter::Refuses) {  // the player has left the notices, so the remaining presenters are skipped
+        if (behaviour == FakePresenters::NeverEnds) host::Clock::real += 31;
+        if (behaviour == FakePresenters::Refuses) {  // the remaining presenters are skipped
             player.Run(1);
             EXPECT_FALSE(isOver());
-            EXPECT_TRUE(order.starts_with(Greeter::asked) && Greeter::asked.ends_with("16 "));
+            EXPECT_TRUE(order.starts_with(FakePresenters::opened) && FakePresenters::opened.ends_with("16 "));
         } else {
-            EXPECT_TRUE(Until(isOver)) << Greeter::asked;
-            EXPECT_EQ(Greeter::asked, order);
+            EXPECT_TRUE(Until(isOver)) << FakePresenters::opened;
+            EXPECT_EQ(FakePresenters::opened, order);
         }
         EXPECT_FALSE(LoadingIndicator::IsActive());
     }
-    Greeter::how = Greeter::IsDone;
+    FakePresenters::behaviour = FakePresenters::Succeeds;
     URLSchemeReceiver::strAnnounceReceived.clear();
     RegisterScreens();  // restores the original presenters
 }
 
 TEST_F(LobbyTest, ShowsNewsFirstUntilHiddenForToday) {
     using enum Presenter;
-    TakePlaces<Tutorial, TutorialHelp, LeagueWeeklyReward, MarathonEventRankingResult, RankingEventReward, Attendance,
-               EventAttendance, ComebackAttendance, MembershipCheck, ComebackUserStore, ConditionStore>();
-    Greeter::how = Greeter::IsDone;
-    PagesAbove& pages = PagesAbove::Place();
+    ReplacePresenters<Tutorial, TutorialHelp, LeagueWeeklyReward, MarathonEventRankingResult, RankingEventReward,
+                      Attendance, EventAttendance, ComebackAttendance, MembershipCheck, ComebackUserStore,
+                      ConditionStore>();
+    FakePresenters::behaviour = FakePresenters::Succeeds;
+    FakeWebView& pages = FakeWebView::Install();
     const auto isOver = [] { return URLSchemeReceiver::strAnnounceReceived.empty(); };
     const auto greets = [&] {  // false if no page opens
         URLSchemeReceiver::strAnnounceReceived = "qv://nowhere";

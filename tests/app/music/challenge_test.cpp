@@ -77,7 +77,7 @@ TEST_F(ChallengeTest, GoalRewardsAreGivenBeforePopupCloses) {
     Press("btnHome");
     EXPECT_TRUE(Reaches(SCENE_TYPE::Lobby));
     EXPECT_TRUE(Until([&] { return !goals || !goals->IsOpened(); }));
-    EXPECT_EQ(Complaints(), "");
+    EXPECT_EQ(LoggedErrors(), "");
 }
 
 TEST_F(ChallengeTest, RankingOpensNameCardsAndReloadsEachWeek) {
@@ -102,7 +102,7 @@ TEST_F(ChallengeTest, RankingOpensNameCardsAndReloadsEachWeek) {
     const DateTime end = Rankings::RankingEndTime;
     Rankings::RankingEndTime = DateTime::MinValue;
     EXPECT_TRUE(Until([&] { return Rankings::RankingEndTime == end; })) << "a new week has a new ranking";
-    EXPECT_EQ(Complaints(), "");
+    EXPECT_EQ(LoggedErrors(), "");
 }
 
 TEST_F(ChallengeTest, LeagueSongOpensSongSelection) {
@@ -119,7 +119,7 @@ TEST_F(ChallengeTest, LeagueSongOpensSongSelection) {
     EXPECT_TRUE(Until([&] { return IsSeen("startButton"); }));
     EXPECT_EQ(GameControl::SelectedMusicCode, 2);
     EXPECT_EQ(Popup::OpenCount(), 0);
-    EXPECT_EQ(Complaints(), "");
+    EXPECT_EQ(LoggedErrors(), "");
 }
 
 }

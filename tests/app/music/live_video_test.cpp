@@ -5,7 +5,7 @@
 #include "screens/music/live_video_popup.h"
 #include "state/music/live_video_control.h"
 #include "state/music/live_videos.h"
-#include "support/unsteady_line.h"
+#include "support/faulty_proxy.h"
 
 namespace velmorine {
 namespace {
@@ -63,7 +63,7 @@ TEST_F(LiveVideoTest, CanBeWatchedOrPlayedBehindNotes) {
     ASSERT_TRUE(Reaches(SCENE_TYPE::Ingame)) << log.lines;
     EXPECT_NE(Video(), "");
     player.Run(20), player.TakePicture("live_video_behind");
-    EXPECT_EQ(Complaints(), "");
+    EXPECT_EQ(LoggedErrors(), "");
 }
 
 // There are more videos than visible rows, so the list reuses its rows.
@@ -105,9 +105,9 @@ TEST_F(LiveVideoTest, MissingVideoCostsNothing) {
 
 // The player must be able to close the error message.
 TEST_F(LiveVideoTest, FailedStartDoesNotBlockTouches) {
-    UnsteadyLine line;
-    line.Take([](const std::string& method) {
-        return method == "videoStart" ? UnsteadyLine::Fault::Refused : UnsteadyLine::Fault::None;
+    FaultyProxy proxy;
+    proxy.SetFault([](const std::string& method) {
+        return method == "videoStart" ? FaultyProxy::Fault::Rejected : FaultyProxy::Fault::None;
     });
     ASSERT_NO_FATAL_FAILURE(Choose());
     Press("LiveButton"), Press("selectButton");
@@ -118,10 +118,10 @@ TEST_F(LiveVideoTest, FailedStartDoesNotBlockTouches) {
 }
 
 TEST_F(LiveVideoTest, UnavailableVideoReturnsToSong) {
-    UnsteadyLine line;
-    line.Take(
+    FaultyProxy proxy;
+    proxy.SetFault(
         [](const std::string& method) {
-            return method == "videoStart" ? UnsteadyLine::Fault::Refused : UnsteadyLine::Fault::None;
+            return method == "videoStart" ? FaultyProxy::Fault::Rejected : FaultyProxy::Fault::None;
         },
         ResponseCode::NOT_AVAILABLE_PRODUCT);
     ASSERT_NO_FATAL_FAILURE(Choose());

@@ -65,7 +65,7 @@ TEST_F(SelectMusicTest, SelectsSortsAndFiltersSongs) {
     EXPECT_TRUE(SelectMusicControl::DisplaySortList().empty());
     EXPECT_FALSE(IsUsable("DecisionButton"));
     player.TakePicture("select_none");
-    EXPECT_EQ(Complaints(), "");
+    EXPECT_EQ(LoggedErrors(), "");
 }
 
 TEST_F(SelectMusicTest, ViewsSupportOptionsThatGameDoesNotUse) {
@@ -149,7 +149,7 @@ TEST_F(SelectMusicTest, ViewsSupportOptionsThatGameDoesNotUse) {
     info.JumpToDataIndex(-1, false), player.Run();
     EXPECT_FALSE(slots.empty());
     EXPECT_TRUE(std::ranges::all_of(slots, [](int slot) { return slot < 3; }));
-    EXPECT_EQ(Complaints(), "");
+    EXPECT_EQ(LoggedErrors(), "");
 }
 
 TEST_F(SelectMusicTest, TouchedSongClicksOnce) {

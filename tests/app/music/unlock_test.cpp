@@ -5,7 +5,7 @@
 #include "state/music/music_goal_status_control.h"
 #include "state/music/select_music_control.h"
 #include "state/stage/stage_records.h"
-#include "support/unsteady_line.h"
+#include "support/faulty_proxy.h"
 
 namespace velmorine {
 
@@ -51,11 +51,11 @@ TEST_F(GameTest, LockedSongIsBoughtOrPreviousOneSelected) {
 TEST_F(GameTest, LockOpensPreviousSongOrTakesOneTicket) {
     Startup::Load();
     ASSERT_TRUE(ReachesTitle());
-    UnsteadyLine line;
+    FaultyProxy proxy;
     bool isLost = false;
-    line.Take([&](const std::string& question) {
-        using enum UnsteadyLine::Fault;
-        return question == "unlockStage" && !std::exchange(isLost, true) ? AnswerLost : None;
+    proxy.SetFault([&](const std::string& question) {
+        using enum FaultyProxy::Fault;
+        return question == "unlockStage" && !std::exchange(isLost, true) ? ResponseLost : None;
     });
     constexpr int16_t before = 2, locked = 3;
     const auto press = [this](const char* button) {

@@ -70,7 +70,7 @@ TEST_F(EventsTest, AdvertisementsAndPartnersGiveLimitedRewards) {
     EXPECT_EQ(ValueOf(TapJoyLoginBonusControl::GetReward(int16_t(code + 1))), ResponseCode::DATE_MISMATCH);
 
     host::Service<host::Offerwall>() = std::make_unique<NoPartners>();
-    ComesBackAfter(-5);
+    RestartAfterDays(-5);
     EXPECT_TRUE(ADControl::IsADEnable(ADType::DIAMOND1)) << "the clock was ahead at the last reward";
     host::Service<host::RewardedAds>() = std::make_unique<host::RewardedAds>();
 }

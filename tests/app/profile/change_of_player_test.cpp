@@ -9,23 +9,23 @@ namespace velmorine {
 
 // Several players sign in one after another, without restarting the game.
 struct ChangeOfPlayerTest : EventsTest {
-    static host::Routine SignInAnew(std::function<void(int)> answer) {
+    static host::Routine SignUpNewPlayer(std::function<void(int)> answer) {
         LoginControl::ClearAccount();
         co_await LoginControl::SignUp();
         answer((co_await LoginControl::LoginAuto()).code);
     }
-    void SomebodyNewComes(bool hasSomeOfEverything) {
-        own.reset();
-        own.emplace(server::Options{.assets = Folders::assets,
-                                    .accounts = Folders::persistent + "events",
-                                    .port = Servers::port,
-                                    .clock = [this] { return now.load(); },
-                                    .isShowcase = hasSomeOfEverything});
-        ASSERT_EQ(own->fault(), "");
+    void SignInNewPlayer(bool isShowcase) {
+        eventServer.reset();
+        eventServer.emplace(server::Options{.assets = Folders::assets,
+                                            .accounts = Folders::persistent + "events",
+                                            .port = Servers::port,
+                                            .clock = [this] { return now.load(); },
+                                            .isShowcase = isShowcase});
+        ASSERT_EQ(eventServer->fault(), "");
         Answer<int> code;
-        CoroutineTaskManager::AddTask(SignInAnew(code.Taker()));
+        CoroutineTaskManager::AddTask(SignUpNewPlayer(code.Taker()));
         ASSERT_EQ(ValueOf(code), 1000) << log.lines;
-        if (!hasSomeOfEverything) SkipTutorial();
+        if (!isShowcase) SkipTutorial();
     }
     void SkipTutorial() {
         for (auto step : {TutorialStep::ProfileSetting, TutorialStep::AutoSync, TutorialStep::Reward})
@@ -33,7 +33,7 @@ struct ChangeOfPlayerTest : EventsTest {
     }
 
     // Lists all visible objects, with their texts and images.
-    static void Tell(const host::SceneObject& object, const std::string& path, std::string& told) {
+    static void Describe(const host::SceneObject& object, const std::string& path, std::string& description) {
         if (!object.active() || !object.visible) return;
         std::string here = path + "/" + object.name;
         const auto* text = object.Get<host::Text>();
@@ -42,17 +42,17 @@ struct ChangeOfPlayerTest : EventsTest {
         // A rank in the league depends on the rivals, who are different for each player.
         const bool isPlace = object.name == "rank" && here.find("eague") != std::string::npos;
         if (text && !isPlace) here += " " + std::regex_replace(text->text, time, "time");
-        told += here + (image ? " " + image->art : "") + "\n";
-        for (auto& child : object.children()) Tell(*child, path + "/" + object.name, told);
+        description += here + (image ? " " + image->art : "") + "\n";
+        for (auto& child : object.children()) Describe(*child, path + "/" + object.name, description);
     }
     std::map<std::string, std::string> AllScreens() {
         std::map<std::string, std::string> screens;
         const auto look = [&](const std::string& name, const host::SceneObject& at) {
             player.Run(2);
-            Tell(at, "", screens[name]);
+            Describe(at, "", screens[name]);
             auto* list = at.GetInChildren<host::List>();
             for (int place = 4; list && place < list->count(); place += 4)
-                list->JumpTo(place), player.Run(0.05), Tell(list->object(), "", screens[name]);
+                list->JumpTo(place), player.Run(0.05), Describe(list->object(), "", screens[name]);
         };
         for (auto scene : {SCENE_TYPE::Lobby, SCENE_TYPE::MyRoom, SCENE_TYPE::Profile, SCENE_TYPE::CardBook,
                            SCENE_TYPE::Inventory, SCENE_TYPE::Store, SCENE_TYPE::SelectMusic}) {
@@ -75,14 +75,14 @@ struct ChangeOfPlayerTest : EventsTest {
 TEST_F(ChangeOfPlayerTest, ScreensShowNothingOfPreviousPlayer) {
     SkipTutorial();
     AllScreens();  // visits all screens, because the device stores what has been seen
-    SomebodyNewComes(false);
+    SignInNewPlayer(false);
     const auto before = AllScreens();
-    SomebodyNewComes(true);
+    SignInNewPlayer(true);
     const auto rich = AllScreens();
-    SomebodyNewComes(false);
-    for (auto& [name, told] : AllScreens()) {
-        EXPECT_EQ(told, before.at(name)) << name;
-        EXPECT_NE(told, rich.at(name)) << name;
+    SignInNewPlayer(false);
+    for (auto& [name, description] : AllScreens()) {
+        EXPECT_EQ(description, before.at(name)) << name;
+        EXPECT_NE(description, rich.at(name)) << name;
     }
 }
 

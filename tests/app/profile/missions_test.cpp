@@ -66,7 +66,7 @@ TEST_F(MissionsTest, ScheduleOpensSongAndRewardsIt) {
     ASSERT_TRUE(Press("btnBeginnerMission"));
     ASSERT_TRUE(Opened<AchievementPopup>());
     ASSERT_TRUE(Press("receive"));
-    ASSERT_TRUE(Meets<AchievementPopup>());
+    ASSERT_TRUE(ReachesPopup<AchievementPopup>());
     EXPECT_EQ(BeginnerMissionControl::DisplayList.back()->Status, BeginnerMissionStatus::Complete);
     // Another mission requires higher levels. Whichever card the player chooses first, their other cards must be
     // enough.
@@ -75,7 +75,7 @@ TEST_F(MissionsTest, ScheduleOpensSongAndRewardsIt) {
         materials.resize(std::min<size_t>(materials.size(), 10));
         EXPECT_GT(LevelupPreview(*card, materials).level, 0) << int(card->Grade());
     }
-    EXPECT_EQ(Complaints(), "");
+    EXPECT_EQ(LoggedErrors(), "");
 }
 
 TEST_F(WealthyMissionsTest, BeginnerMissionOpensAchievements) {
@@ -101,7 +101,7 @@ TEST_F(WealthyMissionsTest, BeginnerMissionOpensAchievements) {
     player.Run(1);
     ASSERT_TRUE(Press("btnAchievement"));
     ASSERT_TRUE(Opened<AchievementPopup>());
-    EXPECT_EQ(Complaints(), "");
+    EXPECT_EQ(LoggedErrors(), "");
 }
 
 TEST_F(WealthyMissionsTest, OpenScheduleShowsThatDayIsOver) {
@@ -144,7 +144,7 @@ TEST_F(WealthyMissionsTest, PlayerBuysNextRankWithDiamonds) {
     EXPECT_EQ(UserControl::Level(), level + 1);
     EXPECT_EQ(UserControl::Diamond(), diamonds);
     EXPECT_FALSE(UserControl::CanAdvancement() || IsSeen("btnAdvancement"));
-    EXPECT_EQ(Complaints(), "");
+    EXPECT_EQ(LoggedErrors(), "");
 }
 
 }

@@ -57,7 +57,7 @@ TEST_F(ProfileSceneTest, CardCanBeTurnedAndEnlarged) {
     EXPECT_TRUE(Now() == State::MainFrontExpand && IsSeen("front"));
     Back();
     EXPECT_EQ(Now(), State::MainFront) << "the back key first ends the enlarged view";
-    EXPECT_EQ(Complaints(), "");
+    EXPECT_EQ(LoggedErrors(), "");
 }
 
 TEST_F(ProfileSceneTest, PictureCanBeBoughtAndSelected) {
@@ -93,7 +93,7 @@ TEST_F(ProfileSceneTest, PictureCanBeBoughtAndSelected) {
     EXPECT_TRUE(Until([] { return UserControl::NationCode() == 392; }));
     Back();
     EXPECT_EQ(Now(), State::Main);
-    EXPECT_EQ(Complaints(), "");
+    EXPECT_EQ(LoggedErrors(), "");
 }
 
 TEST_F(ProfileSceneTest, RewardShowsNewPictures) {
@@ -238,7 +238,7 @@ TEST_F(ProfileSceneTest, SurvivesRandomTouches) {
         ASSERT_TRUE(Reaches(SCENE_TYPE::Profile)) << "after touch " << i << "\n" << log.lines;
         player.Run(1);
     }
-    EXPECT_EQ(Complaints(), "");
+    EXPECT_EQ(LoggedErrors(), "");
 }
 
 // During the event in which the members compete for the title screen.

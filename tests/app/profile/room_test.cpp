@@ -26,14 +26,15 @@ struct RoomTest : EventsTest {
         ASSERT_TRUE(Reaches(SCENE_TYPE::MyRoom)) << log.lines;
         player.Run(0.5);
     }
-    void Leaves(const char* button, SCENE_TYPE scene, SCENE_TYPE from = SCENE_TYPE::MyRoom) {  // goes there and back
+    void VisitScene(const char* button, SCENE_TYPE scene,
+                    SCENE_TYPE from = SCENE_TYPE::MyRoom) {  // goes there and back
         SCOPED_TRACE(button);
         EXPECT_TRUE(Press(button));
         ASSERT_TRUE(Reaches(scene)) << log.lines;
         ASSERT_TRUE(GoesBackTo(from)) << log.lines;
         player.Run(0.5);
     }
-    void Write(const char* pencil, const char* text) {
+    void EnterText(const char* pencil, const char* text) {
         EXPECT_TRUE(Press(pencil));
         ASSERT_TRUE(Until([] { return Popup::Focused(); }));
         player.Run(0.5);
@@ -48,7 +49,7 @@ struct RoomTest : EventsTest {
         player.Run(0.5);
         return Popup::Focused()->object().Find("messages[2]")->Get<host::Text>()->text;
     }
-    bool IsAlone() {
+    bool HasNoPopup() {
         return Until([] { return !Popup::Focused(); });
     }
 };
@@ -68,11 +69,11 @@ TEST_F(RoomTest, OpensOtherScreensAndPopups) {
         EXPECT_TRUE(Until([] { return Popup::Focused(); })) << button;
         Popup::CloseAll(false), player.Run(1);
     }
-    Leaves("btnCardBook", SCENE_TYPE::CardBook);
-    Leaves("btnProfile", SCENE_TYPE::Profile);
+    VisitScene("btnCardBook", SCENE_TYPE::CardBook);
+    VisitScene("btnProfile", SCENE_TYPE::Profile);
     player.Stroke(host::Key::Escape);
     EXPECT_TRUE(Reaches(SCENE_TYPE::Lobby));
-    EXPECT_EQ(Complaints(), "");
+    EXPECT_EQ(LoggedErrors(), "");
 }
 
 // The lobby, its menu, the room and the inventory all show the card book's badge: until the player has opened the book,
@@ -101,7 +102,7 @@ TEST_F(RoomTest, CardBookBadgeAppearsOnAllButtons) {
     const std::string all = "book room menu in the room at the cards ";
     ASSERT_EQ(ValueOf(CardBookControl::getUnlockableBenefitCardList()), 1000);
     EXPECT_EQ(marks(), all);
-    Leaves("btnAlbum", SCENE_TYPE::CardBook, SCENE_TYPE::Lobby);
+    VisitScene("btnAlbum", SCENE_TYPE::CardBook, SCENE_TYPE::Lobby);
     EXPECT_EQ(marks(), "");
     EXPECT_TRUE(Press("btnAlbum") && Reaches(SCENE_TYPE::CardBook));
     BenefitDataWrapper::AddNewList(BenefitDataWrapper::Map().front().Code());
@@ -112,13 +113,13 @@ TEST_F(RoomTest, CardBookBadgeAppearsOnAllButtons) {
 
 TEST_F(RoomTest, ChangesNicknameAndMessage) {
     EnterRoom();
-    Write("btnNickname", "Stella");  // the first change is free
+    EnterText("btnNickname", "Stella");  // the first change is free
     EXPECT_EQ(Price(), "0");
-    EXPECT_TRUE(Press("btnOk") && IsAlone());
+    EXPECT_TRUE(Press("btnOk") && HasNoPopup());
     EXPECT_EQ(player.Read("nicknameText"), "Stella");
 
     const int diamonds = UserControl::Diamond();
-    Write("btnNickname", "Stella");
+    EnterText("btnNickname", "Stella");
     ASSERT_TRUE(Until([this] { return player.Press("btnOk"); })) << "a notice says that the name is taken";
     player.Run(0.5);
     EXPECT_FALSE(Popup::Focused()->BtnOkEnable());
@@ -136,25 +137,25 @@ TEST_F(RoomTest, ChangesNicknameAndMessage) {
     ASSERT_TRUE(Popup::Focused()->BtnOkEnable());
     player.Stroke(host::Key::Return);  // does the same as the button
     EXPECT_EQ(Price(), "50");
-    EXPECT_TRUE(Press("btnOk") && IsAlone());
+    EXPECT_TRUE(Press("btnOk") && HasNoPopup());
     EXPECT_EQ(player.Read("nicknameText"), "Bea");
     EXPECT_EQ(UserControl::Diamond(), diamonds - 50);
 
     UserControl::PaidDiamond.Set(0), UserControl::FreeDiamond.Set(49);
-    Write("btnNickname", "Cleo");
+    EnterText("btnNickname", "Cleo");
     EXPECT_EQ(Price(), "50");
     EXPECT_TRUE(Press("btnOk"));
     EXPECT_TRUE(Press("btnCancel")) << "too few diamonds, and the player doesn't want more";
-    EXPECT_TRUE(Press("btnCancel") && IsAlone());
+    EXPECT_TRUE(Press("btnCancel") && HasNoPopup());
     EXPECT_EQ(player.Read("nicknameText"), "Bea");
 
-    Write("btnComment", "<b>Good night! ♪");
-    EXPECT_TRUE(IsAlone());
+    EnterText("btnComment", "<b>Good night! ♪");
+    EXPECT_TRUE(HasNoPopup());
     EXPECT_EQ(player.Read("commentText"), "bGood night! ♪");
-    Write("btnComment", "Official news");
+    EnterText("btnComment", "Official news");
     ASSERT_TRUE(Until([this] { return player.Press("btnOk"); })) << "a notice says that the text isn't allowed";
     player.Run(0.5);
-    EXPECT_TRUE(Press("btnOk") && IsAlone());
+    EXPECT_TRUE(Press("btnOk") && HasNoPopup());
     EXPECT_EQ(player.Read("commentText"), "");
 }
 
@@ -170,11 +171,11 @@ TEST_F(RoomTest, FavouriteIsChosenInRoomOrProfile) {
         EXPECT_TRUE(Press("btnOk"));
     };
     ASSERT_EQ(ValueOf(UserControl::ChangeProfile(28)), 1000);  // this picture isn't offered here
-    ASSERT_TRUE(Press("btnFavorite") && Press("btnClose") && IsAlone()) << "no member is selected";
+    ASSERT_TRUE(Press("btnFavorite") && Press("btnClose") && HasNoPopup()) << "no member is selected";
     ASSERT_EQ(ValueOf(UserControl::ChangeProfile(1)), 1000);
 
     choose(2);
-    EXPECT_TRUE(IsAlone());
+    EXPECT_TRUE(HasNoPopup());
     const int64_t chosen = ProfileDataWrapper::TutorialMap()[2]->Code();
     EXPECT_EQ(UserControl::ProfileCode(), chosen);
     player.TakePicture("room_choice");
@@ -184,7 +185,7 @@ TEST_F(RoomTest, FavouriteIsChosenInRoomOrProfile) {
     choose(3);
     EXPECT_TRUE(Reaches(SCENE_TYPE::Profile)) << "all pictures are on the profile screen";
     EXPECT_EQ(UserControl::ProfileCode(), chosen);
-    EXPECT_EQ(Complaints(), "");
+    EXPECT_EQ(LoggedErrors(), "");
 }
 
 TEST_F(RoomTest, MissingRecordsShowNoDate) {

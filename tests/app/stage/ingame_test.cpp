@@ -11,7 +11,7 @@
 #include "state/stage/stage_control.h"
 #include "state/stage/stage_records.h"
 #include "state/store/condition_offers.h"
-#include "support/unsteady_line.h"
+#include "support/faulty_proxy.h"
 #include "widgets/input/camera.h"
 
 namespace velmorine {
@@ -38,7 +38,7 @@ struct IngameTest : GameTest {
     static constexpr int32_t network::Player::* counted[] = {
         &network::Player::exp, &network::Player::freeRhythmPoint, &network::Player::freeDiamond,
         &network::Player::freeHeadphone, &network::Player::qx47_sapphire};
-    void ExpectTheServersCount() {
+    void ExpectServerAgrees() {
         const network::Player seen = *UserControl::Me;
         EXPECT_TRUE(ValueOf(UserControl::UpdatePlayerInfo()));
         for (auto value : counted) EXPECT_EQ(seen.*value, (*UserControl::Me).*value);
@@ -97,13 +97,13 @@ TEST_F(IngameTest, LostSongContinuesForDiamonds) {
     EXPECT_EQ(IngameView::Instance()->State(), IngameView::STATE::Running);
     EXPECT_FALSE(IngameView::Instance()->Session().State().IsGameOver);
     EXPECT_EQ(UserControl::FreeDiamond(), diamonds - price);
-    ExpectTheServersCount();
+    ExpectServerAgrees();
 }
 
 TEST_F(IngameTest, FailedContinueUpdatesDiamonds) {
-    UnsteadyLine line;
-    line.Take([](const std::string& question) {
-        return question == "stageContinue" ? UnsteadyLine::Fault::AnswerLost : UnsteadyLine::Fault::None;
+    FaultyProxy proxy;
+    proxy.SetFault([](const std::string& question) {
+        return question == "stageContinue" ? FaultyProxy::Fault::ResponseLost : FaultyProxy::Fault::None;
     });
     Lose();
     const int diamonds = UserControl::Diamond();
@@ -122,7 +122,7 @@ TEST_F(IngameTest, RetryCostsHeadphones) {
     ASSERT_TRUE(Reaches(SCENE_TYPE::IngameLoading));
     ASSERT_TRUE(Reaches(SCENE_TYPE::Ingame));
     EXPECT_LT(UserControl::FreeHeadphone(), headphones);
-    ExpectTheServersCount();
+    ExpectServerAgrees();
 
     ASSERT_TRUE(IsLost());
     UserControl::FreeHeadphone.Set(0);
@@ -154,10 +154,10 @@ TEST_F(IngameTest, ResultIsStoredBeforeScreenCloses) {
     player.Run(0.5);
     ASSERT_TRUE(ReachesTitle());
     EXPECT_GT(UserControl::AccrueExp(), before.exp);
-    ExpectTheServersCount();
+    ExpectServerAgrees();
     const int exp = UserControl::AccrueExp();
     EXPECT_EQ(ValueOf(complete()), ResponseCode::ALREADY_PROCEEDED_TRANSACTION);
-    ExpectTheServersCount();
+    ExpectServerAgrees();
     EXPECT_EQ(UserControl::AccrueExp(), exp);
     EXPECT_EQ(ValueOf(StageRecords::GetStageStatus()), ResponseCode::OK);
     EXPECT_EQ(StageRecords::GetRecord(music)->count, 1);
@@ -210,7 +210,7 @@ TEST_F(IngameTest, ResultScreenWaitsForServer) {
     ASSERT_TRUE(Until([] { return Restart::IsRestarting; }));
     ASSERT_TRUE(ReachesTitle());
     EXPECT_EQ(UserControl::AccrueExp(), after) << "the server never received this result";
-    ExpectTheServersCount();
+    ExpectServerAgrees();
 }
 
 TEST_F(IngameTest, OpensNextScreenAfterEachEnd) {

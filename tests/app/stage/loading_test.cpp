@@ -74,7 +74,7 @@ TEST_F(LoadingTest, PassesSelectedUnitToSong) {
         ASSERT_EQ(card.has_value(), unit.cards[slot] != nullptr);
         if (card) EXPECT_EQ(card->Score, unit.cards[slot]->SumScore());
     }
-    EXPECT_EQ(Complaints(), "");
+    EXPECT_EQ(LoggedErrors(), "");
 }
 
 TEST_F(LoadingTest, WaitsForCoverOnlyForLimitedTime) {

@@ -2,6 +2,7 @@
 #include "app/music/start_song.h"
 #include "basic/asset_path_control.h"
 #include "native/sound/bgm_player.h"
+#include "play/loading/game_control.h"
 #include "play/screen/ingame_view.h"
 #include "state/stage/rehearsal.h"
 
@@ -28,7 +29,7 @@ TEST_F(GameTest, SongCanBePausedAndLeft) {
     ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
     EXPECT_NE(MinaAudio::GetState(ringing), MinaAudio::MINA_STATE_PLAYING);
     EXPECT_TRUE(Until([] { return BgmPlayer::Count() > 0; })) << "the song selection has music";
-    EXPECT_EQ(Complaints(), "");
+    EXPECT_EQ(LoggedErrors(), "");
 }
 
 TEST_F(GameTest, SongPausesWhileAnotherWindowHasFocus) {

@@ -79,7 +79,7 @@ TEST_F(ResultTest, ShowsAllRewardsBeforePlayerCanLeave) {
 
     player.Stroke(host::Key::Escape);
     EXPECT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
-    EXPECT_EQ(Complaints(), "");
+    EXPECT_EQ(LoggedErrors(), "");
 }
 
 TEST_F(ResultTest, TouchSkipsToFinalResult) {

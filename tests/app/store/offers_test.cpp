@@ -28,23 +28,23 @@ struct OffersTest : GameTest {
         player.Run(0.5);
         return !isDone;
     }
-    static void Comes(int times) {
+    static void EnterLobby(int times) {
         while (times-- > 0) StoreControl::ConditionIncrease(PrintSight::Lobby, ActionType::Entry);
     }
-    static void Plays(int times) {
+    static void ClearSongs(int times) {
         while (times-- > 0) StoreControl::ConditionIncrease(PrintSight::None, ActionType::GameClear);
     }
-    void GetsAGift() {
+    void TakeGift() {
         EXPECT_TRUE(player.Press("OnBuy"));
         ASSERT_TRUE(Until([] { return dynamic_cast<RewardPopup*>(Popup::Focused()); }));
         player.Run(0.5);
     }
-    void TakesAGift() {  // and closes the popup that shows it
-        GetsAGift();
+    void TakeGiftAndCloseReward() {
+        TakeGift();
         EXPECT_TRUE(player.Press("btnOk"));
         player.Run(0.5);
     }
-    void AgreesUntilTheOffers() {
+    void ConfirmUntilOffersReturn() {
         EXPECT_TRUE(Until([this] {
             if (Popup::Focused() && !Offers()) player.Press("btnOk");
             player.Run(0.2);
@@ -56,25 +56,25 @@ struct OffersTest : GameTest {
 
 TEST_F(OffersTest, OffersAppearDailyAndCanBeTakenOnce) {
     EXPECT_FALSE(Opens());
-    Plays(1);
+    ClearSongs(1);
     ASSERT_TRUE(Opens());
     player.TakePicture("offers_gift");
     player.Drag({480, 80}, {480, 80});
     ASSERT_TRUE(Offers()) << "a touch next to the text must not hide the store for today";
     const int diamonds = UserControl::Diamond();
-    TakesAGift();
+    TakeGiftAndCloseReward();
     EXPECT_TRUE(Until([&] { return isDone && Popup::OpenCount() == 0; })) << "no offers are left";
     EXPECT_EQ(UserControl::Diamond(), diamonds + 40);
 
-    Plays(2);
+    ClearSongs(2);
     EXPECT_FALSE(Opens()) << "the remaining offers cost real money";
-    Comes(3);
+    EnterLobby(3);
     ASSERT_TRUE(Opens());
     ASSERT_TRUE(Offers()->Offer(1));
     EXPECT_EQ(Offers()->Offer(0)->count, "0 / 1");
 
     const int headphones = UserControl::Headphone();
-    TakesAGift();
+    TakeGiftAndCloseReward();
     ASSERT_TRUE(Offers());
     EXPECT_EQ(UserControl::Headphone(), headphones + 20);
     EXPECT_EQ(Offers()->Offer(0)->count, "1 / 1");
@@ -87,14 +87,14 @@ TEST_F(OffersTest, OffersAppearDailyAndCanBeTakenOnce) {
 
     Offers()->DoEvent(OfferPopup::EVENT::Buy, {.number = 1});  // the store doesn't accept real money
     player.Run(0.5);
-    AgreesUntilTheOffers();
+    ConfirmUntilOffersReturn();
     EXPECT_EQ(Offers()->Offer(1)->count, "0 / 1");
 
     EXPECT_TRUE(player.Press("btnClose"));
     EXPECT_TRUE(Until([] { return Popup::OpenCount() == 0; }));
     EXPECT_FALSE(Opens());
     const std::regex refused("Store.buyCash: code -6007, .*\n");
-    EXPECT_EQ(std::regex_replace(Complaints(), refused, ""), "");
+    EXPECT_EQ(std::regex_replace(LoggedErrors(), refused, ""), "");
 }
 
 TEST_F(OffersTest, OfferMissedAtResultAppearsInLobby) {
@@ -102,15 +102,15 @@ TEST_F(OffersTest, OfferMissedAtResultAppearsInLobby) {
     const auto isOffered = [](int16_t code) {
         return std::ranges::count(StoreControl::GetConditionStoreItemList(), code, &ConditionOffer::Code) > 0;
     };
-    Plays(4);
+    ClearSongs(4);
     EXPECT_FALSE(isOffered(encore));
-    Plays(1);
+    ClearSongs(1);
     EXPECT_TRUE(isOffered(encore));
     EXPECT_FALSE(isOffered(onceMore));
     ASSERT_TRUE(Opens());
     EXPECT_TRUE(player.Press("btnClose"));
     EXPECT_TRUE(Until([&] { return isDone; }));
-    Plays(1);
+    ClearSongs(1);
     EXPECT_FALSE(isOffered(encore)) << "the offer appears only once";
 }
 
@@ -139,14 +139,14 @@ TEST_F(OffersTest, StoresCloseWithOneSound) {
         ASSERT_TRUE(Opens(Store::ComebackUserStore));
         EXPECT_EQ(soundsOf(button), 1) << button;
     }
-    Plays(1);
+    ClearSongs(1);
     ASSERT_TRUE(Opens());
-    GetsAGift();
+    TakeGift();
     EXPECT_EQ(soundsOf("btnOk"), 1) << "the store closes together with its last reward";
 }
 
 TEST_F(OffersTest, InventoryExpandsForOfferedCards) {
-    Plays(3);
+    ClearSongs(3);
     ASSERT_TRUE(Opens());
     ASSERT_EQ(Offers()->Offer(0)->cards, 10);
     const auto offer = [] {  // the next inventory expansion, for diamonds

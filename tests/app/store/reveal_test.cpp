@@ -83,7 +83,7 @@ TEST_F(RevealTest, PurchasedPackStartsWithSkippableAnimation) {
     Popup::CloseAll(true), player.Run(12);
     EXPECT_FALSE(isSeen) << "an aborted popup must not report that the cards were seen";
     EXPECT_EQ(Popup::OpenCount(), 0);
-    EXPECT_EQ(Complaints(), "");
+    EXPECT_EQ(LoggedErrors(), "");
 }
 
 TEST_F(RevealTest, AnimationPlaysWithoutItsMusic) {
@@ -125,7 +125,7 @@ TEST_F(RevealTest, SeveralPacksAreSkippedTogether) {
     turn();
     player.Press("btnSkip"), player.Run(0.5);
     EXPECT_EQ(Shown(), "Popup_Card_Get") << "a single pack stays in the same popup";
-    EXPECT_EQ(Complaints(), "");
+    EXPECT_EQ(LoggedErrors(), "");
 }
 
 TEST_F(RevealTest, CardsAppearInPagesAndAreTurnedOneByOne) {
@@ -172,7 +172,7 @@ TEST_F(RevealTest, CardsAppearInPagesAndAreTurnedOneByOne) {
     EXPECT_FALSE(player.Press("body"));
     player.Stroke(host::Key::Escape), player.Run(0.5);
     EXPECT_EQ(Popup::OpenCount(), 0);
-    EXPECT_EQ(Complaints(), "");
+    EXPECT_EQ(LoggedErrors(), "");
 }
 
 }

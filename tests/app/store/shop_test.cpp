@@ -36,14 +36,14 @@ struct ShopTest : GameTest {
         EXPECT_TRUE(player.Press(name)) << name << "\n" << log.lines;
         player.Run(seconds);
     }
-    host::SceneObject* StandOf(const Recommended& product) {
+    host::SceneObject* CellOf(const Recommended& product) {
         auto& list = *player.scene.root.Find("recommendView")->Find("scroller")->Get<host::List>();
         const int index = int(std::ranges::find(RecommendStoreDataWrapper::DisplayList(), &product) -
                               RecommendStoreDataWrapper::DisplayList().begin());
         list.JumpTo(index), player.Run(0.2);
         return list.CellOf(index);
     }
-    std::string Lights() {  // the tabs whose light is on
+    std::string LitTabs() {  // the tabs whose light is on
         std::string lit;
         for (auto& tab : player.scene.root.Find("TabDiamond")->parent()->children())
             if (tab->Find("light")->activeSelf()) lit += tab->name + " ";
@@ -51,7 +51,7 @@ struct ShopTest : GameTest {
     }
     std::string Title() { return Popup::Focused() ? Popup::Focused()->TitleString() : ""; }
     static std::string TitleOf(int texts) { return LocaleControl::GetString(texts, LocaleType::Title, 0); }
-    bool Reads(int texts) {
+    bool ShowsTitle(int texts) {
         return Until([=, this] { return Title() == TitleOf(texts); });
     }
 
@@ -73,15 +73,15 @@ struct ShopTest : GameTest {
     }
     std::string Buy() {  // buys the tab's first product
         Press("OnBuy");
-        EXPECT_TRUE(Reads(6025)) << log.lines;
+        EXPECT_TRUE(ShowsTitle(6025)) << log.lines;
         Press("btnOk", 0.1);
         return Outcome();
     }
     int packs = 0;  // purchases of card packs, as counted for missions
 };
 
-using Has = std::vector<int>;
-Has Owned() {
+using Balances = std::vector<int>;
+Balances Owned() {
     return {UserControl::Diamond(), UserControl::RhythmPoint(), UserControl::Ruby(), UserControl::Headphone(),
             InventoryControl::CardCount()};
 }
@@ -103,30 +103,30 @@ TEST_F(ShopTest, SellsProductsOnEveryTab) {
         SCOPED_TRACE(each.tab);
         Press(each.tab);
         player.TakePicture(std::string("store_") + each.tab);
-        EXPECT_EQ(Lights(), std::string(each.tab) + " ");
-        const Has before = Owned();
+        EXPECT_EQ(LitTabs(), std::string(each.tab) + " ");
+        const Balances before = Owned();
         EXPECT_EQ(Buy(), TitleOf(6000));
-        const Has after = Owned();
+        const Balances after = Owned();
         EXPECT_GT(after[each.gained], before[each.gained]);
         if (each.paid >= 0) EXPECT_LT(after[each.paid], before[each.paid]);
     }
     EXPECT_EQ(packs, 2) << "one for diamonds and one for rubies";
     auto& shop = *player.scene.root.GetInChildren<StoreView>();
     shop.HideCanvases();
-    EXPECT_EQ(Lights(), "") << "the store is covered";
+    EXPECT_EQ(LitTabs(), "") << "the store is covered";
     shop.ShowCanvases();
-    EXPECT_EQ(Lights(), "TabRecommend ");
-    const Has here = Owned();
+    EXPECT_EQ(LitTabs(), "TabRecommend ");
+    const Balances here = Owned();
     EXPECT_TRUE(ValueOf(UserControl::UpdatePlayerInfo()));  // the server must have the same balances
     EXPECT_EQ(Owned(), here);
-    EXPECT_EQ(Complaints(), "");
+    EXPECT_EQ(LoggedErrors(), "");
 }
 
 TEST_F(ShopTest, OffersDiamondsToPlayersWithTooFew) {
     ASSERT_TRUE(Enters(StoreTab::CardPack)) << log.lines;
     UserControl::DecreaseDiamond(UserControl::Diamond());
     Press("OnBuy"), Press("btnOk");
-    ASSERT_TRUE(Reads(1001)) << Title();
+    ASSERT_TRUE(ShowsTitle(1001)) << Title();
     Press("btnOk");
     EXPECT_EQ(StoreControl::TabType, StoreTab::Diamond);
 
@@ -145,7 +145,7 @@ TEST_F(ShopTest, SellsInventoryExpansionBeforeCards) {
     Press("buyEmerald", 0);
     EXPECT_TRUE(Until([=] { return UserControl::CardInvenMaxCount() > cards; })) << log.lines;
     player.Run(1), Press("btnOk", 1);
-    ASSERT_TRUE(Reads(6025)) << Title();  // the game asks again, because there is room now
+    ASSERT_TRUE(ShowsTitle(6025)) << Title();  // the game asks again, because there is room now
     Press("btnOk", 0.1);
     EXPECT_EQ(Outcome(), TitleOf(6000));
     EXPECT_EQ(InventoryControl::CardCount(), cards + 1);
@@ -156,7 +156,7 @@ TEST_F(ShopTest, OpensInventoryIfItCannotBeExpanded) {
     UserControl::CardInvenMaxCount.Set(InventoryControl::CardCount());
     UserControl::CardInvenExpandCount.Set(10'000);  // all expansions have been bought
     Press("OnBuy"), Press("btnOk", 1);
-    ASSERT_TRUE(Reads(10100021)) << Title();
+    ASSERT_TRUE(ShowsTitle(10100021)) << Title();
     player.TakePicture("inventory_largest");
     Press("btnOk");
     EXPECT_TRUE(Reaches(SCENE_TYPE::Inventory)) << log.lines;
@@ -171,9 +171,9 @@ TEST_F(ShopTest, ReportsCardsThatDoNotFit) {
         ASSERT_EQ(ValueOf(StoreControl::BuyCardPack(*pack)).code, ResponseCode::OK);
     }
     const int cards = InventoryControl::CardCount();
-    StandOf(*RecommendStoreDataWrapper::GetData(signedCard))->name = "signed";
+    CellOf(*RecommendStoreDataWrapper::GetData(signedCard))->name = "signed";
     Press("signed"), Press("btnOk", 0.1);
-    EXPECT_TRUE(Reads(5006)) << Title();
+    EXPECT_TRUE(ShowsTitle(5006)) << Title();
     EXPECT_EQ(Outcome(), TitleOf(6000));
     EXPECT_EQ(InventoryControl::CardCount(), cards);
     EXPECT_EQ(packs, 1);
@@ -186,13 +186,13 @@ TEST_F(ShopTest, ShowsThatProductHasSoldOut) {
         return !each->IsPayCash() && each->BuyCount() == 1 && !StoreControl::FindCount(each->Code());
     });
     ASSERT_NE(place, goods.end());
-    StandOf(**place)->name = "last";
+    CellOf(**place)->name = "last";
     EXPECT_EQ(ValueOf(StoreControl::BuyRecommend(**place)).code, ResponseCode::OK);  // as if on another device
 
     Press("last"), Press("btnOk", 0.1);
     EXPECT_EQ(Outcome(), TitleOf(6022));
     player.Run(0.5), player.TakePicture("store_sold_out");
-    EXPECT_TRUE(StandOf(**place)->Find("soldOutLayout")->active());
+    EXPECT_TRUE(CellOf(**place)->Find("soldOutLayout")->active());
 }
 
 TEST_F(ShopTest, NextThemePackReplacesEndedOne) {

@@ -86,10 +86,10 @@ TEST_F(JudgementTest, LongNoteContinuesAfterPause) {
         Down(1, 2), RunTo(2);
         auto paused = PlayClock::At(context, now, 1 / 60.f);
         paused.isPlaying = false;
-        const PlayTouch held{0, TouchPhase::Stationary, Foot(2)};
+        const PlayTouch held{0, TouchPhase::Stationary, LaneBottom(2)};
         for (int frame = 0; frame < 5; ++frame) session->Update(paused, std::span(&held, !isLifted));
-        if (isLifted) down = {{1, Foot(3)}};
-        Slide(3, Foot(4), isLifted), Up(until, isLifted);
+        if (isLifted) down = {{1, LaneBottom(3)}};
+        Slide(3, LaneBottom(4), isLifted), Up(until, isLifted);
         RunTo(7);
         EXPECT_EQ(State().JudgementCount, counts);
     }
@@ -124,7 +124,7 @@ TEST_F(JudgementTest, ForcedMissKeepsRestOfLongNote) {
 TEST_F(JudgementTest, FingerFollowsLongNoteAcrossLanes) {
     Note(1, 3, 11), Note(2, 5, 12), Note(3, 5, 13), Note(3, 6, 14), Note(3, 7, 15), Note(1.5f, 10);
     Start();
-    Down(1, 3), Slide(2, Foot(5)), Slide(3, Foot(6)), Slide(3.03f, Foot(7)), Up(3.2f);
+    Down(1, 3), Slide(2, LaneBottom(5)), Slide(3, LaneBottom(6)), Slide(3.03f, LaneBottom(7)), Up(3.2f);
     Tap(1.5f, 10, 1);
     RunTo(5);
     EXPECT_EQ(State().JudgementCount, (std::array{0, 0, 0, 6}));

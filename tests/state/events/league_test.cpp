@@ -28,19 +28,19 @@ struct LeagueTest : GameServerTest {
         UserControl::Open(player);
         Device::Sell<LeagueWeeklyInfoDataWrapper>(R"([{"code":0,"degrade":0,"promote":2,"classColor":"FF000080"},
             {"code":1,"degrade":3,"promote":2,"npcCardMingrade":4},{"code":2,"degrade":3,"promote":0}])");
-        OpenFillers(40);
+        OpenComputerPlayers(40);
         Device::Sell<CardDataWrapper>(R"([{"code":5}])");
     }
     ~LeagueTest() override {
         Control::Close(), UserControl::Close();
         CardDataWrapper::Close(), NpcDataWrapper::Close(), LeagueWeeklyInfoDataWrapper::Close();
     }
-    void OpenFillers(int count) {
+    void OpenComputerPlayers(int count) {
         std::vector<NpcData> rows{size_t(count)};
         for (int i = 0; i < count; ++i) rows[size_t(i)].code = int16_t(i * 3), rows[size_t(i)].nickname = i;
         FreshDevice::Open(rows), NpcDataWrapper::Open();
     }
-    const LeagueWeeklyInfo& Told(const std::string& ranking, int leagueClass = 1, int64_t endAt = 1) {
+    const LeagueWeeklyInfo& LoadLeague(const std::string& ranking, int leagueClass = 1, int64_t endAt = 1) {
         Answer(1000, fmt::format(R"({{"leagueClass":{},"endAt":{},"ranking":[{}]}})", leagueClass, endAt, ranking));
         EXPECT_EQ(ValueOf(Control::GetRank()), 1000);
         return *Control::League;
@@ -53,8 +53,8 @@ struct LeagueTest : GameServerTest {
 };
 
 TEST_F(LeagueTest, RanksByScoreAndThenByLatestUpdate) {
-    const auto& league = Told(Row(1, "a", 100, 5) + "," + Row(8, "renamed elsewhere", 300, 1) + "," +
-                              Row(2, "b", 100, 7) + "," + Row(3, "c", 100, 7));
+    const auto& league = LoadLeague(Row(1, "a", 100, 5) + "," + Row(8, "renamed elsewhere", 300, 1) + "," +
+                                    Row(2, "b", 100, 7) + "," + Row(3, "c", 100, 7));
     ASSERT_EQ(league.RankingList.size(), 20);
     std::string order;
     for (int i = 0; i < 20; ++i) {
@@ -83,14 +83,14 @@ TEST_F(LeagueTest, RanksByScoreAndThenByLatestUpdate) {
         place.Rank = each.rank, place.Score = each.score;
         EXPECT_EQ(Control::GetRankingChangeState(place), each.state) << each.rank;
     }
-    Told(Row(8, "me", 0, 1), 0);  // nobody is demoted from the lowest class
+    LoadLeague(Row(8, "me", 0, 1), 0);  // nobody is demoted from the lowest class
     EXPECT_EQ(Control::GetRankingChangeState(*Control::League->MyRanking()), RankState::Freeze);
     EXPECT_EQ(Control::League->ClassColor, (host::Color32{255, 0, 0, 128}));
 }
 
 TEST_F(LeagueTest, CountsBestSongsAndWeeklySong) {
     const char* songs = R"(,"music2ID":9,"score2":200,"appointMusic":7,"appointScore":50,"appointTheme":2)";
-    const Ranking& me = *Told(Row(8, "me", 100, 1, songs)).MyRanking();
+    const Ranking& me = *LoadLeague(Row(8, "me", 100, 1, songs)).MyRanking();
     EXPECT_EQ(me.Score, 350);
     EXPECT_EQ(me.RecordList().size(), 6);
     EXPECT_EQ(me.TopRecord()->MusicID, 9);
@@ -103,14 +103,14 @@ TEST_F(LeagueTest, CountsBestSongsAndWeeklySong) {
     EXPECT_TRUE(plays(3) && plays(9) && plays(7));
     EXPECT_FALSE(plays(-1) || plays(4));
 
-    Told(Row(8, "me", 100, 1, R"(,"appointMusic":7,"appointTheme":-1)"));
+    LoadLeague(Row(8, "me", 100, 1, R"(,"appointMusic":7,"appointTheme":-1)"));
     EXPECT_TRUE(Control::IsAppointMusicOpen() && !Control::IsAppointMusicLimitTheme());
     EXPECT_FALSE(plays(7)) << "not played yet";
 }
 
 TEST_F(LeagueTest, KeepsComputerPlayersForOneWeek) {
     const std::string path = DataFiles::NPC_CACHE_PATH;
-    Told(Row(8, "me", 100, 1));
+    LoadLeague(Row(8, "me", 100, 1));
     const auto kept = [&] {
         std::vector<int> codes;
         const auto all = FileControl::Load<std::vector<NpcControl::NpcInfo>>(path);
@@ -119,25 +119,25 @@ TEST_F(LeagueTest, KeepsComputerPlayersForOneWeek) {
     };
     const auto drawn = kept();
     EXPECT_EQ(std::set(drawn.begin(), drawn.end()).size(), 20);
-    Told(Row(8, "me", 100, 1));
+    LoadLeague(Row(8, "me", 100, 1));
     EXPECT_EQ(kept(), drawn);
     NpcControl::SetBuilding(true);
-    Told(Row(8, "me", 100, 1));
+    LoadLeague(Row(8, "me", 100, 1));
     EXPECT_NE(kept(), drawn);
 
     FileControl::WriteAllText(path, "[{]");
-    EXPECT_EQ(Told(Row(8, "me", 100, 1)).RankingList.size(), 20);
+    EXPECT_EQ(LoadLeague(Row(8, "me", 100, 1)).RankingList.size(), 20);
     EXPECT_EQ(kept().size(), 20);
-    OpenFillers(3);  // fewer than the ranking has places
-    EXPECT_TRUE(Told(Row(8, "me", 100, 1)).RankingList[19].IsNpc());
-    OpenFillers(0);
-    EXPECT_FALSE(Told(Row(8, "me", 100, 1)).RankingList[19].User.Entity);
+    OpenComputerPlayers(3);  // fewer than the ranking has places
+    EXPECT_TRUE(LoadLeague(Row(8, "me", 100, 1)).RankingList[19].IsNpc());
+    OpenComputerPlayers(0);
+    EXPECT_FALSE(LoadLeague(Row(8, "me", 100, 1)).RankingList[19].User.Entity);
 }
 
 TEST_F(LeagueTest, LobbyAnnouncesChanges) {
     const auto speaks = [&](const std::string& ranking, int league, int64_t endAt) {
         Control::IsSpeechBubble.Set(false);
-        Told(ranking, league, endAt);
+        LoadLeague(ranking, league, endAt);
         return Control::IsSpeechBubble();
     };
     const std::string first = Row(8, "me", 100, 1), second = first + "," + Row(1, "a", 200, 1);

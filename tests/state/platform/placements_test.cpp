@@ -14,11 +14,11 @@ namespace velmorine {
 
 // An offerwall that the test controls.
 struct Partners : host::Offerwall {
-    void Request(const std::string& placement) override { said += "request " + placement + " "; }
+    void Request(const std::string& placement) override { calls += "request " + placement + " "; }
     bool HasContent(const std::string&) override { return hasContent; }
-    void Show(const std::string& placement) override { said += "show " + placement + " "; }
+    void Show(const std::string& placement) override { calls += "show " + placement + " "; }
     bool hasContent = false;
-    std::string said;
+    std::string calls;
 };
 
 struct PlacementsTest : testing::Test {
@@ -27,11 +27,11 @@ struct PlacementsTest : testing::Test {
         Placements::Close();
         host::Service<host::Offerwall>() = std::make_unique<host::Offerwall>();
     }
-    std::string Said() { return std::exchange(partners->said, {}); }
-    static std::string Of(const Answer<bool>& answer) {
+    std::string Calls() { return std::exchange(partners->calls, {}); }
+    static std::string ResultOf(const Answer<bool>& answer) {
         return !answer.await_ready() ? "waits" : Answer<bool>(answer).await_resume() ? "shown" : "nothing";
     }
-    void Arrives(const std::string& placement) {
+    void FinishLoading(const std::string& placement) {
         partners->hasContent = true;
         partners->events.requested(placement);
     }
@@ -39,22 +39,22 @@ struct PlacementsTest : testing::Test {
 };
 
 TEST_F(PlacementsTest, CallerContinuesWhateverHappensToPage) {
-    EXPECT_EQ(Of(Placements::Show("News")), "nothing") << "the page hasn't been loaded";
-    EXPECT_EQ(Said(), "request News ");
+    EXPECT_EQ(ResultOf(Placements::Show("News")), "nothing") << "the page hasn't been loaded";
+    EXPECT_EQ(Calls(), "request News ");
     partners->events.requested("News");
-    EXPECT_EQ(Of(Placements::Show("News")), "nothing") << "there is no content today";
-    Arrives("News"), partners->hasContent = false;
-    EXPECT_EQ(Of(Placements::Show("News")), "nothing") << "the content is no longer available";
+    EXPECT_EQ(ResultOf(Placements::Show("News")), "nothing") << "there is no content today";
+    FinishLoading("News"), partners->hasContent = false;
+    EXPECT_EQ(ResultOf(Placements::Show("News")), "nothing") << "the content is no longer available";
 
-    Arrives("News"), Arrives("Bonus"), Said();
+    FinishLoading("News"), FinishLoading("Bonus"), Calls();
     const auto news = Placements::Show("News"), bonus = Placements::Show("Bonus");
-    EXPECT_EQ(Said(), "show News show Bonus ");
+    EXPECT_EQ(Calls(), "show News show Bonus ");
     partners->events.dismissed("Bonus");
-    EXPECT_EQ(Of(news), "waits") << "another page was closed";
-    EXPECT_EQ(Of(bonus), "shown");
-    EXPECT_EQ(Said(), "request Bonus ") << "loads the next content";
+    EXPECT_EQ(ResultOf(news), "waits") << "another page was closed";
+    EXPECT_EQ(ResultOf(bonus), "shown");
+    EXPECT_EQ(Calls(), "request Bonus ") << "loads the next content";
     Placements::Close();  // the player signs out
-    EXPECT_EQ(Of(news), "nothing");
+    EXPECT_EQ(ResultOf(news), "nothing");
 }
 
 TEST_F(PlacementsTest, ReportsWhenPageIsReadyAndClosed) {
@@ -63,7 +63,7 @@ TEST_F(PlacementsTest, ReportsWhenPageIsReadyAndClosed) {
         std::string heard;
         Placements::Show(name);  // requests the page, which isn't loaded yet
         EXPECT_TRUE(Placements::HasPlacementContent(name));
-        Arrives(name);
+        FinishLoading(name);
         Placements::Show(name, [&](bool isReady) { heard += isReady ? "1" : "0"; });
         partners->events.ready(name), partners->events.dismissed(name);
         EXPECT_EQ(heard, expected) << name;
@@ -75,7 +75,7 @@ TEST_F(PlacementsTest, ReportsLoadingOfOfferwallAndAnnouncement) {
          {std::pair(ADControl::OfferwallPlacementName(), &ADControl::IsOfferwallLoadingComplete),
           {ADControl::AnnouncementPlacementName(), &ADControl::IsAnnouncementLoadingComplete}}) {
         EXPECT_FALSE(isReady()) << name;
-        Arrives(name);
+        FinishLoading(name);
         EXPECT_TRUE(isReady()) << name;
     }
 }

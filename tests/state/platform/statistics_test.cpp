@@ -9,7 +9,7 @@
 namespace velmorine {
 
 // Records each analytics event as "name range", and the values of the last one.
-struct Told : host::Offerwall {
+struct EventRecorder : host::Offerwall {
     void Track(const Event& event) override {
         events.push_back(event.name + " " + event.values[0].first);
         values.clear();
@@ -25,15 +25,17 @@ struct StatisticsTest : StoreTest {
         void TestBody() override {}
     } tables;
 
-    StatisticsTest() { host::Service<host::Offerwall>() = std::make_unique<Told>(), Told::events.clear(); }
+    StatisticsTest() {
+        host::Service<host::Offerwall>() = std::make_unique<EventRecorder>(), EventRecorder::events.clear();
+    }
     ~StatisticsTest() override {
         InventoryControl::Close();
         host::Service<host::Offerwall>() = std::make_unique<host::Offerwall>();
     }
     static std::string After(const std::function<void()>& happens) {
-        Told::events.clear(), happens();
+        EventRecorder::events.clear(), happens();
         std::string all;
-        for (auto& event : Told::events) all += (all.empty() ? "" : ", ") + event;
+        for (auto& event : EventRecorder::events) all += (all.empty() ? "" : ", ") + event;
         return all;
     }
     static void PlayerOwns(network::Player player) {
@@ -116,7 +118,7 @@ TEST_F(StatisticsTest, ReportsEarningsAndProgress) {
                                               "Normal", "Message", "Message");
               }),
               "04_earnDiamond Quantity, 11_earnQX47Sapphire Quantity, 07_earnEmerald Quantity");
-    EXPECT_EQ(Told::values, "Quantity=7 Free_Quantity=7 Free_Message=7 ");
+    EXPECT_EQ(EventRecorder::values, "Quantity=7 Free_Quantity=7 Free_Message=7 ");
     for (auto& [room, told] : {std::pair(199, ""),
                                {200, "13_expansionInventory 200~240"},
                                {241, "13_expansionInventory 241~300"},

@@ -30,17 +30,19 @@ struct ProgressTest : GameServerTest {
         ScheduleDataWrapper::Close(), AchievementDataWrapper::Close(), BeginnerMissionDataWrapper::Close();
         UserLevelDataWrapper::Close();
     }
-    template <class T> static std::string Tell(const std::vector<T>& list) {
+    template <class T> static std::string Describe(const std::vector<T>& list) {
         std::string text;
-        for (auto& each : list) text += Tell(each) + " ";
+        for (auto& each : list) text += Describe(each) + " ";
         return text;
     }
-    static std::string Tell(const Schedule* each) {
+    static std::string Describe(const Schedule* each) {
         return fmt::format("{}:{}:{}", each->ObjectId, int(each->Status), each->Value);
     }
-    static std::string Tell(const Achievement* each) { return fmt::format("{}:{}", each->Code(), each->Value); }
-    static std::string Tell(const BeginnerMission* each) { return fmt::format("{}:{}", each->Code, int(each->Status)); }
-    static std::string Tell(const Advancement& each) { return fmt::format("{}:{}", each.Index, each.Value); }
+    static std::string Describe(const Achievement* each) { return fmt::format("{}:{}", each->Code(), each->Value); }
+    static std::string Describe(const BeginnerMission* each) {
+        return fmt::format("{}:{}", each->Code, int(each->Status));
+    }
+    static std::string Describe(const Advancement& each) { return fmt::format("{}:{}", each.Index, each.Value); }
 };
 
 constexpr auto points = R"([{"item":4,"quantity":50}])";
@@ -48,16 +50,16 @@ constexpr auto points = R"([{"item":4,"quantity":50}])";
 TEST_F(ProgressTest, DailyScheduleEndsAtTwo) {
     Device::Sell<ScheduleDataWrapper>(R"([{"code":1,"orderIndex":1,"conditionCode":1,"value":2},
         {"code":2,"orderIndex":2,"conditionCode":2,"value":3},{"code":3,"orderIndex":0,"conditionCode":1,"value":9}])");
-    const auto told = R"([{"code":1,"progressId":11,"status":3,"progress":2},{"code":2,"progressId":12,"status":1},
+    const auto schedules = R"([{"code":1,"progressId":11,"status":3,"progress":2},{"code":2,"progressId":12,"status":1},
         {"code":3,"progressId":13,"status":1,"progress":4},{"code":2,"progressId":14,"status":4},
         {"code":9,"progressId":15,"status":1}])";
     Device::SetClock({2026, 3, 5, 1, 59, 59});
-    Answer(1000, told);
+    Answer(1000, schedules);
     EXPECT_EQ(ValueOf(ScheduleControl::GetSchedule()), 1000);
     EXPECT_EQ(ScheduleControl::ExpiredTime, DateTime(2026, 3, 5, 2));
-    EXPECT_EQ(Tell(ScheduleControl::DisplayList), "14:4:0 15:1:0 13:1:4 12:1:0 11:3:2 ");
+    EXPECT_EQ(Describe(ScheduleControl::DisplayList), "14:4:0 15:1:0 13:1:4 12:1:0 11:3:2 ");
     Device::SetClock({2026, 3, 5, 2});
-    Answer(1000, told);
+    Answer(1000, schedules);
     ValueOf(ScheduleControl::GetSchedule());
     EXPECT_EQ(ScheduleControl::ExpiredTime, DateTime(2026, 3, 6, 2));
 
@@ -69,14 +71,14 @@ TEST_F(ProgressTest, DailyScheduleEndsAtTwo) {
     for (int i = 0; i < 5; ++i) MissionControl::SNSSharing();
     EXPECT_TRUE(ScheduleControl::IsNewMark()) << "a reward is available";
     ScheduleControl::UpdateDisplayList();
-    EXPECT_EQ(Tell(ScheduleControl::DisplayList), "12:2:3 14:4:0 15:1:0 13:1:4 11:3:2 ");
+    EXPECT_EQ(Describe(ScheduleControl::DisplayList), "12:2:3 14:4:0 15:1:0 13:1:4 11:3:2 ");
 
     Answer(ResponseCode::NOT_EXISTS_SCHEDULE);
     EXPECT_EQ(ValueOf(ScheduleControl::GetReward(*ScheduleControl::DisplayList[0])), ResponseCode::NOT_EXISTS_SCHEDULE);
     Answer(1000, fmt::format(R"({{"reward":{}}})", points));
     EXPECT_EQ(ValueOf(ScheduleControl::GetReward(*ScheduleControl::DisplayList[0])), 1000);
-    EXPECT_EQ(Tell(ScheduleControl::DisplayList), "14:4:0 15:1:0 13:1:4 11:3:2 12:3:3 ");
-    EXPECT_EQ(Tell(ScheduleControl::CompleteList), "11:3:2 12:3:3 ");
+    EXPECT_EQ(Describe(ScheduleControl::DisplayList), "14:4:0 15:1:0 13:1:4 11:3:2 12:3:3 ");
+    EXPECT_EQ(Describe(ScheduleControl::CompleteList), "11:3:2 12:3:3 ");
     EXPECT_EQ(ProvideControl::GetData("all")->Of(ItemCategory::FreeRhythmPoint).quantity, 50);
 }
 
@@ -87,17 +89,17 @@ TEST_F(ProgressTest, AchievementKeepsProgressForNextStep) {
     Answer(1000, R"([{"achievementCode":1,"value":9},{"achievementCode":77,"value":9},
         {"achievementCode":5,"value":4,"isLast":true},{"achievementCode":6,"value":1,"isLast":true,"isComplete":true}])");
     ValueOf(AchievementControl::GetAchievements());
-    EXPECT_EQ(Tell(AchievementControl::DisplayList), "5:4 1:9 6:1 ");
+    EXPECT_EQ(Describe(AchievementControl::DisplayList), "5:4 1:9 6:1 ");
     EXPECT_TRUE(AchievementControl::IsUpdateDisplayList()) << "one achievement has ended";
     EXPECT_EQ(Device::Codes(AchievementDataWrapper::DisplayList()), "5 6 1 2 ") << "all existing achievements";
     for (int i = 0; i < 3; ++i) MissionControl::SNSSharing();
     AchievementControl::UpdateDisplayList();
-    EXPECT_EQ(Tell(AchievementControl::DisplayList), "5:5 1:12 6:1 ");
+    EXPECT_EQ(Describe(AchievementControl::DisplayList), "5:5 1:12 6:1 ");
     EXPECT_TRUE(AchievementControl::IsNewMark());
 
     Answer(1000, fmt::format(R"({{"achievementCode":2,"value":12,"reward":{}}})", points));
     EXPECT_EQ(ValueOf(AchievementControl::GetReward(*AchievementControl::DisplayList[1])), 1000);
-    EXPECT_EQ(Tell(AchievementControl::DisplayList), "5:5 2:12 6:1 ");
+    EXPECT_EQ(Describe(AchievementControl::DisplayList), "5:5 2:12 6:1 ");
     EXPECT_TRUE(ProvideControl::GetData("all"));
 }
 
@@ -106,10 +108,10 @@ TEST_F(ProgressTest, BeginnerMissionsWithRewardsComeFirst) {
         {"code":2,"orderIndex":2,"conditionCode":1,"value":3},{"code":3,"orderIndex":1,"conditionCode":1,"value":1}])");
     Answer(1000, R"([{"code":3,"status":2},{"code":1,"status":3},{"code":2,"status":1}])");
     ValueOf(BeginnerMissionControl::GetBeginnerMissions());
-    EXPECT_EQ(Tell(BeginnerMissionControl::DisplayList), "3:2 2:1 1:3 ");
+    EXPECT_EQ(Describe(BeginnerMissionControl::DisplayList), "3:2 2:1 1:3 ");
     Answer(1000, points);
     EXPECT_EQ(ValueOf(BeginnerMissionControl::GetReward(*BeginnerMissionControl::DisplayList[0])), 1000);
-    EXPECT_EQ(Tell(BeginnerMissionControl::DisplayList), "2:1 3:3 1:3 ") << "equal ones stay in the server's order";
+    EXPECT_EQ(Describe(BeginnerMissionControl::DisplayList), "2:1 3:3 1:3 ") << "equal ones stay in the server's order";
 }
 
 TEST_F(ProgressTest, AdvancementClearsItsMissions) {
@@ -119,7 +121,7 @@ TEST_F(ProgressTest, AdvancementClearsItsMissions) {
     Answer(1000, R"([{"num":1},{"num":0,"count":8}])");
     ValueOf(AdvancementControl::GetAdvancement());
     for (int i = 0; i < 5; ++i) MissionControl::SNSSharing();
-    EXPECT_EQ(Tell(AdvancementControl::DisplayList), "0:10 1:0 ");
+    EXPECT_EQ(Describe(AdvancementControl::DisplayList), "0:10 1:0 ");
     const Advancement done = AdvancementControl::DisplayList[0];
     EXPECT_TRUE(done.IsCompleted && done.IsAnimation());
     Answer(1000, points);

@@ -4,7 +4,7 @@
 namespace velmorine {
 
 // A web view inside the game, for tests that play the role of the page.
-struct PagesAbove : host::WebView {
+struct FakeWebView : host::WebView {
     void Show(Page next) override {
         page = std::move(next), isOpen = true;
         if (!isAbove() && page.byItself) page.hidden();
@@ -17,11 +17,11 @@ struct PagesAbove : host::WebView {
     bool isOpen = false, isInBrowser = false, isDrawn = false;
     int backs = 0;
 
-    static PagesAbove& Place() {  // installs this web view, until another one replaces it
-        auto above = std::make_unique<PagesAbove>();
-        PagesAbove& pages = *above;
-        host::Service<host::WebView>() = std::move(above);
-        return pages;
+    static FakeWebView& Install() {  // until another web view replaces it
+        auto view = std::make_unique<FakeWebView>();
+        FakeWebView& installed = *view;
+        host::Service<host::WebView>() = std::move(view);
+        return installed;
     }
 };
 

@@ -10,48 +10,49 @@
 namespace velmorine {
 
 // A proxy between the game and its server. It makes the requests fail that a test chooses.
-class UnsteadyLine : public LoopbackServer {
+class FaultyProxy : public LoopbackServer {
 public:
-    enum class Fault { None, Unreachable, AnswerLost, Refused };
+    enum class Fault { None, Unreachable, ResponseLost, Rejected };
 
-    UnsteadyLine() {
+    FaultyProxy() {
         server.Post("/api", [this](const httplib::Request& request, httplib::Response& response) {
             const std::string key = SystemBridge::CopyStringManaged(SystemBridge::SYSBRIDGE_KEY_CIPHER);
             const std::string vector = request.get_header_value(wire::HEADER_VECTOR);
             const auto question = wire::ReadRequest(Cipher::decrypt(key, vector, request.body).value_or(""));
             const std::lock_guard lock(sync_);
-            const Fault fault = spoils_(question ? question->method : "");
+            const Fault fault = faultOf_(question ? question->method : "");
             if (fault == Fault::Unreachable) return void(response.status = 503);
-            if (fault == Fault::Refused) {
-                const std::string refusal = R"({"code":)" + std::to_string(refusal_) + R"(,"result":null,"invoke":[]})";
-                return response.set_content(*Cipher::encrypt(key, vector, refusal), "text/plain");
+            if (fault == Fault::Rejected) {
+                const std::string rejection =
+                    R"({"code":)" + std::to_string(rejection_) + R"(,"result":null,"invoke":[]})";
+                return response.set_content(*Cipher::encrypt(key, vector, rejection), "text/plain");
             }
             httplib::Headers headers;
             for (const char* name : {wire::HEADER_VECTOR, wire::HEADER_API_VERSION, wire::HEADER_ASSET_VERSION,
                                      wire::HEADER_ASSET_IGNORE, wire::HEADER_ACCESS_TOKEN})
                 if (request.has_header(name)) headers.emplace(name, request.get_header_value(name));
-            const size_t path = behind_.rfind('/');
+            const size_t path = server_.rfind('/');
             const auto answer =
-                PatientClient(behind_.substr(0, path)).Post(behind_.substr(path), headers, request.body, "text/plain");
-            response.status = answer && fault != Fault::AnswerLost ? answer->status : 503;
+                PatientClient(server_.substr(0, path)).Post(server_.substr(path), headers, request.body, "text/plain");
+            response.status = answer && fault != Fault::ResponseLost ? answer->status : 503;
             if (response.status == 200) response.set_content(answer->body, "text/plain");
         });
         Start();
     }
-    ~UnsteadyLine() { Stop(); }
+    ~FaultyProxy() { Stop(); }
 
     // Applies until the game restarts. `fault` is called on another thread, once for each request.
-    void Take(std::function<Fault(const std::string& method)> fault, int refusal = ResponseCode::EXCEPT) {
+    void SetFault(std::function<Fault(const std::string& method)> fault, int rejection = ResponseCode::EXCEPT) {
         const std::lock_guard lock(sync_);
-        spoils_ = std::move(fault), refusal_ = refusal;
-        if (Client::endpoint != Url("/api")) behind_ = std::exchange(Client::endpoint, Url("/api"));
+        faultOf_ = std::move(fault), rejection_ = rejection;
+        if (Client::endpoint != Url("/api")) server_ = std::exchange(Client::endpoint, Url("/api"));
     }
 
 private:
     std::mutex sync_;
-    std::function<Fault(const std::string& method)> spoils_;
-    int refusal_ = 0;
-    std::string behind_;
+    std::function<Fault(const std::string& method)> faultOf_;
+    int rejection_ = 0;
+    std::string server_;
 };
 
 }
