@@ -7,8 +7,8 @@
 
 namespace velmorine {
 
-// Shows the time left of an offer in the text of its object, and calls `over` once when the offer has ended. Run()
-// replaces the previous offer, because list cells are reused.
+// Shows an offer's remaining time in its object's text, and calls `onExpired` once when the offer ends. Run() replaces
+// the previous offer, because list cells are reused.
 class Countdown : public host::Component {
 public:
     using Text = std::function<std::string(Ticks left)>;

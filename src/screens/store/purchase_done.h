@@ -8,10 +8,10 @@ namespace velmorine {
 // the diamond store.
 //     co_await PlayPurchaseDone(co_await StoreControl::BuyRuby(*product));
 struct PurchaseDone {
-    bool isInOrder = true;  // each item separately, as it was granted; false: one sum for each type
-    bool isCash = false;    // has a price in real money
-    bool isGift = false;    // free: no message follows the items
-    bool isEvent = false;   // an event has added `bonusQuantity`
+    bool isInOrder = true;  // whether to list each item in the order granted, instead of one total per type
+    bool isCash = false;    // sold for real money
+    bool isGift = false;    // free, so no result message follows the items
+    bool isEvent = false;   // an event added `bonusQuantity`
     int bonusQuantity = 0;
 };
 host::Routine PlayPurchaseDone(Purchase purchase, PurchaseDone how = {});

@@ -8,16 +8,16 @@
 
 namespace velmorine {
 
-// An offer for this player only.
+// A personal offer, shown as an item of OfferPopup.
 class OfferItem : public StoreItem {
 public:
     struct Param : StoreItem::Param {
         int16_t code = 0;
         int cards = 0;      // number of cards included
-        std::string count;  // purchases so far and the limit, such as "1 / 3"; empty: unlimited
+        std::string count;  // purchases made and allowed, such as "1 / 3"; empty if unlimited
         bool isSoldOut = false, isGift = false;
         std::optional<DateTime> end;  // shown as a countdown
-        std::string remaining;        // shown if there is no `end`
+        std::string remaining;        // time left, shown if `end` isn't set
         std::string detail, analytics;
     };
     void Refresh(const Param& param);
@@ -43,10 +43,10 @@ class OfferPopup : public MessagePopup {
 public:
     enum class EVENT { CardDetails, Percentage, Buy, Detail };  // Buy and Detail carry the index of an offer
     struct Param : MessagePopup::Param {
-        std::function<std::vector<OfferItem::Param>()> offers;  // returns the current offers
+        std::function<std::vector<OfferItem::Param>()> offers;
     };
     struct Result : Popup::Result {
-        bool isToday = false;  // the player doesn't want to see it again today
+        bool isToday = false;  // the player has hidden the store for the rest of the day
     };
     const OfferItem::Param* Offer(int index) const;
     bool IsSoldOut() const { return std::ranges::all_of(offers_, &OfferItem::Param::isSoldOut); }

@@ -49,7 +49,8 @@ std::vector<OfferItem::Param> ComebackItems() {
     return items;
 }
 
-// These stores only open automatically if something is free. All other offers cost real money, which isn't accepted.
+// The offer stores only open automatically if something is free. Everything else costs real money, which the game
+// doesn't accept.
 bool HasGift(const std::vector<OfferItem::Param>& items) {
     return std::ranges::any_of(items, [](auto& item) { return item.isGift && !item.isSoldOut; });
 }
@@ -58,7 +59,7 @@ bool HasGift(const std::vector<OfferItem::Param>& items) {
 
 host::Routine ConditionStorePresenter::Run() {
     if (!StoreControl::IsAvailableConditionStore()) co_return Close(true);
-    StoreControl::BuyConditionItemMap.clear();  // left over from the last time, which may have been interrupted
+    StoreControl::BuyConditionItemMap.clear();  // an interrupted visit may have left entries
     const auto offers = std::make_shared<std::vector<ConditionOffer*>>(StoreControl::GetConditionStoreItemList());
     if (!HasGift(ItemsOf(*offers))) co_return Close(true);
     for (const ConditionOffer* offer : *offers)

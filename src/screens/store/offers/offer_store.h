@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// The differences between the two stores that open automatically and sell for real money.
+// The settings in which the two stores that open automatically with special offers differ.
 struct OfferStore {
     const char* layout;
     int texts;
@@ -16,7 +16,7 @@ struct OfferStore {
 };
 host::Async<OfferPopup::Result> ShowOffers(OfferStore store);
 
-// Offers that appear when the player has done something often enough.
+// Offers triggered when the player repeats an action, such as entering the lobby, often enough.
 class ConditionStorePresenter : public IPresenter {
     host::Routine Run() override;
 };

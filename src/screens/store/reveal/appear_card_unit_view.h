@@ -7,8 +7,9 @@
 
 namespace velmorine {
 
-// A card that the player has just received. It appears face down, and a touch turns it. The grade on its back may rise
-// at the first touch. Cards of grade S and R are revealed by the listener, in a scene of their own.
+// A card that the player has just received. It appears face down, and a touch turns it over. The first touch may
+// instead reveal a higher grade on its back. Cards of grade S and R are revealed by the listener, in a scene of their
+// own.
 class AppearCardUnitView : public View {
 public:
     struct Param {
@@ -16,15 +17,15 @@ public:
         CardLargeView::Param cardParam;
         WWWFile::DownloadPath albumPath;
         std::string themeName, artistName;
-        bool isMark = false;  // whether the card is in the player's card book
+        bool isMark = false;  // whether the player's card book already contains the card
     };
     using Listener = std::function<void(PopupSoundType sound, AppearCardUnitView& card)>;
 
     void Ready(const Param& param, Listener listener);
     void Appear();
     void OnTouch();
-    void Complete();  // shows the face at once
-    void Skip();      // likewise, even if the card hasn't appeared yet
+    void Complete();  // shows the face immediately
+    void Skip();      // same as Complete(), but also works before the card has appeared
     void SetInfoVisible(bool visible);
     bool IsCompleted() const { return isCompleted_; }
     const Param& param() const { return param_; }
@@ -46,8 +47,8 @@ private:
     Ref<host::Button> button;
     Ref<host::Clips> anim;  // "appear", "jackpot", "turn" and "rest"
     Ref<host::Image> back;
-    Ref<SpritesComponent> backSprites;  // by grade
-    Ref<host::Graphic> aura;            // the glow behind the back, in the colour of its grade
+    Ref<SpritesComponent> backSprites;  // indexed by CardGrade
+    Ref<host::Graphic> aura;            // the glow around the back, in its grade's colour
     Ref<host::SceneObject> rare;        // glitter on the back of S and R cards
     Ref<CardLargeView> card;
     Ref<host::SceneObject> info, mark;

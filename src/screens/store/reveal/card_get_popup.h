@@ -12,15 +12,15 @@ public:
     static constexpr auto layout = "Popup_Card_Get";
     enum class PackType { Sheet, Normal, Premium };
     enum class EventType { Equip, AD };
-    struct Param : Popup::Param {  // `btnOkText` is for the last page
+    struct Param : Popup::Param {  // `btnOkText` is only used on the last page
         std::string skipText, touchPackText, touchCardText, btnNextText, btnEquipText, btnInfoText;
         ItemCategory itemType = ItemCategory::None;
-        int itemSpriteIndex = -1;  // image of the closed pack; negative: no pack
+        int itemSpriteIndex = -1;  // image of the closed pack, or negative if there is no pack
         std::vector<AppearCardUnitView::Param> unitParams;
         bool isAutoEquip = false, isTutorial = false;
         bool isGacha = false;  // opened by GachaPopup, whose music ends with this popup
         WWWFile::DownloadPath voiceURI;
-        std::function<void()> callback;  // for GachaPopup, which calls it at the end
+        std::function<void()> callback;  // GachaPopup calls this at the end
         std::string adText;
         bool isAd = false;
         bool hasMore = false;  // more packs follow, and skipping this one skips them all
@@ -31,7 +31,7 @@ public:
 
     // The layout of a page with a fixed number of cards, which appear in the order of `rectTransforms`.
     struct Layout : host::Component {
-        float touchY = 0, interval = 0.1f;  // y position of the hint; seconds between two cards
+        float touchY = 0, interval = 0.1f;  // y position of the hint; seconds between cards
         std::vector<Ref<host::SceneObject>> rectTransforms;
         static void Fields(auto& f) {
             Component::Fields(f), f("touchY", &Layout::touchY), f("interval", &Layout::interval);
@@ -71,10 +71,10 @@ private:
     void OnVoice();
 
     Ref<host::Image> background;
-    Ref<SpritesComponent> backgroundSprites;  // by PackType
+    Ref<SpritesComponent> backgroundSprites;  // indexed by PackType
     Ref<OpenCardPackView> packNormal, packPremium;
     Ref<host::SceneObject> bufferBase;             // parent of the cards that aren't on the page
-    std::vector<Ref<AppearCardUnitView>> buffers;  // reused on each page, in the order of its positions
+    std::vector<Ref<AppearCardUnitView>> buffers;  // reused on every page, in the order of its positions
     std::vector<Ref<Layout>> layouts;              // for 1 card, 2 cards and so on
     Ref<host::Text> touch;
     Ref<ExpandButton> btnSkip, btnInfo, btnEquip, btnAd;

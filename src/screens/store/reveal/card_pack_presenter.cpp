@@ -40,7 +40,7 @@ host::Routine Preload(CardList cards) {
     co_await PreloadControl::PreloadTexture(packPictures);
 }
 
-// Downloads the music of the opening, which is silent without it.
+// Downloads the music for the opening sequence, which would otherwise be silent.
 host::Routine WaitDownloadBGM() {
     const auto music = ExtraResourceDataWrapper::GetPath(ExtraResourceCodes::GOCHA_BGM);
     if (!music) co_return;
@@ -99,7 +99,7 @@ host::Routine OpenCardPacks(ProvidePresenter::CardPacks packs, ProvidePresenter:
             param.voiceURI = std::exchange(voice, {}), param.hasMore = packs.size() > 1;
             isSkipped = co_await OpenPlainly(std::move(param));
         }
-        PreloadControl::Forget(packPictures);  // they are large, and each pack is shown only once
+        PreloadControl::Forget(packPictures);  // the textures are large, and each pack is shown only once
         if (!isSkipped) packs.pop_front();
     }
     if (!packs.empty()) co_await Show<CardsGotPopup>(CardsGotPopup::Of(packs), CardsGotPopup::texts);

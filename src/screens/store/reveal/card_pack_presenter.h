@@ -4,8 +4,8 @@
 
 namespace velmorine {
 
-// Shows the cards of one pack after another, and ends when the player has seen them. Purchased packs and the cards of
-// the tutorial have an opening sequence. All others can be skipped together. ProvidePresenter calls this.
+// Shows the cards of each pack in turn, and ends when the player has seen them all. Purchased packs and tutorial cards
+// have an opening sequence. The others can be skipped, all together. Called by ProvidePresenter.
 host::Routine OpenCardPacks(ProvidePresenter::CardPacks packs, ProvidePresenter::Info info,
                             WWWFile::DownloadPath voice);
 

@@ -50,7 +50,7 @@ void GachaPopup::OpenCardGetPopup() {
     Popup::OpenByScene(
         CardGetPopup::layout, param,
         [self, callback](Popup* popup, const Result&) {
-            if (!popup) {  // its layout failed
+            if (!popup) {  // its layout failed to load
                 if (self) self->Close();
                 BgmPlayer::StopAll(), BgmPlayer::PlaySaveBgm(SoundControl::BGM_VOLUME);
             }
@@ -64,7 +64,7 @@ void GachaPopup::OpenCardGetPopup() {
 
 void GachaPopup::OnClose() {
     if (isSkipped) return;
-    // The popup was closed before the end of the sequence: drops the callback without an answer.
+    // The popup was closed before the sequence ended, so the callback is dropped without being called.
     BgmPlayer::StopAll(), BgmPlayer::PlaySaveBgm(SoundControl::BGM_VOLUME);
     const Silence silence;
     GetParam<CardGetPopup::Param>().callback = {};

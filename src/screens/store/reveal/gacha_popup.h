@@ -3,14 +3,13 @@
 
 namespace velmorine {
 
-// The opening sequence of a card pack. Its scenes hint more and more clearly at the grade of the best card. It is
-// opened with a CardGetPopup::Param, opens that popup at the end, and calls `callback` once the player has seen the
-// cards.
+// The opening sequence of a card pack, with increasingly clear hints at the best card's grade. It takes a
+// CardGetPopup::Param, opens that popup at the end, and calls `callback` once the player has seen the cards.
 class GachaPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Gacha";
     struct Stage {
-        std::vector<Ref<host::SceneObject>> rarity;  // by the grade of the best card, from C to R
+        std::vector<Ref<host::SceneObject>> rarity;  // indexed by the best card's grade, from C to R
         static void Fields(auto& f) { f("rarity", &Stage::rarity); }
     };
     void OnBack() override {}

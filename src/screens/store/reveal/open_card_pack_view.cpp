@@ -27,7 +27,7 @@ void OpenCardPackView::SetState(AnimType type) {
 }
 
 host::Routine OpenCardPackView::WaitForOpening() {
-    ShowLight(CardGrade::C);  // removes the hint at S and R cards
+    ShowLight(CardGrade::C);  // hides the hint at an S or R card
     co_await host::NextFrame();
     while (anim->playing()) co_await host::NextFrame();
     if (const auto next = std::exchange(nextCallback_, {})) next(false);

@@ -32,7 +32,7 @@ private:
     Ref<host::Clips> anim;  // "loop" and "open"
     Ref<host::Image> pack, light;
     Ref<host::Image> fraction;                        // the strip that is torn off
-    Ref<SpritesComponent> packSprites, lightSprites;  // by ProvideControl::CardRaw::PackSpriteIndex
+    Ref<SpritesComponent> packSprites, lightSprites;  // indexed by ProvideControl::CardRaw::PackSpriteIndex
     Ref<host::SceneObject> lightS, lightR;
     Ref<ExpandButton> btnTouch;
 

@@ -14,7 +14,7 @@ namespace {
 
 constexpr int none = -1;
 
-// A pack with cards of these grades, such as "CCBR". `sprite` is the index of its image.
+// Makes a pack with one card for each letter of `grades`, such as "CCBR".
 ProvideControl::CardRaw Pack(std::string_view grades, ItemCategory pack, int sprite) {
     ProvideControl::CardRaw raw{.ItemType = pack, .PackSpriteIndex = sprite};
     auto& designs = CardDataWrapper::CardList();

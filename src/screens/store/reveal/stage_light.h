@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Tints all additive graphics below its object, so one drawing of a scene can be used for all grades.
+// Tints all additive graphics below its object, so that all card grades can share the same artwork.
 class StageLight : public host::Component {
 public:
     host::Color color;

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// A card pack in a group, with its number of cards and its price.
+// One of the packs in a group. Shows how many cards it contains and what it costs.
 class CardPackChildItemView : public View {
 public:
     struct Param {

@@ -12,16 +12,16 @@ class RecommendStoreItem : public StoreItem {
 public:
     struct Param : StoreItem::Param {
         std::string description;
-        std::string count;            // how many are left; empty: unlimited
-        std::optional<DateTime> end;  // empty: sold without a time limit
+        std::string count;            // how many are left; empty if unlimited
+        std::optional<DateTime> end;  // empty if sold without a time limit
         std::string timeLimitHeader;
-        bool isSoldout = false, isTaken = false;  // isTaken: the player has reached their purchase limit
+        bool isSoldout = false, isTaken = false;
         ItemSellType sellType{};
         bool isMembership = false;
         std::string membershipRemainingDay, membershipPastDay;  // empty unless the membership is active
     };
     void Refresh(const Param& param);
-    void SetProductAlpha(float value) { product->alpha = value; }  // includes the count and the time limit
+    void SetProductAlpha(float value) { product->alpha = value; }  // also fades the count and the time limit
     void SetOnDetailListener(std::function<void()> listener) { onDetail_ = std::move(listener); }
     static void Fields(auto& f) {
         using T = RecommendStoreItem;
@@ -40,9 +40,9 @@ private:
     std::function<void()> onDetail_;
     Ref<host::Group> product;  // faded if it can't be bought
     Ref<host::SceneObject> objTimeLimit, btnDetail, soldOutLayout, membershipLayout;
-    Ref<host::SceneObject> soldOutIcon, membershipIcon;  // darken the tag
+    Ref<host::SceneObject> soldOutIcon, membershipIcon;  // overlays that darken the tag
     Ref<host::Image> membershipImage;
-    Ref<SpritesComponent> membershipSprites;  // by language
+    Ref<SpritesComponent> membershipSprites;  // indexed by language
     Ref<host::Text> soldOutText, description, headerTimeLimit, textCount, remainingDay, pastDay;
     Ref<Countdown> textTimeLimit;
 };

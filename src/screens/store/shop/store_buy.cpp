@@ -24,7 +24,7 @@ struct StoreScene::Sale {
     int cards = 0;  // number of cards, which need room in the inventory
     std::function<Answer<Purchase>()> buy;
     std::function<void(const Purchase& purchase)> bought;  // called after a successful purchase
-    std::function<void()> over;                            // called after success or failure, before the result shows
+    std::function<void()> over;                            // called after success or failure, before the result popup
     bool isMembership = false, isCardPack = false;
     PurchaseDone how;
 };
@@ -74,7 +74,7 @@ static void Track(const Tracked& sale) {
                                     sale.product, sale.price);
 }
 
-// Some tabs only handle payments in diamonds and rhythm points: rubies count as no currency there.
+// Treats rubies as no currency, for tabs that only handle payments in diamonds and rhythm points.
 static ItemCategory WithoutRubies(ItemCategory payment) {
     return CurrencyOf(payment) == 2 ? ItemCategory::None : payment;
 }

@@ -10,7 +10,7 @@ public:
     static constexpr auto layout = "Popup_Store_Buy";
     struct Param : MessagePopup::Param {
         StoreItem::Param item;
-        std::string detail;  // description of the product, opened by a button; empty: no button
+        std::string detail;  // product description, opened by a button, which is hidden if this is empty
     };
     static void Fields(auto& f) {
         using T = StoreBuyPopup;
@@ -26,8 +26,9 @@ private:
     Ref<host::SceneObject> btnDetail;
 };
 
-// Returns whether the player confirms the purchase. If the inventory has no room for `cards`, offers to expand it and
-// asks again. If the player needs diamonds for that, opens the diamond store and closes the popup `from`.
+// Asks the player to confirm a purchase, and returns whether they did. If the inventory has no room for `cards` more
+// cards, offers to expand it and asks again. If the player needs diamonds for that, closes `parentPopup` and opens the
+// diamond store.
 host::Async<bool> AgreesToBuy(StoreBuyPopup::Param param, int cards, Ref<Popup> from = {});
 
 }

@@ -53,7 +53,7 @@ RecommendStoreItem::Param StoreScene::GetRecommendParams(const Recommended& prod
     return param;
 }
 
-// The fields that all products with a price in an in-game currency share.
+// Fills in the fields shared by all products that are priced in an in-game currency.
 template <class Product> static StoreItem::Param ItemOf(StoreTab tab, const Product& product) {
     StoreItem::Param param{.tab = tab, .name = Commas(product.Quantity()), .bonus = Bonus(product.BonusQuantity())};
     param.price = Commas(product.Price()), param.iconIndex = product.TagIcon();

@@ -17,9 +17,9 @@ public:
         WWWFile::DownloadPath itemPath;
         std::string name, bonus;  // bonus: additional items
         std::string price;
-        ItemCategory paymentType = ItemCategory::None;  // None: real money, or free
+        ItemCategory paymentType = ItemCategory::None;  // None if free or sold for real money
         bool isForMoney = false;                        // shown with a lock, because real money isn't accepted
-        int iconIndex = 0, effectIndex = 0;             // tag and light effect; 0: none
+        int iconIndex = 0, effectIndex = 0;             // tag and light effect; 0 for none
         int backgroundType = 0;                         // index of the background sprite
         WWWFile::DownloadPath iconPath;                 // icon for the price, instead of the currency's sprite
     };
@@ -45,7 +45,7 @@ private:
     std::function<void()> onClick_;
     Ref<host::RawImage> rawImageBox, itemIcon;
     Ref<host::Image> drawing;
-    Ref<SpritesComponent> drawings;  // by StoreTab
+    Ref<SpritesComponent> drawings;  // indexed by StoreTab
     Ref<host::Text> name, bonus, textPrice, icon;
     Ref<host::SceneObject> tagBase;
     Ref<host::Image> priceIcon, backgroundImage;
@@ -54,7 +54,7 @@ private:
     std::vector<Ref<host::SceneObject>> effects;  // effectIndex 1 shows the first one
 };
 
-// The index of a currency's sprite, or -1 if there is none: 0 is diamonds, 1 rhythm points and 2 rubies.
+// Returns the index of a currency's sprite: 0 for diamonds, 1 for rhythm points, 2 for rubies, or -1 for anything else.
 int CurrencyOf(ItemCategory paymentType);
 
 }

@@ -74,7 +74,7 @@ void StoreScene::BindViews() {
     }));
 }
 
-// The server that the shown content comes from.
+// The server that provides the current content.
 static ServerType ContentServer() {
     const ServerType forced = VersionControl::GetServerType(NetworkControl::manifest.ForcedServerCode);
     return forced == ServerType::Unknown ? VersionControl::ServerType() : forced;
@@ -161,7 +161,7 @@ void StoreScene::SetItems(StoreTab tab) {
                 });
     }
     constexpr int subtitles = 20102034, noRealMoney = 30410096;
-    const bool hasPrices = tab == StoreTab::Recommend || tab == StoreTab::Diamond;  // in real money
+    const bool hasPrices = tab == StoreTab::Recommend || tab == StoreTab::Diamond;
     view().SetSceneTitle({Text(subtitles + int(tab)), hasPrices ? Text(noRealMoney) : ""});
 }
 

@@ -29,7 +29,7 @@ private:
     void RenewRecommended();  // updates the recommended products and their stock
     void ShowProbability();
 
-    // store_goods.cpp: what the tabs show. `index` refers to the display list of the product's table.
+    // store_goods.cpp: the content of the tabs. `index` refers to the display list of the product's table.
     static RecommendStoreItem::Param GetRecommendParams(const Recommended& product);
     static StoreItem::Param GetDiamondParams(int index), GetRubyParams(int index), GetRhythmPointParams(int index);
     static StoreItem::Param GetHeadphoneParams(int index);

@@ -17,7 +17,7 @@ public:
     struct Menu {
         Ref<ExpandButton> button;
         Ref<host::SceneObject> ItemsBase;
-        Ref<host::SceneObject> effect;  // the tab's glow, unless something covers the store
+        Ref<host::SceneObject> effect;  // the tab's glow, hidden while something covers the store
         static void Fields(auto& f) {
             f("button", &Menu::button), f("ItemsBase", &Menu::ItemsBase), f("effect", &Menu::effect);
         }
@@ -58,7 +58,7 @@ private:
 
     StoreTab type_{};
     bool isLit_ = true;
-    std::vector<Menu> menus;  // by StoreTab
+    std::vector<Menu> menus;  // indexed by StoreTab
     Ref<HeadlineView> headlineView;
     Ref<host::SceneObject> mark, cardDetails, btnOfferwall, offerwallEvent;
     Ref<StoreRecommendView> recommendView;
