@@ -35,14 +35,14 @@ private:
     Ref<host::RawImage> itemIcon;
 };
 
-// A box that costs items earned in songs.
+// A box that is opened with items earned by playing songs.
 class GeneralBoxView : public CollectEventBoxView {
 public:
     void Refresh(const Param& param) { ShowBox(param); }
 };
 
-// A box that is free from time to time, and costs items or diamonds in between. The number of openings per day is
-// limited.
+// A box that is free at intervals, and costs items or diamonds in between. It can only be opened a limited number of
+// times per day.
 class PremiumBoxView : public CollectEventBoxView {
 public:
     struct Param : CollectEventBoxView::Param {

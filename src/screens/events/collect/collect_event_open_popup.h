@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Shows how a box opens. The premium box waits for a touch first.
+// Plays the animation of a box opening. The premium box waits for a touch first.
 class CollectEventOpenPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_CollectEvent_Open";
@@ -26,7 +26,7 @@ private:
     void OpenBox();
     static void PlaySFX(int index);
 
-    std::vector<Ref<host::Clips>> boxes;  // by BoxType, each with the clips "idle" and "open"
+    std::vector<Ref<host::Clips>> boxes;  // indexed by BoxType; each has the clips "idle" and "open"
     Ref<host::Text> touchText;
     Ref<host::Clips> box_;
     bool isOpening_ = false, listens_ = false;

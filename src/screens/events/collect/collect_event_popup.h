@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// The collect event, with the items earned in songs and the two boxes that they open.
+// The collect event: the items that the player has earned by playing songs, and the two boxes that they open.
 class CollectEventPopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_CollectEvent";

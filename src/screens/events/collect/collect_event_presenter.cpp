@@ -30,7 +30,7 @@ constexpr int openText = 20403305, timeTitle = 20403306, atOnce = 20403311, sold
 std::string Number(int64_t value) { return FormatText("{0:N0}", {value}); }
 bool IsToday(DateTime time) { return time.Date() == TimeControl::CurrentTime().Date(); }
 
-// Hides the popup while something else is shown. Then updates it and shows it again.
+// Hides the popup while something else is shown. The destructor refreshes it and shows it again.
 class Aside {
 public:
     explicit Aside(PopupRef popup) : popup_(popup) { popup_->Hide(); }
@@ -89,10 +89,11 @@ host::Routine PlayGotcha(PopupRef popup, OpenType type) {
             if (popup) popup->Close();
             co_return;
     }
-    if (co_await Fetch() == ResponseCode::OK && popup) popup->Refresh();  // the local data was wrong
+    // The server has refused the request, so the local data must be outdated.
+    if (co_await Fetch() == ResponseCode::OK && popup) popup->Refresh();
 }
 
-// Also returns false if the event has ended in the meantime. In that case, it informs the player.
+// Returns whether the player agrees to the price. If the event has ended in the meantime, tells them and returns false.
 host::Async<bool> Confirm(PopupRef popup, std::string what, int price, int box, std::string held) {
     const CollectEvent* event = CollectEventControl::WrapperData();
     const Aside aside(popup);
@@ -116,7 +117,7 @@ host::Routine OpenForItems(PopupRef popup, Box box) {
     const std::string item = event->ItemName(), held = Number(CollectEventControl::CollectEventItem());
     const int price = isGeneral ? event->data.openItemValue1 : event->data.openItemValue2;
     if (!co_await Confirm(popup, item, price, isGeneral ? generalName : premiumName, held)) co_return;
-    const bool isFree = !isGeneral && CollectEventControl::GetPremiumBoxOpenAvailable();  // may have changed since
+    const bool isFree = !isGeneral && CollectEventControl::GetPremiumBoxOpenAvailable();  // may have become free since
     if (!isFree && CollectEventControl::CheckEnoughItemCount(box)) co_await Tell(popup, fewItems, {item, held});
     else co_await PlayGotcha(popup, isGeneral ? OpenType::GeneralBox : OpenType::PremiumBoxUseItem);
 }
@@ -245,7 +246,7 @@ host::Routine CollectEventPresenter::Run() {
             PreloadControl::AddDownloadPath("CollectEvent", path);
         co_await PreloadControl::PreloadTexture("CollectEvent");
     }
-    if (!IsToday(CollectEventControl::LastRequestTime)) {  // a new day has started since
+    if (!IsToday(CollectEventControl::LastRequestTime)) {  // a new day started while the images were loading
         CollectEventDataWrapper::UpdateEventList();
         if (CollectEventControl::IsEvent()) CollectEventControl::ResetDateAndOpenCount();
     }

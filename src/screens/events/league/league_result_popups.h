@@ -11,7 +11,7 @@ public:
     static constexpr auto layout = "Popup_League_Weekly_Result";
     static constexpr int texts = 6061;
     struct Param : Popup::Param {
-        int ranking = 0;                       // from 1
+        int ranking = 0;                       // starts at 1
         RankState state = RankState::Freeze;   // promoted, demoted or neither
         LeagueView::Param currentLeagueParam;  // the player's class in that week
         bool isEvent = false;
@@ -32,8 +32,8 @@ private:
     std::vector<Ref<host::SceneObject>> tierEffects;  // bronze, silver, gold, platinum and master
     Ref<host::Text> subjectText, rankText, guideText;
     Ref<host::Image> rankImage, effect, popupBackGround;
-    Ref<SpritesComponent> iconSprites, effectSprites;  // medals for the first places; by RankState
-    Ref<SpritesComponent> popupBGSprites;              // normal week, event week
+    Ref<SpritesComponent> iconSprites, effectSprites;  // medals for the top places; indexed by RankState
+    Ref<SpritesComponent> popupBGSprites;              // for a normal week and an event week
 };
 
 // The player has swapped places with another player in the league.

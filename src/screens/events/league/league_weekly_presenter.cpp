@@ -23,7 +23,7 @@ using Presenter = PresenterFactory::Type;
 
 constexpr int leagueTexts = 6083, eventTitle = 7030, noEntry = 30100017;
 
-const Song* SongOf(const RecordInfo* record) {  // null if there is none
+const Song* SongOf(const RecordInfo* record) {  // null if the record has no song
     return record && record->MusicID >= 0 ? MusicDataWrapper::GetData(record->MusicID) : nullptr;
 }
 

@@ -10,7 +10,7 @@ class LeagueWeeklyPresenter : public IPresenter {
 protected:
     host::Routine Run() override;
     virtual bool IsEvent() const { return league_->IsEvent; }
-    std::shared_ptr<const LeagueWeeklyInfo> league_;  // the league on screen, even if it is reloaded
+    std::shared_ptr<const LeagueWeeklyInfo> league_;  // the league on screen, even if LeagueWeeklyControl reloads it
 
 private:
     LeagueWeeklyPopup::Param GetLeagueWeeklyParam() const;
@@ -25,7 +25,7 @@ private:
     static host::Routine OnAppoint(Ref<LeagueWeeklyPopup> popup);
 };
 
-// Shows the league in its layout for events.
+// Shows the league in its event layout.
 class LeagueWeeklyEventPresenter : public LeagueWeeklyPresenter {
     bool IsEvent() const override { return true; }
 };

@@ -3,12 +3,12 @@
 
 namespace velmorine {
 
-// After the end of a week, shows the result and the rewards, and loads the new week's league.
+// When a week has ended, shows the player's result and rewards, and loads the new week's league.
 class LeagueWeeklyRewardPresenter : public IPresenter {
     host::Routine Run() override;
 };
 
-// Shows the rewards for the places in each class at the end of a week.
+// Lists the rewards for each place at the end of a week, separately for each league class.
 class LeagueRewardInfoPresenter : public IPresenter {
 protected:
     host::Routine Run() override;

@@ -13,7 +13,7 @@ public:
         WWWFile::DownloadPath albumImagePath;
         std::string albumTitle, musicName;
         int score = 0;
-        std::string noScoreText;  // shown instead of the score if it is 0
+        std::string noScoreText;  // shown instead of a score of 0
     };
     void Refresh(const Param& param);
     static void Fields(auto& f) {
@@ -52,7 +52,7 @@ private:
 class LeagueWeeklyScoreCellView : public View {
 public:
     struct Param {
-        bool isClear = false;  // false: an empty slot
+        bool isClear = false;  // false for an empty slot
         WWWFile::DownloadPath albumPath;
         std::string musicTitle, score, noEntryText;
     };

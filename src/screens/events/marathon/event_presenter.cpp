@@ -32,7 +32,7 @@ bool IsMarathonOver() {
     return !event || !event->EnableExchange(TimeControl::CurrentTime());
 }
 
-// Closes the page at the end of the event. Popups above it stay open. Until they close, the page is only hidden.
+// Closes the page when the event ends. If other popups are open above it, hides it until they have closed.
 host::Routine LeaveAtTheEnd(Ref<MarathonEventPopup> popup) {
     co_await host::Until(&IsMarathonOver);
     if (Popup::Focused() != popup) popup->Hide();
@@ -40,7 +40,7 @@ host::Routine LeaveAtTheEnd(Ref<MarathonEventPopup> popup) {
     popup->Close();
 }
 
-// Opens another page of the event. Then updates this one, as the player's points or tickets may have changed.
+// Opens another page of the event. Then updates this one, because the player's points or tickets may have changed.
 host::Routine Visit(Ref<MarathonEventPopup> popup, Presenter type) {
     PlaySound(PopupSoundType::Select);
     co_await PresenterFactory::Run(type);
@@ -92,7 +92,7 @@ host::Routine MarathonEventPresenter::Run() {
     const int code = co_await Load(param);
     if (code != ResponseCode::OK) {
         ApiExceptControl::Except(code);
-        co_return TurnAway();  // the game restarts
+        co_return TurnAway();  // the error message restarts the game
     }
     param.rank = MarathonEventControl::Rank;
     co_await velmorine::Show<MarathonEventPopup>(param, marathonTexts, &BindEvents);

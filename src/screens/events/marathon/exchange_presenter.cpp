@@ -80,7 +80,7 @@ host::Routine MarathonEventExchangePresenter::Run() {
     if (co_await TellsMarathonIsOver(code)) co_return Close(true);
     if (code != ResponseCode::OK) {
         ApiExceptControl::Except(code);
-        co_return TurnAway();  // the game restarts
+        co_return TurnAway();  // the error message restarts the game
     }
     RaffleEventPopup::Param param;
     param.remainingTimeHeader = LocaleControl::GetString(exchangeList, LocaleType::Message, 0);

@@ -50,7 +50,7 @@ host::Routine MarathonEventPointRewardPresenter::Run() {
     if (co_await TellsMarathonIsOver(code)) co_return Close(true);
     if (code != ResponseCode::OK && code != ResponseCode::NO_EVENT_RECORD_FOUND) {
         ApiExceptControl::Except(code);
-        co_return TurnAway();  // the game restarts
+        co_return TurnAway();  // the error message restarts the game
     }
     AchievementPopup::Param param;
     param.cellParams = PointRows();

@@ -26,7 +26,7 @@ class MarathonEventRankingResultPopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_Marathon_Event_Ranking_Result";
     struct Param : MessagePopup::Param {
-        int ranking = 0;  // from 1
+        int ranking = 0;  // starts at 1
     };
     static void Fields(auto& f) {
         using T = MarathonEventRankingResultPopup;
@@ -36,7 +36,7 @@ public:
 private:
     void OnPopupDidStart() override;
     Ref<host::Image> rankImage;
-    Ref<SpritesComponent> iconSprites;  // medals for the first places
+    Ref<SpritesComponent> iconSprites;  // medals for the top places
     Ref<host::Text> rank;
 };
 

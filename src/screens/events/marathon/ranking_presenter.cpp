@@ -40,7 +40,7 @@ host::Routine MarathonEventRankingPresenter::Run() {
     }
     if (code != ResponseCode::OK) {
         ApiExceptControl::Except(code);
-        co_return TurnAway();  // the game restarts
+        co_return TurnAway();  // the error message restarts the game
     }
     if (MarathonEventRankingControl::GetCount(MarathonEventRankingControl::IsTopChosen()) == 0) {
         co_await ViewControl::OpenNotice1BtnPopup(nobodyRuns);

@@ -4,8 +4,8 @@
 
 namespace velmorine {
 
-// Changes a quantity while a plus or minus button is held: by one at first, then, after a short pause, faster and
-// faster. It always counts 60 frames a second, whatever the actual frame rate.
+// Changes a quantity while a plus or minus button is held: by one at first, then, after a short pause, at increasing
+// speed. The speed doesn't depend on the frame rate.
 class HeldQuantity {
 public:
     void Press(int direction) { direction_ = direction, frame_ = 0, held_ = 0; }
@@ -31,13 +31,13 @@ public:
         int entryQuantity = 0;
         std::string exchangeableQuantityText;  // label for `buyCount`, in an exchange
         int buyCount = 0;
-        bool buyInfinity = false;  // no limit: hides `buyCount`
+        bool buyInfinity = false;  // unlimited, so `buyCount` is hidden
     };
     struct Result : Popup::Result {
         int quantity = 0;
     };
 
-    void SwitchMode(Mode mode);                          // can also be called while the popup is open
+    void SwitchMode(Mode mode);                          // may also be called while the popup is open
     void AddEntryQuantity(int value, int min, int max);  // changes the quantity by `value`, within these limits
     void ResetLongPress();                               // sets the quantity to 0 and releases the buttons
     void Update() override;

@@ -32,7 +32,7 @@ private:
     Ref<host::Text> prizeName, entryQuantity, entryQuantityText, cost;
 };
 
-// Shows what the player can get for tickets, and until when: the prizes of a raffle, or the items of an exchange.
+// Lists what the player can get for tickets, and for how long: the prizes of a raffle, or the items of an exchange.
 class RaffleEventPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Raffle_Event";

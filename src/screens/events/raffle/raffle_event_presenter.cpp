@@ -47,7 +47,7 @@ host::Async<int> LoadRaffle() {
     co_return code;
 }
 
-// For a raffle that has ended while it was on screen: informs the player, then shows the next raffle.
+// Tells the player that the raffle on screen has ended, and shows the next one.
 host::Routine GoOnToTheNext(Ref<RaffleEventPopup> popup) {
     co_await ViewControl::OpenNotice1BtnPopup(isOver);
     if (co_await LoadRaffle() != ResponseCode::OK) co_return popup->Close();
@@ -90,7 +90,7 @@ host::Routine RaffleEventPresenter::Run() {
     }
     if (code != ResponseCode::OK) {
         ApiExceptControl::Except(code);
-        co_return TurnAway();  // the game restarts
+        co_return TurnAway();  // the error message restarts the game
     }
     RaffleEventPopup::Param param;
     param.remainingTimeHeader = LocaleControl::GetString(raffleList, LocaleType::Message, 0);

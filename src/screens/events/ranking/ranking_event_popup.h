@@ -10,7 +10,7 @@ class RankingEventPopup : public EventRankingPopup {
 public:
     static constexpr auto layout = "Popup_Ranking_Event";
     void ShowList();  // shows the ranking that the player selected last
-    void GoBack();    // returns to the ranking that is still on screen
+    void GoBack();    // selects the ranking that is still on screen again
 
     static void Fields(auto& f) {
         using T = RankingEventPopup;

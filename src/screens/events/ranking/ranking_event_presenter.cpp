@@ -50,7 +50,7 @@ host::Routine RankingEventPresenter::Run() {
     const Difficult difficult = RankingEventControl::LastDifficult();
     if (!RankingEventControl::IsTopChosen() && RankingEventControl::GetRank(difficult) < 0)
         RankingEventControl::Choose(true);
-    if (co_await Fetch(difficult, RankingEventControl::IsTopChosen()) != ResponseCode::OK) {  // it has just ended
+    if (co_await Fetch(difficult, RankingEventControl::IsTopChosen()) != ResponseCode::OK) {  // the event just ended
         co_await ViewControl::OpenRankingEventNoOpenPopup();
         co_return Close(true);
     }

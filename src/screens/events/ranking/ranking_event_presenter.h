@@ -11,7 +11,7 @@ class RankingEventPresenter : public IPresenter {
     static host::Routine RefreshInfo(Ref<RankingEventPopup> popup);
 };
 
-// After the event, claims the rewards and shows the player's ranks, one difficulty after another.
+// After the event, claims the rewards and shows the player's ranks, one difficulty at a time.
 class RankingEventRewardPresenter : public IPresenter {
     host::Routine Run() override;
 };

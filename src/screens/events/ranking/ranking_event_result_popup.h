@@ -11,7 +11,7 @@ public:
     static constexpr auto layout = "Popup_Ranking_Event_Result";
     static constexpr int texts = 7062;
     struct Param : Popup::Param {
-        int ranking = 0;  // from 1
+        int ranking = 0;  // starts at 1
         Difficult difficult{};
     };
     static void Fields(auto& f) {
@@ -25,7 +25,7 @@ private:
     void OnPopupDidStart() override;
     Ref<host::Text> subjectText, rankText, guideText;
     Ref<host::Image> rankImage;
-    Ref<SpritesComponent> iconSprites;                 // medals for the first places
+    Ref<SpritesComponent> iconSprites;                 // medals for the top places
     std::vector<Ref<host::SceneObject>> difficulties;  // the light and name of each difficulty
 };
 

@@ -13,7 +13,7 @@
 namespace velmorine {
 
 static host::Async<void> Claim(Difficult difficult) {
-    constexpr int alreadyTaken = 7063, notYet = 6065;  // alreadyTaken: one text for each difficulty
+    constexpr int alreadyTaken = 7063, notYet = 6065;  // the first is one of three texts, one per difficulty
     RankingEventControl::RewardAnswer answer;
     {
         const auto busy = LoadingIndicator::Hold();

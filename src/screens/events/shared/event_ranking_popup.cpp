@@ -19,7 +19,7 @@ void EventRankingPopup::ShowPlaces(bool rankTop, int place, const Places& places
     rank->text = place < 1 ? "-" : StringExtension::ToCommaSeparatedStringI(place);
     const RankingPlaces* now = places();
     const int count = now ? int(now->RankingList.size()) : 0;
-    const auto row = [=](int position) {  // the ranking may be reloaded at any time
+    const auto row = [=](int position) {  // looks up the ranking each time, because it may be reloaded
         const RankingPlaces* now = places();
         const Ranking* ranking = now ? now->At(position) : nullptr;
         if (!ranking) return RankingView::Param{.ranking = position + 1, .isEntry = false};

@@ -10,7 +10,7 @@ namespace velmorine {
 // own popups from this.
 class EventRankingPopup : public Popup {
 public:
-    // User carries the position in the ranking. RefreshInfo: the player has selected another ranking.
+    // User carries the position in the ranking. RefreshInfo is sent when the player has selected another ranking.
     enum class EVENT { Home, User, Help, RewardInfo, RefreshInfo };
     struct Param : Popup::Param {
         std::function<DateTime()> timeFunc = &TimeControl::CurrentTime;  // clock for the countdown
@@ -28,7 +28,7 @@ public:
 protected:
     using Places = std::function<const RankingPlaces*()>;  // returns null until the ranking has been loaded
     void OnPopupDidStart() override;
-    void ShowPlaces(bool rankTop, int place, const Places& places);  // `place`: the player's rank; 0: none
+    void ShowPlaces(bool rankTop, int place, const Places& places);  // `place` is the player's rank, or 0 if none
     template <class Control> void ChangeTopRank(host::Toggle& toggle) {
         if (!toggle.on()) return;
         PlaySound(PopupSoundType::Select);

@@ -4,13 +4,13 @@
 
 namespace velmorine {
 
-// A list of the places in an event's ranking. Only the visible rows exist as objects.
+// The list of players in an event's ranking. Only the visible rows exist as objects.
 //     <LeagueWeeklyRankingListView bind="rankingListView" size="600,300">
 //       <List bind="scroller" anchor="0,0,1,1" horizontal="false" vertical="true" row="events/shared/ranking_row"/>
 //     </LeagueWeeklyRankingListView>
 class LeagueWeeklyRankingListView : public View {
 public:
-    enum class EVENT { User, NPC };  // carry the index of the clicked row; NPC: a computer-controlled player
+    enum class EVENT { User, NPC };  // both carry the clicked row's index; an NPC is a computer-controlled player
     using OnEventListener = std::function<RankingView::Param(int dataIndex)>;
 
     void SetSlot(int maxCount, OnEventListener listener);  // fills the list, and scrolls to the top

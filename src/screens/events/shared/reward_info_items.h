@@ -12,15 +12,15 @@ class RewardInfoItems : public View {
 public:
     struct Reward {
         WWWFile::DownloadPath icon;
-        int64_t value = 0;  // 0: only the icon is shown
+        int64_t value = 0;  // if 0, only the icon is shown
     };
     struct Param {
-        int gradeFrom = 0, gradeTo = 0;  // range of places, from 0; negative `gradeTo`: no end
+        int gradeFrom = 0, gradeTo = 0;  // range of places, counted from 0; open-ended if `gradeTo` is negative
         bool isMe = false;               // whether the player's place is in the range
         std::vector<Reward> rewards;
-        int index = 0;  // index of the row: every other one has a line at its end
+        int index = 0;  // index of the row: every second row has a line at its end
 
-        // `range` is a RankRewards. `rank` is the player's rank, from 1; 0: none.
+        // `range` is a RankRewards. `rank` is the player's rank, or 0 if none.
         static Param Of(const auto& range, int rank) {
             Param row{range.GradeFrom(), range.GradeTo(), rank > 0 && range.Holds(rank), {}};
             const auto icons = range.IconDownloadPaths();
@@ -50,7 +50,7 @@ private:
     void ShowReward(size_t slot, const Reward& reward);
 
     std::vector<Ref<host::SceneObject>> rankBase, lights;  // for the first place, medals and numbers
-    Ref<SpritesComponent> rankSprites;                     // medals, by place
+    Ref<SpritesComponent> rankSprites;                     // medals, indexed by place
     Ref<host::Image> rankImage;
     Ref<host::SceneObject> endLine;
     Ref<host::Text> rankText;

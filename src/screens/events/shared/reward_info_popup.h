@@ -24,14 +24,14 @@ public:
         bool isLocked = false;
     };
     struct Param : Popup::Param {
-        std::vector<Tab> tabs;  // empty: no tabs, and `content` is called with 0
+        std::vector<Tab> tabs;  // if empty, there are no tabs, and `content` is called with 0
         int selectedTap = 0;
         std::function<std::vector<Group>(int tab)> content;
     };
-    enum class TouchEvent { ClickTab, ClickTabLock };  // both carry the index of the tab
+    enum class TouchEvent { ClickTab, ClickTabLock };  // both carry the tab's index
 
     int SelectedTab() const { return selectedTab_; }
-    void JumpToIndex(int index);  // scrolls to a reward of the tab in the next frame
+    void JumpToIndex(int index);  // scrolls to one of the tab's rewards in the next frame
     void Update() override;
     static void Fields(auto& f) {
         using T = RewardInfoPopup;
@@ -64,7 +64,7 @@ private:
     std::vector<Ref<host::Text>> tabNames, lockNames;
     Ref<host::List> list;
     float headerHeight = 60, rowHeight = 72;
-    host::Vec2 heights;  // of the list: with tabs, and without
+    host::Vec2 heights;  // of the list, with and without tabs
     std::vector<Group> content_;
     std::vector<Line> lines_;  // the rows and headings of `content_`
     std::vector<int> lineOf_;  // the index in `lines_` of each reward

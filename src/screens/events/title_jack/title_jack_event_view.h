@@ -23,10 +23,10 @@ private:
     Ref<host::Image> colorbar, mark;
     Ref<host::Text> artistName, artistRealName, point;
     Ref<host::SceneObject> favoriteMember;  // shown for the player's favourite member
-    Ref<SpritesComponent> markSprites;      // by RankState
+    Ref<SpritesComponent> markSprites;      // indexed by RankState
 };
 
-// The race between the members of the group.
+// The race between the group's members. Players earn points for the member in their profile picture.
 class TitleJackEventView : public SceneView {
 public:
     enum class EventType { UpdateRanking };
