@@ -22,7 +22,7 @@
 #include "state/store/store_control.h"
 #include "wire/response_code.h"
 
-// The steps that run in this order when the player enters the lobby. A step that has nothing to show ends at once.
+// The steps that run, in this order, when the player enters the lobby. A step with nothing to show ends immediately.
 namespace velmorine {
 
 using Step = host::Async<bool>;

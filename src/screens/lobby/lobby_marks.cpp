@@ -15,7 +15,7 @@
 #include "state/profile/schedule_control.h"
 #include "state/store/store_control.h"
 
-// What the lobby shows about other features, such as badges, and the notifications that update it.
+// The information about other features that the lobby shows, such as badges, and the notifications that update it.
 namespace velmorine {
 
 void LobbyScene::Listen() {

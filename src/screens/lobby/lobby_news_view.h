@@ -19,13 +19,13 @@ public:
 // A carousel of news images.
 class LobbyNewsView : public View, public host::ListSource {
 public:
-    enum class TouchEvent { Item };  // Item carries the index of the image
+    enum class TouchEvent { Item };  // Item carries the image's index
     using Pictures = std::vector<WWWFile::DownloadPath>;
 
     void Initialize();
     void SetNews(const Pictures& pathList, float refreshTime);  // seconds per image; an empty list is ignored
     void JumpToDataIndex(int dataIndex);
-    bool IsPlaying = false;                 // moves on automatically
+    bool IsPlaying = false;                 // whether it advances automatically
     host::Listeners<int> PageJumpListener;  // called when another page is shown
 
     int GetNumberOfCells(host::List&) override { return int(dataList.size()); }
@@ -46,7 +46,7 @@ private:
     Ref<PageIndicatorView> pageIndicator;
     float cellViewSize = 300;
     Pictures dataList;
-    double timeStart = 0;  // when the current page appeared
+    double timeStart = 0;  // when the current page appeared, on Clock::real
     float timeLength = 0;
 };
 

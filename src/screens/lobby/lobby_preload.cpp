@@ -15,7 +15,7 @@
 #include "state/platform/ad_control.h"
 #include "wire/response_code.h"
 
-// What the lobby loads before it appears, one step after another. If something fails, the lobby opens without it.
+// The steps that load the lobby's data before it appears. If one fails, the lobby opens without that data.
 namespace velmorine {
 
 bool LobbyScene::CheckNetworkNotReachable() {

@@ -39,7 +39,7 @@ public:
         CardUpgradeGuide,
         GameEvent
     };
-    static inline bool isGreeting = true;  // false: opens without any popups, for development
+    static inline bool isGreeting = true;  // if false, no popups open on entry, for development and tests
 
 private:
     using Presenter = PresenterFactory::Type;

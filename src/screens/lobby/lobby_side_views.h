@@ -9,7 +9,7 @@
 
 namespace velmorine {
 
-// The current collect event: its item, and when the premium box can be opened for free.
+// The current collect event: its item, and the time until the premium box is free to open.
 class LobbyCollectEventView : public View {
 public:
     struct Param {
@@ -49,7 +49,7 @@ private:
 // The player's memberships, with their remaining days.
 class LobbyMembershipView : public View {
 public:
-    enum class TouchEvent { Membership };  // carries the index of the membership
+    enum class TouchEvent { Membership };  // carries the membership's index
     void SetMembershipItem(const std::vector<Membership>& memberships);
     static void Fields(auto& f) {
         View::Fields(f), f("items", &LobbyMembershipView::items);

@@ -33,7 +33,7 @@ public:
     LobbyMembershipView& MembershipView() const { return *membershipView; }
     LobbyCollectEventView& CollectEventView() const { return *collectEventView; }
 
-    void InitHideObject();  // hides what is unknown without a connection
+    void InitHideObject();  // hides views that need a connection
     struct Pictures {       // images on two of the buttons; hidden if empty
         WWWFile::DownloadPath gochaPop, gochaPickup, beginnerMissionPop, beginnerMissionPickup;
     };
@@ -44,8 +44,8 @@ public:
     void SetMark(EventType type, bool isVisible);
     void SetAdvancement(bool isActive, Language language);
     void SetMembership(const std::vector<Membership>& memberships) { membershipView->SetMembershipItem(memberships); }
-    void SetRank(int rank);                       // from 0, as in leagues; negative: none
-    void SetLeagueNews(const std::string& text);  // in a speech bubble; empty: hidden
+    void SetRank(int rank);                       // starts at 0, as in leagues; negative if unranked
+    void SetLeagueNews(const std::string& text);  // in a speech bubble, which is hidden if `text` is empty
 
     void OnShowLayout() override;
     void OnHideLayout() override;

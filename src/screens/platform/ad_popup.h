@@ -11,9 +11,9 @@ public:
     static constexpr auto layout = "Popup_AD";
     struct Param : MessagePopup::Param {
         ADType type{};
-        bool isOkEnable = false;                // enables OK at once
+        bool isOkEnable = false;                // enables OK immediately
         std::string loadingText, completeText;  // labels of the OK button
-        // Shown after `loadingText`, one after another. Missing dots are transparent, which keeps the text in place.
+        // Shown after `loadingText`, in turn. Missing dots are transparent, which keeps the text in place.
         std::vector<std::string> pointText{".<color=#ff000000>..</color>", "..<color=#ff000000>.</color>", "..."};
         float pointChangeTime = 0.5f;   // seconds
         std::function<bool()> isSetOn;  // whether the advertisement has been watched

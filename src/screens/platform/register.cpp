@@ -16,7 +16,7 @@
 namespace velmorine {
 
 static host::Async<bool> TellLoginBonus(int code) {
-    LoadingIndicator::Complete();  // the lobby has shown it while waiting for the bonus
+    LoadingIndicator::Complete();  // the lobby showed it while waiting for the bonus
     if (code == ResponseCode::OK) co_await ProvidePresenter::ShowAll("tapjoyReward");
     else if (code == ResponseCode::REWARD_RECEIVED) co_await CommonPopup{"Popup_Exception_1Btn", 7002}();
     else if (code == ResponseCode::DATE_MISMATCH) co_await CommonPopup{"Popup_Exception_1Btn", 7003}();

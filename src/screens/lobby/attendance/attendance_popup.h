@@ -12,7 +12,8 @@ public:
     struct Param : CalendarPopup::Param {
         int monthValue = 0;
         std::string monthText;
-        std::function<std::optional<ConsecutionItemView::Param>(int index)> consecutiveFunc;  // empty: no such bonus
+        // Returns nothing if there is no such bonus.
+        std::function<std::optional<ConsecutionItemView::Param>(int index)> consecutiveFunc;
         std::function<int()> consecutiveCount;
         std::function<DateTime()> timeFunc;
     };

@@ -18,7 +18,7 @@ void UpdateDisplayLists() {
     AttendanceDataWrapper::UpdateDisplayList(), AttendanceConsecutiveDataWrapper::UpdateDisplayList();
 }
 
-// Loads the calendar of this month. If that fails, returns false, and the game restarts.
+// Loads this month's calendar. If that fails, restarts the game and returns false.
 host::Async<bool> ReadMonth() {
     int code = 0;
     {

@@ -8,7 +8,7 @@ namespace velmorine {
 // Once a day, shows the monthly calendar if today's reward is unclaimed, and claims it.
 class AttendancePresenter : public IPresenter {
 public:
-    // After a failed request: shows an error message and restarts the game.
+    // Shows an error message after a failed request, and restarts the game.
     static host::Routine OpenExceptionPopup();
 
 private:

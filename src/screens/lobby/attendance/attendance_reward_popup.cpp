@@ -6,7 +6,7 @@
 namespace velmorine {
 namespace {
 
-// Arranges the first `count` parts in a centred row, or at the positions in `full`. Hides the others.
+// Arranges the first `count` items in a centred row, or at the given positions. Hides the others.
 void Place(auto& parts, int count, float interval, const std::vector<host::Vec2>* full) {
     for (int i = 0; i < std::ssize(parts); ++i) {
         host::SceneObject& part = parts[size_t(i)]->object();

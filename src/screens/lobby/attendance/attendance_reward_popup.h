@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// One of the rewards for a day.
+// One of a day's rewards.
 class CalendarRewardItemView : public View {
 public:
     struct Param {
@@ -45,11 +45,11 @@ private:
     void OnAwake() override { rowHeight_ = rewards->box.size.y; }
     void OnPopupDidStart() override;
 
-    Ref<host::SceneObject> rewards;  // in the layout, as high as one row
+    Ref<host::SceneObject> rewards;  // one row high in the layout
     std::vector<Ref<CalendarRewardItemView>> items;
     std::vector<Ref<host::Image>> plus;
     float interval = 0;
-    std::vector<host::Vec2> maxCountItemPos, maxCountPlusPos;  // positions of five rewards, in two rows
+    std::vector<host::Vec2> maxCountItemPos, maxCountPlusPos;  // for five rewards, in two rows
     float rowHeight_ = 0;
 };
 

@@ -9,7 +9,7 @@
 
 namespace velmorine {
 
-// A cell of an attendance calendar. The tag of its object is its index.
+// A cell of an attendance calendar. Its object's tag is its index.
 class CalendarItemView : public View {
 public:
     enum class EVENT { Receipt };
@@ -24,10 +24,10 @@ public:
         WWWFile::DownloadPath iconDownloadPath;
         int iconQuantity = 0;
         std::string productText;                      // shown instead of the quantity for packages and the like
-        std::optional<host::Color> productTextColor;  // empty: the colour from the layout
+        std::optional<host::Color> productTextColor;  // if empty, the layout's colour is used
     };
 
-    void Refresh(const Param& param, int index = -1);  // `index` from 0: packages can't be clicked
+    void Refresh(const Param& param, int index = -1);  // if `index` is given, packages can't be clicked
     void PlayCheckEffect() { Play("check"); }
     void PlayChangeEffect() { Play("change"); }
     host::Clips& Anim() const { return *anim; }
@@ -52,7 +52,7 @@ private:
     Ref<host::Text> day, rewardText;
     Ref<host::RawImage> rewardImage;
     Ref<host::SceneObject> reward, check, pastBox;
-    host::Color textColor_;  // from the layout
+    host::Color textColor_;  // the layout's text colour
 };
 
 }

@@ -8,13 +8,13 @@ namespace velmorine {
 // An attendance calendar. Until today's reward is claimed, any click claims it. After that, any click closes the popup.
 class CalendarPopup : public Popup {
 public:
-    enum class EVENT { Receipt };  // carries the index of the clicked day, from 0
+    enum class EVENT { Receipt };  // carries the clicked day's index, which starts at 0
     struct Param : Popup::Param {
         std::function<CalendarItemView::Param(int day)> calendarFunc;  // `day` counts from 1
-        std::function<bool()> noticeDateChanged;  // returns true if the date has changed, which it then handles
+        std::function<bool()> noticeDateChanged;  // returns whether the date has changed, and if so, updates the popup
     };
 
-    // Disables all clicks while it exists.
+    // Disables the popup's clicks while this object exists.
     class Busy {
     public:
         explicit Busy(CalendarPopup& popup) : popup_(&popup) { popup.isTouchArea = false; }
@@ -28,7 +28,7 @@ public:
     };
 
     void SetVisibleContainerFocus(bool visible);
-    host::Routine PlayReceive(int index);     // plays the animation of the stamp
+    host::Routine PlayReceive(int index);     // plays the stamp animation
     void SetReceived() { isReceive = true; }  // today's reward is claimed
     bool IsReceived() const { return isReceive; }
     void OnBack() override;
@@ -51,7 +51,7 @@ protected:
     void OnPopupDidStart() override;
     bool OnClickOverride(host::SceneObject* clicked) override;
 
-    std::vector<Ref<CalendarItemView>> calendarItems;  // by day
+    std::vector<Ref<CalendarItemView>> calendarItems;  // one for each day
 
 private:
     void Focus(const CalendarItemView& cell);

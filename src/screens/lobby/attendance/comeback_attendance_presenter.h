@@ -42,7 +42,8 @@ public:
         int dayCount = 0, focusIndex = 0;
         WWWFile::DownloadPath member;  // the member who welcomes the player
     };
-    void JumpToDataIndex(int dataIndex, bool isTween);  // negative: to the last day; too large: to the second
+    // Scrolls to the last day if the index is negative, or to the second if it is too large.
+    void JumpToDataIndex(int dataIndex, bool isTween);
     void OnBack() override;
     static void Fields(auto& f) {
         using T = ComebackAttendancePopup;

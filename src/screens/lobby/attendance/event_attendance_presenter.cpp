@@ -48,7 +48,7 @@ host::Routine TakeReward(InfoRef info, int day) {
     info->provided = true;
 }
 
-// Today's cell shows the rewards that the server has already granted. Other cells only list theirs.
+// A click on today's cell shows the rewards that the server has already granted. Other cells only list their rewards.
 host::Routine OnClickedItem(Ref<EventAttendancePopup> popup, InfoRef info, int index) {
     const CalendarPopup::Busy busy(*popup);
     popup->SetVisibleContainerFocus(false);

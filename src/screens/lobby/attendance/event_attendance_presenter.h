@@ -12,7 +12,7 @@ public:
     struct Param : CalendarPopup::Param {
         int totalDays = 0, nowDays = 0;  // length of the event; days attended before today
         WWWFile::DownloadPath eventImagePath;
-        std::optional<DateTime> endTime;  // empty: the event has no end
+        std::optional<DateTime> endTime;  // empty if the event has no end
     };
     void Refresh() { RefreshCalendar({GetParam<Param>().totalDays, GetParam<Param>().nowDays + 1, false, true}); }
     void Update() override;
@@ -32,7 +32,7 @@ private:
 // Shows the calendar of each event whose reward for today is unclaimed, and claims the reward.
 class EventAttendancePresenter : public IPresenter {
 public:
-    // Adds an event to those that the server lists. `eventDays` is the number of days attended before today.
+    // Adds an event to those listed by the server. `eventDays` is the number of days attended before today.
     static void AddParam(int eventNo, int eventDays, bool acceptance);
 
 private:

@@ -13,7 +13,7 @@ namespace velmorine {
 
 using Presenter = PresenterFactory::Type;
 
-// Shows the rewards for the day of this month that has the most.
+// Shows the rewards for the day with the most rewards this month.
 static void ShowPackage() {
     const DailyAttendance* shown = nullptr;
     for (const DailyAttendance* day : AttendanceDataWrapper::DisplayList())

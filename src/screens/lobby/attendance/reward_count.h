@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// The number below a reward. Packages and similar rewards have none.
+// Returns the quantity to show below a reward. For packages and similar rewards, it is empty.
 inline std::string RewardCount(IconType type, int quantity) {
     const bool isCounted = type == IconType::Normal || type == IconType::Card;
     return isCounted ? StringExtension::ToCommaSeparatedStringI(quantity) : "";

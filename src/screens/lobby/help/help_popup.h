@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// A page of the help: an image with a text below it.
+// A help page: an image with text below it.
 class HelpListItemView : public View {
 public:
     void Refresh(const HelpEntry::Page& page);
@@ -19,7 +19,7 @@ private:
     Ref<host::Text> description;
 };
 
-// The pages of a help entry, one below the other. Their height depends on their text.
+// A help entry's pages, stacked vertically. Their height depends on their text.
 class HelpListView : public View, host::ListSource {
 public:
     void SetSlot(const std::vector<HelpEntry::Page>& pages);
@@ -37,7 +37,7 @@ private:
     std::vector<HelpEntry::Page> pages_;
 };
 
-// The help screen: a menu with groups that expand, and the pages of the selected entry.
+// The help screen, with a menu of expandable groups and the pages of the selected entry.
 class HelpPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Help";
@@ -56,7 +56,7 @@ private:
         int16_t number;
         Ref<AccordionElement> head;
         Ref<host::SceneObject> arrow;
-        std::vector<std::pair<int16_t, Ref<host::Toggle>>> entries;  // code and button of each
+        std::vector<std::pair<int16_t, Ref<host::Toggle>>> entries;  // each entry's code and button
         void RefreshArrow() const { arrow->box.angle = head->on() ? -90 : 0; }
     };
     void OnPopupDidStart() override;

@@ -58,7 +58,7 @@ void MessageItem::Update() {
 }
 
 void MessageItem::Tell(BUTTON_TYPE button) {
-    if (const auto tell = clickedCallback) tell(params_.objectId, button);  // a copy, as the call may refill this row
+    if (const auto tell = clickedCallback) tell(params_.objectId, button);  // copied: the call may refill this row
 }
 
 }

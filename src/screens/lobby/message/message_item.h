@@ -14,7 +14,7 @@ public:
         int64_t objectId = 0;
         MessageType type{};
         std::string subject, sender;             // first and second line
-        bool isReceipt = false;                  // true: there is an item to claim; false: can be deleted
+        bool isReceipt = false;                  // whether it has an item to claim; if not, it can be deleted
         ItemCategory item = ItemCategory::None;  // attached item
         int quantity = 0;
         DateTime expiredTime;

@@ -34,7 +34,7 @@ private:
     void OnClickedAD() { DoEvent(TouchEvent::AD); }
     void OnClickedOfferwall() { DoEvent(TouchEvent::Offerwall); }
     void ShowOfferwallButton();
-    host::Routine HideOfferwallEvent();  // when the event ends
+    host::Routine HideOfferwallEvent();  // hides the offerwall's event tag when the event ends
 
     Ref<host::SceneObject> textEmpty, textNotice, btnReceive, btnOfferwall, offerwallEvent;
     Ref<host::List> list;

@@ -176,7 +176,7 @@ host::Routine Read(Ref<MessageListPopup> list, Data message) {
 void OnItem(MessageListPopup& list, int64_t id, Button button) {
     const Data* message = MessageControl::Find(id);
     PlaySound(PopupSoundType::Select);
-    if (!message) return void(list.Start(Update(&list)));  // the last update of the list has failed
+    if (!message) return void(list.Start(Update(&list)));  // the last update of the list failed
     if (IsExpired(*message)) return Rebuild(list);
     list.Start(button == Button::Detail    ? Read(&list, *message)
                : button == Button::Receipt ? TakeOne(&list, *message)

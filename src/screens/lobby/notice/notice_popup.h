@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// An image that greets the player, who can hide it for the rest of the day.
+// A news image that appears when the player enters the lobby. They can hide it for the rest of the day.
 class NoticePopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_Notice";

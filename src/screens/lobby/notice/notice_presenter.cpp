@@ -50,7 +50,7 @@ host::Routine Greet(NoticeControl::Data notice) {
 }
 
 host::Routine NoticePresenter::Run() {
-    // Only shows the web page inside the game. In the player's browser, it mustn't open without a click.
+    // The web page is only shown inside the game, because the player's browser mustn't open without a click.
     const std::string page = NetworkControl::manifest.WebNoticeAddress;
     if (!page.empty() && NoticeControl::IsWebNoticeAvailable() && host::Service<host::WebView>()->isAbove())
         co_await ShowPage(page);

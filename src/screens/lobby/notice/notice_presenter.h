@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Shows the web page of the day, and then all current notices.
+// Shows the news web page, and then all current notices.
 class NoticePresenter : public IPresenter {
     host::Routine Run() override;
 };
