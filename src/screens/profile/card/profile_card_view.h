@@ -9,7 +9,7 @@ namespace velmorine {
 // A small version of the player's own name card, as shown in their room.
 class ProfileCardView : public View {
 public:
-    void Refresh(const Profile* profile);  // updates the whole card; null: no picture selected
+    void Refresh(const Profile* profile);  // updates the whole card; `profile` is null if no picture is selected
     void RefreshNickname(const std::string& name);
     void RefreshComment(const std::string& comment);
     static void Fields(auto& f) {

@@ -10,7 +10,7 @@ bool IsForDiamonds(const Profile& profile);
 // Changes the player's profile picture. If their favourite member can't be changed at the moment, informs the player.
 host::Async<int> UsePicture(int64_t code);
 
-// Sells a profile picture, and offers to use it at once. The result is OK if the picture was bought.
+// Sells a profile picture, and offers to use it right away. The result is OK if the picture was bought.
 class ProfileBuyPresenter : public IPresenter {
 public:
     struct Param : IPresenter::Param {

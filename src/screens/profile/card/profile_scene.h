@@ -32,7 +32,7 @@ private:
     void BindPicker();
     host::Routine OpenPictures();
     host::Routine OpenNations();
-    void ShowPictures(int option);  // `option`: index in the filter
+    void ShowPictures(int option);  // `option` is an index in the filter
     void SelectPicture(int position);
     void SelectNation(int position);
     void RefreshPicture(), RefreshNation();
@@ -40,7 +40,7 @@ private:
     void TellUnavailable();
 
     std::vector<Subscription> subscriptions_;
-    std::vector<int16_t> charts_;    // chart code of each option in the filter; -1: all
+    std::vector<int16_t> charts_;    // each filter option's chart code; -1 for all members
     std::vector<int64_t> pictures_;  // codes of the listed pictures
     int64_t selectedProfileCode_ = -1;
     int16_t selectedNationCode_ = -1;

@@ -10,7 +10,8 @@ namespace velmorine {
 class NationItemView : public View {
 public:
     enum class EVENT { Touch };
-    void UpdateNation(const WWWFile::DownloadPath& imagePath, bool isAutosize = false);  // true: the flag's own size
+    // With `isAutosize`, the flag keeps its own size.
+    void UpdateNation(const WWWFile::DownloadPath& imagePath, bool isAutosize = false);
     void ShowSelectImage(bool isShown);
     static void Fields(auto& f) {
         using T = NationItemView;
@@ -25,12 +26,12 @@ private:
     Ref<host::SceneObject> emptyTexture;
 };
 
-// Selects a profile picture or a country, each on its own page. The options are on the left. The selected one is on the
-// right, with a button.
+// Lets the player select a profile picture or a country, each on its own page. The options are on the left, and the
+// selected one is on the right, with a button.
 class ProfileSelectView : public View {
 public:
     enum class Page { ProfileView, NationView };
-    // Picture, Flag and ArtistList carry the index of the option.
+    // Picture, Flag and ArtistList carry the option's index.
     enum class TouchEvent { Profile, Nation, ChangeProfile, ArtistList, ChangeNation, Buy, Unavailable, Picture, Flag };
     enum class ButtonState { Current, Select, SelectDisable, Buy, Unavailable };
 
@@ -50,7 +51,7 @@ public:
     void SetShowView(Page page);
     void SetSelectOption(int option) { dropDownList->SetQuietly(option); }
     void AddItemToDropdown(const std::string& item, bool select);
-    void SelectOption(const std::string& text);  // the last one with this text
+    void SelectOption(const std::string& text);  // selects the last option with this text
     void PlaySelectAnim() { selectAnim->Play("chosen"); }
 
     using PictureOf = std::function<ProfileItemView::Param(int position)>;
@@ -97,7 +98,7 @@ private:
     Ref<host::Clips> selectAnim;
     Ref<host::SceneObject> profileView, nationView;
     Ref<host::Toggle> btnProfile, btnNation;
-    int profile_ = -1, nation_ = -1;  // indices of the selected tiles; -1: none
+    int profile_ = -1, nation_ = -1;  // indices of the selected tiles, or -1
     ButtonState buttonState{};
 };
 

@@ -15,7 +15,7 @@ public:
     void Initialize();
     void Reverse(bool isReverse);
     void Expand(bool isExpand);
-    void OnExpanded(bool isExpand);  // call it at the end of the animation
+    void OnExpanded(bool isExpand);  // must be called when the animation ends
     bool IsMoving() const { return nameCardAnim->playing(); }
     void SetMark(bool isNew) { profileButtonNew->SetActive(isNew); }
     void RefreshNicknameFreeMark(bool isFree) { firstChangeNickname->SetActive(isFree); }

@@ -73,7 +73,7 @@ host::Routine Claim(Ref<AchievementPopup> popup, int64_t code) {
 }
 
 host::Routine AchievementPresenter::Run() {
-    // The server also counts what the game doesn't, such as spent diamonds.
+    // The server also counts things that the game doesn't, such as spent diamonds.
     if (co_await Waited(AchievementControl::CheckAchievementsRefresh()) == ResponseCode::NEED_ACHIEVEMENT_REFRESH)
         co_await Waited(AchievementControl::GetAchievements());
     AchievementControl::UpdateDisplayList();

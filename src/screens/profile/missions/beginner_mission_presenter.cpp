@@ -51,7 +51,7 @@ host::Routine Touch(Ref<AchievementPopup> popup, int16_t code) {
 }
 
 host::Routine BeginnerMissionPresenter::Run() {
-    if (!co_await Load()) co_return TurnAway();  // the game restarts
+    if (!co_await Load()) co_return TurnAway();  // the error message restarts the game
     AchievementPopup::Param param;
     param.cellParams = BeginnerRows(false);
     co_await velmorine::Show<AchievementPopup>(

@@ -7,10 +7,10 @@
 
 namespace velmorine {
 
-// Helpers for the lists of missions.
+// Helpers for mission lists.
 using MissionRows = std::vector<AchievementCellView::Param>;
 
-inline host::Async<int> Waited(Answer<int> answer) {  // shows the loading indicator
+inline host::Async<int> Waited(Answer<int> answer) {  // shows the loading indicator meanwhile
     const auto busy = LoadingIndicator::Hold();
     co_return co_await answer;
 }

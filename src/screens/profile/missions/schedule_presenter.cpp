@@ -67,7 +67,7 @@ host::Routine Touch(Ref<SchedulePopup> popup, int64_t id) {
 }
 
 host::Routine SchedulePresenter::Run() {
-    if (IsDayOver() && !co_await LoadDay()) co_return TurnAway();  // the game restarts
+    if (IsDayOver() && !co_await LoadDay()) co_return TurnAway();  // the error message restarts the game
     ScheduleControl::SetLastExpiredTime(ScheduleControl::ExpiredTime);
     ScheduleControl::UpdateDisplayList();
 

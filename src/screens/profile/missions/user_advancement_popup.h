@@ -12,9 +12,10 @@ public:
         std::string description;
         int64_t value = 0, valueMax = 0;
         bool isCompleted = false;
-        bool isAnimation = false;  // the player hasn't seen its completion yet
+        bool isAnimation = false;  // whether to animate its completion, which the player hasn't seen yet
     };
-    bool Refresh(const std::string& progressText, const Param* param);  // returns whether it is completed; null: hidden
+    // Hides the mission if `param` is null. Returns whether the mission is completed.
+    bool Refresh(const std::string& progressText, const Param* param);
     static void Fields(auto& f) {
         using T = UserAdvancementMissionView;
         View::Fields(f), f("progressBase", &T::progressBase), f("description", &T::description);
@@ -31,7 +32,7 @@ private:
     float completeAlpha = 0.5f;
 };
 
-// A rank in the row of all ranks. The player has passed it, or it is the next one, or it comes later.
+// A rank in the row of all ranks: one that the player has already reached, the next one, or a later one.
 class UserAdvancementStatusView : public View {
 public:
     void Refresh(int index, int currentIndex, const std::string& starTitle, const std::string& levels);
@@ -47,7 +48,7 @@ public:
 
 private:
     std::vector<host::Color> enabledColors, disabledColors;
-    Ref<SpritesComponent> starSprites, afterSprites;  // by rank; by colour
+    Ref<SpritesComponent> starSprites, afterSprites;  // indexed by rank; indexed by colour
     Ref<host::Image> bar, barGradient;                // the line's end colour; its start colour, which fades out
     Ref<host::Image> circle, before, now, nowLine, nowStar, after;
     Ref<host::Text> level, nowTitle;
@@ -61,7 +62,7 @@ public:
     struct Param : Popup::Param {
         int starType = 0;  // index of the next rank
         std::string starTitle;
-        std::vector<std::string> rangeList;  // the range of levels of each rank
+        std::vector<std::string> rangeList;  // each rank's range of levels
         std::string missionHeader, progressText;
         std::vector<UserAdvancementMissionView::Param> missionParams;
         std::string rewardHeader;

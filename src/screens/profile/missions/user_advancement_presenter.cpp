@@ -81,7 +81,7 @@ host::Routine UserAdvancementPresenter::Run() {
     const UserLevel* next = UserLevelDataWrapper::GetData(int16_t(UserControl::Level() + 1));
     const UserLevel* level = UserControl::LevelData();
     if (!next || !level) co_return Close(true);
-    // The server also counts what the game doesn't. If the request fails, the known progress is shown.
+    // The server also counts things that the game doesn't. If the request fails, the last known progress is shown.
     co_await Waited(AdvancementControl::GetAdvancement());
     UserAdvancementPopup::Param param;
     param.starType = next->data.starType, param.starTitle = next->Title(), param.rangeList = GetStatusParam();

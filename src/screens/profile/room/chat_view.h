@@ -22,7 +22,7 @@ private:
     float ResetSize();
     Ref<host::Text> notice, speech;
     Ref<host::Image> speechBubble;
-    float width = 0;  // of a bubble with a long text
+    float width = 0;  // of a bubble with long text
 };
 
 // The chat in the player's room. It adds a line every few seconds, and scrolls down if the last line was visible.
@@ -33,12 +33,12 @@ public:
         std::string text;
         float height = 0;
     };
-    // Returns the next line, if there is one. `cell` can be used to measure its height.
+    // Returns the next line, if there is one. `cell` may be used to measure its height.
     using ChatDelegate = std::function<std::optional<Param>(MyRoomChatCellView& cell)>;
 
     void Initialize();  // clears the chat
     void SetData(float refreshTime, ChatDelegate listener);
-    void Refresh();  // adds the next line at once
+    void Refresh();  // adds the next line immediately
 
     int GetNumberOfCells(host::List&) override { return int(dataList_.size()); }
     float GetCellViewSize(host::List&, int dataIndex) override { return dataList_[size_t(dataIndex)].height; }
@@ -58,7 +58,7 @@ private:
     ChatDelegate chatListener_;
     std::vector<Param> dataList_;
     double timeStart_ = 0;
-    float timeLength_ = 0;  // seconds between two lines; 0: stopped
+    float timeLength_ = 0;  // seconds between lines; 0 if stopped
 };
 
 }

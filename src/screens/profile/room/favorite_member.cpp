@@ -8,7 +8,7 @@
 #include "shell/overlay/loading_indicator.h"
 #include "wire/response_code.h"
 
-// The part of MyRoomScene in which players select their favourite member.
+// The part of MyRoomScene where players select their favourite member.
 namespace velmorine {
 
 host::Routine MyRoomScene::OpenSelectFavoritePopup() {
@@ -39,7 +39,8 @@ host::Routine MyRoomScene::OpenSelectFavoritePopup() {
     Popup::Open("Popup_SelectFavoriteMember", param);
 }
 
-// Uses the selected member's picture at once, or opens the profile to select one there, depending on the configuration.
+// Depending on the configuration, either uses the selected member's picture immediately, or opens the profile, where
+// the player can select a picture.
 host::Routine MyRoomScene::SelectFavorite(Ref<Popup> popup) {
     if (SelectedProfileCode == -1) SelectedProfileCode = UserControl::ProfileCode();
     if (!ConfigControl::GetSafe(false, GameConfig::TAIWAN_IS_OPEN)) {

@@ -84,7 +84,8 @@ void MyRoomScene::Go(SCENE_TYPE scene) {
     SetStateOpenScene(scene);
 }
 
-// The player's best card of the member or, if they have none, their best card overall. Its level counts first.
+// Returns the player's best card of the given member or, if they have none, their best card overall. The card with the
+// highest level is the best. If levels are equal, the stats decide.
 static CardRef CardOnTheWall(int16_t artist) {
     const auto worth = [artist](const CardRef& card) {
         return std::tuple(card->ArtistCode() == artist, card->Level(), card->StatSummary());

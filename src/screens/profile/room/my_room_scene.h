@@ -29,7 +29,8 @@ private:
     host::Routine OpenSelectFavoritePopup();
     host::Routine SelectFavorite(Ref<Popup> popup);
 
-    // The picture that was clicked last when selecting a favourite member, even if it wasn't confirmed. -1: none
+    // The picture that the player clicked last when selecting a favourite member, even if they didn't confirm it. -1 if
+    // none.
     int64_t SelectedProfileCode = -1;
     std::vector<Subscription> subscriptions_;
 };

@@ -9,7 +9,7 @@
 
 namespace velmorine {
 
-// The player's room: their profile, their favourite member, one of their cards, and links to what they have collected.
+// The player's room: their profile, their favourite member, one of their cards, and links to related screens.
 class MyRoomView : public SceneView {
 public:
     enum class EventType {
