@@ -54,15 +54,15 @@ host::Routine LobbyScene::Enter() {
 // Runs a step. If it takes too long, it is cancelled, and the next one follows. Time spent in popups and web pages
 // doesn't count.
 Step LobbyScene::Take(Step (LobbyScene::*step)()) {
-    constexpr double patience = 30;
+    constexpr double timeout = 30;
     const auto result = std::make_shared<std::optional<bool>>();
     const Ref<host::Job> job = Start([](LobbyScene* self, auto step, auto result) -> host::Routine {
         *result = co_await (self->*step)();
     }(this, step, result));
-    double since = host::Clock::real;
+    double startTime = host::Clock::real;
     while (job) {
-        if (Popup::IsShown() || WebviewManager::IsShow()) since = host::Clock::real;
-        if (host::Clock::real - since > patience) {
+        if (Popup::IsShown() || WebviewManager::IsShow()) startTime = host::Clock::real;
+        if (host::Clock::real - startTime > timeout) {
             Log("lobby: cancelled a step that took too long in state {}", State());
             job->Stop();
             co_return true;
@@ -129,11 +129,14 @@ Step LobbyScene::SetStateTitleJackEventResult() {
     SetState(StateType::TitleJackEventResult);
     co_await TitleJackEventControl::GetStatus();
     if (TitleJackEventControl::Status != TitleJackEventStatus::RESULT_PERIOD) co_return true;
+    constexpr int noResultTexts = 7055, alreadyClaimedTexts = 7056;
     switch (co_await TitleJackEventControl::ReceiveReward()) {
         case ResponseCode::OK: co_await PresenterFactory::Run(Presenter::TitleJackEventResult); break;
-        case ResponseCode::TITLE_JACK_EVENT_ARLEADY_REWARD: co_await CommonPopup{"Popup_Exception_1Btn", 7056}(); break;
+        case ResponseCode::TITLE_JACK_EVENT_ARLEADY_REWARD:
+            co_await CommonPopup{"Popup_Exception_1Btn", alreadyClaimedTexts}();
+            break;
         case ResponseCode::TITLE_JACK_EVENT_NOT_RESULT_PERIOD:
-            co_await CommonPopup{"Popup_Exception_1Btn", 7055}();
+            co_await CommonPopup{"Popup_Exception_1Btn", noResultTexts}();
             break;
         default: break;
     }
@@ -196,10 +199,10 @@ Step LobbyScene::SetStateMessage() {
     CardBookControl::getUnlockableBenefitCardList();
     co_await MessageControl::GetMessageList(true);
     co_await TapJoyLoginBonusControl::ShowPlacement();
-    struct Bare {  // hides the lobby behind an advertisement
-        Bare() { SceneControl::HideSceneLayout(); }
-        ~Bare() { SceneControl::ShowSceneLayout(); }
-    } bare;
+    struct LobbyHider {  // hides the lobby behind an advertisement
+        LobbyHider() { SceneControl::HideSceneLayout(); }
+        ~LobbyHider() { SceneControl::ShowSceneLayout(); }
+    } hider;
     if (co_await ADControl::ShowAnnouncement()) co_await Wait::Locked(0.5f);
     co_return true;
 }

@@ -19,37 +19,42 @@
 namespace velmorine {
 
 void LobbyScene::Listen() {
-    const auto on = [this](const char* key, std::function<void(const Areas&)> hear) {
-        subscriptions_.push_back(UpdateTunnel::Add(key, [this, hear = std::move(hear)](auto& areas) {
-            if (SceneViewComponent) hear(areas);  // when the game exits, the view may be destroyed first
+    const auto subscribe = [this](const char* key, std::function<void(const Areas&)> handler) {
+        subscriptions_.push_back(UpdateTunnel::Add(key, [this, handler = std::move(handler)](auto& areas) {
+            if (SceneViewComponent) handler(areas);  // when the game exits, the view may be destroyed first
         }));
     };
-    on("com.corvanthel.update.news", [this](auto&) { OnUpdateNews(); });
-    on(NewMark::Update, [this](auto& areas) { OnUpdateNewMark(areas); });
-    on(UserEvent::Advancement,
-       [this](auto&) { view().SetAdvancement(UserControl::CanAdvancement(), LocaleControl::LanguageBuiltInType()); });
-    on("com.corvanthel.update.membership", [this](auto&) { view().SetMembership(MembershipControl::MembershipList); });
-    for (auto league : {"com.corvanthel.update.leagueweekly", "com.corvanthel.update.speech"})
-        on(league, [this](auto&) { OnUpdateLeagueWeekly(); });
-    on("com.corvanthel.update.collectevent", [this](auto&) { OnUpdateCollectEvent(); });
-    for (auto gems : {UserEvent::QX47_Ruby, UserEvent::QX47_Sapphire, UserEvent::QX47_Emerald})
-        on(gems, [](auto&) { CardBookControl::getUnlockableBenefitCardList(); });
-    on("jp.co.zevra.marathonevent", [this](auto&) { view().SetMarathonEvent(MarathonEventControl::Available()); });
+    subscribe("com.corvanthel.update.news", [this](auto&) { OnUpdateNews(); });
+    subscribe(NewMark::Update, [this](auto& areas) { OnUpdateNewMark(areas); });
+    subscribe(UserEvent::Advancement, [this](auto&) {
+        view().SetAdvancement(UserControl::CanAdvancement(), LocaleControl::LanguageBuiltInType());
+    });
+    subscribe("com.corvanthel.update.membership",
+              [this](auto&) { view().SetMembership(MembershipControl::MembershipList); });
+    for (auto key : {"com.corvanthel.update.leagueweekly", "com.corvanthel.update.speech"})
+        subscribe(key, [this](auto&) { OnUpdateLeagueWeekly(); });
+    subscribe("com.corvanthel.update.collectevent", [this](auto&) { OnUpdateCollectEvent(); });
+    for (auto key : {UserEvent::QX47_Ruby, UserEvent::QX47_Sapphire, UserEvent::QX47_Emerald})
+        subscribe(key, [](auto&) { CardBookControl::getUnlockableBenefitCardList(); });
+    subscribe("jp.co.zevra.marathonevent",
+              [this](auto&) { view().SetMarathonEvent(MarathonEventControl::Available()); });
     subscriptions_.push_back(
-        BroadcastTunnel<std::string, bool>::Add("jp.co.zevra.beginnermission", [this](bool isThere) {
-            if (SceneViewComponent) view().SetBeginnerMission(isThere);
+        BroadcastTunnel<std::string, bool>::Add("jp.co.zevra.beginnermission", [this](bool isVisible) {
+            if (SceneViewComponent) view().SetBeginnerMission(isVisible);
         }));
 }
 
-void LobbyScene::ShowTexts() {
+void LobbyScene::InitializeView() {
     using Code = ExtraResourceCodes;
     const Language language = LocaleControl::LanguageBuiltInType();
-    const int step = language == Language::Korean ? 2 : language == Language::English ? 4 : 0;
-    const auto path = [step](Code japanese) { return ExtraResourceDataWrapper::GetPath(Code(int(japanese) + step)); };
-    view().Initialize({.gochaPop = path(Code::LOBBY_GOCHA_POP_JP),
-                       .gochaPickup = path(Code::LOBBY_GOCHA_PICKUP_JP),
-                       .beginnerMissionPop = path(Code::LOBBY_BEGINNER_MISSION_POP_JP),
-                       .beginnerMissionPickup = path(Code::LOBBY_BEGINNER_MISSION_PICKUP_JP)});
+    const int languageOffset = language == Language::Korean ? 2 : language == Language::English ? 4 : 0;
+    const auto getPath = [languageOffset](Code japanese) {
+        return ExtraResourceDataWrapper::GetPath(Code(int(japanese) + languageOffset));
+    };
+    view().Initialize({.gochaPop = getPath(Code::LOBBY_GOCHA_POP_JP),
+                       .gochaPickup = getPath(Code::LOBBY_GOCHA_PICKUP_JP),
+                       .beginnerMissionPop = getPath(Code::LOBBY_BEGINNER_MISSION_POP_JP),
+                       .beginnerMissionPickup = getPath(Code::LOBBY_BEGINNER_MISSION_PICKUP_JP)});
     const Artist* member = Host();
     BackgroundImage::SetArtistName(member ? member->Name() : "");
 }
@@ -86,22 +91,22 @@ void LobbyScene::OnUpdateNewMark(const std::vector<std::string>& areas) {
 
 // The text in the league's speech bubble: which places lead to promotion and demotion. Empty if the player has already
 // seen the latest changes.
-static std::string LeagueNews() {
+static std::string GetLeagueNews() {
     using Control = LeagueWeeklyControl;
-    constexpr int lowest = 30000096, highest = 30000097, between = 30000098;
+    constexpr int lowestClassText = 30000096, highestClassText = 30000097, middleClassText = 30000098;
     if (!Control::League || !Control::IsSpeechBubble()) return "";
     const LeagueWeeklyInfo& league = *Control::League;
-    const int text = league.LeagueClass == Control::LowestLeagueClass()    ? lowest
-                     : league.LeagueClass == Control::HighestLeagueClass() ? highest
-                                                                           : between;
-    return FormatText(LocaleControl::GetString(text), {league.Promote, Control::MaxCount - league.Degrade});
+    const int textCode = league.LeagueClass == Control::LowestLeagueClass()    ? lowestClassText
+                         : league.LeagueClass == Control::HighestLeagueClass() ? highestClassText
+                                                                               : middleClassText;
+    return FormatText(LocaleControl::GetString(textCode), {league.Promote, Control::MaxCount - league.Degrade});
 }
 
 void LobbyScene::OnUpdateLeagueWeekly() {
     const auto& league = LeagueWeeklyControl::League;
-    const Ranking* mine = league ? league->MyRanking() : nullptr;
-    view().SetRank(mine ? mine->Rank : -1);
-    view().SetLeagueNews(LeagueNews());
+    const Ranking* myRanking = league ? league->MyRanking() : nullptr;
+    view().SetRank(myRanking ? myRanking->Rank : -1);
+    view().SetLeagueNews(GetLeagueNews());
 }
 
 void LobbyScene::OnUpdateCollectEvent() {

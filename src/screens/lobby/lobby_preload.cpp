@@ -51,10 +51,10 @@ host::Routine LobbyScene::SetStateBackgroundImage() {
     const Artist* member = Host();
     if (!member) co_return;
     for (auto& group : BackgroundImage::preLoad("LobbyBackGround", member->Code())) {
-        const double start = host::Clock::real;
+        const double startTime = host::Clock::real;
         co_await PreloadControl::PreloadTexture(group);
         // These images are large. A pause after each slow one keeps the previous screen running smoothly.
-        if (host::Clock::real - start > 0.1) co_await host::Seconds(0.1);
+        if (host::Clock::real - startTime > 0.1) co_await host::Seconds(0.1);
     }
 }
 
@@ -68,10 +68,10 @@ host::Routine LobbyScene::SetStateNews() {
 
 host::Routine LobbyScene::SetStateCollectEvent() {
     SetState(StateType::CollectEvent);
-    const auto& waiting = CollectEventDataWrapper::WaitingEventList;
-    const CollectEvent* event = CollectEventControl::IsEvent() ? CollectEventDataWrapper::OpenEventList.front()
-                                : waiting.empty()              ? nullptr
-                                                               : waiting.front();
+    const auto& waitingEvents = CollectEventDataWrapper::WaitingEventList;
+    const CollectEvent* nextEvent = waitingEvents.empty() ? nullptr : waitingEvents.front();
+    const CollectEvent* event =
+        CollectEventControl::IsEvent() ? CollectEventDataWrapper::OpenEventList.front() : nextEvent;
     if (!event) co_return;
     if (const auto image = event->EventItemImagePath()) PreloadControl::AddDownloadPath("CollectEvent", image);
     co_await PreloadControl::PreloadTexture("CollectEvent");
@@ -95,9 +95,9 @@ host::Routine LobbyScene::SetStatePreloadMembership() {
 }
 
 host::Routine LobbyScene::OfferReload() {
-    const bool isAgain = co_await ViewControl::OpenNetworkNotConnectedPopup();
+    const bool wantsReload = co_await ViewControl::OpenNetworkNotConnectedPopup();
     NetworkControl::CheckNetworkNotReachable = false;
-    if (!isAgain) co_return SystemControl::Reset();
+    if (!wantsReload) co_return SystemControl::Reset();
     SceneControl::ForceBackgroundLoading = true;
     SetStateOpenScene(SCENE_TYPE::Lobby);
 }

@@ -34,7 +34,7 @@ void LobbyScene::OnOpen() {
     BindViews();
     if (NetworkControl::CheckNetworkNotReachable) return view().InitHideObject();
     Listen();
-    ShowTexts();
+    InitializeView();
     view().NewsView().Initialize();
     view().NewsView().PageJumpListener.Add([](int) { SoundFx::Play(AssetPathControl::SOUND_SLIDE_SCROLL); });
     view().RefreshADButton(ADControl::IsADEnable(ADType::DIAMOND1));
@@ -44,7 +44,7 @@ void LobbyScene::OnOpen() {
 void LobbyScene::OnLayout() {
     LoadingIndicator::Complete();
     Fade::Close();
-    if (TopView* bar = TopView::Instance()) bar->Active();
+    if (TopView* topView = TopView::Instance()) topView->Active();
     if (!std::exchange(SceneControl::ForceBackgroundLoading, false)) BackgroundImage::DissolveLayout();
 
     MyRoomControl::CheckNewMark(), StoreControl::CheckNewMark();
@@ -55,7 +55,7 @@ void LobbyScene::OnLayout() {
     for (auto key : {UserEvent::Advancement, "com.corvanthel.update.membership", "com.corvanthel.update.collectevent",
                      "jp.co.zevra.marathonevent"})
         UpdateTunnel::Notify(key);
-    if (TopView* bar = TopView::Instance()) bar->ActiveEffect();
+    if (TopView* topView = TopView::Instance()) topView->ActiveEffect();
     if (NetworkControl::CheckNetworkNotReachable) Start(OfferReload());
     else if (isGreeting) Start(Enter());
     else URLSchemeReceiver::Follow();
@@ -77,21 +77,21 @@ void LobbyScene::OnUpdate() {
 
 // Links to other screens
 
-void LobbyScene::StopMoving() {
+void LobbyScene::StopAnimations() {
     BackgroundImage::StopAnim();
     view().NewsView().IsPlaying = false;
 }
 
 void LobbyScene::Go(SCENE_TYPE scene) {
-    StopMoving();
+    StopAnimations();
     LoadingIndicator::Active();
     SetStateOpenScene(scene);
 }
 
 void LobbyScene::BindViews() {
     using Event = LobbyView::EventType;
-    const auto bind = [this](Event event, auto act) {
-        view().BindEvent(event, [act = std::move(act)] { PlaySound(PopupSoundType::Select), act(); });
+    const auto bind = [this](Event event, auto action) {
+        view().BindEvent(event, [action = std::move(action)] { PlaySound(PopupSoundType::Select), action(); });
     };
     for (auto [event, scene] :
          {std::pair(Event::MyRoom, SCENE_TYPE::MyRoom), std::pair(Event::Inventory, SCENE_TYPE::Inventory),
@@ -114,14 +114,14 @@ void LobbyScene::BindViews() {
 }
 
 host::Routine LobbyScene::OnAD() {
-    constexpr int notAvailable = 6077, notForThis = 6078;
+    constexpr int notAvailableTexts = 6077, noRewardTexts = 6078;
     TrackingControl::TrackEvent(TrackingControl::TrackEventCategoryVideoAds,
                                 TrackingControl::TrackEventNameVideoAdsHome, 1);
     if ((co_await PresenterFactory::Run(Presenter::AD, ADParam{ADType::DIAMOND1})).isOk)
         switch (co_await ADControl::ProvideAdminReward(ADType::DIAMOND1)) {
             case ResponseCode::OK: co_await ProvidePresenter::ShowAll("adminReward"); break;
-            case ResponseCode::AD_NOT_AVAILABLE: ViewControl::OpenNotice1BtnPopup(notAvailable); break;
-            case ResponseCode::AD_NOT_MATCH_TYPE: ViewControl::OpenNotice1BtnPopup(notForThis); break;
+            case ResponseCode::AD_NOT_AVAILABLE: ViewControl::OpenNotice1BtnPopup(notAvailableTexts); break;
+            case ResponseCode::AD_NOT_MATCH_TYPE: ViewControl::OpenNotice1BtnPopup(noRewardTexts); break;
             case 0: break;  // the player has already been informed
             default: ViewControl::OpenAdErrorPopup();
         }
@@ -147,17 +147,18 @@ void LobbyScene::OnLeagueWeekly() {
 
 void LobbyScene::OnMembership(int position) {
     PlaySound(PopupSoundType::Select);
-    const auto& all = MembershipControl::MembershipList;
-    if (position >= 0 && position < std::ssize(all))
-        PresenterFactory::Open(Presenter::MembershipReward, MembershipRewardParam{.membershipData = all[position]});
+    const auto& memberships = MembershipControl::MembershipList;
+    if (position >= 0 && position < std::ssize(memberships))
+        PresenterFactory::Open(Presenter::MembershipReward,
+                               MembershipRewardParam{.membershipData = memberships[position]});
 }
 
 void LobbyScene::OnNewsItem(int position) {
     PlaySound(PopupSoundType::Select);
-    const auto& all = NewsControl::LastGetNewsList;
-    if (position < 0 || position >= std::ssize(all) || all[position].data.uri.empty()) return;
-    const std::string link = all[position].Uri();
-    if (UriExecuteControl::IsOpenScene(link)) StopMoving();
+    const auto& newsList = NewsControl::LastGetNewsList;
+    if (position < 0 || position >= std::ssize(newsList) || newsList[position].data.uri.empty()) return;
+    const std::string link = newsList[position].Uri();
+    if (UriExecuteControl::IsOpenScene(link)) StopAnimations();
     UriExecuteControl::OpenUri(link);
 }
 

@@ -73,14 +73,14 @@ private:
     // Links to other screens
     void BindViews();
     void Go(SCENE_TYPE scene);
-    void StopMoving();
+    void StopAnimations();
     host::Routine OnAD();
     void OnStore(), OnGocha(), OnLeagueWeekly();
     void OnMembership(int position), OnNewsItem(int position);
 
     // Displayed information
     void Listen();
-    void ShowTexts();
+    void InitializeView();
     void OnUpdateNews();
     void OnUpdateNewMark(const std::vector<std::string>& areas);
     void OnUpdateLeagueWeekly();

@@ -13,9 +13,9 @@ void LobbyView::InitHideObject() {
 }
 
 void LobbyView::Initialize(const Pictures& pictures) {
-    for (ExpandButton* each : {&*btnMyRoom, &*btnStore, &*btnInventory, &*btnSchedule, &*btnPostBox, &*btnLeague,
-                               &*btnPresent, &*btnGocha, &*btnAlbum, &*btnAd, &*btnBeginnerMission, &*btnMarathon})
-        each->SetIconVisible(false);
+    for (ExpandButton* button : {&*btnMyRoom, &*btnStore, &*btnInventory, &*btnSchedule, &*btnPostBox, &*btnLeague,
+                                 &*btnPresent, &*btnGocha, &*btnAlbum, &*btnAd, &*btnBeginnerMission, &*btnMarathon})
+        button->SetIconVisible(false);
     for (auto& [image, path] : {std::pair(gochaPop, pictures.gochaPop), std::pair(gochaPickup, pictures.gochaPickup),
                                 std::pair(beginnerMissionPopImage, pictures.beginnerMissionPop),
                                 std::pair(beginnerMissionPickupImage, pictures.beginnerMissionPickup)}) {
@@ -26,7 +26,7 @@ void LobbyView::Initialize(const Pictures& pictures) {
 
 void LobbyView::SetMark(EventType type, bool isVisible) {
     using Status = GameControl::NewMarkOnLobbyStatus;
-    const std::pair<EventType, ExpandButton*> marked[] = {
+    const std::pair<EventType, ExpandButton*> badgeButtons[] = {
         {EventType::MyRoom, btnMyRoom},
         {EventType::Store, btnStore},
         {EventType::Inventory, btnInventory},
@@ -40,8 +40,8 @@ void LobbyView::SetMark(EventType type, bool isVisible) {
     };
     if (type == EventType::Album && GameControl::AlbumNewMarkOnLobbyStatus == Status::None)
         GameControl::AlbumNewMarkOnLobbyStatus = Status::Displayed;  // until the player opens the card book
-    for (auto& [each, button] : marked)
-        if (each == type) button->SetIconVisible(isVisible);
+    for (auto& [buttonType, button] : badgeButtons)
+        if (buttonType == type) button->SetIconVisible(isVisible);
 }
 
 void LobbyView::SetAdvancement(bool isActive, Language language) {
@@ -50,9 +50,9 @@ void LobbyView::SetAdvancement(bool isActive, Language language) {
     membershipView->object().box.pos.y = isActive ? specialMembershipPos : basicMembershipPos;
 }
 
-void LobbyView::SetRank(int place) {
-    rank->object().SetActive(place >= 0);
-    rank->text = std::to_string(place + 1);
+void LobbyView::SetRank(int rankIndex) {
+    rank->object().SetActive(rankIndex >= 0);
+    rank->text = std::to_string(rankIndex + 1);
 }
 
 void LobbyView::SetLeagueNews(const std::string& text) {

@@ -44,7 +44,7 @@ public:
     void SetMark(EventType type, bool isVisible);
     void SetAdvancement(bool isActive, Language language);
     void SetMembership(const std::vector<Membership>& memberships) { membershipView->SetMembershipItem(memberships); }
-    void SetRank(int rank);                       // starts at 0, as in leagues; negative if unranked
+    void SetRank(int rankIndex);                  // starts at 0, as in leagues; negative if unranked
     void SetLeagueNews(const std::string& text);  // in a speech bubble, which is hidden if `text` is empty
 
     void OnShowLayout() override;

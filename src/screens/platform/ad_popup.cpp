@@ -7,13 +7,13 @@
 
 namespace velmorine {
 
-static bool BringsDiamonds(ADType type) { return type == ADType::DIAMOND1 || type == ADType::DIAMOND2; }
+static bool GivesDiamonds(ADType type) { return type == ADType::DIAMOND1 || type == ADType::DIAMOND2; }
 
 void ADPopup::OnPopupDidStart() {
     MessagePopup::OnPopupDidStart();
     const auto& param = GetParam<Param>();
     btnOk->SetUsable(param.isOkEnable);
-    diamonds->SetActive(BringsDiamonds(param.type));
+    diamonds->SetActive(GivesDiamonds(param.type));
     if (!param.isOkEnable) Start(OnProgress());
 }
 
@@ -28,26 +28,26 @@ host::Routine ADPopup::OnProgress() {
     btnOk->SetUsable(true);
 }
 
-static const std::string& MessageOf(ADType type) {
-    constexpr std::pair<ADType, int> texts[] = {{ADType::DIAMOND1, 20403198},
-                                                {ADType::SCHEDULE, 20403199},
-                                                {ADType::GAME_REWARD, 20403200},
-                                                {ADType::DIAMOND2, 20403201}};
-    static const std::string none;
-    for (auto& [of, text] : texts)
-        if (of == type) return LocaleControl::GetString(text);
-    return none;
+static const std::string& GetAdMessage(ADType type) {
+    constexpr std::pair<ADType, int> messageTexts[] = {{ADType::DIAMOND1, 20403198},
+                                                       {ADType::SCHEDULE, 20403199},
+                                                       {ADType::GAME_REWARD, 20403200},
+                                                       {ADType::DIAMOND2, 20403201}};
+    static const std::string noMessage;
+    for (auto& [adType, messageText] : messageTexts)
+        if (adType == type) return LocaleControl::GetString(messageText);
+    return noMessage;
 }
 
 host::Routine ADPresenter::Run() {
-    constexpr int texts = 6079, loading = 20403218, cancel = 20404002;
+    constexpr int texts = 6079, loadingText = 20403218, cancelText = 20404002;
     const ADType type = GetParam<ADParam>().type;
     const auto isWatched = std::make_shared<bool>(false);
     ADPopup::Param param;
-    param.type = type, param.message = MessageOf(type);
+    param.type = type, param.message = GetAdMessage(type);
     param.title = LocaleControl::GetString(texts, LocaleType::Title, 0);
-    param.loadingText = LocaleControl::GetString(loading);
-    param.btnOkText = param.loadingText, param.btnCancelText = LocaleControl::GetString(cancel);
+    param.loadingText = LocaleControl::GetString(loadingText);
+    param.btnOkText = param.loadingText, param.btnCancelText = LocaleControl::GetString(cancelText);
     param.completeText = LocaleControl::GetString(texts, LocaleType::Button, 0);
     param.isSetOn = [isWatched] { return *isWatched; };
     const auto watch = [isWatched](ADPopup& popup) {
@@ -58,7 +58,7 @@ host::Routine ADPresenter::Run() {
     };
     const bool isOk = (co_await Show<ADPopup>(std::move(param), 0, watch)).isOk;
     const ADControl::Data* slot = ADControl::GetData(type);
-    if (!isOk && slot && BringsDiamonds(type)) slot->SetLastOpenTime(TimeControl::CurrentTime());
+    if (!isOk && slot && GivesDiamonds(type)) slot->SetLastOpenTime(TimeControl::CurrentTime());
     Close(isOk);
 }
 

@@ -15,11 +15,12 @@
 
 namespace velmorine {
 
-static host::Async<bool> TellLoginBonus(int code) {
+static host::Async<bool> ShowLoginBonus(int code) {
+    constexpr int alreadyClaimedTexts = 7002, wrongDateTexts = 7003;
     LoadingIndicator::Complete();  // the lobby showed it while waiting for the bonus
     if (code == ResponseCode::OK) co_await ProvidePresenter::ShowAll("tapjoyReward");
-    else if (code == ResponseCode::REWARD_RECEIVED) co_await CommonPopup{"Popup_Exception_1Btn", 7002}();
-    else if (code == ResponseCode::DATE_MISMATCH) co_await CommonPopup{"Popup_Exception_1Btn", 7003}();
+    else if (code == ResponseCode::REWARD_RECEIVED) co_await CommonPopup{"Popup_Exception_1Btn", alreadyClaimedTexts}();
+    else if (code == ResponseCode::DATE_MISMATCH) co_await CommonPopup{"Popup_Exception_1Btn", wrongDateTexts}();
     else co_return false;
     co_return true;
 }
@@ -32,7 +33,7 @@ static host::Routine TakeLoginBonus(std::function<void()> complete) {
 void RegisterPlatformScreens() {
     host::Register<ADPopup>("ADPopup");
     PresenterFactory::Register<ADPresenter>(PresenterFactory::Type::AD);
-    TapJoyLoginBonusControl::tell = &TellLoginBonus;
+    TapJoyLoginBonusControl::tell = &ShowLoginBonus;
     Placements::rewardDue[TapJoyLoginBonusControl::TapJoyLoginBonusName] = [](auto complete) {
         CoroutineTaskManager::AddTask(TakeLoginBonus(std::move(complete)));
     };

@@ -7,33 +7,33 @@
 
 namespace velmorine {
 
-std::string Countdown::OfStore(Ticks left) {
-    constexpr int days = 20403153, hours = 20403154, minutes = 20403155;
-    const int64_t seconds = left / std::chrono::seconds(1);
-    const auto text = [](int code, int64_t first, int64_t second) {
-        return FormatText(LocaleControl::GetString(code), {first, second});
+std::string Countdown::FormatTimeLeft(Ticks timeLeft) {
+    constexpr int daysText = 20403153, hoursText = 20403154, minutesText = 20403155;
+    const int64_t seconds = timeLeft / std::chrono::seconds(1);
+    const auto format = [](int textCode, int64_t larger, int64_t smaller) {
+        return FormatText(LocaleControl::GetString(textCode), {larger, smaller});
     };
-    if (seconds >= 86400) return text(days, seconds / 86400, seconds / 3600 % 24);
-    if (seconds >= 3600) return text(hours, seconds / 3600, seconds / 60 % 60);
-    return text(minutes, seconds / 60, seconds % 60);
+    if (seconds >= 86400) return format(daysText, seconds / 86400, seconds / 3600 % 24);
+    if (seconds >= 3600) return format(hoursText, seconds / 3600, seconds / 60 % 60);
+    return format(minutesText, seconds / 60, seconds % 60);
 }
 
-void Countdown::Run(DateTime end, std::function<void()> over, Text text) {
-    end_ = end, over_ = std::move(over), text_ = std::move(text);
-    if (TimeControl::IsSynced()) ShowLeft();
+void Countdown::Run(DateTime end, std::function<void()> onExpired, Text format) {
+    end_ = end, over_ = std::move(onExpired), text_ = std::move(format);
+    if (TimeControl::IsSynced()) ShowTimeLeft();
 }
 
-Ticks Countdown::ShowLeft() {
-    const Ticks left = end_ - TimeControl::CurrentTime();
-    object().Get<host::Text>()->text = text_(std::max(left, Ticks()));
-    return left;
+Ticks Countdown::ShowTimeLeft() {
+    const Ticks timeLeft = end_ - TimeControl::CurrentTime();
+    object().Get<host::Text>()->text = text_(std::max(timeLeft, Ticks()));
+    return timeLeft;
 }
 
 void Countdown::Update() {
-    if (!text_ || !TimeControl::IsSynced() || ShowLeft() >= Ticks()) return;
-    const auto over = std::move(over_);
+    if (!text_ || !TimeControl::IsSynced() || ShowTimeLeft() >= Ticks()) return;
+    const auto onExpired = std::move(over_);
     Stop();
-    if (over) over();
+    if (onExpired) onExpired();
 }
 
 }

@@ -11,16 +11,16 @@ namespace velmorine {
 // the previous offer, because list cells are reused.
 class Countdown : public host::Component {
 public:
-    using Text = std::function<std::string(Ticks left)>;
-    static std::string OfStore(Ticks left);  // in the two largest units, such as days and hours
+    using Text = std::function<std::string(Ticks timeLeft)>;
+    static std::string FormatTimeLeft(Ticks timeLeft);  // in the two largest units, such as days and hours
 
-    void Run(DateTime end, std::function<void()> over = {}, Text text = &OfStore);
+    void Run(DateTime end, std::function<void()> onExpired = {}, Text format = &FormatTimeLeft);
     void Stop() { over_ = {}, text_ = {}; }
     void Update() override;
     static void Fields(auto& f) { Component::Fields(f); }
 
 private:
-    Ticks ShowLeft();
+    Ticks ShowTimeLeft();
     DateTime end_;
     std::function<void()> over_;
     Text text_;

@@ -9,9 +9,9 @@
 
 namespace velmorine {
 
-std::string PriceText(double price, const std::string& currencyCode) {
-    constexpr int free = 30410090;
-    if (price <= 0) return LocaleControl::GetString(free);
+std::string FormatPrice(double price, const std::string& currencyCode) {
+    constexpr int freeText = 30410090;
+    if (price <= 0) return LocaleControl::GetString(freeText);
     const std::string symbol = currencyCode == "USD"   ? "$"
                                : currencyCode == "EUR" ? "€"
                                : currencyCode == "KRW" ? "₩"

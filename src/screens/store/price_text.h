@@ -5,6 +5,6 @@ namespace velmorine {
 
 // Formats a price in real money, such as "$9.99" or "₩12,000". If the price is 0, returns "free" in the player's
 // language.
-std::string PriceText(double price, const std::string& currencyCode);
+std::string FormatPrice(double price, const std::string& currencyCode);
 
 }

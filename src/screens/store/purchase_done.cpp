@@ -7,31 +7,34 @@
 
 namespace velmorine {
 
-static Answer<bool> ShowGranted(const std::vector<RecentProvide>& granted, PurchaseDone how) {
-    using Way = ProvidePresenter::PopupOpenType;
+static Answer<bool> ShowGrantedItems(const std::vector<RecentProvide>& granted, PurchaseResultOptions options) {
+    using OpenType = ProvidePresenter::PopupOpenType;
     ProvidePresenter::viewList.clear();
-    if (how.isInOrder) ProvidePresenter::AddParamInOrder(granted, false, !how.isGift);
+    if (options.isInOrder) ProvidePresenter::AddParamInOrder(granted, false, !options.isGift);
     else ProvidePresenter::AddParam(ProvidePresenter::ViewType::All, false, true);
-    Answer<bool> shown;
-    ProvidePresenter::Open([take = shown.Taker()] { take(true); }, "all", how.isInOrder ? Way::InOrder : Way::General,
-                           how.isEvent, how.bonusQuantity);
-    return shown;
+    Answer<bool> isClosed;
+    ProvidePresenter::Open([setAnswer = isClosed.Taker()] { setAnswer(true); }, "all",
+                           options.isInOrder ? OpenType::InOrder : OpenType::General, options.isEvent,
+                           options.bonusQuantity);
+    return isClosed;
 }
 
-static int TextsOf(int code, bool isCash) {
-    constexpr int bought = 6000, notForSale = 6001, failed = 6002, soldOut = 6022, noRealMoney = 6130;
+static int GetResultTexts(int code, bool isCash) {
+    constexpr int purchasedTexts = 6000, notForSaleTexts = 6001, failedTexts = 6002, soldOutTexts = 6022,
+                  noRealMoneyTexts = 6130;
     switch (code) {
-        case ResponseCode::OK: return bought;
-        case ResponseCode::NOT_AVAILABLE_PRODUCT: return isCash ? noRealMoney : notForSale;
-        case ResponseCode::NOT_ENOUGH_BUY_COUNT: return soldOut;
+        case ResponseCode::OK: return purchasedTexts;
+        case ResponseCode::NOT_AVAILABLE_PRODUCT: return isCash ? noRealMoneyTexts : notForSaleTexts;
+        case ResponseCode::NOT_ENOUGH_BUY_COUNT: return soldOutTexts;
     }
-    return failed;
+    return failedTexts;
 }
 
-host::Routine PlayPurchaseDone(Purchase purchase, PurchaseDone how) {
-    // `granted` may be empty because all cards went to the inbox. ShowGranted tells the player about that, too.
-    if (purchase.code == ResponseCode::OK || !purchase.granted.empty()) co_await ShowGranted(purchase.granted, how);
-    if (how.isGift && purchase.code == ResponseCode::OK) co_return;
+host::Routine ShowPurchaseResult(Purchase purchase, PurchaseResultOptions options) {
+    // `granted` may be empty because all cards went to the inbox. ShowGrantedItems tells the player about that, too.
+    if (purchase.code == ResponseCode::OK || !purchase.granted.empty())
+        co_await ShowGrantedItems(purchase.granted, options);
+    if (options.isGift && purchase.code == ResponseCode::OK) co_return;
     switch (purchase.code) {
         case ResponseCode::NOT_ENOUGH_DIAMOND:
             if (co_await ViewControl::OpenShortageDiamondPopup()) ViewControl::OpenStore(StoreTab::Diamond);
@@ -39,7 +42,7 @@ host::Routine PlayPurchaseDone(Purchase purchase, PurchaseDone how) {
         case ResponseCode::NOT_ENOUGH_RHYTHM_POINT: co_await ViewControl::OpenShortageRhythmPointPopup(); co_return;
         case ResponseCode::NOT_ENOUGH_RUBY: co_await ViewControl::OpenShortageRubyPopup(); co_return;
     }
-    co_await ViewControl::OpenNotice1BtnPopup(TextsOf(purchase.code, how.isCash));
+    co_await ViewControl::OpenNotice1BtnPopup(GetResultTexts(purchase.code, options.isCash));
 }
 
 }

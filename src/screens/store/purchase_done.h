@@ -6,14 +6,14 @@ namespace velmorine {
 
 // Shows the purchased items, and then a message with the result. If the player has too few diamonds, it offers to open
 // the diamond store.
-//     co_await PlayPurchaseDone(co_await StoreControl::BuyRuby(*product));
-struct PurchaseDone {
+//     co_await ShowPurchaseResult(co_await StoreControl::BuyRuby(*product));
+struct PurchaseResultOptions {
     bool isInOrder = true;  // whether to list each item in the order granted, instead of one total per type
     bool isCash = false;    // sold for real money
     bool isGift = false;    // free, so no result message follows the items
     bool isEvent = false;   // an event added `bonusQuantity`
     int bonusQuantity = 0;
 };
-host::Routine PlayPurchaseDone(Purchase purchase, PurchaseDone how = {});
+host::Routine ShowPurchaseResult(Purchase purchase, PurchaseResultOptions options = {});
 
 }

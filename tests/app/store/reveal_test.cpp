@@ -93,7 +93,7 @@ TEST_F(RevealTest, AnimationPlaysWithoutItsMusic) {
     for (const std::function<void()>& harm :
          {std::function([&] { WWWFile::RemoveFile(music.FilePath()); }), {damage}}) {
         harm();
-        Popup::Open(GachaPopup::layout, CardGetParam(Cards("C", 3), {.isPurchase = true}));
+        Popup::Open(GachaPopup::layout, MakeCardGetParam(Cards("C", 3), {.isPurchase = true}));
         player.Run(1);
         EXPECT_EQ(Shown(), "Popup_Gacha") << log.lines;
         Popup::CloseAll(true), player.Run(0.5);
@@ -135,7 +135,7 @@ TEST_F(RevealTest, CardsAppearInPagesAndAreTurnedOneByOne) {
         std::vector<int> pages;
     } cases[] = {{false, {10, 10, 3}}, {true, {12, 11}}};
     for (auto& [isTutorial, pages] : cases) {
-        auto param = CardGetParam(Cards("CCCCCCCCCCCCCCCCCCCCCCC"), {.isTutorial = isTutorial});
+        auto param = MakeCardGetParam(Cards("CCCCCCCCCCCCCCCCCCCCCCC"), {.isTutorial = isTutorial});
         Popup::Open(CardGetPopup::layout, param);
         for (const int cards : pages) {
             player.Run(3);
@@ -148,7 +148,7 @@ TEST_F(RevealTest, CardsAppearInPagesAndAreTurnedOneByOne) {
         EXPECT_EQ(Popup::OpenCount(), 0);
     }
 
-    auto param = CardGetParam(Cards("CB"), {});
+    auto param = MakeCardGetParam(Cards("CB"), {});
     param.unitParams[1].gradePrev = CardGrade::C;
     Popup::Open(CardGetPopup::layout, param);
     player.Run(2);
@@ -156,7 +156,7 @@ TEST_F(RevealTest, CardsAppearInPagesAndAreTurnedOneByOne) {
     player.Press("btnOk"), player.Run(0.5);
 
     const auto isSpecial = [this] { return IsSeen("specialS") || IsSeen("specialR"); };
-    Popup::Open(CardGetPopup::layout, CardGetParam(Cards("SSSSSSSSSS"), {}));
+    Popup::Open(CardGetPopup::layout, MakeCardGetParam(Cards("SSSSSSSSSS"), {}));
     EXPECT_TRUE(Until([&] { return player.Press("body"), isSpecial(); }));  // other cards are still appearing
     EXPECT_TRUE(Until([&] { return !isSpecial(); }));
     player.Run(2);
@@ -165,7 +165,7 @@ TEST_F(RevealTest, CardsAppearInPagesAndAreTurnedOneByOne) {
     player.Press("btnSkip"), player.Run(0.5);
     player.Press("btnOk"), player.Run(0.5);
 
-    Popup::Open(CardGetPopup::layout, CardGetParam(Cards("CBASR"), {}));
+    Popup::Open(CardGetPopup::layout, MakeCardGetParam(Cards("CBASR"), {}));
     player.Run(0.5);
     player.Stroke(host::Key::Escape);  // skips while cards are still appearing
     player.Run(0.5);

@@ -259,7 +259,7 @@ TEST(StoreItemsView, ListsProductsFromLeftToRight) {
     for (int count = 1; count < 12; ++count) {
         std::vector<int> upper, lower;
         for (int cell = 0; cell < count; ++cell)
-            (cell % 2 ? lower : upper).push_back(StoreItemsView::ProductOf(cell, count, 2));
+            (cell % 2 ? lower : upper).push_back(StoreItemsView::GetProductIndex(cell, count, 2));
         upper.insert(upper.end(), lower.begin(), lower.end());
         for (int i = 0; i < count; ++i) EXPECT_EQ(upper[i], i) << count;
     }

@@ -27,12 +27,14 @@ void PremiumBoxView::Update() {
     if (!param_) return;
     boxTitle->text = param_->boxTitle();  // contains the number of boxes opened today
     using namespace std::chrono;
-    const int64_t left = std::max<int64_t>(0, ceil<seconds>(param_->nextOpenTime() - param_->timeFunc()).count());
-    const bool isSoldOut = param_->isSoldOut(), isRemainingTime = left > 0;
+    const int64_t secondsLeft =
+        std::max<int64_t>(0, ceil<seconds>(param_->nextOpenTime() - param_->timeFunc()).count());
+    const bool isSoldOut = param_->isSoldOut(), isRemainingTime = secondsLeft > 0;
     SetButton(isRemainingTime);
     timeRect->SetActive(isRemainingTime && !isSoldOut);
     soldOut->object().SetActive(isSoldOut);
-    const std::string text = fmt::format("{:02}:{:02}:{:02}", left / 3600, left / 60 % 60, left % 60);
+    const std::string text =
+        fmt::format("{:02}:{:02}:{:02}", secondsLeft / 3600, secondsLeft / 60 % 60, secondsLeft % 60);
     if (remainingTime->text != text) remainingTime->text = text;
 }
 

@@ -21,21 +21,22 @@ using Box = CollectEventControl::BoxType;
 using OpenType = CollectEventBoxOpenType;
 using PopupRef = Ref<CollectEventPopup>;
 
-constexpr int wentWrong = 6020, title = 6087, confirmation = 6088, fewItems = 6089, openedOften = 6090, isOver = 6091,
-              tooEarly = 6092;
-constexpr int fewItemsAtServer = 6094, failed = 6095, details = 6096;
-constexpr int generalName = 20403300, premiumName = 20403301, itemLine = 20403303, touchPrompt = 20403304;
-constexpr int openText = 20403305, timeTitle = 20403306, atOnce = 20403311, soldOut = 20403312, diamondName = 21000013;
+constexpr int unexpectedError = 6020, title = 6087, confirmation = 6088, notEnoughItems = 6089,
+              dailyLimitReached = 6090, isOver = 6091, notFreeYet = 6092;
+constexpr int notEnoughItemsOnServer = 6094, failed = 6095, details = 6096;
+constexpr int generalBoxText = 20403300, premiumBoxText = 20403301, itemNameText = 20403303;
+constexpr int openText = 20403305, freeInText = 20403306, openNowText = 20403311, soldOut = 20403312,
+              diamondsText = 21000013;
 
 std::string Number(int64_t value) { return FormatText("{0:N0}", {value}); }
 bool IsToday(DateTime time) { return time.Date() == TimeControl::CurrentTime().Date(); }
 
 // Hides the popup while something else is shown. The destructor refreshes it and shows it again.
-class Aside {
+class PopupHider {
 public:
-    explicit Aside(PopupRef popup) : popup_(popup) { popup_->Hide(); }
-    Aside(const Aside&) = delete;
-    ~Aside() {
+    explicit PopupHider(PopupRef popup) : popup_(popup) { popup_->Hide(); }
+    PopupHider(const PopupHider&) = delete;
+    ~PopupHider() {
         if (popup_ && popup_->IsOpened() && !popup_->IsClosing()) popup_->Refresh(), popup_->Show();
     }
 
@@ -44,7 +45,7 @@ private:
 };
 
 host::Async<bool> Tell(PopupRef popup, int texts, std::vector<FormatValue> values = {}) {
-    const Aside aside(popup);
+    const PopupHider hider(popup);
     co_return co_await CommonPopups::OpenNotice1BtnPopup(texts, values);
 }
 
@@ -58,11 +59,11 @@ host::Async<int> Fetch() {
 // Shows the contents of a box. If a new day has started in the meantime, reloads the event.
 host::Routine ShowContent(PopupRef popup, Box box) {
     {
-        const Aside aside(popup);
+        const PopupHider hider(popup);
         CollectEventOpenPopup::Param param;
         param.boxType =
             box == Box::General ? CollectEventOpenPopup::BoxType::Normal : CollectEventOpenPopup::BoxType::Premium;
-        param.touchText = LocaleControl::GetString(touchPrompt);
+        param.touchText = LocaleControl::GetString(CollectEventOpenPopup::touchPromptText);
         co_await Show<CollectEventOpenPopup>(param);
         co_await ProvidePresenter::ShowAll("all");
         if (IsToday(CollectEventControl::popupOpenTime)) co_return;
@@ -82,10 +83,10 @@ host::Routine PlayGotcha(PopupRef popup, OpenType type) {
     switch (code) {
         case ResponseCode::OK:
             co_return co_await ShowContent(popup, type == OpenType::GeneralBox ? Box::General : Box::Premium);
-        case ResponseCode::COLLECT_EVEN_NOT_YET_OPEN_BOX: co_await Tell(popup, tooEarly); break;
-        case ResponseCode::COLLECT_EVENT_NOT_ENOUGH_ITEM: co_await Tell(popup, fewItemsAtServer); break;
+        case ResponseCode::COLLECT_EVEN_NOT_YET_OPEN_BOX: co_await Tell(popup, notFreeYet); break;
+        case ResponseCode::COLLECT_EVENT_NOT_ENOUGH_ITEM: co_await Tell(popup, notEnoughItemsOnServer); break;
         default:
-            co_await Tell(popup, code == ResponseCode::COLLECT_EVENT_TIME_OVER ? isOver : wentWrong);
+            co_await Tell(popup, code == ResponseCode::COLLECT_EVENT_TIME_OVER ? isOver : unexpectedError);
             if (popup) popup->Close();
             co_return;
     }
@@ -94,12 +95,13 @@ host::Routine PlayGotcha(PopupRef popup, OpenType type) {
 }
 
 // Returns whether the player agrees to the price. If the event has ended in the meantime, tells them and returns false.
-host::Async<bool> Confirm(PopupRef popup, std::string what, int price, int box, std::string held) {
+host::Async<bool> Confirm(PopupRef popup, std::string currencyName, int price, int boxText, std::string ownedText) {
     const CollectEvent* event = CollectEventControl::WrapperData();
-    const Aside aside(popup);
+    const PopupHider hider(popup);
     MessagePopup::Param param;
-    param.message = FormatText(LocaleControl::GetString(confirmation, LocaleType::Message, 0),
-                               {std::move(what), Number(price), LocaleControl::GetString(box), std::move(held)});
+    param.message =
+        FormatText(LocaleControl::GetString(confirmation, LocaleType::Message, 0),
+                   {std::move(currencyName), Number(price), LocaleControl::GetString(boxText), std::move(ownedText)});
     if (!(co_await Show<MessagePopup>("Popup_Notice_2Btn", param, confirmation)).isOk) co_return false;
     if (CollectEventControl::WrapperData() == event) co_return true;
     co_await CommonPopups::OpenNotice1BtnPopup(isOver);
@@ -111,24 +113,25 @@ host::Routine OpenForItems(PopupRef popup, Box box) {
     if (!event) co_return;
     const bool isGeneral = box == Box::General;
     if (!isGeneral && CollectEventControl::CheckExceedBoxOpenCount()) {
-        co_await Tell(popup, openedOften);
+        co_await Tell(popup, dailyLimitReached);
         co_return;
     }
-    const std::string item = event->ItemName(), held = Number(CollectEventControl::CollectEventItem());
+    const std::string itemName = event->ItemName(), ownedText = Number(CollectEventControl::CollectEventItem());
     const int price = isGeneral ? event->data.openItemValue1 : event->data.openItemValue2;
-    if (!co_await Confirm(popup, item, price, isGeneral ? generalName : premiumName, held)) co_return;
+    if (!co_await Confirm(popup, itemName, price, isGeneral ? generalBoxText : premiumBoxText, ownedText)) co_return;
     const bool isFree = !isGeneral && CollectEventControl::GetPremiumBoxOpenAvailable();  // may have become free since
-    if (!isFree && CollectEventControl::CheckEnoughItemCount(box)) co_await Tell(popup, fewItems, {item, held});
+    if (!isFree && CollectEventControl::CheckEnoughItemCount(box))
+        co_await Tell(popup, notEnoughItems, {itemName, ownedText});
     else co_await PlayGotcha(popup, isGeneral ? OpenType::GeneralBox : OpenType::PremiumBoxUseItem);
 }
 
-host::Routine OpenForNothing(PopupRef popup) {
-    if (CollectEventControl::CheckExceedBoxOpenCount()) co_await Tell(popup, openedOften);
+host::Routine OpenForFree(PopupRef popup) {
+    if (CollectEventControl::CheckExceedBoxOpenCount()) co_await Tell(popup, dailyLimitReached);
     else co_await PlayGotcha(popup, OpenType::PremiumBoxFree);
 }
 
-host::Async<bool> WantsMoreDiamonds(PopupRef popup) {
-    const Aside aside(popup);
+host::Async<bool> OfferMoreDiamonds(PopupRef popup) {
+    const PopupHider hider(popup);
     co_return co_await CommonPopups::OpenShortageDiamondPopup();
 }
 
@@ -136,16 +139,16 @@ host::Routine OpenForDiamonds(PopupRef popup) {
     const CollectEvent* event = CollectEventControl::WrapperData();
     if (!event) co_return;
     if (CollectEventControl::CheckExceedBoxOpenCount()) {
-        co_await Tell(popup, openedOften);
+        co_await Tell(popup, dailyLimitReached);
         co_return;
     }
     const int price = event->data.openItemValue3;
-    if (!co_await Confirm(popup, LocaleControl::GetString(diamondName), price, premiumName,
+    if (!co_await Confirm(popup, LocaleControl::GetString(diamondsText), price, premiumBoxText,
                           Number(UserControl::Diamond())))
         co_return;
     if (UserControl::Diamond() >= price || CollectEventControl::GetPremiumBoxOpenAvailable())
         co_return co_await PlayGotcha(popup, OpenType::PremiumBoxUseDiamond);
-    if (co_await WantsMoreDiamonds(popup)) co_return popup->Abort(), ViewControl::OpenStore(StoreTab::Diamond);
+    if (co_await OfferMoreDiamonds(popup)) co_return popup->Abort(), ViewControl::OpenStore(StoreTab::Diamond);
 }
 
 host::Routine ShowDetails(PopupRef popup, Box box) {
@@ -155,12 +158,12 @@ host::Routine ShowDetails(PopupRef popup, Box box) {
     param.message = box == Box::General ? event->GeneralBoxDescription() : event->PremiumBoxDescription();
     if (param.message.empty()) co_return;
     PlaySound(PopupSoundType::Select);
-    const Aside aside(popup);
+    const PopupHider hider(popup);
     co_await Show<MessagePopup>("Popup_Notice_1Btn", param, details);
 }
 
 GeneralBoxView::Param GetGeneralBoxParam(const CollectEvent& event) {
-    return {.boxTitle = [] { return LocaleControl::GetString(generalName); },
+    return {.boxTitle = [] { return LocaleControl::GetString(generalBoxText); },
             .cost = Number(event.data.openItemValue1),
             .btnText = LocaleControl::GetString(openText),
             .itemPath = event.EventItemImagePath()};
@@ -168,23 +171,23 @@ GeneralBoxView::Param GetGeneralBoxParam(const CollectEvent& event) {
 
 PremiumBoxView::Param GetPremiumBoxParam(const CollectEvent& event) {
     PremiumBoxView::Param param;
-    param.boxTitle = [most = event.data.openItemMaxcount] {
-        return FormatText("{0} ({1}/{2})",
-                          {LocaleControl::GetString(premiumName), CollectEventControl::PremiumBoxOpenCount(), most});
+    param.boxTitle = [maxCount = event.data.openItemMaxcount] {
+        return FormatText("{0} ({1}/{2})", {LocaleControl::GetString(premiumBoxText),
+                                            CollectEventControl::PremiumBoxOpenCount(), maxCount});
     };
     param.cost = Number(event.data.openItemValue2), param.diamondValue = Number(event.data.openItemValue3);
-    param.btnText = LocaleControl::GetString(openText), param.btnImmediatelyText = LocaleControl::GetString(atOnce),
-    param.soldOut = LocaleControl::GetString(soldOut);
-    param.remainingTimeTitle = LocaleControl::GetString(timeTitle), param.itemPath = event.EventItemImagePath();
+    param.btnText = LocaleControl::GetString(openText),
+    param.btnImmediatelyText = LocaleControl::GetString(openNowText), param.soldOut = LocaleControl::GetString(soldOut);
+    param.remainingTimeTitle = LocaleControl::GetString(freeInText), param.itemPath = event.EventItemImagePath();
     param.timeFunc = &TimeControl::CurrentTime, param.nextOpenTime = &CollectEventControl::GetPremiumBoxNextOpenTime;
     param.isSoldOut = &CollectEventControl::CheckExceedBoxOpenCount;
     return param;
 }
 
-CollectEventPopup::Param ParamOf(const CollectEvent& event) {
+CollectEventPopup::Param MakePopupParam(const CollectEvent& event) {
     CollectEventPopup::Param param;
     param.eventDescription = event.EventDescription();
-    param.itemName = FormatText(LocaleControl::GetString(itemLine), {event.ItemName()});
+    param.itemName = FormatText(LocaleControl::GetString(itemNameText), {event.ItemName()});
     param.eventItemCount = [] {
         return Number(std::min(CollectEventControl::CollectEventItem(), ViewTunables::CollectEventItemDisplayMaxCount));
     };
@@ -194,15 +197,15 @@ CollectEventPopup::Param ParamOf(const CollectEvent& event) {
 }
 
 // When the next event replaces the current one, shows it in the popup.
-host::Routine FollowEvents(PopupRef popup) {
-    for (const CollectEvent* shown = CollectEventControl::WrapperData();;) {
-        co_await host::Until([shown] {
+host::Routine WatchForNextEvent(PopupRef popup) {
+    for (const CollectEvent* shownEvent = CollectEventControl::WrapperData();;) {
+        co_await host::Until([shownEvent] {
             const CollectEvent* event = CollectEventControl::WrapperData();
-            return event && event != shown;
+            return event && event != shownEvent;
         });
-        shown = CollectEventControl::WrapperData();
+        shownEvent = CollectEventControl::WrapperData();
         auto& param = popup->GetParam<CollectEventPopup::Param>();
-        param = ParamOf(*shown), param.SetTexts(title);
+        param = MakePopupParam(*shownEvent), param.SetTexts(title);
         popup->Refresh();
     }
 }
@@ -210,20 +213,20 @@ host::Routine FollowEvents(PopupRef popup) {
 void Bind(CollectEventPopup& popup) {
     using Touch = CollectEventBoxView::TouchEvent;
     const PopupRef self = &popup;
-    const auto bind = [&](CollectEventBoxView& box, Touch touch, auto act) {
+    const auto bind = [&](CollectEventBoxView& box, Touch touch, auto makeRoutine) {
         box.RemoveEvent(touch);
         box.BindEvent(touch, [=] {
             if (touch != Touch::Detail) PlaySound(PopupSoundType::Select);  // ShowDetails plays its own sound
-            self->Start(act(self));
+            self->Start(makeRoutine(self));
         });
     };
     bind(popup.GeneralBox(), Touch::Detail, [](PopupRef self) { return ShowDetails(self, Box::General); });
     bind(popup.PremiumBox(), Touch::Detail, [](PopupRef self) { return ShowDetails(self, Box::Premium); });
     bind(popup.GeneralBox(), Touch::Open, [](PopupRef self) { return OpenForItems(self, Box::General); });
-    bind(popup.PremiumBox(), Touch::Open, &OpenForNothing);
+    bind(popup.PremiumBox(), Touch::Open, &OpenForFree);
     bind(popup.PremiumBox(), Touch::PayOpen, [](PopupRef self) { return OpenForItems(self, Box::Premium); });
     bind(popup.PremiumBox(), Touch::DiamondOpen, &OpenForDiamonds);
-    popup.Start(FollowEvents(self));
+    popup.Start(WatchForNextEvent(self));
 }
 
 }
@@ -239,7 +242,7 @@ host::Routine CollectEventPresenter::Run() {
     }
     const CollectEvent* event = CollectEventControl::WrapperData();
     if (!event) co_return Close(false);
-    const CollectEventPopup::Param param = ParamOf(*event);
+    const CollectEventPopup::Param param = MakePopupParam(*event);
     {
         const auto busy = LoadingIndicator::Hold();
         for (auto& path : {param.itemIconPath, param.backgroundPath})

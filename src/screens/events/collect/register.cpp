@@ -14,7 +14,7 @@ using Presenter = PresenterFactory::Type;
 
 static void OpenBox(CollectEventOpenPopup::BoxType box) {
     CollectEventOpenPopup::Param param;
-    param.boxType = box, param.touchText = LocaleControl::GetString(20403304);
+    param.boxType = box, param.touchText = LocaleControl::GetString(CollectEventOpenPopup::touchPromptText);
     Popup::Open(CollectEventOpenPopup::layout, param);
 }
 

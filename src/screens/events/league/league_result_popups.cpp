@@ -15,10 +15,10 @@ void LeagueWeeklyResultPopup::OnPopupDidStart() {
     ShowMedal(rankImage, *iconSprites, *rankText, param.ranking);
     UIExtension::SetSprite(effect, effectSprites->GetSpriteCache(param.state));
 
-    constexpr int steps = 3;
+    constexpr int classesPerTier = 3;
     currentLeagues->Refresh(param.currentLeagueParam);
     for (int tier = 0; tier < std::ssize(tierEffects); ++tier)
-        tierEffects[size_t(tier)]->SetActive(tier == param.currentLeagueParam.leagueIconIndex / steps);
+        tierEffects[size_t(tier)]->SetActive(tier == param.currentLeagueParam.leagueIconIndex / classesPerTier);
     UIExtension::SetSprite(popupBackGround, popupBGSprites->GetSpriteCache(int(param.isEvent)));
 }
 

@@ -16,8 +16,8 @@ constexpr int steps = 3, tiers = 5;  // each tier has three classes, such as Bro
 // Each row of the reward table applies to its own place and those below it, up to the next row.
 RewardInfoPopup::Group ToGroup(const LeagueClass& league, bool isEvent) {
     RewardInfoPopup::Group group{LeagueView::Param{league.Code(), league.ClassName(), league.ClassColor}, {}};
-    const auto& held = LeagueWeeklyControl::League;
-    const Ranking* me = held && int(held->LeagueClass) == league.Code() ? held->MyRanking() : nullptr;
+    const auto& myLeague = LeagueWeeklyControl::League;
+    const Ranking* me = myLeague && int(myLeague->LeagueClass) == league.Code() ? myLeague->MyRanking() : nullptr;
     const auto list = isEvent ? EventLeagueWeeklyRewardDataWrapper::GetClassList(league.Code())
                               : LeagueWeeklyRewardDataWrapper::GetClassList(league.Code());
     for (size_t i = 0; i < list.size(); ++i) {
@@ -32,7 +32,7 @@ RewardInfoPopup::Group ToGroup(const LeagueClass& league, bool isEvent) {
     return group;
 }
 
-std::vector<RewardInfoPopup::Group> ContentOf(int tier, bool isEvent) {
+std::vector<RewardInfoPopup::Group> MakeRewardGroups(int tier, bool isEvent) {
     std::vector<RewardInfoPopup::Group> groups;
     for (int step = 0; step < steps; ++step)
         if (const LeagueClass* league = LeagueWeeklyInfoDataWrapper::GetData(int16_t(tier * steps + step)))
@@ -43,7 +43,7 @@ std::vector<RewardInfoPopup::Group> ContentOf(int tier, bool isEvent) {
 }
 
 host::Routine LeagueRewardInfoPresenter::Run() {
-    constexpr int title = 20102052, firstTab = 32010000, isLocked = 20403176;
+    constexpr int titleText = 20102052, bronzeText = 32010000, notOpenText = 20403176;
     constexpr auto preloadKey = "Product";
     using TouchEvent = RewardInfoPopup::TouchEvent;
     const bool isEvent = IsEvent();
@@ -55,18 +55,18 @@ host::Routine LeagueRewardInfoPresenter::Run() {
         co_await PreloadControl::PreloadTexture(preloadKey);
     }
     RewardInfoPopup::Param param;
-    param.title = LocaleControl::GetString(title);
+    param.title = LocaleControl::GetString(titleText);
     for (int tier = 0; tier < tiers; ++tier) {
-        const bool isClosed =
+        const bool isLocked =
             (tier == 3 && ViewTunables::LeagueWeeklyClassLock4) || (tier == 4 && ViewTunables::LeagueWeeklyClassLock5);
-        param.tabs.push_back({LocaleControl::GetString(firstTab + tier), isClosed});
+        param.tabs.push_back({LocaleControl::GetString(bronzeText + tier), isLocked});
     }
     const auto& league = LeagueWeeklyControl::League;
     param.selectedTap = league ? int(league->LeagueClass) / steps : 0;
-    param.content = [isEvent](int tab) { return ContentOf(tab, isEvent); };
+    param.content = [isEvent](int tab) { return MakeRewardGroups(tab, isEvent); };
     co_await Show<RewardInfoPopup>(
         isEvent ? RewardInfoPopup::eventLeague : RewardInfoPopup::weeklyLeague, param, 0, [](RewardInfoPopup& popup) {
-            popup.BindEvent(TouchEvent::ClickTabLock, [] { Toast::Active(LocaleControl::GetString(isLocked)); });
+            popup.BindEvent(TouchEvent::ClickTabLock, [] { Toast::Active(LocaleControl::GetString(notOpenText)); });
         });
     Close(true);
 }

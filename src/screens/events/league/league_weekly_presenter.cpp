@@ -23,20 +23,21 @@ using Presenter = PresenterFactory::Type;
 
 constexpr int leagueTexts = 6083, eventTitle = 7030, noEntry = 30100017;
 
-const Song* SongOf(const RecordInfo* record) {  // null if the record has no song
+const Song* GetRecordedSong(const RecordInfo* record) {  // null if the record has no song
     return record && record->MusicID >= 0 ? MusicDataWrapper::GetData(record->MusicID) : nullptr;
 }
 
 // Explains how to set a record in the song of the week. In some weeks, the player's cards must have a certain theme.
-std::string WayToRecord(const RecordInfo* appointed) {
-    constexpr int withTheme = 20403412;
+std::string GetNoScoreText(const RecordInfo* appointed) {
+    constexpr int themeRequiredText = 20403412;
     const Theme* theme = appointed ? ThemeDataWrapper::GetData(appointed->Theme) : nullptr;
-    return theme ? FormatText(LocaleControl::GetString(withTheme), {theme->Name()}) : LocaleControl::GetString(noEntry);
+    return theme ? FormatText(LocaleControl::GetString(themeRequiredText), {theme->Name()})
+                 : LocaleControl::GetString(noEntry);
 }
 
-void GoToMusic(Ref<LeagueWeeklyPopup> popup) {
+void OpenMusicSelection(Ref<LeagueWeeklyPopup> popup) {
     TrackingControl::TrackEvent("06_league", "04_league_music", "", "", "Quantity", 1);
-    LeaveFor(SCENE_TYPE::SelectMusic, popup);
+    OpenSceneAndClose(SCENE_TYPE::SelectMusic, popup);
 }
 
 }
@@ -69,11 +70,11 @@ host::Routine LeagueWeeklyPresenter::Run() {
 }
 
 void LeagueWeeklyPresenter::Preload(const std::string& key) const {
-    for (const Ranking& place : league_->RankingList) place.Preload(key);
+    for (const Ranking& ranking : league_->RankingList) ranking.Preload(key);
     const Ranking* me = league_->MyRanking();
     if (!me) return;
     for (const RecordInfo& record : me->RecordList())
-        if (const Song* song = SongOf(&record); song && song->Album())
+        if (const Song* song = GetRecordedSong(&record); song && song->Album())
             PreloadControl::AddDownloadPath(key, song->Album()->ImageSmallPath());
 }
 
@@ -93,12 +94,12 @@ LeagueWeeklyPopup::Param LeagueWeeklyPresenter::GetLeagueWeeklyParam() const {
 }
 
 LeagueWeeklyMusicInfoView::Param LeagueWeeklyPresenter::GetMusicInfoParam() const {
-    constexpr int anySong = 20403410;
+    constexpr int anySongText = 20403410;
     const Ranking* me = league_->MyRanking();
     const RecordInfo* record = me ? me->AppointRecord() : nullptr;
-    const Song* song = SongOf(record);
-    LeagueWeeklyMusicInfoView::Param param{.noScoreText = WayToRecord(record)};
-    param.musicName = song ? song->MusicName() : LocaleControl::GetString(anySong);
+    const Song* song = GetRecordedSong(record);
+    LeagueWeeklyMusicInfoView::Param param{.noScoreText = GetNoScoreText(record)};
+    param.musicName = song ? song->MusicName() : LocaleControl::GetString(anySongText);
     if (!song) return param;
     param.score = record->Score;
     if (const AlbumInfo* album = song->Album())
@@ -107,26 +108,26 @@ LeagueWeeklyMusicInfoView::Param LeagueWeeklyPresenter::GetMusicInfoParam() cons
 }
 
 RankingView::Param LeagueWeeklyPresenter::GetRankingViewParam(int rankIndex) const {
-    const Ranking* place = league_->At(rankIndex);
-    if (!place) return {.ranking = rankIndex + 1, .isEntry = false};
-    return RankingView::Of({*place, rankIndex + 1, LeagueWeeklyControl::GetRankingChangeState(*place)});
+    const Ranking* ranking = league_->At(rankIndex);
+    if (!ranking) return {.ranking = rankIndex + 1, .isEntry = false};
+    return RankingView::Of({*ranking, rankIndex + 1, LeagueWeeklyControl::GetRankingChangeState(*ranking)});
 }
 
 LeagueWeeklyMyInfoView::Param LeagueWeeklyPresenter::GetLeagueMyInfoParam() const {
-    constexpr int title = 32020000, total = 32020001, rewards = 20102052;
+    constexpr int titleText = 32020000, totalText = 32020001, rewardsText = 20102052;
     const size_t MaxLeagueWeeklyMusicCount = IsEvent() ? 6 : 5;
     const Ranking* me = league_->MyRanking();
     LeagueWeeklyMyInfoView::Param param{
-        .viewTitle = LocaleControl::GetString(title),
-        .totalScoreTitle = LocaleControl::GetString(total),
+        .viewTitle = LocaleControl::GetString(titleText),
+        .totalScoreTitle = LocaleControl::GetString(totalText),
         .totalScore = StringExtension::ToCommaSeparatedStringL(me ? me->Score : 0),
-        .rewardLabel = LocaleControl::GetString(rewards),
+        .rewardLabel = LocaleControl::GetString(rewardsText),
     };
     for (size_t i = 0; i < MaxLeagueWeeklyMusicCount; ++i) {
         auto& cell = param.scoreParams.emplace_back();
         cell.noEntryText = LocaleControl::GetString(noEntry);
         const RecordInfo* record = me && i < me->RecordList().size() ? &me->RecordList()[i] : nullptr;
-        const Song* song = SongOf(record);
+        const Song* song = GetRecordedSong(record);
         if (!song) continue;
         cell.isClear = true, cell.musicTitle = song->MusicName();
         cell.score = StringExtension::ToCommaSeparatedStringI(record->Score);
@@ -153,11 +154,11 @@ void LeagueWeeklyPresenter::BindEvents(LeagueWeeklyPopup& popup) {
 }
 
 void LeagueWeeklyPresenter::ShowNameCard(LeagueWeeklyPopup& popup, int rank) {
-    const Ranking* place = league_->At(rank);
-    if (!place) return PlaySound(PopupSoundType::Small);
-    if (place->IsNpc()) return PlaySound(PopupSoundType::Cancel);
+    const Ranking* ranking = league_->At(rank);
+    if (!ranking) return PlaySound(PopupSoundType::Small);
+    if (ranking->IsNpc()) return PlaySound(PopupSoundType::Cancel);
     PlaySound(PopupSoundType::Select);
-    popup.Start(velmorine::ShowNameCard(&popup, place->User, IsEvent()));
+    popup.Start(velmorine::ShowNameCard(&popup, ranking->User, IsEvent()));
 }
 
 void LeagueWeeklyPresenter::OnReady(Ref<LeagueWeeklyPopup> popup, int index) const {
@@ -168,13 +169,13 @@ void LeagueWeeklyPresenter::OnReady(Ref<LeagueWeeklyPopup> popup, int index) con
     GameControl::ForceSelectedMusicCode = song ? song->Code() : int16_t{-1};
     GameControl::ForceSelectedAlbumCode = song ? song->AlbumCode() : int16_t{-1};
     SelectMusicControl::ForcedSelectMusicInfo = song && IsEvent();
-    GoToMusic(popup);
+    OpenMusicSelection(popup);
 }
 
 host::Routine LeagueWeeklyPresenter::OnAppoint(Ref<LeagueWeeklyPopup> popup) {
     PlaySound(PopupSoundType::Select);
     if (!LeagueWeeklyControl::IsAppointMusicOpen()) {
-        GoToMusic(popup);
+        OpenMusicSelection(popup);
         co_return;
     }
     TrackingControl::TrackEvent("06_league", "04_league_music", "", "", "Quantity", 1);

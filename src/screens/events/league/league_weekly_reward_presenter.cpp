@@ -22,7 +22,7 @@ LeagueWeeklyResultPopup::Param ToParam(const LeagueWeeklyNews& news) {
     return param;
 }
 
-host::Async<void> TellNews() {
+host::Async<void> ShowLastResult() {
     const auto news = LeagueWeeklyControl::News();
     if (!news) co_return;
     co_await Show<LeagueWeeklyResultPopup>(LeagueWeeklyResultPopup::layout, ToParam(*news),
@@ -33,9 +33,9 @@ host::Async<void> TellNews() {
 }
 
 host::Routine LeagueWeeklyRewardPresenter::Run() {
-    constexpr int notYet = 6065, alreadyTaken = 6066;
+    constexpr int notYetTexts = 6065, alreadyClaimedTexts = 6066;
     if (!LeagueWeeklyControl::IsReward(TimeControl::CurrentTime())) {
-        co_await TellNews();  // in case the game was closed before the player saw the result
+        co_await ShowLastResult();  // in case the game was closed before the player saw the result
         co_return Close(true);
     }
     LeagueWeeklyControl::RewardAnswer answer;
@@ -46,12 +46,14 @@ host::Routine LeagueWeeklyRewardPresenter::Run() {
     LeagueWeeklyControl::IsSpeechBubble.Set(false);
     switch (answer.code) {
         case ResponseCode::OK:
-            co_await TellNews();
+            co_await ShowLastResult();
             co_await ProvidePresenter::ShowAll("all");
             break;
-        case ResponseCode::NOT_REWARD_TIMING: co_await ViewControl::OpenNotice1BtnPopup(notYet); break;
+        case ResponseCode::NOT_REWARD_TIMING: co_await ViewControl::OpenNotice1BtnPopup(notYetTexts); break;
         case ResponseCode::REWARD_TIME_OVER: break;
-        case ResponseCode::ALREADY_RECEIVE_REWARD: co_await ViewControl::OpenNotice1BtnPopup(alreadyTaken); break;
+        case ResponseCode::ALREADY_RECEIVE_REWARD:
+            co_await ViewControl::OpenNotice1BtnPopup(alreadyClaimedTexts);
+            break;
         default: co_return;  // keeps the league, to try again next time
     }
     LeagueWeeklyControl::ClearLeague();

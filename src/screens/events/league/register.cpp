@@ -13,23 +13,23 @@ namespace {
 
 using Presenter = PresenterFactory::Type;
 
-LeagueView::Param MyLeague() {
+LeagueView::Param GetMyLeagueParam() {
     const auto& league = *LeagueWeeklyControl::League;
     return {int(league.LeagueClass), league.ClassName, league.ClassColor};
 }
 
 void ShowLeagueResult() {
     LeagueWeeklyResultPopup::Param param;
-    param.ranking = 2, param.state = RankState::Up, param.currentLeagueParam = MyLeague();
+    param.ranking = 2, param.state = RankState::Up, param.currentLeagueParam = GetMyLeagueParam();
     param.SetTexts(LeagueWeeklyResultPopup::texts);
     Popup::Open(LeagueWeeklyResultPopup::layout, param);
 }
 
 void ShowLeagueReversal() {
     constexpr int texts = 6063;
-    const auto& places = LeagueWeeklyControl::League->RankingList;
+    const auto& rankings = LeagueWeeklyControl::League->RankingList;
     LeagueWeeklyReversalPopup::Param param;
-    param.topParam = {places[4], 5, RankState::Down}, param.bottomParam = {places[3], 4, RankState::Up};
+    param.topParam = {rankings[4], 5, RankState::Down}, param.bottomParam = {rankings[3], 4, RankState::Up};
     param.SetTexts(texts);
     Popup::Open("Popup_League_Weekly_Reversal", param);
 }

@@ -17,12 +17,12 @@ using Presenter = PresenterFactory::Type;
 
 constexpr int marathonTexts = 7606;
 
-host::Async<int> Load(const MarathonEventPopup::Param& pictures) {
+host::Async<int> Load(const MarathonEventPopup::Param& param) {
     const auto busy = LoadingIndicator::Hold();
     const int code = co_await MarathonEventControl::GetStatus();
     if (code != ResponseCode::OK && code != ResponseCode::NO_EVENT_RECORD_FOUND) co_return code;
     constexpr auto key = "MarathonEvent";
-    for (auto& path : {pictures.backgroundPath, pictures.ticketIconPath}) PreloadControl::AddDownloadPath(key, path);
+    for (auto& path : {param.backgroundPath, param.ticketIconPath}) PreloadControl::AddDownloadPath(key, path);
     co_await PreloadControl::PreloadTexture(key);
     co_return ResponseCode::OK;
 }
@@ -33,7 +33,7 @@ bool IsMarathonOver() {
 }
 
 // Closes the page when the event ends. If other popups are open above it, hides it until they have closed.
-host::Routine LeaveAtTheEnd(Ref<MarathonEventPopup> popup) {
+host::Routine CloseAfterMarathon(Ref<MarathonEventPopup> popup) {
     co_await host::Until(&IsMarathonOver);
     if (Popup::Focused() != popup) popup->Hide();
     co_await host::Until([popup] { return Popup::Focused() == popup; });
@@ -41,7 +41,7 @@ host::Routine LeaveAtTheEnd(Ref<MarathonEventPopup> popup) {
 }
 
 // Opens another page of the event. Then updates this one, because the player's points or tickets may have changed.
-host::Routine Visit(Ref<MarathonEventPopup> popup, Presenter type) {
+host::Routine OpenEventPage(Ref<MarathonEventPopup> popup, Presenter type) {
     PlaySound(PopupSoundType::Select);
     co_await PresenterFactory::Run(type);
     if (IsMarathonOver()) co_return;
@@ -60,21 +60,21 @@ void BindEvents(MarathonEventPopup& popup) {
         PresenterFactory::Open(Presenter::MarathonEventRanking);
     });
     popup.BindEvent(MarathonEventPopup::EVENT::PointReward,
-                    [&popup] { popup.Start(Visit(&popup, Presenter::MarathonEventPointReward)); });
+                    [&popup] { popup.Start(OpenEventPage(&popup, Presenter::MarathonEventPointReward)); });
     popup.BindEvent(MarathonEventPopup::EVENT::Exchange,
-                    [&popup] { popup.Start(Visit(&popup, Presenter::MarathonEventExchange)); });
+                    [&popup] { popup.Start(OpenEventPage(&popup, Presenter::MarathonEventExchange)); });
     popup.BindEvent(MarathonEventPopup::EVENT::Live, [popup = Ref(&popup)] {
         PlaySound(PopupSoundType::Select);
         UriExecuteControl::OpenUri("qv://selectmusic", [popup](bool) {
             if (popup) popup->Ok();
         });
     });
-    popup.Start(LeaveAtTheEnd(&popup));
+    popup.Start(CloseAfterMarathon(&popup));
 }
 
 }
 
-host::Async<bool> TellsMarathonIsOver(int code) {
+host::Async<bool> HandleMarathonEnd(int code) {
     if (code != ResponseCode::NOT_MARATHON_EVENT_PERIOD) co_return false;
     co_await ViewControl::OpenMarathonEventOutOfTermPopup();
     co_return true;

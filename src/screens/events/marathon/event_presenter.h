@@ -4,7 +4,7 @@
 namespace velmorine {
 
 // Returns whether a request failed because the event is over. If so, informs the player first.
-host::Async<bool> TellsMarathonIsOver(int code);
+host::Async<bool> HandleMarathonEnd(int code);
 
 // Shows the main page of the marathon event.
 class MarathonEventPresenter : public IPresenter {

@@ -15,7 +15,7 @@ namespace {
 
 using enum ExtraResourceCodes;
 
-constexpr int exchangeList = 7604, choice = 7605, left = 40110026, price = 40110027, tickets = 40110028;
+constexpr int exchangeTexts = 7604, choice = 7605, left = 40110026, price = 40110027, tickets = 40110028;
 
 WWWFile::DownloadPath MarathonTicketIcon() { return ExtraResourceDataWrapper::GetPath(MARATHON_EVENT_TICKET_ICON); }
 
@@ -47,14 +47,14 @@ host::Routine Exchange(Ref<RaffleEventPopup> popup, int16_t product) {
     param.ticketCountText = LocaleControl::GetString(tickets), param.ticketCount = MarathonEventControl::TicketCount;
     param.exchangeableQuantityText = LocaleControl::GetString(left), param.buyCount = item->BuyCountCurrent;
     param.buyInfinity = item->Data->BuyCount() == 0;
-    const auto chosen = co_await Show<RaffleEventApplyPopup>(param, choice);
-    if (!chosen.isOk || chosen.quantity <= 0) co_return;
+    const auto result = co_await Show<RaffleEventApplyPopup>(param, choice);
+    if (!result.isOk || result.quantity <= 0) co_return;
     int code = 0;
     {
         const auto busy = LoadingIndicator::Hold();
-        code = co_await MarathonEventControl::ExchangeReward(product, chosen.quantity);
+        code = co_await MarathonEventControl::ExchangeReward(product, result.quantity);
     }
-    if (co_await TellsMarathonIsOver(code)) co_return popup->Close();
+    if (co_await HandleMarathonEnd(code)) co_return popup->Close();
     if (code != ResponseCode::OK) co_return ApiExceptControl::Except(code);
     popup->Refresh(GetMarathonEventExchangeCellParam(), MarathonEventControl::TicketCount);
     co_await ProvidePresenter::ShowAll("all");
@@ -77,18 +77,18 @@ host::Async<int> LoadExchange() {
 
 host::Routine MarathonEventExchangePresenter::Run() {
     const int code = co_await LoadExchange();
-    if (co_await TellsMarathonIsOver(code)) co_return Close(true);
+    if (co_await HandleMarathonEnd(code)) co_return Close(true);
     if (code != ResponseCode::OK) {
         ApiExceptControl::Except(code);
         co_return TurnAway();  // the error message restarts the game
     }
     RaffleEventPopup::Param param;
-    param.remainingTimeHeader = LocaleControl::GetString(exchangeList, LocaleType::Message, 0);
+    param.remainingTimeHeader = LocaleControl::GetString(exchangeTexts, LocaleType::Message, 0);
     if (const MarathonEvent* event = MarathonEventControl::CurrentMarathonEvent)
         param.expiredTime = event->ExchangeTerm().EndAt();
     param.cellParams = GetMarathonEventExchangeCellParam();
     param.ticketCount = MarathonEventControl::TicketCount, param.ticketIconPath = MarathonTicketIcon();
-    co_await velmorine::Show<RaffleEventPopup>(param, exchangeList, [](RaffleEventPopup& popup) {
+    co_await velmorine::Show<RaffleEventPopup>(param, exchangeTexts, [](RaffleEventPopup& popup) {
         popup.BindEvent(RaffleEventPopup::EventType::CellButton,
                         [&popup](int product) { popup.Start(Exchange(&popup, int16_t(product))); });
     });

@@ -12,7 +12,7 @@ namespace {
 
 constexpr int pointTexts = 7603, collect = 5602;
 
-std::vector<AchievementCellView::Param> PointRows() {
+std::vector<AchievementCellView::Param> MakePointRows() {
     std::vector<AchievementCellView::Param> rows;
     for (const MarathonEventPointReward* reward : MarathonEventControl::PointRewardDisplayList)
         rows.push_back({.type = reward->Type(),
@@ -36,9 +36,9 @@ host::Async<int> Ask(Answer<int> answer) {
 host::Routine Claim(Ref<AchievementPopup> popup, int16_t reward) {
     PlaySound(PopupSoundType::Select);
     const int code = co_await Ask(MarathonEventControl::ExchangePointReward(reward));
-    if (co_await TellsMarathonIsOver(code)) co_return popup->Close();
+    if (co_await HandleMarathonEnd(code)) co_return popup->Close();
     if (code != ResponseCode::OK) co_return ApiExceptControl::Except(code);
-    popup->Refresh(PointRows());
+    popup->Refresh(MakePointRows());
     const HiddenPopup hidden(*popup);
     co_await ProvidePresenter::ShowAll("all");
 }
@@ -47,13 +47,13 @@ host::Routine Claim(Ref<AchievementPopup> popup, int16_t reward) {
 
 host::Routine MarathonEventPointRewardPresenter::Run() {
     const int code = co_await Ask(MarathonEventControl::GetPointReward());
-    if (co_await TellsMarathonIsOver(code)) co_return Close(true);
+    if (co_await HandleMarathonEnd(code)) co_return Close(true);
     if (code != ResponseCode::OK && code != ResponseCode::NO_EVENT_RECORD_FOUND) {
         ApiExceptControl::Except(code);
         co_return TurnAway();  // the error message restarts the game
     }
     AchievementPopup::Param param;
-    param.cellParams = PointRows();
+    param.cellParams = MakePointRows();
     co_await velmorine::Show<AchievementPopup>(param, pointTexts, [](AchievementPopup& popup) {
         popup.BindEvent(AchievementPopup::EventType::Button,
                         [&popup](int reward) { popup.Start(Claim(&popup, int16_t(reward))); });

@@ -10,18 +10,18 @@ namespace velmorine {
 void MarathonEventEarnedPointPopup::OnPopupDidStart() {
     Popup::OnPopupDidStart();
     const auto& param = GetParam<Param>();
-    const auto number = [](int value) { return StringExtension::ToCommaSeparatedStringI(value); };
-    earnedPoint->text = "+" + number(param.earnedPoint());
-    difficultyBonus->text = number(param.difficultyBonus), scorePoint->text = number(param.scorePoint);
-    totalPoint->text = number(param.totalPoint);
+    const auto format = [](int value) { return StringExtension::ToCommaSeparatedStringI(value); };
+    earnedPoint->text = "+" + format(param.earnedPoint());
+    difficultyBonus->text = format(param.difficultyBonus), scorePoint->text = format(param.scorePoint);
+    totalPoint->text = format(param.totalPoint);
 }
 
 void MarathonEventRankingResultPopup::OnPopupDidStart() {
-    constexpr int place = 7062;
+    constexpr int rankTexts = 7062;
     MessagePopup::OnPopupDidStart();
     const int ranking = GetParam<Param>().ranking;
     ShowMedal(rankImage, *iconSprites, *rank, ranking);
-    rank->text = FormatText(LocaleControl::GetString(place, LocaleType::Message, 1), {ranking});
+    rank->text = FormatText(LocaleControl::GetString(rankTexts, LocaleType::Message, 1), {ranking});
 }
 
 }

@@ -9,6 +9,7 @@ namespace velmorine {
 class MarathonEventEarnedPointPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Marathon_Event_Earned_Point";
+    static constexpr int texts = 7607;
     using Param = MarathonEventEarnedPointParam;
     static void Fields(auto& f) {
         using T = MarathonEventEarnedPointPopup;
@@ -25,6 +26,7 @@ private:
 class MarathonEventRankingResultPopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_Marathon_Event_Ranking_Result";
+    static constexpr int texts = 7610;
     struct Param : MessagePopup::Param {
         int ranking = 0;  // starts at 1
     };

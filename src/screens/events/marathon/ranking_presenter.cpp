@@ -13,7 +13,7 @@
 namespace velmorine {
 namespace {
 
-constexpr int placeTexts = 7060, noMarathonPlace = 7608, nobodyRuns = 7609;
+constexpr int marathonRankingTexts = 7060, marathonNotRankedTexts = 7608, marathonEmptyTexts = 7609;
 
 host::Async<int> Fetch(bool rankTop) {
     const auto busy = LoadingIndicator::Hold();
@@ -43,12 +43,12 @@ host::Routine MarathonEventRankingPresenter::Run() {
         co_return TurnAway();  // the error message restarts the game
     }
     if (MarathonEventRankingControl::GetCount(MarathonEventRankingControl::IsTopChosen()) == 0) {
-        co_await ViewControl::OpenNotice1BtnPopup(nobodyRuns);
+        co_await ViewControl::OpenNotice1BtnPopup(marathonEmptyTexts);
         co_return Close(true);
     }
     MarathonEventRankingPopup::Param param;
     param.endTime = MarathonEventControl::CurrentMarathonEventEndAt();
-    co_await velmorine::Show<MarathonEventRankingPopup>(param, placeTexts, &BindEvents);
+    co_await velmorine::Show<MarathonEventRankingPopup>(param, marathonRankingTexts, &BindEvents);
     Share::HideButton();
     Close(true);
 }
@@ -73,7 +73,7 @@ host::Routine MarathonEventRankingPresenter::RefreshInfo(Ref<MarathonEventRankin
     const bool rankTop = MarathonEventRankingControl::IsTopChosen();
     if (!MarathonEventRankingControl::Find(rankTop)) co_await Fetch(rankTop);
     if (!rankTop && !MarathonEventRankingControl::IsRanked(false)) {
-        co_await ViewControl::OpenNotice1BtnPopup(noMarathonPlace);
+        co_await ViewControl::OpenNotice1BtnPopup(marathonNotRankedTexts);
         MarathonEventRankingControl::Choose(true);
     }
     popup->ShowList();

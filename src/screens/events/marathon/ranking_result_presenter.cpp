@@ -10,7 +10,6 @@ namespace velmorine {
 // The lobby waits for this presenter, so it must call Close() even if the request fails.
 host::Routine MarathonEventRankingResultPresenter::Run() {
     using Control = MarathonEventControl;
-    constexpr int texts = 7610;
     if (!Control::IsOpened || !Control::IsReward(TimeControl::CurrentTime())) co_return Close(true);
     int code = 0;
     {
@@ -21,7 +20,7 @@ host::Routine MarathonEventRankingResultPresenter::Run() {
     MessageControl::IsNewMark.Set(true);
     MarathonEventRankingResultPopup::Param param;
     param.ranking = Control::Rank;
-    co_await velmorine::Show<MarathonEventRankingResultPopup>(param, texts);
+    co_await velmorine::Show<MarathonEventRankingResultPopup>(param, MarathonEventRankingResultPopup::texts);
     Close(true);
 }
 

@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-static std::vector<RewardInfoItems::Param> PlaceRows() {
+static std::vector<RewardInfoItems::Param> MakeRankRows() {
     std::vector<RewardInfoItems::Param> rows;
     const MarathonEvent* event = MarathonEventControl::CurrentMarathonEvent;
     for (const MarathonRankingReward* range : MarathonEventRankingRewardDataWrapper::DisplayList())
@@ -17,10 +17,10 @@ static std::vector<RewardInfoItems::Param> PlaceRows() {
 }
 
 host::Routine MarathonEventRankingRewardInfoPresenter::Run() {
-    constexpr int title = 20102052;
+    constexpr int titleText = 20102052;
     RewardInfoPopup::Param param;
-    param.title = LocaleControl::GetString(title);
-    param.content = [](int) { return std::vector<RewardInfoPopup::Group>{{{}, PlaceRows()}}; };
+    param.title = LocaleControl::GetString(titleText);
+    param.content = [](int) { return std::vector<RewardInfoPopup::Group>{{{}, MakeRankRows()}}; };
     {
         const auto busy = LoadingIndicator::Hold();
         constexpr auto key = "Product";

@@ -29,14 +29,14 @@ void Add(const char* name, Presenter type) {
 void Earned() {
     MarathonEventEarnedPointParam param;
     param.difficultyBonus = 60, param.scorePoint = 182, param.totalPoint = 9'482;
-    param.SetTexts(7607);
+    param.SetTexts(MarathonEventEarnedPointPopup::texts);
     Popup::Open(MarathonEventEarnedPointPopup::layout, param);
 }
 
 void Result(int ranking) {
     MarathonEventRankingResultPopup::Param param;
     param.ranking = ranking;
-    param.SetTexts(7610);
+    param.SetTexts(MarathonEventRankingResultPopup::texts);
     Popup::Open(MarathonEventRankingResultPopup::layout, param);
 }
 

@@ -9,24 +9,24 @@
 
 namespace velmorine {
 
-int HeldQuantity::Move(int quantity, int limit, double seconds) {
-    constexpr int pause = 20;
+int LongPressCounter::Move(int quantity, int limit, double seconds) {
+    constexpr int pauseFrames = 20;
     if (!direction_) return quantity;
     held_ += seconds * 60;
-    int64_t moved = quantity;
+    int64_t newQuantity = quantity;
     for (; frame_ <= held_; ++frame_)
-        if (frame_ == 0 || frame_ > pause) {
-            moved += direction_ * (1 + int64_t(std::pow(0.1 * frame_, 1.1)));
-            moved = std::clamp<int64_t>(moved, 0, limit);
+        if (frame_ == 0 || frame_ > pauseFrames) {
+            newQuantity += direction_ * (1 + int64_t(std::pow(0.1 * frame_, 1.1)));
+            newQuantity = std::clamp<int64_t>(newQuantity, 0, limit);
         }
-    return int(moved);
+    return int(newQuantity);
 }
 
 int RaffleEventApplyPopup::Limit() {
     const auto& param = GetParam<Param>();
-    const int payable = param.cost > 0 ? param.ticketCount / param.cost : 0;
+    const int affordable = param.cost > 0 ? param.ticketCount / param.cost : 0;
     const bool isLimited = param.mode == Mode::MarathonEvent && !param.buyInfinity;
-    return std::max(0, isLimited ? std::min(payable, param.buyCount) : payable);
+    return std::max(0, isLimited ? std::min(affordable, param.buyCount) : affordable);
 }
 
 void RaffleEventApplyPopup::OnPopupDidStart() {
@@ -51,14 +51,14 @@ void RaffleEventApplyPopup::OnRefresh() {
     const int quantity = GetResult<Result>().quantity;
     const bool isRaffle = param.mode == Mode::RaffleEvent;
     if (!isRaffle) MarathonEventControl::EntryQuantity = quantity;
-    const int before = isRaffle ? param.entryQuantity : param.buyCount, change = isRaffle ? quantity : -quantity;
+    const int oldCount = isRaffle ? param.entryQuantity : param.buyCount, change = isRaffle ? quantity : -quantity;
     ownedText->text = isRaffle ? param.entryQuantityText : param.exchangeableQuantityText;
     owned->SetActive(isRaffle || !param.buyInfinity);
-    const auto number = [](int value) { return FormatText("{0:N0}", {value}); };
-    cost->text = number(param.cost), newEntryQuantity->text = number(quantity);
-    ticketCountBefore->text = number(param.ticketCount);
-    ticketCountAfter->text = number(param.ticketCount - quantity * param.cost);
-    ownedBefore->text = number(before), ownedAfter->text = number(before + change);
+    const auto format = [](int value) { return FormatText("{0:N0}", {value}); };
+    cost->text = format(param.cost), newEntryQuantity->text = format(quantity);
+    ticketCountBefore->text = format(param.ticketCount);
+    ticketCountAfter->text = format(param.ticketCount - quantity * param.cost);
+    ownedBefore->text = format(oldCount), ownedAfter->text = format(oldCount + change);
     btnIncrement->usable = quantity < Limit(), btnDecrement->usable = quantity > 0;
     SetBtnOkEnable(quantity > 0);
 }

@@ -6,7 +6,7 @@ namespace velmorine {
 
 // Changes a quantity while a plus or minus button is held: by one at first, then, after a short pause, at increasing
 // speed. The speed doesn't depend on the frame rate.
-class HeldQuantity {
+class LongPressCounter {
 public:
     void Press(int direction) { direction_ = direction, frame_ = 0, held_ = 0; }
     void Release() { direction_ = 0; }
@@ -60,7 +60,7 @@ private:
     void Press(int direction), Move(double seconds), Choose(int quantity);
     int Limit();
 
-    HeldQuantity held_;
+    LongPressCounter held_;
     Ref<host::RawImage> prizeImage, costTicketIcon, ticketIcon;
     Ref<host::SceneObject> owned;
     Ref<host::Text> prizeName, costText, cost, ownedText, ownedBefore, ownedAfter, ticketText, ticketCountBefore;

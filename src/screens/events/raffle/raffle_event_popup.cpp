@@ -24,11 +24,11 @@ void RaffleEventPopup::OnRefresh() {
     raffleEventTickets->text = FormatText("{0:N0}", {param.ticketCount});
     URLsControl::SetCdnTexture(ticketIcon, param.ticketIconPath);
     list->Show<RaffleEventCellView>(int(param.cellParams.size()), [this](RaffleEventCellView& cell, int index) {
-        const auto& thing = GetParam<Param>().cellParams[size_t(index)];
-        cell.SetData(thing);
+        const auto& item = GetParam<Param>().cellParams[size_t(index)];
+        cell.SetData(item);
         cell.btnApply->clicked.Clear();
         cell.btnApply->clicked.Add(
-            [this, code = thing.code] { DoEvent(EventType::CellButton, {.number = double(code)}); }, this);
+            [this, code = item.code] { DoEvent(EventType::CellButton, {.number = double(code)}); }, this);
     });
 }
 

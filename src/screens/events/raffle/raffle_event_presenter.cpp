@@ -14,8 +14,8 @@
 namespace velmorine {
 namespace {
 
-constexpr int raffleList = 7500, entry = 7501, isOver = 7602, entries = 40100000, rafflePrice = 40100005,
-              raffleTickets = 40100006;
+constexpr int raffleTexts = 7500, entry = 7501, isOver = 7602, entries = 40100000, rafflePriceText = 40100005,
+              raffleTicketsText = 40100006;
 
 WWWFile::DownloadPath RaffleTicketIcon() {
     return ExtraResourceDataWrapper::GetPath(ExtraResourceCodes::RAFFLE_EVENT_TICKET_ICON);
@@ -48,7 +48,7 @@ host::Async<int> LoadRaffle() {
 }
 
 // Tells the player that the raffle on screen has ended, and shows the next one.
-host::Routine GoOnToTheNext(Ref<RaffleEventPopup> popup) {
+host::Routine ShowNextRaffle(Ref<RaffleEventPopup> popup) {
     co_await ViewControl::OpenNotice1BtnPopup(isOver);
     if (co_await LoadRaffle() != ResponseCode::OK) co_return popup->Close();
     popup->GetParam<RaffleEventPopup::Param>().expiredTime = RaffleEventControl::ExpiredTime();
@@ -59,22 +59,22 @@ host::Routine Apply(Ref<RaffleEventPopup> popup, int16_t prize) {
     const RaffleEventItem* item = RaffleEventControl::Find(prize);
     if (!item) co_return;
     PlaySound(PopupSoundType::Select);
-    if (!RaffleEventControl::IsOn(*item)) co_return co_await GoOnToTheNext(popup);
+    if (!RaffleEventControl::IsOn(*item)) co_return co_await ShowNextRaffle(popup);
     RaffleEventApplyPopup::Param param;
     param.prizeImagePath = item->Data->ImageIconPath(), param.ticketIconPath = RaffleTicketIcon();
-    param.prizeName = item->Data->Name(), param.costText = LocaleControl::GetString(rafflePrice),
+    param.prizeName = item->Data->Name(), param.costText = LocaleControl::GetString(rafflePriceText),
     param.cost = item->Data->Cost();
     param.entryQuantityText = LocaleControl::GetString(entries), param.entryQuantity = item->EntryQuantity;
-    param.ticketCountText = LocaleControl::GetString(raffleTickets),
+    param.ticketCountText = LocaleControl::GetString(raffleTicketsText),
     param.ticketCount = RaffleEventControl::TicketCount;
-    const auto chosen = co_await Show<RaffleEventApplyPopup>(param, entry);
-    if (!chosen.isOk || chosen.quantity <= 0) co_return;
+    const auto result = co_await Show<RaffleEventApplyPopup>(param, entry);
+    if (!result.isOk || result.quantity <= 0) co_return;
     int code = 0;
     {
         const auto busy = LoadingIndicator::Hold();
-        code = co_await RaffleEventControl::ApplyForPrize(prize, chosen.quantity);
+        code = co_await RaffleEventControl::ApplyForPrize(prize, result.quantity);
     }
-    if (code == ResponseCode::NOT_RAFFLE_EVENT_PERIOD) co_return co_await GoOnToTheNext(popup);
+    if (code == ResponseCode::NOT_RAFFLE_EVENT_PERIOD) co_return co_await ShowNextRaffle(popup);
     if (code != ResponseCode::OK) co_return ApiExceptControl::Except(code);
     if (popup) popup->Refresh(GetRaffleEventCellParam(), RaffleEventControl::TicketCount);
     co_await ViewControl::OpenRaffleEventCompletePopup();
@@ -93,11 +93,11 @@ host::Routine RaffleEventPresenter::Run() {
         co_return TurnAway();  // the error message restarts the game
     }
     RaffleEventPopup::Param param;
-    param.remainingTimeHeader = LocaleControl::GetString(raffleList, LocaleType::Message, 0);
+    param.remainingTimeHeader = LocaleControl::GetString(raffleTexts, LocaleType::Message, 0);
     param.expiredTime = RaffleEventControl::ExpiredTime();
     param.cellParams = GetRaffleEventCellParam();
     param.ticketCount = RaffleEventControl::TicketCount, param.ticketIconPath = RaffleTicketIcon();
-    co_await velmorine::Show<RaffleEventPopup>(param, raffleList, [](RaffleEventPopup& popup) {
+    co_await velmorine::Show<RaffleEventPopup>(param, raffleTexts, [](RaffleEventPopup& popup) {
         popup.BindEvent(RaffleEventPopup::EventType::CellButton,
                         [&popup](int prize) { popup.Start(Apply(&popup, int16_t(prize))); });
     });

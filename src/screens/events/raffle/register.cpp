@@ -15,12 +15,12 @@ using Presenter = PresenterFactory::Type;
 // Opens the list of prizes and selects the first one.
 static host::Routine Enter() {
     PresenterFactory::Open(Presenter::RaffleEvent);
-    const auto opened = [](const char* layout) {
+    const auto findOpen = [](const char* layout) {
         Popup* popup = Popup::Focused();
         return popup && popup->object().name == layout ? popup : nullptr;
     };
     Ref<Popup> list;
-    co_await host::Until([&] { return bool(list = opened(RaffleEventPopup::layout)); });
+    co_await host::Until([&] { return bool(list = findOpen(RaffleEventPopup::layout)); });
     const auto& cells = list->GetParam<RaffleEventPopup::Param>().cellParams;
     if (!cells.empty()) list->DoEvent(RaffleEventPopup::EventType::CellButton, {.number = double(cells[0].code)});
 }

@@ -18,14 +18,14 @@ void RankingEventPopup::ShowList() {
     shownDifficult_ = difficult, isTopShown_ = rankTop;
     for (size_t i = 0; i < difficulties.size(); ++i) difficulties[i]->SetQuietly(i == size_t(difficult));
 
-    const auto& all = RankingEventControl::MyInfo->rankList;
-    const auto mine = std::ranges::find(all, int(difficult), &RankingEventRankingInfoList::difficult);
-    totalScore->text = StringExtension::ToCommaSeparatedStringL(mine == all.end() ? 0 : mine->totalScore);
+    const auto& myRanks = RankingEventControl::MyInfo->rankList;
+    const auto myRank = std::ranges::find(myRanks, int(difficult), &RankingEventRankingInfoList::difficult);
+    totalScore->text = StringExtension::ToCommaSeparatedStringL(myRank == myRanks.end() ? 0 : myRank->totalScore);
     ShowPlaces(rankTop, RankingEventControl::GetRank(difficult),
                [=] { return RankingEventControl::Find(difficult, rankTop); });
 }
 
-void RankingEventPopup::GoBack() {
+void RankingEventPopup::RestoreSelection() {
     RankingEventControl::SetLastDifficult(shownDifficult_), RankingEventControl::Choose(isTopShown_);
     ShowList();
 }
@@ -33,10 +33,10 @@ void RankingEventPopup::GoBack() {
 void RankingEventPopup::ChangeDifficult(host::Toggle& toggle) {
     if (!toggle.on()) return;
     PlaySound(PopupSoundType::Select);
-    const auto chosen =
-        Difficult(std::ranges::find(difficulties, &toggle, [](auto& each) { return &*each; }) - difficulties.begin());
-    if (chosen == RankingEventControl::LastDifficult()) return;
-    RankingEventControl::SetLastDifficult(chosen);
+    const auto difficult = Difficult(
+        std::ranges::find(difficulties, &toggle, [](auto& difficulty) { return &*difficulty; }) - difficulties.begin());
+    if (difficult == RankingEventControl::LastDifficult()) return;
+    RankingEventControl::SetLastDifficult(difficult);
     DoEvent(EVENT::RefreshInfo);
 }
 

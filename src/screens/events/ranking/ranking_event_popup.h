@@ -9,8 +9,8 @@ namespace velmorine {
 class RankingEventPopup : public EventRankingPopup {
 public:
     static constexpr auto layout = "Popup_Ranking_Event";
-    void ShowList();  // shows the ranking that the player selected last
-    void GoBack();    // selects the ranking that is still on screen again
+    void ShowList();          // shows the ranking that the player selected last
+    void RestoreSelection();  // selects the ranking that is still on screen again
 
     static void Fields(auto& f) {
         using T = RankingEventPopup;

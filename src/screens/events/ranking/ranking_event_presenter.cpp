@@ -13,16 +13,16 @@
 namespace velmorine {
 namespace {
 
-constexpr int seasonTexts = 7060, noSeasonPlace = 7067, nobodyPlays = 7068;
+constexpr int rankingEventTexts = 7060, rankingEventNotRankedTexts = 7067, rankingEventEmptyTexts = 7068;
 
 host::Async<int> Fetch(Difficult difficult, bool rankTop) {
     const auto busy = LoadingIndicator::Hold();
     const int code = co_await (rankTop ? RankingEventControl::GetTop100Rank(difficult)
                                        : RankingEventControl::GetNearRank(difficult));
-    const RankingEventInfo* page = RankingEventControl::Find(difficult, rankTop);
-    if (code != ResponseCode::OK || !page) co_return code;
+    const RankingEventInfo* info = RankingEventControl::Find(difficult, rankTop);
+    if (code != ResponseCode::OK || !info) co_return code;
     constexpr auto key = "RankingEvent";
-    for (const Ranking& ranking : page->RankingList) ranking.Preload(key);
+    for (const Ranking& ranking : info->RankingList) ranking.Preload(key);
     co_await PreloadControl::PreloadTexture(key);
     co_return code;
 }
@@ -30,7 +30,7 @@ host::Async<int> Fetch(Difficult difficult, bool rankTop) {
 bool IsOver() { return RankingEventControl::EndTime() <= TimeControl::CurrentTime(); }
 
 // Tells the player that the event is over, and closes the ranking.
-host::Routine SendHome(Ref<RankingEventPopup> popup) {
+host::Routine CloseRankingAfterEvent(Ref<RankingEventPopup> popup) {
     co_await ViewControl::OpenRankingEventNoOpenPopup();
     popup->Close();
 }
@@ -55,12 +55,12 @@ host::Routine RankingEventPresenter::Run() {
         co_return Close(true);
     }
     if (RankingEventControl::GetCount(difficult, RankingEventControl::IsTopChosen()) == 0) {
-        co_await ViewControl::OpenNotice1BtnPopup(nobodyPlays);
+        co_await ViewControl::OpenNotice1BtnPopup(rankingEventEmptyTexts);
         co_return Close(true);
     }
     RankingEventPopup::Param param;
     param.endTime = RankingEventControl::EndTime();
-    co_await velmorine::Show<RankingEventPopup>(param, seasonTexts, &BindEvents);
+    co_await velmorine::Show<RankingEventPopup>(param, rankingEventTexts, &BindEvents);
     Share::HideButton();
     Close(true);
 }
@@ -78,11 +78,11 @@ void RankingEventPresenter::BindEvents(RankingEventPopup& popup) {
     });
     popup.BindEvent(RankingEventPopup::EVENT::RewardInfo, [&popup] {
         PlaySound(PopupSoundType::Select);
-        if (IsOver()) popup.Start(SendHome(&popup));
+        if (IsOver()) popup.Start(CloseRankingAfterEvent(&popup));
         else PresenterFactory::Open(PresenterFactory::Type::RankingEventRewardInfo);
     });
     popup.BindEvent(RankingEventPopup::EVENT::RefreshInfo,
-                    [&popup] { popup.Start(IsOver() ? SendHome(&popup) : RefreshInfo(&popup)); });
+                    [&popup] { popup.Start(IsOver() ? CloseRankingAfterEvent(&popup) : RefreshInfo(&popup)); });
 }
 
 // Shows the selected ranking. If it is empty, or the player has no rank in it, returns to the previous one.
@@ -90,10 +90,10 @@ host::Routine RankingEventPresenter::RefreshInfo(Ref<RankingEventPopup> popup) {
     const Difficult difficult = RankingEventControl::LastDifficult();
     const bool rankTop = RankingEventControl::IsTopChosen();
     co_await Fetch(difficult, rankTop);
-    const bool hasNoPlace = !rankTop && RankingEventControl::GetRank(difficult) < 0;
-    if (!hasNoPlace && RankingEventControl::GetCount(difficult, rankTop)) co_return popup->ShowList();
-    co_await ViewControl::OpenNotice1BtnPopup(hasNoPlace ? noSeasonPlace : nobodyPlays);
-    popup->GoBack();
+    const bool isUnranked = !rankTop && RankingEventControl::GetRank(difficult) < 0;
+    if (!isUnranked && RankingEventControl::GetCount(difficult, rankTop)) co_return popup->ShowList();
+    co_await ViewControl::OpenNotice1BtnPopup(isUnranked ? rankingEventNotRankedTexts : rankingEventEmptyTexts);
+    popup->RestoreSelection();
 }
 
 }

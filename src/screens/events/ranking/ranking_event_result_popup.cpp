@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-static void ShowOnly(const std::vector<Ref<host::SceneObject>>& difficulties, Difficult difficult) {
+static void ShowDifficulty(const std::vector<Ref<host::SceneObject>>& difficulties, Difficult difficult) {
     for (size_t i = 0; i < difficulties.size(); ++i) difficulties[i]->SetActive(i == size_t(difficult));
 }
 
@@ -17,12 +17,12 @@ void RankingEventResultPopup::OnPopupDidStart() {
     subjectText->text = message(0), guideText->text = message(2);
     rankText->text = FormatText(message(1), {param.ranking});
     ShowMedal(rankImage, *iconSprites, *rankText, param.ranking);
-    ShowOnly(difficulties, param.difficult);
+    ShowDifficulty(difficulties, param.difficult);
 }
 
 void RankingEventReversalPopup::OnPopupDidStart() {
     ReversalPopup::OnPopupDidStart();
-    ShowOnly(difficulties, GetParam<Param>().difficult);
+    ShowDifficulty(difficulties, GetParam<Param>().difficult);
 }
 
 }

@@ -13,7 +13,8 @@
 namespace velmorine {
 
 static host::Async<void> Claim(Difficult difficult) {
-    constexpr int alreadyTaken = 7063, notYet = 6065;  // the first is one of three texts, one per difficulty
+    constexpr int alreadyClaimedTexts = 7063,
+                  notYetTexts = 6065;  // the first is one of three texts, one per difficulty
     RankingEventControl::RewardAnswer answer;
     {
         const auto busy = LoadingIndicator::Hold();
@@ -26,9 +27,9 @@ static host::Async<void> Claim(Difficult difficult) {
         param.ranking = answer.reward.rank, param.difficult = difficult;
         co_await Show<RankingEventResultPopup>(param, RankingEventResultPopup::texts);
     } else if (answer.code == ResponseCode::RANKING_EVENT_REWARD_ACQUIRED) {
-        co_await ViewControl::OpenNotice1BtnPopup(alreadyTaken + int(difficult));
+        co_await ViewControl::OpenNotice1BtnPopup(alreadyClaimedTexts + int(difficult));
     } else if (answer.code == ResponseCode::NOT_REWARD_TIMING) {
-        co_await ViewControl::OpenNotice1BtnPopup(notYet);
+        co_await ViewControl::OpenNotice1BtnPopup(notYetTexts);
     }
 }
 
@@ -56,10 +57,10 @@ static std::vector<RewardInfoItems::Param> Rows(Difficult difficult) {
 }
 
 host::Routine RankingEventRewardInfoPresenter::Run() {
-    constexpr int title = 20102052, easy = 31300003;
+    constexpr int titleText = 20102052, easyText = 31300003;
     RewardInfoPopup::Param param;
-    param.title = LocaleControl::GetString(title);
-    for (int tab = 0; tab < 3; ++tab) param.tabs.push_back({LocaleControl::GetString(easy + tab)});
+    param.title = LocaleControl::GetString(titleText);
+    for (int tab = 0; tab < 3; ++tab) param.tabs.push_back({LocaleControl::GetString(easyText + tab)});
     param.selectedTap = int(RankingEventControl::LastDifficult());
     param.content = [](int tab) { return std::vector<RewardInfoPopup::Group>{{{}, Rows(Difficult(tab))}}; };
     {

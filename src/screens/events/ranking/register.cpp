@@ -22,9 +22,9 @@ void ShowSeasonResult() {
 host::Routine ShowSeasonReversal() {
     constexpr int texts = 7061;
     co_await RankingEventControl::GetNearRank(Difficult::NORMAL);
-    const RankingEventInfo* page = RankingEventControl::Find(Difficult::NORMAL, false);
-    if (!page || page->me < 0 || page->me + 1 >= std::ssize(page->RankingList)) co_return;
-    const Ranking &me = page->RankingList[size_t(page->me)], &other = page->RankingList[size_t(page->me) + 1];
+    const RankingEventInfo* info = RankingEventControl::Find(Difficult::NORMAL, false);
+    if (!info || info->me < 0 || info->me + 1 >= std::ssize(info->RankingList)) co_return;
+    const Ranking &me = info->RankingList[size_t(info->me)], &other = info->RankingList[size_t(info->me) + 1];
     RankingEventReversalParam param;
     param.difficult = Difficult::NORMAL;
     param.topParam = {other, other.Rank, RankState::Down}, param.bottomParam = {me, me.Rank, RankState::Up};

@@ -14,21 +14,21 @@ void EventRankingPopup::OnPopupDidStart() {
                                [this](int index) { DoEvent(EVENT::User, {.number = double(index + 1)}); });
 }
 
-void EventRankingPopup::ShowPlaces(bool rankTop, int place, const Places& places) {
+void EventRankingPopup::ShowPlaces(bool rankTop, int myRank, const Places& getPlaces) {
     top->SetQuietly(rankTop), near->SetQuietly(!rankTop);
-    rank->text = place < 1 ? "-" : StringExtension::ToCommaSeparatedStringI(place);
-    const RankingPlaces* now = places();
-    const int count = now ? int(now->RankingList.size()) : 0;
-    const auto row = [=](int position) {  // looks up the ranking each time, because it may be reloaded
-        const RankingPlaces* now = places();
-        const Ranking* ranking = now ? now->At(position) : nullptr;
+    rank->text = myRank < 1 ? "-" : StringExtension::ToCommaSeparatedStringI(myRank);
+    const RankingPlaces* places = getPlaces();
+    const int count = places ? int(places->RankingList.size()) : 0;
+    const auto makeRow = [=](int position) {  // looks up the ranking each time, because it may be reloaded
+        const RankingPlaces* places = getPlaces();
+        const Ranking* ranking = places ? places->At(position) : nullptr;
         if (!ranking) return RankingView::Param{.ranking = position + 1, .isEntry = false};
         const RankState state = rankTop ? GetRankingChangeState(*ranking, count) : RankState::None;
         return RankingView::Of({*ranking, ranking->Rank, state});
     };
-    topRanking->SetItem(row(0), [this] { DoEvent(EVENT::User, {.number = 0}); });
-    rankingListView->SetSlot(std::max(count - 1, 0), [row](int index) { return row(index + 1); });
-    if (!rankTop && now && now->me > 0) rankingListView->JumpToDataIndex(now->me - 1, false);
+    topRanking->SetItem(makeRow(0), [this] { DoEvent(EVENT::User, {.number = 0}); });
+    rankingListView->SetSlot(std::max(count - 1, 0), [makeRow](int index) { return makeRow(index + 1); });
+    if (!rankTop && places && places->me > 0) rankingListView->JumpToDataIndex(places->me - 1, false);
 }
 
 void EventRankingPopup::Update() {

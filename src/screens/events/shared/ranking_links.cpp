@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-void LeaveFor(SCENE_TYPE scene, Popup* ranking) {
+void OpenSceneAndClose(SCENE_TYPE scene, Popup* ranking) {
     LoadingIndicator::Active();
     SceneControl::OpenScene(scene, [ranking = Ref(ranking)] {
         if (ranking) ranking->Close();
@@ -16,12 +16,13 @@ void LeaveFor(SCENE_TYPE scene, Popup* ranking) {
 void GoHome(Popup* ranking) {
     PlaySound(PopupSoundType::Select);
     if (SceneControl::IsCurrentScene(SCENE_TYPE::Lobby)) ranking->Close();
-    else LeaveFor(SCENE_TYPE::Lobby, ranking);
+    else OpenSceneAndClose(SCENE_TYPE::Lobby, ranking);
 }
 
 void OpenRankingHelp() {
     PlaySound(PopupSoundType::Select);
-    PresenterFactory::Open(PresenterFactory::Type::Help, HelpParam{.selectCode = 12});
+    constexpr int rankingChapter = 12;
+    PresenterFactory::Open(PresenterFactory::Type::Help, HelpParam{.selectCode = rankingChapter});
 }
 
 }

@@ -5,7 +5,7 @@
 namespace velmorine {
 
 // Links from an event's ranking to other screens.
-void LeaveFor(SCENE_TYPE scene, Popup* ranking);  // closes `ranking` once the scene has opened
+void OpenSceneAndClose(SCENE_TYPE scene, Popup* ranking);  // closes `ranking` once the scene has opened
 void GoHome(Popup* ranking);
 void OpenRankingHelp();
 

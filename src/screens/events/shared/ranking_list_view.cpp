@@ -12,8 +12,8 @@ void LeagueWeeklyRankingListView::SetSlot(int maxCount, OnEventListener listener
 
 void LeagueWeeklyRankingListView::JumpToDataIndex(int dataIndex, bool isTween) {
     if (dataIndex < 0) return;
-    constexpr int last = 5;  // number of rows visible at the end
-    if (dataIndex < scroller->count() - last) scroller->JumpToPage(dataIndex, isTween);
+    constexpr int visibleRows = 5;  // number of rows visible at the end
+    if (dataIndex < scroller->count() - visibleRows) scroller->JumpToPage(dataIndex, isTween);
     else scroller->SetPosition(scroller->LargestPosition());
 }
 

@@ -39,8 +39,8 @@ void RewardInfoItems::ShowReward(size_t slot, const Reward& reward) {
     ++*loading_;
     URLsControl::SetCdnTexture(
         rewardIcons[slot], reward.icon,
-        {.handleResult = [value = Ref(value), count = reward.value, left = loading_](bool isShown) {
-            --*left;
+        {.handleResult = [value = Ref(value), count = reward.value, loading = loading_](bool isShown) {
+            --*loading;
             if (value) value->object().SetActive(isShown && count > 0);
         }});
 }
@@ -50,9 +50,10 @@ void RewardInfoItems::Update() {
     time_ += host::Clock::delta;
     if (time_ < fWaitTime) return;
     for (size_t i = 0; i < itemCount_; ++i) {
-        host::Vec2& place = rewardItems[i]->box.pos;
-        place = place + moveDirection * (fMoveSpeed * host::Clock::delta);
-        if (place.x <= startPositionX - itemDistance) place = {place.x + itemDistance * float(itemCount_ + 1), 0};
+        host::Vec2& position = rewardItems[i]->box.pos;
+        position = position + moveDirection * (fMoveSpeed * host::Clock::delta);
+        if (position.x <= startPositionX - itemDistance)
+            position = {position.x + itemDistance * float(itemCount_ + 1), 0};
     }
 }
 

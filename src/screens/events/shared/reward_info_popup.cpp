@@ -16,9 +16,9 @@ void RewardInfoPopup::ShowTabs(const Param& param) {
     tabsBase->SetActive(!param.tabs.empty());
     list->object().parent()->box.size.y = param.tabs.empty() ? heights.y : heights.x;
     for (size_t i = 0; i < toggles.size(); ++i) {
-        const bool isThere = i < param.tabs.size(), isLocked = isThere && param.tabs[i].isLocked;
-        toggles[i]->object().parent()->SetActive(isThere);
-        if (!isThere) continue;
+        const bool hasTab = i < param.tabs.size(), isLocked = hasTab && param.tabs[i].isLocked;
+        toggles[i]->object().parent()->SetActive(hasTab);
+        if (!hasTab) continue;
         toggles[i]->object().SetActive(!isLocked), tabLocks[i]->object().SetActive(isLocked);
         tabNames[i]->text = lockNames[i]->text = param.tabs[i].name;
         toggles[i]->SetQuietly(int(i) == selectedTab_);
@@ -29,20 +29,20 @@ void RewardInfoPopup::OnRefresh() {
     Popup::OnRefresh();
     const auto& param = GetParam<Param>();
     content_ = param.content ? param.content(selectedTab_) : std::vector<Group>();
-    lines_.clear(), lineOf_.clear();
-    int mine = -1;
+    lines_.clear(), lineOfReward_.clear();
+    int myIndex = -1;
     for (Group& group : content_) {
         if (group.heading) lines_.push_back({&*group.heading});
         for (size_t i = 0; i < group.rows.size(); ++i) {
             group.rows[i].index = int(i);
             if (i % 2 == 0) lines_.emplace_back();
             lines_.back().rows[i % 2] = &group.rows[i];
-            if (group.rows[i].isMe) mine = int(lineOf_.size());
-            lineOf_.push_back(int(lines_.size()) - 1);
+            if (group.rows[i].isMe) myIndex = int(lineOfReward_.size());
+            lineOfReward_.push_back(int(lines_.size()) - 1);
         }
     }
     list->Reload();
-    ScrollTo(mine);
+    ScrollTo(myIndex);
 }
 
 void RewardInfoPopup::JumpToIndex(int index) {
@@ -53,7 +53,8 @@ void RewardInfoPopup::JumpToIndex(int index) {
 }
 
 void RewardInfoPopup::ScrollTo(int index) {
-    if (index >= 0 && index < int(lineOf_.size())) list->JumpTo(lineOf_[size_t(index)], {.view = 0.5f, .cell = 0.5f});
+    if (index >= 0 && index < int(lineOfReward_.size()))
+        list->JumpTo(lineOfReward_[size_t(index)], {.view = 0.5f, .cell = 0.5f});
 }
 
 host::SceneObject* RewardInfoPopup::GetCellView(host::List& list, int index, int) {

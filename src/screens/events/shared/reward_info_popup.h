@@ -66,8 +66,8 @@ private:
     float headerHeight = 60, rowHeight = 72;
     host::Vec2 heights;  // of the list, with and without tabs
     std::vector<Group> content_;
-    std::vector<Line> lines_;  // the rows and headings of `content_`
-    std::vector<int> lineOf_;  // the index in `lines_` of each reward
+    std::vector<Line> lines_;        // the rows and headings of `content_`
+    std::vector<int> lineOfReward_;  // the index in `lines_` of each reward
     int selectedTab_ = 0;
 };
 

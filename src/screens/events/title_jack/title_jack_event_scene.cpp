@@ -35,21 +35,22 @@ void TitleJackEventScene::OnOpen() {
 void TitleJackEventScene::OnLayout() {
     LoadingIndicator::Complete();
     Fade::Close();
-    if (TopView* bar = TopView::Instance()) bar->Active();
+    if (TopView* topView = TopView::Instance()) topView->Active();
     BackgroundImage::NormalLayout(1);
     if (TitleJackEventControl::EventInfo) view().Refresh();
     view().object().visible = true;
 }
 
 host::Routine TitleJackEventScene::UpdateRanking() {
-    constexpr int isOver = 7054;
+    constexpr int eventOverTexts = 7054;
     PlaySound(PopupSoundType::Select);
     int code = 0;
     {
         const auto busy = LoadingIndicator::Hold();
         code = co_await TitleJackEventControl::GetRank(false);
     }
-    if (code == ResponseCode::TITLE_JACK_EVENT_NOT_PERIOD) co_await CommonPopup{"Popup_Exception_1Btn", isOver}();
+    if (code == ResponseCode::TITLE_JACK_EVENT_NOT_PERIOD)
+        co_await CommonPopup{"Popup_Exception_1Btn", eventOverTexts}();
     else if (code == ResponseCode::OK && TitleJackEventControl::EventInfo) view().Refresh();
 }
 

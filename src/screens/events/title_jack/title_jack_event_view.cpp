@@ -13,8 +13,8 @@ namespace velmorine {
 
 static bool IsFavorite(const Artist& member) {
     const UserEntity* me = SignedInUser();
-    const Profile* picture = me && me->profileCode ? ProfileDataWrapper::GetData(*me->profileCode) : nullptr;
-    return picture && picture->ChartCode() == member.ChartCode();
+    const Profile* profile = me && me->profileCode ? ProfileDataWrapper::GetData(*me->profileCode) : nullptr;
+    return profile && profile->ChartCode() == member.ChartCode();
 }
 
 void TitleJackEventRankingCellView::Refresh(const TitleJackEventRanking& member, const std::string& points) {
@@ -29,16 +29,16 @@ void TitleJackEventRankingCellView::Refresh(const TitleJackEventRanking& member,
 }
 
 void TitleJackEventView::Refresh() {
-    constexpr int heading = 32030000, secret = 32030002;
+    constexpr int titleText = 32030000, secretText = 32030002;
     const TitleJackEventInfo& info = *TitleJackEventControl::EventInfo;
-    title->text = LocaleControl::GetString(heading);
+    title->text = LocaleControl::GetString(titleText);
     const Song* song = info.Data() ? MusicDataWrapper::GetData(info.Data()->data.musicID) : nullptr;
     music->text = song ? song->MusicName() : "";
     for (size_t i = 0; i < cellViews.size(); ++i) {
         cellViews[i]->object().SetActive(i < info.RankingList.size());
         if (i >= info.RankingList.size()) continue;
         const TitleJackEventRanking& member = info.RankingList[i];
-        cellViews[i]->Refresh(member, info.IsSecretTime() ? LocaleControl::GetString(secret)
+        cellViews[i]->Refresh(member, info.IsSecretTime() ? LocaleControl::GetString(secretText)
                                                           : StringExtension::ToCommaSeparatedStringL(member.Point));
     }
     updateObject->SetActive(info.ShowAutoUpdate());
@@ -46,13 +46,13 @@ void TitleJackEventView::Refresh() {
 
 void TitleJackEventView::Update() {
     SceneView::Update();
-    constexpr int format = 32030003;
+    constexpr int timeFormat = 32030003;
     const bool canUpdate = TitleJackEventControl::CanUpdateTime();
     updateButton->SetUsable(canUpdate);
     RemainingTimeText->object().SetActive(!canUpdate);
     const int64_t seconds = std::max<int64_t>(0, TitleJackEventControl::GetUpDateTime() / std::chrono::seconds(1));
     if (!canUpdate)
-        RemainingTimeText->text = FormatText(LocaleControl::GetString(format), {seconds / 60, seconds % 60});
+        RemainingTimeText->text = FormatText(LocaleControl::GetString(timeFormat), {seconds / 60, seconds % 60});
 }
 
 }

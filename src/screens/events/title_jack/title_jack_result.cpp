@@ -31,14 +31,15 @@ host::Routine TitleJackEventResultPopup::Leave() {
 }
 
 host::Routine TitleJackEventResultPresenter::Run() {
-    constexpr int hasWon = 7050, thanks = 7051;
+    constexpr int winnerTexts = 7050, thanksTexts = 7051;
     const auto& info = TitleJackEventControl::EventInfo;
     if (!info) co_return Close(true);
     TitleJackEventResultPopup::Param param;
-    const auto first = std::ranges::find(info->RankingList, 1, &TitleJackEventRanking::Rank);
-    const Artist* winner = first == info->RankingList.end() ? nullptr : ArtistDataWrapper::GetData(first->ArtistID);
+    const auto firstPlace = std::ranges::find(info->RankingList, 1, &TitleJackEventRanking::Rank);
+    const Artist* winner =
+        firstPlace == info->RankingList.end() ? nullptr : ArtistDataWrapper::GetData(firstPlace->ArtistID);
     if (winner) param.artistName = winner->Name(), param.imagePath = winner->TitleJackEventArtistImagePath();
-    const DateTime when = info->Data() ? info->Data()->ResultTime() : TimeControl::CurrentTime();
+    const DateTime resultTime = info->Data() ? info->Data()->ResultTime() : TimeControl::CurrentTime();
     {
         const auto busy = LoadingIndicator::Hold();
         PreloadControl::AddDownloadPath("TitleJack", param.imagePath);
@@ -47,8 +48,9 @@ host::Routine TitleJackEventResultPresenter::Run() {
     const std::string name = param.artistName;
     co_await velmorine::Show<TitleJackEventResultPopup>(std::move(param));
     co_await CommonPopups::OpenNotice1BtnPopup(
-        hasWon, {name, when.Year(), when.Month(), when.Day(), when.ToString("HH"), when.ToString("mm")});
-    co_await CommonPopups::OpenNotice1BtnPopup(thanks, {name});
+        winnerTexts, {name, resultTime.Year(), resultTime.Month(), resultTime.Day(), resultTime.ToString("HH"),
+                      resultTime.ToString("mm")});
+    co_await CommonPopups::OpenNotice1BtnPopup(thanksTexts, {name});
     Close(true);
 }
 

@@ -11,15 +11,15 @@
 namespace velmorine {
 namespace {
 
-constexpr int newMonth = 6027, newDay = 6028, contents = 6029, taken = 6031, failed = 6032, title = 6026;
-constexpr auto dailyTag = "attendanceReward";
+constexpr int newMonthTexts = 6027, newDayTexts = 6028, contents = 6029, taken = 6031, failed = 6032, title = 6026;
+constexpr auto dailyRewardTag = "attendanceReward";
 
 void UpdateDisplayLists() {
     AttendanceDataWrapper::UpdateDisplayList(), AttendanceConsecutiveDataWrapper::UpdateDisplayList();
 }
 
 // Loads this month's calendar. If that fails, restarts the game and returns false.
-host::Async<bool> ReadMonth() {
+host::Async<bool> LoadMonth() {
     int code = 0;
     {
         const auto busy = LoadingIndicator::Hold();
@@ -29,7 +29,7 @@ host::Async<bool> ReadMonth() {
     co_return code == ResponseCode::OK;
 }
 
-CalendarItemView::Param DayOf(int day) {
+CalendarItemView::Param MakeDayParam(int day) {
     CalendarItemView::Param param;
     const auto* item = AttendanceControl::Find(day);
     if (!item) return param;
@@ -41,7 +41,7 @@ CalendarItemView::Param DayOf(int day) {
     return param;
 }
 
-std::optional<ConsecutionItemView::Param> ConsecutiveOf(int index) {
+std::optional<ConsecutionItemView::Param> MakeConsecutionParam(int index) {
     const auto* row = AttendanceConsecutiveDataWrapper::GetDisplayData(size_t(index));
     if (!row) return {};
     ConsecutionItemView::Param param{.day = row->Consecutive()};
@@ -51,13 +51,13 @@ std::optional<ConsecutionItemView::Param> ConsecutiveOf(int index) {
 }
 
 // Updates the calendar when the date has changed while it was open.
-host::Routine GoToToday(Ref<AttendancePopup> popup) {
-    const CalendarPopup::Busy busy(*popup);
+host::Routine HandleNewDate(Ref<AttendancePopup> popup) {
+    const CalendarPopup::InputBlocker inputBlocker(*popup);
     const bool isNewMonth = TimeControl::CurrentTime().Month() != AttendanceControl::LastOpenTime.Month();
-    co_await CommonPopups::OpenNotice1BtnPopup(isNewMonth ? newMonth : newDay);
+    co_await CommonPopups::OpenNotice1BtnPopup(isNewMonth ? newMonthTexts : newDayTexts);
     if (isNewMonth) {
         UpdateDisplayLists();
-        if (!co_await ReadMonth()) co_return;
+        if (!co_await LoadMonth()) co_return;
     }
     const DateTime now = TimeControl::CurrentTime();
     AttendanceControl::LastOpenTime = now;
@@ -71,17 +71,17 @@ host::Routine TakeReward(Ref<AttendancePopup> popup, int index) {
     int code = 0;
     {
         const auto busy = LoadingIndicator::Hold();
-        code = co_await AttendanceControl::CheckAttendance(dailyTag);
+        code = co_await AttendanceControl::CheckAttendance(dailyRewardTag);
     }
     if (code == ResponseCode::ATTENDANCE_HAD_REWARD) {  // claimed on another device
         co_await CommonPopups::OpenNotice1BtnPopup(taken);
-        if (!co_await ReadMonth()) co_return;
+        if (!co_await LoadMonth()) co_return;
         popup->Refresh(false);
         co_return popup->SetReceived();  // lets the player close the popup, whatever the new data says
     }
     if (code != ResponseCode::OK) co_return co_await AttendancePresenter::OpenExceptionPopup();
-    co_await ProvidePresenter::ShowAll(dailyTag);
-    if (!co_await ReadMonth()) co_return;
+    co_await ProvidePresenter::ShowAll(dailyRewardTag);
+    if (!co_await LoadMonth()) co_return;
     co_await popup->PlayReceive(index);
     if (ProvideControl::GetData(AttendanceControl::ConsecutiveTag)) {
         co_await ProvidePresenter::ShowAll(AttendanceControl::ConsecutiveTag);
@@ -92,7 +92,7 @@ host::Routine TakeReward(Ref<AttendancePopup> popup, int index) {
 }
 
 host::Routine OnClickedItem(Ref<AttendancePopup> popup, int index) {
-    const CalendarPopup::Busy busy(*popup);
+    const CalendarPopup::InputBlocker inputBlocker(*popup);
     const auto* item = AttendanceControl::Find(index + 1);
     const DailyAttendance* day = item ? item->Data : nullptr;
     if (!day) co_return popup->Close();  // the calendar has no such day
@@ -119,17 +119,17 @@ host::Routine OpenAttendancePopup() {
     param.recycle = false;  // destroys the popup when it closes, which ends its routines
     param.monthValue = TimeControl::CurrentTime().Month();
     param.monthText = AttendanceControl::GetMonthText(param.monthValue).substr(0, 3);
-    param.calendarFunc = &DayOf, param.consecutiveFunc = &ConsecutiveOf;
+    param.calendarFunc = &MakeDayParam, param.consecutiveFunc = &MakeConsecutionParam;
     param.consecutiveCount = [] { return AttendanceControl::ConsecutiveCount; };
     param.timeFunc = &TimeControl::CurrentTime;
     co_await velmorine::Show<AttendancePopup>(param, title, [](AttendancePopup& popup) {
-        popup.GetParam<AttendancePopup::Param>().noticeDateChanged = [&popup] {
+        popup.GetParam<AttendancePopup::Param>().handleDateChange = [&popup] {
             if (!IsNewDate()) return false;
-            popup.Start(GoToToday(&popup));
+            popup.Start(HandleNewDate(&popup));
             return true;
         };
         popup.BindEvent(CalendarPopup::EVENT::Receipt, [&popup](int index) {
-            popup.Start(IsNewDate() ? GoToToday(&popup) : OnClickedItem(&popup, index));
+            popup.Start(IsNewDate() ? HandleNewDate(&popup) : OnClickedItem(&popup, index));
         });
     });
 }
@@ -145,7 +145,7 @@ host::Routine AttendancePresenter::Run() {
     const bool isForced = GetParam<AttendanceParam>().forceOpened;
     if (AttendanceControl::IsValid(TimeControl::CurrentTime())) {
         UpdateDisplayLists();
-        if (!co_await ReadMonth()) co_return TurnAway();
+        if (!co_await LoadMonth()) co_return TurnAway();
         const auto* today = AttendanceControl::Find(TimeControl::CurrentDayOfMonth());
         if (today && !today->IsTakeReward) co_await OpenAttendancePopup();
     } else if (isForced) {

@@ -7,13 +7,13 @@ namespace velmorine {
 namespace {
 
 // Arranges the first `count` items in a centred row, or at the given positions. Hides the others.
-void Place(auto& parts, int count, float interval, const std::vector<host::Vec2>* full) {
-    for (int i = 0; i < std::ssize(parts); ++i) {
-        host::SceneObject& part = parts[size_t(i)]->object();
-        part.SetActive(i < count);
+void Place(auto& items, int count, float interval, const std::vector<host::Vec2>* positions) {
+    for (int i = 0; i < std::ssize(items); ++i) {
+        host::SceneObject& item = items[size_t(i)]->object();
+        item.SetActive(i < count);
         if (i >= count) continue;
-        if (full) part.box.pos = full->at(size_t(i));
-        else part.box.pos.x = interval * (float(i) - float(count - 1) / 2);
+        if (positions) item.box.pos = positions->at(size_t(i));
+        else item.box.pos.x = interval * (float(i) - float(count - 1) / 2);
     }
 }
 
@@ -21,19 +21,19 @@ void Place(auto& parts, int count, float interval, const std::vector<host::Vec2>
 
 void CalendarRewardItemView::RefreshReward(const Param& param) {
     URLsControl::SetCdnTexture(rewardImage, param.iconDownloadPath);
-    rewardText->text = RewardCount(param.iconType, param.iconQuantity);
+    rewardText->text = FormatRewardCount(param.iconType, param.iconQuantity);
     productText->text = param.productText;
 }
 
 void AttendanceRewardPopup::OnPopupDidStart() {
     MessagePopup::OnPopupDidStart();
-    const auto& shown = GetParam<Param>().rewards;
-    const int count = int(std::min(shown.size(), items.size()));
+    const auto& rewardParams = GetParam<Param>().rewards;
+    const int count = int(std::min(rewardParams.size(), items.size()));
     const bool isFull = count == 5;
     rewards->box.size.y = isFull ? 2 * rowHeight_ : rowHeight_;
     Place(items, count, interval, isFull ? &maxCountItemPos : nullptr);
     Place(plus, isFull ? 3 : count - 1, interval, isFull ? &maxCountPlusPos : nullptr);
-    for (int i = 0; i < count; ++i) items[size_t(i)]->RefreshReward(shown[size_t(i)]);
+    for (int i = 0; i < count; ++i) items[size_t(i)]->RefreshReward(rewardParams[size_t(i)]);
 }
 
 host::Routine AttendanceRewardPopup::Open(std::vector<AttendanceProduct> products, std::string message, int texts) {

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-static bool IsPackageLike(IconType type) {
+static bool IsPackageType(IconType type) {
     return type == IconType::Package || type == IconType::Birthday || type == IconType::Anniversary;
 }
 
@@ -25,10 +25,10 @@ void CalendarItemView::Refresh(const Param& param, int index) {
     pastBox->SetActive(param.mask == MASK::None && param.isPast);
     if (param.mask == MASK::Changed) PlayChangeEffect();
 
-    const bool isTaken = param.mask == MASK::Check || param.mask == MASK::Changed;
-    const bool isKnown = param.iconType >= IconType::Normal && param.iconType <= IconType::Profile;
-    const bool isUsable = IsPackageLike(param.iconType) ? index < 0 : param.mask == MASK::Today;
-    button->enabled = isKnown && !isTaken && isUsable;
+    const bool isClaimed = param.mask == MASK::Check || param.mask == MASK::Changed;
+    const bool hasKnownIcon = param.iconType >= IconType::Normal && param.iconType <= IconType::Profile;
+    const bool isClickable = IsPackageType(param.iconType) ? index < 0 : param.mask == MASK::Today;
+    button->enabled = hasKnownIcon && !isClaimed && isClickable;
 }
 
 void CalendarItemView::ShowReward(const Param& param) {
@@ -40,7 +40,7 @@ void CalendarItemView::ShowReward(const Param& param) {
         case IconType::Package:
         case IconType::Anniversary:
         case IconType::Profile: rewardText->text = param.productText; break;
-        default: rewardText->text = RewardCount(param.iconType, param.iconQuantity);
+        default: rewardText->text = FormatRewardCount(param.iconType, param.iconQuantity);
     }
 }
 

@@ -8,9 +8,9 @@ using Cell = CalendarItemView;
 
 void CalendarPopup::OnAwake() {
     for (int i = 0; i < cells; ++i) {
-        host::SceneObject& made = calendar->object().Adopt(host::Load("lobby/calendar_item"));
-        made.tag = i;
-        auto* cell = made.Get<Cell>();
+        host::SceneObject& item = calendar->object().Adopt(host::Load("lobby/calendar_item"));
+        item.tag = i;
+        auto* cell = item.Get<Cell>();
         cell->BindEvent(Cell::EVENT::Receipt, [this](int index) {
             if (!isTouchArea) return;
             PlaySound(PopupSoundType::Select);
@@ -28,18 +28,18 @@ void CalendarPopup::OnPopupDidStart() {
 void CalendarPopup::RefreshCalendar(Days days) {
     isReceive = false, selectedCalendarItem = {};
     containerFocus->SetActive(false), containerEffect->SetActive(false);
+    const auto claimedMask = days.hasChanged ? Cell::MASK::Changed : Cell::MASK::Check;
     for (int i = 0; i < std::ssize(calendarItems); ++i) {
         Cell& cell = *calendarItems[size_t(i)];
         const int day = i + 1;
         Cell::Param param = GetParam<Param>().calendarFunc(day);
         if (day <= days.count) {
             param.state = Cell::STATE::Enable, param.day = day, param.isPast = day < days.today;
-            param.mask = param.isReward      ? days.hasChanged ? Cell::MASK::Changed : Cell::MASK::Check
-                         : day == days.today ? Cell::MASK::Today
-                                             : Cell::MASK::None;
+            const auto unclaimedMask = day == days.today ? Cell::MASK::Today : Cell::MASK::None;
+            param.mask = param.isReward ? claimedMask : unclaimedMask;
         }
         cell.Refresh(param);
-        if (day > days.count && days.hidesRest) cell.object().SetActive(false);
+        if (day > days.count && days.hidesUnusedCells) cell.object().SetActive(false);
         isReceive |= day == days.today && param.isReward;
         if (param.mask == Cell::MASK::Today) selectedCalendarItem = &cell;
     }
@@ -66,8 +66,8 @@ host::Routine CalendarPopup::PlayReceive(int index) {
 bool CalendarPopup::OnClickOverride(host::SceneObject* clicked) {
     if (!isTouchArea) return false;
     if (Focused() != this) return true;
-    const auto& isNotified = GetParam<Param>().noticeDateChanged;
-    if (isNotified && isNotified()) return false;
+    const auto& handleDateChange = GetParam<Param>().handleDateChange;
+    if (handleDateChange && handleDateChange()) return false;
     if (isReceive || !selectedCalendarItem) return true;
     if (clicked == &touchArea->object()) PlaySound(PopupSoundType::Select);  // buttons play their own sound
     DoEvent(EVENT::Receipt, {.number = double(selectedCalendarItem->object().tag)});

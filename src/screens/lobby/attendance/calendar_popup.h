@@ -11,15 +11,15 @@ public:
     enum class EVENT { Receipt };  // carries the clicked day's index, which starts at 0
     struct Param : Popup::Param {
         std::function<CalendarItemView::Param(int day)> calendarFunc;  // `day` counts from 1
-        std::function<bool()> noticeDateChanged;  // returns whether the date has changed, and if so, updates the popup
+        std::function<bool()> handleDateChange;  // returns whether the date has changed, and if so, updates the popup
     };
 
     // Disables the popup's clicks while this object exists.
-    class Busy {
+    class InputBlocker {
     public:
-        explicit Busy(CalendarPopup& popup) : popup_(&popup) { popup.isTouchArea = false; }
-        Busy(const Busy&) = delete;
-        ~Busy() {
+        explicit InputBlocker(CalendarPopup& popup) : popup_(&popup) { popup.isTouchArea = false; }
+        InputBlocker(const InputBlocker&) = delete;
+        ~InputBlocker() {
             if (popup_) popup_->isTouchArea = true;
         }
 
@@ -43,8 +43,8 @@ protected:
     struct Days {
         int count = 0;  // number of days in the month or event
         int today = 0;
-        bool hasChanged = false;  // plays an animation on all claimed days
-        bool hidesRest = false;   // hides unused cells instead of leaving them empty
+        bool hasChanged = false;        // plays an animation on all claimed days
+        bool hidesUnusedCells = false;  // hides unused cells instead of leaving them empty
     };
     void RefreshCalendar(Days days);
     void OnAwake() override;

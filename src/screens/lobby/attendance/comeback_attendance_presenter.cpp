@@ -19,7 +19,7 @@
 namespace velmorine {
 namespace {
 
-constexpr int welcome = 6111, comebackTaken = 6031, dayText = 20403901;
+constexpr int welcome = 6111, comebackClaimedTexts = 6031, dayText = 20403901;
 
 ComebackRewardItemView::Param GetComebackRewardItems(int index) {
     ComebackRewardItemView::Param param;
@@ -45,7 +45,7 @@ host::Routine OnReward(Ref<ComebackAttendancePopup> popup) {
     popup->Hide();
     if (code == ResponseCode::OK) co_await ProvidePresenter::ShowAll("all");
     else if (code != ResponseCode::ATTENDANCE_HAD_REWARD) co_await AttendancePresenter::OpenExceptionPopup();
-    else co_await CommonPopups::OpenNotice1BtnPopup(comebackTaken), SystemControl::Reset();
+    else co_await CommonPopups::OpenNotice1BtnPopup(comebackClaimedTexts), SystemControl::Reset();
     popup->Close();
 }
 
@@ -55,10 +55,10 @@ WWWFile::DownloadPath Favorite() {
     return artist ? artist->TutorialArtistImagePath() : WWWFile::DownloadPath();
 }
 
-host::Routine Preload(WWWFile::DownloadPath member) {
+host::Routine Preload(WWWFile::DownloadPath memberImage) {
     const auto busy = LoadingIndicator::Hold();
     constexpr auto key = "ComebackAttendance";
-    PreloadControl::AddDownloadPath(key, member);
+    PreloadControl::AddDownloadPath(key, memberImage);
     for (const ComebackAttendance& day : ComebackAttendanceDataWrapper::Map())
         PreloadControl::AddDownloadPath(key, day.IconImagePath());
     co_await PreloadControl::PreloadTexture(key);
@@ -78,7 +78,7 @@ void ComebackRewardItemView::SetData(const Param& param, std::function<void()> c
 void ComebackAttendancePopup::OnPopupDidStart() {
     MessagePopup::OnPopupDidStart();
     const auto& param = GetParam<Param>();
-    isTaken_ = false;
+    isClaimed_ = false;
     URLsControl::SetCdnTexture(member, param.member);
     list->Show<ComebackRewardItemView>(param.dayCount, [this](ComebackRewardItemView& cell, int index) {
         cell.SetData(GetParam<Param>().cellParams(index), [this] { Take(); });
@@ -87,8 +87,9 @@ void ComebackAttendancePopup::OnPopupDidStart() {
 }
 
 void ComebackAttendancePopup::JumpToDataIndex(int dataIndex, bool isTween) {
-    const int last = list->count() - 1;
-    list->JumpToPage(dataIndex < 0 ? last : dataIndex <= last ? dataIndex : std::min(1, last), isTween);
+    const int lastIndex = list->count() - 1;
+    const int validIndex = dataIndex <= lastIndex ? dataIndex : std::min(1, lastIndex);
+    list->JumpToPage(dataIndex < 0 ? lastIndex : validIndex, isTween);
 }
 
 void ComebackAttendancePopup::OnBack() {

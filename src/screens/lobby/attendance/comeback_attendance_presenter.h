@@ -53,11 +53,11 @@ public:
 private:
     void OnPopupDidStart() override;
     void Take() {  // only once, because the popup closes afterwards
-        if (!std::exchange(isTaken_, true)) DoEvent(EVENT::Reward);
+        if (!std::exchange(isClaimed_, true)) DoEvent(EVENT::Reward);
     }
     Ref<host::List> list;
     Ref<host::RawImage> member;
-    bool isTaken_ = false;
+    bool isClaimed_ = false;
 };
 
 // Shows the calendar for returning players, and claims today's reward.

@@ -13,11 +13,12 @@ void ConsecutionItemView::Refresh(const Param& param) {
     object().SetActive(true);
     object().box.pos.x = param.position;
     dayValue = param.day;
-    day->text = FormatText(LocaleControl::GetString(20403914), {fmt::format("<size=26>{}</size>", param.day)});
+    constexpr int streakText = 20403914;
+    day->text = FormatText(LocaleControl::GetString(streakText), {fmt::format("<size=26>{}</size>", param.day)});
     if (param.iconDownloadPath) {
         reward->SetActive(true);
         URLsControl::SetCdnTexture(rewardImage, param.iconDownloadPath);
-        rewardText->text = RewardCount(param.iconType, param.iconQuantity);
+        rewardText->text = FormatRewardCount(param.iconType, param.iconQuantity);
     }
     rewardText->color = param.productTextColor;
     RefreshState(param.state);

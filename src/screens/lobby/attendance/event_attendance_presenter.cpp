@@ -13,7 +13,7 @@
 namespace velmorine {
 namespace {
 
-constexpr int eventTitle = 7040, eventContents = 7041;
+constexpr int eventAttendanceTexts = 7040, eventRewardTexts = 7041;
 
 // An event in the server's attendance list.
 struct Info {
@@ -26,13 +26,14 @@ struct Info {
 };
 using InfoRef = std::shared_ptr<Info>;
 
-CalendarItemView::Param CellOf(const Info& info, int day) {
+CalendarItemView::Param MakeCellParam(const Info& info, int day) {
     CalendarItemView::Param param;
     param.isReward = day <= info.eventDays + info.provided;
     const AttendanceEventDay* data = info.Day(day);
     if (!data || data->Products.empty()) return param;
-    const AttendanceProduct& first = data->Products[0];
-    param.iconType = first.IconType, param.iconDownloadPath = first.IconPath(), param.iconQuantity = first.Quantity;
+    const AttendanceProduct& firstProduct = data->Products[0];
+    param.iconType = firstProduct.IconType, param.iconDownloadPath = firstProduct.IconPath(),
+    param.iconQuantity = firstProduct.Quantity;
     param.productText = data->IconText(), param.productTextColor = data->IconTextColor;
     return param;
 }
@@ -41,7 +42,7 @@ host::Routine TakeReward(InfoRef info, int day) {
     const AttendanceEventDay* data = info->Day(day);
     ProvidePresenter::AddParam(ProvidePresenter::ViewType::All);
     Answer<bool> isShown;
-    ProvidePresenter::OpenEventAttendance([take = isShown.Taker()] { take(true); },
+    ProvidePresenter::OpenEventAttendance([setAnswer = isShown.Taker()] { setAnswer(true); },
                                           AttendanceControl::EventTag(info->eventNo, day),
                                           data ? data->VoiceURL() : WWWFile::DownloadPath());
     co_await isShown;
@@ -50,13 +51,13 @@ host::Routine TakeReward(InfoRef info, int day) {
 
 // A click on today's cell shows the rewards that the server has already granted. Other cells only list their rewards.
 host::Routine OnClickedItem(Ref<EventAttendancePopup> popup, InfoRef info, int index) {
-    const CalendarPopup::Busy busy(*popup);
+    const CalendarPopup::InputBlocker inputBlocker(*popup);
     popup->SetVisibleContainerFocus(false);
     const int day = index + 1;
     const bool isToday = day == info->eventDays + 1 && !info->provided;
     const AttendanceEventDay* data = info->Day(day);
     if (data && (data->Products.size() > 1 || !isToday))
-        co_await AttendanceRewardPopup::Open(data->Products, data->popupMessage(), eventContents);
+        co_await AttendanceRewardPopup::Open(data->Products, data->popupMessage(), eventRewardTexts);
     if (!isToday) co_return popup->SetVisibleContainerFocus(true);
     co_await TakeReward(info, day);
     co_await popup->PlayReceive(index);
@@ -88,8 +89,8 @@ host::Routine OpenEventAttendancePopup(InfoRef info) {
     param.recycle = false;  // destroys the popup when it closes, which ends its routines
     param.totalDays = event->Days(), param.nowDays = info->eventDays, param.eventImagePath = event->EventImagePath();
     if (event->data.timeEndAt) param.endTime = NearestDate(*event->data.timeEndAt);
-    param.calendarFunc = [info](int day) { return CellOf(*info, day); };
-    co_await velmorine::Show<EventAttendancePopup>(param, eventTitle, [info](EventAttendancePopup& popup) {
+    param.calendarFunc = [info](int day) { return MakeCellParam(*info, day); };
+    co_await velmorine::Show<EventAttendancePopup>(param, eventAttendanceTexts, [info](EventAttendancePopup& popup) {
         popup.BindEvent(CalendarPopup::EVENT::Receipt,
                         [&popup, info](int index) { popup.Start(OnClickedItem(&popup, info, index)); });
     });

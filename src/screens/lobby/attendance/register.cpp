@@ -14,11 +14,14 @@ namespace velmorine {
 using Presenter = PresenterFactory::Type;
 
 // Shows the rewards for the day with the most rewards this month.
-static void ShowPackage() {
-    const DailyAttendance* shown = nullptr;
+static void ShowLargestReward() {
+    constexpr int rewardTexts = 6029;
+    const DailyAttendance* largestDay = nullptr;
     for (const DailyAttendance* day : AttendanceDataWrapper::DisplayList())
-        if (!shown || day->Products.size() > shown->Products.size()) shown = day;
-    if (shown) CoroutineTaskManager::AddTask(AttendanceRewardPopup::Open(shown->Products, shown->popupMessage(), 6029));
+        if (!largestDay || day->Products.size() > largestDay->Products.size()) largestDay = day;
+    if (largestDay)
+        CoroutineTaskManager::AddTask(
+            AttendanceRewardPopup::Open(largestDay->Products, largestDay->popupMessage(), rewardTexts));
 }
 
 void RegisterAttendance() {
@@ -33,7 +36,7 @@ void RegisterAttendance() {
     PresenterFactory::Register<EventAttendancePresenter>(Presenter::EventAttendance);
     PresenterFactory::Register<ComebackAttendancePresenter>(Presenter::ComebackAttendance);
     Showcase::AddPopup("Attendance", [] { PresenterFactory::Open(Presenter::Attendance, AttendanceParam{true}); });
-    Showcase::AddPopup("AttendanceReward", &ShowPackage);
+    Showcase::AddPopup("AttendanceReward", &ShowLargestReward);
     Showcase::AddPopup("EventAttendance", [] { PresenterFactory::Open(Presenter::EventAttendance); });
     Showcase::onceADay.insert("EventAttendance");
     Showcase::AddPopup("ComebackAttendance", [] {

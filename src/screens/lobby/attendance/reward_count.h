@@ -5,7 +5,7 @@
 namespace velmorine {
 
 // Returns the quantity to show below a reward. For packages and similar rewards, it is empty.
-inline std::string RewardCount(IconType type, int quantity) {
+inline std::string FormatRewardCount(IconType type, int quantity) {
     const bool isCounted = type == IconType::Normal || type == IconType::Card;
     return isCounted ? StringExtension::ToCommaSeparatedStringI(quantity) : "";
 }

@@ -17,9 +17,9 @@ void HelpListView::SetSlot(const std::vector<HelpEntry::Page>& pages) {
 }
 
 float HelpListView::GetCellViewSize(host::List&, int dataIndex) {
-    constexpr float picture = 310;
+    constexpr float imageHeight = 310;
     measure->text = LocaleControl::GetString(pages_[dataIndex].description);
-    return measure->PreferredHeight() + picture;
+    return measure->PreferredHeight() + imageHeight;
 }
 
 host::SceneObject* HelpListView::GetCellView(host::List& list, int dataIndex, int) {
@@ -68,8 +68,8 @@ HelpPopup::Group HelpPopup::MakeGroup(int16_t number) {
         item.Find("label")->Get<host::Text>()->text = entry->TabTitle();
         group.entries.emplace_back(entry->Code(), item.Get<host::Toggle>());
     }
-    const auto chosen = std::ranges::find(group.entries, selectedCode_, [](auto& entry) { return entry.first; });
-    (chosen == group.entries.end() ? group.entries[0] : *chosen).second->SetQuietly(true);
+    const auto selectedEntry = std::ranges::find(group.entries, selectedCode_, [](auto& entry) { return entry.first; });
+    (selectedEntry == group.entries.end() ? group.entries[0] : *selectedEntry).second->SetQuietly(true);
     return group;
 }
 
@@ -83,11 +83,11 @@ void HelpPopup::SetSelectedCode(int16_t code) {
     if (!selected) return;
     selectedCode_ = code;
     for (const Group& group : groups_) {
-        const bool isHere = group.number == selected->Group();
+        const bool isSelected = group.number == selected->Group();
         for (auto& [entry, toggle] : group.entries)
-            if (isHere) toggle->SetQuietly(entry == code);
-        if (group.head->on() == isHere) continue;
-        group.head->SetQuietly(isHere), group.head->OnValueChanged(isHere);
+            if (isSelected) toggle->SetQuietly(entry == code);
+        if (group.head->on() == isSelected) continue;
+        group.head->SetQuietly(isSelected), group.head->OnValueChanged(isSelected);
         group.RefreshArrow();
     }
 }

@@ -7,9 +7,10 @@
 namespace velmorine {
 
 host::Routine HelpPresenter::Run() {
+    constexpr int titleText = 20403115;
     HelpPopup::Param param;
     param.selectCode = GetParam<HelpParam>().selectCode;
-    param.title = LocaleControl::GetString(20403115);
+    param.title = LocaleControl::GetString(titleText);
     {
         const auto busy = LoadingIndicator::Hold();
         for (const HelpEntry& entry : HelpDataWrapper::Map())

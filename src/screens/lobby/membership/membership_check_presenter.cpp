@@ -20,9 +20,9 @@ host::Routine MembershipCheckPresenter::Run() {
         co_return Close(true);
     }
     MembershipControl::IsReceipt = true;
-    for (const Membership& each : std::vector(MembershipControl::MembershipList))
-        if (each.LastUpdateTime().Date() != TimeControl::CurrentTime().Date())
-            co_await CommonPopups::OpenNotice1BtnPopup(texts, {each.ProductName(), int64_t{each.Days()}});
+    for (const Membership& membership : std::vector(MembershipControl::MembershipList))
+        if (membership.LastUpdateTime().Date() != TimeControl::CurrentTime().Date())
+            co_await CommonPopups::OpenNotice1BtnPopup(texts, {membership.ProductName(), int64_t{membership.Days()}});
     Close(true);
 }
 

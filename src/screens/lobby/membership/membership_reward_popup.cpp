@@ -20,12 +20,12 @@ host::Routine MembershipRewardPresenter::Run() {
     MembershipRewardPopup::Param param;
     param.SetTexts(texts);
     param.message = FormatText(param.message, {membership.ProductName(), int64_t{membership.RemainingDays()}});
-    if (const MembershipDay* next = membership.NextDay()) {
-        const auto icons = next->RewardIconPaths();
-        for (size_t i = 0; i < next->PackageItems.size(); ++i)
-            param.itemParams.push_back({.itemType = next->PackageItems[i].ItemType,
+    if (const MembershipDay* nextDay = membership.NextDay()) {
+        const auto icons = nextDay->RewardIconPaths();
+        for (size_t i = 0; i < nextDay->PackageItems.size(); ++i)
+            param.itemParams.push_back({.itemType = nextDay->PackageItems[i].ItemType,
                                         .iconPath = i < icons.size() ? icons[i] : WWWFile::DownloadPath(),
-                                        .quantity = next->PackageItems[i].Quantity()});
+                                        .quantity = nextDay->PackageItems[i].Quantity()});
     }
     co_await Show<MembershipRewardPopup>(param);
     Close(true);

@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-static const char* IconOf(MessageType type) {
+static const char* GetMessageIcon(MessageType type) {
     switch (type) {
         case MessageType::CARD: return "icon/cards";
         case MessageType::EVENT: return "icon/event";
@@ -22,7 +22,7 @@ static const char* IconOf(MessageType type) {
 void MessageItem::SetData(const Params& params, ClickedCallback callback) {
     params_ = params, clickedCallback = std::move(callback);
     const bool hasItem = params.item != ItemCategory::None;
-    imageType->art = IconOf(params.type);
+    imageType->art = GetMessageIcon(params.type);
     imageType->object().SetActive(!hasItem), item->object().SetActive(hasItem);
     if (hasItem) item->ShowItem(params.item, params.quantity);
     title->SetText(params.subject), sender->SetText(params.sender);
@@ -34,15 +34,16 @@ void MessageItem::SetData(const Params& params, ClickedCallback callback) {
 
 std::string MessageItem::Remaining(Ticks span) {
     using namespace std::chrono;
-    const auto unit = [](int code) { return LocaleControl::GetString(code); };
+    constexpr int daysText = 31100007, hoursText = 31100008, minutesText = 31100009, secondsText = 31100010;
+    const auto unit = [](int textCode) { return LocaleControl::GetString(textCode); };
     const auto days = duration_cast<std::chrono::days>(span).count();
     const auto hours = duration_cast<std::chrono::hours>(span).count() % 24;
     const auto minutes = duration_cast<std::chrono::minutes>(span).count() % 60;
     const auto seconds = duration_cast<std::chrono::seconds>(span).count() % 60;
-    if (days) return fmt::format("{}{}", days, unit(31100007));
-    if (hours) return fmt::format("{}{} {}{}", hours, unit(31100008), minutes, unit(31100009));
-    if (minutes) return fmt::format("{}{} {}{}", minutes, unit(31100009), seconds, unit(31100010));
-    return fmt::format("{}{}", seconds, unit(31100010));
+    if (days) return fmt::format("{}{}", days, unit(daysText));
+    if (hours) return fmt::format("{}{} {}{}", hours, unit(hoursText), minutes, unit(minutesText));
+    if (minutes) return fmt::format("{}{} {}{}", minutes, unit(minutesText), seconds, unit(secondsText));
+    return fmt::format("{}{}", seconds, unit(secondsText));
 }
 
 void MessageItem::Update() {
@@ -58,7 +59,8 @@ void MessageItem::Update() {
 }
 
 void MessageItem::Tell(BUTTON_TYPE button) {
-    if (const auto tell = clickedCallback) tell(params_.objectId, button);  // copied: the call may refill this row
+    const auto callback = clickedCallback;  // copied, because the call may refill this row
+    if (callback) callback(params_.objectId, button);
 }
 
 }

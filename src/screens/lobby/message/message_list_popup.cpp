@@ -27,8 +27,8 @@ void MessageListPopup::ShowOfferwallButton() {
     const auto& param = GetParam<Param>();
     const bool isShown = param.isOfferwall && !param.isAd, isEvent = isShown && param.isOfferwallEvent;
     btnOfferwall->SetActive(isShown), offerwallEvent->SetActive(isEvent);
-    if (untilEventCloses_) untilEventCloses_->Stop();
-    if (isEvent) untilEventCloses_ = Start(HideOfferwallEvent());
+    if (eventTimer_) eventTimer_->Stop();
+    if (isEvent) eventTimer_ = Start(HideOfferwallEvent());
 }
 
 host::Routine MessageListPopup::HideOfferwallEvent() {

@@ -38,7 +38,7 @@ private:
 
     Ref<host::SceneObject> textEmpty, textNotice, btnReceive, btnOfferwall, offerwallEvent;
     Ref<host::List> list;
-    Ref<host::Job> untilEventCloses_;
+    Ref<host::Job> eventTimer_;
 };
 
 }

@@ -29,38 +29,43 @@ constexpr int titleText = 31100001, deleteText = 31100013, confirmText = 2040400
 bool IsExpired(const Data& message) { return message.IsExpired(TimeControl::CurrentTime()); }
 bool IsReceipt(const Data& message) { return message.IsReceipt() && message.Type() != MessageType::ERRORMESSAGE; }
 
-std::string GiftText(const Data& message) {
-    const auto item = [&]() -> int {
+std::string MakeGiftText(const Data& message) {
+    constexpr int rhythmPointsText = 10700119, headphonesText = 10700125, premiumPacksText = 10700134,
+                  giftText = 70203001;
+    const auto itemText = [&]() -> int {
         switch (message.Raw.provideItem.value_or(ItemCategory::None)) {
-            case ItemCategory::PaidRhythmPoint: return 10700119;
-            case ItemCategory::PaidHeadphone: return 10700125;
-            case ItemCategory::CardPackPremium: return 10700134;
+            case ItemCategory::PaidRhythmPoint: return rhythmPointsText;
+            case ItemCategory::PaidHeadphone: return headphonesText;
+            case ItemCategory::CardPackPremium: return premiumPacksText;
             default: return 0;
         }
     }();
     const std::string quantity = StringExtension::ToCommaSeparatedStringI(message.Quantity());
-    return FormatText(
-        LocaleControl::GetString(70203001),
-        {item ? FormatText(LocaleControl::GetString(item), {quantity}) : "", message.Raw.sender, message.Description});
+    return FormatText(LocaleControl::GetString(giftText),
+                      {itemText ? FormatText(LocaleControl::GetString(itemText), {quantity}) : "", message.Raw.sender,
+                       message.Description});
 }
 
-MessageControl::Content ContentOf(const Data& message) {
-    if (message.IsGiftMsg()) return {.text = GiftText(message)};
+MessageControl::Content GetMessageContent(const Data& message) {
+    if (message.IsGiftMsg()) return {.text = MakeGiftText(message)};
     return MessageControl::ConvertDescription(message.ObjectID(), message.DescriptionText());
 }
 
-std::string TitleOf(const Data& message) {
+std::string GetMessageTitle(const Data& message) {
+    constexpr int giftTitleText = 70204001;
     if (!message.IsGiftMsg()) return message.SubjectText();
-    return FormatText(LocaleControl::GetString(70204001), {message.Raw.sender});
+    return FormatText(LocaleControl::GetString(giftTitleText), {message.Raw.sender});
 }
 
 std::vector<MessageItem::Params> Items() {
+    constexpr int giftSubtitleText = 31100005;
     std::vector<MessageItem::Params> items;
     for (const Data* message : MessageControl::DisplayList()) {
         if (IsExpired(*message)) continue;
         MessageItem::Params& item = items.emplace_back();
-        item.objectId = message->ObjectID(), item.type = message->Type(), item.subject = TitleOf(*message);
-        item.sender = message->IsGiftMsg() ? LocaleControl::GetString(31100005) : ContentOf(*message).text;
+        item.objectId = message->ObjectID(), item.type = message->Type(), item.subject = GetMessageTitle(*message);
+        item.sender =
+            message->IsGiftMsg() ? LocaleControl::GetString(giftSubtitleText) : GetMessageContent(*message).text;
         item.sender = item.sender.substr(0, item.sender.find('\n'));  // only the first line fits
         item.isReceipt = IsReceipt(*message), item.expiredTime = message->ExpiredTime();
         if (message->IsReceipt()) item.item = *message->Raw.provideItem, item.quantity = message->Quantity();
@@ -137,21 +142,22 @@ host::Routine TakeFromContents(Ref<MessageContentsPopup> contents, Data message)
 // afterwards.
 host::Routine Follow(Ref<MessageContentsPopup> contents, std::string link) {
     const HiddenPopup hidden(*contents);
-    Answer<bool> isReached;
-    UriExecuteControl::OpenUri(link, isReached.Taker());
-    if (co_await isReached) Popup::CloseAll(true);
+    Answer<bool> opensScene;
+    UriExecuteControl::OpenUri(link, opensScene.Taker());
+    if (co_await opensScene) Popup::CloseAll(true);
 }
 
 host::Routine Read(Ref<MessageListPopup> list, Data message) {
     const HiddenPopup hidden(*list);
-    const auto content = ContentOf(message);
+    const auto content = GetMessageContent(message);
     if (content.image) {
         const auto busy = LoadingIndicator::Hold();
         co_await PreloadControl::PreloadTexture(content.image);
     }
     const bool isError = message.Type() == MessageType::ERRORMESSAGE;
     MessageContentsPopup::Param param;
-    param.title = LocaleControl::GetString(titleText), param.subject = TitleOf(message), param.message = content.text;
+    param.title = LocaleControl::GetString(titleText), param.subject = GetMessageTitle(message),
+    param.message = content.text;
     param.btnOkText = LocaleControl::GetString(isError ? deleteText : confirmText);
     param.imageDownloadPath = content.image, param.imageURI = content.href;
     param.isReceipt = IsReceipt(message);

@@ -30,7 +30,7 @@ static void CheckMembership() {
 }
 
 // Opens the first notice in the inbox.
-static host::Routine ReadMessage() {
+static host::Routine OpenFirstNotice() {
     PresenterFactory::Open(Presenter::Message);
     Ref<MessageListPopup> list;
     co_await host::Until([&] { return bool(list = dynamic_cast<MessageListPopup*>(Popup::Focused())); });
@@ -56,7 +56,7 @@ void RegisterMessages() {
     PresenterFactory::Register<MembershipRewardPresenter>(Presenter::MembershipReward);
 
     Showcase::AddPopup("Message", [] { PresenterFactory::Open(Presenter::Message); });
-    Showcase::AddPopup("MessageContents", [] { CoroutineTaskManager::AddTask(ReadMessage()); });
+    Showcase::AddPopup("MessageContents", [] { CoroutineTaskManager::AddTask(OpenFirstNotice()); });
     Showcase::AddPopup("Notice", [] {
         NoticeControl::CloseWebNoticeForToday();  // skips the web page, which would wait for the player
         PresenterFactory::Open(Presenter::Notice);

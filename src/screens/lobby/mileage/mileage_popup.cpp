@@ -16,17 +16,17 @@ void MileagePopup::OnPopupDidStart() {
 }
 
 host::Routine MileagePresenter::Run() {
-    constexpr int texts = 6117, weekly = 20403912, total = 20403913;
+    constexpr int texts = 6117, weeklyText = 20403912, totalText = 20403913;
     if (UserControl::IsForcedGetMileage) {
         const auto busy = LoadingIndicator::Hold();
         co_await UserControl::GetMileage();  // if it fails, the old numbers are shown
         UserControl::IsForcedGetMileage = false;
     }
     TrackingControl::TrackEvent("07_popup", "view_mileage_popup", 1);
-    const auto number = [](int64_t value) { return StringExtension::ToCommaSeparatedStringL(value, 3); };
+    const auto format = [](int64_t value) { return StringExtension::ToCommaSeparatedStringL(value, 3); };
     MileagePopup::Param param;
-    param.weeklyTitle = LocaleControl::GetString(weekly), param.weeklyValue = number(UserControl::WeeklyMileage());
-    param.totalTitle = LocaleControl::GetString(total), param.totalValue = number(UserControl::TotalMileage());
+    param.weeklyTitle = LocaleControl::GetString(weeklyText), param.weeklyValue = format(UserControl::WeeklyMileage());
+    param.totalTitle = LocaleControl::GetString(totalText), param.totalValue = format(UserControl::TotalMileage());
     co_await Show<MileagePopup>(param, texts);
 }
 

@@ -14,12 +14,13 @@
 namespace velmorine {
 namespace {
 
-constexpr int noticeTitle = 20102030, todayText = 30900002;
+constexpr int noticeTitleText = 20102030, todayText = 30900002;
 
-host::Routine ShowPage(std::string address) {
-    Answer<bool> hidden;
-    ViewControl::OpenWebBrowser(address, WebViewType::Greeting, 1, true, [take = hidden.Taker()] { take(true); });
-    co_await hidden;
+host::Routine ShowWebPage(std::string url) {
+    Answer<bool> isClosed;
+    ViewControl::OpenWebBrowser(url, WebViewType::Greeting, 1, true,
+                                [setAnswer = isClosed.Taker()] { setAnswer(true); });
+    co_await isClosed;
     co_await MessageControl::GetUnreadWebNoticeMessage();
     // The page may have opened a popup.
     co_await host::Until([] { return !Popup::IsShown() && !LoadingIndicator::IsActive(); });
@@ -31,10 +32,10 @@ void Follow(const std::string& link) {
     UriExecuteControl::OpenUri(link);
 }
 
-host::Routine Greet(NoticeControl::Data notice) {
-    const DateTime opened = NoticeControl::Today();
+host::Routine ShowNoticePopup(NoticeControl::Data notice) {
+    const DateTime openedDate = NoticeControl::Today();
     NoticePopup::Param param;
-    param.title = LocaleControl::GetString(noticeTitle), param.message = LocaleControl::GetString(todayText);
+    param.title = LocaleControl::GetString(noticeTitleText), param.message = LocaleControl::GetString(todayText);
     param.imagePath = notice.ImageUrlPath();
     bool isTodayCheck = false;
     co_await Show<NoticePopup>(param, 0, [&](NoticePopup& popup) {
@@ -44,16 +45,16 @@ host::Routine Greet(NoticeControl::Data notice) {
             else PlaySound(PopupSoundType::Select);
         });
     });
-    if (isTodayCheck && opened == NoticeControl::Today()) notice.CloseForToday();
+    if (isTodayCheck && openedDate == NoticeControl::Today()) notice.CloseForToday();
 }
 
 }
 
 host::Routine NoticePresenter::Run() {
     // The web page is only shown inside the game, because the player's browser mustn't open without a click.
-    const std::string page = NetworkControl::manifest.WebNoticeAddress;
-    if (!page.empty() && NoticeControl::IsWebNoticeAvailable() && host::Service<host::WebView>()->isAbove())
-        co_await ShowPage(page);
+    const std::string url = NetworkControl::manifest.WebNoticeAddress;
+    if (!url.empty() && NoticeControl::IsWebNoticeAvailable() && host::Service<host::WebView>()->isAbove())
+        co_await ShowWebPage(url);
     for (const auto& notice : NoticeControl::GetList()) {
         if (!notice.IsShowAvailable()) continue;
         bool isLoaded = false;
@@ -62,7 +63,7 @@ host::Routine NoticePresenter::Run() {
             isLoaded = co_await NoticeControl::DownloadNotice(notice);
         }
         if (!AssetControl::IsOpened) co_return TurnAway();  // the player has signed out
-        if (isLoaded) co_await Greet(notice);
+        if (isLoaded) co_await ShowNoticePopup(notice);
     }
     Close(true);
 }

@@ -17,31 +17,32 @@ namespace {
 using Picker = ProfileSelectView;
 using ButtonState = Picker::ButtonState;
 
-bool IsOwn(const Profile& profile) { return UserControl::IsPurchasedProfile(profile.Code()); }
-bool IsReached(const Profile& profile) { return UserControl::Level() >= profile.data.userLevel; }
+bool IsPurchased(const Profile& profile) { return UserControl::IsPurchasedProfile(profile.Code()); }
+bool HasRequiredLevel(const Profile& profile) { return UserControl::Level() >= profile.data.userLevel; }
 
 bool IsLocked(const Profile& profile) {
-    return profile.data.onlyReward || profile.data.sell ? !IsOwn(profile) : !IsReached(profile);
+    const bool mustBeOwned = profile.data.onlyReward || profile.data.sell;
+    return mustBeOwned ? !IsPurchased(profile) : !HasRequiredLevel(profile);
 }
 
-ButtonState StateOf(const Profile& profile) {
+ButtonState GetButtonState(const Profile& profile) {
     if (profile.Code() == UserControl::ProfileCode()) return ButtonState::Current;
     if (!IsLocked(profile)) return ButtonState::Select;
-    return profile.data.sell && !profile.data.onlyReward && IsReached(profile) ? ButtonState::Buy
-                                                                               : ButtonState::Unavailable;
+    const bool canBeBought = profile.data.sell && !profile.data.onlyReward && HasRequiredLevel(profile);
+    return canBeBought ? ButtonState::Buy : ButtonState::Unavailable;
 }
 
-Picker::ProfileParam ParamOf(const Profile& profile) {
-    constexpr int forDiamonds = 30800009;
+Picker::ProfileParam MakeProfileParam(const Profile& profile) {
+    constexpr int forDiamondsText = 30800009;
     Picker::ProfileParam param{.profilePath = profile.IconImagePath(),
                                .version = profile.Desc(),
                                .description = profile.Desc2(),
-                               .buttonState = StateOf(profile)};
+                               .buttonState = GetButtonState(profile)};
     if (const Artist* artist = profile.ArtistData()) param.artistName = artist->Name();
     if (profile.data.sell) param.price = StringExtension::ToCommaSeparatedStringI(profile.data.price);
     if (param.buttonState == ButtonState::Unavailable) param.guide = profile.Desc3();
     if (param.buttonState == ButtonState::Buy && IsForDiamonds(profile))
-        param.guide = LocaleControl::GetString(forDiamonds);
+        param.guide = LocaleControl::GetString(forDiamondsText);
     return param;
 }
 
@@ -65,24 +66,24 @@ void ProfileScene::BindPicker() {
     picker.BindEvent(Event::ChangeProfile, [this] { Start(ChangePicture()); });
     picker.BindEvent(Event::ChangeNation, [this] { Start(ChangeNation()); });
     picker.BindEvent(Event::Buy, [this] { Start(BuyPicture()); });
-    picker.BindEvent(Event::Unavailable, [this] { TellUnavailable(); });
+    picker.BindEvent(Event::Unavailable, [this] { ExplainUnavailable(); });
 }
 
 host::Routine ProfileScene::OpenPictures() {
     constexpr auto key = "ProfileChange";
-    constexpr int all = 30800012;
+    constexpr int allText = 30800012;
     {
         const auto busy = LoadingIndicator::Hold();
         for (const Profile* profile : ProfileDataWrapper::DisplayList())
             PreloadControl::AddDownloadPath(key, profile->IconImagePath());
         co_await PreloadControl::PreloadTexture(key);
     }
-    std::vector<std::string> members{LocaleControl::GetString(all)};
+    std::vector<std::string> memberNames{LocaleControl::GetString(allText)};
     charts_ = {-1};
     for (const Artist* artist : ArtistDataWrapper::DisplayList())
-        members.push_back(artist->Name()), charts_.push_back(artist->ChartCode());
+        memberNames.push_back(artist->Name()), charts_.push_back(artist->ChartCode());
     Picker& picker = view().selectView();
-    picker.Initialize(std::move(members), ShowsNations());
+    picker.Initialize(std::move(memberNames), ShowsNations());
     picker.SetShowView(Picker::Page::ProfileView);
     picker.SetSelectOption(0);
     selectedProfileCode_ = UserControl::ProfileCode();
@@ -96,9 +97,9 @@ void ProfileScene::ShowPictures(int option) {
     pictures_.clear();
     for (const Profile* profile : ProfileDataWrapper::DisplayListOf(charts_.at(size_t(option))))
         pictures_.push_back(profile->Code());
-    const auto selected = std::ranges::find(pictures_, selectedProfileCode_);
+    const auto selectedPicture = std::ranges::find(pictures_, selectedProfileCode_);
     view().selectView().ShowProfiles(
-        int(pictures_.size()), selected == pictures_.end() ? -1 : int(selected - pictures_.begin()),
+        int(pictures_.size()), selectedPicture == pictures_.end() ? -1 : int(selectedPicture - pictures_.begin()),
         [this](int position) {
             const Profile* profile = ProfileDataWrapper::GetData(pictures_[size_t(position)]);
             return profile ? ProfileItemView::Param{.imagePath = profile->IconImagePath(),
@@ -121,26 +122,26 @@ void ProfileScene::RefreshPicture() {
     if (!profile && !pictures_.empty()) profile = ProfileDataWrapper::GetData(pictures_[0]);  // nothing selected yet
     if (!profile) return;
     selectedProfileCode_ = profile->Code();
-    view().selectView().RefreshProfile(ParamOf(*profile));
+    view().selectView().RefreshProfile(MakeProfileParam(*profile));
 }
 
 host::Routine ProfileScene::ChangePicture() {
     PlaySound(PopupSoundType::Select);
-    if (co_await UsePicture(selectedProfileCode_) != ResponseCode::OK) co_return;
+    if (co_await SetProfilePicture(selectedProfileCode_) != ResponseCode::OK) co_return;
     RefreshPicture(), RefreshNameCard();
     view().selectView().PlaySelectAnim();
 }
 
 host::Routine ProfileScene::BuyPicture() {
     PlaySound(PopupSoundType::Select);
-    const auto bought = co_await PresenterFactory::Run(PresenterFactory::Type::ProfileBuy,
+    const auto result = co_await PresenterFactory::Run(PresenterFactory::Type::ProfileBuy,
                                                        ProfileBuyPresenter::Param{{}, selectedProfileCode_});
-    if (!bought.isOk) co_return;
+    if (!result.isOk) co_return;
     RefreshNameCard();
     co_await OpenPictures();
 }
 
-void ProfileScene::TellUnavailable() {
+void ProfileScene::ExplainUnavailable() {
     const Profile* profile = ProfileDataWrapper::GetData(selectedProfileCode_);
     if (!profile) return;
     PlaySound(PopupSoundType::Select);
@@ -156,9 +157,10 @@ host::Routine ProfileScene::OpenNations() {
         for (const Nation* nation : nations) PreloadControl::AddDownloadPath(key, nation->IconImagePath());
         co_await PreloadControl::PreloadTexture(key);
     }
-    const auto selected = std::ranges::find(nations, selectedNationCode_, &Nation::Code);
+    const auto selectedNation = std::ranges::find(nations, selectedNationCode_, &Nation::Code);
     view().selectView().ShowNations(int(nations.size()),
-                                    selected == nations.end() ? -1 : int(selected - nations.begin()), [](int position) {
+                                    selectedNation == nations.end() ? -1 : int(selectedNation - nations.begin()),
+                                    [](int position) {
                                         const Nation* nation = NationDataWrapper::GetDisplayData(size_t(position));
                                         return nation ? nation->IconImagePath() : WWWFile::DownloadPath();
                                     });

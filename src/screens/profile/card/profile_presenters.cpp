@@ -12,14 +12,14 @@
 
 namespace velmorine {
 
-constexpr int offer = 6034, isOwnedAlready = 6035, isNotForSale = 6036, useItNow = 6137, isLocked = 6045;
+constexpr int offer = 6034, alreadyOwnedTexts = 6035, notForSaleTexts = 6036, useNowTexts = 6137, isLocked = 6045;
 
 bool IsForDiamonds(const Profile& profile) {
     const ItemCategory payment = profile.PaymentType();
     return payment == ItemCategory::PaidDiamond || payment == ItemCategory::FreeDiamond;
 }
 
-static ProfileBuyPopup::Param OfferOf(const Profile& profile) {
+static ProfileBuyPopup::Param MakeOfferParam(const Profile& profile) {
     ProfileBuyPopup::Param param;
     param.profile.imagePath = profile.IconImagePath();
     if (const Artist* artist = profile.ArtistData()) param.artistName = artist->Name();
@@ -33,15 +33,15 @@ static host::Async<int> Buy(int64_t code) {
     co_return co_await UserControl::BuyProfile(code);
 }
 
-host::Async<int> UsePicture(int64_t picture) {
-    constexpr int notNow = 7053;
+host::Async<int> SetProfilePicture(int64_t profileCode) {
+    constexpr int notNowTexts = 7053;
     int code = 0;
     {
         const auto busy = LoadingIndicator::Hold();
-        code = co_await UserControl::ChangeProfile(picture);
+        code = co_await UserControl::ChangeProfile(profileCode);
     }
     if (code == ResponseCode::TITLE_JACK_EVENT_CANT_SELECT_FAVORITE_MEMBER)
-        co_await Show<MessagePopup>("Popup_Exception_1Btn", {}, notNow);
+        co_await Show<MessagePopup>("Popup_Exception_1Btn", {}, notNowTexts);
     co_return code;
 }
 
@@ -50,11 +50,11 @@ host::Routine ProfileBuyPresenter::Run() {
     const Profile* profile = ProfileDataWrapper::GetData(code);
     if (!profile) co_return;
     if (!IsForDiamonds(*profile)) {  // other currencies aren't supported
-        co_await ViewControl::OpenNotice1BtnPopup(isNotForSale);
+        co_await ViewControl::OpenNotice1BtnPopup(notForSaleTexts);
         co_return;
     }
     const int price = profile->data.price;
-    const auto param = OfferOf(*profile);
+    const auto param = MakeOfferParam(*profile);
     {
         const auto busy = LoadingIndicator::Hold();
         co_await PreloadControl::PreloadTexture(param.profile.imagePath);
@@ -66,26 +66,29 @@ host::Routine ProfileBuyPresenter::Run() {
     }
     switch (co_await Buy(code)) {
         case ResponseCode::OK: break;
-        case ResponseCode::ALREADY_HAVE_PROFILE: co_await ViewControl::OpenNotice1BtnPopup(isOwnedAlready); co_return;
-        case ResponseCode::CAN_NOT_BUY_PROFILE: co_await ViewControl::OpenNotice1BtnPopup(isNotForSale); co_return;
+        case ResponseCode::ALREADY_HAVE_PROFILE:
+            co_await ViewControl::OpenNotice1BtnPopup(alreadyOwnedTexts);
+            co_return;
+        case ResponseCode::CAN_NOT_BUY_PROFILE: co_await ViewControl::OpenNotice1BtnPopup(notForSaleTexts); co_return;
         default: ApiExceptControl::Except(0); co_return;
     }
-    ProfileMessagePopup::Param bought;
-    bought.profile = param.profile;
-    if ((co_await Show<ProfileMessagePopup>("Popup_Profile_Buy_Confirm", bought, useItNow)).isOk) {
-        const int used = co_await UsePicture(code);
-        if (used != ResponseCode::OK && used != ResponseCode::TITLE_JACK_EVENT_CANT_SELECT_FAVORITE_MEMBER)
+    ProfileMessagePopup::Param confirmParam;
+    confirmParam.profile = param.profile;
+    if ((co_await Show<ProfileMessagePopup>("Popup_Profile_Buy_Confirm", confirmParam, useNowTexts)).isOk) {
+        const int responseCode = co_await SetProfilePicture(code);
+        if (responseCode != ResponseCode::OK &&
+            responseCode != ResponseCode::TITLE_JACK_EVENT_CANT_SELECT_FAVORITE_MEMBER)
             ApiExceptControl::Except(0);
     }
     Close(true);
 }
 
 host::Routine ProfileUnavailablePresenter::Run() {
-    const Param wanted = GetParam<Param>();
-    const Profile* profile = ProfileDataWrapper::GetData(wanted.profileCode);
+    const Param request = GetParam<Param>();
+    const Profile* profile = ProfileDataWrapper::GetData(request.profileCode);
     if (!profile) co_return;
     ProfileMessagePopup::Param param;
-    param.profile = {.imagePath = profile->IconImagePath(), .isStencilGray = true}, param.message = wanted.text;
+    param.profile = {.imagePath = profile->IconImagePath(), .isStencilGray = true}, param.message = request.text;
     {
         const auto busy = LoadingIndicator::Hold();
         co_await PreloadControl::PreloadTexture(param.profile.imagePath);

@@ -37,7 +37,7 @@ void ProfileScene::OnPreload(std::function<void()> callback) {
 void ProfileScene::OnOpen() {
     using Event = ProfileView::EventType;
     using Presenter = PresenterFactory::Type;
-    constexpr int newName = 30800016, newMessage = 30800017;
+    constexpr int newNameText = 30800016, newMessageText = 30800017;
     capabilities.insert("topView");
     BgmPlayer::PlaySingle(AssetPathControl::BGM_SELECT_MUSIC, true, SoundControl::BGM_VOLUME, true);
     view().mainView().BindEvent(ProfileMainView::EVENT::Expand, [this] { Expand(); });
@@ -48,11 +48,11 @@ void ProfileScene::OnOpen() {
     });
     view().BindEvent(Event::NicknameChange, [this] {
         Start(ChangeText(Presenter::ChangeNickname, ChangeNicknamePresenter::Param{{}, UserControl::Nickname()},
-                         newName));
+                         newNameText));
     });
     view().BindEvent(Event::ConditionChange, [this] {
         const ChangeConditionPresenter::Param param{{}, UserControl::ConditionMessage()};
-        Start(ChangeText(Presenter::ChangeCondition, param, newMessage));
+        Start(ChangeText(Presenter::ChangeCondition, param, newMessageText));
     });
     BindPicker();
     subscriptions_.push_back(UpdateTunnel::Add(ProfileControl::MarkChanged, [this](auto&) {
@@ -69,7 +69,7 @@ void ProfileScene::OnLayout() { Start(Enter()); }
 
 // Loads all data before it shows the card.
 host::Routine ProfileScene::Enter() {
-    constexpr int failed = 6033;
+    constexpr int failedTexts = 6033;
     SetState(StateType::RequstStatistics);
     ProfileControl::Open();
     int code = co_await ProfileControl::GetBoughtPictures();
@@ -80,10 +80,10 @@ host::Routine ProfileScene::Enter() {
     LoadingIndicator::Complete();
     Fade::Close();
     BackgroundImage::CoverLayout();
-    if (velmorine::TopView* bar = velmorine::TopView::Instance()) bar->Active();
+    if (velmorine::TopView* topView = velmorine::TopView::Instance()) topView->Active();
     if (code != ResponseCode::OK) {
         SetState(StateType::FailRequstStatistics);
-        co_await CommonPopups::OpenNotice1BtnPopup(failed);
+        co_await CommonPopups::OpenNotice1BtnPopup(failedTexts);
         co_return OnBack();
     }
     view().mainView().Initialize();
@@ -100,12 +100,12 @@ void ProfileScene::EnterMain() {
 }
 
 void ProfileScene::Enter(StateType state) {
-    constexpr int change = 30800002, picture = 30800003, nation = 30800004;
+    constexpr int changeText = 30800002, pictureText = 30800003, nationText = 30800004;
     SetState(state);
     if (state == StateType::Profile)
-        view().SetSubTitle({LocaleControl::GetString(change), LocaleControl::GetString(picture)});
+        view().SetSubTitle({LocaleControl::GetString(changeText), LocaleControl::GetString(pictureText)});
     else if (state == StateType::Nation)
-        view().SetSubTitle({LocaleControl::GetString(change), LocaleControl::GetString(nation)});
+        view().SetSubTitle({LocaleControl::GetString(changeText), LocaleControl::GetString(nationText)});
     else view().SetSubTitle({});
 }
 
@@ -137,11 +137,11 @@ host::Routine ProfileScene::Move() {
     SetState(isExpand_ ? StateType::MainFrontExpand : StateType::MainFront);
 }
 
-host::Routine ProfileScene::ChangeText(PresenterFactory::Type presenter, Record param, int thanks) {
+host::Routine ProfileScene::ChangeText(PresenterFactory::Type presenter, Record param, int confirmationText) {
     PlaySound(PopupSoundType::Select);
     if (!(co_await PresenterFactory::Run(presenter, std::move(param))).isOk) co_return;
     UpdateTunnel::Notify(ProfileControl::FreeNicknameChanged);
-    Toast::Active(LocaleControl::GetString(thanks));
+    Toast::Active(LocaleControl::GetString(confirmationText));
     RefreshNameCard();
 }
 

@@ -26,7 +26,7 @@ private:
     void Expand();
     void Reverse();
     host::Routine Move();  // waits until the card's animation has ended
-    host::Routine ChangeText(PresenterFactory::Type presenter, Record param, int thanks);
+    host::Routine ChangeText(PresenterFactory::Type presenter, Record param, int confirmationText);
 
     // profile_picker.cpp: selection of pictures and countries
     void BindPicker();
@@ -37,7 +37,7 @@ private:
     void SelectNation(int position);
     void RefreshPicture(), RefreshNation();
     host::Routine ChangePicture(), ChangeNation(), BuyPicture();
-    void TellUnavailable();
+    void ExplainUnavailable();
 
     std::vector<Subscription> subscriptions_;
     std::vector<int16_t> charts_;    // each filter option's chart code; -1 for all members

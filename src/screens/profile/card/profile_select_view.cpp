@@ -54,23 +54,23 @@ void ProfileSelectView::SetShowView(Page page) {
 // Lists reuse their tiles, so the event may already be bound.
 template <class Tile, class Event> static void Follow(Tile& tile, ProfileSelectView* view, Event event) {
     if (!tile.FindEvent(Tile::EVENT::Touch))
-        tile.BindEvent(Tile::EVENT::Touch, [=](double place) { view->DoEvent(event, {.number = place}); });
+        tile.BindEvent(Tile::EVENT::Touch, [=](double position) { view->DoEvent(event, {.number = position}); });
 }
 
-void ProfileSelectView::ShowProfiles(int count, int selected, PictureOf pictureOf) {
+void ProfileSelectView::ShowProfiles(int count, int selected, PictureSource getPicture) {
     profile_ = selected;
-    selectProfileScrollView->Show<ProfileItemView>(count, [this, pictureOf](ProfileItemView& tile, int position) {
-        tile.UpdateProfile(pictureOf(position));
+    selectProfileScrollView->Show<ProfileItemView>(count, [this, getPicture](ProfileItemView& tile, int position) {
+        tile.UpdateProfile(getPicture(position));
         tile.ShowSelectImage(position == profile_);
         Follow(tile, this, TouchEvent::Picture);
     });
     if (selected >= 0) selectProfileScrollView->JumpTo(selected, {.view = 0.5f, .cell = 0.5f});
 }
 
-void ProfileSelectView::ShowNations(int count, int selected, FlagOf flagOf) {
+void ProfileSelectView::ShowNations(int count, int selected, FlagSource getFlag) {
     nation_ = selected;
-    selectNationScrollView->Show<NationItemView>(count, [this, flagOf](NationItemView& tile, int position) {
-        tile.UpdateNation(flagOf(position));
+    selectNationScrollView->Show<NationItemView>(count, [this, getFlag](NationItemView& tile, int position) {
+        tile.UpdateNation(getFlag(position));
         tile.ShowSelectImage(position == nation_);
         Follow(tile, this, TouchEvent::Flag);
     });

@@ -54,10 +54,10 @@ public:
     void SelectOption(const std::string& text);  // selects the last option with this text
     void PlaySelectAnim() { selectAnim->Play("chosen"); }
 
-    using PictureOf = std::function<ProfileItemView::Param(int position)>;
-    using FlagOf = std::function<WWWFile::DownloadPath(int position)>;
-    void ShowProfiles(int count, int selected, PictureOf pictureOf);
-    void ShowNations(int count, int selected, FlagOf flagOf);
+    using PictureSource = std::function<ProfileItemView::Param(int position)>;
+    using FlagSource = std::function<WWWFile::DownloadPath(int position)>;
+    void ShowProfiles(int count, int selected, PictureSource getPicture);
+    void ShowNations(int count, int selected, FlagSource getFlag);
     void SelectProfile(int position);
     void SelectNation(int position);
 

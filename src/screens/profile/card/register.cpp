@@ -17,21 +17,21 @@ using Presenter = PresenterFactory::Type;
 host::Routine ShowPicker(ProfileSelectView::TouchEvent page) {
     SceneControl::OpenScene(SCENE_TYPE::Profile);
     ProfileScene* scene = nullptr;
-    const auto is = [&](ProfileScene::StateType state) {
+    const auto isInState = [&](ProfileScene::StateType state) {
         scene = SceneControl::Instance<ProfileScene>();
         return scene && scene->State() == int(state);
     };
-    co_await host::Until([&] { return is(ProfileScene::StateType::MainFront); });
+    co_await host::Until([&] { return isInState(ProfileScene::StateType::MainFront); });
     scene->view().DoEvent(ProfileView::EventType::ProfileChange);
-    co_await host::Until([&] { return is(ProfileScene::StateType::Profile); });
+    co_await host::Until([&] { return isInState(ProfileScene::StateType::Profile); });
     if (page == ProfileSelectView::TouchEvent::Nation) scene->view().selectView().DoEvent(page);
 }
 
 host::Routine ShowCardsBack() {
     SceneControl::OpenScene(SCENE_TYPE::Profile);
-    const auto scene = [] { return SceneControl::Instance<ProfileScene>(); };
-    co_await host::Until([&] { return scene() && scene()->State() == int(ProfileScene::StateType::MainFront); });
-    scene()->view().mainView().DoEvent(ProfileMainView::EVENT::Reverse);
+    const auto getScene = [] { return SceneControl::Instance<ProfileScene>(); };
+    co_await host::Until([&] { return getScene() && getScene()->State() == int(ProfileScene::StateType::MainFront); });
+    getScene()->view().mainView().DoEvent(ProfileMainView::EVENT::Reverse);
 }
 
 }
@@ -46,7 +46,7 @@ void RegisterProfileCard() {
     PresenterFactory::Register<ProfileUnavailablePresenter>(Presenter::ProfileUnavailable);
     SceneControl::Register<ProfileScene>(SCENE_TYPE::Profile);
 
-    constexpr int64_t sold = 29, reward = 37;
+    constexpr int64_t pictureForSale = 29, rewardPicture = 37;
     Showcase::AddScene(SCENE_TYPE::Profile);
     Showcase::scenes["ProfileBack"] = [] { CoroutineTaskManager::AddTask(ShowCardsBack()); };
     Showcase::scenes["ProfilePictures"] = [] {
@@ -55,17 +55,20 @@ void RegisterProfileCard() {
     Showcase::scenes["ProfileNations"] = [] {
         CoroutineTaskManager::AddTask(ShowPicker(ProfileSelectView::TouchEvent::Nation));
     };
-    Showcase::AddPopup("ProfileBuy",
-                       [] { PresenterFactory::Open(Presenter::ProfileBuy, ProfileBuyPresenter::Param{{}, sold}); });
+    Showcase::AddPopup("ProfileBuy", [] {
+        PresenterFactory::Open(Presenter::ProfileBuy, ProfileBuyPresenter::Param{{}, pictureForSale});
+    });
     Showcase::AddPopup("ProfileBuyConfirm", [] {
+        constexpr int purchasedTexts = 6137;
         ProfileMessagePopup::Param param;
-        param.profile.imagePath = ProfileDataWrapper::GetData(sold)->IconImagePath();
-        param.SetTexts(6137);
+        param.profile.imagePath = ProfileDataWrapper::GetData(pictureForSale)->IconImagePath();
+        param.SetTexts(purchasedTexts);
         Popup::Open("Popup_Profile_Buy_Confirm", param);
     });
     Showcase::AddPopup("ProfileUnavailable", [] {
-        const std::string how = ProfileDataWrapper::GetData(reward)->Desc3();
-        PresenterFactory::Open(Presenter::ProfileUnavailable, ProfileUnavailablePresenter::Param{{}, reward, how});
+        const std::string explanation = ProfileDataWrapper::GetData(rewardPicture)->Desc3();
+        PresenterFactory::Open(Presenter::ProfileUnavailable,
+                               ProfileUnavailablePresenter::Param{{}, rewardPicture, explanation});
     });
 }
 

@@ -14,59 +14,60 @@
 namespace velmorine {
 namespace {
 
-constexpr int achievementTexts = 5602, listIsOld = 6108, wasTaken = 5012;
+constexpr int achievementTexts = 5602, outdatedListTexts = 6108, rewardClaimedTexts = 5012;
 
-MissionRows AchievementRows(bool isAnimation) {
+MissionRows MakeAchievementRows(bool isAnimation) {
     MissionRows rows;
-    for (const Achievement* each : AchievementControl::DisplayList) {
+    for (const Achievement* achievement : AchievementControl::DisplayList) {
         auto& row = rows.emplace_back();
-        const Mission* mission = each->MissionData();
+        const Mission* mission = achievement->MissionData();
         const bool isFriendship = mission && mission->Type() == MissionType::FRIENDSHIP_LEVELUP;
-        row.type = each->Type(), row.name = each->Name(), row.description = each->Description();
-        row.value = isFriendship ? std::min(each->Value, each->ValueMax()) : each->Value;
-        row.valueMax = each->ValueMax();
-        row.productParam = ProductView::Param::Of(*each->Data, each->Data->RewardIconPath(), true);
+        row.type = achievement->Type(), row.name = achievement->Name(), row.description = achievement->Description();
+        row.value = isFriendship ? std::min(achievement->Value, achievement->ValueMax()) : achievement->Value;
+        row.valueMax = achievement->ValueMax();
+        row.productParam = ProductView::Param::Of(*achievement->Data, achievement->Data->RewardIconPath(), true);
         row.btnReceiveString = LocaleControl::GetString(achievementTexts, LocaleType::Button, 0);
-        row.isReceive = each->IsReceive(), row.isCompleted = each->IsCompleted, row.isAnimation = isAnimation;
-        row.optionalIndex = each->Code();
+        row.isReceive = achievement->IsReceive(), row.isCompleted = achievement->IsCompleted,
+        row.isAnimation = isAnimation;
+        row.optionalIndex = achievement->Code();
     }
     return rows;
 }
 
 host::Routine Reload(Ref<AchievementPopup> popup) {
     const HiddenPopup hidden(*popup);
-    co_await ViewControl::OpenNotice1BtnPopup(listIsOld);
-    co_await Waited(AchievementControl::GetAchievements());  // if it fails, the old list is kept
-    if (popup) popup->Refresh(AchievementRows(false));
+    co_await ViewControl::OpenNotice1BtnPopup(outdatedListTexts);
+    co_await AwaitWithIndicator(AchievementControl::GetAchievements());  // if it fails, the old list is kept
+    if (popup) popup->Refresh(MakeAchievementRows(false));
 }
 
 // Informs the player when an achievement has expired, and reloads the list. If the server still returns that
 // achievement, it isn't reported again.
-host::Routine WatchTime(Ref<AchievementPopup> popup) {
-    for (std::set<int64_t> told;;) {
+host::Routine WatchForExpired(Ref<AchievementPopup> popup) {
+    for (std::set<int64_t> reportedCodes;;) {
         co_await host::NextFrame();
         if (!popup->IsShown() || !AchievementControl::IsUpdateDisplayList()) continue;
-        bool isNew = false;
-        for (const Achievement* each : AchievementControl::DisplayList)
-            if (each->Data->IsTimeLimit() && !each->Data->IsDisplayed(TimeControl::CurrentTime()))
-                isNew |= told.insert(each->Code()).second;
-        if (isNew) co_await Reload(popup);
+        bool hasNewExpired = false;
+        for (const Achievement* achievement : AchievementControl::DisplayList)
+            if (achievement->Data->IsTimeLimit() && !achievement->Data->IsDisplayed(TimeControl::CurrentTime()))
+                hasNewExpired |= reportedCodes.insert(achievement->Code()).second;
+        if (hasNewExpired) co_await Reload(popup);
     }
 }
 
 host::Routine Claim(Ref<AchievementPopup> popup, int64_t code) {
-    const auto claimed = std::ranges::find(AchievementControl::DisplayList, code, &Achievement::Code);
-    if (claimed == AchievementControl::DisplayList.end()) co_return;
+    const auto achievement = std::ranges::find(AchievementControl::DisplayList, code, &Achievement::Code);
+    if (achievement == AchievementControl::DisplayList.end()) co_return;
     PlaySound(PopupSoundType::Select);
-    switch (const int answer = co_await Waited(AchievementControl::GetReward(**claimed))) {
-        case ResponseCode::OK: co_return co_await ShowRewards(popup, &AchievementRows);
+    switch (const int responseCode = co_await AwaitWithIndicator(AchievementControl::GetReward(**achievement))) {
+        case ResponseCode::OK: co_return co_await ShowRewards(popup, &MakeAchievementRows);
         case ResponseCode::NEED_ACHIEVEMENT_REFRESH: co_return co_await Reload(popup);
         case ResponseCode::ARLEADY_REWARD_ACHIEVEMENT: {
             const HiddenPopup hidden(*popup);
-            co_await ViewControl::OpenNotice1BtnPopup(wasTaken);
+            co_await ViewControl::OpenNotice1BtnPopup(rewardClaimedTexts);
             co_return;
         }
-        default: ApiExceptControl::Except(answer);
+        default: ApiExceptControl::Except(responseCode);
     }
 }
 
@@ -74,15 +75,16 @@ host::Routine Claim(Ref<AchievementPopup> popup, int64_t code) {
 
 host::Routine AchievementPresenter::Run() {
     // The server also counts things that the game doesn't, such as spent diamonds.
-    if (co_await Waited(AchievementControl::CheckAchievementsRefresh()) == ResponseCode::NEED_ACHIEVEMENT_REFRESH)
-        co_await Waited(AchievementControl::GetAchievements());
+    if (co_await AwaitWithIndicator(AchievementControl::CheckAchievementsRefresh()) ==
+        ResponseCode::NEED_ACHIEVEMENT_REFRESH)
+        co_await AwaitWithIndicator(AchievementControl::GetAchievements());
     AchievementControl::UpdateDisplayList();
     AchievementPopup::Param param;
-    param.cellParams = AchievementRows(false);
+    param.cellParams = MakeAchievementRows(false);
     co_await velmorine::Show<AchievementPopup>(param, achievementTexts, [](AchievementPopup& popup) {
         popup.BindEvent(AchievementPopup::EventType::Button,
                         [&popup](int, const Argument& code) { popup.Start(Claim(&popup, int64_t(code.number))); });
-        popup.Start(WatchTime(&popup));
+        popup.Start(WatchForExpired(&popup));
     });
     Close(true);
 }

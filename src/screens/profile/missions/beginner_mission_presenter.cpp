@@ -15,36 +15,37 @@ using Status = BeginnerMissionStatus;
 
 constexpr int beginnerTexts = 7300, buttons = 5500;
 
-MissionRows BeginnerRows(bool isAnimation) {
+MissionRows MakeBeginnerRows(bool isAnimation) {
     MissionRows rows;
-    for (const BeginnerMission* each : BeginnerMissionControl::DisplayList) {
+    for (const BeginnerMission* mission : BeginnerMissionControl::DisplayList) {
         auto& row = rows.emplace_back();
-        row.type = each->IconType(), row.name = each->Name(), row.description = each->Description();
-        row.value = each->CurrentValue, row.valueMax = each->ValueMax();
-        if (each->Data) row.productParam = ProductView::Param::Of(*each->Data, each->Data->RewardIconPath(), true);
-        row.isReceive = each->Status == Status::BeforeReward;
-        row.isCompleted = each->Status == Status::Complete, row.isAnimation = isAnimation;
+        row.type = mission->IconType(), row.name = mission->Name(), row.description = mission->Description();
+        row.value = mission->CurrentValue, row.valueMax = mission->ValueMax();
+        if (mission->Data)
+            row.productParam = ProductView::Param::Of(*mission->Data, mission->Data->RewardIconPath(), true);
+        row.isReceive = mission->Status == Status::BeforeReward;
+        row.isCompleted = mission->Status == Status::Complete, row.isAnimation = isAnimation;
         row.btnShortcutString = LocaleControl::GetString(buttons, LocaleType::Button, 0);
         row.btnReceiveString = LocaleControl::GetString(buttons, LocaleType::Button, 1);
-        row.optionalIndex = each->Code;
+        row.optionalIndex = mission->Code;
     }
     return rows;
 }
 
 host::Async<bool> Load() {
-    const int code = co_await Waited(BeginnerMissionControl::GetBeginnerMissions());
+    const int code = co_await AwaitWithIndicator(BeginnerMissionControl::GetBeginnerMissions());
     if (code != ResponseCode::OK) ApiExceptControl::Except(code);
     co_return code == ResponseCode::OK;
 }
 
 host::Routine Touch(Ref<AchievementPopup> popup, int16_t code) {
-    const auto touched = std::ranges::find(BeginnerMissionControl::WholeList, code, &BeginnerMission::Code);
-    if (touched == BeginnerMissionControl::WholeList.end()) co_return;
+    const auto mission = std::ranges::find(BeginnerMissionControl::WholeList, code, &BeginnerMission::Code);
+    if (mission == BeginnerMissionControl::WholeList.end()) co_return;
     PlaySound(PopupSoundType::Select);
-    if (touched->Status == Status::Progress) FollowShortcut(popup, touched->Uri());
-    if (touched->Status != Status::BeforeReward) co_return;
-    if (co_await Waited(BeginnerMissionControl::GetReward(*touched)) != ResponseCode::OK) co_return;
-    co_await ShowRewards(popup, &BeginnerRows);
+    if (mission->Status == Status::Progress) FollowShortcut(popup, mission->Uri());
+    if (mission->Status != Status::BeforeReward) co_return;
+    if (co_await AwaitWithIndicator(BeginnerMissionControl::GetReward(*mission)) != ResponseCode::OK) co_return;
+    co_await ShowRewards(popup, &MakeBeginnerRows);
     co_await Load();  // the reward may have advanced another mission
 }
 
@@ -53,7 +54,7 @@ host::Routine Touch(Ref<AchievementPopup> popup, int16_t code) {
 host::Routine BeginnerMissionPresenter::Run() {
     if (!co_await Load()) co_return TurnAway();  // the error message restarts the game
     AchievementPopup::Param param;
-    param.cellParams = BeginnerRows(false);
+    param.cellParams = MakeBeginnerRows(false);
     co_await velmorine::Show<AchievementPopup>(
         "Popup_BeginnerMission", param, beginnerTexts, [](AchievementPopup& popup) {
             popup.BindEvent(AchievementPopup::EventType::Button,

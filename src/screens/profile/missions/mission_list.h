@@ -10,16 +10,16 @@ namespace velmorine {
 // Helpers for mission lists.
 using MissionRows = std::vector<AchievementCellView::Param>;
 
-inline host::Async<int> Waited(Answer<int> answer) {  // shows the loading indicator meanwhile
+inline host::Async<int> AwaitWithIndicator(Answer<int> answer) {  // shows the loading indicator meanwhile
     const auto busy = LoadingIndicator::Hold();
     co_return co_await answer;
 }
 
 // Shows the claimed rewards, then updates the list.
-inline host::Routine ShowRewards(Ref<AchievementPopup> popup, MissionRows (*rows)(bool isAnimation)) {
+inline host::Routine ShowRewards(Ref<AchievementPopup> popup, MissionRows (*makeRows)(bool isAnimation)) {
     const HiddenPopup hidden(*popup);
     co_await ProvidePresenter::ShowAll("all");
-    if (popup) popup->Refresh(rows(true));
+    if (popup) popup->Refresh(makeRows(true));
 }
 
 // Opens the screen where a mission can be completed, then closes the list.

@@ -12,8 +12,8 @@
 
 namespace velmorine {
 
-template <class P> static void Offer(const char* name, PresenterFactory::Type type) {
-    PresenterFactory::Register<P>(type);
+template <class Presenter> static void Offer(const char* name, PresenterFactory::Type type) {
+    PresenterFactory::Register<Presenter>(type);
     Showcase::AddPopup(name, [type] { PresenterFactory::Open(type); });
 }
 

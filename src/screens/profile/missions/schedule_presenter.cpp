@@ -15,22 +15,24 @@
 namespace velmorine {
 namespace {
 
-constexpr int scheduleTexts = 5500, dayIsOver = 6058;
+constexpr int scheduleTexts = 5500, dayOverTexts = 6058;
 
-MissionRows ScheduleRows(bool isAnimation) {
+MissionRows MakeScheduleRows(bool isAnimation) {
     const auto text = [](LocaleType type, int index) { return LocaleControl::GetString(scheduleTexts, type, index); };
     MissionRows rows;
-    for (const Schedule* each : ScheduleControl::DisplayList) {
-        if (each->Status == ScheduleStatus::BEFORE_PAYMENT || each->Status == ScheduleStatus::BEFORE_AD) continue;
+    for (const Schedule* schedule : ScheduleControl::DisplayList) {
+        if (schedule->Status == ScheduleStatus::BEFORE_PAYMENT || schedule->Status == ScheduleStatus::BEFORE_AD)
+            continue;
         auto& row = rows.emplace_back();
-        row.type = each->IconType(), row.name = each->Name(), row.description = each->Description();
-        row.value = each->Value, row.valueMax = each->ValueMax();
-        if (each->Data) row.productParam = ProductView::Param::Of(*each->Data, each->Data->RewardIconPath(), false);
-        row.isReceive = each->Status == ScheduleStatus::BEFORE_REWARD;
-        row.isCompleted = each->Status == ScheduleStatus::COMPLETE, row.isAnimation = isAnimation;
+        row.type = schedule->IconType(), row.name = schedule->Name(), row.description = schedule->Description();
+        row.value = schedule->Value, row.valueMax = schedule->ValueMax();
+        if (schedule->Data)
+            row.productParam = ProductView::Param::Of(*schedule->Data, schedule->Data->RewardIconPath(), false);
+        row.isReceive = schedule->Status == ScheduleStatus::BEFORE_REWARD;
+        row.isCompleted = schedule->Status == ScheduleStatus::COMPLETE, row.isAnimation = isAnimation;
         row.btnShortcutString = text(LocaleType::Button, 0), row.btnReceiveString = text(LocaleType::Button, 1);
-        row.expHeader = text(LocaleType::Message, 1), row.exp = std::max(each->Exp(), 0);
-        row.optionalIndex = each->ObjectId;
+        row.expHeader = text(LocaleType::Message, 1), row.exp = std::max(schedule->Exp(), 0);
+        row.optionalIndex = schedule->ObjectId;
     }
     return rows;
 }
@@ -38,30 +40,30 @@ MissionRows ScheduleRows(bool isAnimation) {
 bool IsDayOver() { return TimeControl::CurrentTime() >= ScheduleControl::ExpiredTime; }
 
 host::Async<bool> LoadDay() {
-    int code = co_await Waited(ScheduleControl::GetSchedule());
-    if (code == ResponseCode::OK) code = co_await Waited(GameEventControl::GetGameEventInfo());
+    int code = co_await AwaitWithIndicator(ScheduleControl::GetSchedule());
+    if (code == ResponseCode::OK) code = co_await AwaitWithIndicator(GameEventControl::GetGameEventInfo());
     if (code != ResponseCode::OK) ApiExceptControl::Except(code);
     co_return code == ResponseCode::OK;
 }
 
-host::Routine BeginNextDay(Ref<SchedulePopup> popup) {
+host::Routine ShowNextDay(Ref<SchedulePopup> popup) {
     const HiddenPopup hidden(*popup);
-    co_await ViewControl::OpenNotice1BtnPopup(dayIsOver);
+    co_await ViewControl::OpenNotice1BtnPopup(dayOverTexts);
     if (!co_await LoadDay() || !popup) co_return;
     popup->SetExpiredTime(ScheduleControl::ExpiredTime);
-    popup->Refresh(ScheduleRows(true));
+    popup->Refresh(MakeScheduleRows(true));
 }
 
 host::Routine Touch(Ref<SchedulePopup> popup, int64_t id) {
-    const auto touched = std::ranges::find(ScheduleControl::Map, id, &Schedule::ObjectId);
-    if (touched == ScheduleControl::Map.end()) co_return;
+    const auto schedule = std::ranges::find(ScheduleControl::Map, id, &Schedule::ObjectId);
+    if (schedule == ScheduleControl::Map.end()) co_return;
     PlaySound(PopupSoundType::Select);
-    if (IsDayOver()) co_return co_await BeginNextDay(popup);
-    if (touched->Status == ScheduleStatus::PROGRESS) FollowShortcut(&*popup, touched->Uri());
-    if (touched->Status != ScheduleStatus::BEFORE_REWARD) co_return;
-    const int code = co_await Waited(ScheduleControl::GetReward(*touched));
-    if (code == ResponseCode::OK) co_await ShowRewards(&*popup, &ScheduleRows);
-    else if (code == ResponseCode::NOT_EXISTS_SCHEDULE) co_await BeginNextDay(popup);
+    if (IsDayOver()) co_return co_await ShowNextDay(popup);
+    if (schedule->Status == ScheduleStatus::PROGRESS) FollowShortcut(&*popup, schedule->Uri());
+    if (schedule->Status != ScheduleStatus::BEFORE_REWARD) co_return;
+    const int code = co_await AwaitWithIndicator(ScheduleControl::GetReward(*schedule));
+    if (code == ResponseCode::OK) co_await ShowRewards(&*popup, &MakeScheduleRows);
+    else if (code == ResponseCode::NOT_EXISTS_SCHEDULE) co_await ShowNextDay(popup);
 }
 
 }
@@ -73,7 +75,7 @@ host::Routine SchedulePresenter::Run() {
 
     SchedulePopup::Param param;
     param.remainingTimeHeader = LocaleControl::GetString(scheduleTexts, LocaleType::Message, 0);
-    param.expiredTime = ScheduleControl::ExpiredTime, param.cellParams = ScheduleRows(false);
+    param.expiredTime = ScheduleControl::ExpiredTime, param.cellParams = MakeScheduleRows(false);
     co_await velmorine::Show<SchedulePopup>(param, scheduleTexts, [](SchedulePopup& popup) {
         popup.BindEvent(SchedulePopup::EventType::Button,
                         [&popup](int, const Argument& id) { popup.Start(Touch(&popup, int64_t(id.number))); });

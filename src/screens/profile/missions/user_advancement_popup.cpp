@@ -23,21 +23,23 @@ bool UserAdvancementMissionView::Refresh(const std::string& progressText, const 
 
 void UserAdvancementStatusView::Refresh(int index, int currentIndex, const std::string& starTitle,
                                         const std::string& levels) {
-    const size_t count = enabledColors.size(), i = size_t(index) % count, j = size_t(index + 1) % count;
-    const bool isPassed = index<currentIndex, isLater = index> currentIndex;
+    const size_t colorCount = enabledColors.size(), colorIndex = size_t(index) % colorCount,
+                 nextColorIndex = size_t(index + 1) % colorCount;
+    const bool isPassed = index < currentIndex;
+    const bool isLater = index > currentIndex;
     before->object().SetActive(isPassed), after->object().SetActive(isLater);
     now->object().SetActive(!isPassed && !isLater);
     UIExtension::SetSprite(before, starSprites->GetSpriteCache(index));
     UIExtension::SetSprite(nowStar, starSprites->GetSpriteCache(index));
-    UIExtension::SetSprite(after, afterSprites->GetSpriteCache(i));
-    nowTitle->text = starTitle, nowTitle->color = nowLine->color = enabledColors[i];
-    circle->color = level->color = isLater ? disabledColors[i] : enabledColors[i];
-    const auto& way = isPassed ? enabledColors : disabledColors;
-    barGradient->color = way[i], bar->color = way[j];
+    UIExtension::SetSprite(after, afterSprites->GetSpriteCache(colorIndex));
+    nowTitle->text = starTitle, nowTitle->color = nowLine->color = enabledColors[colorIndex];
+    circle->color = level->color = isLater ? disabledColors[colorIndex] : enabledColors[colorIndex];
+    const auto& lineColors = isPassed ? enabledColors : disabledColors;
+    barGradient->color = lineColors[colorIndex], bar->color = lineColors[nextColorIndex];
     level->text = levels;
 }
 
-void UserAdvancementStatusView::ShowWay(bool isShown) { bar->object().SetActive(isShown); }
+void UserAdvancementStatusView::ShowLineToNext(bool isShown) { bar->object().SetActive(isShown); }
 
 void UserAdvancementPopup::OnRefresh() {
     Popup::OnRefresh();
@@ -50,14 +52,14 @@ void UserAdvancementPopup::OnRefresh() {
 
 void UserAdvancementPopup::RefreshStatus() {
     const auto& param = GetParam<Param>();
-    const int views = int(status.size()), ranks = int(param.rangeList.size());
-    const int first = std::clamp(param.starType - statusCenterIndex, 0, std::max(ranks - views, 0));
-    for (int k = 0; k < views; ++k) {
-        const int rank = first + k;
-        status[size_t(k)]->object().SetActive(rank < ranks);
-        if (rank >= ranks) continue;
-        status[size_t(k)]->Refresh(rank, param.starType, param.starTitle, param.rangeList[size_t(rank)]);
-        status[size_t(k)]->ShowWay(k + 1 < views && rank + 1 < ranks);
+    const int viewCount = int(status.size()), rankCount = int(param.rangeList.size());
+    const int firstRank = std::clamp(param.starType - statusCenterIndex, 0, std::max(rankCount - viewCount, 0));
+    for (int i = 0; i < viewCount; ++i) {
+        const int rank = firstRank + i;
+        status[size_t(i)]->object().SetActive(rank < rankCount);
+        if (rank >= rankCount) continue;
+        status[size_t(i)]->Refresh(rank, param.starType, param.starTitle, param.rangeList[size_t(rank)]);
+        status[size_t(i)]->ShowLineToNext(i + 1 < viewCount && rank + 1 < rankCount);
     }
 }
 

@@ -36,7 +36,7 @@ private:
 class UserAdvancementStatusView : public View {
 public:
     void Refresh(int index, int currentIndex, const std::string& starTitle, const std::string& levels);
-    void ShowWay(bool isShown);  // the line to the next rank
+    void ShowLineToNext(bool isShown);  // the line to the next rank
     static void Fields(auto& f) {
         using T = UserAdvancementStatusView;
         View::Fields(f), f("enabledColors", &T::enabledColors), f("disabledColors", &T::disabledColors);

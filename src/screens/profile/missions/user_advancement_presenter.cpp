@@ -18,7 +18,7 @@ namespace {
 
 using PopupRef = Ref<UserAdvancementPopup>;
 
-constexpr int advancementTexts = 4503, priceQuestion = 6054, isBought = 6000, levelText = 30000008;
+constexpr int advancementTexts = 4503, rankUpNowTexts = 6054, purchasedTexts = 6000, levelText = 30000008;
 
 std::vector<std::string> GetStatusParam() {
     std::vector<std::string> ranks;
@@ -31,28 +31,30 @@ std::vector<std::string> GetStatusParam() {
 
 std::vector<UserAdvancementMissionView::Param> GetMissionParam() {
     std::vector<UserAdvancementMissionView::Param> missions;
-    for (const Advancement& each : AdvancementControl::DisplayList)
-        missions.push_back({each.Description(), each.Value, each.ValueMax(), each.IsCompleted, each.IsAnimation()});
+    for (const Advancement& advancement : AdvancementControl::DisplayList)
+        missions.push_back({advancement.Description(), advancement.Value, advancement.ValueMax(),
+                            advancement.IsCompleted, advancement.IsAnimation()});
     return missions;
 }
 
 // Shows the rewards, then closes the popup.
-host::Routine Advanced(PopupRef popup) {
+host::Routine FinishAdvancement(PopupRef popup) {
     co_await ProvidePresenter::ShowAll("all");
     if (popup) popup->Close();
 }
 
 host::Routine OnReward(PopupRef popup) {
     const HiddenPopup hidden(*popup);
-    if (co_await Waited(AdvancementControl::Advancement()) == ResponseCode::OK) co_await Advanced(popup);
+    if (co_await AwaitWithIndicator(AdvancementControl::Advancement()) == ResponseCode::OK)
+        co_await FinishAdvancement(popup);
 }
 
 host::Async<bool> Confirm(int price) {
     MoneyPopup::Param param;
     param.type = MoneyPopup::TYPE::Diamond, param.isPriceActive = true;
-    param.messages = {LocaleControl::GetString(priceQuestion, LocaleType::Message, 0), "",
+    param.messages = {LocaleControl::GetString(rankUpNowTexts, LocaleType::Message, 0), "",
                       StringExtension::ToCommaSeparatedStringI(price)};
-    co_return (co_await Show<MoneyPopup>("Popup_Money_2Btn", param, priceQuestion)).isOk;
+    co_return (co_await Show<MoneyPopup>("Popup_Money_2Btn", param, rankUpNowTexts)).isOk;
 }
 
 host::Routine OnImmediately(PopupRef popup) {
@@ -60,10 +62,10 @@ host::Routine OnImmediately(PopupRef popup) {
     const HiddenPopup hidden(*popup);
     const int price = popup->GetParam<UserAdvancementPopup::Param>().price;
     if (!co_await Confirm(price)) co_return;
-    const int code = co_await Waited(AdvancementControl::ImmediatelyAdvancement(price));
+    const int code = co_await AwaitWithIndicator(AdvancementControl::ImmediatelyAdvancement(price));
     if (code == ResponseCode::OK) {
-        co_await ViewControl::OpenNotice1BtnPopup(isBought);
-        co_await Advanced(popup);
+        co_await ViewControl::OpenNotice1BtnPopup(purchasedTexts);
+        co_await FinishAdvancement(popup);
     } else if (code == ResponseCode::NOT_ENOUGH_DIAMOND && co_await ViewControl::OpenShortageDiamondPopup()) {
         if (popup) popup->Close();
         ViewControl::OpenStore(StoreTab::Diamond);
@@ -71,20 +73,21 @@ host::Routine OnImmediately(PopupRef popup) {
 }
 
 void OnHelp() {
+    constexpr int advancementChapter = 7;
     PlaySound(PopupSoundType::Select);
-    PresenterFactory::Open(PresenterFactory::Type::Help, HelpParam{.selectCode = 7});
+    PresenterFactory::Open(PresenterFactory::Type::Help, HelpParam{.selectCode = advancementChapter});
 }
 
 }
 
 host::Routine UserAdvancementPresenter::Run() {
-    const UserLevel* next = UserLevelDataWrapper::GetData(int16_t(UserControl::Level() + 1));
+    const UserLevel* nextLevel = UserLevelDataWrapper::GetData(int16_t(UserControl::Level() + 1));
     const UserLevel* level = UserControl::LevelData();
-    if (!next || !level) co_return Close(true);
+    if (!nextLevel || !level) co_return Close(true);
     // The server also counts things that the game doesn't. If the request fails, the last known progress is shown.
-    co_await Waited(AdvancementControl::GetAdvancement());
+    co_await AwaitWithIndicator(AdvancementControl::GetAdvancement());
     UserAdvancementPopup::Param param;
-    param.starType = next->data.starType, param.starTitle = next->Title(), param.rangeList = GetStatusParam();
+    param.starType = nextLevel->data.starType, param.starTitle = nextLevel->Title(), param.rangeList = GetStatusParam();
     param.missionHeader = LocaleControl::GetString(advancementTexts, LocaleType::Message, 0);
     param.progressText = LocaleControl::GetString(advancementTexts, LocaleType::Message, 1);
     param.missionParams = GetMissionParam();
@@ -99,7 +102,8 @@ host::Routine UserAdvancementPresenter::Run() {
         popup.BindEvent(Event::Immediately, [&popup] { popup.Start(OnImmediately(&popup)); });
         popup.BindEvent(Event::Help, &OnHelp);
     });
-    for (const Advancement& each : AdvancementControl::DisplayList) each.SetAnimation(false);  // seen by the player
+    for (const Advancement& advancement : AdvancementControl::DisplayList)
+        advancement.SetAnimation(false);  // seen by the player
     Close(true);
 }
 

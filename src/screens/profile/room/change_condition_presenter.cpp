@@ -18,12 +18,12 @@ host::Routine ChangeConditionPresenter::Run() {
 }
 
 host::Routine ChangeConditionPresenter::ChangeConditionMessage(Ref<InputPopup> popup) {
-    constexpr int refused = 6039;
+    constexpr int refusedTexts = 6039;
     KeepAllowed(*popup, popup->InputString());
     popup->Hide();
-    const bool isTaken = co_await IsTaken(UserControl::ChangeConditionMessage(popup->InputString()), refused);
+    const bool isAccepted = co_await IsTaken(UserControl::ChangeConditionMessage(popup->InputString()), refusedTexts);
     if (!popup || !popup->IsOpened() || popup->IsClosing()) co_return;
-    isTaken ? popup->Ok() : BeginAnew(*popup);
+    isAccepted ? popup->Ok() : BeginAnew(*popup);
 }
 
 }

@@ -14,7 +14,7 @@ namespace {
 
 constexpr int nicknameTexts = 6040, confirmation = 6041;
 
-std::string Coloured(NicknameLine line) {
+std::string ToColoredText(NicknameLine line) {
     return (line == NicknameLine::Guidance ? "<color=#342930FF>" : "<color=#E03131FF>") + ToText(line) + "</color>";
 }
 
@@ -23,15 +23,18 @@ bool IsFree() { return UserControl::IsFirstChangeNickname() || UserControl::Nick
 }
 
 host::Routine ChangeNicknamePresenter::Run() {
+    constexpr int firstChangeText = 20403908, laterChangesText = 20403909;
     isChanged_ = false;
     InputPopup::Param param;
     param.Popup::Param::SetTexts(nicknameTexts);
-    param.messages = {Coloured(NicknameLine::Guidance)};
+    param.messages = {ToColoredText(NicknameLine::Guidance)};
     if (UserControl::IsFirstChangeNickname())
-        for (const int code : {20403908, 20403909}) param.messages.push_back(LocaleControl::GetString(code));
+        for (const int textCode : {firstChangeText, laterChangesText})
+            param.messages.push_back(LocaleControl::GetString(textCode));
     param.isAutoDisableIfEmpty = true;
     param.defaultInputValues = {{LoginControl::NicknameMaxLength, "", PlainText(GetParam<Param>().nickname)}};
-    param.updateListeners = {[](InputPopup& popup, const std::string& text) { CheckNickname(popup, text, &Coloured); }};
+    param.updateListeners = {
+        [](InputPopup& popup, const std::string& text) { CheckNickname(popup, text, &ToColoredText); }};
     param.endEditListeners = {&KeepAllowed};
     param.validCheckListener = [self = velmorine::IPresenter::Self(this)](InputPopup& popup) {
         popup.Start(RequestValidNickname(self, &popup));

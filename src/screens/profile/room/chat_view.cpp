@@ -12,8 +12,8 @@ float MyRoomChatCellView::SetData(ChatType speechType, const std::string& speech
 }
 
 float MyRoomChatCellView::ResetSize() {
-    const float spoken = speech->PreferredWidth(), height = speech->PreferredHeight() + 23;
-    speechBubble->object().box.size = {spoken < speech->object().box.size.x ? spoken + 38 : width, height};
+    const float textWidth = speech->PreferredWidth(), height = speech->PreferredHeight() + 23;
+    speechBubble->object().box.size = {textWidth < speech->object().box.size.x ? textWidth + 38 : width, height};
     return height;
 }
 
@@ -42,8 +42,8 @@ void MyRoomChatView::Refresh() {
     const bool isAtEnd = scroller->ContentLength() - viewSize.y <= position + 2;
     dataList_.push_back(std::move(*line));
     scroller->Reload(position);
-    if (const float hidden = scroller->ContentLength() - viewSize.y; hidden > 0 && isAtEnd)
-        scroller->SetPosition(hidden);
+    if (const float endPosition = scroller->ContentLength() - viewSize.y; endPosition > 0 && isAtEnd)
+        scroller->SetPosition(endPosition);
 }
 
 host::SceneObject* MyRoomChatView::GetCellView(host::List& list, int dataIndex, int cellIndex) {

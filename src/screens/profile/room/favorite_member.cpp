@@ -17,10 +17,11 @@ host::Routine MyRoomScene::OpenSelectFavoritePopup() {
     SelectFavoriteMemberParam param;
     param.SetTexts(texts);
     param.profileItems = ProfileDataWrapper::TutorialMap();
-    const int64_t marked = SelectedProfileCode == -1 ? UserControl::ProfileCode() : SelectedProfileCode;
+    const int64_t selectedCode = SelectedProfileCode == -1 ? UserControl::ProfileCode() : SelectedProfileCode;
     // The player may use a picture that isn't in this list.
-    const auto item = std::ranges::find(param.profileItems, marked, &Profile::Code);
-    param.selectedIndex = item == param.profileItems.end() ? -1 : int(item - param.profileItems.begin());
+    const auto selectedItem = std::ranges::find(param.profileItems, selectedCode, &Profile::Code);
+    param.selectedIndex =
+        selectedItem == param.profileItems.end() ? -1 : int(selectedItem - param.profileItems.begin());
     param.useBtnClose = param.selectedIndex < 0;  // otherwise, the select button closes the popup
     param.selectCallback = [room = Ref(this), items = param.profileItems](Popup&, int index) {
         PlaySound(PopupSoundType::Small);
@@ -48,7 +49,7 @@ host::Routine MyRoomScene::SelectFavorite(Ref<Popup> popup) {
         if (SelectedProfileCode != UserControl::ProfileCode()) Go(SCENE_TYPE::Profile);
         co_return;
     }
-    const int code = co_await UsePicture(SelectedProfileCode);
+    const int code = co_await SetProfilePicture(SelectedProfileCode);
     if (code == ResponseCode::OK) RefreshProfileCard(SelectedProfileCode);
     else if (code != ResponseCode::TITLE_JACK_EVENT_CANT_SELECT_FAVORITE_MEMBER) co_return;
     Popup::CloseAll(true);

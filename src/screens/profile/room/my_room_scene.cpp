@@ -34,16 +34,18 @@ void MyRoomScene::OnOpen() {
     subscriptions_.push_back(UpdateTunnel::Add(NewMark::Update, [this](auto& areas) { OnUpdateNewMark(areas); }));
     subscriptions_.push_back(
         UpdateTunnel::Add("com.corvanthel.update.leagueweekly", [this](auto&) { OnUpdateLeagueWeekly(); }));
-    view().Initialize(LocaleControl::GetString(30600001), LocaleControl::GetString(20404018),
-                      LocaleControl::GetString(30600002), LocaleControl::GetString(30600003),
-                      LocaleControl::GetString(30600004), LocaleControl::GetString(30600005),
-                      LocaleControl::GetString(30600006));
+    constexpr int titleText = 30600001, backText = 20404018, cardBookText = 30600002, achievementsText = 30600003,
+                  recordsText = 30600004, giftsText = 30600005, favoriteText = 30600006;
+    view().Initialize(LocaleControl::GetString(titleText), LocaleControl::GetString(backText),
+                      LocaleControl::GetString(cardBookText), LocaleControl::GetString(achievementsText),
+                      LocaleControl::GetString(recordsText), LocaleControl::GetString(giftsText),
+                      LocaleControl::GetString(favoriteText));
     OnUpdateLeagueWeekly();
 }
 
 void MyRoomScene::BindView() {
-    const auto bind = [this](Event event, auto act) {
-        view().BindEvent(event, [act] { PlaySound(PopupSoundType::Select), act(); });
+    const auto bind = [this](Event event, auto action) {
+        view().BindEvent(event, [action] { PlaySound(PopupSoundType::Select), action(); });
     };
     bind(Event::CardBook, [this] { Go(SCENE_TYPE::CardBook); });
     bind(Event::Profile, [this] { Go(SCENE_TYPE::Profile); });
@@ -61,7 +63,7 @@ void MyRoomScene::BindView() {
 void MyRoomScene::OnLayout() {
     LoadingIndicator::Complete();
     Fade::Close();
-    if (TopView* bar = TopView::Instance()) bar->Active();
+    if (TopView* topView = TopView::Instance()) topView->Active();
     BackgroundImage::CoverLayout();
     PresenterFactory::Open(Presenter::TutorialHelp, TutorialHelpParam{TutorialHelpTunables::STATE::MyRoom});
     SetStateMain();
@@ -86,22 +88,22 @@ void MyRoomScene::Go(SCENE_TYPE scene) {
 
 // Returns the player's best card of the given member or, if they have none, their best card overall. The card with the
 // highest level is the best. If levels are equal, the stats decide.
-static CardRef CardOnTheWall(int16_t artist) {
-    const auto worth = [artist](const CardRef& card) {
+static CardRef FindDisplayedCard(int16_t artist) {
+    const auto getRank = [artist](const CardRef& card) {
         return std::tuple(card->ArtistCode() == artist, card->Level(), card->StatSummary());
     };
-    const auto best = std::ranges::max_element(InventoryControl::CardMap, {}, worth);
-    return best == InventoryControl::CardMap.end() ? nullptr : *best;
+    const auto bestCard = std::ranges::max_element(InventoryControl::CardMap, {}, getRank);
+    return bestCard == InventoryControl::CardMap.end() ? nullptr : *bestCard;
 }
 
 // Without a profile picture, the player has no favourite member, and the room is empty.
 void MyRoomScene::RefreshProfileCard(int64_t profileCode) {
     const Profile* profile = ProfileDataWrapper::GetData(profileCode);
     view().ProfileCardView().Refresh(profile);
-    const auto looks =
+    const auto backgrounds =
         profile ? BackgroundDataWrapper::GetDataList(profile->data.artist) : std::vector<LobbyBackground*>();
-    view().RefreshMember(looks.empty() ? WWWFile::DownloadPath() : looks.front()->ImagePath());
-    if (const CardRef card = CardOnTheWall(profile ? profile->data.artist : -1))
+    view().RefreshMember(backgrounds.empty() ? WWWFile::DownloadPath() : backgrounds.front()->ImagePath());
+    if (const CardRef card = FindDisplayedCard(profile ? profile->data.artist : -1))
         view().RefreshCard(GetCardLargeParam(*card, true), card->ArtistName(), card->ThemeName());
 }
 
@@ -115,26 +117,26 @@ void MyRoomScene::OnUpdateNewMark(const Areas& args) {
 
 void MyRoomScene::OnUpdateLeagueWeekly() {
     const auto& league = LeagueWeeklyControl::League;
-    const Ranking* mine = league ? league->MyRanking() : nullptr;
-    if (SceneViewComponent && mine) view().LeagueButtonView().SetRank(mine->Rank);
+    const Ranking* myRanking = league ? league->MyRanking() : nullptr;
+    if (SceneViewComponent && myRanking) view().LeagueButtonView().SetRank(myRanking->Rank);
 }
 
 host::Routine MyRoomScene::EditNickname() {
-    constexpr int thanks = 30800016;
+    constexpr int confirmationText = 30800016;
     ChangeNicknamePresenter::Param param;
     param.nickname = UserControl::Nickname();
     if (!(co_await PresenterFactory::Run(Presenter::ChangeNickname, param)).isOk) co_return;
     UpdateTunnel::Notify(ProfileControl::FreeNicknameChanged);
-    Toast::Active(LocaleControl::GetString(thanks));
+    Toast::Active(LocaleControl::GetString(confirmationText));
     view().ProfileCardView().RefreshNickname(UserControl::Nickname());
 }
 
 host::Routine MyRoomScene::EditComment() {
-    constexpr int thanks = 30800017;
+    constexpr int confirmationText = 30800017;
     ChangeConditionPresenter::Param param;
     param.message = UserControl::ConditionMessage();
     if (!(co_await PresenterFactory::Run(Presenter::ChangeCondition, param)).isOk) co_return;
-    Toast::Active(LocaleControl::GetString(thanks));
+    Toast::Active(LocaleControl::GetString(confirmationText));
     view().ProfileCardView().RefreshComment(UserControl::ConditionMessage());
 }
 

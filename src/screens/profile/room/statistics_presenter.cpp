@@ -9,7 +9,7 @@
 
 namespace velmorine {
 
-static StatisticsCellView::Param CellOf(const Statistics& record) {
+static StatisticsCellView::Param MakeStatisticsCell(const Statistics& record) {
     StatisticsCellView::Param cell{.type = record.Type, .headerPath = record.HeaderPath(), .score = record.Count};
     cell.albumPath = record.AlbumPath(), cell.musicName = record.MusicName();
     if (record.Card) cell.cardParam = GetCardSmallParam(*record.Card);
@@ -24,14 +24,14 @@ host::Routine StatisticsPresenter::Run() {
     StatisticsPopup::Param param;
     {
         const auto busy = LoadingIndicator::Hold();
-        const auto told = co_await StatisticsControl::GetStatistics(UserControl::ObjectId());
-        if (told.code != ResponseCode::OK) {
-            ApiExceptControl::Except(told.code);
+        const auto response = co_await StatisticsControl::GetStatistics(UserControl::ObjectId());
+        if (response.code != ResponseCode::OK) {
+            ApiExceptControl::Except(response.code);
             co_return;
         }
-        for (const Statistics& record : told.list) {
+        for (const Statistics& record : response.list) {
             record.Preload(key);
-            param.cellParams.push_back(CellOf(record));
+            param.cellParams.push_back(MakeStatisticsCell(record));
         }
         co_await PreloadControl::PreloadTexture(key);
     }

@@ -15,7 +15,7 @@ void OfferItem::Refresh(const Param& param) {
     count->text = param.count, count->object().SetActive(!param.count.empty());
     timeLimit->object().parent()->SetActive(param.end || !param.remaining.empty());
     timeLimit->object().Get<host::Text>()->text = param.remaining;
-    if (param.end) timeLimit->Run(*param.end, onOver, [](Ticks left) { return CountdownText(left); });
+    if (param.end) timeLimit->Run(*param.end, onExpired, [](Ticks timeLeft) { return CountdownText(timeLeft); });
     else timeLimit->Stop();
 }
 
@@ -33,16 +33,16 @@ void OfferPopup::OnRefresh() {
     MessagePopup::OnRefresh();
     offers_ = GetParam<Param>().offers();
     notExist->SetActive(offers_.empty());
-    ShowInTheMiddle<OfferItem>(*list, int(offers_.size()), [this](OfferItem& item, int index) {
+    ShowCentered<OfferItem>(*list, int(offers_.size()), [this](OfferItem& item, int index) {
         item.SetOnClickListener([=, this] { DoEvent(EVENT::Buy, {.number = double(index)}); });
         item.onDetail = [=, this] { DoEvent(EVENT::Detail, {.number = double(index)}); };
-        item.onOver = [this] { Refresh(); };
+        item.onExpired = [this] { Refresh(); };
         item.Refresh(offers_[index]);
     });
 }
 
 void OfferPopup::OnTodayCheck() {
-    GetResult<Result>().isToday = todayToggle->on();
+    GetResult<Result>().isHiddenToday = todayToggle->on();
     if (!todayToggle->on()) return;
     PlaySound(PopupSoundType::Cancel);
     Close();

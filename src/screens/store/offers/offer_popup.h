@@ -21,7 +21,7 @@ public:
         std::string detail, analytics;
     };
     void Refresh(const Param& param);
-    std::function<void()> onDetail, onOver;
+    std::function<void()> onDetail, onExpired;
 
     static void Fields(auto& f) {
         using T = OfferItem;
@@ -46,7 +46,7 @@ public:
         std::function<std::vector<OfferItem::Param>()> offers;
     };
     struct Result : Popup::Result {
-        bool isToday = false;  // the player has hidden the store for the rest of the day
+        bool isHiddenToday = false;  // the player has hidden the store for the rest of the day
     };
     const OfferItem::Param* Offer(int index) const;
     bool IsSoldOut() const { return std::ranges::all_of(offers_, &OfferItem::Param::isSoldOut); }

@@ -16,35 +16,35 @@
 namespace velmorine {
 namespace {
 
-template <class Product> OfferItem::Param ItemOf(const Product& product, int64_t bought) {
+template <class Product> OfferItem::Param MakeOfferItem(const Product& product, int64_t purchaseCount) {
     OfferItem::Param item;
     item.code = product.Code(), item.cards = product.CardQuantity();
     item.itemPath = product.ProductImagePath(), item.iconIndex = product.TagIcon();
     item.isGift = product.Price() <= 0, item.isForMoney = !item.isGift;
-    item.price = PriceText(product.Price(), product.CurrencyCode());
+    item.price = FormatPrice(product.Price(), product.CurrencyCode());
     if (const int limit = product.LimitedCount())
-        item.count = fmt::format("{} / {}", bought, limit), item.isSoldOut = bought >= limit;
+        item.count = fmt::format("{} / {}", purchaseCount, limit), item.isSoldOut = purchaseCount >= limit;
     item.detail = product.DetailDescription(), item.analytics = product.AnalyticsData();
     return item;
 }
 
-std::vector<OfferItem::Param> ItemsOf(const std::vector<ConditionOffer*>& offers) {
+std::vector<OfferItem::Param> MakeOfferItems(const std::vector<ConditionOffer*>& offers) {
     std::vector<OfferItem::Param> items;
     for (const ConditionOffer* offer : offers) {
-        auto& item = items.emplace_back(ItemOf(*offer, StoreControl::FindConditionCount(offer->Code())));
+        auto& item = items.emplace_back(MakeOfferItem(*offer, StoreControl::FindConditionCount(offer->Code())));
         item.name = offer->Subject();
         if (offer->EndAt() != DateTime::MaxValue) item.end = offer->EndAt();
     }
     return items;
 }
 
-std::vector<OfferItem::Param> ComebackItems() {
-    constexpr int daysLeft = 20403902;
+std::vector<OfferItem::Param> MakeComebackItems() {
+    constexpr int daysLeftText = 20403902;
     std::vector<OfferItem::Param> items;
     for (const ComebackOffer* offer : ComebackUserStoreDataWrapper::DisplayList()) {
-        auto& item = items.emplace_back(ItemOf(*offer, StoreControl::FindComebackUserCount(offer->Code())));
-        const int days = AttendanceControl::ComebackAttendanceDayCount() - AttendanceControl::ComebackDay();
-        item.remaining = FormatText(LocaleControl::GetString(daysLeft), {int64_t{days}});
+        auto& item = items.emplace_back(MakeOfferItem(*offer, StoreControl::FindComebackUserCount(offer->Code())));
+        const int daysLeft = AttendanceControl::ComebackAttendanceDayCount() - AttendanceControl::ComebackDay();
+        item.remaining = FormatText(LocaleControl::GetString(daysLeftText), {int64_t{daysLeft}});
     }
     return items;
 }
@@ -61,18 +61,18 @@ host::Routine ConditionStorePresenter::Run() {
     if (!StoreControl::IsAvailableConditionStore()) co_return Close(true);
     StoreControl::BuyConditionItemMap.clear();  // an interrupted visit may have left entries
     const auto offers = std::make_shared<std::vector<ConditionOffer*>>(StoreControl::GetConditionStoreItemList());
-    if (!HasGift(ItemsOf(*offers))) co_return Close(true);
+    if (!HasGift(MakeOfferItems(*offers))) co_return Close(true);
     for (const ConditionOffer* offer : *offers)
         TrackingControl::TrackEvent("03_store", "07_popupStore", "", "", offer->AnalyticsData() + "_Open", 1);
 
-    const auto closed = co_await ShowOffers({.layout = "Popup_Store_Condition",
+    const auto result = co_await ShowOffers({.layout = "Popup_Store_Condition",
                                              .texts = 6046,
                                              .tracked = "07_popupStore",
                                              .cash = CashStore::Condition,
                                              .offers =
                                                  [offers] {
                                                      *offers = StoreControl::GetConditionStoreItemList();
-                                                     return ItemsOf(*offers);
+                                                     return MakeOfferItems(*offers);
                                                  },
                                              .bought =
                                                  [](int16_t code) {
@@ -80,22 +80,22 @@ host::Routine ConditionStorePresenter::Run() {
                                                      StoreControl::BuyConditionItemMap.insert(code);
                                                  }});
     for (ConditionOffer* offer : *offers) offer->SetDayCount(offer->DayCount() + 1);
-    if (closed.isToday) StoreControl::HideConditionStoreToday();
+    if (result.isHiddenToday) StoreControl::HideConditionStoreToday();
     Close(true);
 }
 
 host::Routine ComebackUserStorePresenter::Run() {
-    const bool isOffered =
-        AttendanceControl::IsComebackUser() && StoreControl::IsAvailableComebackUserStore() && HasGift(ComebackItems());
+    const bool isOffered = AttendanceControl::IsComebackUser() && StoreControl::IsAvailableComebackUserStore() &&
+                           HasGift(MakeComebackItems());
     if (!isOffered) co_return Close(true);
-    const auto closed =
+    const auto result =
         co_await ShowOffers({.layout = "Popup_Store_Comeback_User",
                              .texts = 6112,
                              .tracked = "08_comebackUserStore",
                              .cash = CashStore::ComebackUser,
-                             .offers = &ComebackItems,
+                             .offers = &MakeComebackItems,
                              .bought = [](int16_t code) { ++StoreControl::ComebackUserCountMap[code]; }});
-    if (closed.isToday) StoreControl::HideComebackUserStoreToday();
+    if (result.isHiddenToday) StoreControl::HideComebackUserStoreToday();
     Close(true);
 }
 

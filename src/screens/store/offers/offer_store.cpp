@@ -17,7 +17,7 @@ static host::Routine Trade(Ref<OfferPopup> popup, OfferStore store, OfferItem::P
     if (!offer.isGift) {
         StoreBuyPopup::Param param;
         param.item = offer, param.detail = offer.detail;
-        if (!co_await AgreesToBuy(std::move(param), offer.cards, static_cast<OfferPopup*>(popup))) co_return;
+        if (!co_await ConfirmPurchase(std::move(param), offer.cards, static_cast<OfferPopup*>(popup))) co_return;
     }
     Purchase purchase;
     {
@@ -29,7 +29,7 @@ static host::Routine Trade(Ref<OfferPopup> popup, OfferStore store, OfferItem::P
         store.bought(offer.code);
         if (popup) popup->Refresh();
     }
-    co_await PlayPurchaseDone(std::move(purchase), {.isCash = true, .isGift = offer.isGift});
+    co_await ShowPurchaseResult(std::move(purchase), {.isCash = true, .isGift = offer.isGift});
     if (popup && popup->IsSoldOut()) popup->Close();
 }
 
@@ -40,10 +40,11 @@ static host::Routine ShowDetail(Ref<OfferPopup> popup, std::string detail) {
 
 static void Bind(OfferPopup& popup, const OfferStore& store) {
     using EVENT = OfferPopup::EVENT;
-    for (auto [event, address] : {std::pair(EVENT::CardDetails, 39990003), {EVENT::Percentage, 39990004}})
-        popup.BindEvent(event, [address] {
+    for (auto [event, pageText] :
+         {std::pair(EVENT::CardDetails, cardDetailsPageText), {EVENT::Percentage, percentagePageText}})
+        popup.BindEvent(event, [pageText] {
             PlaySound(PopupSoundType::Select);
-            ViewControl::OpenWebBrowser(LocaleControl::GetString(address));
+            ViewControl::OpenWebBrowser(LocaleControl::GetString(pageText));
         });
     popup.BindEvent(EVENT::Detail, [&popup](int index) {
         PlaySound(PopupSoundType::Select);
@@ -65,8 +66,8 @@ host::Async<OfferPopup::Result> ShowOffers(OfferStore store) {
     }
     OfferPopup::Param param;
     param.offers = store.offers;
-    for (const int line : {0, 1})
-        param.messages.push_back(LocaleControl::GetString(store.texts, LocaleType::Message, line));
+    for (const int index : {0, 1})
+        param.messages.push_back(LocaleControl::GetString(store.texts, LocaleType::Message, index));
     co_return co_await Show<OfferPopup>(store.layout, param, store.texts,
                                         [store](OfferPopup& popup) { Bind(popup, store); });
 }

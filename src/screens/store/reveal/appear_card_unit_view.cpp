@@ -30,12 +30,12 @@ void AppearCardUnitView::Appear() {
     clip_ = Start(PlayClip("appear", [this] { button->SetUsable(true); }));
 }
 
-host::Routine AppearCardUnitView::PlayClip(std::string name, std::function<void()> done) {
+host::Routine AppearCardUnitView::PlayClip(std::string name, std::function<void()> onEnd) {
     button->SetUsable(false);
     anim->Play(name);
     co_await host::NextFrame();
     while (anim->playing()) co_await host::NextFrame();
-    done();
+    onEnd();
 }
 
 void AppearCardUnitView::OnTouch() {

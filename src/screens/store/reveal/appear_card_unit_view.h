@@ -42,7 +42,7 @@ public:
 
 private:
     void ShowBack(CardGrade grade);
-    host::Routine PlayClip(std::string name, std::function<void()> done);
+    host::Routine PlayClip(std::string name, std::function<void()> onEnd);
 
     Ref<host::Button> button;
     Ref<host::Clips> anim;  // "appear", "jackpot", "turn" and "rest"

@@ -35,8 +35,8 @@ void CardGetPopup::OnPopupDidStart() {
 
 void CardGetPopup::OpenPack() {
     const auto& param = GetParam<Param>();
-    CardGrade best{};
-    for (auto& card : param.unitParams) best = std::max(best, card.gradePrev);
+    CardGrade bestGrade{};
+    for (auto& card : param.unitParams) bestGrade = std::max(bestGrade, card.gradePrev);
     const bool isPremium = packType == PackType::Premium;
     const auto sound = isPremium ? PopupSoundType::OpenPremiumCard : PopupSoundType::OpenNormalCard;
     Pack()->Open(
@@ -44,7 +44,7 @@ void CardGetPopup::OpenPack() {
             flash->Play("fade");
             OnNext(isPlaySound);
         },
-        param.itemSpriteIndex, param.touchPackText, best, [sound] { PlaySound(sound); });
+        param.itemSpriteIndex, param.touchPackText, bestGrade, [sound] { PlaySound(sound); });
 }
 
 OpenCardPackView* CardGetPopup::Pack() const {
@@ -55,16 +55,16 @@ void CardGetPopup::HideAll() {
     Share::HideButton();
     packNormal->Close(), packPremium->Close();
     for (AppearCardUnitView* card : buffers) card->object().MoveTo(*bufferBase), card->Hide();
-    for (host::Component* part : std::initializer_list<host::Component*>{touch, btnSkip, btnInfo, btnEquip, btnAd})
-        UIExtension::Activate(part, false);
+    for (host::Component* component : std::initializer_list<host::Component*>{touch, btnSkip, btnInfo, btnEquip, btnAd})
+        UIExtension::Activate(component, false);
     SetBtnOkVisible(false);
 }
 
 void CardGetPopup::OnNext(bool isPlaySound) {
     if (isPlaySound) PlaySound(PopupSoundType::Select);
     if (OpenCardPackView* pack = Pack(); pack && pack->IsLoop()) return pack->OnTouch();
-    const int most = GetParam<Param>().isTutorial ? 12 : 10;
-    if (const int count = std::clamp(maxCount - currentIndex, 0, most)) return ShowCardAppearLayout(count - 1);
+    const int maxPerPage = GetParam<Param>().isTutorial ? 12 : 10;
+    if (const int count = std::clamp(maxCount - currentIndex, 0, maxPerPage)) return ShowCardAppearLayout(count - 1);
     Ok();
 }
 
@@ -95,28 +95,28 @@ void CardGetPopup::ShowCardAppearLayout(int index) {
     isInfo = false;
     const auto& cards = GetParam<Param>().unitParams;
     for (size_t i = 0; i < selectedLayout->rectTransforms.size() && i < buffers.size(); ++i) {
-        host::SceneObject* place = selectedLayout->rectTransforms[i];
+        host::SceneObject* position = selectedLayout->rectTransforms[i];
         AppearCardUnitView* card = buffers[i];
-        if (!place || !card || currentIndex == maxCount) continue;
-        card->object().MoveTo(*place);
+        if (!position || !card || currentIndex == maxCount) continue;
+        card->object().MoveTo(*position);
         card->object().box.pos = {}, card->object().box.scale = {1, 1};
         card->Inactive();
         card->Ready(cards[size_t(currentIndex++)],
-                    [this](PopupSoundType sound, AppearCardUnitView& touched) { OnTouched(sound, touched); });
+                    [this](PopupSoundType sound, AppearCardUnitView& touchedCard) { OnTouched(sound, touchedCard); });
     }
     page_ = Start(OnTask());
 }
 
 host::Routine CardGetPopup::OnTask() {
-    const auto isSeen = [this] { return selectedLayout->object().visible; };  // false while an S or R card is shown
+    const auto isVisible = [this] { return selectedLayout->object().visible; };  // false while an S or R card is shown
     co_await host::RealSeconds(0.2);
     for (AppearCardUnitView* card : Cards()) {
         co_await host::Seconds(selectedLayout->interval);
-        co_await host::Until(isSeen);
+        co_await host::Until(isVisible);
         PlaySound(PopupSoundType::ReceiveCard);
         card->Appear();
     }
-    co_await host::Until(isSeen);
+    co_await host::Until(isVisible);
     touch->object().box.pos.y = selectedLayout->touchY;
     UIExtension::Activate(touch, true);
     while (!std::ranges::all_of(Cards(), &AppearCardUnitView::IsCompleted)) co_await host::NextFrame();
@@ -131,7 +131,7 @@ void CardGetPopup::OnTouched(PopupSoundType sound, AppearCardUnitView& card) {
 
 host::Routine CardGetPopup::OnSpecialTask(Ref<AppearCardUnitView> card, Ref<host::Clips> anim,
                                           Ref<host::SceneObject> scene) {
-    const bool hadHint = touch->object().activeSelf();
+    const bool wasHintVisible = touch->object().activeSelf();
     special_ = card;
     selectedLayout->object().visible = false;
     UIExtension::Activate(btnSkip, false), UIExtension::Activate(touch, false);
@@ -141,7 +141,7 @@ host::Routine CardGetPopup::OnSpecialTask(Ref<AppearCardUnitView> card, Ref<host
     while (anim->playing()) co_await host::NextFrame();
     specialCard->Inactive(), scene->SetActive(false);
     selectedLayout->object().visible = true;
-    UIExtension::Activate(btnSkip, true), UIExtension::Activate(touch, hadHint);
+    UIExtension::Activate(btnSkip, true), UIExtension::Activate(touch, wasHintVisible);
     flash->Play("fade");
     card->Complete();
 }
@@ -155,9 +155,9 @@ void CardGetPopup::OnEvent() {
 void CardGetPopup::OnSkip() {
     if (!GetParam<Param>().voiceURI) PlaySound(PopupSoundType::Select);
     if (page_) page_->Stop();
-    if (GetParam<Param>().hasMore) {
+    if (GetParam<Param>().hasMorePacks) {
         if (GetParam<Param>().voiceURI) OnVoice();
-        GetResult<Result>().skipsAll = true;
+        GetResult<Result>().skipsAllPacks = true;
         return Ok();
     }
     for (AppearCardUnitView* card : Cards()) card->Skip();
@@ -165,7 +165,7 @@ void CardGetPopup::OnSkip() {
 }
 
 void CardGetPopup::CompleteLayout() {
-    constexpr int messageBox = 10;  // LobbyScene::StateType::Message, in which players open gifts from the inbox
+    constexpr int inboxState = 10;  // LobbyScene::StateType::Message, in which players open gifts from the inbox
     const auto& param = GetParam<Param>();
     const bool isLast = currentIndex >= maxCount;
     if (param.voiceURI) OnVoice();
@@ -173,7 +173,7 @@ void CardGetPopup::CompleteLayout() {
     SetBtnOkString(isLast ? param.btnOkText : param.btnNextText);
     if (isLast && param.isAutoEquip) DoEvent(EventType::Equip);
     const Scene* scene = SceneControl::SceneInstance();
-    if (!scene || scene->State() != messageBox) Share::ActiveButton(this, Share::SCREEN_TYPE::GACHA_RESULT);
+    if (!scene || scene->State() != inboxState) Share::ActiveButton(this, Share::SCREEN_TYPE::GACHA_RESULT);
 }
 
 void CardGetPopup::OnBack() {

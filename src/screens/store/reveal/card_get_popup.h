@@ -23,10 +23,10 @@ public:
         std::function<void()> callback;  // GachaPopup calls this at the end
         std::string adText;
         bool isAd = false;
-        bool hasMore = false;  // more packs follow, and skipping this one skips them all
+        bool hasMorePacks = false;  // more packs follow, and skipping this one skips them all
     };
     struct Result : Popup::Result {
-        bool skipsAll = false;
+        bool skipsAllPacks = false;
     };
 
     // The layout of a page with a fixed number of cards, which appear in the order of `rectTransforms`.

@@ -21,7 +21,7 @@ WWWFile::DownloadPath AlbumPath(const Card& card) {
 }
 
 // In premium packs, the back of a card may show a lower grade at first, which rises when the card is touched.
-AppearCardUnitView::Param UnitParam(const Card& card, bool isPremium) {
+AppearCardUnitView::Param MakeUnitParam(const Card& card, bool isPremium) {
     return {.grade = card.Grade(),
             .gradePrev = isPremium ? CardGradeDataWrapper::CheckRare(card.Grade()) : card.Grade(),
             .cardParam = GetCardLargeParam(card, true),
@@ -31,28 +31,29 @@ AppearCardUnitView::Param UnitParam(const Card& card, bool isPremium) {
             .isMark = CardBookControl::IsFirstGet(&card)};
 }
 
-constexpr const char* packPictures = "CardPack";
+constexpr const char* packPreloadKey = "CardPack";
 
 host::Routine Preload(CardList cards) {
     for (const CardRef& card : cards)
-        if (card) card->Preload(packPictures, true), PreloadControl::AddDownloadPath(packPictures, AlbumPath(*card));
+        if (card)
+            card->Preload(packPreloadKey, true), PreloadControl::AddDownloadPath(packPreloadKey, AlbumPath(*card));
     const auto busy = LoadingIndicator::Hold();
-    co_await PreloadControl::PreloadTexture(packPictures);
+    co_await PreloadControl::PreloadTexture(packPreloadKey);
 }
 
 // Downloads the music for the opening sequence, which would otherwise be silent.
 host::Routine WaitDownloadBGM() {
-    const auto music = ExtraResourceDataWrapper::GetPath(ExtraResourceCodes::GOCHA_BGM);
-    if (!music) co_return;
+    const auto musicPath = ExtraResourceDataWrapper::GetPath(ExtraResourceCodes::GOCHA_BGM);
+    if (!musicPath) co_return;
     const auto busy = LoadingIndicator::Hold();
-    const auto load = URLsControl::LoadFrom_File_or_Location(
-        music, WWWFile::OPTION_PROGRESS | WWWFile::OPTION_AUTO_DELETE | WWWFile::OPTION_SAVE_ONLY);
-    co_await host::Until([load] { return load->IsDone; });
+    const auto download = URLsControl::LoadFrom_File_or_Location(
+        musicPath, WWWFile::OPTION_PROGRESS | WWWFile::OPTION_AUTO_DELETE | WWWFile::OPTION_SAVE_ONLY);
+    co_await host::Until([download] { return download->IsDone; });
 }
 
 }
 
-CardGetPopup::Param CardGetParam(const ProvideControl::CardRaw& raw, const ProvidePresenter::Info& info) {
+CardGetPopup::Param MakeCardGetParam(const ProvideControl::CardRaw& raw, const ProvidePresenter::Info& info) {
     constexpr int texts = 6051;
     const auto text = [](LocaleType type, int index) { return LocaleControl::GetString(texts, type, index); };
     CardGetPopup::Param param;
@@ -64,26 +65,26 @@ CardGetPopup::Param CardGetParam(const ProvideControl::CardRaw& raw, const Provi
     param.recycle = false;  // a reused popup could still be in the middle of an interrupted animation
     param.isAutoEquip = info.isAutoEquip, param.isTutorial = info.isTutorial;
     for (const CardRef& card : raw.Cards)
-        if (card) param.unitParams.push_back(UnitParam(*card, raw.ItemType == ItemCategory::CardPackPremium));
+        if (card) param.unitParams.push_back(MakeUnitParam(*card, raw.ItemType == ItemCategory::CardPackPremium));
     return param;
 }
 
-static host::Routine OpenWithShow(CardGetPopup::Param param) {
+static host::Routine OpenWithSequence(CardGetPopup::Param param) {
     co_await WaitDownloadBGM();
-    Answer<bool> seen;
-    param.callback = [take = seen.Taker()] { take(true); };
+    Answer<bool> isFinished;
+    param.callback = [setAnswer = isFinished.Taker()] { setAnswer(true); };
     Popup::Open(GachaPopup::layout, std::move(param), {}, [](Popup&) {
         if (LocalConfig::ENABLE_STREAMING_MODE) AssetPathControl::EmptySoundDirectory();
     });
-    co_await seen;
+    co_await isFinished;
 }
 
 // Shows the cards without the opening sequence. Returns true if the player skips all remaining packs.
-static host::Async<bool> OpenPlainly(CardGetPopup::Param param) {
+static host::Async<bool> OpenWithoutSequence(CardGetPopup::Param param) {
     Answer<bool> isSkipped;
     Popup::OpenByScene(CardGetPopup::layout, std::move(param),
-                       [take = isSkipped.Taker()](Popup* popup, const Popup::Result&) {
-                           take(popup && popup->GetResult<CardGetPopup::Result>().skipsAll);
+                       [setAnswer = isSkipped.Taker()](Popup* popup, const Popup::Result&) {
+                           setAnswer(popup && popup->GetResult<CardGetPopup::Result>().skipsAllPacks);
                        });
     co_return co_await isSkipped;
 }
@@ -92,14 +93,14 @@ host::Routine OpenCardPacks(ProvidePresenter::CardPacks packs, ProvidePresenter:
                             WWWFile::DownloadPath voice) {
     for (bool isSkipped = false; !packs.empty() && !isSkipped;) {
         co_await Preload(packs.front().Cards);
-        auto param = CardGetParam(packs.front(), info);
+        auto param = MakeCardGetParam(packs.front(), info);
         if (info.isTutorial || info.isPurchase) {
-            co_await OpenWithShow(std::move(param));
+            co_await OpenWithSequence(std::move(param));
         } else {
-            param.voiceURI = std::exchange(voice, {}), param.hasMore = packs.size() > 1;
-            isSkipped = co_await OpenPlainly(std::move(param));
+            param.voiceURI = std::exchange(voice, {}), param.hasMorePacks = packs.size() > 1;
+            isSkipped = co_await OpenWithoutSequence(std::move(param));
         }
-        PreloadControl::Forget(packPictures);  // the textures are large, and each pack is shown only once
+        PreloadControl::Forget(packPreloadKey);  // the textures are large, and each pack is shown only once
         if (!isSkipped) packs.pop_front();
     }
     if (!packs.empty()) co_await Show<CardsGotPopup>(CardsGotPopup::Of(packs), CardsGotPopup::texts);

@@ -5,11 +5,11 @@
 namespace velmorine {
 
 CardsGotPopup::Param CardsGotPopup::Of(const ProvidePresenter::CardPacks& packs) {
-    CardList all;
-    for (auto& pack : packs) std::ranges::copy_if(pack.Cards, std::back_inserter(all), &CardRef::operator bool);
-    std::ranges::sort(all, std::greater(), [](const CardRef& card) { return card->Grade(); });
+    CardList cards;
+    for (auto& pack : packs) std::ranges::copy_if(pack.Cards, std::back_inserter(cards), &CardRef::operator bool);
+    std::ranges::sort(cards, std::greater(), [](const CardRef& card) { return card->Grade(); });
     Param param;
-    for (const CardRef& card : all) param.cards.push_back(GetCardSmallParam(*card));
+    for (const CardRef& card : cards) param.cards.push_back(GetCardSmallParam(*card));
     return param;
 }
 

@@ -12,17 +12,18 @@ void GachaPopup::OnPopupDidStart() {
     isSkipped = false;
     BgmPlayer::StopAll();
     SoundControl::PlayMusic(ExtraResourceDataWrapper::GetPath(ExtraResourceCodes::GOCHA_BGM), SoundControl::BGM_VOLUME);
-    CardGrade best{};
+    CardGrade bestGrade{};
     for (auto& card : GetParam<CardGetPopup::Param>().unitParams)
-        if (card.grade <= CardGrade::R) best = std::max(best, card.grade);  // grade N has no sequence of its own
-    ShowStages(best);
+        if (card.grade <= CardGrade::R)
+            bestGrade = std::max(bestGrade, card.grade);  // grade N has no sequence of its own
+    ShowStages(bestGrade);
     timeline->Play("show");
     Start(WaitForEnd()), Start(Skip());
 }
 
-void GachaPopup::ShowStages(CardGrade best) {
+void GachaPopup::ShowStages(CardGrade bestGrade) {
     for (auto& [rarity] : stages)
-        for (size_t grade = 0; grade < rarity.size(); ++grade) rarity[grade]->SetActive(grade == size_t(best));
+        for (size_t grade = 0; grade < rarity.size(); ++grade) rarity[grade]->SetActive(grade == size_t(bestGrade));
 }
 
 host::Routine GachaPopup::WaitForEnd() {

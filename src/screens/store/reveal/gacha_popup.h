@@ -22,7 +22,7 @@ public:
 private:
     void OnPopupDidStart() override;
     void OnClose() override;
-    void ShowStages(CardGrade best);
+    void ShowStages(CardGrade bestGrade);
     host::Routine WaitForEnd();
     host::Routine Skip();
     void OpenCardGetPopup();

@@ -6,8 +6,8 @@ void OpenCardPackView::Open(std::function<void(bool)> nextCallback, int packSpri
                             CardGrade grade, std::function<void()> soundListener) {
     nextCallback_ = std::move(nextCallback), soundListener_ = std::move(soundListener);
     Active();
-    for (host::Image* part : {&*pack, &*fraction})
-        part->SetSprite(packSprites->GetSprite(packSpriteIndex)), part->SetNativeSize();
+    for (host::Image* image : {&*pack, &*fraction})
+        image->SetSprite(packSprites->GetSprite(packSpriteIndex)), image->SetNativeSize();
     light->SetSprite(lightSprites->GetSprite(packSpriteIndex));
     ShowLight(grade);
     btnTouch->SetText(touchText);
@@ -30,7 +30,7 @@ host::Routine OpenCardPackView::WaitForOpening() {
     ShowLight(CardGrade::C);  // hides the hint at an S or R card
     co_await host::NextFrame();
     while (anim->playing()) co_await host::NextFrame();
-    if (const auto next = std::exchange(nextCallback_, {})) next(false);
+    if (const auto callback = std::exchange(nextCallback_, {})) callback(false);
 }
 
 void OpenCardPackView::OnTouch() {

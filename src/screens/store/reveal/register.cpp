@@ -15,22 +15,22 @@ namespace {
 constexpr int none = -1;
 
 // Makes a pack with one card for each letter of `grades`, such as "CCBR".
-ProvideControl::CardRaw Pack(std::string_view grades, ItemCategory pack, int sprite) {
-    ProvideControl::CardRaw raw{.ItemType = pack, .PackSpriteIndex = sprite};
+ProvideControl::CardRaw Pack(std::string_view grades, ItemCategory category, int spriteIndex) {
+    ProvideControl::CardRaw pack{.ItemType = category, .PackSpriteIndex = spriteIndex};
     auto& designs = CardDataWrapper::CardList();
     for (size_t i = 0; i < grades.size() && !designs.empty(); ++i) {
         const CardDesign& design = designs[i * 7 % designs.size()];
         const auto grade = CardGrade(std::string_view("CBASR").find(grades[i]));
-        raw.Cards.push_back(std::make_shared<Card>(CardEntity{.card = design.Code(), .grade = grade, .level = 1}));
+        pack.Cards.push_back(std::make_shared<Card>(CardEntity{.card = design.Code(), .grade = grade, .level = 1}));
     }
-    return raw;
+    return pack;
 }
 
-void Deal(std::string_view grades, ItemCategory pack, int sprite, bool isPurchase) {
-    CoroutineTaskManager::AddTask(OpenCardPacks({Pack(grades, pack, sprite)}, {.isPurchase = isPurchase}, {}));
+void OpenSamplePack(std::string_view grades, ItemCategory category, int spriteIndex, bool isPurchase) {
+    CoroutineTaskManager::AddTask(OpenCardPacks({Pack(grades, category, spriteIndex)}, {.isPurchase = isPurchase}, {}));
 }
 
-void ShowAllCards() {
+void ShowSampleCards() {
     auto param = CardsGotPopup::Of(
         {Pack("CCBACBCRBC", ItemCategory::CardPackNormal, 1), Pack("CSBCCBABCCBACB", ItemCategory::CardPackNormal, 1)});
     param.SetTexts(CardsGotPopup::texts);
@@ -47,11 +47,11 @@ void RegisterReveal() {
     Register<AppearCardUnitView>("AppearCardUnitView"), Register<OpenCardPackView>("OpenCardPackView");
     ProvidePresenter::OpenCardPacks = &OpenCardPacks;
 
-    Showcase::AddPopup("CardGetOne", [] { Deal("A", ItemCategory::CardPackSpecial, none, false); });
-    Showcase::AddPopup("CardGetTen", [] { Deal("CCBACBCRBC", ItemCategory::CardPackSpecial, none, false); });
-    Showcase::AddPopup("CardsGot", &ShowAllCards);
-    Showcase::AddPopup("CardPack", [] { Deal("CBCCS", ItemCategory::CardPackNormal, 3, false); });
-    Showcase::AddPopup("CardPackOpening", [] { Deal("BCCSCACBRC", ItemCategory::CardPackPremium, 1, true); });
+    Showcase::AddPopup("CardGetOne", [] { OpenSamplePack("A", ItemCategory::CardPackSpecial, none, false); });
+    Showcase::AddPopup("CardGetTen", [] { OpenSamplePack("CCBACBCRBC", ItemCategory::CardPackSpecial, none, false); });
+    Showcase::AddPopup("CardsGot", &ShowSampleCards);
+    Showcase::AddPopup("CardPack", [] { OpenSamplePack("CBCCS", ItemCategory::CardPackNormal, 3, false); });
+    Showcase::AddPopup("CardPackOpening", [] { OpenSamplePack("BCCSCACBRC", ItemCategory::CardPackPremium, 1, true); });
 }
 
 }

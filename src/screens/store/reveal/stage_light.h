@@ -11,9 +11,10 @@ public:
     static void Fields(auto& f) { Component::Fields(f), f("color", &StageLight::color); }
 
 private:
-    void Tint(host::SceneObject& part) const {
-        if (auto* shown = part.Get<host::Graphic>(); shown && shown->additive) shown->color = shown->color * color;
-        for (auto& child : part.children()) Tint(*child);
+    void Tint(host::SceneObject& target) const {
+        if (auto* graphic = target.Get<host::Graphic>(); graphic && graphic->additive)
+            graphic->color = graphic->color * color;
+        for (auto& child : target.children()) Tint(*child);
     }
 };
 

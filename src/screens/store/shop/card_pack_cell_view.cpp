@@ -9,8 +9,8 @@
 namespace velmorine {
 
 void CardPackChildItemView::SetParam(const Param& param) {
-    constexpr int cards = 30410091;
-    pull->text = FormatText(LocaleControl::GetString(cards), {int64_t{param.pullNum}});
+    constexpr int cardCountText = 30410091;
+    pull->text = FormatText(LocaleControl::GetString(cardCountText), {int64_t{param.pullNum}});
     priceText->text = param.price;
     icon->object().SetActive(bool(param.iconPath));
     if (param.iconPath) URLsControl::SetCdnTexture(icon, param.iconPath);
@@ -32,15 +32,14 @@ void CardPackCellView::Refresh(const Param& param, OnBuyPack onBuy, OnIndex onDe
 }
 
 void CardPackCellView::OnBuy(CardPackChildItemView& pack) {
-    const auto found = std::ranges::find(childItemView, &pack, [](const auto& each) { return &*each; });
-    onBuy_({object().tag, int(found - childItemView.begin())});
+    const auto packView = std::ranges::find(childItemView, &pack, [](const auto& view) { return &*view; });
+    onBuy_({object().tag, int(packView - childItemView.begin())});
 }
 
 void StoreCardPackView::SetSlot(int maxCount, Source source, CardPackCellView::OnBuyPack onBuy,
                                 CardPackCellView::OnIndex onDetail) {
-    ShowInTheMiddle<CardPackCellView>(*scroller, maxCount, [=](CardPackCellView& group, int index) {
-        group.Refresh(source(index), onBuy, onDetail);
-    });
+    ShowCentered<CardPackCellView>(
+        *scroller, maxCount, [=](CardPackCellView& cell, int index) { cell.Refresh(source(index), onBuy, onDetail); });
 }
 
 }

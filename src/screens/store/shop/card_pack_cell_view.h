@@ -37,7 +37,7 @@ public:
         std::string header;
         bool hasDetail = false;
     };
-    using OnBuyPack = std::function<void(IndexParam which)>;
+    using OnBuyPack = std::function<void(IndexParam index)>;
     using OnIndex = std::function<void(int index)>;
     void Refresh(const Param& param, OnBuyPack onBuy, OnIndex onDetail);
     static void Fields(auto& f) {

@@ -9,21 +9,21 @@ namespace velmorine {
 
 void RecommendStoreItem::Refresh(const Param& param) {
     StoreItem::Refresh(param);
-    const bool isRunning = param.isMembership && !param.membershipRemainingDay.empty();
-    const bool canBeBought = !param.isSoldout && !isRunning;
+    const bool hasMembership = param.isMembership && !param.membershipRemainingDay.empty();
+    const bool canBeBought = !param.isSoldout && !hasMembership;
     object().Get<host::Button>()->SetUsable(canBeBought);
     SetProductAlpha(canBeBought ? 1 : 0.6f);
-    constexpr int soldOut = 30410093, taken = 30410095;
-    soldOutText->text = LocaleControl::GetString(param.isTaken ? taken : soldOut);
-    soldOutLayout->SetActive(!canBeBought && !isRunning);
-    soldOutIcon->SetActive(!canBeBought && !isRunning && param.iconIndex > 0);
-    membershipLayout->SetActive(isRunning), membershipIcon->SetActive(isRunning && param.iconIndex > 0);
+    constexpr int soldOutCode = 30410093, ownedCode = 30410095;
+    soldOutText->text = LocaleControl::GetString(param.hasReachedLimit ? ownedCode : soldOutCode);
+    soldOutLayout->SetActive(!canBeBought && !hasMembership);
+    soldOutIcon->SetActive(!canBeBought && !hasMembership && param.iconIndex > 0);
+    membershipLayout->SetActive(hasMembership), membershipIcon->SetActive(hasMembership && param.iconIndex > 0);
     const Language language = LocaleControl::LanguageBuiltInType();
     membershipImage->SetSprite(membershipSprites->GetSprite(ViewControl::GetLanguageImageIndex(language)));
     remainingDay->text = param.membershipRemainingDay, pastDay->text = param.membershipPastDay;
 
-    const bool isCounted = !param.isMembership && (canBeBought || param.sellType == ItemSellType::Limited);
-    textCount->object().SetActive(isCounted && !param.count.empty());
+    const bool showsCount = !param.isMembership && (canBeBought || param.sellType == ItemSellType::Limited);
+    textCount->object().SetActive(showsCount && !param.count.empty());
     textCount->text = param.count;
     objTimeLimit->SetActive(param.end.has_value());
     headerTimeLimit->text = param.timeLimitHeader;
@@ -34,7 +34,7 @@ void RecommendStoreItem::Refresh(const Param& param) {
 
 void StoreRecommendView::SetSlot(int maxCount, Source source, OnIndex onBuy, OnIndex onDetail) {
     notExist->SetActive(maxCount < 1);
-    ShowInTheMiddle<RecommendStoreItem>(*scroller, maxCount, [=](RecommendStoreItem& item, int index) {
+    ShowCentered<RecommendStoreItem>(*scroller, maxCount, [=](RecommendStoreItem& item, int index) {
         item.Refresh(source(index));
         item.SetOnClickListener([=] { onBuy(index); });
         item.SetOnDetailListener([=] { onDetail(index); });

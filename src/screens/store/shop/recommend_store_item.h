@@ -15,7 +15,7 @@ public:
         std::string count;            // how many are left; empty if unlimited
         std::optional<DateTime> end;  // empty if sold without a time limit
         std::string timeLimitHeader;
-        bool isSoldout = false, isTaken = false;
+        bool isSoldout = false, hasReachedLimit = false;
         ItemSellType sellType{};
         bool isMembership = false;
         std::string membershipRemainingDay, membershipPastDay;  // empty unless the membership is active

@@ -14,7 +14,7 @@
 namespace velmorine {
 
 // Opens the store without the daily membership notices.
-static host::Routine ShowStand(StoreTab tab) {
+static host::Routine OpenStoreWithoutNotices(StoreTab tab) {
     MembershipControl::IsValid(TimeControl::CurrentTime()), MembershipControl::IsReceipt = true;
     co_await MembershipControl::GetMembership();
     ViewControl::OpenStore(tab);
@@ -35,13 +35,13 @@ void RegisterShop() {
                              {"StoreRhythmPoint", StoreTab::RhythmPoint},
                              {"StoreCardPack", StoreTab::CardPack},
                              {"StoreHeadphone", StoreTab::Headphone}})
-        Showcase::scenes[name] = [tab] { CoroutineTaskManager::AddTask(ShowStand(tab)); };
+        Showcase::scenes[name] = [tab] { CoroutineTaskManager::AddTask(OpenStoreWithoutNotices(tab)); };
     Showcase::AddPopup("StoreBuy", [] {
         StoreBuyPopup::Param param;
         param.item = {.tab = StoreTab::Headphone, .paymentType = ItemCategory::PaidDiamond};
         if (const auto* product = HeadphoneStoreDataWrapper::GetDisplayData(0))
             param.item.itemPath = product->ProductImagePath(), param.item.price = std::to_string(product->Price());
-        param.SetTexts(6025);
+        param.SetTexts(StoreBuyPopup::texts);
         Popup::Open(StoreBuyPopup::layout, param);
     });
     Showcase::AddPopup("StoreDetail", [] {

@@ -26,7 +26,7 @@ struct StoreScene::Sale {
     std::function<void(const Purchase& purchase)> bought;  // called after a successful purchase
     std::function<void()> over;                            // called after success or failure, before the result popup
     bool isMembership = false, isCardPack = false;
-    PurchaseDone how;
+    PurchaseResultOptions how;
 };
 
 void StoreScene::Sell(Sale sale) {
@@ -42,7 +42,7 @@ host::Routine StoreScene::Trade(Sale sale) {
     }
     StoreBuyPopup::Param param;
     param.item = sale.item, param.message = sale.message, param.detail = sale.detail;
-    if (!co_await AgreesToBuy(std::move(param), sale.cards)) co_return;
+    if (!co_await ConfirmPurchase(std::move(param), sale.cards)) co_return;
     Purchase purchase;
     {
         const auto busy = LoadingIndicator::Hold();
@@ -54,46 +54,46 @@ host::Routine StoreScene::Trade(Sale sale) {
     if (purchase.code == ResponseCode::OK && sale.isCardPack) MissionControl::BuyCardPack();
     if (purchase.code == ResponseCode::OK && sale.bought) sale.bought(purchase);
     if (sale.over) sale.over();
-    co_await PlayPurchaseDone(std::move(purchase), sale.how);
+    co_await ShowPurchaseResult(std::move(purchase), sale.how);
 }
 
 // Analytics data for a purchase with an in-game currency.
-struct Tracked {
+struct TrackedPurchase {
     const char *name, *store;  // names of the analytics event and of the store
     std::string eventCode, product;
     ItemCategory payment;
     int price;
 };
 
-static void Track(const Tracked& sale) {
-    TrackingControl::TrackEvent("03_store", sale.name, "", "", sale.product, 1);
-    constexpr const char* uses[] = {"05_useDiamond", "02_useRhythmPoint", "08_useEmerald"};
-    const int currency = CurrencyOf(sale.payment);
+static void Track(const TrackedPurchase& purchase) {
+    TrackingControl::TrackEvent("03_store", purchase.name, "", "", purchase.product, 1);
+    constexpr const char* eventNames[] = {"05_useDiamond", "02_useRhythmPoint", "08_useEmerald"};
+    const int currency = GetCurrencySprite(purchase.payment);
     if (currency >= 0)
-        TrackingControl::TrackEvent("01_economy", uses[currency], sale.eventCode, sale.store, "Quantity", sale.price,
-                                    sale.product, sale.price);
+        TrackingControl::TrackEvent("01_economy", eventNames[currency], purchase.eventCode, purchase.store, "Quantity",
+                                    purchase.price, purchase.product, purchase.price);
 }
 
 // Treats rubies as no currency, for tabs that only handle payments in diamonds and rhythm points.
 static ItemCategory WithoutRubies(ItemCategory payment) {
-    return CurrencyOf(payment) == 2 ? ItemCategory::None : payment;
+    return GetCurrencySprite(payment) == 2 ? ItemCategory::None : payment;
 }
 
-static auto Tracker(Tracked sale) {
-    return [sale = std::move(sale)](const Purchase& purchase) {
-        TrackingBusinessControl::SendProvideList(purchase.granted, sale.eventCode, sale.store, sale.product);
-        Track(sale);
+static auto MakeTracker(TrackedPurchase tracked) {
+    return [tracked = std::move(tracked)](const Purchase& purchase) {
+        TrackingBusinessControl::SendProvideList(purchase.granted, tracked.eventCode, tracked.store, tracked.product);
+        Track(tracked);
     };
 }
 
 void StoreScene::OnBuyRecommend(int index) {
-    constexpr int stock = 30410034;
+    constexpr int stockText = 30410034;
     const Recommended* product = RecommendStoreDataWrapper::GetDisplayData(index);
     if (!product) return;
     Sale sale{.item = GetRecommendParams(*product), .detail = product->Description()};
-    if (const auto small = product->ProductSmallImagePath()) sale.item.itemPath = small;
+    if (const auto smallImage = product->ProductSmallImagePath()) sale.item.itemPath = smallImage;
     if (product->SellType() == ItemSellType::Limited)
-        sale.message = FormatText(LocaleControl::GetString(stock),
+        sale.message = FormatText(LocaleControl::GetString(stockText),
                                   {StoreControl::FindLimitedCount(product->Code()), product->TotalStock()});
     sale.cards = product->CardQuantity();
     sale.how.isCash = product->IsPayCash() && product->Price() > 0, sale.isMembership = product->IsMembership();
@@ -102,14 +102,14 @@ void StoreScene::OnBuyRecommend(int index) {
     });
     if (product->IsPayCash()) sale.buy = [=] { return CashPurchase::Buy(CashStore::Recommend, product->Code()); };
     else sale.buy = [=] { return StoreControl::BuyRecommend(*product); };
-    sale.bought =
-        [code = product->Code(), isCash = product->IsPayCash(),
-         track = Tracker({"01_recommendStore", "RecommendStore", "Event", product->AnalyticsData(),
-                          WithoutRubies(product->PaymentType()), int(product->Price())})](const Purchase& purchase) {
-            ++StoreControl::CountMap[code];
-            if (!isCash) track(purchase);
-        };
-    sale.over = [this] { RenewRecommended(); };
+    sale.bought = [code = product->Code(), isCash = product->IsPayCash(),
+                   track = MakeTracker({"01_recommendStore", "RecommendStore", "Event", product->AnalyticsData(),
+                                        WithoutRubies(product->PaymentType()), int(product->Price())})](
+                      const Purchase& purchase) {
+        ++StoreControl::CountMap[code];
+        if (!isCash) track(purchase);
+    };
+    sale.over = [this] { UpdateRecommended(); };
     Sell(std::move(sale));
 }
 
@@ -132,8 +132,8 @@ void StoreScene::OnBuyRuby(int index) {
     Sell({.item = GetRubyParams(index),
           .cards = product->IsInventoryMax() ? 0 : product->Quantity() + product->BonusQuantity(),
           .buy = [=] { return StoreControl::BuyRuby(*product); },
-          .bought = Tracker({"03_emeraldStore", "EmeraldStore", "Event", product->AnalyticsData(),
-                             ItemCategory::PaidRuby, product->Price()}),
+          .bought = MakeTracker({"03_emeraldStore", "EmeraldStore", "Event", product->AnalyticsData(),
+                                 ItemCategory::PaidRuby, product->Price()}),
           .isCardPack = !product->IsInventoryMax()});
 }
 
@@ -143,8 +143,8 @@ void StoreScene::OnBuyRhythmPoint(int index) {
     Sell({.item = GetRhythmPointParams(index),
           .message = product->Desc(),
           .buy = [=] { return StoreControl::BuyRhythmPoint(*product); },
-          .bought = Tracker({"04_rhythmPointStore", "RhythmPointStore", product->EventCode(), product->AnalyticsData(),
-                             ItemCategory::PaidDiamond, product->Price()}),
+          .bought = MakeTracker({"04_rhythmPointStore", "RhythmPointStore", product->EventCode(),
+                                 product->AnalyticsData(), ItemCategory::PaidDiamond, product->Price()}),
           .how = {.isInOrder = false}});
 }
 
@@ -153,26 +153,28 @@ void StoreScene::OnBuyHeadphone(int index) {
     if (!product) return;
     Sell({.item = GetHeadphoneParams(index),
           .buy = [=] { return StoreControl::BuyHeadphone(*product); },
-          .bought = Tracker({"06_headphoneStore", "HeadphoneStore", product->EventCode(), product->AnalyticsData(),
-                             ItemCategory::PaidDiamond, product->Price()}),
+          .bought = MakeTracker({"06_headphoneStore", "HeadphoneStore", product->EventCode(), product->AnalyticsData(),
+                                 ItemCategory::PaidDiamond, product->Price()}),
           .how = {.isInOrder = false,
                   .isEvent = product->TagIcon() == 1 || product->TagIcon() == 2,
                   .bonusQuantity = product->BonusQuantity()}});
 }
 
-void StoreScene::OnBuyCardPack(CardPackCellView::IndexParam which) {
-    constexpr int cards = 30410094;
-    const auto packs = CardStoreDataWrapper::GetGroupIndexForList(which.cellIndex);
-    if (which.itemIndex < 0 || which.itemIndex >= int(packs.size())) return;
-    const CardPackProduct* pack = packs[which.itemIndex];
+void StoreScene::OnBuyCardPack(CardPackCellView::IndexParam index) {
+    constexpr int cardCountText = 30410094;
+    const auto packs = CardStoreDataWrapper::GetGroupIndexForList(index.cellIndex);
+    if (index.itemIndex < 0 || index.itemIndex >= int(packs.size())) return;
+    const CardPackProduct* pack = packs[index.itemIndex];
     const ItemCategory payment = WithoutRubies(pack->PaymentType());
     Sale sale{.item = GetCardPackItem(*pack)};
     sale.item.iconPath = pack->GetIconPath();
-    sale.message = FormatText(LocaleControl::GetString(cards), {int64_t{pack->Quantity()}});
+    sale.message = FormatText(LocaleControl::GetString(cardCountText), {int64_t{pack->Quantity()}});
     sale.cards = payment == ItemCategory::None ? 0 : pack->Quantity() + pack->BonusQuantity();
     sale.buy = [=] { return StoreControl::BuyCardPack(*pack); };
-    sale.bought = [track = Tracked{"05_cardPackStore", "CardPackStore", pack->EventCode(), pack->AnalyticsData(),
-                                   payment, pack->Price()}](const Purchase&) { Track(track); };
+    sale.bought = [purchase = TrackedPurchase{"05_cardPackStore", "CardPackStore", pack->EventCode(),
+                                              pack->AnalyticsData(), payment, pack->Price()}](const Purchase&) {
+        Track(purchase);
+    };
     sale.isCardPack = true;
     Sell(std::move(sale));
 }

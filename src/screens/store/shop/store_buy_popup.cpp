@@ -30,13 +30,12 @@ static bool LacksRoomFor(int cards) {
     return cards > 0 && InventoryControl::CardCount() + cards > UserControl::CardInvenMaxCount();
 }
 
-host::Async<bool> AgreesToBuy(StoreBuyPopup::Param param, int cards, Ref<Popup> from) {
-    constexpr int texts = 6025;
-    while ((co_await Show<StoreBuyPopup>(param, texts)).isOk) {
+host::Async<bool> ConfirmPurchase(StoreBuyPopup::Param param, int cards, Ref<Popup> parentPopup) {
+    while ((co_await Show<StoreBuyPopup>(param, StoreBuyPopup::texts)).isOk) {
         if (!LacksRoomFor(cards)) co_return true;
-        const InventoryExpandParam place{InventoryExpandParam::StateType::CardPack};
-        if (!(co_await PresenterFactory::Run(PresenterFactory::Type::InventoryExpand, place)).isOk) continue;
-        if (from) from->Abort();
+        const InventoryExpandParam expandParam{InventoryExpandParam::StateType::CardPack};
+        if (!(co_await PresenterFactory::Run(PresenterFactory::Type::InventoryExpand, expandParam)).isOk) continue;
+        if (parentPopup) parentPopup->Abort();
         ViewControl::OpenStore(StoreTab::Diamond);
         break;
     }

@@ -8,6 +8,7 @@ namespace velmorine {
 class StoreBuyPopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_Store_Buy";
+    static constexpr int texts = 6025;
     struct Param : MessagePopup::Param {
         StoreItem::Param item;
         std::string detail;  // product description, opened by a button, which is hidden if this is empty
@@ -29,6 +30,6 @@ private:
 // Asks the player to confirm a purchase, and returns whether they did. If the inventory has no room for `cards` more
 // cards, offers to expand it and asks again. If the player needs diamonds for that, closes `parentPopup` and opens the
 // diamond store.
-host::Async<bool> AgreesToBuy(StoreBuyPopup::Param param, int cards, Ref<Popup> from = {});
+host::Async<bool> ConfirmPurchase(StoreBuyPopup::Param param, int cards, Ref<Popup> parentPopup = {});
 
 }

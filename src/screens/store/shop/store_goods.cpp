@@ -13,48 +13,52 @@
 namespace velmorine {
 
 static std::string Commas(int64_t value) { return StringExtension::ToCommaSeparatedStringL(value); }
-static std::string Filled(int code, const std::vector<FormatValue>& values) {
-    return FormatText(LocaleControl::GetString(code), values);
+static std::string Filled(int textCode, const std::vector<FormatValue>& values) {
+    return FormatText(LocaleControl::GetString(textCode), values);
 }
-static std::string Bonus(int more) { return more > 0 ? Filled(30410092, {Commas(more)}) : ""; }
+static std::string Bonus(int count) {
+    constexpr int bonusText = 30410092;
+    return count > 0 ? Filled(bonusText, {Commas(count)}) : "";
+}
 constexpr int timeLimitHeader = 30400000;
 
 RecommendStoreItem::Param StoreScene::GetRecommendParams(const Recommended& product) {
-    constexpr int stock = 30410034, left = 20403117, remainingDays = 20403188, allDays = 20403189;
+    constexpr int stockText = 30410034, purchasesLeftText = 20403117, daysLeftText = 20403188,
+                  passLengthText = 20403189;
     RecommendStoreItem::Param param;
     param.itemPath = product.ProductImagePath(), param.name = product.ProductName();
     const bool isCash = product.IsPayCash();
     param.isForMoney = isCash && product.Price() > 0;
     param.backgroundType = isCash, param.iconIndex = product.TagIcon();
     param.paymentType = isCash ? ItemCategory::None : product.PaymentType();
-    param.price = isCash ? PriceText(product.Price(), product.CurrencyCode()) : Commas(int(product.Price()));
+    param.price = isCash ? FormatPrice(product.Price(), product.CurrencyCode()) : Commas(int(product.Price()));
     param.description = product.Description();
     param.sellType = product.SellType();
     if (product.IsTimeLimit()) param.end = product.DisplayTerm().EndAt();
     param.timeLimitHeader = LocaleControl::GetString(timeLimitHeader);
 
     param.isMembership = isCash && product.IsMembership();
-    const Membership* owned = param.isMembership ? MembershipControl::GetMembership(product.data) : nullptr;
-    if (owned && owned->RemainingDays() > 0) {
-        param.membershipRemainingDay = Filled(remainingDays, {int64_t{owned->RemainingDays()}});
-        param.membershipPastDay = Filled(allDays, {int64_t{owned->TotalCount()}});
+    const Membership* membership = param.isMembership ? MembershipControl::GetMembership(product.data) : nullptr;
+    if (membership && membership->RemainingDays() > 0) {
+        param.membershipRemainingDay = Filled(daysLeftText, {int64_t{membership->RemainingDays()}});
+        param.membershipPastDay = Filled(passLengthText, {int64_t{membership->TotalCount()}});
         param.isSoldout = true;
         return param;
     }
-    const int64_t canBuy = product.BuyCount() - StoreControl::FindCount(product.Code());
-    param.isSoldout = param.isTaken = product.BuyCount() > 0 && canBuy < 1;
+    const int64_t purchasesLeft = product.BuyCount() - StoreControl::FindCount(product.Code());
+    param.isSoldout = param.hasReachedLimit = product.BuyCount() > 0 && purchasesLeft < 1;
     if (product.SellType() == ItemSellType::Limited) {
-        const int64_t rest = std::max<int64_t>(StoreControl::FindLimitedCount(product.Code()), 0);
-        param.count = Filled(stock, {Commas(rest), Commas(product.TotalStock())});
-        param.isSoldout |= rest < 1;
+        const int64_t stockLeft = std::max<int64_t>(StoreControl::FindLimitedCount(product.Code()), 0);
+        param.count = Filled(stockText, {Commas(stockLeft), Commas(product.TotalStock())});
+        param.isSoldout |= stockLeft < 1;
     } else if (product.BuyCount() > 0) {
-        param.count = Filled(left, {std::max<int64_t>(canBuy, 0)});
+        param.count = Filled(purchasesLeftText, {std::max<int64_t>(purchasesLeft, 0)});
     }
     return param;
 }
 
 // Fills in the fields shared by all products that are priced in an in-game currency.
-template <class Product> static StoreItem::Param ItemOf(StoreTab tab, const Product& product) {
+template <class Product> static StoreItem::Param MakeStoreItem(StoreTab tab, const Product& product) {
     StoreItem::Param param{.tab = tab, .name = Commas(product.Quantity()), .bonus = Bonus(product.BonusQuantity())};
     param.price = Commas(product.Price()), param.iconIndex = product.TagIcon();
     return param;
@@ -67,12 +71,12 @@ StoreItem::Param StoreScene::GetDiamondParams(int index) {
     StoreItem::Param param{.tab = StoreTab::Diamond, .itemPath = product.ProductImagePath()};
     const DateTime now = TimeControl::CurrentTime();
     if (const DiamondEvent* event = product.EventAt(now))
-        if (const auto picture = event->ProductImagePath()) param.itemPath = picture;
+        if (const auto eventImage = event->ProductImagePath()) param.itemPath = eventImage;
     param.name = Commas(product.Quantity()), param.bonus = Bonus(product.BonusQuantity());
-    constexpr int taken = 30410095;
+    constexpr int ownedText = 30410095;
     param.isForMoney = product.Price() > 0;
-    param.price =
-        product.IsTaken(now) ? LocaleControl::GetString(taken) : PriceText(product.Price(), product.CurrencyCode());
+    param.price = product.IsTaken(now) ? LocaleControl::GetString(ownedText)
+                                       : FormatPrice(product.Price(), product.CurrencyCode());
     param.iconIndex = product.TagIcon(), param.effectIndex = product.EffectIndex();
     return param;
 }
@@ -81,7 +85,7 @@ StoreItem::Param StoreScene::GetRubyParams(int index) {
     const RubyProduct* found = RubyStoreDataWrapper::GetDisplayData(index);
     if (!found) return {};
     const RubyProduct& product = *found;
-    auto param = ItemOf(StoreTab::Ruby, product);
+    auto param = MakeStoreItem(StoreTab::Ruby, product);
     param.itemPath = StorePicture(product.data, AssetPathControl::PATH_FOLDER_IMAGE_STORE_RUBY);
     param.paymentType = ItemCategory::PaidRuby, param.backgroundType = product.BackgroundType();
     return param;
@@ -91,7 +95,7 @@ StoreItem::Param StoreScene::GetRhythmPointParams(int index) {
     const RhythmPointProduct* found = RhythmPointStoreDataWrapper::GetDisplayData(index);
     if (!found) return {};
     const RhythmPointProduct& product = *found;
-    auto param = ItemOf(StoreTab::RhythmPoint, product);
+    auto param = MakeStoreItem(StoreTab::RhythmPoint, product);
     param.itemPath = StorePicture(product.data, AssetPathControl::PATH_FOLDER_IMAGE_STORE_RHYTHM_POINT);
     param.paymentType = ItemCategory::PaidDiamond, param.effectIndex = product.EffectIndex();
     return param;
@@ -101,7 +105,7 @@ StoreItem::Param StoreScene::GetHeadphoneParams(int index) {
     const HeadphoneProduct* found = HeadphoneStoreDataWrapper::GetDisplayData(index);
     if (!found) return {};
     const HeadphoneProduct& product = *found;
-    auto param = ItemOf(StoreTab::Headphone, product);
+    auto param = MakeStoreItem(StoreTab::Headphone, product);
     param.itemPath = product.ProductImagePath();
     param.paymentType = ItemCategory::PaidDiamond, param.effectIndex = product.EffectIndex();
     return param;

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-int CurrencyOf(ItemCategory paymentType) {
+int GetCurrencySprite(ItemCategory paymentType) {
     switch (paymentType) {
         using enum ItemCategory;
         case PaidDiamond:
@@ -35,21 +35,22 @@ static void ShowText(host::Text* text, const std::string& value) {
 void StoreItem::Refresh(const Param& param) {
     drawing->SetSprite(drawings->GetSprite(param.tab));
     drawing->object().SetActive(!param.itemPath);
-    URLsControl::SetCdnTexture(rawImageBox, param.itemPath, {.handleResult = [shown = Ref(drawing)](bool isLoaded) {
-                                   UIExtension::Activate(shown, !isLoaded);
+    URLsControl::SetCdnTexture(rawImageBox, param.itemPath,
+                               {.handleResult = [placeholder = Ref(drawing)](bool isLoaded) {
+                                   UIExtension::Activate(placeholder, !isLoaded);
                                }});
     ShowText(name, param.name), ShowText(bonus, param.bonus), ShowText(textPrice, param.price);
-    constexpr int lock = 3;
-    ShowSprite(priceIcon, priceSprites, param.isForMoney ? lock : CurrencyOf(param.paymentType));
+    constexpr int lockSprite = 3;
+    ShowSprite(priceIcon, priceSprites, param.isForMoney ? lockSprite : GetCurrencySprite(param.paymentType));
     UIExtension::Activate(itemIcon, false);
     const auto showIcon = [icon = itemIcon, currency = priceIcon](bool isLoaded) {
         UIExtension::Activate(icon, isLoaded);
         if (isLoaded) UIExtension::Activate(currency, false);
     };
     URLsControl::SetCdnTexture(itemIcon, param.iconPath, {.handleResult = showIcon});
-    constexpr int tags = 30410100;
+    constexpr int tagTexts = 30410100;
     if (tagBase) tagBase->SetActive(param.iconIndex > 0);
-    if (icon && param.iconIndex > 0) icon->text = LocaleControl::GetString(tags + param.iconIndex);
+    if (icon && param.iconIndex > 0) icon->text = LocaleControl::GetString(tagTexts + param.iconIndex);
     ShowSprite(backgroundImage, backgroundSprites, param.backgroundType);
     for (size_t i = 0; i < effects.size(); ++i) effects[i]->SetActive(int(i) + 1 == param.effectIndex);
 }

@@ -9,6 +9,9 @@ namespace velmorine {
 
 enum class StoreTab;
 
+// Texts that contain the web pages about card details and drop rates.
+constexpr int cardDetailsPageText = 39990003, percentagePageText = 39990004;
+
 // A product in the store, with its image, contents and price.
 class StoreItem : public View {
 public:
@@ -55,6 +58,6 @@ private:
 };
 
 // Returns the index of a currency's sprite: 0 for diamonds, 1 for rhythm points, 2 for rubies, or -1 for anything else.
-int CurrencyOf(ItemCategory paymentType);
+int GetCurrencySprite(ItemCategory paymentType);
 
 }

@@ -3,10 +3,10 @@
 namespace velmorine {
 
 void StoreItemsView::SetSlot(int maxCount, Source source, OnIndex onBuy) {
-    ShowInTheMiddle<StoreItem>(*scroller, maxCount, [=, rows = scroller->columns](StoreItem& item, int cell) {
-        const int product = ProductOf(cell, maxCount, rows);
-        item.Refresh(source(product));
-        item.SetOnClickListener([=] { onBuy(product); });
+    ShowCentered<StoreItem>(*scroller, maxCount, [=, rows = scroller->columns](StoreItem& item, int cell) {
+        const int productIndex = GetProductIndex(cell, maxCount, rows);
+        item.Refresh(source(productIndex));
+        item.SetOnClickListener([=] { onBuy(productIndex); });
     });
 }
 

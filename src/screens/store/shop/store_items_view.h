@@ -13,7 +13,7 @@ public:
 
     // Converts a cell's index to its product's index. They differ because the list fills its columns first, while
     // products are sorted row by row.
-    static int ProductOf(int cell, int count, int rows) {
+    static int GetProductIndex(int cell, int count, int rows) {
         if (rows < 2) return cell;
         return cell % 2 * ((count + 1) / 2) + cell / 2;
     }
@@ -27,13 +27,13 @@ private:
 };
 
 // Fills a horizontal list while keeping its scroll position, and centres the content if it fits.
-template <class Row> void ShowInTheMiddle(host::List& list, int count, std::function<void(Row& row, int index)> fill) {
-    const float position = list.Position();
+template <class Row> void ShowCentered(host::List& list, int count, std::function<void(Row& row, int index)> fill) {
+    const float scrollPosition = list.Position();
     list.padding.left = list.padding.right;
     list.Show<Row>(count, std::move(fill));
-    const float room = list.ViewLength() - list.ContentLength();
-    if (room > 0) list.padding.left += room / 2;
-    list.Reload(position);
+    const float freeWidth = list.ViewLength() - list.ContentLength();
+    if (freeWidth > 0) list.padding.left += freeWidth / 2;
+    list.Reload(scrollPosition);
 }
 
 }

@@ -25,21 +25,21 @@
 namespace velmorine {
 
 using Presenter = PresenterFactory::Type;
-using Goods = RecommendStoreDataWrapper;
+using RecommendStore = RecommendStoreDataWrapper;
 
 static const std::string& Text(int code) { return LocaleControl::GetString(code); }
 
 void StoreScene::OnPreload(std::function<void()> callback) {
-    const auto add = [](const StoreItem::Param& item) { PreloadControl::AddDownloadPath("Store", item.itemPath); };
-    const auto addAll = [&](size_t count, auto paramOf) {
-        for (size_t i = 0; i < count; ++i) add(paramOf(int(i)));
+    const auto addImage = [](const StoreItem::Param& item) { PreloadControl::AddDownloadPath("Store", item.itemPath); };
+    const auto addImages = [&](size_t count, auto getParam) {
+        for (size_t i = 0; i < count; ++i) addImage(getParam(int(i)));
     };
-    for (const Recommended* product : Goods::DisplayList()) add(GetRecommendParams(*product));
-    addAll(DiamondStoreDataWrapper::DisplayList().size(), &GetDiamondParams);
-    addAll(RubyStoreDataWrapper::DisplayList().size(), &GetRubyParams);
-    addAll(RhythmPointStoreDataWrapper::DisplayList().size(), &GetRhythmPointParams);
-    addAll(HeadphoneStoreDataWrapper::DisplayList().size(), &GetHeadphoneParams);
-    for (const CardPackProduct* pack : CardStoreDataWrapper::DisplayList()) add(GetCardPackItem(*pack));
+    for (const Recommended* product : RecommendStore::DisplayList()) addImage(GetRecommendParams(*product));
+    addImages(DiamondStoreDataWrapper::DisplayList().size(), &GetDiamondParams);
+    addImages(RubyStoreDataWrapper::DisplayList().size(), &GetRubyParams);
+    addImages(RhythmPointStoreDataWrapper::DisplayList().size(), &GetRhythmPointParams);
+    addImages(HeadphoneStoreDataWrapper::DisplayList().size(), &GetHeadphoneParams);
+    for (const CardPackProduct* pack : CardStoreDataWrapper::DisplayList()) addImage(GetCardPackItem(*pack));
     Start([](auto callback) -> host::Routine {
         co_await PreloadControl::PreloadTexture("Store");
         callback();
@@ -59,10 +59,11 @@ void StoreScene::BindViews() {
         PlaySound(PopupSoundType::Select);
         StoreControl::SetStoreTabType(StoreTab(tab));
     });
-    for (auto [event, address] : {std::pair(EVENT::CardDetails, 39990003), {EVENT::Percentage, 39990004}})
-        view().BindEvent(event, [address] {
+    for (auto [event, pageText] :
+         {std::pair(EVENT::CardDetails, cardDetailsPageText), {EVENT::Percentage, percentagePageText}})
+        view().BindEvent(event, [pageText] {
             PlaySound(PopupSoundType::Select);
-            ViewControl::OpenWebBrowser(Text(address));
+            ViewControl::OpenWebBrowser(Text(pageText));
         });
     view().BindEvent(EVENT::OpenOfferwall, [] {
         PlaySound(PopupSoundType::Select);
@@ -75,15 +76,15 @@ void StoreScene::BindViews() {
 }
 
 // The server that provides the current content.
-static ServerType ContentServer() {
+static ServerType GetContentServer() {
     const ServerType forced = VersionControl::GetServerType(NetworkControl::manifest.ForcedServerCode);
     return forced == ServerType::Unknown ? VersionControl::ServerType() : forced;
 }
 
 void StoreScene::ShowProbability() {
     PlaySound(PopupSoundType::Select);
-    const int64_t address = int64_t(GameConfig::PROBABILITY_WEB_VIEW_URL) + int(ContentServer());
-    ViewControl::OpenWebBrowser(ConfigControl::GetSafe("", address), WebViewType::Basic, 0.5f);
+    const int64_t urlKey = int64_t(GameConfig::PROBABILITY_WEB_VIEW_URL) + int(GetContentServer());
+    ViewControl::OpenWebBrowser(ConfigControl::GetSafe("", urlKey), WebViewType::Basic, 0.5f);
 }
 
 void StoreScene::OnLayout() { Start(Enter()); }
@@ -92,10 +93,12 @@ host::Routine StoreScene::Enter() {
     if (!StoreControl::HasPurchaseEvents) co_await StoreControl::GetPurchaseEvent();
     LoadingIndicator::Complete();
     Fade::Close();
-    if (velmorine::TopView* bar = velmorine::TopView::Instance()) bar->Active();
+    if (velmorine::TopView* topView = velmorine::TopView::Instance()) topView->Active();
     BackgroundImage::CoverLayout();
-    view().Initialize(Text(20102033),
-                      {Text(20404036), Text(20404037), Text(20404038), Text(20404039), Text(20404040), Text(20404041)});
+    constexpr int headlineText = 20102033, recommendedText = 20404036, diamondsText = 20404037, rubiesText = 20404038,
+                  rhythmPointsText = 20404039, cardPacksText = 20404040, headphonesText = 20404041;
+    view().Initialize(Text(headlineText), {Text(recommendedText), Text(diamondsText), Text(rubiesText),
+                                           Text(rhythmPointsText), Text(cardPacksText), Text(headphonesText)});
     view().SetMark(StoreControl::IsNewMark());
 
     SetState(StateType::RequestLimited);
@@ -116,43 +119,45 @@ host::Routine StoreScene::Enter() {
 }
 
 void StoreScene::SetItems(StoreTab tab) {
-    const auto show = [&](auto catalogue, auto source, void (StoreScene::*buy)(int)) {
+    const auto showItems = [&](auto catalogue, auto source, void (StoreScene::*buy)(int)) {
         catalogue.UpdateDisplayList();
         view().ItemsView(tab).SetSlot(int(catalogue.DisplayList().size()), source,
                                       [this, buy](int index) { (this->*buy)(index); });
     };
-    view().ShowTab(StoreTab::Recommend, !Goods::DisplayList().empty());
+    view().ShowTab(StoreTab::Recommend, !RecommendStore::DisplayList().empty());
     view().SetState(tab);
     switch (tab) {
         case StoreTab::Recommend:
-            Goods::HideNewMark(), Goods::SaveSeen();
+            RecommendStore::HideNewMark(), RecommendStore::SaveSeen();
             view().RecommendView().SetSlot(
-                int(Goods::DisplayList().size()),
+                int(RecommendStore::DisplayList().size()),
                 [](int index) {
-                    const Recommended* product = Goods::GetDisplayData(index);
+                    const Recommended* product = RecommendStore::GetDisplayData(index);
                     return product ? GetRecommendParams(*product) : RecommendStoreItem::Param();
                 },
                 [this](int index) { OnBuyRecommend(index); },
                 [](int index) {
-                    const Recommended* product = Goods::GetDisplayData(index);
+                    const Recommended* product = RecommendStore::GetDisplayData(index);
                     if (!product || product->Description().empty()) return;
                     PlaySound(PopupSoundType::Select);
                     ViewControl::OpenStoreDetailPopup(product->Description());
                 });
             break;
-        case StoreTab::Diamond: show(DiamondStoreDataWrapper(), &GetDiamondParams, &StoreScene::OnBuyDiamond); break;
-        case StoreTab::Ruby: show(RubyStoreDataWrapper(), &GetRubyParams, &StoreScene::OnBuyRuby); break;
+        case StoreTab::Diamond:
+            showItems(DiamondStoreDataWrapper(), &GetDiamondParams, &StoreScene::OnBuyDiamond);
+            break;
+        case StoreTab::Ruby: showItems(RubyStoreDataWrapper(), &GetRubyParams, &StoreScene::OnBuyRuby); break;
         case StoreTab::RhythmPoint:
-            show(RhythmPointStoreDataWrapper(), &GetRhythmPointParams, &StoreScene::OnBuyRhythmPoint);
+            showItems(RhythmPointStoreDataWrapper(), &GetRhythmPointParams, &StoreScene::OnBuyRhythmPoint);
             break;
         case StoreTab::Headphone:
-            show(HeadphoneStoreDataWrapper(), &GetHeadphoneParams, &StoreScene::OnBuyHeadphone);
+            showItems(HeadphoneStoreDataWrapper(), &GetHeadphoneParams, &StoreScene::OnBuyHeadphone);
             break;
         case StoreTab::CardPack:
             CardStoreDataWrapper::UpdateDisplayList();
             view().CardPackView().SetSlot(
                 int(CardStoreDataWrapper::GroupItemList().size()), &GetCardPackParams,
-                [this](CardPackCellView::IndexParam which) { OnBuyCardPack(which); },
+                [this](CardPackCellView::IndexParam index) { OnBuyCardPack(index); },
                 [](int group) {
                     const auto packs = CardStoreDataWrapper::GetGroupIndexForList(group);
                     if (packs.empty() || packs[0]->Description().empty()) return;
@@ -160,30 +165,27 @@ void StoreScene::SetItems(StoreTab tab) {
                     ViewControl::OpenStoreDetailPopup(packs[0]->Description());
                 });
     }
-    constexpr int subtitles = 20102034, noRealMoney = 30410096;
-    const bool hasPrices = tab == StoreTab::Recommend || tab == StoreTab::Diamond;
-    view().SetSceneTitle({Text(subtitles + int(tab)), hasPrices ? Text(noRealMoney) : ""});
+    constexpr int firstSubtitleText = 20102034, noRealMoneyText = 30410096;
+    const bool hasRealMoneyPrices = tab == StoreTab::Recommend || tab == StoreTab::Diamond;
+    view().SetSceneTitle({Text(firstSubtitleText + int(tab)), hasRealMoneyPrices ? Text(noRealMoneyText) : ""});
 }
 
 // Updates the tab when products come on sale or expire. `isDue` is indexed by StoreTab.
 void StoreScene::OnUpdate() {
-    static constexpr bool (*isDue[])() = {
-        &Goods::IsUpdateDisplayList,
-        &DiamondStoreDataWrapper::IsUpdateDisplayList,
-        &RubyStoreDataWrapper::IsUpdateDisplayList,
-        &RhythmPointStoreDataWrapper::IsUpdateDisplayList,
-        &CardStoreDataWrapper::IsUpdateDisplayList,
-        &HeadphoneStoreDataWrapper::IsUpdateDisplayList,
+    static constexpr bool (*needsUpdate[])() = {
+        &RecommendStore::IsUpdateDisplayList,       &DiamondStoreDataWrapper::IsUpdateDisplayList,
+        &RubyStoreDataWrapper::IsUpdateDisplayList, &RhythmPointStoreDataWrapper::IsUpdateDisplayList,
+        &CardStoreDataWrapper::IsUpdateDisplayList, &HeadphoneStoreDataWrapper::IsUpdateDisplayList,
     };
-    if (State() != int(StateType::Main) || !isDue[int(view().type())]()) return;
-    if (view().type() == StoreTab::Recommend) RenewRecommended();
+    if (State() != int(StateType::Main) || !needsUpdate[int(view().type())]()) return;
+    if (view().type() == StoreTab::Recommend) UpdateRecommended();
     else SetItems(view().type());
 }
 
-void StoreScene::RenewRecommended() {
-    if (renewing_) return;
-    Goods::UpdateDisplayList();
-    renewing_ = Start([](StoreScene* scene) -> host::Routine {
+void StoreScene::UpdateRecommended() {
+    if (updating_) return;
+    RecommendStore::UpdateDisplayList();
+    updating_ = Start([](StoreScene* scene) -> host::Routine {
         if (StoreControl::IsExistLimitedItem()) {
             const auto busy = LoadingIndicator::Hold();
             co_await StoreControl::GetLimitedBuyCount();
@@ -200,7 +202,7 @@ void StoreScene::OnBack() {
 
 void StoreScene::OnClose() {
     subscriptions_.clear();
-    Goods::HideNewMark();
+    RecommendStore::HideNewMark();
 }
 
 }

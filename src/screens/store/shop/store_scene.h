@@ -26,7 +26,7 @@ private:
     host::Routine Enter();
     void BindViews();
     void SetItems(StoreTab tab);
-    void RenewRecommended();  // updates the recommended products and their stock
+    void UpdateRecommended();  // updates the recommended products and their stock
     void ShowProbability();
 
     // store_goods.cpp: the content of the tabs. `index` refers to the display list of the product's table.
@@ -39,13 +39,13 @@ private:
     // store_buy.cpp: purchases
     struct Sale;
     void OnBuyRecommend(int index), OnBuyDiamond(int index), OnBuyRuby(int index), OnBuyRhythmPoint(int index);
-    void OnBuyHeadphone(int index), OnBuyCardPack(CardPackCellView::IndexParam which);
+    void OnBuyHeadphone(int index), OnBuyCardPack(CardPackCellView::IndexParam index);
     void Sell(Sale sale);
     static host::Routine Trade(Sale sale);
 
     StoreView& view() const { return static_cast<StoreView&>(*SceneViewComponent); }
     std::vector<Subscription> subscriptions_;
-    Ref<host::Job> renewing_, buying_;  // only one of each at a time
+    Ref<host::Job> updating_, buying_;  // only one of each at a time
 };
 
 }
