@@ -36,7 +36,7 @@ private:
     Ref<SpritesComponent> popupBGSprites;              // for a normal week and an event week
 };
 
-// The player has swapped places with another player in the league.
+// Shows how the player has swapped places with another player in the league.
 class LeagueWeeklyReversalPopup : public ReversalPopup {
 public:
     using Param = LeagueWeeklyReversalParam;

@@ -29,7 +29,7 @@ private:
     std::vector<Ref<host::SceneObject>> difficulties;  // the light and name of each difficulty
 };
 
-// The player has overtaken another player.
+// Shows how the player has overtaken another player in the ranking.
 class RankingEventReversalPopup : public ReversalPopup {
 public:
     using Param = RankingEventReversalParam;

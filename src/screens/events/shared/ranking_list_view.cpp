@@ -12,7 +12,7 @@ void LeagueWeeklyRankingListView::SetSlot(int maxCount, OnEventListener listener
 
 void LeagueWeeklyRankingListView::JumpToDataIndex(int dataIndex, bool isTween) {
     if (dataIndex < 0) return;
-    constexpr int visibleRows = 5;  // number of rows visible at the end
+    constexpr int visibleRows = 5;
     if (dataIndex < scroller->count() - visibleRows) scroller->JumpToPage(dataIndex, isTween);
     else scroller->SetPosition(scroller->LargestPosition());
 }

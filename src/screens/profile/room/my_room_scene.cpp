@@ -86,8 +86,8 @@ void MyRoomScene::Go(SCENE_TYPE scene) {
     SetStateOpenScene(scene);
 }
 
-// Returns the player's best card of the given member or, if they have none, their best card overall. The card with the
-// highest level is the best. If levels are equal, the stats decide.
+// Returns the player's best card of the given member or, if they have none, their best card overall. Cards are
+// compared by level, then by their total stats.
 static CardRef FindDisplayedCard(int16_t artist) {
     const auto getRank = [artist](const CardRef& card) {
         return std::tuple(card->ArtistCode() == artist, card->Level(), card->StatSummary());

@@ -29,7 +29,7 @@ public:
                     const std::string& favorite);
     void SetMark(EventType type, bool isVisible);
     void RefreshCard(const CardLargeView::Param& param, const std::string& artist, const std::string& theme);
-    void RefreshMember(const WWWFile::DownloadPath& picture);  // shows a member in the room
+    void RefreshMember(const WWWFile::DownloadPath& picture);  // shows a member's image in the room
     velmorine::LeagueWeeklyButtonView& LeagueButtonView() const { return *leagueButtonView; }
     velmorine::ProfileCardView& ProfileCardView() const { return *profileCardView; }
 
