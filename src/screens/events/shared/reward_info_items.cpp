@@ -19,7 +19,9 @@ void RewardInfoItems::Refresh(const Param& param) {
 void RewardInfoItems::ShowPlace(const Param& param) {
     enum { First, Medal, Number, All };
     const int place = param.gradeFrom;
-    const int kind = param.gradeTo != place || place > 2 ? Number : place == 0 ? First : Medal;
+    const bool isRange = param.gradeTo != place;
+    const int medalKind = place == 0 ? First : Medal;
+    const int kind = isRange || place > 2 ? Number : medalKind;
     for (int i = 0; i < All; ++i) {
         rankBase[i]->SetActive(i == kind);
         lights[i]->SetActive(i == kind && (param.isMe || kind == First));
@@ -27,8 +29,7 @@ void RewardInfoItems::ShowPlace(const Param& param) {
     if (endLine) endLine->SetActive(param.index % 2 == 0);
     if (kind == Medal) UIExtension::SetSprite(rankImage, rankSprites->GetSpriteCache(place));
     rankText->text = std::to_string(place + 1);
-    if (param.gradeTo != place)
-        rankText->text += "\n~\n" + (param.gradeTo < 0 ? " " : std::to_string(param.gradeTo + 1));
+    if (isRange) rankText->text += "\n~\n" + (param.gradeTo < 0 ? " " : std::to_string(param.gradeTo + 1));
 }
 
 void RewardInfoItems::ShowReward(size_t slot, const Reward& reward) {

@@ -8,7 +8,7 @@ struct Profile;
 bool IsForDiamonds(const Profile& profile);
 
 // Changes the player's profile picture. If their favourite member can't be changed at the moment, informs the player.
-host::Async<int> SetProfilePicture(int64_t code);
+host::Async<int> SetProfilePicture(int64_t profileCode);
 
 // Sells a profile picture, and offers to use it right away. The result is OK if the picture was bought.
 class ProfileBuyPresenter : public IPresenter {
