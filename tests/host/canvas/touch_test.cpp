@@ -142,6 +142,34 @@ TEST_F(TouchTest, DoubleClickDoesNotHitNewObjects) {
     EXPECT_EQ(Said(shown), "buy order ") << "Guard() must also protect the button that was pressed";
 }
 
+TEST_F(TouchTest, DoubleTapDoesNotHitPopupsNearby) {
+    auto& shown = Show(player, R"(<Witness>
+        <Button name="shop" size="400,400"/><Button name="order" click="Buy" size="400,400"/></Witness>)");
+    SceneObject& order = *shown.Find("order");
+    const auto tap = [this](int64_t finger, float x) {
+        for (const auto phase : {Touch::Began, Touch::Ended}) player.Touch({{phase, finger, {x, 320}}});
+    };
+    constexpr int mouse = 0, finger = 1;
+    const struct {
+        int64_t pointer;
+        double guard;
+        float distance;
+        const char* said;
+    } cases[] = {
+        {finger, 0.5, 10, ""},          {finger, 0.5, 45, ""}, {finger, 0.5, 70, "buy order "},  // another button
+        {finger, 0, 14, "buy order "},  // no popup with OK and Cancel
+        {mouse, 0.5, 14, "buy order "},
+    };
+    for (auto& [pointer, guard, distance, said] : cases) {
+        SCOPED_TRACE(distance);
+        order.SetActive(false), player.Run(1);
+        tap(pointer, 500);
+        order.SetActive(true), player.canvas.Guard(guard), player.Run(0.1);
+        tap(pointer, 500 + distance);
+        EXPECT_EQ(Said(shown), said);
+    }
+}
+
 TEST_F(TouchTest, RepeatedFlicksAreNotDoubleClicks) {
     std::string rows;
     for (int i = 0; i < 40; ++i) rows += R"(<Button size="100,40"/>)";
