@@ -156,9 +156,11 @@ TEST_F(TouchTest, DoubleTapDoesNotHitPopupsNearby) {
         float distance;
         const char* said;
     } cases[] = {
-        {finger, 0.5, 10, ""},          {finger, 0.5, 45, ""}, {finger, 0.5, 70, "buy order "},  // another button
-        {finger, 0, 14, "buy order "},  // no popup with OK and Cancel
-        {mouse, 0.5, 14, "buy order "},
+        {finger, 0.5, 10, ""},            // a double tap
+        {finger, 0.5, 45, ""},            // a less precise one
+        {finger, 0.5, 70, "buy order "},  // another button
+        {finger, 0, 14, "buy order "},    // no popup with OK and Cancel
+        {mouse, 0.5, 14, "buy order "},   // clicks are precise
     };
     for (auto& [pointer, guard, distance, said] : cases) {
         SCOPED_TRACE(distance);
