@@ -55,7 +55,7 @@ void InvenInfoView::ShowMovie(const Param& param) {
     const auto& cardParam = param.statusParam.cardParam;
     const bool hasCard = !param.isEmpty && cardParam;
     movie->Play(hasCard ? cardParam->largeMovieURL : "",
-                [&card](auto frame) { card.ChangeMovieView(std::move(frame)); });
+                [&card = status->CardLargeView()](auto frame) { card.ChangeMovieView(std::move(frame)); });
 }
 
 }
