@@ -34,8 +34,8 @@ static void StartWithWarmCache(benchmark::State& state) {
     host::Scene scene;
     const auto start = [&] {
         const Servers servers;
-        const Ref<host::Job> way = scene.routines.Start(StartToPlayer());
-        for (auto next = std::chrono::steady_clock::now(); way;) {
+        const Ref<host::Job> job = scene.routines.Start(StartToPlayer());
+        for (auto next = std::chrono::steady_clock::now(); job;) {
             std::this_thread::sleep_until(next += std::chrono::microseconds(16'667));
             TimeControl::Update(), WWWFile::Update(), scene.Frame(1 / 60.);
         }

@@ -15,13 +15,13 @@ namespace velmorine {
 using benchmark::State;
 
 static const std::string key = "0123456789abcdef0123456789ABCDEF";
-constexpr int rowsOfASheet = 300;  // 20,100 in all 67 sheets
+constexpr int rowsPerSheet = 300;  // 20,100 in all 67 sheets
 
 // Returns all sheets, packed as on the content server. Every row has all its members.
-static const std::vector<std::string>& Packed() {
+static const std::vector<std::string>& PackedSheets() {
     static const auto packed = [] {
         std::string codes;
-        for (int code = 1; code <= rowsOfASheet; ++code)
+        for (int code = 1; code <= rowsPerSheet; ++code)
             codes += fmt::format("{}{{\"code\":{}}}", code > 1 ? "," : "", code);
         std::vector<std::string> files;
         for (const Sheet& sheet : AllSheets()) {
@@ -42,7 +42,7 @@ static void OpenAllTables(State& state) {
     QVNative::SetText(SystemBridge::SYSBRIDGE_KEY_CIPHER, key), QVNative::Setup(), SystemBridge::Open();
     AssetControl::Bundle.clear();
     for (size_t i = 0; const Sheet& sheet : AllSheets()) {
-        WWWFile::WriteFile(sheet.file, Packed()[i++], "3");
+        WWWFile::WriteFile(sheet.file, PackedSheets()[i++], "3");
         AssetControl::Bundle[std::string(sheet.name)] = {"", 3};
     }
     host::Web::patience = 10;
@@ -59,9 +59,9 @@ static void OpenAllTables(State& state) {
 BENCHMARK(OpenAllTables)->Unit(benchmark::kMillisecond)->UseRealTime();
 
 static void UnpackDecryptAndParseOnly(State& state) {  // OpenAllTables may take 1.5 times as long
-    Packed();
+    PackedSheets();
     for (auto _ : state)
-        for (auto& file : Packed())
+        for (auto& file : PackedSheets())
             benchmark::DoNotOptimize(
                 nlohmann::json::parse(*CipherSimple::decryptForBase64(key, *GZipCompressor::Decompress(file))));
 }

@@ -30,7 +30,7 @@ static const std::vector<int64_t>& Codes() {
     return codes;
 }
 
-template <class LookUp> static void Texts(State& state, LookUp lookUp) {
+template <class LookUp> static void MeasureLookups(State& state, LookUp lookUp) {
     const auto& codes = Codes();
     const long before = allocations;
     size_t next = 0;
@@ -42,24 +42,24 @@ template <class LookUp> static void Texts(State& state, LookUp lookUp) {
 }
 
 static void Text(State& state) {
-    Texts(state, [](int64_t code) { return LocaleControl::GetString(code).data(); });
+    MeasureLookups(state, [](int64_t code) { return LocaleControl::GetString(code).data(); });
 }
 BENCHMARK(Text);
 
 static void PopupButton(State& state) {
-    Texts(state, [](int64_t) { return LocaleControl::GetString(6019, LocaleType::Button, 1).data(); });
+    MeasureLookups(state, [](int64_t) { return LocaleControl::GetString(6019, LocaleType::Button, 1).data(); });
 }
 BENCHMARK(PopupButton);
 
 static void LayoutText(State& state) {
-    Texts(state, [](int64_t) { return LocaleControl::TryParseString("20404001").data(); });
+    MeasureLookups(state, [](int64_t) { return LocaleControl::TryParseString("20404001").data(); });
 }
 BENCHMARK(LayoutText);
 
 static void HashMapLookup(State& state) {  // for comparison
     std::unordered_map<int64_t, int64_t> map;
     for (int64_t code : Codes()) map[code] = code;
-    Texts(state, [&](int64_t code) { return map.find(code)->second; });
+    MeasureLookups(state, [&](int64_t code) { return map.find(code)->second; });
 }
 BENCHMARK(HashMapLookup);
 

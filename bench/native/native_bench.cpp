@@ -18,7 +18,7 @@ namespace velmorine {
 
 using benchmark::State;
 
-static std::string File(const std::string& name, const std::string& bytes) {
+static std::string WriteTempFile(const std::string& name, const std::string& bytes) {
     const std::string path = std::filesystem::temp_directory_path() / name;
     std::ofstream(path) << bytes;
     return path;
@@ -33,7 +33,7 @@ static std::string DenseChart() {  // 5,000 notes in two minutes
 
 static void OpenChart(State& state) {
     seq::seq_open(2, 2, 2);
-    const std::string file = File("dense.seq", DenseChart());
+    const std::string file = WriteTempFile("dense.seq", DenseChart());
     SeqContext context;
     for (auto _ : state)
         if (!context.OpenFromUri(file)) state.SkipWithError("can't open the chart");
@@ -69,12 +69,13 @@ static void PlaySounds(State& state, bool streaming) {
     const auto realClock = std::exchange(PlatformClock::now, [&] { return now; });
     Output::byHand = [](auto frames) { benchmark::DoNotOptimize(frames.data()); };
     MinaAudio::StartUp(nullptr, nullptr, nullptr);
-    const std::string file = File("chords.a.bytes", WriteVorbis(10, [](double at) {  // four chords per second
-                                      double level = 0;
-                                      for (const int tone : {110, 220, 277, 330, 880, 3520})
-                                          level += std::sin(at * tone * 2 * M_PI);
-                                      return static_cast<float>(level / 12 * std::exp(-8 * std::fmod(at, 0.25)));
-                                  }));
+    const std::string file =
+        WriteTempFile("chords.a.bytes", WriteVorbis(10, [](double at) {  // four chords per second
+                          double level = 0;
+                          for (const int tone : {110, 220, 277, 330, 880, 3520})
+                              level += std::sin(at * tone * 2 * M_PI);
+                          return static_cast<float>(level / 12 * std::exp(-8 * std::fmod(at, 0.25)));
+                      }));
     std::vector<std::unique_ptr<MinaAudio>> sounds;
     for (int i = 0; i < 32; ++i) {
         if (i == 0 || streaming) sounds.push_back(MinaAudio::OpenOneshot(file, streaming));
@@ -94,9 +95,9 @@ BENCHMARK_CAPTURE(PlaySounds, streams, true)->Unit(benchmark::kMillisecond);
 // Measures how long it takes to start the sound effect of a button.
 static void StartSoundEffect(State& state) {
     MinaAudio::StartUp(nullptr, nullptr, nullptr);
-    const std::string file =
-        File("click.a.bytes",
-             WriteVorbis(0.2, [](double at) { return static_cast<float>(std::sin(at * 5000) * std::exp(-30 * at)); }));
+    const std::string file = WriteTempFile("click.a.bytes", WriteVorbis(0.2, [](double at) {
+                                               return static_cast<float>(std::sin(at * 5000) * std::exp(-30 * at));
+                                           }));
     for (auto _ : state) {
         MinaAudio::OpenAndPlayOneshotStreaming(file, 0.5, 0.5, 0);
         state.PauseTiming();

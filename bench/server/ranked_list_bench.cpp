@@ -30,7 +30,7 @@ struct Ranking {
     Store store{Empty(std::filesystem::temp_directory_path() / "velmorine_ranked_bench")};
     RankedList list{store, "event", Neighbours()};
 };
-Ranking& Whole() {
+Ranking& SharedRanking() {
     static Ranking ranking;
     return ranking;
 }
@@ -38,23 +38,23 @@ Ranking& Whole() {
 void Put(benchmark::State& state) {
     int64_t account = 0;
     for (auto _ : state) {
-        Whole().store.Begin();
+        SharedRanking().store.Begin();
         account = account % playerCount + 1;
-        Whole().list.Put(account, PointsOf(account) + 1, account);
-        Whole().store.Commit();
+        SharedRanking().list.Put(account, PointsOf(account) + 1, account);
+        SharedRanking().store.Commit();
     }
 }
 void FindLastPlayer(benchmark::State& state) {  // the slowest case: counts all other players
     constexpr int64_t last = 50'000;            // has 0 points
-    for (auto _ : state) benchmark::DoNotOptimize(Whole().list.Find(last));
+    for (auto _ : state) benchmark::DoNotOptimize(SharedRanking().list.Find(last));
 }
 void TopHundred(benchmark::State& state) {
-    for (auto _ : state) benchmark::DoNotOptimize(Whole().list.Top(100));
+    for (auto _ : state) benchmark::DoNotOptimize(SharedRanking().list.Top(100));
 }
 void AroundPlayer(benchmark::State& state) {
     int64_t account = 0;
     for (auto _ : state)
-        benchmark::DoNotOptimize(Whole().list.Around(account = account * 31 % playerCount + 1, 50, 50));
+        benchmark::DoNotOptimize(SharedRanking().list.Around(account = account * 31 % playerCount + 1, 50, 50));
 }
 BENCHMARK(FindLastPlayer)->Unit(benchmark::kMillisecond);
 BENCHMARK(TopHundred)->Unit(benchmark::kMillisecond);

@@ -32,19 +32,20 @@ struct Game {
         http->set_keep_alive(true), http->set_tcp_nodelay(true);
     }
     template <class R, class... A> R Ask(const Method<R(A...)>& method, std::type_identity_t<A>... values) {
-        for (char& letter : vector)
-            if (++letter <= 'Z') break;
-            else letter = 'A';
+        for (char& character : vector)
+            if (++character <= 'Z') break;
+            else character = 'A';
         const std::string& key = server->key();
-        const auto answer = http->Post("/api",
-                                       {{wire::HEADER_VECTOR, vector},
-                                        {wire::HEADER_API_VERSION, "8"},
-                                        {wire::HEADER_ASSET_IGNORE, "true"},
-                                        {wire::HEADER_ACCESS_TOKEN, token}},
-                                       *Cipher::encrypt(key, vector, wire::WriteRequest(method.Write(values...))), "");
-        const auto response = wire::ReadResponse(*Cipher::decrypt(key, vector, answer->body));
-        for (auto& tell : response->invoke)
-            if (tell.method == "refreshAccessToken") wire::ReadValues(tell.paramz, {ValueOf(token)});
+        const auto httpResponse =
+            http->Post("/api",
+                       {{wire::HEADER_VECTOR, vector},
+                        {wire::HEADER_API_VERSION, "8"},
+                        {wire::HEADER_ASSET_IGNORE, "true"},
+                        {wire::HEADER_ACCESS_TOKEN, token}},
+                       *Cipher::encrypt(key, vector, wire::WriteRequest(method.Write(values...))), "");
+        const auto response = wire::ReadResponse(*Cipher::decrypt(key, vector, httpResponse->body));
+        for (auto& push : response->invoke)
+            if (push.method == "refreshAccessToken") wire::ReadValues(push.paramz, {ValueOf(token)});
         R result{};
         if (response->code < 0 || !wire::Read(ValueOf(result), response->result, method.member)) std::abort();
         return result;

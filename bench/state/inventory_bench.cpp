@@ -37,7 +37,7 @@ static void OpenTables() {
     CardBalanceDataWrapper::Open(), CardDataWrapper::Open();
 }
 
-static void FromTheServer() {
+static void LoadPlayerCards() {
     std::vector<CardEntity> cards;
     for (int i = 0; i < owned; ++i)
         cards.push_back({.objectId = i + 1,
@@ -55,7 +55,7 @@ static void FromTheServer() {
 }
 
 // Selects and sorts cards as the inventory screen does: those of one attribute, the best ones first.
-static CardList Choose() {
+static CardList FilterAndSort() {
     CardList cards;
     for (const CardRef& card : InventoryControl::CardMap)
         if (!card->IsBenefit() && card->Attribute() == 1) cards.push_back(card);
@@ -71,12 +71,12 @@ static void OpenSortAndFilter2000Cards(State& state) {  // the limit is 5 ms
     for (auto _ : state) {
         state.PauseTiming();
         InventoryControl::Close();
-        FromTheServer();
+        LoadPlayerCards();
         state.ResumeTiming();
         InventoryControl::Open();
-        benchmark::DoNotOptimize(Choose());
+        benchmark::DoNotOptimize(FilterAndSort());
     }
-    if (InventoryControl::CardCount() != owned || Choose().empty()) state.SkipWithError("cards are missing");
+    if (InventoryControl::CardCount() != owned || FilterAndSort().empty()) state.SkipWithError("cards are missing");
     InventoryControl::Close();
     network::DisposeMap::DisposeAll();
 }

@@ -13,7 +13,7 @@ using namespace host;
 static constexpr Vec2 window{1136, 640};
 
 // Measures frames, and counts the allocations in each. The first three aren't measured, because they allocate buffers.
-static void Frames(State& state, Scene& scene) {
+static void MeasureFrames(State& state, Scene& scene) {
     Canvas canvas;
     const auto draw = [&] { canvas.Draw(scene.root, window); };
     for (int i = 0; i < 3; ++i) scene.Frame(1 / 60.0, draw);
@@ -57,7 +57,7 @@ static void BatchedSprites(State& state) {
     auto& sorter = object->Add<UIBatchSpriteSorter>([&](auto& each) { each.RectangleMaxNum = count; });
     object->Add<Notes>([&](auto& each) { each.sprites = &sprites, each.sorter = &sorter, each.count = count; });
     AddPanel(scene).Adopt(std::move(object));
-    Frames(state, scene);
+    MeasureFrames(state, scene);
 }
 BENCHMARK(BatchedSprites)->ArgName("sprites")->Arg(200)->Arg(2000);
 
@@ -84,7 +84,7 @@ static void Widgets(State& state) {
         object->Add<UISprite>().spriteName = "star";
         panel.Adopt(std::move(object));
     }
-    Frames(state, scene);
+    MeasureFrames(state, scene);
 }
 BENCHMARK(Widgets);
 

@@ -14,16 +14,16 @@ static std::string Read(const fs::path& path) {
     return {std::istreambuf_iterator<char>(file), {}};
 }
 
-static int made = 0, planned = 0;
-static bool isTorn = false;
+static int jobsRun = 0, planned = 0;
+static bool hasFault = false;
 
 // Creates a file from each text. Also declares that out/a must exist.
 static void PlanTexts(Plan& plan) {
     planned++;
-    if (isTorn) return plan.faults.push_back("torn");
+    if (hasFault) return plan.faults.push_back("torn");
     for (auto& text : plan.Find("texts", ".txt"))
         plan.jobs.push_back({.name = fs::path(text).stem(), .inputs = {text}, .make = [text]() -> std::vector<File> {
-                                 made++;
+                                 jobsRun++;
                                  const std::string words = Read(fs::path(testing::TempDir()) / "checkout" / text);
                                  if (words == "bad") throw std::runtime_error("cannot be made");
                                  return {{"out/" + fs::path(text).stem().string(), words + "!"}};
@@ -38,7 +38,7 @@ TEST(Builder, RebuildsOnlyWhatHasChanged) {
     fs::create_directories(checkout / "texts");
     const auto write = [&](const char* file, const char* words) { std::ofstream(checkout / file) << words; };
     const auto build = [&] {
-        made = 0;
+        jobsRun = 0;
         std::string faults;
         for (auto& fault : Build(checkout, assets)) faults += fault + "\n";
         return faults;
@@ -47,7 +47,7 @@ TEST(Builder, RebuildsOnlyWhatHasChanged) {
     fs::last_write_time(checkout / "code.cpp", fs::file_time_type::min());  // older than the compiled builder
     write("texts/a.txt", "A"), write("texts/b.txt", "B");
     EXPECT_EQ(build(), "");
-    EXPECT_EQ(made, 2);
+    EXPECT_EQ(jobsRun, 2);
     EXPECT_EQ(Read(assets / "out/a"), "A!");
     planned = 0;
     EXPECT_EQ(build(), "");
@@ -58,14 +58,14 @@ TEST(Builder, RebuildsOnlyWhatHasChanged) {
 
     write("texts/a.txt", "AA");  // a changed source
     EXPECT_EQ(build(), "");
-    EXPECT_EQ(made, 1);
+    EXPECT_EQ(jobsRun, 1);
     EXPECT_EQ(Read(assets / "out/a"), "AA!");
     fs::remove(assets / "out/b");
     EXPECT_EQ(build(), "");
-    EXPECT_EQ(made, 1);
+    EXPECT_EQ(jobsRun, 1);
     std::ofstream(assets / "out/b");  // empty, as after a power cut
     EXPECT_EQ(build(), "");
-    EXPECT_EQ(made, 1);
+    EXPECT_EQ(jobsRun, 1);
     fs::create_directories(assets / "out/a.half");  // makes writing fail, as a full disk would
     write("texts/a.txt", "AAA");
     EXPECT_NE(build(), "");
@@ -73,13 +73,13 @@ TEST(Builder, RebuildsOnlyWhatHasChanged) {
     EXPECT_EQ(Read(assets / "out/a"), "AAA!");
     write("code.cpp", "two");
     EXPECT_EQ(build(), "");
-    EXPECT_EQ(made, 2);
+    EXPECT_EQ(jobsRun, 2);
 
-    write("texts/a.txt", "A"), isTorn = true;  // a step with errors keeps its files
+    write("texts/a.txt", "A"), hasFault = true;  // a step with errors keeps its files
     EXPECT_EQ(build(), "texts: torn\n");
-    isTorn = false;
+    hasFault = false;
     EXPECT_EQ(build(), "");
-    EXPECT_EQ(made, 1);
+    EXPECT_EQ(jobsRun, 1);
     write("texts/b.txt", "bad");  // the old file stays until a new one can be created
     for (int i = 0; i < 2; i++) EXPECT_EQ(build(), "texts/b: cannot be made\n");
     EXPECT_EQ(Read(assets / "out/b"), "B!");

@@ -18,7 +18,7 @@ namespace velmorine {
 
 namespace fs = std::filesystem;
 
-static std::vector<fs::path> Shipped(const std::string& ending) {
+static std::vector<fs::path> FindShipped(const std::string& ending) {
     std::vector<fs::path> found;
     for (auto folder : {"songs", "sync", "new_bgm", "new_soundfx", "server/voices"})
         for (auto& entry : fs::directory_iterator(Folders::assets + folder))
@@ -53,7 +53,7 @@ struct ChartFile {
     SeqContext context;
     float music = -1;  // start of the music in seconds; -1: never
     std::vector<Finger> fingers;
-    int plain = 0;
+    int plainNotes = 0;
 
     explicit ChartFile(const fs::path& path) {
         EXPECT_TRUE(context.OpenFromUri("file://" + path.string())) << path;
@@ -75,7 +75,7 @@ struct ChartFile {
                 continue;
             }
             fingers.push_back({event.sec, event.sec, event.channelId, event.channelId});
-            if (event.property == 0) plain++;
+            if (event.property == 0) plainNotes++;
             else held[hand] = &fingers.back();
         }
     }
@@ -87,12 +87,12 @@ struct ShippedCharts : testing::Test {
 };
 
 TEST_F(ShippedCharts, CanBePlayedWithTwoHands) {
-    for (auto& path : Shipped(".seq")) {
+    for (auto& path : FindShipped(".seq")) {
         SCOPED_TRACE(path);
         const ChartFile chart(path);
         const auto& fingers = chart.fingers;
         const int type = chart.context.Info()->type;
-        const float strikeAgain = type == 104 ? 0.3f : 0.165f;  // seconds until a hand can tap again
+        const float tapAgain = type == 104 ? 0.3f : 0.165f;  // seconds until a hand can tap again
         ASSERT_GE(fingers.size(), 4u);
         for (size_t i = 0; i < fingers.size(); i++) {
             const Finger& now = fingers[i];
@@ -100,7 +100,7 @@ TEST_F(ShippedCharts, CanBePlayedWithTwoHands) {
             int busy = 0;
             for (size_t k = 0; k < fingers.size(); k++) {
                 const Finger& other = fingers[k];
-                if (k == i || other.start > now.start || other.end + strikeAgain <= now.start) continue;
+                if (k == i || other.start > now.start || other.end + tapAgain <= now.start) continue;
                 busy++;
                 if (type == 104)
                     EXPECT_EQ(other.start, now.start) << "on Easy, only notes that start together may overlap";
@@ -109,7 +109,7 @@ TEST_F(ShippedCharts, CanBePlayedWithTwoHands) {
             EXPECT_LE(busy, 1) << now.start;
         }
         if (path.stem() == "sync") continue;
-        EXPECT_GE(chart.plain, type == 104 ? 60 : type == 107 ? 120 : 200);
+        EXPECT_GE(chart.plainNotes, type == 104 ? 60 : type == 107 ? 120 : 200);
         const float half = fingers.back().start / 2;
         const auto early = std::ranges::count_if(fingers, [&](auto& finger) { return finger.start < half; });
         EXPECT_LT(early, std::ssize(fingers) - early) << "the second half must have more notes";
@@ -122,7 +122,7 @@ static std::string ReadSong(const std::string& name) {
 
 // Two parts that sing or play a melody must not hold notes a semitone apart, which would clash.
 TEST(ShippedSongs, HaveNoClashingMelodies) {
-    for (auto& path : Shipped("_4.seq")) {
+    for (auto& path : FindShipped("_4.seq")) {
         const std::string name = path.stem().string(), song = name.substr(0, name.rfind('_'));
         const content::Score score = content::ReadScore(ReadSong(song), ReadSong);
         std::vector<content::ScoreNote> held;
@@ -141,7 +141,7 @@ TEST(ShippedSongs, HaveNoClashingMelodies) {
 }
 
 TEST_F(ShippedCharts, IncludeAllMelodyAccentsOnHard) {
-    for (auto& path : Shipped("_13.seq")) {
+    for (auto& path : FindShipped("_13.seq")) {
         const std::string name = path.stem().string();
         const content::Score score = content::ReadScore(ReadSong(name.substr(0, name.rfind('_'))), ReadSong);
         const ChartFile chart(path);
@@ -163,7 +163,7 @@ TEST_F(ShippedCharts, IncludeAllMelodyAccentsOnHard) {
 
 // Evenly spaced notes get dull. Only Easy charts may have them for long.
 TEST_F(ShippedCharts, HaveNoLongEvenRhythmsExceptOnEasy) {
-    for (auto& path : Shipped(".seq")) {
+    for (auto& path : FindShipped(".seq")) {
         const ChartFile chart(path);
         const int type = chart.context.Info()->type;
         if (type == 104 || path.stem() == "sync") continue;
@@ -183,7 +183,7 @@ TEST_F(ShippedCharts, HaveNoLongEvenRhythmsExceptOnEasy) {
 // Sections before a chorus may not have more notes per second than the chorus. All choruses use nearly the same lanes,
 // so players can learn them.
 TEST_F(ShippedCharts, HaveTheirClimaxInTheChorusAndRepeatIt) {
-    for (auto& path : Shipped(".seq")) {
+    for (auto& path : FindShipped(".seq")) {
         const std::string name = path.stem().string(), song = name.substr(0, name.rfind('_'));
         if (name == "sync") continue;
         SCOPED_TRACE(name);
@@ -222,7 +222,7 @@ TEST_F(ShippedCharts, HaveTheirClimaxInTheChorusAndRepeatIt) {
 
 // A note is judged 0.1 s after its time in the chart. The music must have an attack then, at most 10 ms off.
 TEST_F(ShippedCharts, MatchTheBeatOfTheMusic) {
-    for (auto& path : Shipped(".seq")) {
+    for (auto& path : FindShipped(".seq")) {
         SCOPED_TRACE(path);
         const ChartFile chart(path);
         const std::string name = path.stem().string();
@@ -231,7 +231,7 @@ TEST_F(ShippedCharts, MatchTheBeatOfTheMusic) {
         EXPECT_LT(chart.context.Info()->secLength, chart.music + song.length);
         EXPECT_GT(chart.context.Info()->secLength, chart.fingers.back().end + 1);
 
-        const auto rise = [&](double late) {  // energy of the attacks: after the notes, relative to before
+        const auto attackAt = [&](double late) {  // energy of the attacks: after the notes, relative to before
             double before = 1, after = 1;
             for (auto& finger : chart.fingers) {
                 const auto at = int64_t((finger.start + 0.1 - chart.music - song.begin + late) * 44100);
@@ -245,7 +245,7 @@ TEST_F(ShippedCharts, MatchTheBeatOfTheMusic) {
         };
         double best = 0, bestAt = 1;
         for (int late = -60; late <= 60; late += 4)
-            if (const double now = rise(late / 1000.0); now > best) best = now, bestAt = late / 1000.0;
+            if (const double now = attackAt(late / 1000.0); now > best) best = now, bestAt = late / 1000.0;
         EXPECT_NEAR(bestAt, 0, 0.01);
         EXPECT_GT(best, 1.5);
     }
@@ -253,7 +253,7 @@ TEST_F(ShippedCharts, MatchTheBeatOfTheMusic) {
 
 // The sounds of notes must stand out from the song around their own pitch (2 kHz), even if drums play too.
 TEST_F(ShippedCharts, HaveAudibleTapSounds) {
-    constexpr float turnedDown = 0.2f;  // SoundFx::INGAME_SE_VOLUME
+    constexpr float effectVolume = 0.2f;  // SoundFx::INGAME_SE_VOLUME
     constexpr int64_t moment = 2205, before = 4410;
     const auto power = [](content::Sound sound) {
         content::Apply(sound, content::Filter::BandPass(2000, 1.4));
@@ -261,7 +261,7 @@ TEST_F(ShippedCharts, HaveAudibleTapSounds) {
         for (int64_t i = before; i < before + moment; i++) sum += std::pow(sound.left[i], 2);
         return sum;
     };
-    for (auto& path : Shipped(".seq")) {
+    for (auto& path : FindShipped(".seq")) {
         if (path.stem() == "sync") continue;  // the calibration needs a clearly audible beat instead
         const ChartFile chart(path);
         const std::string name = path.stem().string();
@@ -277,7 +277,7 @@ TEST_F(ShippedCharts, HaveAudibleTapSounds) {
                 for (int64_t i = 0; i < before + moment; i++) alone.left.push_back(float(song.frames[at + i].left));
                 both.left = alone.left, both.right = alone.right = alone.left;
                 for (int64_t i = 0; i < std::min(moment, std::ssize(played.frames)); i++)
-                    both.left[before + i] += turnedDown * float(played.frames[i].left);
+                    both.left[before + i] += effectVolume * float(played.frames[i].left);
                 rises.push_back(10 * std::log10(power(both) / power(alone)));
             }
             ASSERT_GE(rises.size(), 4u);
@@ -288,7 +288,7 @@ TEST_F(ShippedCharts, HaveAudibleTapSounds) {
 }
 
 TEST(ShippedSounds, HaveTheRightLoudness) {
-    for (auto& path : Shipped(".a.bytes")) {
+    for (auto& path : FindShipped(".a.bytes")) {
         SCOPED_TRACE(path);
         const Excerpt heard(path, 12, 5);
         ASSERT_GT(heard.length, 0.05);

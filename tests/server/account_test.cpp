@@ -53,7 +53,7 @@ TEST_F(ServerTest, RejectsWrongCredentialsAndOldMasterData) {
     token = "wrong";
     EXPECT_EQ(Ask(AccountCommand::getUserData).code, ACCESSTOKEN_EXPIRED);
 
-    assetVersion = "1", mayReadVersion = false;
+    assetVersion = "1", acceptsNewVersion = false;
     EXPECT_EQ(Ask(AccountCommand::createAuthentication).code, REQUIRED_UPDATE_ASSET_DATA);
     EXPECT_EQ(Ask(AccountCommand::createAccount, me.provider, me.userID, me.localPassword, Language::Korean,
                   Device::ANDROID, IgnoreAsset(true))

@@ -35,7 +35,7 @@ TEST_F(AttendanceTest, RewardsEachDayOnceDespiteRetries) {
     const int64_t before = Wealth();
     const auto first = Take();
     ASSERT_EQ(first.code, OK);
-    EXPECT_EQ(AskAgain(AttendanceCommand::checkAttendance).json->dump(), first.json->dump());
+    EXPECT_EQ(Retry(AttendanceCommand::checkAttendance).json->dump(), first.json->dump());
     EXPECT_EQ(Take().code, ATTENDANCE_HAD_REWARD);
     EXPECT_GT(Sum(first.result), 0);
     EXPECT_EQ(Wealth(), before + Sum(first.result));
@@ -135,7 +135,8 @@ TEST_F(AttendanceTest, GivesNewPlayersTheirOwnCalendarBeforeSeasonalOnes) {
 
 TEST_F(AttendanceTest, RewardsReturningPlayersOnSevenDays) {
     const auto signIn = [&] {
-        return Ask(AccountCommand::login, me.provider, me.userID, me.localPassword, Device::ANDROID, false, "").told();
+        return Ask(AccountCommand::login, me.provider, me.userID, me.localPassword, Device::ANDROID, false, "")
+            .pushText();
     };
     const auto take = [&] { return Ask(AttendanceCommand::comebackAttendanceTakeReward); };
     const auto notices = [&] { return Ask(PromotionCommand::getNoticePopupData).result; };
@@ -153,7 +154,7 @@ TEST_F(AttendanceTest, RewardsReturningPlayersOnSevenDays) {
         signIn();
         const int64_t before = Wealth();
         const auto taken = take();
-        EXPECT_NE(taken.told().find(push), std::string::npos);
+        EXPECT_NE(taken.pushText().find(push), std::string::npos);
         EXPECT_GT(Sum(taken.result), 0);
         EXPECT_EQ(Wealth(), before + Sum(taken.result)) << i;
         EXPECT_EQ(take().code, ATTENDANCE_HAD_REWARD);
@@ -164,7 +165,7 @@ TEST_F(AttendanceTest, RewardsReturningPlayersOnSevenDays) {
 // Each case covers 14 days around the end of a month. On the fifth day, the clock is wrong during one visit. No date
 // may give its gift twice, and none may be lost.
 TEST_F(AttendanceTest, NeitherLosesNorRepeatsDaysIfTheClockIsWrong) {
-    std::map<std::string, std::set<int64_t>> had;  // days with a gift, for each calendar
+    std::map<std::string, std::set<int64_t>> rewardedDays;  // by calendar
     int extras = 0;
     const auto visit = [&] {
         SignIn();
@@ -175,26 +176,27 @@ TEST_F(AttendanceTest, NeitherLosesNorRepeatsDaysIfTheClockIsWrong) {
             {"event", Ask(AttendanceCommand::checkEventAttendance, 1).code},
             {"comeback", Ask(AttendanceCommand::comebackAttendanceTakeReward).code}};
         for (auto& [name, code] : calendars)
-            if (code == OK) EXPECT_TRUE(had[name].insert(DayOf(now)).second) << name << " twice on " << DayOf(now);
+            if (code == OK)
+                EXPECT_TRUE(rewardedDays[name].insert(DayOf(now)).second) << name << " twice on " << DayOf(now);
     };
     const int64_t january = now, first = now + 36 * day;  // 20 February
     for (const int wrongBy : {-1, -2, -7, -31, 1, 7, 31, 400})
         for (const bool isTakenBefore : {true, false}) {
             SCOPED_TRACE(fmt::format("wrong by {} days, taken before: {}", wrongBy, isTakenBefore));
-            now = january, me = {}, had.clear(), extras = 0;
+            now = january, me = {}, rewardedDays.clear(), extras = 0;
             SignIn();
             for (now = first; now < first + 4 * day; now += day) visit();
             if (isTakenBefore) visit();
             now += wrongBy * day, visit(), now -= wrongBy * day;
             for (int today = 5; today <= 14; ++today, now += day) {
                 visit();
-                EXPECT_TRUE(had["month"].contains(DayOf(now)));
+                EXPECT_TRUE(rewardedDays["month"].contains(DayOf(now)));
                 EXPECT_GE(Info().consecutiveCount, today > 9 ? today - 9 : today);
             }
             EXPECT_EQ(extras, 3) << "rewards for 3 and 7 days in a row, and for 3 in March";
-            EXPECT_EQ(had["event"].size(), 7);
-            if (wrongBy < 14) EXPECT_EQ(had["comeback"].size(), 7);
-            else EXPECT_GE(had["comeback"].size(), 7) << "the player seemed to return after a long absence";
+            EXPECT_EQ(rewardedDays["event"].size(), 7);
+            if (wrongBy < 14) EXPECT_EQ(rewardedDays["comeback"].size(), 7);
+            else EXPECT_GE(rewardedDays["comeback"].size(), 7) << "the player seemed to return after a long absence";
         }
 }
 

@@ -33,10 +33,10 @@ struct BoxesTest : ServerTest {
         return Ask(GameCommand::stageComplete, session, 5000, 0, 0, 0, 100, 100, {}, int16_t(items), 0, {}, "[]").code;
     }
     auto Open(CollectEventBoxOpenType type) { return Ask(PromotionCommand::playGotcha, Event(), type); }
-    std::vector<Message> Letters() {  // about raffles
+    std::vector<Message> Messages() {  // about raffles
         Ask(PostBoxCommand::pullNoticeMessage);
         auto all = Ask(PostBoxCommand::getMessageList).result;
-        std::erase_if(all, [](const Message& letter) { return !letter.subject.starts_with("Locale@7021004"); });
+        std::erase_if(all, [](const Message& message) { return !message.subject.starts_with("Locale@7021004"); });
         return all;
     }
 };
@@ -95,7 +95,7 @@ TEST_F(BoxesTest, ChargesForBoxesAndLimitsPremiumOnes) {
     EXPECT_EQ(Open(GeneralBox).code, COLLECT_EVENT_NOT_ENOUGH_ITEM);
 
     EXPECT_EQ(Open(PremiumBoxFree).code, OK);
-    EXPECT_EQ(AskAgain(PromotionCommand::playGotcha, event, PremiumBoxFree).code, OK) << "the response was lost";
+    EXPECT_EQ(Retry(PromotionCommand::playGotcha, event, PremiumBoxFree).code, OK) << "the response was lost";
     EXPECT_EQ(Ask(PromotionCommand::getCollectEventInfo, event).result.premiumBoxOpenCount, 1);
     EXPECT_EQ(Open(PremiumBoxFree).code, COLLECT_EVEN_NOT_YET_OPEN_BOX);
     EXPECT_EQ(Open(PremiumBoxUseItem).code, COLLECT_EVENT_NOT_ENOUGH_ITEM);
@@ -161,20 +161,20 @@ TEST_F(BoxesTest, DrawsRafflesAfterTheirEnd) {
     const auto entered = enter(prizes[0].code, 50'000);  // with so many entries, the player practically always wins
     EXPECT_EQ(entered.result.raffleEventItems[0].entryQty, 90'000);
     EXPECT_EQ(entered.result.ticketCount, 10'000 * price);
-    EXPECT_TRUE(Letters().empty());
+    EXPECT_TRUE(Messages().empty());
 
     PassTime(40 * day);  // the player returns long after the draw
-    const auto letters = Letters();
-    ASSERT_EQ(letters.size(), 1);
-    EXPECT_EQ(letters[0].provideItem, ItemCategory::CardPackS);
-    EXPECT_EQ(Ask(PostBoxCommand::takeAttachment, letters[0].objectID).result.at(0).quantity, 1);
-    EXPECT_TRUE(Letters().empty()) << "the prize is sent once";
+    const auto messages = Messages();
+    ASSERT_EQ(messages.size(), 1);
+    EXPECT_EQ(messages[0].provideItem, ItemCategory::CardPackS);
+    EXPECT_EQ(Ask(PostBoxCommand::takeAttachment, messages[0].objectID).result.at(0).quantity, 1);
+    EXPECT_TRUE(Messages().empty()) << "the prize is sent once";
 
     const int16_t next = ask(1).code == OK ? 1 : 2;
     EXPECT_EQ(ask(next).result.raffleEventItems[0].entryQty, 0);
     EXPECT_EQ(enter(ask(next).result.raffleEventItems[0].code, 1).code, OK);
     PassTime(30 * day);
-    EXPECT_EQ(Letters().size(), 1) << "whether the player has won or not";
+    EXPECT_EQ(Messages().size(), 1) << "whether the player has won or not";
 }
 
 }

@@ -88,35 +88,35 @@ TEST_F(CardsTest, CombinesTwoMaxLevelCopiesIntoTheNextGrade) {
 }
 
 TEST_F(CardsTest, ProtectsLockedUsedAndForeignCards) {
-    const int64_t card = Give(1), locked = Give(2), fine = Give(3), singing = All().at(0).objectId, stranger = 99;
+    const int64_t card = Give(1), locked = Give(2), unlocked = Give(3), inUnit = All().at(0).objectId, stranger = 99;
     Ask(CardInventoryCommand::lockCard, locked);
     Put(id + 1, cards, stranger, CardEntity{.objectId = stranger, .card = 1, .level = 1});
     const std::tuple<const char*, std::vector<int64_t>, int> cases[] = {
-        {"another player's", {fine, stranger}, NOT_EXIST_CARD},
-        {"twice", {fine, fine}, NOT_EXIST_CARD},
+        {"another player's", {unlocked, stranger}, NOT_EXIST_CARD},
+        {"twice", {unlocked, unlocked}, NOT_EXIST_CARD},
         {"nothing", {}, NOT_EXIST_CARD},
-        {"locked", {fine, locked}, LOCKED_CARD},
-        {"in a unit", {fine, singing}, LOCKED_CARD},
+        {"locked", {unlocked, locked}, LOCKED_CARD},
+        {"in a unit", {unlocked, inUnit}, LOCKED_CARD},
     };
     const int before = Points();
     for (auto& [what, materials, code] : cases) {
         EXPECT_EQ(LevelUp(card, materials).code, code) << what;
         EXPECT_EQ(Ask(CardInventoryCommand::sell, materials).code, code) << what;
     }
-    EXPECT_EQ(LevelUp(card, {fine, card}).code, NOT_EXIST_CARD) << "a card can't be its own material";
-    EXPECT_EQ(LevelUp(stranger, {fine}).code, NOT_EXIST_CARD);
-    EXPECT_NE(LevelUp(Give(1, CardGrade::C, 10), {fine}).code, OK) << "the card has reached its highest level";
-    EXPECT_EQ(LevelUp(card, {fine}, 30).code, NOT_MATCH_EVENT_PARAMETER) << "no discount event is running";
+    EXPECT_EQ(LevelUp(card, {unlocked, card}).code, NOT_EXIST_CARD) << "a card can't be its own material";
+    EXPECT_EQ(LevelUp(stranger, {unlocked}).code, NOT_EXIST_CARD);
+    EXPECT_NE(LevelUp(Give(1, CardGrade::C, 10), {unlocked}).code, OK) << "the card has reached its highest level";
+    EXPECT_EQ(LevelUp(card, {unlocked}, 30).code, NOT_MATCH_EVENT_PARAMETER) << "no discount event is running";
     std::vector<int64_t> many;
     for (int i = 0; i < 11; ++i) many.push_back(Give(4));
     EXPECT_NE(LevelUp(card, many).code, OK);
-    const int64_t dear = Give(1, CardGrade::S, 25);
-    EXPECT_EQ(Ask(CardInventoryCommand::upgrade, dear, Give(1, CardGrade::S, 25)).code, NOT_ENOUGH_RHYTHM_POINT);
+    const int64_t expensive = Give(1, CardGrade::S, 25);
+    EXPECT_EQ(Ask(CardInventoryCommand::upgrade, expensive, Give(1, CardGrade::S, 25)).code, NOT_ENOUGH_RHYTHM_POINT);
     EXPECT_EQ(Points(), before);
     EXPECT_EQ(All().size(), 5 + 3 + 1 + 11 + 2);
 
     Ask(CardInventoryCommand::unlockCard, locked);
-    EXPECT_EQ(Ask(CardInventoryCommand::sell, {fine, locked}).code, OK);
+    EXPECT_EQ(Ask(CardInventoryCommand::sell, {unlocked, locked}).code, OK);
     EXPECT_EQ(Points(), before + 2 * first.sellPrice);
     EXPECT_EQ(All().size(), 5 + 1 + 1 + 11 + 2);
 }

@@ -34,7 +34,7 @@ struct ClockTest : ServerTest {
     }
     int16_t Event() { return Ask(PromotionCommand::getCollectEventInfo, 1).code == OK ? 1 : 2; }
     // Takes everything that is offered once a day. Returns the response codes.
-    std::map<std::string, int> TakeToday() {
+    std::map<std::string, int> TakeDailyOffers() {
         return {{"attendance", Ask(AttendanceCommand::checkAttendance).code},
                 {"box", Ask(PromotionCommand::playGotcha, Event(), CollectEventBoxOpenType::PremiumBoxFree).code},
                 {"event", Ask(AttendanceCommand::checkEventAttendance, 1).code},
@@ -72,26 +72,26 @@ TEST_F(ClockTest, RestoresEverythingAfterTheClockWasAhead) {
         const int64_t today = now, missions = Missions();
         MoveTo(today + ahead * day);
         Ask(PostBoxCommand::pullNoticeMessage);
-        Play(70'000), TakeToday(), Missions(), Standings();
+        Play(70'000), TakeDailyOffers(), Missions(), Standings();
         MoveTo(today);
         EXPECT_EQ(Missions(), missions);
         MoveTo(today + day);
         for (auto& [what, value] : Standings()) EXPECT_GE(value, standings.at(what)) << what;
         EXPECT_EQ(Standings().at("league's end"), standings.at("league's end"));
         EXPECT_NE(Missions(), missions);
-        for (auto& [what, code] : TakeToday()) EXPECT_EQ(code, OK) << what;
+        for (auto& [what, code] : TakeDailyOffers()) EXPECT_EQ(code, OK) << what;
     }
 }
 
 TEST_F(ClockTest, GivesNothingTwiceAfterTheClockWasBehind) {
     for (const int behind : {2, 7, 14}) {
         SCOPED_TRACE(behind);
-        for (auto& [what, code] : TakeToday()) EXPECT_EQ(code, OK) << what;
+        for (auto& [what, code] : TakeDailyOffers()) EXPECT_EQ(code, OK) << what;
         const int64_t today = now, missions = Missions();
         MoveTo(today - behind * day);
-        TakeToday(), Missions();
+        TakeDailyOffers(), Missions();
         MoveTo(today + 60'000);
-        for (auto& [what, code] : TakeToday()) EXPECT_LT(code, 0) << what;
+        for (auto& [what, code] : TakeDailyOffers()) EXPECT_LT(code, 0) << what;
         EXPECT_EQ(Missions(), missions);
         MoveTo(today + day);
     }
@@ -110,7 +110,7 @@ TEST_F(ClockTest, AcceptsOldMasterDataUntilASongEnds) {
         SCOPED_TRACE(days);
         const int64_t today = now;
         Play(90'000), inLobby();
-        mayReadVersion = false;
+        acceptsNewVersion = false;
         now += days * day;
         EXPECT_EQ(inLobby(), REQUIRED_UPDATE_ASSET_DATA);
 
@@ -132,7 +132,7 @@ TEST_F(ClockTest, AcceptsOldMasterDataUntilASongEnds) {
         EXPECT_EQ(Ask(PlatformCommand::getTimestamp, false).code, REQUIRED_UPDATE_ASSET_DATA)
             << "outside songs, old master data is always rejected";
         EXPECT_EQ(inLobby(), REQUIRED_UPDATE_ASSET_DATA);
-        mayReadVersion = true;
+        acceptsNewVersion = true;
         MoveTo(today + day);
     }
 }
@@ -140,16 +140,16 @@ TEST_F(ClockTest, AcceptsOldMasterDataUntilASongEnds) {
 TEST_F(ClockTest, KeepsConsecutiveDaysAfterTheClockWasAhead) {
     now = 1'800'000'000'000;  // 15 January 2027
     const auto take = [this] { return Ask(AttendanceCommand::checkAttendance).code; };
-    const auto row = [this] { return Ask(AttendanceCommand::getAttendanceInfo).result.consecutiveCount; };
+    const auto consecutiveDays = [this] { return Ask(AttendanceCommand::getAttendanceInfo).result.consecutiveCount; };
     take(), now += day, take();
     now += 5 * day, take();
-    EXPECT_EQ(row(), 1);
+    EXPECT_EQ(consecutiveDays(), 1);
     now -= 5 * day;
-    EXPECT_EQ(row(), 2);
+    EXPECT_EQ(consecutiveDays(), 2);
     EXPECT_EQ(take(), ATTENDANCE_HAD_REWARD);
     now += day;
     EXPECT_EQ(take(), OK);
-    EXPECT_EQ(row(), 3);
+    EXPECT_EQ(consecutiveDays(), 3);
 }
 
 }

@@ -6,8 +6,8 @@
 
 namespace velmorine::server {
 
-struct Place {
-    explicit Place(const Server& server) : host(server.address().substr(7)) {  // without "http://"
+struct HostAndPort {
+    explicit HostAndPort(const Server& server) : host(server.address().substr(7)) {  // without "http://"
         port = std::stoi(host.substr(host.find(':') + 1)), host.resize(host.find(':'));
     }
     std::string host;
@@ -16,9 +16,9 @@ struct Place {
 
 TEST_F(ServerTest, RespondsDespiteManySilentConnections) {
     using namespace std::chrono;
-    const Place place(*server);
-    sockaddr_in here{.sin_family = AF_INET, .sin_port = htons(uint16_t(place.port)), .sin_addr = {}, .sin_zero = {}};
-    inet_pton(AF_INET, place.host.c_str(), &here.sin_addr);
+    const HostAndPort address(*server);
+    sockaddr_in here{.sin_family = AF_INET, .sin_port = htons(uint16_t(address.port)), .sin_addr = {}, .sin_zero = {}};
+    inet_pton(AF_INET, address.host.c_str(), &here.sin_addr);
     std::vector<int> silent;
     const auto begin = steady_clock::now();
     for (int i = 0; i < 200; ++i) {
@@ -33,7 +33,7 @@ TEST_F(ServerTest, RespondsDespiteManySilentConnections) {
 // Another program can listen on the same port at another address of this machine, such as ::1.
 TEST_F(ServerTest, IsReachedEvenIfAnotherProgramUsesItsPort) {
     httplib::Server other;
-    if (!other.bind_to_port("::1", Place(*server).port)) GTEST_SKIP() << "can't listen at ::1";
+    if (!other.bind_to_port("::1", HostAndPort(*server).port)) GTEST_SKIP() << "can't listen at ::1";
     SignIn();
 }
 
@@ -53,7 +53,7 @@ TEST_F(ServerTest, HasAUniqueAddress) {
     const Server other(
         {.assets = SOURCES "/build/assets/", .accounts = accounts + "/other", .clock = [this] { return now; }});
     EXPECT_EQ(other.fault(), "");
-    EXPECT_NE(Place(other).host, Place(*server).host);
+    EXPECT_NE(HostAndPort(other).host, HostAndPort(*server).host);
 }
 
 }

@@ -10,7 +10,7 @@ namespace velmorine::server {
 namespace fs = std::filesystem;
 
 struct CopiedAccountsTest : ServerTest {
-    void Say(const char* message) { SignIn(), Ask(AccountCommand::changeConditionMessage, message); }
+    void SetMessage(const char* message) { SignIn(), Ask(AccountCommand::changeConditionMessage, message); }
     void Kill() {  // leaves the database and its log as a killed game would
         const std::string accountsNow = Read(file), logNow = Read(log);
         server.reset();
@@ -30,18 +30,18 @@ TEST_F(CopiedAccountsTest, AreNotOverwrittenByTheLogOfAKilledGame) {
     changes.push_back([](Store& store) {
         for (int player = 1; player <= 100; ++player) store.Put(player, players, 0, {});
     });
-    Start(), Say("I was elsewhere"), server.reset();
+    Start(), SetMessage("I was elsewhere"), server.reset();
     const std::string copied = Read(file);
     const Authentication traveller = me;
 
-    const std::pair<const char*, std::function<void()>> lives[] = {
-        {"same player", [this] { Say("I was here"); }},
-        {"another player", [this] { me = {}, Say("I live here"); }},
+    const std::pair<const char*, std::function<void()>> killedSessions[] = {
+        {"same player", [this] { SetMessage("I was here"); }},
+        {"another player", [this] { me = {}, SetMessage("I live here"); }},
         {"no player", [] {}}};
-    for (auto& [whose, live] : lives) {
-        SCOPED_TRACE(whose);
+    for (auto& [who, play] : killedSessions) {
+        SCOPED_TRACE(who);
         io::Storage::WriteAllBytes(file, before);
-        Start(), live(), Kill();
+        Start(), play(), Kill();
         io::Storage::WriteAllBytes(file, copied);
         const LogListener listener;
         Start(), me = traveller;
@@ -54,10 +54,10 @@ TEST_F(CopiedAccountsTest, AreNotOverwrittenByTheLogOfAKilledGame) {
 // The game may also be killed while the log is being written to the database, which then still needs it.
 TEST_F(CopiedAccountsTest, KeepTheirOwnLog) {
     const std::string copy = file + ".backup";
-    Say("Before"), server.reset(), fs::remove(copy), Start(), SignIn();
+    SetMessage("Before"), server.reset(), fs::remove(copy), Start(), SignIn();
     ASSERT_TRUE(ComesTrue([&] { return fs::exists(copy); }));  // wait for the backup, which signing in has started
-    Say("After"), me = {}, Say("Somebody else"), Kill();
-    const std::string before = Read(file), left = Read(log);
+    SetMessage("After"), me = {}, SetMessage("Somebody else"), Kill();
+    const std::string before = Read(file), leftLog = Read(log);
     Database(file).Check();  // closing the database writes the log to it
     const std::string after = Read(file);
     ASSERT_FALSE(fs::exists(log));
@@ -65,7 +65,7 @@ TEST_F(CopiedAccountsTest, KeepTheirOwnLog) {
     for (size_t written = 0; written <= after.size(); written += 512) {
         std::string part = after.substr(0, written);
         if (written < before.size()) part += before.substr(written);
-        io::Storage::WriteAllBytes(file, part), io::Storage::WriteAllBytes(log, left);
+        io::Storage::WriteAllBytes(file, part), io::Storage::WriteAllBytes(log, leftLog);
         PutOthersLogAside(file);
         ASSERT_TRUE(fs::exists(log)) << written;
     }
@@ -73,9 +73,9 @@ TEST_F(CopiedAccountsTest, KeepTheirOwnLog) {
 
 // Restoring an older copy must give either its state or the latest one, never a mixture.
 TEST_F(CopiedAccountsTest, AreNotMixedWithLaterChanges) {
-    Say("Before"), server.reset();
+    SetMessage("Before"), server.reset();
     const std::string copied = Read(file);
-    std::string left;
+    std::string leftLog;
     constexpr int count = 7000;
     {
         Store store(accounts);
@@ -84,9 +84,9 @@ TEST_F(CopiedAccountsTest, AreNotMixedWithLaterChanges) {
             for (int player = 1; player <= count; ++player) store.Put(player + evening * count, players, 0, {});
             store.Commit();
         }
-        left = Read(log);
+        leftLog = Read(log);
     }
-    io::Storage::WriteAllBytes(file, copied), io::Storage::WriteAllBytes(log, left);
+    io::Storage::WriteAllBytes(file, copied), io::Storage::WriteAllBytes(log, leftLog);
     const LogListener listener;
     Store store(accounts);
     EXPECT_EQ(listener.lines, "");

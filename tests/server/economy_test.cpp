@@ -19,15 +19,15 @@ struct EconomyTest : ServerTest {
     struct Evening {
         int plays = 0, headphones = 0, diamonds = 0, points = 0, rubies = 0;
         std::map<CardGrade, int> cards;
-        int strong = 0;  // members with a card of grade B or better
-        std::string Tell() const {
+        int strongMembers = 0;  // with a card of grade B or better
+        std::string Describe() const {
             return fmt::format(
                 "{} songs; left: {} headphones, {} diamonds, {} rhythm points, {} rubies; cards: {} C, {} B, {} A, "
                 "{} S, {} R; {} members with grade B or better",
-                plays, headphones, diamonds, points, rubies, Of(CardGrade::C), Of(CardGrade::B), Of(CardGrade::A),
-                Of(CardGrade::S), Of(CardGrade::R), strong);
+                plays, headphones, diamonds, points, rubies, CardCount(CardGrade::C), CardCount(CardGrade::B),
+                CardCount(CardGrade::A), CardCount(CardGrade::S), CardCount(CardGrade::R), strongMembers);
         }
-        int Of(CardGrade grade) const { return cards.contains(grade) ? cards.at(grade) : 0; }
+        int CardCount(CardGrade grade) const { return cards.contains(grade) ? cards.at(grade) : 0; }
     };
 
     int Headphones() {
@@ -50,7 +50,7 @@ struct EconomyTest : ServerTest {
         return 1;
     }
 
-    void TakeWhatMissionsBring() {
+    void TakeMissionRewards() {
         for (auto& mission : Ask(ScheduleCommand::getScheduleData).result)
             if (mission.status == 2) Ask(ScheduleCommand::getScheduleReward, mission.progressId);
         for (auto& mission : Ask(BeginnerMissionCommand::getBeginnerMissionList).result)
@@ -75,7 +75,7 @@ struct EconomyTest : ServerTest {
         Evening evening;
         for (int time = 0; time < 20; ++time) evening.plays += Play(std::array<int16_t, 5>{1, 2, 4, 5, 7}[time % 5]);
         if (isFirst) Ask(StoreCommand::buyRecommendItem, 4);
-        TakeWhatMissionsBring();
+        TakeMissionRewards();
         while (Ask(StoreCommand::buyCardPack, 101).code == OK) {}
         // Keeps some rhythm points for levelling up cards.
         while (Me().freeRhythmPoint > 5000 && Ask(StoreCommand::buyCardPack, 111).code == OK) {}
@@ -83,20 +83,21 @@ struct EconomyTest : ServerTest {
         const auto player = Me();
         evening.headphones = Headphones(), evening.diamonds = player.diamond + player.freeDiamond;
         evening.points = player.rhythmPoint + player.freeRhythmPoint, evening.rubies = player.ruby + player.freeRuby;
-        std::set<int> strong;
+        std::set<int> strongMembers;
         for (const CardEntity& card : Ask(CardInventoryCommand::getCardList).result) {
             ++evening.cards[card.grade];
-            if (card.grade != CardGrade::C && card.grade != CardGrade::N) strong.insert(artists.at(card.card));
+            if (card.grade != CardGrade::C && card.grade != CardGrade::N)
+                strongMembers.insert(memberOfCard.at(card.card));
         }
-        evening.strong = int(strong.size());
+        evening.strongMembers = int(strongMembers.size());
         return evening;
     }
-    std::map<int16_t, int> artists;  // card code → member
+    std::map<int16_t, int> memberOfCard;
 };
 
 TEST_F(EconomyTest, GivesPlayersABetterUnitWithinAWeek) {
     const Content content(SOURCES "/build/assets/", server->key(), server->address(), now);
-    for (const CardData& card : content.Rows(Sheet<CardData>{"carddata"})) artists[card.code] = card.artist;
+    for (const CardData& card : content.Rows(Sheet<CardData>{"carddata"})) memberOfCard[card.code] = card.artist;
     for (const int seed : {1, 3}) {
         SystemExtension::RandomSeedSafe(seed);
         ReadVersion();
@@ -108,13 +109,13 @@ TEST_F(EconomyTest, GivesPlayersABetterUnitWithinAWeek) {
         for (int day = 1; day <= 7; ++day) {
             const int64_t morning = now;
             evening = Day(day == 1);
-            if (!firstUnit && evening.strong >= 5) firstUnit = day;
-            Log("player {}, day {}: {}", seed, day, evening.Tell());
+            if (!firstUnit && evening.strongMembers >= 5) firstUnit = day;
+            Log("player {}, day {}: {}", seed, day, evening.Describe());
             EXPECT_EQ(evening.plays, 20) << "too few headphones on day " << day;
             now = morning + 24 * 60 * 60 * 1000;
         }
         EXPECT_TRUE(firstUnit) << seed;
-        EXPECT_LT(evening.Of(CardGrade::S) + evening.Of(CardGrade::R), 10)
+        EXPECT_LT(evening.CardCount(CardGrade::S) + evening.CardCount(CardGrade::R), 10)
             << "players must have something left to collect";
     }
 }

@@ -15,15 +15,15 @@ TEST_F(ServerTest, GivesExactlyTheItemsThatTheBuilderAccepts) {
     const content::Sheets sheets = content::ReadSheets(content::Plan(SOURCES, assets));
     const Content content(assets, server->key(), server->address(), now);
     Store store(testing::TempDir() + "/gifts");
-    const auto isSo = [](const auto& act) {
+    const auto succeeds = [](const auto& act) {
         try {
             return act(), true;
         } catch (...) { return false; }
     };
     int64_t account = 0;
     for (const ProvidableItemData& item : content.Rows(items)) {
-        const auto mayName = [&](const char* sheet) {
-            return isSo([&] { content::CheckItem(sheets, sheet, std::to_string(item.code64)); });
+        const auto isAccepted = [&](const char* sheet) {
+            return succeeds([&] { content::CheckItem(sheets, sheet, std::to_string(item.code64)); });
         };
         Visit visit{.content = content, .store = store, .now = now, .account = {.id = ++account}};
         visit.player.level = 1, visit.player.maxCardInvenCount = 100;
@@ -32,8 +32,8 @@ TEST_F(ServerTest, GivesExactlyTheItemsThatTheBuilderAccepts) {
             GiveItem(visit, rewards, item.code64, 2);
             Demand(!rewards.empty());
         };
-        EXPECT_EQ(mayName("scheduledata"), isSo(give)) << item.code64;
-        if (!mayName("achievementdata")) continue;
+        EXPECT_EQ(isAccepted("scheduledata"), succeeds(give)) << item.code64;
+        if (!isAccepted("achievementdata")) continue;
         SendItem(visit, Letter::Achievement, item.code64, 2);
         const auto request = PostBoxCommand::takeAttachmentAll.Write();
         EXPECT_EQ(AllRules().Find(request)->answer(visit, request)->size(), 1) << item.code64;

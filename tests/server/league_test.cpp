@@ -29,18 +29,18 @@ protected:
         EXPECT_GT(Ask(GameCommand::stageComplete, session, score, 0, 0, 300, 0, 300, {}, 0, 1, {}, "").code, 0);
     }
     LeagueWeekly League() { return Ask(LeagueWeeklyCommand::getRank).result; }
-    std::vector<int64_t> Letters() {
+    std::vector<int64_t> Messages() {
         Ask(PostBoxCommand::pullNoticeMessage);
         std::vector<int64_t> ids;
-        for (const Message& letter : Ask(PostBoxCommand::getMessageList).result)
-            if (letter.subject == "Locale@70210100") ids.push_back(letter.objectID);
+        for (const Message& message : Ask(PostBoxCommand::getMessageList).result)
+            if (message.subject == "Locale@70210100") ids.push_back(message.objectID);
         return ids;
     }
     const LeagueWeeklyRanking& Mine(const LeagueWeekly& league) {
-        return *std::ranges::find(league.ranking, me_(), &LeagueWeeklyRanking::objectId);
+        return *std::ranges::find(league.ranking, MyId(), &LeagueWeeklyRanking::objectId);
     }
-    int64_t me_() { return id_ ? id_ : id_ = Me().objectId; }
-    int64_t id_ = 0;
+    int64_t MyId() { return myId ? myId : myId = Me().objectId; }
+    int64_t myId = 0;
 };
 
 static int TotalOf(const LeagueWeeklyRanking& row) {
@@ -100,7 +100,7 @@ TEST_F(LeagueTest, KeepsRewardsForAbsentPlayers) {
     const LeagueWeekly first = League();
     Play(1, 450'000);
     MoveTo(first.endAt + 9 * day);
-    EXPECT_TRUE(Letters().empty());
+    EXPECT_TRUE(Messages().empty());
     EXPECT_EQ(League().endAt, first.endAt);
     EXPECT_FALSE(Ask(LeagueWeeklyCommand::getWeeklyReward).result.reward.empty()) << "late, but in time";
 
@@ -110,9 +110,9 @@ TEST_F(LeagueTest, KeepsRewardsForAbsentPlayers) {
     Play(1, 450'000);
     MoveTo(now + 30 * day);
     EXPECT_EQ(Ask(LeagueWeeklyCommand::getWeeklyReward).code, ResponseCode::REWARD_TIME_OVER);
-    const auto letters = Letters();
-    EXPECT_FALSE(letters.empty()) << "the reward must be sent as a message";
-    EXPECT_EQ(Letters(), letters);
+    const auto messages = Messages();
+    EXPECT_FALSE(messages.empty()) << "the reward must be sent as a message";
+    EXPECT_EQ(Messages(), messages);
     const LeagueWeekly third = League();
     EXPECT_EQ(third.endAt, EndOfWeek(now));
     EXPECT_EQ(third.leagueClass, LeagueWeeklyClass::CLASS_BRONZE_3) << "the player must be promoted nevertheless";
@@ -153,8 +153,8 @@ TEST_F(LeagueTest, DemotesNobodyIfTheClockWasBehind) {
 
 TEST_F(LeagueTest, PutsPlayersInTheSameGroup) {
     Play(1, 300'000);
-    const int64_t first = me_();
-    id_ = 0, me = {};
+    const int64_t first = MyId();
+    myId = 0, me = {};
     SignIn();
     const LeagueWeekly league = League();
     EXPECT_EQ(Mine(league).score1, 0);

@@ -17,7 +17,7 @@ struct LocalServerTest : testing::Test {
         server.Get("/", [this](const httplib::Request&, httplib::Response&) { ++answers; });
     }
     // Sends `text` from 127.0.0.`from`, written as an IPv4-mapped IPv6 address. Returns the socket.
-    int Say(const std::string& text, uint8_t from = 1) const {
+    int Send(const std::string& text, uint8_t from = 1) const {
         const auto at = [](int last, int port) {
             sockaddr_in6 address{};
             address.sin6_family = AF_INET6, address.sin6_port = htons(uint16_t(port));
@@ -32,7 +32,7 @@ struct LocalServerTest : testing::Test {
         EXPECT_EQ(send(connection, text.data(), text.size(), MSG_NOSIGNAL), ssize_t(text.size()));
         return connection;
     }
-    static void Leave(int connection) {  // leaves an orphaned socket, which the kernel reports as root's
+    static void AbandonConnection(int connection) {  // leaves an orphaned socket, which the kernel reports as root's
         tcp_info state{};
         socklen_t size = sizeof state;
         shutdown(connection, SHUT_WR);
@@ -40,13 +40,13 @@ struct LocalServerTest : testing::Test {
         close(connection);
     }
     static bool IsAnswered(int connection) {  // false: the server has closed the connection
-        char letter = 0;
-        const bool is = recv(connection, &letter, 1, 0) == 1;
+        char byte = 0;
+        const bool is = recv(connection, &byte, 1, 0) == 1;
         close(connection);
         return is;
     }
 
-    const std::string question = "GET / HTTP/1.1\r\n\r\n", half = question.substr(0, 10);
+    const std::string request = "GET / HTTP/1.1\r\n\r\n", halfRequest = request.substr(0, 10);
     std::atomic<int> answers = 0;
     const OwnPort port;
     LocalServer server{2};
@@ -54,13 +54,13 @@ struct LocalServerTest : testing::Test {
 
 TEST_F(LocalServerTest, RespondsOnlyToItsOwnUser) {
     ONLY_ROOT_IS_ANOTHER_USER_TOO();
-    AsAnotherUser([this] { Leave(Say(question)); });  // before the server accepts connections
+    AsAnotherUser([this] { AbandonConnection(Send(request)); });  // before the server accepts connections
     server.Run();
     AsAnotherUser([this] {
-        for (const int from : {1, 2}) EXPECT_FALSE(IsAnswered(Say(question, uint8_t(from)))) << from;
+        for (const int from : {1, 2}) EXPECT_FALSE(IsAnswered(Send(request, uint8_t(from)))) << from;
     });
     EXPECT_EQ(answers, 0);
-    for (const int from : {1, 2}) EXPECT_TRUE(IsAnswered(Say(question, uint8_t(from)))) << from;
+    for (const int from : {1, 2}) EXPECT_TRUE(IsAnswered(Send(request, uint8_t(from)))) << from;
     EXPECT_EQ(answers, 2);
 }
 
@@ -77,12 +77,12 @@ TEST(LocalServer, CanBeStoppedImmediately) {
 TEST_F(LocalServerTest, IsNotBlockedByOtherUsers) {
     ONLY_ROOT_IS_ANOTHER_USER_TOO();
     server.Run();
-    std::vector<int> begun;
+    std::vector<int> halfOpen;
     AsAnotherUser([&] {
-        for (int i = 0; i < 20; ++i) begun.push_back(Say(half));
+        for (int i = 0; i < 20; ++i) halfOpen.push_back(Send(halfRequest));
     });
-    EXPECT_TRUE(IsAnswered(Say(question)));
-    for (const int each : begun) EXPECT_FALSE(IsAnswered(each));
+    EXPECT_TRUE(IsAnswered(Send(request)));
+    for (const int each : halfOpen) EXPECT_FALSE(IsAnswered(each));
 }
 
 }

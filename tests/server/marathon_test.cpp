@@ -30,20 +30,20 @@ protected:
         EXPECT_EQ(end.code, OK);
         return end.result.marathonEvent;
     }
-    void Earn(int points) {
+    void EarnPoints(int points) {
         for (int plays = 0; plays < 60 && Status().totalPoints < points; ++plays) {
             now += 60 * 60 * 1000;  // to recharge headphones
             Play(90'000, Difficult::NORMAL);
         }
     }
-    int Take(int64_t reward) { return Ask(Command::exchangePointReward, reward).code; }
+    int TakeReward(int64_t reward) { return Ask(Command::exchangePointReward, reward).code; }
     int Trade(int64_t product, int count) { return Ask(Command::exchangeReward, product, count).code; }
-    std::vector<ItemCategory> Letters() {
+    std::vector<ItemCategory> Messages() {
         Ask(PostBoxCommand::pullNoticeMessage);
-        std::vector<ItemCategory> things;
-        for (const Message& letter : Ask(PostBoxCommand::getMessageList).result)
-            if (letter.subject == "Locale@70210020") things.push_back(*letter.provideItem);
-        return things;
+        std::vector<ItemCategory> items;
+        for (const Message& message : Ask(PostBoxCommand::getMessageList).result)
+            if (message.subject == "Locale@70210020") items.push_back(*message.provideItem);
+        return items;
     }
 };
 
@@ -61,10 +61,10 @@ TEST_F(MarathonTest, GivesPointsForSongsAndEachRewardOnce) {
     EXPECT_GT(Status().rank, 0);
 
     EXPECT_EQ(Ask(Command::anythingNew).result, 1);
-    EXPECT_EQ(Take(first + 5), REWARD_NOT_ELIGIBLE) << "too few points";
-    EXPECT_EQ(Take(first), OK);
-    EXPECT_EQ(Take(first), REWARD_NOT_ELIGIBLE) << "already taken";
-    EXPECT_EQ(Take(first == 101 ? 201 : 101), REWARD_NOT_ELIGIBLE) << "belongs to the other marathon";
+    EXPECT_EQ(TakeReward(first + 5), REWARD_NOT_ELIGIBLE) << "too few points";
+    EXPECT_EQ(TakeReward(first), OK);
+    EXPECT_EQ(TakeReward(first), REWARD_NOT_ELIGIBLE) << "already taken";
+    EXPECT_EQ(TakeReward(first == 101 ? 201 : 101), REWARD_NOT_ELIGIBLE) << "belongs to the other marathon";
     EXPECT_EQ(Status().itemQuantity, 5);
     EXPECT_EQ(Ask(Command::anythingNew).result, 0);
     const auto rewards = Ask(Command::getPointReward).result;
@@ -83,7 +83,7 @@ TEST_F(MarathonTest, LimitsTicketTrades) {
     const network::Player before = Me();
     EXPECT_EQ(Trade(headphones, 1), OK);
     EXPECT_EQ(Trade(rhythm, 2), OK);
-    EXPECT_EQ(AskAgain(Command::exchangeReward, rhythm, 2).code, OK) << "the response was lost";
+    EXPECT_EQ(Retry(Command::exchangeReward, rhythm, 2).code, OK) << "the response was lost";
     EXPECT_EQ(Me().freeHeadphone, before.freeHeadphone + row(headphones).quantity);
     EXPECT_EQ(Me().freeRhythmPoint, before.freeRhythmPoint + 2 * row(rhythm).quantity);
     EXPECT_EQ(Status().itemQuantity, 10'000 - price - 2 * row(rhythm).cost);
@@ -93,7 +93,7 @@ TEST_F(MarathonTest, LimitsTicketTrades) {
 
 TEST_F(MarathonTest, RewardsTheFinalRankOnceAndThenRestarts) {
     const auto info = Info();
-    Earn(3000);
+    EarnPoints(3000);
     EXPECT_EQ(Ask(Command::getRankingReward).code, NOT_MARATHON_EVENT_PERIOD) << "the marathon is still running";
     now = info.endAt + 1;
     EXPECT_EQ(Play(90'000), std::nullopt);
@@ -101,16 +101,16 @@ TEST_F(MarathonTest, RewardsTheFinalRankOnceAndThenRestarts) {
     EXPECT_GT(rank, 1);
     now += day;
     EXPECT_EQ(Info().rank, rank) << "ranks are final after the end";
-    const auto letters = [&] { return Ask(PostBoxCommand::getMessageList).result.size(); };
-    const size_t before = letters();
+    const auto messages = [&] { return Ask(PostBoxCommand::getMessageList).result.size(); };
+    const size_t before = messages();
     EXPECT_FALSE(Info().rankingRewardTaken);
     EXPECT_EQ(Ask(Command::getRankingReward).code, OK);
-    const size_t after = letters();
+    const size_t after = messages();
     EXPECT_GT(after, before);
     EXPECT_TRUE(Info().rankingRewardTaken);
     EXPECT_EQ(Ask(Command::getRankingReward).code, MARATHONEVENT_ALREADY_TAKEN_REWARD);
-    EXPECT_EQ(letters(), after);
-    EXPECT_EQ(Take(info.eventCode * 100 + 1), OK) << "rewards for points can still be taken";
+    EXPECT_EQ(messages(), after);
+    EXPECT_EQ(TakeReward(info.eventCode * 100 + 1), OK) << "rewards for points can still be taken";
 
     now = info.takeRewardLimitAt + 1;
     EXPECT_EQ(Ask(Command::getStatus).code, NOT_MARATHON_EVENT_PERIOD);
@@ -123,26 +123,26 @@ TEST_F(MarathonTest, RewardsTheFinalRankOnceAndThenRestarts) {
     EXPECT_EQ(Status().totalPoints, 0);
     EXPECT_EQ(Status().itemQuantity, 0);
     now = Info().endAt + 1;
-    const size_t then = letters();
+    const size_t then = messages();
     EXPECT_EQ(Ask(Command::getRankingReward).code, OK);
-    EXPECT_EQ(letters(), then) << "no reward without taking part";
+    EXPECT_EQ(messages(), then) << "no reward without taking part";
 }
 
 TEST_F(MarathonTest, SendsUncollectedRewardsAsMessages) {
     const auto info = Info();
-    Earn(1200);  // enough for four rewards, two of which are tickets
+    EarnPoints(1200);  // enough for four rewards, two of which are tickets
     now = info.takeRewardLimitAt;
-    EXPECT_TRUE(Letters().empty()) << "the player can still take the rewards";
+    EXPECT_TRUE(Messages().empty()) << "the player can still take the rewards";
     now = info.startAt + 14 * day;
     SignIn();
     Play(90'000), Play(90'000);
-    EXPECT_EQ(Take(Info().eventCode * 100 + 1), OK);
-    const auto letters = Letters();
-    EXPECT_GT(letters.size(), 2) << "including the reward for the rank";
-    EXPECT_EQ(std::ranges::count(letters, ItemCategory::FreeHeadphone), 1);
-    EXPECT_EQ(std::ranges::count(letters, ItemCategory::MarathonEventItem), 0)
+    EXPECT_EQ(TakeReward(Info().eventCode * 100 + 1), OK);
+    const auto messages = Messages();
+    EXPECT_GT(messages.size(), 2) << "including the reward for the rank";
+    EXPECT_EQ(std::ranges::count(messages, ItemCategory::FreeHeadphone), 1);
+    EXPECT_EQ(std::ranges::count(messages, ItemCategory::MarathonEventItem), 0)
         << "old tickets can't be traded any more";
-    EXPECT_EQ(Letters(), letters);
+    EXPECT_EQ(Messages(), messages);
     SignIn();
     EXPECT_EQ(Status().itemQuantity, 5) << "only the current marathon's tickets";
 }
@@ -153,7 +153,7 @@ TEST_F(MarathonTest, RemembersRanksForMonths) {
     for (int marathons = 0; marathons < 6; ++marathons, now += 14 * day) SignIn();
     me = away;
     SignIn();
-    EXPECT_GT(Letters().size(), 0);
+    EXPECT_GT(Messages().size(), 0);
 }
 
 TEST_F(MarathonTest, SimulatesOtherPlayers) {

@@ -27,12 +27,12 @@ TEST_F(MendingTest, RecoversAccountsFromADamagedFile) {
     const int diamonds = SignIn().freeDiamond;  // signing in also makes a backup
     Ask(AccountCommand::changeNickname, "Moon");
     server.reset();
-    const std::string whole = *io::Storage::ReadAllBytes(file);
-    ASSERT_EQ(whole.size() % 4096, 0);
+    const std::string undamaged = *io::Storage::ReadAllBytes(file);
+    ASSERT_EQ(undamaged.size() % 4096, 0);
     int kept = 0;
-    for (size_t page = 0; page < whole.size(); page += 4096) {
+    for (size_t page = 0; page < undamaged.size(); page += 4096) {
         SCOPED_TRACE(page / 4096);
-        std::string damaged = whole;
+        std::string damaged = undamaged;
         damaged.replace(page, 4096, 4096, 'x');
         const std::string backup = *io::Storage::ReadAllBytes(copy);
         io::Storage::WriteAllBytes(file, damaged);
@@ -71,12 +71,12 @@ TEST_F(MendingTest, RestoresAccountsFromTheBackupAlone) {
         {"truncated", [this] { std::ofstream(file) << "SQLite"; }},
         {"without tables", [this] { Database(file).Run("PRAGMA journal_mode = WAL"); }},
         {"without accounts", [this] { Store empty(accounts); }}};
-    for (auto& [what, lose] : losses) {
+    for (auto& [what, causeLoss] : losses) {
         SCOPED_TRACE(what);
         Start();
         SignIn();  // also updates the backup
         server.reset();
-        std::filesystem::remove(file), lose();
+        std::filesystem::remove(file), causeLoss();
         const LogListener log;
         Start();
         EXPECT_EQ(SignIn().objectId, player);
@@ -110,7 +110,7 @@ TEST_F(MendingTest, ChangesNothingIfTheDiskIsFull) {
             all[entry.path().filename()] = entry.file_size();
         return all;
     };
-    const auto withoutRoom = [](auto work) {  // limits files to 32 KB, as if the disk were full
+    const auto withFullDisk = [](auto work) {  // limits files to 32 KB, as if the disk were full
         rlimit before{};
         getrlimit(RLIMIT_FSIZE, &before);
         const rlimit little{1 << 15, before.rlim_max};
@@ -121,13 +121,13 @@ TEST_F(MendingTest, ChangesNothingIfTheDiskIsFull) {
     const LogListener log;
     const auto before = files();
     ASSERT_GT(before.at("accounts.db"), 1 << 15);
-    withoutRoom([this] { KeepCopy(file); });
+    withFullDisk([this] { KeepCopy(file); });
     EXPECT_EQ(files(), before);
 
     std::string damaged = *io::Storage::ReadAllBytes(file);
     damaged.replace(1 << 13, 1 << 13, 1 << 13, 'x');
     io::Storage::WriteAllBytes(file, damaged);
-    withoutRoom([this] { EXPECT_THROW(OpenWhole(file, ""), std::runtime_error); });
+    withFullDisk([this] { EXPECT_THROW(OpenWhole(file, ""), std::runtime_error); });
     EXPECT_EQ(files(), before);
     Start();
     SignIn();

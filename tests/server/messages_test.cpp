@@ -14,17 +14,17 @@ using namespace ResponseCode;
 
 struct MessagesTest : ServerTest {
     MessagesTest() { SignIn(); }
-    std::vector<Message> Box() {
+    std::vector<Message> ReadMessages() {
         EXPECT_EQ(Ask(PostBoxCommand::pullNoticeMessage).code, OK);
         return Ask(PostBoxCommand::getMessageList).result;
     }
-    int64_t With(ItemCategory item, int quantity = 0) {  // quantity 0: any
-        for (auto& message : Box())
+    int64_t FindMessageWith(ItemCategory item, int quantity = 0) {  // quantity 0: any
+        for (auto& message : ReadMessages())
             if (message.provideItem == item && (!quantity || message.quantity == quantity)) return message.objectID;
         return 0;
     }
     size_t CardCount() { return Ask(CardInventoryCommand::getCardList).result.size(); }
-    void LeaveRoomFor(int cards) {
+    void SetFreeSlots(int cards) {
         auto player = Me();
         player.maxCardInvenCount = int32_t(CardCount()) + cards;
         Put(player.objectId, players, 0, player);
@@ -32,70 +32,70 @@ struct MessagesTest : ServerTest {
 };
 
 TEST_F(MessagesTest, GivesEachAttachmentOnce) {
-    ASSERT_EQ(Box().size(), 3);
-    EXPECT_EQ(Box().size(), 3) << "each message is sent once";
+    ASSERT_EQ(ReadMessages().size(), 3);
+    EXPECT_EQ(ReadMessages().size(), 3) << "each message is sent once";
     const int before = Me().freeDiamond;
-    const int64_t diamonds = With(ItemCategory::FreeDiamond);
+    const int64_t diamonds = FindMessageWith(ItemCategory::FreeDiamond);
     const auto taken = Ask(PostBoxCommand::takeAttachment, diamonds);
     ASSERT_EQ(taken.result.size(), 1);
     EXPECT_EQ(Me().freeDiamond, before + taken.result[0].quantity);
     EXPECT_EQ(Ask(PostBoxCommand::takeAttachment, diamonds).code, ALREADY_RECEIVE_REWARD);
-    EXPECT_EQ(Box().size(), 2);
+    EXPECT_EQ(ReadMessages().size(), 2);
 
     const size_t cards = CardCount();
     const auto rest = Ask(PostBoxCommand::takeAttachmentAll);
     EXPECT_EQ(rest.result.size(), 2);
-    EXPECT_EQ(rest.told(), "");
-    EXPECT_EQ(AskAgain(PostBoxCommand::takeAttachmentAll).json->dump(), rest.json->dump()) << "the response was lost";
+    EXPECT_EQ(rest.pushText(), "");
+    EXPECT_EQ(Retry(PostBoxCommand::takeAttachmentAll).json->dump(), rest.json->dump()) << "the response was lost";
     EXPECT_EQ(CardCount(), cards + 3);
-    EXPECT_TRUE(Box().empty());
+    EXPECT_TRUE(ReadMessages().empty());
     EXPECT_TRUE(Ask(PostBoxCommand::takeAttachmentAll).result.empty());
     EXPECT_EQ(Me().freeDiamond, before + taken.result[0].quantity);
 }
 
 TEST_F(MessagesTest, KeepsAttachmentsIfTheInventoryIsFull) {
-    const int64_t pack = With(ItemCategory::CardPackNormal);
-    LeaveRoomFor(2);
+    const int64_t pack = FindMessageWith(ItemCategory::CardPackNormal);
+    SetFreeSlots(2);
     EXPECT_EQ(Ask(PostBoxCommand::takeAttachment, pack).code, EXCEED_MAX_CARD_INVENTORY);
     const auto others = Ask(PostBoxCommand::takeAttachmentAll);
     EXPECT_EQ(others.result.size(), 2);
-    EXPECT_EQ(others.told(), "exceedMaxCardInventory[] ");
-    ASSERT_EQ(Box().size(), 1);
+    EXPECT_EQ(others.pushText(), "exceedMaxCardInventory[] ");
+    ASSERT_EQ(ReadMessages().size(), 1);
     EXPECT_EQ(Ask(PostBoxCommand::takeAttachmentAll).code, EXCEED_MAX_CARD_INVENTORY) << "nothing can be taken";
-    LeaveRoomFor(3);
+    SetFreeSlots(3);
     EXPECT_EQ(Ask(PostBoxCommand::takeAttachment, pack).result.at(0).context.size(), 3);
-    EXPECT_TRUE(Box().empty());
+    EXPECT_TRUE(ReadMessages().empty());
 }
 
 TEST_F(MessagesTest, KeepsCardsThatDoNotFitIntoTheInventory) {
     for (const int16_t step : {0, 1}) Ask(GameCommand::tutorialStepComplete, step);
     const size_t cards = CardCount();
-    LeaveRoomFor(0);
+    SetFreeSlots(0);
     const auto gift = Ask(GameCommand::tutorialStepComplete, 2);
     ASSERT_EQ(gift.code, OK);
-    EXPECT_NE(gift.told().find("sendCardPackInPostBox"), std::string::npos);
+    EXPECT_NE(gift.pushText().find("sendCardPackInPostBox"), std::string::npos);
     EXPECT_EQ(CardCount(), cards);
-    const int64_t kept = With(ItemCategory::CardPackNormal, 1);
-    LeaveRoomFor(1);
+    const int64_t kept = FindMessageWith(ItemCategory::CardPackNormal, 1);
+    SetFreeSlots(1);
     const auto card = Ask(PostBoxCommand::takeAttachment, kept).result.at(0).context.at(0);
     EXPECT_EQ(card.grade, CardGrade::B) << "must be exactly the card that was given";
     EXPECT_EQ(CardCount(), cards + 1);
 }
 
 TEST_F(MessagesTest, TranslatesMessagesAndLetsThemExpire) {
-    std::set<std::string> told;
+    std::set<std::string> texts;
     for (const Language language : {Language::Korean, Language::Japanese, Language::English}) {
         Ask(AccountCommand::changeLanguage, me.userObjectID, token, language);
-        for (auto& message : Box())
-            if (message.type == MessageType::NOTICE) told.insert(message.subject + message.description);
+        for (auto& message : ReadMessages())
+            if (message.type == MessageType::NOTICE) texts.insert(message.subject + message.description);
     }
-    EXPECT_EQ(told.size(), 3);
-    const auto box = Box();
+    EXPECT_EQ(texts.size(), 3);
+    const auto box = ReadMessages();
     Ask(PostBoxCommand::deleteMessage, box.at(0).objectID);
-    EXPECT_EQ(Box().size(), 2);
+    EXPECT_EQ(ReadMessages().size(), 2);
     now = box.at(1).expiredAt;
     EXPECT_EQ(Ask(PostBoxCommand::takeAttachment, box[1].objectID).code, REWARD_TIME_OVER);
-    for (auto& message : Box()) EXPECT_GT(message.expiredAt, now);
+    for (auto& message : ReadMessages()) EXPECT_GT(message.expiredAt, now);
 }
 
 TEST_F(MessagesTest, MarksNewsAsReadWhenThePageIsOpened) {
@@ -121,7 +121,7 @@ TEST_F(MessagesTest, MarksNewsAsReadWhenThePageIsOpened) {
 
 TEST_F(MessagesTest, DeliversEachDayOfAMembershipOnce) {
     constexpr int64_t day = 24 * 60 * 60 * 1000;
-    Box();
+    ReadMessages();
     Put(me.userObjectID, Shelf<MembershipEntity>{"memberships"}, 1, MembershipEntity{28, 1, 30, now - day});
     const auto today = Ask(StoreCommand::getMembership).result.at(0);
     EXPECT_EQ(today.code, 29);
@@ -131,10 +131,10 @@ TEST_F(MessagesTest, DeliversEachDayOfAMembershipOnce) {
     Ask(StoreCommand::getMembership);
     now += 5 * day;
     EXPECT_EQ(Ask(StoreCommand::getMembership).result.at(0).code, 29) << "the clock was wrong for a while";
-    EXPECT_EQ(Box().size(), 4);
+    EXPECT_EQ(ReadMessages().size(), 4);
     now += day;
     EXPECT_EQ(Ask(StoreCommand::getMembership).result.at(0).code, 30);
-    EXPECT_EQ(Box().size(), 6) << "the last day gives two items";
+    EXPECT_EQ(ReadMessages().size(), 6) << "the last day gives two items";
     now += day;
     EXPECT_TRUE(Ask(StoreCommand::getMembership).result.empty());
 }

@@ -12,8 +12,8 @@ namespace velmorine::server {
 
 using namespace ResponseCode;
 
-struct MissionsOnServerTest : ServerTest {
-    MissionsOnServerTest() {
+struct MissionsTest : ServerTest {
+    MissionsTest() {
         SignIn();
         FinishTutorial();
     }
@@ -30,7 +30,7 @@ struct MissionsOnServerTest : ServerTest {
     }
 };
 
-TEST_F(MissionsOnServerTest, GivesNewMissionsEveryDayAndRewardsThemOnce) {
+TEST_F(MissionsTest, GivesNewMissionsEveryDayAndRewardsThemOnce) {
     now = 1'800'000'000'000 / 86'400'000 * 86'400'000 + 8 * 3'600'000;  // 17:00 in Seoul
     const auto day = Ask(ScheduleCommand::getScheduleData).result;
     ASSERT_EQ(day.size(), 4) << "three missions, and one that must be unlocked";
@@ -62,21 +62,21 @@ TEST_F(MissionsOnServerTest, GivesNewMissionsEveryDayAndRewardsThemOnce) {
         << "when the clock is corrected, the day's missions continue";
 }
 
-TEST_F(MissionsOnServerTest, RewardsEachBeginnerMissionOnce) {
-    const auto waiting = [this] { return Ask(BeginnerMissionCommand::getBeginnerMissionStatus).result; };
-    const int all = waiting().notCompletedMission;
-    EXPECT_TRUE(all > 10 && waiting().beforeRewardMission == 0);
+TEST_F(MissionsTest, RewardsEachBeginnerMissionOnce) {
+    const auto status = [this] { return Ask(BeginnerMissionCommand::getBeginnerMissionStatus).result; };
+    const int all = status().notCompletedMission;
+    EXPECT_TRUE(all > 10 && status().beforeRewardMission == 0);
     Play();
-    EXPECT_EQ(waiting().beforeRewardMission, 1);
+    EXPECT_EQ(status().beforeRewardMission, 1);
     EXPECT_EQ(Ask(BeginnerMissionCommand::takeBeginnerMissionReward, 1).code, OK);
     EXPECT_EQ(Ask(BeginnerMissionCommand::takeBeginnerMissionReward, 1).code, EXCEPT);
     EXPECT_EQ(Ask(BeginnerMissionCommand::takeBeginnerMissionReward, 2).code, EXCEPT);
-    EXPECT_TRUE(waiting().notCompletedMission == all - 1 && waiting().beforeRewardMission == 0);
+    EXPECT_TRUE(status().notCompletedMission == all - 1 && status().beforeRewardMission == 0);
     const auto list = Ask(BeginnerMissionCommand::getBeginnerMissionList).result;
     EXPECT_EQ(list.back().currentValue, 1) << "the last mission counts the others";
 }
 
-TEST_F(MissionsOnServerTest, ContinuesAchievementsStepByStep) {
+TEST_F(MissionsTest, ContinuesAchievementsStepByStep) {
     constexpr int64_t songs = 101, spending = 211, season = 901;
     for (int i = 0; i < 11; ++i) Play();
     EXPECT_EQ(Achievement(songs).value, 11);
@@ -111,10 +111,10 @@ struct Counted {
     static void Fields(auto& f) { f("value", &Counted::value); }
 };
 
-TEST_F(MissionsOnServerTest, RequiresAdvancementAfterTenLevels) {
+TEST_F(MissionsTest, RequiresAdvancementAfterTenLevels) {
     const auto nearTheEnd = [](network::Player& player) { player.level = 10, player.exp = 1484; };
     ChangeMe(nearTheEnd);
-    EXPECT_NE(Play().told().find("canUserLevelUp"), std::string::npos);
+    EXPECT_NE(Play().pushText().find("canUserLevelUp"), std::string::npos);
     Play();
     EXPECT_TRUE(Me().level == 10 && Me().exp == 1485 && Me().canPromotion);
     EXPECT_EQ(Ask(AccountCommand::getAdvancement).result.front().count, 1) << "counts from that moment";
@@ -124,7 +124,7 @@ TEST_F(MissionsOnServerTest, RequiresAdvancementAfterTenLevels) {
     for (int number = 0; number < 3; ++number) Put(account, Shelf<Counted>{"advancement"}, number, {20});
     const auto advanced = Ask(AccountCommand::advancement);
     EXPECT_EQ(advanced.result.front().item, ItemCategory::FreeDiamond);
-    EXPECT_NE(advanced.told().find("userLevelUp[11,"), std::string::npos) << advanced.told();
+    EXPECT_NE(advanced.pushText().find("userLevelUp[11,"), std::string::npos) << advanced.pushText();
     EXPECT_EQ(Ask(AccountCommand::advancement).code, EXCEPT);
     Play();
     EXPECT_TRUE(Me().level == 11 && Me().exp > 1485 && !Me().canPromotion);

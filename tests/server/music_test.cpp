@@ -19,9 +19,9 @@ using namespace ResponseCode;
 using enum Difficult;
 
 struct MusicTest : ServerTest {
-    MusicTest() : content(SOURCES "/build/assets/", server->key(), "", now) { Enter(); }
+    MusicTest() : content(SOURCES "/build/assets/", server->key(), "", now) { SignInNewPlayer(); }
 
-    int64_t Enter() {  // signs in a new player with plenty of headphones
+    int64_t SignInNewPlayer() {  // with plenty of headphones
         me = {};
         network::Player player = SignIn();
         player.freeHeadphone = 500;
@@ -81,7 +81,7 @@ TEST_F(MusicTest, RanksNewPlayersAmongSimulatedOnes) {
 TEST_F(MusicTest, RanksPlayersTogetherAndRestartsEveryWeek) {
     Play(400'000);
     const int64_t rival = Me().objectId;
-    const int64_t id = Enter();
+    const int64_t id = SignInNewPlayer();
     EXPECT_EQ(TopAndMe().at(0).objectId, rival);
     Play(450'000);
     EXPECT_EQ(TopAndMe().at(0).objectId, id);
@@ -98,19 +98,19 @@ TEST_F(MusicTest, RanksPlayersTogetherAndRestartsEveryWeek) {
 }
 
 TEST_F(MusicTest, RewardsGoalsOnce) {
-    const auto settle = [&] { return Ask(MusicGoalStatusCommand::getMusicGoalRewards, 1).result; };
-    EXPECT_TRUE(settle().reward.empty());
+    const auto takeGoalRewards = [&] { return Ask(MusicGoalStatusCommand::getMusicGoalRewards, 1).result; };
+    EXPECT_TRUE(takeGoalRewards().reward.empty());
     const auto goals = song_goals::Of(Goals(&MusicData::easyMusicGoal));
     const int score = goals[song_goals::Score][1].value;
     Play(score, EASY, 1, 200);
-    EXPECT_TRUE(settle().reward.empty()) << "the song was not cleared";
+    EXPECT_TRUE(takeGoalRewards().reward.empty()) << "the song was not cleared";
 
     Play(score, EASY, 1, 0, goals[song_goals::Combo][0].value);
-    EXPECT_TRUE(settle().reward.empty()) << "the very first clear shows no goals";
+    EXPECT_TRUE(takeGoalRewards().reward.empty()) << "the very first clear shows no goals";
     Play(1, EASY, 1, 0, 0);
     EXPECT_EQ(Ask(MusicGoalStatusCommand::getMusicGoalStatus, 1).result.easyScoreRewardLvl, 0);
     const int points = Me().freeRhythmPoint;
-    const auto reached = settle();
+    const auto reached = takeGoalRewards();
     EXPECT_EQ(reached.beforeData.easyScore + reached.beforeData.easyScoreRewardLvl, 0);
     EXPECT_EQ(reached.data.easyScore, score);
     EXPECT_EQ(reached.data.easyScoreRewardLvl, 2);
@@ -120,7 +120,7 @@ TEST_F(MusicTest, RewardsGoalsOnce) {
     EXPECT_EQ(Me().freeRhythmPoint,
               points + goals[song_goals::Score][0].quantity + goals[song_goals::Score][1].quantity);
 
-    const auto again = settle();
+    const auto again = takeGoalRewards();
     EXPECT_TRUE(again.reward.empty());
     EXPECT_EQ(again.beforeData.easyScoreRewardLvl, 2);
     EXPECT_EQ(Ask(MusicGoalStatusCommand::getMusicGoalStatus, 1).result.easyClear, 2);
@@ -130,37 +130,39 @@ TEST_F(MusicTest, RewardsGoalsOnce) {
 // first clear, and those of songs after which the game was closed.
 TEST_F(MusicTest, SendsRewardsForOtherSongsAsMessages) {
     const auto goals = song_goals::Of(Goals(&MusicData::easyMusicGoal));  // the same for all songs
-    const auto settle = [&](int16_t music) { return Ask(MusicGoalStatusCommand::getMusicGoalRewards, music).result; };
-    const auto letters = [&] {
+    const auto takeGoalRewards = [&](int16_t music) {
+        return Ask(MusicGoalStatusCommand::getMusicGoalRewards, music).result;
+    };
+    const auto messages = [&] {
         std::map<ItemCategory, int> quantities;
-        for (auto& letter : Ask(PostBoxCommand::getMessageList).result)
-            if (letter.subject == "Locale@70210140") {
-                quantities[*letter.provideItem] += *letter.quantity;
-                EXPECT_GT(letter.expiredAt, now + 89 * day) << "new players have plenty of time";
+        for (auto& message : Ask(PostBoxCommand::getMessageList).result)
+            if (message.subject == "Locale@70210140") {
+                quantities[*message.provideItem] += *message.quantity;
+                EXPECT_GT(message.expiredAt, now + 89 * day) << "new players have plenty of time";
             }
         return quantities;
     };
     const auto& score = goals[song_goals::Score];
     Play(score[1].value, EASY, 1, 0, 0);
-    EXPECT_TRUE(settle(1).reward.empty());
-    EXPECT_TRUE(letters().empty()) << "rewards are only sent after the next song";
+    EXPECT_TRUE(takeGoalRewards(1).reward.empty());
+    EXPECT_TRUE(messages().empty()) << "rewards are only sent after the next song";
 
     Play(score[0].value, EASY, 2, 0, 0);
     const int points = Me().freeRhythmPoint;
-    const auto shown = settle(2);
+    const auto shown = takeGoalRewards(2);
     EXPECT_EQ(shown.data.easyScore, score[0].value);
     EXPECT_EQ(shown.reward.size(), 1);
     EXPECT_EQ(Me().freeRhythmPoint, points + score[0].quantity);
     const std::map<ItemCategory, int> ofTheFirst{
         {ItemCategory::FreeRhythmPoint, score[0].quantity + score[1].quantity}};
-    EXPECT_EQ(letters(), ofTheFirst);
-    EXPECT_TRUE(settle(1).reward.empty() && settle(2).reward.empty());
-    EXPECT_EQ(letters(), ofTheFirst);
+    EXPECT_EQ(messages(), ofTheFirst);
+    EXPECT_TRUE(takeGoalRewards(1).reward.empty() && takeGoalRewards(2).reward.empty());
+    EXPECT_EQ(messages(), ofTheFirst);
 
     Play(score[1].value, EASY, 2, 0, 0);  // the game is closed before the result
     Play(1, EASY, 4, 0, 0);
-    EXPECT_TRUE(settle(4).reward.empty());
-    EXPECT_EQ(letters().at(ItemCategory::FreeRhythmPoint), score[0].quantity + 2 * score[1].quantity);
+    EXPECT_TRUE(takeGoalRewards(4).reward.empty());
+    EXPECT_EQ(messages().at(ItemCategory::FreeRhythmPoint), score[0].quantity + 2 * score[1].quantity);
 }
 
 TEST_F(MusicTest, CanRewardEveryGoal) {
@@ -200,7 +202,7 @@ TEST_F(MusicTest, UnlocksSongsByClearingThePreviousOneOrPaying) {
     EXPECT_EQ(Ask(GameCommand::unlockStage, song).code, NOT_AVAILABLE_PRODUCT);
     EXPECT_EQ(Ask(GameCommand::unlockStage, songs[0]->code).code, NOT_AVAILABLE_PRODUCT);
 
-    const int64_t id = Enter();
+    const int64_t id = SignInNewPlayer();
     network::Player player = Me();
     player.unlockTicket = 0, player.freeDiamond = 39;
     Put(id, players, 0, player);
@@ -243,7 +245,7 @@ TEST_F(MusicTest, ReturnsTheBestResultsForNameCards) {
     };
     Play(5000, NORMAL, 2), Play(9000, EASY, 2, 1, 60), Play(700, EASY, 1, 0, 80), Play(99'000, EASY, 1, 200);
     const int64_t id = Me().objectId;
-    Enter();
+    SignInNewPlayer();
     const auto best = of(id, StatisticsType::BestScore);
     EXPECT_EQ(best.at("count"), 9000);
     EXPECT_EQ(best.at("target"), 2);

@@ -17,13 +17,13 @@ TEST_F(ServerTest, AlwaysRunsSeveralEvents) {
     for (int i = 0; i < 28; ++i, now += day) {
         content.MoveTo(now);
         int running = 0;
-        const auto look = [&](auto sheet, auto end) {
+        const auto countRunning = [&](auto sheet, auto end) {
             for (const auto& event : content.Rows(sheet))
                 if (event.timeStartAt <= now && now <= event.*end) ++running, starts.insert(*event.timeStartAt);
         };
-        look(Sheet<MarathonEventData>{"marathoneventdata"}, &MarathonEventData::timeEndAt);
-        look(Sheet<CollectEventData>{"collecteventdata"}, &CollectEventData::timeGetItemEndAt);
-        look(Sheet<RaffleEventData>{"raffleeventdata"}, &RaffleEventData::timeEndAt);
+        countRunning(Sheet<MarathonEventData>{"marathoneventdata"}, &MarathonEventData::timeEndAt);
+        countRunning(Sheet<CollectEventData>{"collecteventdata"}, &CollectEventData::timeGetItemEndAt);
+        countRunning(Sheet<RaffleEventData>{"raffleeventdata"}, &RaffleEventData::timeEndAt);
         EXPECT_GE(running, 2) << i;
     }
     EXPECT_GE(starts.size(), 4) << "events must start on different days";
@@ -32,7 +32,7 @@ TEST_F(ServerTest, AlwaysRunsSeveralEvents) {
 // The game keeps its tables while it runs, so they must already contain the next raffle and the next weekly gift.
 TEST_F(ServerTest, IncludesTheNextRaffleAndWeeklyGiftInItsTables) {
     Content content(SOURCES "/build/assets/", server->key(), server->address(), now);
-    const auto follow = [&](auto rows) {
+    const auto checkCurrentAndNext = [&](auto rows) {
         int64_t time = now;
         for (const char* which : {"current", "next"}) {
             const auto isOn = [&](auto& row) { return IsOn(row, time); };
@@ -43,10 +43,10 @@ TEST_F(ServerTest, IncludesTheNextRaffleAndWeeklyGiftInItsTables) {
     for (int i = 0; i < 28; ++i, now += day) {
         SCOPED_TRACE(i);
         content.MoveTo(now);
-        follow(content.Rows(Sheet<RaffleEventData>{"raffleeventdata"}));
+        checkCurrentAndNext(content.Rows(Sheet<RaffleEventData>{"raffleeventdata"}));
         auto gifts = content.Rows(Sheet<DiamondStoreEventData>{"cashpurchaseeventdata"});
         std::erase_if(gifts, [](auto& event) { return event.diamondStoreCode != 7; });
-        follow(gifts);
+        checkCurrentAndNext(gifts);
     }
 }
 

@@ -16,42 +16,42 @@ constexpr int64_t firstSeason = 1'767'538'800'000;  // 5 January 2026
 
 struct PrizesTest : ServerTest {
     struct Event {
-        std::set<int64_t> sung;  // occurrences in which the player took part
+        std::set<int64_t> occurrences;  // in which the player took part
         size_t prizes = 0;
     };
     std::map<std::string, Event> events;
 
-    void Sing() {
+    void PlaySongs() {
         for (const int16_t song : {1, 4}) {  // one of them is the song of the member race
             const int64_t session = Ask(GameCommand::stageStart, song, Difficult::EASY, -1).result;
             EXPECT_EQ(Ask(GameCommand::stageComplete, session, 90'000, 0, 0, 0, 300, 300, {}, 0, 0, {}, "[]").code, OK);
         }
-        events["league"].sung.insert(Ask(LeagueWeeklyCommand::getRank).result.endAt);
+        events["league"].occurrences.insert(Ask(LeagueWeeklyCommand::getRank).result.endAt);
         if (const auto season = Ask(RankingEventCommand::getRankingInfo).result; season.isEvent)
-            events["ranking event"].sung.insert(season.endAt);
+            events["ranking event"].occurrences.insert(season.endAt);
         if (const auto marathon = Ask(MarathonEventCommand::getEventInfo).result; marathon.endAt > now)
-            events["marathon"].sung.insert(marathon.endAt);
+            events["marathon"].occurrences.insert(marathon.endAt);
         if (Ask(TitleJackEventCommand::getStatus).result == TitleJackEventStatus::IS_PERIOD)
-            events["race"].sung.insert((now - firstSeason) / (14 * day));
+            events["race"].occurrences.insert((now - firstSeason) / (14 * day));
     }
-    std::vector<Message> TakeLetters() {
-        const auto letters = Ask(PostBoxCommand::getMessageList).result;
+    std::vector<Message> TakeMessages() {
+        const auto messages = Ask(PostBoxCommand::getMessageList).result;
         Ask(PostBoxCommand::takeAttachmentAll);
-        return letters;
+        return messages;
     }
     // Counts the events whose prizes have arrived as messages. At most one occurrence of each event can be due.
-    void Note(const char* how) {
+    void CountPrizes(const char* how) {
         std::set<std::string> due;
-        for (const Message& letter : TakeLetters())
-            if (letter.subject == "Locale@70210100") due.insert("league");
-            else if (letter.subject == "Locale@70210060") due.insert("ranking event");
-            else if (letter.subject == "Locale@70210020") due.insert("marathon");
-            else if (letter.subject == "Locale@70210080" && letter.provideItem == ItemCategory::FreeDiamond)
+        for (const Message& message : TakeMessages())
+            if (message.subject == "Locale@70210100") due.insert("league");
+            else if (message.subject == "Locale@70210060") due.insert("ranking event");
+            else if (message.subject == "Locale@70210020") due.insert("marathon");
+            else if (message.subject == "Locale@70210080" && message.provideItem == ItemCategory::FreeDiamond)
                 due.insert("race");  // without diamonds, the message only rewards seeing the result
         for (const std::string& event : due)
             ++events[event].prizes, Log("day {}: {} prize, {}", DayOf(now), event, how);
     }
-    void Come() {  // signs in, and collects the prizes that the lobby shows automatically
+    void VisitLobby() {  // signs in, and collects the prizes that the lobby shows automatically
         ReadVersion();
         SignIn();
         if (Ask(LeagueWeeklyCommand::getRank).result.endAt <= now &&
@@ -61,8 +61,8 @@ struct PrizesTest : ServerTest {
             Ask(TitleJackEventCommand::receiveReward, Ask(TitleJackEventCommand::getRank).result.code);
         Ask(RankingEventCommand::getReward, Difficult::EASY);
         Ask(MarathonEventCommand::getRankingReward);
-        Note("on screen");
-        for (int times = 0; times < 2; ++times) Ask(PostBoxCommand::pullNoticeMessage), Note("by message");
+        CountPrizes("on screen");
+        for (int times = 0; times < 2; ++times) Ask(PostBoxCommand::pullNoticeMessage), CountPrizes("by message");
     }
 };
 
@@ -81,15 +81,15 @@ TEST_F(PrizesTest, AreGivenOnceToInfrequentPlayers) {
         SignIn();
         Ask(AccountCommand::changeProfileImage, 1, 0);
         FinishTutorial();
-        for (int times = 0; times < 6; ++times, now += habit.days * day) Come(), Sing();
+        for (int times = 0; times < 6; ++times, now += habit.days * day) VisitLobby(), PlaySongs();
         const int64_t last = now;
-        now += 42 * day, Come();
+        now += 42 * day, VisitLobby();
         EXPECT_EQ(events.size(), 4);
         const auto check = [&] {
-            for (auto& [name, event] : events) EXPECT_EQ(event.prizes, event.sung.size()) << name;
+            for (auto& [name, event] : events) EXPECT_EQ(event.prizes, event.occurrences.size()) << name;
         };
         check();
-        for (now = first; now <= last; now += habit.days * day) Come();  // the clock was set back
+        for (now = first; now <= last; now += habit.days * day) VisitLobby();  // the clock was set back
         check();
     }
 }
@@ -111,11 +111,11 @@ TEST_F(PrizesTest, AreSentAfterASeasonOfAchievements) {
     // As if this achievement had once had seasons. Two of its four steps are completed, and the second one also gives a
     // profile picture.
     Put(me.userObjectID, chains, friendship, {friendship, 5, end});
-    const auto letters = [&] {
+    const auto messages = [&] {
         Ask(PostBoxCommand::pullNoticeMessage);
         std::map<ItemCategory, std::vector<int>> quantities;
-        for (const Message& letter : TakeLetters())
-            if (letter.subject == "Locale@70210120") quantities[*letter.provideItem].push_back(*letter.quantity);
+        for (const Message& message : TakeMessages())
+            if (message.subject == "Locale@70210120") quantities[*message.provideItem].push_back(*message.quantity);
         return quantities;
     };
     const auto counted = [&] {
@@ -123,15 +123,15 @@ TEST_F(PrizesTest, AreSentAfterASeasonOfAchievements) {
         return std::ranges::find(all, stages, &AchievementEntity::achievementCode)->value;
     };
     EXPECT_EQ(counted(), 60);
-    EXPECT_TRUE(letters().empty()) << "the reward can still be collected";
+    EXPECT_TRUE(messages().empty()) << "the reward can still be collected";
 
     now = end + hour;
-    Sing();  // counts for the next season
+    PlaySongs();  // counts for the next season
     const std::map<ItemCategory, std::vector<int>> earned = {{ItemCategory::CardPackPremium, {2}},
                                                              {ItemCategory::QX47_Ruby, {10, 20}}};
-    EXPECT_EQ(letters(), earned);
+    EXPECT_EQ(messages(), earned);
     EXPECT_EQ(Ask(AccountCommand::getBuyProfileImage).result, std::vector<int64_t>{37});
-    EXPECT_TRUE(letters().empty());
+    EXPECT_TRUE(messages().empty());
     EXPECT_EQ(counted(), 2);
 
     now = end - hour;

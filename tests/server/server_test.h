@@ -21,11 +21,11 @@ namespace velmorine::server {
 template <class R> struct Reply {
     int code = 0;
     std::conditional_t<std::is_void_v<R>, int, R> result{};
-    wire::Json json;                  // the result as JSON
-    std::vector<wire::Invoke> tells;  // push messages
-    std::string told() const {
+    wire::Json json;  // the result as JSON
+    std::vector<wire::Invoke> pushMessages;
+    std::string pushText() const {
         std::string text;
-        for (auto& tell : tells) text += tell.method + (tell.paramz ? tell.paramz->dump() : "") + " ";
+        for (auto& push : pushMessages) text += push.method + (push.paramz ? push.paramz->dump() : "") + " ";
         return text;
     }
 };
@@ -51,29 +51,29 @@ protected:
     }
 
     template <class R, class... A> Reply<R> Ask(const Method<R(A...)>& method, std::type_identity_t<A>... values) {
-        for (char& letter : vector)
-            if (++letter <= 'Z') break;
-            else letter = 'A';
-        return AskAgain(method, values...);
+        for (char& character : vector)
+            if (++character <= 'Z') break;
+            else character = 'A';
+        return Retry(method, values...);
     }
     // Repeats the previous request's initialization vector, as the game does if a response was lost.
-    template <class R, class... A> Reply<R> AskAgain(const Method<R(A...)>& method, std::type_identity_t<A>... values) {
+    template <class R, class... A> Reply<R> Retry(const Method<R(A...)>& method, std::type_identity_t<A>... values) {
         if (!changes.empty()) Start();  // changes are only applied at a start
-        const std::string question = wire::WriteRequest(method.Write(values...));
-        const auto answer = Post(*Cipher::encrypt(server->key(), vector, question), method.ignoreAsset);
-        const auto text = answer ? Cipher::decrypt(server->key(), vector, answer->body) : std::nullopt;
+        const std::string request = wire::WriteRequest(method.Write(values...));
+        const auto httpResponse = Post(*Cipher::encrypt(server->key(), vector, request), method.ignoreAsset);
+        const auto text = httpResponse ? Cipher::decrypt(server->key(), vector, httpResponse->body) : std::nullopt;
         const auto response = text ? wire::ReadResponse(*text) : std::nullopt;
-        if (!response) return ADD_FAILURE() << "no response to " << question, Reply<R>();
-        if (response->code == ResponseCode::REQUIRED_UPDATE_ASSET_DATA && std::exchange(mayReadVersion, false)) {
+        if (!response) return ADD_FAILURE() << "no response to " << request, Reply<R>();
+        if (response->code == ResponseCode::REQUIRED_UPDATE_ASSET_DATA && std::exchange(acceptsNewVersion, false)) {
             ReadVersion();
-            const auto reply = AskAgain(method, values...);
-            return mayReadVersion = true, reply;
+            const auto reply = Retry(method, values...);
+            return acceptsNewVersion = true, reply;
         }
-        Reply<R> reply{.code = response->code, .json = response->result, .tells = response->invoke};
+        Reply<R> reply{.code = response->code, .json = response->result, .pushMessages = response->invoke};
         if constexpr (!std::is_void_v<R>)
             if (reply.code > 0) EXPECT_TRUE(wire::Read(ValueOf(reply.result), reply.json, method.member)) << *text;
-        for (auto& tell : reply.tells)
-            if (tell.method == "refreshAccessToken") wire::ReadValues(tell.paramz, {ValueOf(token)});
+        for (auto& push : reply.pushMessages)
+            if (push.method == "refreshAccessToken") wire::ReadValues(push.paramz, {ValueOf(token)});
         return reply;
     }
     // Adopts the current version of the master data. The game does the same when the server rejects an outdated one.
@@ -125,7 +125,7 @@ protected:
     std::optional<Server> server;
     std::optional<PatientClient> http;
     Authentication me;
-    bool mayReadVersion = true;  // when the server rejects an outdated version
+    bool acceptsNewVersion = true;  // when the server rejects the old one
     std::string vector = "AAAAAAAAAAAAAAAA", token, assetVersion;
 };
 

@@ -59,7 +59,7 @@ TEST_F(StageTest, AcceptsRetriesIfAResultCannotBeSaved) {
         other.Run("ROLLBACK");
     }
     EXPECT_EQ(Me().exp, before.exp);
-    EXPECT_EQ(AskAgain(GameCommand::stageComplete, session, 5000, 0, 0, 0, 100, 100, {}, 0, 0, {}, "[]").code, OK);
+    EXPECT_EQ(Retry(GameCommand::stageComplete, session, 5000, 0, 0, 0, 100, 100, {}, 0, 0, {}, "[]").code, OK);
     EXPECT_GT(Me().exp, before.exp);
 }
 
@@ -67,7 +67,7 @@ TEST_F(StageTest, RepeatsLostResponses) {
     const int64_t session = Begin();
     const auto first = End(session, 5000);
     const auto complete = [&] {
-        return AskAgain(GameCommand::stageComplete, session, 5000, 0, 0, 0, 100, 100, {}, 0, 0, {}, "[]");
+        return Retry(GameCommand::stageComplete, session, 5000, 0, 0, 0, 100, 100, {}, 0, 0, {}, "[]");
     };
     EXPECT_EQ(complete().json->dump(), first.json->dump());
     Start();
@@ -82,7 +82,7 @@ TEST_F(StageTest, ContinuesSongsForDiamonds) {
     const int price = diamonds - Me().freeDiamond;
     EXPECT_GT(price, 0);
     EXPECT_EQ(Ask(GameCommand::stageContinue, session).code, OK);
-    EXPECT_EQ(AskAgain(GameCommand::stageContinue, session).code, OK) << "the response was lost";
+    EXPECT_EQ(Retry(GameCommand::stageContinue, session).code, OK) << "the response was lost";
     EXPECT_EQ(diamonds - Me().freeDiamond, 2 * price);
     for (int left = diamonds - 2 * price; left >= price; left -= price) Ask(GameCommand::stageContinue, session);
     EXPECT_EQ(Ask(GameCommand::stageContinue, session).code, NOT_ENOUGH_DIAMOND);
@@ -172,7 +172,7 @@ TEST_F(StageTest, RechargesHeadphones) {
 }
 
 TEST_F(StageTest, RaisesLevelsUntilTheNextRank) {
-    std::string told;
+    std::string lastLevelUp;
     int plays = 0;
     for (; !Me().canPromotion && plays < 500; ++plays) {
         now += 1'000'000'000;
@@ -180,12 +180,12 @@ TEST_F(StageTest, RaisesLevelsUntilTheNextRank) {
         const auto end = End(Begin(Difficult::HARD), 1000);
         const network::Player after = Me();
         if (after.level > before.level) {
-            told = end.told();
+            lastLevelUp = end.pushText();
             EXPECT_GT(after.maxCardInvenCount, before.maxCardInvenCount);
         }
-        if (after.canPromotion) EXPECT_EQ(end.told(), "canUserLevelUp[] ");
+        if (after.canPromotion) EXPECT_EQ(end.pushText(), "canUserLevelUp[] ");
     }
-    EXPECT_EQ(told.substr(0, 16), "userLevelUp[10,1") << told;
+    EXPECT_EQ(lastLevelUp.substr(0, 16), "userLevelUp[10,1") << lastLevelUp;
     const network::Player player = Me();
     EXPECT_EQ(player.level, 10);
     const auto end = End(Begin(Difficult::HARD), 1000);

@@ -20,7 +20,7 @@ using namespace ResponseCode;
 struct StoreTest : ServerTest {
     StoreTest() { id = SignIn().objectId; }
 
-    void HaveMoney(int diamonds, int rubies = 0, int points = 0, int room = 500) {
+    void SetFunds(int diamonds, int rubies = 0, int points = 0, int room = 500) {
         network::Player player = Me();
         player.diamond = 0, player.freeDiamond = diamonds, player.freeRuby = rubies, player.freeRhythmPoint = points;
         player.maxCardInvenCount = room;
@@ -42,19 +42,19 @@ struct StoreTest : ServerTest {
     size_t Cards() { return Ask(CardInventoryCommand::getCardList).result.size(); }
 
     static constexpr int64_t day = 24 * 60 * 60 * 1000;
-    static constexpr int much = 1'000'000;
+    static constexpr int plenty = 1'000'000;
     int64_t id = 0;
 };
 
 TEST_F(StoreTest, TakesThePriceAndGivesTheProduct) {
-    HaveMoney(much, much, much);
+    SetFunds(plenty, plenty, plenty);
     const size_t cards = Cards();
     const int headphones = Headphones(), more = Count("headphonestoredata", 2);
     const auto bought = Ask(StoreCommand::buyHeadphone, 2);
     ASSERT_EQ(bought.code, OK);
     EXPECT_EQ(bought.result.at(0).quantity, more) << "including the bonus";
     EXPECT_EQ(Headphones(), headphones + more);
-    int diamonds = much - Price("headphonestoredata", 2);
+    int diamonds = plenty - Price("headphonestoredata", 2);
     EXPECT_EQ(Diamonds(), diamonds);
     EXPECT_EQ(Ask(StoreCommand::buyCardPack, 102).result.at(0).context.size(), 10);
     EXPECT_EQ(Diamonds(), diamonds -= Price("cardstoredata", 102));
@@ -62,8 +62,8 @@ TEST_F(StoreTest, TakesThePriceAndGivesTheProduct) {
     EXPECT_EQ(Ask(StoreCommand::buyRubyItem, 1).result.at(0).item, ItemCategory::CardPackRuby);
     EXPECT_EQ(Cards(), cards + 12);
     const auto player = Me();
-    EXPECT_EQ(player.freeRhythmPoint, much - Price("cardstoredata", 111));
-    EXPECT_EQ(player.freeRuby, much - Price("rubystoredata", 1));
+    EXPECT_EQ(player.freeRhythmPoint, plenty - Price("cardstoredata", 111));
+    EXPECT_EQ(player.freeRuby, plenty - Price("rubystoredata", 1));
     EXPECT_EQ(Ask(StoreCommand::buyRhythmPoint, 1).code, OK);
     EXPECT_EQ(Me().rhythmPoint, Count("rhythmpointstoredata", 1));
 }
@@ -84,32 +84,32 @@ TEST_F(StoreTest, CountsCardPacksFromAllTabsForMissions) {
     for (auto& [buy, code, packs] : cases) {
         SCOPED_TRACE(fmt::format("{} {}", buy.method, code));
         me = {}, id = SignIn().objectId;
-        HaveMoney(0);
+        SetFunds(0);
         EXPECT_LT(Ask(buy, code).code, 0);
         EXPECT_EQ(count(), 0);
-        HaveMoney(much, much, much);
+        SetFunds(plenty, plenty, plenty);
         EXPECT_EQ(Ask(buy, code).code, OK);
         EXPECT_EQ(count(), packs);
     }
 }
 
 TEST_F(StoreTest, ChargesRetriedPurchasesOnce) {
-    HaveMoney(much);
+    SetFunds(plenty);
     const auto first = Ask(StoreCommand::buyCardPack, 101);
     ASSERT_EQ(first.code, OK);
     const size_t cards = Cards();
     const auto second = Ask(StoreCommand::buyCardPack, 101);
     for (int time = 0; time < 2; ++time, Start())  // the second time after a restart of the server
-        EXPECT_EQ(AskAgain(StoreCommand::buyCardPack, 101).json->dump(), second.json->dump());
-    EXPECT_EQ(Diamonds(), much - 2 * Price("cardstoredata", 101));
+        EXPECT_EQ(Retry(StoreCommand::buyCardPack, 101).json->dump(), second.json->dump());
+    EXPECT_EQ(Diamonds(), plenty - 2 * Price("cardstoredata", 101));
     EXPECT_EQ(Cards(), cards + 1);
     const auto gift = Ask(StoreCommand::buyCash, CashStore::Recommend, 3);
     EXPECT_EQ(gift.code, OK);
-    EXPECT_EQ(AskAgain(StoreCommand::buyCash, CashStore::Recommend, 3).json->dump(), gift.json->dump());
+    EXPECT_EQ(Retry(StoreCommand::buyCash, CashStore::Recommend, 3).json->dump(), gift.json->dump());
 }
 
 TEST_F(StoreTest, ChargesNothingForFailedPurchases) {
-    HaveMoney(1, 1, 1);
+    SetFunds(1, 1, 1);
     const size_t cards = Cards();
     EXPECT_EQ(Ask(StoreCommand::buyHeadphone, 1).code, NOT_ENOUGH_DIAMOND);
     EXPECT_EQ(Ask(StoreCommand::buyRubyItem, 1).code, NOT_ENOUGH_RUBY);
@@ -128,17 +128,17 @@ TEST_F(StoreTest, ChargesNothingForFailedPurchases) {
     EXPECT_EQ(Diamonds(), 1);
     EXPECT_EQ(Cards(), cards);
 
-    HaveMoney(much);
+    SetFunds(plenty);
     const int room = Count("headphonestoredata", 2) - 1;
     ChangeMe([&](network::Player& player) { player.headphone = INT32_MAX - room, player.freeHeadphone = 40; });
     EXPECT_EQ(Ask(StoreCommand::buyHeadphone, 2).code, EXCEED_PURCHASE_PACKAGE_ITEM)
         << "the number of headphones would overflow";
-    EXPECT_EQ(Diamonds(), much);
+    EXPECT_EQ(Diamonds(), plenty);
     EXPECT_EQ(Me().freeHeadphone, 40) << "headphones don't recharge above the maximum";
 }
 
 TEST_F(StoreTest, ResetsPurchaseLimitsWithEachSale) {
-    HaveMoney(much, much, much);
+    SetFunds(plenty, plenty, plenty);
     now = 1'767'625'200'000 + 3 * day;  // in the first week of a two-week sale
     Start();
     const auto buy = [&] { return Ask(StoreCommand::buyRecommendItem, 5).code; };
@@ -154,10 +154,10 @@ TEST_F(StoreTest, ResetsPurchaseLimitsWithEachSale) {
 }
 
 TEST_F(StoreTest, SharesLimitedStockAmongPlayers) {
-    HaveMoney(much);
+    SetFunds(plenty);
     const auto left = [&](const auto& reply) {
-        for (auto& tell : reply.tells)
-            if (tell.method == "limitedRecommendStore") return tell.paramz->at(0).at("remainCount").template get<int>();
+        for (auto& push : reply.pushMessages)
+            if (push.method == "limitedRecommendStore") return push.paramz->at(0).at("remainCount").template get<int>();
         return -1;
     };
     const int before = left(Ask(StoreCommand::getLimitedBuyCount));
@@ -207,7 +207,7 @@ TEST_F(StoreTest, RenewsOffersForReturningPlayers) {
         EXPECT_EQ(Ask(StoreCommand::buyCash, CashStore::ComebackUser, 1).code, NOT_ENOUGH_BUY_COUNT);
     }
     EXPECT_NE(Ask(AccountCommand::login, me.provider, me.userID, me.localPassword, Device::ANDROID, false, "")
-                  .told()
+                  .pushText()
                   .find(R"("store":[{"count":1,"storeCode":1}])"),
               std::string::npos);
 }
@@ -230,12 +230,12 @@ TEST_F(StoreTest, EndsMembershipsAfterTheirLastDay) {
 }
 
 TEST_F(StoreTest, SendsCardsToTheMessageBoxIfTheInventoryIsFull) {
-    HaveMoney(much, 0, 0, 9);
+    SetFunds(plenty, 0, 0, 9);
     const size_t cards = Cards();
     const auto bought = Ask(StoreCommand::buyCardPack, 102);
     EXPECT_EQ(bought.code, OK);
     EXPECT_TRUE(bought.result.empty());
-    EXPECT_NE(bought.told().find("sendCardPackInPostBox"), std::string::npos);
+    EXPECT_NE(bought.pushText().find("sendCardPackInPostBox"), std::string::npos);
     EXPECT_EQ(Cards(), cards);
 }
 
@@ -273,19 +273,20 @@ TEST_F(StoreTest, DrawsCardsWithThePublishedProbabilities) {
         std::map<int, int> cards;
         for (auto& [card, grade] : Draw(visit, pack, count))
             ++cards[card], ++grades[std::string(1, "CBASRN"[size_t(grade)])];
-        const auto told = std::ranges::find_if(page.at("packs"), [&](auto& each) {
+        const auto published = std::ranges::find_if(page.at("packs"), [&](auto& each) {
             return each.at("title") == content.Find(Sheet<LocaleData>{"localedata"}, pack.title)->enUS;
         });
-        ASSERT_NE(told, page.at("packs").end());
+        ASSERT_NE(published, page.at("packs").end());
         const auto check = [&](const auto& what, const auto& drawn, double percent) {
             const double share = percent / 100, spread = std::sqrt(share * (1 - share) / count);
             EXPECT_NEAR(double(drawn) / count, share, 5.5 * spread + 1e-9) << pack.code << " " << what;
         };
         double sum = 0;
-        for (auto& grade : told->at("grades")) check(grade[0], grades[grade[0]], grade[1]), sum += double(grade[1]);
+        for (auto& grade : published->at("grades"))
+            check(grade[0], grades[grade[0]], grade[1]), sum += double(grade[1]);
         EXPECT_NEAR(sum, 100, 1e-6);
-        for (auto& card : told->at("cards")) check(card[0], cards[card[0]], card[1]);
-        EXPECT_EQ(cards.size(), told->at("cards").size());
+        for (auto& card : published->at("cards")) check(card[0], cards[card[0]], card[1]);
+        EXPECT_EQ(cards.size(), published->at("cards").size());
     }
 }
 

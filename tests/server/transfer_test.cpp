@@ -26,7 +26,7 @@ TEST_F(TransferTest, MovesTheAccountWhenTheNewDeviceSignsIn) {
     EXPECT_EQ(Ask(AccountCommand::prepareTransfer, ticket.transferCode, "correct1", "another").result.player.nickname,
               "Star");
     Authentication there;
-    for (int time = 0; time < 2; ++time) {  // the first transfer is interrupted
+    for (int time = 0; time < 2; ++time) {  // the first attempt is interrupted
         const auto taken = Execute("correct1");
         ASSERT_EQ(taken.code, OK);
         EXPECT_EQ(LogIn(me), OK) << "the old device must still have the account";

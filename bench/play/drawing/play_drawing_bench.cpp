@@ -36,7 +36,7 @@ static PlaySetup FullSetup() {
 }
 
 // Plays a song that keeps all lanes busy, and restarts it at the end.
-struct Concert {
+struct SongLoop {
     host::Scene scene;
     host::Canvas canvas;
     SeqContext context;
@@ -55,7 +55,7 @@ struct Concert {
         end = sec = static_cast<float>(context.Info()->secLength);
         return true;
     }
-    void Touch() {  // simulates the player, which isn't measured
+    void SimulatePlayer() {  // not measured
         if (sec >= end) session->Reset(), renderer->Load(*session), fingers.emplace(*session, 0.02f), sec = 0;
         clock = PlayClock::At(context, sec += kFrame, kFrame);
         touches = fingers->Play(clock);
@@ -70,29 +70,29 @@ struct Concert {
 // Measures the processor's work for a frame: applying the rules, positioning everything visible, and building the mesh
 // for the graphics card.
 static void PlayFrame(benchmark::State& state) {
-    Concert concert;
-    if (!concert.Open()) return state.SkipWithError("can't open the chart or the layout");
+    SongLoop song;
+    if (!song.Open()) return state.SkipWithError("can't open the chart or the layout");
     std::vector<float> times;
     times.reserve(1'000'000);
-    long inFrames = 0;
+    long allocated = 0;
     size_t quads = 0;
     for (auto _ : state) {
-        concert.Touch();
+        song.SimulatePlayer();
         const long before = allocations;
         const auto start = Clock::now();
-        concert.Frame(host::kReferenceSize);
+        song.Frame(host::kReferenceSize);
         const std::chrono::duration<float, std::micro> time = Clock::now() - start;
         // The first two songs don't count, because buffers still grow.
-        if (times.size() > 2 * concert.end / concert.kFrame) inFrames += allocations - before;
+        if (times.size() > 2 * song.end / song.kFrame) allocated += allocations - before;
         state.SetIterationTime(time.count() / 1e6);
         times.push_back(time.count());
-        quads = std::max(quads, concert.canvas.batcher.quads());
+        quads = std::max(quads, song.canvas.batcher.quads());
     }
     std::ranges::sort(times);
     state.counters["median_us"] = times[times.size() / 2];
     state.counters["worst_in_100_us"] = times[times.size() * 99 / 100];
     state.counters["worst_us"] = times.back();
-    state.counters["allocations"] = static_cast<double>(inFrames);
+    state.counters["allocations"] = static_cast<double>(allocated);
     state.counters["quads"] = static_cast<double>(quads);
 }
 BENCHMARK(PlayFrame)->UseManualTime()->Iterations(15'000)->Unit(benchmark::kMicrosecond);
@@ -101,22 +101,22 @@ BENCHMARK(PlayFrame)->UseManualTime()->Iterations(15'000)->Unit(benchmark::kMicr
 // drawing is most of the work.
 static void DrawnPlayFrame(benchmark::State& state) {
     const host::Vec2 size{static_cast<float>(state.range(0)), static_cast<float>(state.range(1))};
-    Concert concert;
-    if (!concert.Open()) return state.SkipWithError("can't open the chart or the layout");
+    SongLoop song;
+    if (!song.Open()) return state.SkipWithError("can't open the chart or the layout");
     std::vector<float> times;
     size_t calls = 0;
     double work = 0;
     for (auto _ : state) {
-        for (int skipped = 0; skipped < 19; ++skipped) concert.Touch(), concert.Frame(size);
-        concert.Touch();
+        for (int skipped = 0; skipped < 19; ++skipped) song.SimulatePlayer(), song.Frame(size);
+        song.SimulatePlayer();
         const auto start = Clock::now();
         const auto before = std::clock();
-        concert.Frame(size);
-        host::Texture::Clean(), concert.canvas.batcher.End(), glFinish();
+        song.Frame(size);
+        host::Texture::Clean(), song.canvas.batcher.End(), glFinish();
         times.push_back(std::chrono::duration<float, std::milli>(Clock::now() - start).count());
         state.SetIterationTime(times.back() / 1e3);
         work += static_cast<double>(std::clock() - before) / CLOCKS_PER_SEC * 1e3;
-        calls += concert.canvas.batcher.drawCalls();
+        calls += song.canvas.batcher.drawCalls();
     }
     std::ranges::sort(times);
     state.counters["median_ms"] = times[times.size() / 2];

@@ -28,7 +28,7 @@ static void PlayFrame(benchmark::State& state) {
         constexpr float frame = 1 / 60.f;
         const auto end = static_cast<float>(context.Info()->secLength);
         float sec = end;
-        long inFrames = 0;
+        long allocated = 0;
         size_t notes = 0;
         for (auto _ : state) {
             if (sec >= end) {
@@ -42,7 +42,7 @@ static void PlayFrame(benchmark::State& state) {
             const auto start = Clock::now();
             session->Update(clock, touches);
             const std::chrono::duration<float, std::micro> time = Clock::now() - start;
-            inFrames += allocations - before;
+            allocated += allocations - before;
             state.SetIterationTime(time.count() / 1e6);
             if (times.size() < times.capacity()) times.push_back(time.count());
             notes = std::max(notes, session->RenderNotes().size());
@@ -51,7 +51,7 @@ static void PlayFrame(benchmark::State& state) {
         state.counters["median_us"] = times[times.size() / 2];
         state.counters["worst_in_100_us"] = times[times.size() * 99 / 100];
         state.counters["worst_us"] = times.back();
-        state.counters["allocations"] = static_cast<double>(inFrames);
+        state.counters["allocations"] = static_cast<double>(allocated);
         state.counters["notes_in_view"] = static_cast<double>(notes);
     }
     seq::seq_close();
