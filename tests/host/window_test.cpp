@@ -4,10 +4,10 @@
 #include "support/patience.h"
 
 #include <SDL2/SDL.h>
+#include <X11/Xlib.h>  // its macros can't break GoogleTest, which is precompiled
 #include <gtest/gtest.h>
 #include <unistd.h>
 
-#include <csignal>
 #include <cstdio>
 #include <cstdlib>
 #include <fstream>
@@ -15,28 +15,27 @@
 
 namespace velmorine::host {
 
-// Such a window's picture lies in memory that the desktop reads, too.
-static bool NobodyElseSeesIt() {
+// Without the graphics card, the window's pixels are in memory that is shared with the X server.
+static bool HidesPixelsFromOthers() {
     std::ifstream list("/proc/sysvipc/shm");
     std::string line;
     bool isShared = false;
     while (std::getline(list, line)) {
-        long key = 0, number = 0, rights = 0, size = 0, maker = 0;
-        std::istringstream(line) >> key >> number >> std::oct >> rights >> std::dec >> size >> maker;
-        if (maker != getpid()) continue;
+        long key = 0, number = 0, rights = 0, size = 0, creator = 0;
+        std::istringstream(line) >> key >> number >> std::oct >> rights >> std::dec >> size >> creator;
+        if (creator != getpid()) continue;
         isShared = true;
-        if (rights & 077) return std::fputs("others see the window\n", stderr), false;
+        if (rights & 077) return std::fputs("other users can read the window's pixels\n", stderr), false;
     }
     return isShared;
 }
 
-// For a program that this test starts, and with which the display ends.
+// Starts a virtual display for this process. It ends with the process, even after a crash.
 static bool HasDisplay() {
-    alarm(100);  // an X error may hold its program for ever, rather than end it
+    alarm(2 * longEnough);  // after an X error, Xlib may hang instead of exiting
     int number = 0;
-    FILE* const server = popen("exec Xvfb -terminate -displayfd 1 -screen 0 640x480x24 2>/dev/null", "r");
+    FILE* const server = popen("exec setpriv --pdeathsig TERM Xvfb -displayfd 1 -screen 0 640x480x24 2>/dev/null", "r");
     if (!server || std::fscanf(server, "%d", &number) != 1) return false;
-    // A bus that is started for it would stay on the display, and keep that from ending.
     const std::pair<const char*, std::string> settings[] = {{"DISPLAY", ":" + std::to_string(number)},
                                                             {"SDL_VIDEODRIVER", "x11"},
                                                             {"DBUS_SESSION_BUS_ADDRESS", "disabled:"}};
@@ -44,57 +43,53 @@ static bool HasDisplay() {
     return true;
 }
 
-static bool OpensWithoutDrivers() {
+static bool OpensWithBrokenDriver() {
     setenv("VELMORINE_CARD", "1", true), setenv("GALLIUM_DRIVER", "nowhere", true);
     if (!HasDisplay()) return false;
     const Window window({320, 200});
-    return window.open() && SDL_GetWindowSurface(Window::Current()) && NobodyElseSeesIt();
+    return window.open() && SDL_GetWindowSurface(Window::Current()) && HidesPixelsFromOthers();
 }
 
-static bool KnowsWhenAnotherProgramHasTheKeyboard() {
+static bool NoticesLossOfTheKeyboard() {
     setenv("VELMORINE_CARD", "0", true);
-    int turn[2];
-    if (!HasDisplay() || pipe(turn) != 0) return false;
-    const pid_t neighbour = fork();
-    if (neighbour == 0) {
-        alarm(100);
-        char go;
-        if (read(turn[0], &go, 1) != 1) _exit(1);
-        const Window other({99, 99});  // takes the keyboard
-        pause();
-    }
+    if (!HasDisplay()) return false;
     const Window window({320, 200});
     InputReader reader;
-    const auto comes = [&](bool isAway, bool hasKeyboard) {
-        return ComesTrue([&] {
+    const auto becomes = [&](bool isAway, bool hasKeyboard) {
+        const auto isSo = [&] {
             reader.Frame({320, 200});
             return Input::now.away == isAway && (SDL_GetKeyboardFocus() != nullptr) == hasKeyboard;
-        });
+        };
+        const bool result = ComesTrue(isSo, [] { usleep(1000); });  // the display needs the processor, too
+        if (!result) std::fprintf(stderr, "not reached: isAway %d, hasKeyboard %d\n", isAway, hasKeyboard);
+        return result;
     };
-    bool isRight = comes(false, true) && write(turn[1], "!", 1) == 1 && comes(true, false);
+    if (!becomes(false, true)) return false;
+    Display* const program = XOpenDisplay(nullptr);  // to the X server, each connection is a program of its own
+    const XID other = XCreateSimpleWindow(program, DefaultRootWindow(program), 0, 0, 9, 9, 0, 0, 0);
+    XMapWindow(program, other), XSetInputFocus(program, other, RevertToNone, CurrentTime), XFlush(program);
+    if (!becomes(true, false)) return false;
     reader.Take({.button = {.type = SDL_MOUSEBUTTONDOWN}});
-    isRight = isRight && comes(false, false);  // who presses something is there
+    if (!becomes(false, false)) return false;  // a player who clicks is there
     reader.Take({.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_FOCUS_LOST}});
-    isRight = isRight && comes(true, false);
+    if (!becomes(true, false)) return false;
     SDL_SetWindowInputFocus(Window::Current());
-    isRight = isRight && comes(false, true);
-    kill(neighbour, SIGKILL);
-    return isRight;
+    return becomes(false, true);
 }
 
 struct WindowDeathTest : testing::Test {
     void SetUp() override {
-        if (std::system("command -v Xvfb >/dev/null") != 0) GTEST_SKIP() << "there is no display to try it on";
-        GTEST_FLAG_SET(death_test_style, "threadsafe");  // the display is that program's own, and ends with it
+        if (std::system("command -v Xvfb >/dev/null") != 0) GTEST_SKIP() << "Xvfb isn't installed";
+        GTEST_FLAG_SET(death_test_style, "threadsafe");  // in a new process, with its own display
     }
 };
 
-TEST_F(WindowDeathTest, IsPaintedWithoutTheCardWhoseDriverIsBroken) {
-    EXPECT_EXIT(_exit(!OpensWithoutDrivers()), testing::ExitedWithCode(0), "can't draw on the graphics card");
+TEST_F(WindowDeathTest, DrawsWithoutTheGraphicsCardIfItsDriverIsBroken) {
+    EXPECT_EXIT(_exit(!OpensWithBrokenDriver()), testing::ExitedWithCode(0), "can't draw on the graphics card");
 }
 
-TEST_F(WindowDeathTest, TellsWhenThePlayerIsAtAnotherOne) {
-    EXPECT_EXIT(_exit(!KnowsWhenAnotherProgramHasTheKeyboard()), testing::ExitedWithCode(0), "");
+TEST_F(WindowDeathTest, ReportsWhenAnotherWindowHasTheKeyboard) {
+    EXPECT_EXIT(_exit(!NoticesLossOfTheKeyboard()), testing::ExitedWithCode(0), "");
 }
 
 }
