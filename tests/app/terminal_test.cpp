@@ -1,0 +1,62 @@
+#include "foundation/folders.h"
+#include "support/patience.h"
+
+#include <gtest/gtest.h>
+#include <pty.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <csignal>
+#include <filesystem>
+#include <fstream>
+
+namespace velmorine {
+namespace {
+
+struct TerminalTest : testing::Test {
+    // Runs the real program in a new terminal, until its server has opened the accounts.
+    void Start(bool hasNohup) {
+        const std::string game = Folders::OfProgram() + "velmorine", dataHome = "XDG_DATA_HOME=" + data,
+                          cacheHome = "XDG_CACHE_HOME=" + data + "/cache";
+        ASSERT_TRUE(std::filesystem::exists(game)) << "this test also needs the build target velmorine";
+        pid = forkpty(&terminal, nullptr, nullptr, nullptr);
+        if (pid == 0) {
+            std::signal(SIGHUP, hasNohup ? SIG_IGN : SIG_DFL);
+            execlp("env", "env", "-u", "SDL_NO_SIGNAL_HANDLERS", dataHome.c_str(), cacheHome.c_str(), game.c_str(),
+                   "--headless", nullptr);
+            _exit(1);
+        }
+        ASSERT_TRUE(ComesTrue([this] { return std::filesystem::exists(writeAheadLog); }));
+    }
+    ~TerminalTest() override {
+        if (pid > 0) kill(pid, SIGKILL), waitpid(pid, nullptr, 0);
+        std::filesystem::remove_all(data);
+    }
+    const std::string data = testing::TempDir() + "/terminal",
+                      writeAheadLog = data + "/velmorine/server/accounts.db-wal";
+    int terminal = -1;
+    pid_t pid = 0;
+};
+
+}
+
+TEST_F(TerminalTest, ClosingItQuitsTheGameProperly) {
+    Start(false);
+    close(terminal);
+    int status = -1;
+    waitpid(std::exchange(pid, 0), &status, 0);
+    EXPECT_EQ(status, 0);
+    EXPECT_FALSE(std::filesystem::exists(writeAheadLog));
+}
+
+TEST_F(TerminalTest, ClosingItIsIgnoredWithNohup) {
+    Start(true);
+    std::ifstream file("/proc/" + std::to_string(pid) + "/status");
+    std::string word;
+    while (file >> word && word != "SigIgn:") {}
+    uint64_t ignored = 0;
+    file >> std::hex >> ignored;
+    EXPECT_TRUE(ignored & 1 << (SIGHUP - 1));
+}
+
+}
