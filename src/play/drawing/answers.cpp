@@ -6,16 +6,16 @@ namespace velmorine {
 
 using host::Clock;
 
-static constexpr float kTopScoreAnimDelayTime = 0.25f;  // seconds for the score to count up
+static constexpr float kScoreCountUpSec = 0.25f;
 
 void IngameRenderer::RenderJudgement(const Note& note, uint32_t combo, bool) {
     if (note.Judge == JUDGEMENT::None) return;
-    for (JudgeFx* each : Judges) each->Text.SetActive(false), each->Combo.SetActive(false);
-    JudgeFx& judge = *Judges[static_cast<int>(note.Judge)];
-    judge.Text.AnimationPlayAndShow(true, true);
-    if (judge.ComboNum) {
-        judge.Combo.AnimationPlayAndShow(true, true);
-        judge.ComboNum->SetValue(combo);
+    for (JudgeFx* other : Judges) other->Text.SetActive(false), other->Combo.SetActive(false);
+    JudgeFx& effect = *Judges[static_cast<int>(note.Judge)];
+    effect.Text.AnimationPlayAndShow(true, true);
+    if (effect.ComboNum) {
+        effect.Combo.AnimationPlayAndShow(true, true);
+        effect.ComboNum->SetValue(combo);
     }
 }
 
@@ -39,9 +39,10 @@ void IngameRenderer::RenderTopView(int score) {
 void IngameRenderer::RenderTopScores() {
     auto& [start, origin, target, isRunning] = topScoreAnim_;
     if (!isRunning) return;
-    const float part = std::clamp(static_cast<float>(Clock::now - start) / kTopScoreAnimDelayTime, 0.f, 1.f);
-    TopScore->SetValue(static_cast<uint32_t>(origin + static_cast<int>(part * static_cast<float>(target - origin))));
-    isRunning = part < 1;
+    const float progress = std::clamp(static_cast<float>(Clock::now - start) / kScoreCountUpSec, 0.f, 1.f);
+    TopScore->SetValue(
+        static_cast<uint32_t>(origin + static_cast<int>(progress * static_cast<float>(target - origin))));
+    isRunning = progress < 1;
 }
 
 void IngameRenderer::SetTopScore(int score) {
@@ -63,12 +64,13 @@ void IngameRenderer::SetCutin(int index) {
     UITexture& artist = *SpecialArtist.texture;
     artist.mainTexture = cutin.picture.texture, artist.uvRect = cutin.picture.uv;
     // Crops the picture to the shape of its frame, keeping the top centre.
-    const host::Vec2 room = artist.size(), whole = cutin.picture.size;
-    const float part = whole.x * whole.y > 0 ? whole.x / whole.y * room.y / room.x : 1;
-    host::Rect& shown = artist.uvRect;
-    const float side = shown.size().x * std::max(1 - 1 / part, 0.f) / 2;
-    shown.min.y = shown.max.y - shown.size().y * std::min(part, 1.f);
-    shown.min.x += side, shown.max.x -= side;
+    const host::Vec2 frameSize = artist.size(), pictureSize = cutin.picture.size;
+    const float relativeAspect =
+        pictureSize.x * pictureSize.y > 0 ? pictureSize.x / pictureSize.y * frameSize.y / frameSize.x : 1;
+    host::Rect& uv = artist.uvRect;
+    const float sideCrop = uv.size().x * std::max(1 - 1 / relativeAspect, 0.f) / 2;
+    uv.min.y = uv.max.y - uv.size().y * std::min(relativeAspect, 1.f);
+    uv.min.x += sideCrop, uv.max.x -= sideCrop;
     for (size_t i = 0; i < SpeechLines.size(); ++i) SpeechLines[i].SetActive(static_cast<int>(i) == cutin.artist);
     SpecialNoteSpeech.AnimationPlayAndShow(true, true);
 }

@@ -6,9 +6,9 @@ namespace velmorine {
 
 void Coolbomb::Created() {
     for (int i = 0; i < effectPoolSize; ++i) {
-        auto made = host::Load(effect);
-        made->SetActive(false);
-        effectPool_.emplace_back(&object().Adopt(std::move(made)));
+        auto burst = host::Load(effect);
+        burst->SetActive(false);
+        effectPool_.emplace_back(&object().Adopt(std::move(burst)));
         effectPool_.back().ChangeAnim("SuperPerfect");  // the largest clip: reserves enough memory for all of them
     }
 }

@@ -5,15 +5,16 @@ namespace velmorine {
 using host::Rect, host::Vec2;
 
 void CutSheet(UIAtlas& atlas, std::string_view sheet, int columns, int rows, const std::string& prefix, int first) {
-    const auto* whole = atlas.GetSprite(sheet);
-    if (!whole) return;
-    const host::Sprite& picture = whole->picture;
-    const Vec2 part{1.f / static_cast<float>(columns), 1.f / static_cast<float>(rows)};
-    const Vec2 uv = picture.uv.size() * part;
+    const auto* sheetSprite = atlas.GetSprite(sheet);
+    if (!sheetSprite) return;
+    const host::Sprite& picture = sheetSprite->picture;
+    const Vec2 cellScale{1.f / static_cast<float>(columns), 1.f / static_cast<float>(rows)};
+    const Vec2 cellUv = picture.uv.size() * cellScale;
     for (int i = 0; i < columns * rows; ++i) {
-        const Vec2 cell{static_cast<float>(i % columns), static_cast<float>(rows - 1 - i / columns)};
-        const Vec2 from = picture.uv.min + cell * uv;
-        atlas.Add(prefix + std::to_string(first + i), {picture.texture, Rect{from, from + uv}, picture.size * part});
+        const Vec2 gridPos{static_cast<float>(i % columns), static_cast<float>(rows - 1 - i / columns)};
+        const Vec2 uvMin = picture.uv.min + gridPos * cellUv;
+        atlas.Add(prefix + std::to_string(first + i),
+                  {picture.texture, Rect{uvMin, uvMin + cellUv}, picture.size * cellScale});
     }
 }
 

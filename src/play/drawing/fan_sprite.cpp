@@ -8,10 +8,10 @@ void FanSprite::Place() {
     const auto* renderer = object().GetInParents<IngameRenderer>();
     if (!renderer) return;
     const Perspective2dSettings& road = renderer->Field.Lanes;
-    const float first = road.BottomCenPos[0].x, step = road.BottomCenPos[1].x - first;
+    const float firstX = road.BottomCenPos[0].x, laneWidth = road.BottomCenPos[1].x - firstX;
     const auto corner = [&](float side, float along) {
-        const float foot = first + (lane + side * lanes / 2) * step;
-        return host::Vec2{foot * along, road.Top + (road.Bottom - road.Top) * along};
+        const float bottomX = firstX + (lane + side * lanes / 2) * laneWidth;
+        return host::Vec2{bottomX * along, road.Top + (road.Bottom - road.Top) * along};
     };
     LT = corner(-1, from), RT = corner(1, from), LB = corner(-1, to), RB = corner(1, to);
 }

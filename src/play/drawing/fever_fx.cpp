@@ -85,10 +85,10 @@ void FeverFx::FadeOut(float seconds) {
 }
 
 void FeverFx::UpdateFade() {
-    const float part = std::min(static_cast<float>(Clock::now - fade_.start) / fade_.length, 1.f);
-    SetAlpha(fade_.isOut ? fade_.from * (1 - part) : fade_.from + part * (1 - fade_.from));
-    if (part < 1) return;
-    if (fade_.isOut) ColorBgs.SetActive(false);
+    const float progress = std::min(static_cast<float>(Clock::now - fade_.start) / fade_.length, 1.f);
+    SetAlpha(fade_.isFadingOut ? fade_.from * (1 - progress) : fade_.from + progress * (1 - fade_.from));
+    if (progress < 1) return;
+    if (fade_.isFadingOut) ColorBgs.SetActive(false);
     fade_ = {};
 }
 

@@ -59,7 +59,7 @@ private:
     struct {
         double start = 0;  // 0: not fading
         float length = 0, from = 0;
-        bool isOut = false;
+        bool isFadingOut = false;
     } fade_;
 };
 

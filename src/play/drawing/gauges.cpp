@@ -4,7 +4,7 @@ namespace velmorine {
 
 using host::Clock;
 
-static constexpr float kSirenBelow = 0.3334f;  // fraction of full life
+static constexpr float kSirenThreshold = 0.3334f;  // fraction of full life
 
 void IngameRenderer::RenderGauges() {
     for (int i = 0; i <= FeverLevel; ++i) UpdateGauge(*FeverFxs[i]->Gauge, &FeverFxs[i]->GaugeAction);
@@ -16,11 +16,11 @@ void IngameRenderer::RenderFeverAndLifeGauge(FEVER fever, float value, bool forc
     if (level != FeverLevel || !FeverFxSelected) ChangeFeverLevel(level, force);
     SetGauge(*FeverFxSelected->Gauge, &FeverFxSelected->GaugeAction, value, force);
 
-    const bool isOver = value <= 0;  // then the red trail of lost life disappears at once, too
-    if (level == 0) SetGauge(*LifeGaugeEraseBack, &LifeGaugeEraseBackAction, value, force || isOver);
+    const bool isEmpty = value <= 0;  // if so, the red trail of lost life disappears immediately, too
+    if (level == 0) SetGauge(*LifeGaugeEraseBack, &LifeGaugeEraseBackAction, value, force || isEmpty);
     else if (LifeGaugeEraseBack->Value() < 1 || LifeGaugeEraseBackAction.Value < 1)
         SetGauge(*LifeGaugeEraseBack, &LifeGaugeEraseBackAction, 1, true);
-    RenderGaugeSiren(level == 0 && value < kSirenBelow);
+    RenderGaugeSiren(level == 0 && value < kSirenThreshold);
 }
 
 void IngameRenderer::ChangeFeverLevel(int level, bool force) {
@@ -28,9 +28,9 @@ void IngameRenderer::ChangeFeverLevel(int level, bool force) {
     for (int i = FeverLevel; i > level; --i) {
         FeverFxs[i]->Hide(fadeOut);
         if (i != static_cast<int>(FEVER::FeverFinal)) continue;
-        static const std::string out = "Nr_ultrarave_out";
-        for (UICache& each : UltraRaveParticles)
-            if (each.IsActive()) each.ChangeAnim(out), each.AnimationPlayAndShow(true, true);
+        static const std::string outClip = "Nr_ultrarave_out";
+        for (UICache& particle : UltraRaveParticles)
+            if (particle.IsActive()) particle.ChangeAnim(outClip), particle.AnimationPlayAndShow(true, true);
     }
     for (int i = FeverLevel; i < level; ++i) {
         if (!FeverFxs[i]->IsFocused) FeverFxs[i]->Focus(*this, 0);
@@ -43,15 +43,16 @@ void IngameRenderer::ChangeFeverLevel(int level, bool force) {
     FeverFxSelected->Focus(*this, force ? 0 : FeverFadeInTime);
     for (int i = 0; i < level; ++i) FeverFxs[i]->gaugeEffect.SetActive(false);
     if (level == static_cast<int>(FEVER::FeverFinal))
-        for (UICache& each : UltraRaveParticles) each.ChangeAnim("In"), each.AnimationPlayAndShow(true, true);
+        for (UICache& particle : UltraRaveParticles)
+            particle.ChangeAnim("In"), particle.AnimationPlayAndShow(true, true);
     if (force) light_ = FeverFxSelected->light, otherLight_ = FeverFxSelected->otherLight;
 
-    static const std::string tracks[] = {"press line_1", "press line_1", "press line_2",
-                                         "press line_3", "press line_4", "press line_5"};
-    static const std::string sides[] = {"alpha_beat_pingpong_C", "alpha_beat_pingpong_C", "alpha_beat_pingpong_B",
-                                        "alpha_beat_pingpong_A", "alpha_beat_pingpong_S", "alpha_beat_pingpong_R"};
-    for (PlayLane* lane : lanes_) lane->TouchTrack.sprite->spriteName = tracks[level];
-    for (UICache& side : Sides) side.ChangeAnim(sides[level]);
+    static const std::string trackSprites[] = {"press line_1", "press line_1", "press line_2",
+                                               "press line_3", "press line_4", "press line_5"};
+    static const std::string sideClips[] = {"alpha_beat_pingpong_C", "alpha_beat_pingpong_C", "alpha_beat_pingpong_B",
+                                            "alpha_beat_pingpong_A", "alpha_beat_pingpong_S", "alpha_beat_pingpong_R"};
+    for (PlayLane* lane : lanes_) lane->TouchTrack.sprite->spriteName = trackSprites[level];
+    for (UICache& side : Sides) side.ChangeAnim(sideClips[level]);
 }
 
 void IngameRenderer::RenderFeverAndLifeGaugeFirst() {
@@ -91,10 +92,10 @@ void IngameRenderer::HideTopRaveBonus(bool force) {
 // Draws the particles of the current level, and of levels that are still fading.
 void IngameRenderer::RenderParticles() {
     ParticleBatchSorter->BeginUpdate();
-    for (FeverFx* each : FeverFxs) {
-        if (each->IsFade()) each->UpdateFade();
-        Perspective2dParticle* particle = each->Particle;
-        if (!isParticles_ || !particle || (each != FeverFxSelected && !each->IsFade())) continue;
+    for (FeverFx* effect : FeverFxs) {
+        if (effect->IsFade()) effect->UpdateFade();
+        Perspective2dParticle* particle = effect->Particle;
+        if (!hasParticles_ || !particle || (effect != FeverFxSelected && !effect->IsFade())) continue;
         particle->PolySprite->BeginUpdate();
         particle->UpdateParticles(Clock::now, true);
         particle->RenderParticles();
@@ -103,20 +104,21 @@ void IngameRenderer::RenderParticles() {
     ParticleBatchSorter->EndUpdate();
 }
 
-static void GoTo(host::Color& color, const host::Color& to, float part) {
-    for (float host::Color::* each : {&host::Color::r, &host::Color::g, &host::Color::b})
-        color.*each += (to.*each - color.*each) * part;
+static void BlendTowards(host::Color& color, const host::Color& target, float amount) {
+    for (float host::Color::* channel : {&host::Color::r, &host::Color::g, &host::Color::b})
+        color.*channel += (target.*channel - color.*channel) * amount;
 }
 
 // Blends the lights of the stage into the colours of the current level.
 void IngameRenderer::RenderLights() {
-    const float part = std::min(static_cast<float>(Clock::delta) * 3, 1.f);
-    GoTo(light_, FeverFxSelected->light, part), GoTo(otherLight_, FeverFxSelected->otherLight, part);
-    for (UIWidget* each : Lights)
-        if (each) GoTo(each->color, light_, 1);
-    for (UIWidget* each : OtherLights)
-        if (each) GoTo(each->color, otherLight_, 1);
-    for (PlayLane* lane : lanes_) GoTo(lane->target->color, light_, 1);
+    const float amount = std::min(static_cast<float>(Clock::delta) * 3, 1.f);
+    BlendTowards(light_, FeverFxSelected->light, amount);
+    BlendTowards(otherLight_, FeverFxSelected->otherLight, amount);
+    for (UIWidget* light : Lights)
+        if (light) BlendTowards(light->color, light_, 1);
+    for (UIWidget* light : OtherLights)
+        if (light) BlendTowards(light->color, otherLight_, 1);
+    for (PlayLane* lane : lanes_) BlendTowards(lane->target->color, light_, 1);
 }
 
 }

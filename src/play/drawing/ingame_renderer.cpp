@@ -10,16 +10,16 @@ namespace velmorine {
 
 using host::SceneObject, host::Vec2;
 
-static constexpr int kFrames = 12;                            // of a note's animation, which lasts one beat
-static constexpr Vec2 kFaceAt{55, 200}, kFaceSize{170, 170};  // crop of the face in an artist's portrait
+static constexpr int kFramesPerNote = 12;                      // length of a note's animation, which lasts one beat
+static constexpr Vec2 kFacePos{55, 200}, kFaceSize{170, 170};  // crop of the face in an artist's portrait
 
 void IngameRenderer::Created() {
-    CutPictures();
+    PrepareSprites();
     MakeLanes();
 }
 
-// Splits the sprite sheets into sprites. Must run before anything looks these up.
-void IngameRenderer::CutPictures() {
+// Splits the sprite sheets into sprites, and lists those for notes and lines. Must run before any sprite is looked up.
+void IngameRenderer::PrepareSprites() {
     UIAtlas& atlas = *(atlas_ = &UIAtlas::Of(NoteBatchSprite->Atlas));
     static constexpr struct {
         const char *sheet, *prefix;
@@ -48,37 +48,38 @@ void IngameRenderer::CutPictures() {
     for (auto& [sheet, prefix, columns, rows, first] : sheets) CutSheet(atlas, sheet, columns, rows, prefix, first);
 
     auto& names = NoteBatchSprite->SpriteNames;
-    const auto add = [&](const std::string& prefix, int from, int count) {
+    const auto addNames = [&](const std::string& prefix, int firstNumber, int count) {
         const int start = static_cast<int>(names.size());
-        for (int i = 0; i < count; ++i) names.push_back(prefix + std::to_string(from + i));
+        for (int i = 0; i < count; ++i) names.push_back(prefix + std::to_string(firstNumber + i));
         return start;
     };
-    for (FeverFx* each : FeverFxs) {
-        each->NoteIndex = add("notes_" + each->color + "_", 0, 3 * kFrames);
-        each->LongStartIndex = each->NoteIndex + kFrames, each->LongNoteIndex = each->LongStartIndex + kFrames;
+    for (FeverFx* fever : FeverFxs) {
+        fever->NoteIndex = addNames("notes_" + fever->color + "_", 0, 3 * kFramesPerNote);
+        fever->LongStartIndex = fever->NoteIndex + kFramesPerNote;
+        fever->LongNoteIndex = fever->LongStartIndex + kFramesPerNote;
     }
     // The line of a long note consists of three quads. Each shows one row of its sprite.
-    for (FeverFx* each : FeverFxs) {
-        each->LongLineIndex = static_cast<int>(LineBatchPolySprite->UVSets.size());
-        LineBatchPolySprite->SpriteNames.push_back("line_" + each->color);
+    for (FeverFx* fever : FeverFxs) {
+        fever->LongLineIndex = static_cast<int>(LineBatchPolySprite->UVSets.size());
+        LineBatchPolySprite->SpriteNames.push_back("line_" + fever->color);
         for (int row = 0; row < 3; ++row) {
             const int index = static_cast<int>(LineBatchPolySprite->SpriteNames.size()) - 1;
-            const auto up = static_cast<float>(row);
+            const auto rowsUp = static_cast<float>(row);
             LineBatchPolySprite->UVSets.push_back(
-                {.Index = index, .yMinOffset = 32 - 16 * up + 2, .yMaxOffset = -16 * up - 2});
+                {.Index = index, .yMinOffset = 32 - 16 * rowsUp + 2, .yMaxOffset = -16 * rowsUp - 2});
         }
     }
     GlowBatchPolySprite->UVSets = {{.Index = 0}};
     for (int slot = 0; slot < kUnitSize; ++slot)
-        SpecialNoteResources[slot].StartIndex = add("s" + std::to_string(slot + 1), 1, kFrames);
+        SpecialNoteResources[slot].StartIndex = addNames("s" + std::to_string(slot + 1), 1, kFramesPerNote);
     for (size_t i = 0; i < Artists.size(); ++i) {
         host::Sprite face = host::Art(Artists[i]);
-        const Vec2 unit = face.uv.size() * Vec2{1 / std::max(face.size.x, 1.f), 1 / std::max(face.size.y, 1.f)};
-        const Vec2 from = face.uv.min + kFaceAt * unit;
-        face.uv = {from, from + kFaceSize * unit}, face.size = kFaceSize;
+        const Vec2 uvPerPixel = face.uv.size() * Vec2{1 / std::max(face.size.x, 1.f), 1 / std::max(face.size.y, 1.f)};
+        const Vec2 uvMin = face.uv.min + kFacePos * uvPerPixel;
+        face.uv = {uvMin, uvMin + kFaceSize * uvPerPixel}, face.size = kFaceSize;
         atlas.Add("face_" + std::to_string(i), face);
     }
-    firstFace_ = add("face_", 0, static_cast<int>(Artists.size()));
+    firstFace_ = addNames("face_", 0, static_cast<int>(Artists.size()));
     names.push_back("hud/skill_score");  // a star, for cards without an artist
 
     for (auto& name : atlas.GetListOfSprites()) {  // uploads all textures now, to avoid delays during the song
@@ -88,18 +89,18 @@ void IngameRenderer::CutPictures() {
 }
 
 static void SetLane(SceneObject& object, int lane) {
-    if (auto* part = object.Get<FanSprite>()) part->lane = static_cast<float>(lane);
+    if (auto* sprite = object.Get<FanSprite>()) sprite->lane = static_cast<float>(lane);
     for (auto& child : object.children()) SetLane(*child, lane);
 }
 
 void IngameRenderer::MakeLanes() {
     for (int i = 0; i < kLanes; ++i) {
-        auto made = host::Load("play/lanes/lane");
-        SetLane(*made, i);
-        lanes_[i] = made->Get<PlayLane>();
-        const Point2f foot = Field.Lanes.BottomCenPos[i];
-        lanes_[i]->foot->box.pos = {foot.x, foot.y};
-        LaneRoot->Adopt(std::move(made));
+        auto laneObject = host::Load("play/lanes/lane");
+        SetLane(*laneObject, i);
+        lanes_[i] = laneObject->Get<PlayLane>();
+        const Point2f bottomPos = Field.Lanes.BottomCenPos[i];
+        lanes_[i]->foot->box.pos = {bottomPos.x, bottomPos.y};
+        LaneRoot->Adopt(std::move(laneObject));
         auto line = host::Load("play/lanes/video_line");
         SetLane(*line, i);
         videoLines.gameObject->Adopt(std::move(line));
@@ -109,18 +110,18 @@ void IngameRenderer::MakeLanes() {
 void IngameRenderer::Load(const PlaySession& session) {
     const PlaySetup& setup = session.Setup();
     const auto& rects = Field.RectsOf(session.Mode());
-    const float size = rects.noteScale;
+    const float scale = rects.noteScale;
     for (int i = 0; i < kLanes; ++i) {
         PlayLane& lane = *lanes_[i];
         lane.BottomCircleEff.SetActive(i % rects.stride == 0);
         videoLines.gameObject->children()[i]->SetActive(i % rects.stride == 0);
-        lane.foot->box.scale = {size, size};
+        lane.foot->box.scale = {scale, scale};
         for (const UICache* light : {&lane.TouchTrack, &lane.Guide}) {
             auto& beam = static_cast<FanSprite&>(*light->sprite);
-            beam.lanes = size, beam.Place();
+            beam.lanes = scale, beam.Place();
         }
     }
-    isParticles_ = setup.switches.EnableRaveParticle, isHighQuality_ = setup.song.isHighQuality;
+    hasParticles_ = setup.switches.EnableRaveParticle, isHighQuality_ = setup.song.isHighQuality;
     HudBase.SetActive(setup.switches.EnableHud);
     CollectInfo.SetActive(setup.isCollectEvent && !setup.switches.IsSyncMode);
     SetTopMission(setup.switches.EnableTopScore && setup.switches.EnableMission && setup.switches.IsLogin
@@ -131,11 +132,11 @@ void IngameRenderer::Load(const PlaySession& session) {
     for (int slot = 0; slot < kUnitSize; ++slot) {
         const auto& card = setup.cards[slot];
         const int artist = card && card->artist < std::ssize(Artists) ? card->artist : -1;
-        const bool isKnown = artist >= 0;
-        SpecialNoteResources[slot].face = firstFace_ + (isKnown ? artist : static_cast<int>(Artists.size()));
-        if (card) cutins_.push_back({isKnown ? host::Art(Artists[artist]) : host::Sprite(), artist});
-        SkillFxs[slot]->face.SetActive(isKnown);
-        if (isKnown) SkillFxs[slot]->face.sprite->spriteName = "face_" + std::to_string(artist);
+        const bool hasArtist = artist >= 0;
+        SpecialNoteResources[slot].face = firstFace_ + (hasArtist ? artist : static_cast<int>(Artists.size()));
+        if (card) cutins_.push_back({hasArtist ? host::Art(Artists[artist]) : host::Sprite(), artist});
+        SkillFxs[slot]->face.SetActive(hasArtist);
+        if (hasArtist) SkillFxs[slot]->face.sprite->spriteName = "face_" + std::to_string(artist);
     }
     Clear(session);
 }
@@ -144,15 +145,15 @@ void IngameRenderer::Clear(const PlaySession& session) {
     Hold(false);
     for (size_t i = 0; i < FeverFxs.size(); ++i) FeverFxs[i]->Initialize(i == 0 ? 1 : 0);
     LifeGaugeEraseBack->object().SetActive(true);
-    for (JudgeFx* each : Judges) each->Text.SetActive(false), each->Combo.SetActive(false);
+    for (JudgeFx* judge : Judges) judge->Text.SetActive(false), judge->Combo.SetActive(false);
     for (PlayLane* lane : lanes_) {
         lane->TouchTrack.SetActive(false), lane->Guide.SetActive(false);
         lane->Guide.widget->color.a = 0;
     }
-    for (const UICache* each : {&SpecialNoteSpeech, &HighQuality, &clearEffect, &GaugeSiren, &TopRaveBonusEffect})
-        each->SetActive(false);
-    for (const UICache& each : UltraRaveParticles) each.SetActive(false);
-    for (SkillFx* each : SkillFxs) each->object().SetActive(false);
+    for (const UICache* effect : {&SpecialNoteSpeech, &HighQuality, &clearEffect, &GaugeSiren, &TopRaveBonusEffect})
+        effect->SetActive(false);
+    for (const UICache& particle : UltraRaveParticles) particle.SetActive(false);
+    for (SkillFx* skill : SkillFxs) skill->object().SetActive(false);
     SkillNameFxObj->Clear();
     TopRaveBonus->SetValue(0), CollectNum->SetValue(0);
     SetTopScore(session.State().Score.CurrentScore());
@@ -160,36 +161,37 @@ void IngameRenderer::Clear(const PlaySession& session) {
     RenderFeverAndLifeGaugeFirst();
 }
 
-static void HoldClips(SceneObject& object, bool areHeld) {
-    if (auto* clips = object.Get<host::Clips>()) clips->enabled = !areHeld;
-    for (auto& child : object.children()) HoldClips(*child, areHeld);
+static void PauseClips(SceneObject& object, bool isPaused) {
+    if (auto* clips = object.Get<host::Clips>()) clips->enabled = !isPaused;
+    for (auto& child : object.children()) PauseClips(*child, isPaused);
 }
 
-void IngameRenderer::Hold(bool isHeld) {
-    if (std::exchange(isHeld_, isHeld) == isHeld) return;
-    HoldClips(object(), isHeld);
-    SkillNameFxObj->enabled = !isHeld;
+void IngameRenderer::Hold(bool isPaused) {
+    if (std::exchange(isPaused_, isPaused) == isPaused) return;
+    PauseClips(object(), isPaused);
+    SkillNameFxObj->enabled = !isPaused;
 }
 
-// Scales a picture to cover the window, keeping its shape.
-static void Cover(const UICache& picture, Vec2 window) {
+// Scales a picture to cover the window, preserving its aspect ratio.
+static void Cover(const UICache& picture, Vec2 windowSize) {
     const Vec2 size = picture.texture->mainTexture ? picture.texture->mainTexture->size() : Vec2{};
-    if (size.x > 0 && size.y > 0) picture.gameObject->box.size = size * std::max(window.x / size.x, window.y / size.y);
+    if (size.x > 0 && size.y > 0)
+        picture.gameObject->box.size = size * std::max(windowSize.x / size.x, windowSize.y / size.y);
 }
 
 void IngameRenderer::EndRender(const PlaySession& session, const PlayClock& clock) {
-    const Vec2 window = host::SizeOf(object());
-    Cover(BG, window), Cover(video, window);
+    const Vec2 windowSize = host::SizeOf(object());
+    Cover(BG, windowSize), Cover(video, windowSize);
     constexpr float hallWidth = 1480;  // slightly less than the width of the crowd's sprites
-    const float scale = std::max(window.x / hallWidth, 1.f);
+    const float scale = std::max(windowSize.x / hallWidth, 1.f);
     bgBase.gameObject->box.scale = {scale, scale};
     for (const UICache& crowd : crowds) crowd.gameObject->box.scale.x = scale;
-    if (isHeld_) return;
+    if (isPaused_) return;
     RenderVideo();
     RenderNotes(session, clock);
-    for (JudgeFx* each : Judges) each->Text.AnimationAutoHide(), each->Combo.AnimationAutoHide();
+    for (JudgeFx* judge : Judges) judge->Text.AnimationAutoHide(), judge->Combo.AnimationAutoHide();
     SpecialNoteSpeech.AnimationAutoHide();
-    for (const UICache& each : UltraRaveParticles) each.AnimationAutoHide();
+    for (const UICache& particle : UltraRaveParticles) particle.AnimationAutoHide();
     HighQuality.AnimationAutoHide();
     RenderTrack(session.Tracks());
     RenderGauges();
@@ -202,10 +204,10 @@ void IngameRenderer::EndRender(const PlaySession& session, const PlayClock& cloc
 
 // Moves the decorations with the beat.
 void IngameRenderer::RenderSide(float beat01) {
-    for (const UICache& each : Sides) {
-        if (!each.animation || !each.defaultAnimState) continue;
-        each.defaultAnimState->SetPart(beat01);
-        each.animation->Sample();
+    for (const UICache& decoration : Sides) {
+        if (!decoration.animation || !decoration.defaultAnimState) continue;
+        decoration.defaultAnimState->SetPart(beat01);
+        decoration.animation->Sample();
     }
 }
 
@@ -244,9 +246,9 @@ void IngameRenderer::SetupSpecialNoteAnimations(const IngameLoadingGemData& data
     for (auto& item : data.Items) {
         if (!item.isActive || item.slot < 0 || item.slot >= kUnitSize) continue;
         const std::string prefix = "s" + std::to_string(item.slot + 1);
-        for (int i = 0; i < kFrames; ++i)
+        for (int i = 0; i < kFramesPerNote; ++i)
             NoteBatchSprite->SpriteNames[SpecialNoteResources[item.slot].StartIndex + i] =
-                prefix + std::to_string(item.animation.size() >= kFrames ? item.animation[i] + 1 : 1);
+                prefix + std::to_string(item.animation.size() >= kFramesPerNote ? item.animation[i] + 1 : 1);
     }
     NoteBatchSprite->ChangeSpriteNames();
 }

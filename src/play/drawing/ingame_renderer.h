@@ -57,7 +57,7 @@ public:
     void Clear(const PlaySession& session);  // call after PlaySession::Reset
     void EndRender(const PlaySession& session, const PlayClock& clock);
 
-    void Hold(bool isHeld);  // pauses or resumes all animations
+    void Hold(bool isPaused);  // pauses or resumes all animations
 
     // A null `image` shows the default stage. `isInHall` shows the crowd in front of the image.
     void SetBackground(std::shared_ptr<const host::Texture> image, bool isInHall);
@@ -138,7 +138,7 @@ private:
     };
 
     // Setting up
-    void CutPictures();
+    void PrepareSprites();
     void MakeLanes();
 
     void RenderVideo();
@@ -150,7 +150,7 @@ private:
     struct Ribbon {  // `from` is the far end; the sides are half the width at each end
         host::Vec2 from, fromSide, to, toSide;
     };
-    void RenderFlow(const PlaySession::LongLine& line, const Ribbon& ribbon, float beat01);
+    void RenderLongGlow(const PlaySession::LongLine& line, const Ribbon& ribbon, float beat01);
     void RenderTrack(std::span<const TrackInfo, kLanes> lanes);
 
     // Gauges, in gauges.cpp
@@ -216,7 +216,7 @@ private:
     };
     std::vector<Cutin> cutins_;  // one per card, in slot order
     UIAtlas* atlas_ = nullptr;   // all sprites of the play screen
-    bool isParticles_ = false, isHighQuality_ = false, isHeld_ = false;
+    bool hasParticles_ = false, isHighQuality_ = false, isPaused_ = false;
 };
 
 void RegisterPlayDrawing();

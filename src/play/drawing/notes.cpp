@@ -31,10 +31,10 @@ static constexpr Vec2 kNoteFace{0.48f, 0.54f}, kFacePivot{0.5f, 0.34f};
 void IngameRenderer::RenderNote(const Note& note, float beat01) {
     if (note.Pos01 < NoteCutOut || NoteBatchSprite->SpriteRenderCount() + 2 > NoteBatchSprite->SpriteMaxCount) return;
     const bool isMissed = note.LongInfo && note.LongInfo->IsMiss && note.Judge <= JUDGEMENT::Miss;
-    const auto draw = [&](int order, int picture, Vec2 part = {1, 1}, Vec2 pivot = {0.5f, 0.5f}) {
+    const auto draw = [&](int order, int sprite, Vec2 sizeFactor = {1, 1}, Vec2 pivot = {0.5f, 0.5f}) {
         auto& record = NoteBatchSprite->RenderSprite(order);
-        record.UpdatePosition(ToVec2(note.Pos2d), ToVec2(note.RenderSize2d) * part, pivot);
-        if (record.sprIdx != picture) record.UpdateUV(*NoteBatchSprite, picture);
+        record.UpdatePosition(ToVec2(note.Pos2d), ToVec2(note.RenderSize2d) * sizeFactor, pivot);
+        if (record.sprIdx != sprite) record.UpdateUV(*NoteBatchSprite, sprite);
         record.color = isMissed ? kDarkGray : Color32{};
     };
     const int frame = static_cast<int>(beat01 * 11.99f), order = kNoteOrder - note.Id * 100;
@@ -43,20 +43,21 @@ void IngameRenderer::RenderNote(const Note& note, float beat01) {
         draw(order, special.face, kNoteFace, kFacePivot);
         draw(order + 1, special.StartIndex + frame);
     } else {
-        const FeverFx& look = *FeverFxSelected;
-        draw(order, frame + (note.IsLongStart()    ? look.LongStartIndex
-                             : note.IsLongMiddle() ? look.LongNoteIndex
-                                                   : look.NoteIndex));
+        const FeverFx& fever = *FeverFxSelected;
+        draw(order, frame + (note.IsLongStart()    ? fever.LongStartIndex
+                             : note.IsLongMiddle() ? fever.LongNoteIndex
+                                                   : fever.NoteIndex));
     }
 }
 
 // Sets one quad of a ribbon, between the points `far` and `near`. The sides are half the ribbon's width there.
 static void SetQuad(UIBatchSprite::Record& record, int quad, Vec2 far, Vec2 farSide, Vec2 near, Vec2 nearSide,
                     const host::Rect& uv) {
-    Vec2* pos = &record.pos[quad * 4];
-    pos[0] = far + farSide, pos[1] = far - farSide, pos[2] = near - nearSide, pos[3] = near + nearSide;
-    Vec2* at = &record.uv[quad * 4];
-    at[0] = {uv.max.x, uv.min.y}, at[1] = uv.max, at[2] = {uv.min.x, uv.max.y}, at[3] = uv.min;
+    Vec2* corners = &record.pos[quad * 4];
+    corners[0] = far + farSide, corners[1] = far - farSide, corners[2] = near - nearSide, corners[3] = near + nearSide;
+    Vec2* texCoords = &record.uv[quad * 4];
+    texCoords[0] = {uv.max.x, uv.min.y}, texCoords[1] = uv.max, texCoords[2] = {uv.min.x, uv.max.y};
+    texCoords[3] = uv.min;
 }
 
 void IngameRenderer::RenderLongLine(const PlaySession::LongLine& line, float noteScale, float beat01) {
@@ -64,54 +65,58 @@ void IngameRenderer::RenderLongLine(const PlaySession::LongLine& line, float not
     if (note->Pos01 < LineCutOut || LineBatchPolySprite->SpriteRenderCount() == LineBatchPolySprite->SpriteMaxCount)
         return;
     const Vec2 from = ToVec2(note->Pos2d), to = next->IsView ? ToVec2(next->Pos2d) : ToVec2(Field.Lanes.TopPos);
-    const Vec2 way = to - from;
-    const float length = std::hypot(way.x, way.y);
+    const Vec2 direction = to - from;
+    const float length = std::hypot(direction.x, direction.y);
     if (length <= 0) return;
-    const Vec2 side = Vec2{way.y * noteScale * 1.3f, -way.x} * (0.5f / length);
-    const Vec2 near = side * (note->Size2d.y * 0.4f), far = side * (next->IsView ? next->Size2d.y * 0.4f : 1);
+    const Vec2 normal = Vec2{direction.y * noteScale * 1.3f, -direction.x} * (0.5f / length);
+    const Vec2 near = normal * (note->Size2d.y * 0.4f), far = normal * (next->IsView ? next->Size2d.y * 0.4f : 1);
 
     auto& record = LineBatchPolySprite->RenderSprite(kLineOrder - note->Id * 100);
     record.start = 0, record.count = 3;
     for (int quad = 0; quad < 3; ++quad) {
-        const Vec2 wider{static_cast<float>(quad), 0};
-        SetQuad(record, quad, to, far + wider, from, near + wider,
+        const Vec2 offset{static_cast<float>(quad), 0};
+        SetQuad(record, quad, to, far + offset, from, near + offset,
                 LineBatchPolySprite->UVSets[FeverFxSelected->LongLineIndex + quad].UV);
     }
     record.color = isMiss ? kDarkGray : kWhite;
-    if (!isMiss) RenderFlow(line, {to, far, from, near}, beat01);
+    if (!isMiss) RenderLongGlow(line, {to, far, from, near}, beat01);
 }
 
 // Draws light that flows down a long note, and is brighter while the note is held. Its tiles grow towards the player.
-void IngameRenderer::RenderFlow(const PlaySession::LongLine& line, const Ribbon& ribbon, float beat01) {
+void IngameRenderer::RenderLongGlow(const PlaySession::LongLine& line, const Ribbon& ribbon, float beat01) {
     if (GlowBatchPolySprite->SpriteRenderCount() == GlowBatchPolySprite->SpriteMaxCount) return;
-    constexpr float step = 0.72f, first = 1.6f;  // ratio of tile sizes; where the nearest tile ends at most
-    const float low = line.next->IsView ? line.next->PosAccel01 : 0, high = line.note->PosAccel01;
+    constexpr float sizeRatio = 0.72f;     // size of each tile relative to the next nearer one
+    constexpr float maxNearestEnd = 1.6f;  // the nearest tile ends here at most; the judgement line is at 1
+    const float farPos = line.next->IsView ? line.next->PosAccel01 : 0, nearPos = line.note->PosAccel01;
     const host::Rect& tile = GlowBatchPolySprite->UVSets[0].UV;
     auto& record = GlowBatchPolySprite->RenderSprite(0);
     record.start = record.count = 0;
-    const auto add = [&](float from, float to, float start, float end) {  // fractions of the ribbon and of the tile
-        const auto at = [&](float part) { return ribbon.from + (ribbon.to - ribbon.from) * part; };
-        const auto side = [&](float part) { return ribbon.fromSide + (ribbon.toSide - ribbon.fromSide) * part; };
+    const auto addTile = [&](float from, float to, float start, float end) {  // fractions of the ribbon and of the tile
+        const auto pointAt = [&](float fraction) { return ribbon.from + (ribbon.to - ribbon.from) * fraction; };
+        const auto sideAt = [&](float fraction) {
+            return ribbon.fromSide + (ribbon.toSide - ribbon.fromSide) * fraction;
+        };
         const float u = tile.min.x, width = tile.size().x;
-        SetQuad(record, record.count++, at(from), side(from), at(to), side(to),
+        SetQuad(record, record.count++, pointAt(from), sideAt(from), pointAt(to), sideAt(to),
                 {{u + width * (1 - end), tile.min.y}, {u + width * (1 - start), tile.max.y}});
     };
-    const int room = static_cast<int>(record.pos.size() / 4);
-    if (high - low < 0.01f) {  // a slide from lane to lane
-        add(0, 1, 0, 1);
+    const int maxTiles = static_cast<int>(record.pos.size() / 4);
+    if (nearPos - farPos < 0.01f) {  // a slide from lane to lane
+        addTile(0, 1, 0, 1);
     } else {
-        const float flow = beat01 * 2 - std::floor(beat01 * 2);
-        for (float end = first * std::pow(step, 1 - flow); end > low && record.count < room; end *= step) {
-            const float start = end * step, from = std::max(start, low), to = std::min(end, high);
+        const float phase = beat01 * 2 - std::floor(beat01 * 2);
+        for (float end = maxNearestEnd * std::pow(sizeRatio, 1 - phase); end > farPos && record.count < maxTiles;
+             end *= sizeRatio) {
+            const float start = end * sizeRatio, from = std::max(start, farPos), to = std::min(end, nearPos);
             if (from < to)
-                add((from - low) / (high - low), (to - low) / (high - low), (from - start) / (end - start),
-                    (to - start) / (end - start));
+                addTile((from - farPos) / (nearPos - farPos), (to - farPos) / (nearPos - farPos),
+                        (from - start) / (end - start), (to - start) / (end - start));
         }
     }
     const bool isHeld = line.note->LongInfo->Current && !line.note->LongInfo->IsReleased;
     const host::Color& light = FeverFxSelected->light;
-    const auto byte = [](float part) { return static_cast<uint8_t>(part * 255); };
-    record.color = {byte(light.r), byte(light.g), byte(light.b), static_cast<uint8_t>(isHeld ? 255 : 160)};
+    const auto toByte = [](float fraction) { return static_cast<uint8_t>(fraction * 255); };
+    record.color = {toByte(light.r), toByte(light.g), toByte(light.b), static_cast<uint8_t>(isHeld ? 255 : 160)};
 }
 
 void IngameRenderer::RenderTrack(std::span<const TrackInfo, kLanes> lanes) {

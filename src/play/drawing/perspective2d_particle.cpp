@@ -55,54 +55,57 @@ void Perspective2dParticle::Clear() {
 }
 
 void Perspective2dParticle::GenerateParticles(double now, float rMin, float rMax, bool isRandomTime) {
-    while (pool_.Count() < CountMin) Bear(now, isRandomTime);
+    while (pool_.Count() < CountMin) CreateParticle(now, isRandomTime);
     if (pool_.Count() >= CountMax || Particles.empty()) return;
-    const float range = Lerp(static_cast<float>(CountMin), static_cast<float>(CountMax), Density) / FramePerSec;
-    const float born = addCountMomentum_ + Between(rMin, rMax) * range * GenerateRandomScale;
-    addCountMomentum_ = born - std::floor(born);
-    for (int count = std::min(CountMax - pool_.Count(), static_cast<int>(born)); count > 0; --count)
-        Bear(now, isRandomTime);
+    const float newPerFrame = Lerp(static_cast<float>(CountMin), static_cast<float>(CountMax), Density) / FramePerSec;
+    const float newCount = addCountMomentum_ + Between(rMin, rMax) * newPerFrame * GenerateRandomScale;
+    addCountMomentum_ = newCount - std::floor(newCount);
+    for (int count = std::min(CountMax - pool_.Count(), static_cast<int>(newCount)); count > 0; --count)
+        CreateParticle(now, isRandomTime);
 }
 
-void Perspective2dParticle::Bear(double now, bool isRandomTime) {
-    Particle& born = pool_.AllocLast()->Value;
-    const float v = Between(0, 1), q = Between(0, 1);  // v: 0 is far away, 1 is near; q: colour
-    const Vec2 range = DegreeIndexes.empty() ? AnyOf(Degrees) : Degrees[AnyOf(DegreeIndexes) % Degrees.size()];
-    const float angle = Perspective2dSphereSettings::LerpDegree(range.x, range.y, Between(0, 1));
-    const Point2f at =
-        Perspective2dSphereSettings::DegreeToPos(angle, {Center.x, Center.y}, Lerp(DistanceMax, DistanceMin, v));
-    born.start = born.pos = {at.x, at.y, Lerp(Z_AxisMin, Z_AxisMax, v)};
-    born.distance = {Center.x - at.x, Center.y - at.y, -born.start.z};
-    born.length = std::hypot(born.distance.x, born.distance.y, born.distance.z);
+void Perspective2dParticle::CreateParticle(double now, bool isRandomTime) {
+    Particle& particle = pool_.AllocLast()->Value;
+    const float nearness = Between(0, 1), colorMix = Between(0, 1);  // nearness: 0 is far away, 1 is near
+    const Vec2 angles =
+        DegreeIndexes.empty() ? PickRandom(Degrees) : Degrees[PickRandom(DegreeIndexes) % Degrees.size()];
+    const float angle = Perspective2dSphereSettings::LerpDegree(angles.x, angles.y, Between(0, 1));
+    const Point2f pos =
+        Perspective2dSphereSettings::DegreeToPos(angle, {Center.x, Center.y}, Lerp(DistanceMax, DistanceMin, nearness));
+    particle.start = particle.pos = {pos.x, pos.y, Lerp(Z_AxisMin, Z_AxisMax, nearness)};
+    particle.distance = {Center.x - pos.x, Center.y - pos.y, -particle.start.z};
+    particle.length = std::hypot(particle.distance.x, particle.distance.y, particle.distance.z);
 
-    born.units.resize(UnitCount()), born.count = 0;
-    const ParticleInfo* kind = Particles.empty() ? nullptr : AnyOf(Particles);
-    for (size_t i = 0; kind && i < kind->PolyIndexes.size(); ++i) {
-        const auto index = static_cast<size_t>(kind->PolyIndexes[i]);
-        const PolyInfo* info = index < Polygons.size() ? Polygons[index] : nullptr;
-        if (!info || info->SpriteIndexes.empty() || born.count == born.units.size()) continue;
-        born.units[born.count++] = {info, AnyOf(info->SpriteIndexes), Lerp(info->SizeMin, info->SizeMax, v),
-                                    Lerp(info->ColorMin, info->ColorMax, q)};
+    particle.units.resize(UnitCount()), particle.count = 0;
+    const ParticleInfo* type = Particles.empty() ? nullptr : PickRandom(Particles);
+    for (size_t i = 0; type && i < type->PolyIndexes.size(); ++i) {
+        const auto index = static_cast<size_t>(type->PolyIndexes[i]);
+        const PolyInfo* piece = index < Polygons.size() ? Polygons[index] : nullptr;
+        if (!piece || piece->SpriteIndexes.empty() || particle.count == particle.units.size()) continue;
+        particle.units[particle.count++] = {piece, PickRandom(piece->SpriteIndexes),
+                                            Lerp(piece->SizeMin, piece->SizeMax, nearness),
+                                            Lerp(piece->ColorMin, piece->ColorMax, colorMix)};
     }
-    born.accel = Between(AccelMin, AccelMax), born.decel = Lerp(DecelMin, DecelMax, v);
-    born.timeLength = (1.5f - 0.5f * v) * Between(TimeSecMin, TimeSecMax);
-    born.time01 = isRandomTime ? Between(0, 1) : 0;
-    born.timeStart = now - born.time01 * born.timeLength;
+    particle.accel = Between(AccelMin, AccelMax), particle.decel = Lerp(DecelMin, DecelMax, nearness);
+    particle.timeLength = (1.5f - 0.5f * nearness) * Between(TimeSecMin, TimeSecMax);
+    particle.time01 = isRandomTime ? Between(0, 1) : 0;
+    particle.timeStart = now - particle.time01 * particle.timeLength;
 }
 
 void Perspective2dParticle::UpdateParticles(double now, bool isGenerate) {
     for (auto* node = pool_.First(); node;) {
         auto* next = node->Next();
-        Particle& each = node->Value;
-        float t = static_cast<float>(now - each.timeStart) / std::max(each.timeLength, 0.001f);
-        if (t >= Time01CutOut) {
+        Particle& particle = node->Value;
+        float progress = static_cast<float>(now - particle.timeStart) / std::max(particle.timeLength, 0.001f);
+        if (progress >= Time01CutOut) {
             pool_.Remove(node);
         } else {
-            if (each.accel != 1) t = std::pow(t, each.accel);
-            if (each.decel != 1 && t > 0) t = std::pow(t, each.decel / t);
-            each.time01 = t;
-            each.pos = {each.start.x + each.distance.x * t, each.start.y + each.distance.y * t,
-                        each.start.z + each.distance.z * t};
+            if (particle.accel != 1) progress = std::pow(progress, particle.accel);
+            if (particle.decel != 1 && progress > 0) progress = std::pow(progress, particle.decel / progress);
+            particle.time01 = progress;
+            particle.pos = {particle.start.x + particle.distance.x * progress,
+                            particle.start.y + particle.distance.y * progress,
+                            particle.start.z + particle.distance.z * progress};
         }
         node = next;
     }
@@ -118,33 +121,38 @@ void Perspective2dParticle::RenderParticles() {
             return a->pos.z != b->pos.z ? a->pos.z < b->pos.z : a->time01 > b->time01;
         });
     int order = 0;
-    for (const Particle* each : sorted_) RenderParticle(*each, order);
+    for (const Particle* particle : sorted_) RenderParticle(*particle, order);
 }
 
 void Perspective2dParticle::RenderParticle(const Particle& particle, int& order) {
     for (size_t i = 0; i < particle.count; ++i) {
-        const auto& [info, sprIdx, size, own] = particle.units[i];
-        Color color = own;
-        if (particle.time01 < info->ColorInTime01)
-            color = Lerp(info->ColorIn, color, particle.time01 / info->ColorInTime01);
-        if (particle.time01 > info->ColorOutTime01)
-            color = Lerp(color, info->ColorOut, (particle.time01 - info->ColorOutTime01) / (1 - info->ColorOutTime01));
+        const auto& [piece, sprIdx, size, unitColor] = particle.units[i];
+        Color color = unitColor;
+        if (particle.time01 < piece->ColorInTime01)
+            color = Lerp(piece->ColorIn, color, particle.time01 / piece->ColorInTime01);
+        if (particle.time01 > piece->ColorOutTime01)
+            color =
+                Lerp(color, piece->ColorOut, (particle.time01 - piece->ColorOutTime01) / (1 - piece->ColorOutTime01));
 
         if (static_cast<size_t>(sprIdx) >= PolySprite->UVSets.size()) continue;
         auto& record = PolySprite->RenderSprite(order++);
-        const float near = particle.pos.z / Z_AxisMax, back = size.x * near / std::max(particle.length, 1.f);
+        const float nearness = particle.pos.z / Z_AxisMax;
+        const float pathFraction = size.x * nearness / std::max(particle.length, 1.f);
         const Vec3 head = particle.pos;
-        const Vec3 tail{head.x - particle.distance.x * back, head.y - particle.distance.y * back,
-                        head.z - particle.distance.z * back};
-        const float h1 = size.y * near / 2, h2 = size.y * (near + tail.z / Z_AxisMax) / 2;
+        const Vec3 tail{head.x - particle.distance.x * pathFraction, head.y - particle.distance.y * pathFraction,
+                        head.z - particle.distance.z * pathFraction};
+        const float headHalfHeight = size.y * nearness / 2;
+        const float tailHalfHeight = size.y * (nearness + tail.z / Z_AxisMax) / 2;
         record.start = 0, record.count = 1;
-        record.pos[0] = {head.x, head.y - h1}, record.pos[1] = {head.x, head.y + h1};
-        record.pos[2] = {tail.x, tail.y + h2}, record.pos[3] = {tail.x, tail.y - h2};
+        record.pos[0] = {head.x, head.y - headHalfHeight}, record.pos[1] = {head.x, head.y + headHalfHeight};
+        record.pos[2] = {tail.x, tail.y + tailHalfHeight}, record.pos[3] = {tail.x, tail.y - tailHalfHeight};
         const host::Rect& uv = PolySprite->UVSets[sprIdx].UV;
         record.uv[0] = {uv.max.x, uv.min.y}, record.uv[1] = uv.max;
         record.uv[2] = {uv.min.x, uv.max.y}, record.uv[3] = uv.min;
-        const auto byte = [](float part) { return static_cast<uint8_t>(std::clamp(part, 0.f, 1.f) * 255 + 0.5f); };
-        record.color = {byte(color.r), byte(color.g), byte(color.b), byte(color.a * ForceAlpha)};
+        const auto toByte = [](float fraction) {
+            return static_cast<uint8_t>(std::clamp(fraction, 0.f, 1.f) * 255 + 0.5f);
+        };
+        record.color = {toByte(color.r), toByte(color.g), toByte(color.b), toByte(color.a * ForceAlpha)};
     }
 }
 

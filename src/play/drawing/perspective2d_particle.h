@@ -95,10 +95,10 @@ private:
         double timeStart = 0;
     };
     size_t UnitCount() const { return static_cast<size_t>(std::max(ParticleUnitCapacity, 0)); }
-    void Bear(double now, bool isRandomTime);
+    void CreateParticle(double now, bool isRandomTime);
     void RenderParticle(const Particle& particle, int& order);
     float Between(float a, float b) { return a + (b - a) * std::uniform_real_distribution<float>()(chance_); }
-    template <class T> const T& AnyOf(const std::vector<T>& list) { return list[chance_() % list.size()]; }
+    template <class T> const T& PickRandom(const std::vector<T>& list) { return list[chance_() % list.size()]; }
 
     CachedPool<Particle> pool_{[](auto&) { return Particle(); }};
     std::vector<const Particle*> sorted_;

@@ -2,8 +2,8 @@
 
 namespace velmorine {
 
-static void ShowOnly(const std::vector<UICache>& all, SkillType type) {
-    for (size_t i = 0; i < all.size(); ++i) all[i].SetActive(i == static_cast<size_t>(type));
+static void ShowOnly(const std::vector<UICache>& widgets, SkillType type) {
+    for (size_t i = 0; i < widgets.size(); ++i) widgets[i].SetActive(i == static_cast<size_t>(type));
 }
 
 void SkillFx::Initialize(SkillType type) {

@@ -18,9 +18,9 @@ static_assert(std::size(kSounds) == static_cast<size_t>(INGAME_SFX::MaxNum));
 
 IngameLoading::IngameLoading(PlaySetup setup, PlayPictures pictures) : pictures_(std::move(pictures)) {
     Datas.setup = std::move(setup);
-    const std::string folder = Folders::assets + "sync/";
+    const std::string syncFolder = Folders::assets + "sync/";
     if (Datas.setup.playMode == PLAYMODE_TYPE::AutoSync)
-        Datas.setup.song = {.chart = folder + "sync.seq", .sound = folder + "sync.a.bytes"};
+        Datas.setup.song = {.chart = syncFolder + "sync.seq", .sound = syncFolder + "sync.a.bytes"};
 }
 
 host::Async<bool> IngameLoading::Load() {
@@ -42,11 +42,11 @@ host::Async<bool> IngameLoading::Load() {
 }
 
 host::Routine IngameLoading::OnLoading_N_FinalCleanup() {
-    constexpr double shortest = 0.2;
+    constexpr double minWaitSec = 0.2;
     progress.SetupProgress(0.95f);
-    const double start = progress.Sec(), rest = std::max(shortest, LoadingProgress::LeastSec - start);
-    for (double sec = 0; sec < rest; sec = progress.Sec() - start) {
-        progress.UpdateSubProgress(static_cast<float>(sec / rest));
+    const double startSec = progress.Sec(), waitSec = std::max(minWaitSec, LoadingProgress::MinimumSec - startSec);
+    for (double elapsedSec = 0; elapsedSec < waitSec; elapsedSec = progress.Sec() - startSec) {
+        progress.UpdateSubProgress(static_cast<float>(elapsedSec / waitSec));
         co_await host::NextFrame();
     }
     progress.UpdateSubProgress(1);
@@ -56,8 +56,8 @@ host::Routine IngameLoading::OnLoading_0_Texture_Request() {
     std::vector<WWWFile::DownloadPath> paths = pictures_.cutins;
     paths.push_back(pictures_.background), paths.push_back(pictures_.collectIcon);
     for (auto& path : paths) {
-        const bool isThere = path && !Paths::IsMissing(path);
-        loadTextureList_.push_back(isThere ? WWWFile::LoadFrom_Ram_or_File_or_Location(path) : WWWFile::Result());
+        const bool isAvailable = path && !Paths::IsMissing(path);
+        loadTextureList_.push_back(isAvailable ? WWWFile::LoadFrom_Ram_or_File_or_Location(path) : WWWFile::Result());
         co_await host::NextFrame();
     }
 }
@@ -102,11 +102,11 @@ host::Routine IngameLoading::OnLoading_5_SoundFx() {
 }
 
 host::Routine IngameLoading::OnLoading_6_Bgm() {
-    constexpr double usual = 3;  // typical loading time in seconds, for the progress bar
-    Background decoded([uri = Datas.setup.song.sound] { return MinaAudio::OpenOneshot(uri, false, {}); });
-    for (const double start = progress.Sec(); !decoded.Over(); co_await host::NextFrame())
-        progress.UpdateSubProgress(static_cast<float>((progress.Sec() - start) / usual));
-    Datas.LoadedAudio = co_await decoded;
+    constexpr double typicalSec = 3;  // for the progress bar
+    Background decoding([uri = Datas.setup.song.sound] { return MinaAudio::OpenOneshot(uri, false, {}); });
+    for (const double startSec = progress.Sec(); !decoding.Over(); co_await host::NextFrame())
+        progress.UpdateSubProgress(static_cast<float>((progress.Sec() - startSec) / typicalSec));
+    Datas.LoadedAudio = co_await decoding;
     if (Datas.LoadedAudio) Datas.LoadedAudio->IsPlayNoExcept = true;  // if playback fails, the game stays silent
 }
 

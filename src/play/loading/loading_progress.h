@@ -10,14 +10,14 @@ namespace velmorine {
 // since the start allows.
 class LoadingProgress {
 public:
-    static constexpr float LeastSec = 4;  // minimum loading time
+    static constexpr float MinimumSec = 4;  // minimum loading time
 
     double Sec() const { return host::Clock::now - start_; }  // since the start
     float Progress() const { return begin_ + part_ * (next_ - begin_); }
     void UpdateSubProgress(float part) { part_ = std::clamp(part, 0.f, 1.f); }  // progress within the step
     void SetupProgress(float next) { begin_ = Progress(), next_ = next, part_ = 0; }
-    void BeginStep(float end) {  // `end`: the step's maximum
-        target_ = MathHelper::CalculateATS(host::Clock::now, start_, LeastSec, end, target_);
+    void BeginStep(float end) {  // `end` is the highest progress that the step can reach
+        target_ = MathHelper::CalculateATS(host::Clock::now, start_, MinimumSec, end, target_);
         SetupProgress(target_);
     }
 

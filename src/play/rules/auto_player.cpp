@@ -6,10 +6,11 @@
 namespace velmorine {
 
 AutoPlayer::AutoPlayer(const PlaySession& session, float errorSec, uint32_t seed) : session_(session) {
-    std::mt19937 chance(seed);
-    std::normal_distribution<float> error(0, 1);
+    std::mt19937 random(seed);
+    std::normal_distribution<float> deviation(0, 1);
     for (auto& note : session.Notes())
-        if (note.IsPlayNote && !note.IsLongMiddle()) acts_.push_back({note.SecCali + error(chance) * errorSec, &note});
+        if (note.IsPlayNote && !note.IsLongMiddle())
+            acts_.push_back({note.SecCali + deviation(random) * errorSec, &note});
     std::ranges::sort(acts_, {}, [](const Act& act) { return std::pair(act.sec, act.note->Id); });
     fingers_.reserve(16), touches_.reserve(32);
 }
@@ -18,9 +19,9 @@ Point2f AutoPlayer::PosOf(const Note& note) const { return session_.Field().Lane
 
 // Makes the finger follow a long note, by jumping to its next note shortly before that is due.
 bool AutoPlayer::Move(Finger& finger, float sec) const {
-    const auto* info = finger.note->LongInfo;
-    if (!info || info->IsMiss || info->Last->Judge != JUDGEMENT::None) return false;
-    const Note* next = info->Current ? info->Current->LongNext : nullptr;
+    const auto* longNote = finger.note->LongInfo;
+    if (!longNote || longNote->IsMiss || longNote->Last->Judge != JUDGEMENT::None) return false;
+    const Note* next = longNote->Current ? longNote->Current->LongNext : nullptr;
     if (next && next->SecCali - sec < 0.14f) finger.pos = PosOf(*next);
     return true;
 }
@@ -29,12 +30,12 @@ std::span<const PlayTouch> AutoPlayer::Play(const PlayClock& clock) {
     touches_.clear();
     if (!clock.isPlaying) return touches_;
     std::erase_if(fingers_, [&](Finger& finger) {
-        const Point2f from = finger.pos;
+        const Point2f oldPos = finger.pos;
         const bool isDown = Move(finger, clock.sec);
         touches_.push_back({finger.id,
-                            !isDown              ? TouchPhase::Ended
-                            : finger.pos == from ? TouchPhase::Stationary
-                                                 : TouchPhase::Moved,
+                            !isDown                ? TouchPhase::Ended
+                            : finger.pos == oldPos ? TouchPhase::Stationary
+                                                   : TouchPhase::Moved,
                             finger.pos});
         return !isDown;
     });

@@ -10,7 +10,7 @@ using Tunables = GameTunables;
 struct LifeRates {
     float penalty, recover, cardPenalty, cardRecover;
 };
-static LifeRates RatesOf(Difficult difficulty) {
+static LifeRates GetLifeRates(Difficult difficulty) {
     switch (difficulty) {
         case Difficult::HARD:
             return {Tunables::LifeGaugeHardPenalty, Tunables::LifeGaugeHardRecover, Tunables::LifeGaugeHardCardPenalty,
@@ -25,41 +25,41 @@ static LifeRates RatesOf(Difficult difficulty) {
 }
 
 void PlaySession::CalcLifeAndFeverState(JUDGEMENT judge) {
-    if (judge == JUDGEMENT::Miss) return Hurt();
-    if (state_.CurrentFeverState == FEVER::LifeGauge) return Heal(judge);
+    if (judge == JUDGEMENT::Miss) return LoseLife();
+    if (state_.CurrentFeverState == FEVER::LifeGauge) return RecoverLife(judge);
 
     const FEVER level = state_.CurrentFeverState;
     if (level != FEVER::FeverFinal) state_.CurrentFeverGauge += JudgementScoreRate(judge);
-    const float point = feverTable_.FeverLevelPoint[state_.CurrentFeverIndex()];
-    if (state_.CurrentFeverGauge >= point)
+    const float pointsNeeded = feverTable_.FeverLevelPoint[state_.CurrentFeverIndex()];
+    if (state_.CurrentFeverGauge >= pointsNeeded)
         SetFeverState(std::min(static_cast<FEVER>(static_cast<int>(level) + 1), FEVER::FeverFinal));
-    else if (state_.CurrentFeverCount > 0) state_.CurrentFeverGaugeNormalized = state_.CurrentFeverGauge / point;
+    else if (state_.CurrentFeverCount > 0) state_.CurrentFeverGaugeNormalized = state_.CurrentFeverGauge / pointsNeeded;
     else SetFeverState(std::max(static_cast<FEVER>(static_cast<int>(level) - 1), FEVER::Begin));
 }
 
-void PlaySession::Hurt() {
-    const auto rates = RatesOf(setup_.difficulty);
-    const auto point = static_cast<float>(state_.CurrentLifeGaugeCardPoint);
-    const float damage = rates.penalty - rates.penalty * (rates.cardPenalty * point) * 0.001f;
-    const float cut = std::max(1 - ActiveSkills(SkillType::DamageCut), 0.f);
-    SetLife(state_.CurrentLifeGauge - cut * std::max(damage, 1.f));
+void PlaySession::LoseLife() {
+    const auto rates = GetLifeRates(setup_.difficulty);
+    const auto energy = static_cast<float>(state_.CurrentLifeGaugeCardPoint);
+    const float damage = rates.penalty - rates.penalty * (rates.cardPenalty * energy) * 0.001f;
+    const float damageRate = std::max(1 - ActiveSkillBonus(SkillType::DamageCut), 0.f);
+    SetLife(state_.CurrentLifeGauge - damageRate * std::max(damage, 1.f));
     if (state_.CurrentFeverState != FEVER::LifeGauge) SetLifeGaugeState();
 
-    const bool isSafe = is_.EnableNetwork && (is_.IsTutorialPlay || is_.IsSyncMode || is_.IsInvincible);
-    if (isSafe || !is_.IsLogin || state_.CurrentLifeGauge > 0 || state_.IsGameOver) return;
+    const bool cannotFail = is_.EnableNetwork && (is_.IsTutorialPlay || is_.IsSyncMode || is_.IsInvincible);
+    if (cannotFail || !is_.IsLogin || state_.CurrentLifeGauge > 0 || state_.IsGameOver) return;
     state_.IsGameOver = true;
     view_.OnGameOver();
 }
 
-void PlaySession::Heal(JUDGEMENT judge) {
-    const float rate = judge == JUDGEMENT::SuperPerfect ? Tunables::JudgementLifeSuperPerfect
-                       : judge == JUDGEMENT::Perfect    ? Tunables::JudgementLifePerfect
-                                                        : Tunables::JudgementLifeGood;
-    if (rate != 0) {
-        const auto rates = RatesOf(setup_.difficulty);
-        const auto point = static_cast<float>(state_.CurrentLifeGaugeCardPoint);
-        const float heal = rates.recover + rates.recover * (rates.cardRecover * point) * 0.005f;
-        SetLife(state_.CurrentLifeGauge + (1 + ActiveSkills(SkillType::RecoveryHp)) * rate * heal);
+void PlaySession::RecoverLife(JUDGEMENT judge) {
+    const float judgementRate = judge == JUDGEMENT::SuperPerfect ? Tunables::JudgementLifeSuperPerfect
+                                : judge == JUDGEMENT::Perfect    ? Tunables::JudgementLifePerfect
+                                                                 : Tunables::JudgementLifeGood;
+    if (judgementRate != 0) {
+        const auto rates = GetLifeRates(setup_.difficulty);
+        const auto energy = static_cast<float>(state_.CurrentLifeGaugeCardPoint);
+        const float recovery = rates.recover + rates.recover * (rates.cardRecover * energy) * 0.005f;
+        SetLife(state_.CurrentLifeGauge + (1 + ActiveSkillBonus(SkillType::RecoveryHp)) * judgementRate * recovery);
     }
     if (state_.IsLifeMax()) SetFeverState(FEVER::Begin);
 }
@@ -75,11 +75,11 @@ void PlaySession::SetLife(float life) {
     state_.CurrentLifeGaugeNormalized = state_.CurrentLifeGauge / state_.LifeGaugeMax;
 }
 
-float PlaySession::ActiveSkills(SkillType type) const {
+float PlaySession::ActiveSkillBonus(SkillType type) const {
     float sum = 0;
-    for (int i = 0; i < kUnitSize; ++i)
-        if (const auto* data = skills_.GetSkillData(i); skills_.GetActive(i) && data->SkillEffectType() == type)
-            sum += static_cast<float>(data->EffectValue1(0)) / 100;
+    for (int slot = 0; slot < kUnitSize; ++slot)
+        if (const auto* skill = skills_.GetSkillData(slot); skills_.GetActive(slot) && skill->SkillEffectType() == type)
+            sum += static_cast<float>(skill->EffectValue1(0)) / 100;
     return sum;
 }
 
@@ -94,13 +94,12 @@ void PlaySession::SetFeverState(FEVER fever) {
 void PlaySession::SetLifeGaugeState() { SetFeverState(state_.IsLifeMax() ? FEVER::Begin : FEVER::LifeGauge); }
 
 void PlaySession::CountPlayedNote(JUDGEMENT judge) {
-    const auto first = judge == JUDGEMENT::Good      ? PlayedNote::Good_Ultra
-                       : judge == JUDGEMENT::Perfect ? PlayedNote::Perfect_Ultra
-                                                     : PlayedNote::SPerfect_Ultra;
-    const int level = std::max(state_.CurrentFeverState, FEVER::Begin) == FEVER::Begin
-                          ? 4
-                          : static_cast<int>(FEVER::FeverFinal) - state_.CurrentFeverIndex();
-    const int index = static_cast<int>(first) + level;
+    const auto firstCounter = judge == JUDGEMENT::Good      ? PlayedNote::Good_Ultra
+                              : judge == JUDGEMENT::Perfect ? PlayedNote::Perfect_Ultra
+                                                            : PlayedNote::SPerfect_Ultra;
+    const bool isBelowFever = state_.CurrentFeverState <= FEVER::Begin;
+    const int levelOffset = isBelowFever ? 4 : static_cast<int>(FEVER::FeverFinal) - state_.CurrentFeverIndex();
+    const int index = static_cast<int>(firstCounter) + levelOffset;
     ++state_.playedNoteCount[skills_.GetActiveSkillIndexOfUnit()][index];
     ++state_.oldPlayedNoteCount[index];
 }

@@ -7,9 +7,9 @@ namespace velmorine {
 
 IngameLoadingGemData IngameLoadingGemData::Parse(std::string_view json) {
     IngameLoadingGemData data;
-    std::string faults;
-    if (!ParseJson(ValueOf(data.Items), json, faults) || !faults.empty())
-        Log("can't parse the appearance of special notes: {}", faults);
+    std::string errors;
+    if (!ParseJson(ValueOf(data.Items), json, errors) || !errors.empty())
+        Log("can't parse the appearance of special notes: {}", errors);
     return data;
 }
 

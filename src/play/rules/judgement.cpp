@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-static constexpr float kGoodAtBest = 0.1f;  // the rate of hits that can't earn more than a Good
+static constexpr float kGoodOnlyRate = 0.1f;  // assigned to hits that can't earn more than a Good
 
 float GetRate(float sec, float noteSec, float frontSec, float rearSec) {
     return 1 - std::abs(sec - noteSec) / (sec < noteSec ? frontSec : rearSec);
@@ -22,68 +22,69 @@ JUDGEMENT CheckJudgementByTiming(float rate) {
 
 bool PlaySession::UpdateNoteJudgement(Note& note) {
     auto& lane = TouchTrackInfo[note.ChannelId];
-    auto* info = note.LongInfo;
+    auto* longNote = note.LongInfo;
     const bool isPressed = lane.State == TRACK_STATE::UseBegan, isLifted = lane.State == TRACK_STATE::End;
-    const float sec = SecOfTouch(note);
-    bool isOpen = isPressed;
+    const float touchSec = SecOfTouch(note);
+    bool canJudge = isPressed;
     if (note.IsLongStart()) {
-        isOpen |= lane.State == TRACK_STATE::UseMoved;
+        canJudge |= lane.State == TRACK_STATE::UseMoved;
     } else if (note.IsLongMiddle()) {
         const bool isEarlyEnd =
-            isLifted && note.IsLongEnd() && note.SecCali - sec <= 0.75f * SEC_JUDGEMENT_FRONT_LONGEND;
-        isOpen = IsHeld(lane.State) || (info->IsReleased ? isEarlyEnd : lane.State == TRACK_STATE::Lost);
-        isOpen &= !info->IsMiss;
+            isLifted && note.IsLongEnd() && note.SecCali - touchSec <= 0.75f * SEC_JUDGEMENT_FRONT_LONGEND;
+        canJudge = IsHeld(lane.State) || (longNote->IsReleased ? isEarlyEnd : lane.State == TRACK_STATE::Lost);
+        canJudge &= !longNote->IsMiss;
     }
-    if (!isOpen || TouchTrackJudgement[note.ChannelId]) return false;
+    if (!canJudge || TouchTrackJudgement[note.ChannelId]) return false;
 
-    float rate = !note.IsLongMiddle() ? GetRate(sec, note.SecCali)
-                 : note.IsLongEnd()   ? GetRateLongEnd(sec, note.SecCali)
-                                      : GetRateLong(sec, note.SecCali);
+    float rate = !note.IsLongMiddle() ? GetRate(touchSec, note.SecCali)
+                 : note.IsLongEnd()   ? GetRateLongEnd(touchSec, note.SecCali)
+                                      : GetRateLong(touchSec, note.SecCali);
     const Note* prev = note.LongPrev;
-    bool isForced = false;
+    bool isGoodOnly = false;
     if (rate > 0 && (note.IsLongMiddle() || note.IsLongSlide)) {
         if (isLifted) {
-            info->IsReleased = info->IsReleasedEvenOnce = true;
-            rate = kGoodAtBest;
+            longNote->IsReleased = longNote->IsReleasedEvenOnce = true;
+            rate = kGoodOnlyRate;
         } else {
-            isForced = info->IsMissEvenOnce || info->IsReleasedEvenOnce;
-            if (isForced) rate = kGoodAtBest;
+            isGoodOnly = longNote->IsMissEvenOnce || longNote->IsReleasedEvenOnce;
+            if (isGoodOnly) rate = kGoodOnlyRate;
             else if (prev) rate = prev->JudgeRate;
-            info->IsReleased = false;
+            longNote->IsReleased = false;
         }
     }
-    auto judge = rate <= 0 ? JUDGEMENT::None : isForced ? JUDGEMENT::Good : CheckJudgementByTiming(rate);
+    auto judge = rate <= 0 ? JUDGEMENT::None : isGoodOnly ? JUDGEMENT::Good : CheckJudgementByTiming(rate);
     if (judge == JUDGEMENT::None) return false;
 
-    if (info && lane.Touch) info->TouchSerial = lane.Touch->Serial;  // `Touch` is null if the finger has left the lane
+    // `Touch` is null if the finger has left the lane.
+    if (longNote && lane.Touch) longNote->TouchSerial = lane.Touch->Serial;
     TouchTrackJudgement[note.ChannelId] = true;
     if (note.IsLongMiddle() && prev) {  // a long note keeps the judgement of its start
-        if (!isForced && prev->Judge != JUDGEMENT::None) judge = prev->Judge;
-        else if (judge != JUDGEMENT::Good) judge = JUDGEMENT::Good, rate = kGoodAtBest;
+        if (!isGoodOnly && prev->Judge != JUDGEMENT::None) judge = prev->Judge;
+        else if (judge != JUDGEMENT::Good) judge = JUDGEMENT::Good, rate = kGoodOnlyRate;
     }
-    SetJudgement(note, rate, judge, context_.SecToTick(sec));
+    SetJudgement(note, rate, judge, context_.SecToTick(touchSec));
     return true;
 }
 
 // Returns the combo steps that a held long note has earned in this frame, or -1 if no finger is on a lane.
-int PlaySession::UpdateLongTouch(LongNoteInfo& info) const {
-    bool isHeld = false;
-    for (auto& touch : Touches) isHeld |= touch.ChannelId() != -1 && IsHeld(TouchTrackInfo[touch.ChannelId()].State);
-    if (!isHeld) return -1;
-    info.ComboDuration += deltaSec_ / comboDivision_;
-    if (info.ComboDuration <= 1) return 0;
-    const float steps = std::floor(info.ComboDuration);
-    info.ComboDuration -= steps;
+int PlaySession::UpdateLongTouch(LongNoteInfo& longNote) const {
+    bool isAnyHeld = false;
+    for (auto& touch : Touches) isAnyHeld |= touch.ChannelId() != -1 && IsHeld(TouchTrackInfo[touch.ChannelId()].State);
+    if (!isAnyHeld) return -1;
+    longNote.ComboDuration += deltaSec_ / comboDivision_;
+    if (longNote.ComboDuration <= 1) return 0;
+    const float steps = std::floor(longNote.ComboDuration);
+    longNote.ComboDuration -= steps;
     return static_cast<int>(steps);
 }
 
-void PlaySession::OnMiss(Note& note, bool isEffect) {
-    const bool isNew = !note.LongInfo || !note.LongInfo->IsMiss;
+void PlaySession::OnMiss(Note& note, bool showsEffects) {
+    const bool isFirstMiss = !note.LongInfo || !note.LongInfo->IsMiss;
     SetJudgement(note, 0, JUDGEMENT::Miss, static_cast<int>(clock_.tick));
     state_.ComboCount = 0;
-    if (!isEffect) return;
+    if (!showsEffects) return;
     view_.HideNoteGuide(note);
-    if (!isNew) return;
+    if (!isFirstMiss) return;
     if (is_.EnableRaveAndGauge) CalcLifeAndFeverState(JUDGEMENT::Miss);
     if (is_.EnableMiss && is_.EnableJudgement) view_.RenderJudgement(note, 0, true);
     if (is_.EnableMiss) view_.PlayMissShake();
@@ -96,18 +97,18 @@ void PlaySession::SetJudgement(const Note& judged, float rate, JUDGEMENT judge, 
         ++state_.JudgementCount[static_cast<int>(judge)];
     note.JudgeRate = rate, note.JudgeTick = tick, note.Judge = judge;
     note.IsFirst = false;
-    auto* info = note.LongInfo;
-    if (!info || isForcedMiss || (judge == JUDGEMENT::Miss && info->IsMiss)) return;
+    auto* longNote = note.LongInfo;
+    if (!longNote || isForcedMiss || (judge == JUDGEMENT::Miss && longNote->IsMiss)) return;
     if (judge == JUDGEMENT::Miss) {  // a miss also fails the rest of the long note
-        info->IsMiss = info->IsMissEvenOnce = true;
-        info->TouchSerial = 0;
-        for (Note* other = info->Start; other; other = other->LongNext) {
+        longNote->IsMiss = longNote->IsMissEvenOnce = true;
+        longNote->TouchSerial = 0;
+        for (Note* other = longNote->Start; other; other = other->LongNext) {
             if (other->Judge != JUDGEMENT::None) continue;
             SetJudgement(*other, 0, JUDGEMENT::Miss, tick);
             if (other->IsView) view_.HideNoteGuide(*other);
         }
     }
-    info->Current = &note;
+    longNote->Current = &note;
 }
 
 }

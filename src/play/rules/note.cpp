@@ -47,8 +47,8 @@ void LongNoteInfo::Append(Note& note) {
     Last = &note;
 }
 
-// Appends notes that share the same time, in the order of `Property`.
-void LongNoteInfo::AppendInstant(std::vector<Note*>& notes) {
+// Appends simultaneous notes, sorted by `Property`.
+void LongNoteInfo::AppendSimultaneous(std::vector<Note*>& notes) {
     while (!notes.empty()) {
         const auto next = std::ranges::min_element(notes, {}, &Note::Property);
         Append(**next);
@@ -64,26 +64,26 @@ std::string LongNoteInfo::ToString() const {
 }
 
 void LongNoteInfo::Create(Note& start, std::span<Note> notes) {
-    const auto isFree = [&](const Note& note) {
-        const bool isOfHand = start.Property == 11 ? note.Property <= 20 : note.Property >= 20;
-        return note.IsLongMiddle() && !note.LongInfo && isOfHand;
+    const auto canAppend = [&](const Note& note) {
+        const bool isSameHand = start.Property == 11 ? note.Property <= 20 : note.Property >= 20;
+        return note.IsLongMiddle() && !note.LongInfo && isSameHand;
     };
     const auto isNextStart = [&](const Note& note) { return note.IsLongStart() && note.Property == start.Property; };
     Append(start), Start = &start;
 
-    std::vector<Note*> instant;
+    std::vector<Note*> simultaneous;
     for (int i = start.Id - 1; i >= 0 && notes[i].TickOrigin == start.TickOrigin; --i)
-        if (isFree(notes[i])) instant.push_back(&notes[i]);
-    AppendInstant(instant);
+        if (canAppend(notes[i])) simultaneous.push_back(&notes[i]);
+    AppendSimultaneous(simultaneous);
 
     for (size_t i = start.Id + 1; i < notes.size() && !isNextStart(notes[i]); ++i) {
-        if (!isFree(notes[i])) continue;
+        if (!canAppend(notes[i])) continue;
         for (size_t j = i + 1; j < notes.size() && notes[j].TickOrigin == notes[i].TickOrigin; ++j) {
             if (isNextStart(notes[j])) return;  // notes at this time belong to the next long note
-            if (isFree(notes[j])) instant.push_back(&notes[j]);
+            if (canAppend(notes[j])) simultaneous.push_back(&notes[j]);
         }
-        instant.push_back(&notes[i]);
-        AppendInstant(instant);
+        simultaneous.push_back(&notes[i]);
+        AppendSimultaneous(simultaneous);
     }
 }
 

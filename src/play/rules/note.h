@@ -72,7 +72,7 @@ struct LongNoteInfo {
 
 private:
     void Append(Note& note);
-    void AppendInstant(std::vector<Note*>& notes);
+    void AppendSimultaneous(std::vector<Note*>& notes);
 };
 
 }

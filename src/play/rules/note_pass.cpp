@@ -11,8 +11,8 @@ void PlaySession::UpdateViewNotes(bool isSeek) {
     isHolding_ = isHit_ = isScored_ = false;
 
     StartMusic();
-    const int end = static_cast<int>(clock_.tick) + viewDuration_;
-    for (size_t id = BeforePlayStartEventId; id < notes_.size() && notes_[id].TickOrigin <= end; ++id)
+    const int endTick = static_cast<int>(clock_.tick) + viewDuration_;
+    for (size_t id = BeforePlayStartEventId; id < notes_.size() && notes_[id].TickOrigin <= endTick; ++id)
         UpdateNote(notes_[id], isSeek);
     EndLongNotes();
     while (BeforePlayStartEventId < std::ssize(notes_) && notes_[BeforePlayStartEventId].IsEnd)
@@ -21,12 +21,12 @@ void PlaySession::UpdateViewNotes(bool isSeek) {
 
     if (!isHit_ && std::ranges::count(TouchTrackInfo, TRACK_STATE::UseBegan, &TrackInfo::State))
         view_.PlaySfx(INGAME_SFX::TOUCH);
-    for (auto* info : LongNotes)
-        for (Note* note = info->Start; note->IsView && note->LongNext; note = note->LongNext)
-            lines_.push_back({note, note->LongNext, info->IsMiss});
+    for (auto* longNote : LongNotes)
+        for (Note* note = longNote->Start; note->IsView && note->LongNext; note = note->LongNext)
+            lines_.push_back({note, note->LongNext, longNote->IsMiss});
     std::ranges::reverse(renderNotes_), std::ranges::reverse(lines_);
-    for (auto* info : {LongL, LongR})
-        if (const auto* touch = info && is_.EnableCoolbombLong ? TouchOf(*info) : nullptr; touch)
+    for (auto* longNote : {LongL, LongR})
+        if (const auto* touch = longNote && is_.EnableCoolbombLong ? FindTouch(*longNote) : nullptr; touch)
             if (touch->ChannelId() != -1) view_.RenderLongCoolbombTouch(touch->ChannelId());
     if (isScored_ && is_.EnableTopScore) view_.RenderTopView(state_.Score.CurrentScore());
 }
@@ -45,64 +45,65 @@ void PlaySession::UpdateNote(Note& note, bool isSeek) {
         }
     }
 
-    const float rear = !note.IsLongMiddle() ? SEC_JUDGEMENT_REAR
-                       : note.IsLongEnd()   ? SEC_JUDGEMENT_REAR_LONGEND
-                                            : SEC_JUDGEMENT_REAR_LONG;
-    bool isDone = false;
-    if (note.Judge == JUDGEMENT::None && SecOfTouch(note) > note.SecCali + rear) OnMiss(note, !isSeek), isDone = true;
-    else if (!isSeek) isDone = UpdateNoteInSight(note);
+    const float rearSec = !note.IsLongMiddle() ? SEC_JUDGEMENT_REAR
+                          : note.IsLongEnd()   ? SEC_JUDGEMENT_REAR_LONGEND
+                                               : SEC_JUDGEMENT_REAR_LONG;
+    bool isJudged = false;
+    if (note.Judge == JUDGEMENT::None && SecOfTouch(note) > note.SecCali + rearSec)
+        OnMiss(note, !isSeek), isJudged = true;
+    else if (!isSeek) isJudged = UpdateVisibleNote(note);
 
     if (!note.IsLongNote) {
-        if (isDone) note.End();
+        if (isJudged) note.End();
     } else if (note.IsLongEnd() && note.Judge != JUDGEMENT::None) {
         if (note.Pos01 > 1.025f || (note.LongInfo && note.LongInfo->IsReleased)) note.End();
     }
 }
 
 // Moves a note and, once it is near enough, judges it. Returns whether it has just been judged.
-bool PlaySession::UpdateNoteInSight(Note& note) {
+bool PlaySession::UpdateVisibleNote(Note& note) {
     UpdateNotePosition(note);
     renderNotes_.push_back(&note);
 
     // After the start of a long note, only its current note and the next one are considered.
-    auto* info = note.LongInfo;
-    const Note* current = info ? info->Current : nullptr;
-    const bool isTurn =
+    auto* longNote = note.LongInfo;
+    const Note* current = longNote ? longNote->Current : nullptr;
+    const bool isPlayable =
         !note.IsLongNote || note.IsLongStart() || (current && (&note == current || &note == current->LongNext));
-    if (note.Judge == JUDGEMENT::Miss || !isTurn || note.PosCali01 <= 0.7f) return false;
+    if (note.Judge == JUDGEMENT::Miss || !isPlayable || note.PosCali01 <= 0.7f) return false;
 
-    bool isNew = false;
-    int count = 0;
+    bool isNewHit = false;
+    int comboSteps = 0;
     if (note.Judge == JUDGEMENT::None) {
-        count = isNew = UpdateNoteJudgement(note);
-        if (isNew && note.IsSpecial) ++state_.SpecialNoteCount[note.SpecialType], ++state_.CollectEventItemCount;
+        comboSteps = isNewHit = UpdateNoteJudgement(note);
+        if (isNewHit && note.IsSpecial) ++state_.SpecialNoteCount[note.SpecialType], ++state_.CollectEventItemCount;
     } else if (&note == current) {
-        count = UpdateLongTouch(*info);
+        comboSteps = UpdateLongTouch(*longNote);
     }
-    if (info && (isNew || (&note == current && note.Judge != JUDGEMENT::None))) {
-        isHolding_ |= isNew || count >= 0;
-        if (isHolding_ && !LongL) LongL = info;
-        else if (isHolding_ && !LongR && LongL != info) LongR = info;
+    if (longNote && (isNewHit || (&note == current && note.Judge != JUDGEMENT::None))) {
+        isHolding_ |= isNewHit || comboSteps >= 0;
+        if (isHolding_ && !LongL) LongL = longNote;
+        else if (isHolding_ && !LongR && LongL != longNote) LongR = longNote;
     }
 
-    if (isNew || count >= 1) {
-        OnHit(note, count, isNew);
+    if (isNewHit || comboSteps >= 1) {
+        OnHit(note, comboSteps, isNewHit);
     } else if (note.Judge == JUDGEMENT::None) {
         if (!note.IsLongMiddle() && is_.EnableNoteGuide) view_.RenderNoteGuide(note);
         if (field_.TouchTrackArea.Contains(note.Pos2d)) BottomNotes.push_back(&note);
     }
-    return isNew;
+    return isNewHit;
 }
 
 // Called when a note was judged Good or better, or when its long note was held long enough to earn combo.
-void PlaySession::OnHit(Note& note, int count, bool isNew) {
-    auto* info = note.LongInfo;
+void PlaySession::OnHit(Note& note, int comboSteps, bool isNewHit) {
+    auto* longNote = note.LongInfo;
     if (!note.IsLongMiddle()) view_.HideNoteGuide(note);
 
-    const bool isCombo = isNew || !(info->IsReleasedEvenOnce || info->IsMissEvenOnce);
-    if (isCombo) state_.ComboCount += count;
+    const bool countsForCombo = isNewHit || !(longNote->IsReleasedEvenOnce || longNote->IsMissEvenOnce);
+    if (countsForCombo) state_.ComboCount += comboSteps;
     state_.ComboCountMax = std::max(state_.ComboCountMax, state_.ComboCount);
-    if (isNew) {
+    if (isNewHit) {
         state_.Score.AddScore(note.Judge, skills_.GetActiveSkillIndexOfUnit(), setup_.cards,
                               state_.CurrentRaveBonusRate);
         CountPlayedNote(note.Judge);
@@ -110,44 +111,45 @@ void PlaySession::OnHit(Note& note, int count, bool isNew) {
     }
     if (is_.EnableRaveFx && state_.CurrentFeverState >= FEVER::Fever)
         view_.SetTopRaveBonus(std::max(state_.Score.CalcIngameScore().raveBonus, 1));
-    if (isCombo && is_.EnableJudgement) {
-        view_.RenderJudgement(note, state_.ComboCount, isNew);
+    if (countsForCombo && is_.EnableJudgement) {
+        view_.RenderJudgement(note, state_.ComboCount, isNewHit);
         view_.PlaySfx(note.Judge == JUDGEMENT::SuperPerfect ? INGAME_SFX::SUPERPERFECT
                       : note.Judge == JUDGEMENT::Perfect    ? INGAME_SFX::PERFECT
                                                             : INGAME_SFX::GOOD);
     }
-    if (isNew && is_.EnableRaveAndGauge) CalcLifeAndFeverState(note.Judge), RenderGauge();
-    if (is_.EnableCoolbomb) view_.RenderCoolbomb(note, isNew);
-    if (info) info->IsMiss = false;
+    if (isNewHit && is_.EnableRaveAndGauge) CalcLifeAndFeverState(note.Judge), RenderGauge();
+    if (is_.EnableCoolbomb) view_.RenderCoolbomb(note, isNewHit);
+    if (longNote) longNote->IsMiss = false;
     isScored_ = true;
 }
 
 void PlaySession::UpdateNotePosition(Note& note) const {
     const auto& lanes = field_.Lanes;
     const auto duration = static_cast<float>(viewDuration_);
-    const double top = clock_.tick + viewDuration_;
-    note.Pos01 = static_cast<float>(top - note.Tick) / duration;
-    note.PosCali01 = static_cast<float>(top - note.TickCali) / duration;
+    const double topTick = clock_.tick + viewDuration_;
+    note.Pos01 = static_cast<float>(topTick - note.Tick) / duration;
+    note.PosCali01 = static_cast<float>(topTick - note.TickCali) / duration;
     note.PosAccel01 = lanes.ToAcceleration(note.Pos01), note.PosCaliAccel01 = lanes.ToAcceleration(note.PosCali01);
     note.Pos2d = lanes.SampleTopToBottomCen(note.ChannelId, note.PosAccel01);
     note.PosCali2d = lanes.SampleTopToBottomCen(note.ChannelId, note.PosCaliAccel01);
 
-    const float usual = field_.RectsOf(mode_).noteScale, scale = note.PosAccel01 * setup_.noteScale * usual;
+    const float modeScale = field_.RectsOf(mode_).noteScale, scale = note.PosAccel01 * setup_.noteScale * modeScale;
     note.Size2d = field_.noteScaleMaximum * scale;
     note.RenderSize2d = note.IsLongMiddle() ? field_.longNoteScaleMaximum * scale : note.Size2d;
-    const Point2f touch =
-        field_.noteScaleMaximum * (note.PosCaliAccel01 * usual);  // independent of the player's note size setting
-    note.TouchRect2d = PlayRect::Around(note.PosCali2d, {touch.x * 1.1f, touch.y * (note.IsLongMiddle() ? 2.5f : 2)});
+    // The touch area doesn't depend on the player's note size setting.
+    const Point2f touchSize = field_.noteScaleMaximum * (note.PosCaliAccel01 * modeScale);
+    note.TouchRect2d =
+        PlayRect::Around(note.PosCali2d, {touchSize.x * 1.1f, touchSize.y * (note.IsLongMiddle() ? 2.5f : 2)});
 }
 
 // Ends each long note whose last note has ended, and judges what is left of it.
 void PlaySession::EndLongNotes() {
-    std::erase_if(LongNotes, [this](LongNoteInfo* info) {
-        if (!info->Last->IsEnd) return false;
-        for (Note* note = info->Start; note; note = note->LongNext) {
+    std::erase_if(LongNotes, [this](LongNoteInfo* longNote) {
+        if (!longNote->Last->IsEnd) return false;
+        for (Note* note = longNote->Start; note; note = note->LongNext) {
             if (note->Judge == JUDGEMENT::None) {
-                state_.LongExceptCount += !info->IsMiss;
-                SetJudgement(*note, info->IsMiss ? 0 : 0.1f, info->IsMiss ? JUDGEMENT::Miss : JUDGEMENT::Good,
+                state_.LongExceptCount += !longNote->IsMiss;
+                SetJudgement(*note, longNote->IsMiss ? 0 : 0.1f, longNote->IsMiss ? JUDGEMENT::Miss : JUDGEMENT::Good,
                              static_cast<int>(clock_.tick));
             }
             note->End();

@@ -13,17 +13,17 @@ void Perspective2dSettings::SetUp() {
     if (Bottom == 0 || Count <= 0 || !(Degree > 0 && Degree < 90)) return;
 
     TopPos = {0, Top};
-    const float width = (Top - Bottom) / std::tan(Degree * kDegToRad);  // half the width of the road
-    const int half = Count / 2, upper = half + Count % 2;
-    const float inset = width / static_cast<float>(upper) * 0.5f;
-    const auto foot = [&](int i) {
+    const float halfWidth = (Top - Bottom) / std::tan(Degree * kDegToRad);
+    const int leftCount = Count / 2, rightStart = leftCount + Count % 2;
+    const float inset = halfWidth / static_cast<float>(rightStart) * 0.5f;
+    const auto bottomX = [&](int i) {
         if (IsDivide && Count > 1)
-            return (inset - width) * (1 - 2 * static_cast<float>(i) / static_cast<float>(Count - 1));
-        if (i < half) return inset - width * (1 - static_cast<float>(i) / static_cast<float>(half));
-        if (i < upper) return 0.f;
-        return width * static_cast<float>(i - upper + 1) / static_cast<float>(half) - inset;
+            return (inset - halfWidth) * (1 - 2 * static_cast<float>(i) / static_cast<float>(Count - 1));
+        if (i < leftCount) return inset - halfWidth * (1 - static_cast<float>(i) / static_cast<float>(leftCount));
+        if (i < rightStart) return 0.f;
+        return halfWidth * static_cast<float>(i - rightStart + 1) / static_cast<float>(leftCount) - inset;
     };
-    for (int i = 0; i < Count; ++i) BottomPos.push_back({foot(i), Bottom});
+    for (int i = 0; i < Count; ++i) BottomPos.push_back({bottomX(i), Bottom});
     CenCount = Count - 1;
     for (int i = 0; i < CenCount; ++i) BottomCenPos.push_back((BottomPos[i] + BottomPos[i + 1]) * 0.5f);
     for (auto pos : BottomPos) TopToBottom.push_back(pos - TopPos), BottomToTop.push_back(TopPos - pos);
@@ -33,13 +33,13 @@ void Perspective2dSettings::SetUp() {
 float Perspective2dSettings::ToAcceleration(float y01) const { return std::pow(std::max(y01, 0.f), Acceleration); }
 
 void Perspective2dSphereSettings::SetUp() {
-    const bool isWhole = Degrees.empty();
-    if (isWhole) Degrees = {{.DegreeStart = 0, .DegreeEnd = 359.99f}};
-    for (auto& info : Degrees) {
-        info.DegreeCenter = isWhole ? 180 : LerpDegree(info.DegreeStart, info.DegreeEnd, 0.5f);
-        info.ThetaStart = info.DegreeStart * kDegToRad, info.PosStart = RadToPos(info.ThetaStart);
-        info.ThetaEnd = info.DegreeEnd * kDegToRad, info.PosEnd = RadToPos(info.ThetaEnd);
-        info.ThetaCenter = info.DegreeCenter * kDegToRad, info.PosCenter = RadToPos(info.ThetaCenter);
+    const bool isFullCircle = Degrees.empty();
+    if (isFullCircle) Degrees = {{.DegreeStart = 0, .DegreeEnd = 359.99f}};
+    for (auto& arc : Degrees) {
+        arc.DegreeCenter = isFullCircle ? 180 : LerpDegree(arc.DegreeStart, arc.DegreeEnd, 0.5f);
+        arc.ThetaStart = arc.DegreeStart * kDegToRad, arc.PosStart = RadToPos(arc.ThetaStart);
+        arc.ThetaEnd = arc.DegreeEnd * kDegToRad, arc.PosEnd = RadToPos(arc.ThetaEnd);
+        arc.ThetaCenter = arc.DegreeCenter * kDegToRad, arc.PosCenter = RadToPos(arc.ThetaCenter);
     }
 }
 

@@ -19,12 +19,12 @@ void PlayMusic::Start(float startSec, float sec, bool isPaused) {
 }
 
 void PlayMusic::UpdateAudioSync(float sec) {
-    const float wanted = sec - AudioStartSec, actual = MinaAudio::GetSecTime(AudioHandle);
-    const float drift = std::abs(actual - wanted);
+    const float expectedSec = sec - AudioStartSec, actualSec = MinaAudio::GetSecTime(AudioHandle);
+    const float drift = std::abs(actualSec - expectedSec);
     if (!IsActive() || drift < 0.05f) AudioSyncCheckFrame = 0;
     else if (++AudioSyncCheckFrame > 20) {
         AudioSyncCheckFrame = 0;
-        MinaAudio::SetSecTime(AudioHandle, actual < wanted ? wanted + drift * 0.5f : wanted);
+        MinaAudio::SetSecTime(AudioHandle, actualSec < expectedSec ? expectedSec + drift * 0.5f : expectedSec);
     }
 }
 
@@ -35,10 +35,10 @@ void PlayMusic::Pause(float sec) {
 }
 
 void PlayMusic::Resume(float sec) {
-    const float wanted = sec - AudioStartSec;
-    if (MinaAudio::GetState(AudioHandle) != MinaAudio::MINA_STATE_PAUSED || wanted >= Audio->Info().secTimeLength)
+    const float songSec = sec - AudioStartSec;
+    if (MinaAudio::GetState(AudioHandle) != MinaAudio::MINA_STATE_PAUSED || songSec >= Audio->Info().secTimeLength)
         return;
-    MinaAudio::SetSecTime(AudioHandle, wanted);
+    MinaAudio::SetSecTime(AudioHandle, songSec);
     MinaAudio::Resume(AudioHandle);
 }
 

@@ -29,9 +29,11 @@ PlaySession::PlaySession(const PlaySetup& setup, const SeqContext& context, cons
     const auto& rects = field_.RectsOf(mode_);
     for (int i = 0; i < rects.count; ++i) TouchTrackInfo[i * rects.stride].State = TRACK_STATE::Idle;
 
-    const float inView = setup.difficulty == Difficult::HARD ? 3.5f : setup.difficulty == Difficult::NORMAL ? 4.25f : 5;
+    const float visibleSec = setup.difficulty == Difficult::HARD     ? 3.5f
+                             : setup.difficulty == Difficult::NORMAL ? 4.25f
+                                                                     : 5;
     const auto& tempo = *context.GetTempo(0);
-    viewDuration_ = static_cast<int>(tempo.tickPerSec * inView / setup.LoadedSpeed);
+    viewDuration_ = static_cast<int>(tempo.tickPerSec * visibleSec / setup.LoadedSpeed);
     comboDivision_ = static_cast<float>(tempo.secPerBeat / 6);
 
     MakeNotes();
@@ -40,30 +42,30 @@ PlaySession::PlaySession(const PlaySetup& setup, const SeqContext& context, cons
     state_.Score = ScoreData(state_.PlayNoteCount, setup.difficulty);
     state_.Score.SetNoteScore(setup.song.attribute, setup_.cards);
     std::iota(cardRandomList_.begin(), cardRandomList_.end(), 0);
-    std::ranges::shuffle(cardRandomList_, std::mt19937(setup.seed));  // doesn't affect `chance_`
-    int energy = 0;
-    for (auto& card : setup_.cards) energy += card ? card->Energy : 0;
-    state_.LifeGaugeMax = static_cast<float>(std::max(energy, 1));
+    std::ranges::shuffle(cardRandomList_, std::mt19937(setup.seed));  // its own generator: leaves `chance_` as it is
+    int totalEnergy = 0;
+    for (auto& card : setup_.cards) totalEnergy += card ? card->Energy : 0;
+    state_.LifeGaugeMax = static_cast<float>(std::max(totalEnergy, 1));
     Reset();
 }
 
 void PlaySession::MakeNotes() {
     const int count = context_.Info()->eventCount;
     notes_.reserve(count);
-    int starts = 0;
+    int longNoteCount = 0;
     for (int i = 0; i < count; ++i) {
         const auto& event = *context_.GetEvent(i);
         const bool isPlayNote = event.channelId >= 0 && event.channelId < kLanes &&
                                 TouchTrackInfo[event.channelId].State != TRACK_STATE::None;
         notes_.emplace_back(context_, event, isPlayNote, setup_.NoteSyncSec(), setup_.CalibrationSec());
         state_.PlayNoteCount += isPlayNote;
-        starts += notes_.back().IsLongStart();
+        longNoteCount += notes_.back().IsLongStart();
     }
-    longInfos_.reserve(starts);
+    longInfos_.reserve(longNoteCount);
     for (Note& note : notes_)
         if (note.IsLongStart()) longInfos_.emplace_back().Create(note, notes_);
 
-    LongNotes.reserve(starts);
+    LongNotes.reserve(longNoteCount);
     BottomNotes.reserve(count), renderNotes_.reserve(count), lines_.reserve(count);
 }
 
@@ -81,9 +83,9 @@ void PlaySession::ChooseSpecialNotes() {
                       : setup_.difficulty == Difficult::NORMAL ? GameTunables::SpecialNoteCountNormal
                                                                : GameTunables::SpecialNoteCountEasy;
     for (int i = 0; i < count && candidates.size() > 1; ++i) {
-        const int drawn = 1 + Chance(std::max(static_cast<int>(candidates.size()) - 2, 1));
-        candidates[drawn]->SetSpecial(slots[Chance(static_cast<int>(slots.size()))]);
-        candidates.erase(candidates.begin() + drawn);
+        const int chosen = 1 + RandomBelow(std::max(static_cast<int>(candidates.size()) - 2, 1));
+        candidates[chosen]->SetSpecial(slots[RandomBelow(static_cast<int>(slots.size()))]);
+        candidates.erase(candidates.begin() + chosen);
     }
 }
 
@@ -133,9 +135,9 @@ void PlaySession::Update(const PlayClock& clock, std::span<const PlayTouch> touc
     ReleaseLongNotes();
     UpdateViewNotes(false);
 
-    constexpr float pulse = 1 / 30.f;
+    constexpr float interval = 1 / 30.f;
     sideSec_ += deltaSec_;
-    if (sideSec_ >= pulse) sideSec_ -= pulse, view_.RenderSide(clock.beat01);
+    if (sideSec_ >= interval) sideSec_ -= interval, view_.RenderSide(clock.beat01);
 }
 
 void PlaySession::StartMusic() {
@@ -148,25 +150,25 @@ void PlaySession::StartMusic() {
 }
 
 void PlaySession::ForceStageClear(int stars) {
-    const int notes = state_.PlayNoteCount;
-    const auto misses = [&](double percent) { return static_cast<int>(percent * 0.01 * notes); };
-    const int miss = stars == 3   ? misses(setup_.song.ThreeStarMaxMiss)
-                     : stars == 2 ? misses(setup_.song.TwoStarMaxMiss) - 1
-                     : stars == 1 ? misses(setup_.song.TwoStarMaxMiss) + 2
-                                  : 0;
-    const int hit = notes - std::clamp(miss, 0, notes);
-    state_.JudgementCount = {notes - hit, 0, 0, hit};
-    state_.ComboCountMax = hit;
-    state_.oldPlayedNoteCount = {hit};
+    const int noteCount = state_.PlayNoteCount;
+    const auto percentOfNotes = [&](double percent) { return static_cast<int>(percent * 0.01 * noteCount); };
+    const int missCount = stars == 3   ? percentOfNotes(setup_.song.ThreeStarMaxMiss)
+                          : stars == 2 ? percentOfNotes(setup_.song.TwoStarMaxMiss) - 1
+                          : stars == 1 ? percentOfNotes(setup_.song.TwoStarMaxMiss) + 2
+                                       : 0;
+    const int hitCount = noteCount - std::clamp(missCount, 0, noteCount);
+    state_.JudgementCount = {noteCount - hitCount, 0, 0, hitCount};
+    state_.ComboCountMax = hitCount;
+    state_.oldPlayedNoteCount = {hitCount};
 }
 
 void PlaySession::UpdateSkills() {
-    skills_.Update(clock_.frameSec, [this] { return Chance(99); });
-    for (int i = 0; i < kUnitSize; ++i) {
-        if (!skills_.GetStart(i)) continue;
-        view_.SetSkillEffect(skills_.GetSkillData(i)->SkillEffectType(), i);
-        view_.SetSkillNameEffect(skills_.GetSkillData(i)->SkillEffectType());
-        cutInReserveID_.push_back(skills_.GetSkillIndexToEnableIndex(i));
+    skills_.Update(clock_.frameSec, [this] { return RandomBelow(99); });
+    for (int slot = 0; slot < kUnitSize; ++slot) {
+        if (!skills_.GetStart(slot)) continue;
+        view_.SetSkillEffect(skills_.GetSkillData(slot)->SkillEffectType(), slot);
+        view_.SetSkillNameEffect(skills_.GetSkillData(slot)->SkillEffectType());
+        cutInReserveID_.push_back(skills_.GetSkillIndexToEnableIndex(slot));
     }
     cutInTimer_ -= clock_.frameSec;
     if (cutInTimer_ >= 0 || cutInReserveID_.empty()) return;

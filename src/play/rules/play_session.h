@@ -76,41 +76,42 @@ private:
     void ChooseSpecialNotes();
     void UpdateSkills();
     void StartMusic();
-    int Chance(int count) { return static_cast<int>(chance_() % static_cast<uint32_t>(count)); }
+    int RandomBelow(int count) { return static_cast<int>(chance_() % static_cast<uint32_t>(count)); }
 
     // Touches and lanes, in touches.cpp
-    IngameTouch* TouchOf(const LongNoteInfo& info) const;
+    IngameTouch* FindTouch(const LongNoteInfo& longNote) const;
     void UpdateInput(std::span<const PlayTouch> touches);
     void MakeIngameTouches(std::span<const PlayTouch> touches);
     bool ContainsTrack(IngameTouch& touch);
-    bool Aim(IngameTouch& touch) const;
+    bool CanHit(const IngameTouch& touch, const Note& note) const;
+    bool AimAtNote(IngameTouch& touch) const;
     void UpdateInputParse(IngameTouch& touch);
     void Press(int lane, IngameTouch& touch, TRACK_STATE state);
     void Leave(int lane, IngameTouch& touch, TRACK_STATE state);
     void ReleaseLongNotes();
-    void ForgetTouches();
-    void TakeUpLongNotes();
+    void ClearTouches();
+    void ResumeLongNotes();
 
     // Updating the notes of a frame, in note_pass.cpp
     void UpdateViewNotes(bool isSeek);
     void UpdateNote(Note& note, bool isSeek);
-    bool UpdateNoteInSight(Note& note);
-    void OnHit(Note& note, int count, bool isNew);
+    bool UpdateVisibleNote(Note& note);
+    void OnHit(Note& note, int comboSteps, bool isNewHit);
     void UpdateNotePosition(Note& note) const;
     void EndLongNotes();
 
     // Judgement, in judgement.cpp
     float SecOfTouch(const Note& note) const { return clock_.sec - TouchTrackInfo[note.ChannelId].Age; }
     bool UpdateNoteJudgement(Note& note);
-    int UpdateLongTouch(LongNoteInfo& info) const;
-    void OnMiss(Note& note, bool isEffect);
+    int UpdateLongTouch(LongNoteInfo& longNote) const;
+    void OnMiss(Note& note, bool showsEffects);
 
     // Life and fever, in gauge.cpp
     void CalcLifeAndFeverState(JUDGEMENT judge);
-    void Hurt();
-    void Heal(JUDGEMENT judge);
+    void LoseLife();
+    void RecoverLife(JUDGEMENT judge);
     void SetLife(float life);
-    float ActiveSkills(SkillType type) const;
+    float ActiveSkillBonus(SkillType type) const;
     void SetFeverState(FEVER fever);
     void SetLifeGaugeState();
     void CountPlayedNote(JUDGEMENT judge);

@@ -51,18 +51,18 @@ double ScoreData::CalcRaveScore(int noteScore, JUDGEMENT judge, double raveBonus
     return CalcJudgeScore(noteScore, judge, scoreUp) * (raveBonusRate * raveBonus + 1);
 }
 
-void ScoreData::AddScore(JUDGEMENT judge, uint32_t skill, PlayCards cards, double raveBonusRate) {
+void ScoreData::AddScore(JUDGEMENT judge, uint32_t activeSlots, PlayCards cards, double raveBonusRate) {
     if (judge == JUDGEMENT::Miss) cardBonus_ = 0;
     if (judge <= JUDGEMENT::Miss) return;
 
     double scoreUp = 1, raveBonus = 1;
-    for (size_t i = 0; i < cards.size(); ++i) {
-        if (!(skill >> i & 1) || !cards[i] || !cards[i]->skill) continue;
-        const auto& data = *cards[i]->skill;
-        if (data.SkillEffectType() == SkillType::ScoreUp &&
-            std::ranges::count(data.effectValue1, static_cast<int16_t>(judge)))
-            scoreUp += data.EffectValue2(0) / 100.0;
-        if (data.SkillEffectType() == SkillType::RaveBonus) raveBonus += data.EffectValue1(0) / 100.0;
+    for (size_t slot = 0; slot < cards.size(); ++slot) {
+        if (!(activeSlots >> slot & 1) || !cards[slot] || !cards[slot]->skill) continue;
+        const auto& skill = *cards[slot]->skill;
+        if (skill.SkillEffectType() == SkillType::ScoreUp &&
+            std::ranges::count(skill.effectValue1, static_cast<int16_t>(judge)))
+            scoreUp += skill.EffectValue2(0) / 100.0;
+        if (skill.SkillEffectType() == SkillType::RaveBonus) raveBonus += skill.EffectValue1(0) / 100.0;
     }
     cardBonus_ = CalcJudgeScore(noteScore, judge, scoreUp);
     raveBonus_ += CalcRaveScore(noteScore, judge, raveBonus, scoreUp, raveBonusRate) - cardBonus_;

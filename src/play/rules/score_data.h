@@ -20,8 +20,8 @@ public:
 
     void Reset();
     void SetNoteScore(int songAttribute, PlayCards cards);
-    // `skill`: a bit mask of the slots with an active skill.
-    void AddScore(JUDGEMENT judge, uint32_t skill, PlayCards cards, double raveBonusRate);
+    // `activeSlots` is a bit mask of the slots with an active skill.
+    void AddScore(JUDGEMENT judge, uint32_t activeSlots, PlayCards cards, double raveBonusRate);
     double CalcJudgeScore(int noteScore, JUDGEMENT judge, double scoreUp) const;
     double CalcRaveScore(int noteScore, JUDGEMENT judge, double raveBonus, double scoreUp, double raveBonusRate) const;
     int ApplyRaveBonus();  // returns the bonus that was added to the score

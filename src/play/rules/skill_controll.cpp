@@ -3,14 +3,14 @@
 namespace velmorine {
 
 void SkillControll::SetUnit(const std::array<std::optional<IngameCard>, kUnitSize>& cards) {
-    int before = 0;
-    for (int i = 0; i < kUnitSize; ++i) {
-        slots_[i] = {};
-        if (!cards[i]) continue;
-        slots_[i].enableIndex = before++;
-        if (!cards[i]->skill) continue;
-        slots_[i].data = cards[i]->skill;
-        slots_[i].resultPeriodTime = cards[i]->skill->ActivateDuration();
+    int cardIndex = 0;
+    for (int slot = 0; slot < kUnitSize; ++slot) {
+        slots_[slot] = {};
+        if (!cards[slot]) continue;
+        slots_[slot].enableIndex = cardIndex++;
+        if (!cards[slot]->skill) continue;
+        slots_[slot].data = cards[slot]->skill;
+        slots_[slot].resultPeriodTime = cards[slot]->skill->ActivateDuration();
     }
 }
 
@@ -18,9 +18,9 @@ void SkillControll::Update(float deltaSec, const Roll& roll) {
     for (auto& slot : slots_) {
         if (!slot.data) continue;
         slot.isStart = false;
-        float& left = slot.isActive ? slot.resultActiveTime : slot.resultPeriodTime;
-        left -= deltaSec;
-        if (left >= 0) continue;
+        float& remainingSec = slot.isActive ? slot.resultActiveTime : slot.resultPeriodTime;
+        remainingSec -= deltaSec;
+        if (remainingSec >= 0) continue;
         if (!slot.isActive && roll() < slot.data->ActivatePercent()) {
             slot.isStart = slot.isActive = true;
             slot.resultActiveTime = slot.data->ActivateDuration();
@@ -36,18 +36,18 @@ const SkillDataWrapper::Data* SkillControll::GetSkillData(int slot) const {
 }
 
 float SkillControll::GetResultActiveTimeRate(int slot) const {
-    const auto& [data, isStart, isActive, left, period, index] = slots_[slot];
-    return isActive && data->ActivateDuration() > 0 ? left / data->ActivateDuration() : 0;
+    const auto& [skill, isStart, isActive, remainingSec, periodSec, cardIndex] = slots_[slot];
+    return isActive && skill->ActivateDuration() > 0 ? remainingSec / skill->ActivateDuration() : 0;
 }
 
 uint32_t SkillControll::GetActiveSkillIndexOfUnit() const {
     uint32_t mask = 0;
-    for (int i = 0; i < kUnitSize; ++i) mask |= static_cast<uint32_t>(slots_[i].isActive) << i;
+    for (int slot = 0; slot < kUnitSize; ++slot) mask |= static_cast<uint32_t>(slots_[slot].isActive) << slot;
     return mask;
 }
 uint32_t SkillControll::GetStartSkillIndexOfUnit() const {
     uint32_t mask = 0;
-    for (int i = 0; i < kUnitSize; ++i) mask |= static_cast<uint32_t>(slots_[i].isStart) << i;
+    for (int slot = 0; slot < kUnitSize; ++slot) mask |= static_cast<uint32_t>(slots_[slot].isStart) << slot;
     return mask;
 }
 

@@ -18,17 +18,17 @@ SkillDataWrapper::Data::Data(const SkillData& row)
       effectValue3(ReadNumbers(row.effectValue3)) {}
 
 std::string SkillDataWrapper::Data::Describe(TextId text) const {
-    constexpr TextId noSkill = 42'000'000;
+    constexpr TextId noSkillText = 42'000'000;
     if (!state.texts) return "";
-    if (SkillEffectType() < SkillType::ScoreUp || SkillEffectType() >= SkillType::Non) return state.texts(noSkill);
+    if (SkillEffectType() < SkillType::ScoreUp || SkillEffectType() >= SkillType::Non) return state.texts(noSkillText);
     const int value = SkillEffectType() == SkillType::ScoreUp ? EffectValue2(0) : EffectValue1(0);
     return Replaced(state.texts(text), "{0}", std::to_string(value));
 }
 
 std::string SkillDataWrapper::Data::GetJudgment(JUDGEMENT judgement) {
-    constexpr TextId names[] = {30'210'000, 30'210'003, 30'210'002, 30'210'001};  // indexed by JUDGEMENT
+    constexpr TextId judgementTexts[] = {30'210'000, 30'210'003, 30'210'002, 30'210'001};  // indexed by JUDGEMENT
     const auto index = static_cast<size_t>(judgement);
-    return state.texts && index < std::size(names) ? state.texts(names[index]) : "";
+    return state.texts && index < std::size(judgementTexts) ? state.texts(judgementTexts[index]) : "";
 }
 
 void SkillDataWrapper::Open(std::span<const SkillData> rows, Texts texts) {

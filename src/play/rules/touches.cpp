@@ -15,11 +15,11 @@ static void SetAutoAim(IngameTouch& touch, Note* note) {
 }
 
 void PlaySession::MakeIngameTouches(std::span<const PlayTouch> touches) {
-    const int count = Touches.Count();
+    const int oldCount = Touches.Count();
     for (auto& touch : Touches) touch.EraseMask = true;
     for (auto& report : touches) {
         IngameTouch* touch = nullptr;
-        for (int i = 0; i < count && report.phase != TouchPhase::Began; ++i)
+        for (int i = 0; i < oldCount && report.phase != TouchPhase::Began; ++i)
             if (Touches[i].Id == report.finger && Touches[i].IsDown()) touch = &Touches[i];
         if (touch) {
             touch->Phase = report.phase;
@@ -33,7 +33,8 @@ void PlaySession::MakeIngameTouches(std::span<const PlayTouch> touches) {
         touch->Age = std::clamp(report.age, 0.f, deltaSec_);
         touch->EraseMask = false;
     }
-    for (int i = count - 1; i >= 0; --i) {  // cancels touches that vanished without an end; removes them a frame later
+    // If a touch is no longer reported without having ended, it is cancelled now and removed in the next frame.
+    for (int i = oldCount - 1; i >= 0; --i) {
         if (!Touches[i].EraseMask) continue;
         if (Touches[i].IsDown()) Touches[i].Phase = TouchPhase::Canceled;
         else Touches.RemoveAt(i);
@@ -48,7 +49,7 @@ void PlaySession::UpdateInput(std::span<const PlayTouch> touches) {
         if (lane.State == TRACK_STATE::Lost || lane.State == TRACK_STATE::End) lane.State = TRACK_STATE::Idle;
         else if (!clock_.isPlaying) lane = {TRACK_STATE::Lost};
     }
-    if (!clock_.isPlaying) return ForgetTouches();
+    if (!clock_.isPlaying) return ClearTouches();
 
     MakeIngameTouches(touches);
     for (auto& touch : Touches) {
@@ -56,25 +57,25 @@ void PlaySession::UpdateInput(std::span<const PlayTouch> touches) {
         touch.OldChannelId = touch.ChannelId();
         if (ContainsTrack(touch) || touch.OldChannelId != -1) UpdateInputParse(touch);
     }
-    TakeUpLongNotes();
+    ResumeLongNotes();
 }
 
 // Touches aren't tracked while the chart is paused. Fingers that are still down when it resumes count as new.
-void PlaySession::ForgetTouches() {
+void PlaySession::ClearTouches() {
     if (Touches.Count() == 0) return;
     Touches.Clear();
-    for (auto* info : LongNotes) info->TouchSerial = 0;
+    for (auto* longNote : LongNotes) longNote->TouchSerial = 0;
 }
 
 // After a pause, assigns each long note that was held to the finger that touches it again.
-void PlaySession::TakeUpLongNotes() {
-    for (auto* info : LongNotes) {
-        const Note* current = info->Current;
-        if (info->TouchSerial || info->IsMiss || !current || !current->LongNext) continue;
-        const auto [left, right] = std::minmax(current->ChannelId, current->LongNext->ChannelId);
+void PlaySession::ResumeLongNotes() {
+    for (auto* longNote : LongNotes) {
+        const Note* current = longNote->Current;
+        if (longNote->TouchSerial || longNote->IsMiss || !current || !current->LongNext) continue;
+        const auto [leftLane, rightLane] = std::minmax(current->ChannelId, current->LongNext->ChannelId);
         for (auto& touch : Touches)
-            if (touch.Phase == TouchPhase::Began && touch.ChannelId() >= left && touch.ChannelId() <= right)
-                info->TouchSerial = touch.Serial;
+            if (touch.Phase == TouchPhase::Began && touch.ChannelId() >= leftLane && touch.ChannelId() <= rightLane)
+                longNote->TouchSerial = touch.Serial;
     }
 }
 
@@ -86,52 +87,61 @@ bool PlaySession::ContainsTrack(IngameTouch& touch) {
         touch.OriginChannelId = -1;
         return false;
     }
-    const bool isFound = touch.IsDown() && Aim(touch);
+    const bool isAimed = touch.IsDown() && AimAtNote(touch);
     const auto& rects = field_.RectsOf(mode_);
     int lane = rects.sides[0].Contains(touch.Pos) ? 0 : rects.sides[1].Contains(touch.Pos) ? kLanes - 1 : -1;
     for (int i = rects.count - 1; i >= 0; --i)
         if (rects.lanes[i].Contains(touch.Pos)) lane = i * rects.stride;
-    if (!isFound && lane != touch.OriginChannelId) SetAutoAim(touch, nullptr);
+    if (!isAimed && lane != touch.OriginChannelId) SetAutoAim(touch, nullptr);
     touch.OriginChannelId = lane;
-    return isFound || lane != -1;
+    return isAimed || lane != -1;
 }
 
-bool PlaySession::Aim(IngameTouch& touch) const {
-    const bool isBegan = touch.Phase == TouchPhase::Began;
-    const auto isMeant = [&](const Note& note) {
-        if (note.Judge != JUDGEMENT::None || !note.TouchRect2d.Contains(touch.Pos)) return false;
-        if (isBegan) return !note.IsLongMiddle();
-        const auto* info = note.LongInfo;
-        if (!note.IsLongMiddle() || info->IsMiss || !info->Current || info->TouchSerial != touch.Serial) return false;
-        return info->Current == &note ||
-               (info->Current->LongNext == &note && GetRateLong(clock_.sec, note.SecCali) > 0);
-    };
+// Whether the finger is meant for this note. A new touch starts a note, and a finger that stays down continues its long
+// note.
+bool PlaySession::CanHit(const IngameTouch& touch, const Note& note) const {
+    if (note.Judge != JUDGEMENT::None || !note.TouchRect2d.Contains(touch.Pos)) return false;
+    if (touch.Phase == TouchPhase::Began) return !note.IsLongMiddle();
+    if (!note.IsLongMiddle()) return false;
+
+    const LongNoteInfo& longNote = *note.LongInfo;
+    const bool isHeldByTouch = longNote.TouchSerial == touch.Serial;
+    if (longNote.IsMiss || !longNote.Current || !isHeldByTouch) return false;
+    const bool isCurrent = longNote.Current == &note;
+    const bool isNextInReach = longNote.Current->LongNext == &note && GetRateLong(clock_.sec, note.SecCali) > 0;
+    return isCurrent || isNextInReach;
+}
+
+// Aims the touch at a note that it can hit, preferring closer ones and, for a new touch, earlier ones. Returns false if
+// there is none.
+bool PlaySession::AimAtNote(IngameTouch& touch) const {
     bool isFound = false;
     for (Note* note : BottomNotes) {
-        if (!isMeant(*note)) continue;
-        const Note* aim = touch.AutoAimNote;
-        if (aim == note || !aim || aim->IsEnd || aim->Judge != JUDGEMENT::None ||
-            (isBegan && aim->Pos01 < note->Pos01) || Distance(note->Pos2d, touch.Pos) < touch.AutoAimDistance)
-            SetAutoAim(touch, note), isFound = true;
+        if (!CanHit(touch, *note)) continue;
+        const Note* target = touch.AutoAimNote;
+        const bool hasTarget = target && !target->IsEnd && target->Judge == JUDGEMENT::None;
+        const bool arrivesEarlier = hasTarget && touch.Phase == TouchPhase::Began && target->Pos01 < note->Pos01;
+        const bool isCloserToFinger = Distance(note->Pos2d, touch.Pos) < touch.AutoAimDistance;
+        if (target == note || !hasTarget || arrivesEarlier || isCloserToFinger) SetAutoAim(touch, note), isFound = true;
     }
     return isFound;
 }
 
 void PlaySession::UpdateInputParse(IngameTouch& touch) {
-    const int lane = touch.ChannelId(), old = touch.OldChannelId;
+    const int lane = touch.ChannelId(), oldLane = touch.OldChannelId;
     if (!touch.IsDown()) {
         Leave(lane, touch, TRACK_STATE::End);
-        if (old != lane) Leave(old, touch, TRACK_STATE::End);
+        if (oldLane != lane) Leave(oldLane, touch, TRACK_STATE::End);
         return;
     }
     if (touch.Phase == TouchPhase::Began) {
         Press(lane, touch, TRACK_STATE::UseBegan);
     } else {  // sliding in from outside the lanes doesn't press one
         const bool isHeld = (lane != -1 && TouchTrackInfo[lane].State == TRACK_STATE::Use) ||
-                            (old != -1 && IsHeld(TouchTrackInfo[old].State));
-        if (isHeld) Press(lane, touch, lane == old ? TRACK_STATE::Use : TRACK_STATE::UseMoved);
+                            (oldLane != -1 && IsHeld(TouchTrackInfo[oldLane].State));
+        if (isHeld) Press(lane, touch, lane == oldLane ? TRACK_STATE::Use : TRACK_STATE::UseMoved);
     }
-    if (old != lane) Leave(old, touch, TRACK_STATE::Lost);
+    if (oldLane != lane) Leave(oldLane, touch, TRACK_STATE::Lost);
 }
 
 void PlaySession::Press(int lane, IngameTouch& touch, TRACK_STATE state) {
@@ -148,19 +158,19 @@ void PlaySession::Leave(int lane, IngameTouch& touch, TRACK_STATE state) {
     TouchTrackInfo[lane] = {state, nullptr, touch.Age};
 }
 
-IngameTouch* PlaySession::TouchOf(const LongNoteInfo& info) const {
+IngameTouch* PlaySession::FindTouch(const LongNoteInfo& longNote) const {
     for (auto& touch : Touches)
-        if (touch.Serial == info.TouchSerial) return &touch;
+        if (touch.Serial == longNote.TouchSerial) return &touch;
     return nullptr;
 }
 
 // Releases the long notes that were held in the last frame if their finger has been lifted.
 void PlaySession::ReleaseLongNotes() {
-    for (auto* info : {LongL, LongR}) {
-        if (!info || !info->TouchSerial) continue;
-        if (const auto* touch = TouchOf(*info); touch && touch->IsDown()) continue;
-        info->IsReleased = info->IsReleasedEvenOnce = true;
-        if (info->Current->LongNext) info->Current = info->Current->LongNext;
+    for (auto* longNote : {LongL, LongR}) {
+        if (!longNote || !longNote->TouchSerial) continue;
+        if (const auto* touch = FindTouch(*longNote); touch && touch->IsDown()) continue;
+        longNote->IsReleased = longNote->IsReleasedEvenOnce = true;
+        if (longNote->Current->LongNext) longNote->Current = longNote->Current->LongNext;
     }
 }
 

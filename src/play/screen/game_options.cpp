@@ -13,27 +13,38 @@
 
 namespace velmorine {
 
-static std::string TextOf(int code) { return LocaleControl::GetString(code); }
+// Texts of the game options
+static constexpr int touchSyncTitleText = 31600021, touchSyncAdjustText = 31600026, touchSyncResetText = 31600027;
+static constexpr int touchSyncWasResetText = 20403120;
+static constexpr int musicSyncTitleText = 31600022, musicSyncDefaultText = 20403121, secondsText = 31600028;
+static constexpr int noteScaleTitleText = 31600039, largeNotesText = 31600040, mediumNotesText = 31600041,
+                     smallNotesText = 31600042;
+static constexpr int bgmTitleText = 31600029, effectSoundTitleText = 31600030, onText = 31600037, offText = 31600038;
+
+static std::string GetText(int code) { return LocaleControl::GetString(code); }
 
 GameOptionView::Param& GameOptions::GetGameOptionViewParam(GameOptionView& view) {
     auto& param = view.GetParam();
-    param.touchSyncTitleText = TextOf(31600021), param.touchSyncAdjustText = TextOf(31600026);
-    param.touchSyncResetText = TextOf(31600027);
+    param.touchSyncTitleText = GetText(touchSyncTitleText), param.touchSyncAdjustText = GetText(touchSyncAdjustText);
+    param.touchSyncResetText = GetText(touchSyncResetText);
 
-    const int sync = GameControl::NoteSync;
-    param.musicSyncTitleText = TextOf(31600022);
-    param.musicSyncValueText =
-        sync == 0 ? TextOf(20403121) : "+ " + FormatText(TextOf(31600028), {PlaySetup::SYNC_TIME * sync});
-    param.isAbleMusicSyncMinus = sync != 0, param.isAbleMusicSyncPlus = sync != SYNC_MAX_VALUE;
+    const int syncSteps = GameControl::NoteSync;
+    param.musicSyncTitleText = GetText(musicSyncTitleText);
+    param.musicSyncValueText = syncSteps == 0
+                                   ? GetText(musicSyncDefaultText)
+                                   : "+ " + FormatText(GetText(secondsText), {PlaySetup::SYNC_TIME * syncSteps});
+    param.isAbleMusicSyncMinus = syncSteps != 0, param.isAbleMusicSyncPlus = syncSteps != SYNC_MAX_VALUE;
 
-    const int scale = GameControl::NoteScaleIndex, smallest = std::size(GameControl::NoteScaleConst) - 1;
-    param.noteScaleTitleText = TextOf(31600039);
-    param.noteScaleValueText = TextOf(scale < 1 ? 31600040 : scale < smallest ? 31600041 : 31600042);
-    param.isAbleNoteScaleMinus = scale < smallest, param.isAbleNoteScalePlus = scale >= 1;
+    const int scaleIndex = GameControl::NoteScaleIndex, smallestIndex = std::size(GameControl::NoteScaleConst) - 1;
+    param.noteScaleTitleText = GetText(noteScaleTitleText);
+    param.noteScaleValueText = GetText(scaleIndex < 1               ? largeNotesText
+                                       : scaleIndex < smallestIndex ? mediumNotesText
+                                                                    : smallNotesText);
+    param.isAbleNoteScaleMinus = scaleIndex < smallestIndex, param.isAbleNoteScalePlus = scaleIndex >= 1;
 
-    param.bgmTitleText = TextOf(31600029), param.effectSoundTitleText = TextOf(31600030);
-    param.bgmOnText = param.effectSoundOnText = TextOf(31600037);
-    param.bgmOffText = param.effectSoundOffText = TextOf(31600038);
+    param.bgmTitleText = GetText(bgmTitleText), param.effectSoundTitleText = GetText(effectSoundTitleText);
+    param.bgmOnText = param.effectSoundOnText = GetText(onText);
+    param.bgmOffText = param.effectSoundOffText = GetText(offText);
     param.bgmValue = SoundControl::isBGM(), param.effectSoundValue = SoundControl::isEffectSound();
     return param;
 }
@@ -62,11 +73,11 @@ void GameOptions::OnLiveBackground(int value) {
     BroadcastTunnel<std::string, bool>::Notify("com.corvanthel.livevideo.onoff", mode == GAMELIVEMODE_TYPE::MOVIE_MODE);
 }
 
-void GameOptions::OnTouchSyncAdjust(std::function<void()> leave) {
+void GameOptions::OnTouchSyncAdjust(std::function<void()> onFadedOut) {
     PlaySound(PopupSoundType::Select);
-    Fade::Out({0, 0, 0, 1}, 0.5f, [leave] {
+    Fade::Out({0, 0, 0, 1}, 0.5f, [onFadedOut] {
         GameControl::PlayMode = PLAYMODE_TYPE::AutoSync;
-        if (leave) leave();
+        if (onFadedOut) onFadedOut();
         SceneControl::OpenScene(SCENE_TYPE::IngameLoading);
     });
 }
@@ -74,7 +85,7 @@ void GameOptions::OnTouchSyncAdjust(std::function<void()> leave) {
 void GameOptions::OnTouchSyncReset() {
     PlaySound(PopupSoundType::Small);
     GameControl::Calibration = 0;
-    Toast::Active(TextOf(20403120));
+    Toast::Active(GetText(touchSyncWasResetText));
 }
 
 void GameOptions::OnMusicSync(int step) {

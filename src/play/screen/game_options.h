@@ -11,7 +11,8 @@ struct GameOptions {
     static GameOptionView::Param& GetGameOptionViewParam(GameOptionView& view);
 
     static void OnLiveBackground(int value);
-    static void OnTouchSyncAdjust(std::function<void()> leave);  // called when the screen is black, before loading
+    // Opens calibration. `onFadedOut` is called once the screen is black, before loading begins.
+    static void OnTouchSyncAdjust(std::function<void()> onFadedOut);
     static void OnTouchSyncReset();
     static void OnMusicSync(int step);  // 1: notes appear later, -1: earlier
     static void OnNoteScale(int step);  // 1: smaller notes, -1: larger notes

@@ -27,13 +27,13 @@ void SyncNote::HideTiming() {
     if (std::exchange(isTimingAppear_, false)) object().Get<Clips>()->Play("disappear");
 }
 
-// Moves the note on screen during the last eighth of its way.
-void SyncNote::Follow(const Note& note, const IngameView& view, float start, float center) {
-    constexpr float from = 0.875f;
-    if (Stop.IsActive() || note.PosCali01 <= from) return;
-    const float part = (note.PosCali01 - from) / (1 - from);
+// Moves the note on screen over the last eighth of its path.
+void SyncNote::Follow(const Note& note, const IngameView& view, float startY, float centerY) {
+    constexpr float firstPos = 0.875f;
+    if (Stop.IsActive() || note.PosCali01 <= firstPos) return;
+    const float progress = (note.PosCali01 - firstPos) / (1 - firstPos);
     mark.SetActive(true);
-    object().box.pos.y = start + (center - start) * part;
+    object().box.pos.y = startY + (centerY - startY) * progress;
     if (note.Judge != JUDGEMENT::None) Judge(note, view);
 }
 
@@ -46,12 +46,12 @@ void SyncNote::Judge(const Note& note, const IngameView& view) {
     object().Get<Clips>()->Play("appear");
 }
 
-bool SyncNote::Slide(float center) {
+bool SyncNote::Slide(float centerY) {
     if (Check.IsActive()) return true;
     float& y = object().box.pos.y;
-    y = y < center ? std::min(y + 0.5f, center) : std::max(y - 0.5f, center);
-    if (y == center) Check.SetActive(true), Stop.SetActive(false);
-    return y == center;
+    y = y < centerY ? std::min(y + 0.5f, centerY) : std::max(y - 0.5f, centerY);
+    if (y == centerY) Check.SetActive(true), Stop.SetActive(false);
+    return y == centerY;
 }
 
 void IngameAutoSync::Started() {
@@ -92,9 +92,10 @@ void IngameAutoSync::SetState(STATE state) {
         waitStart_ = Clock::now;
     } else if (state == STATE::Step8_Great) {
         SetStep(8);
-        constexpr int seconds = 31600028;
-        const float total = ToHundredths(totalSyncSec_.value_or(0));
-        TotalSync->text = (total < 0 ? "- " : "+ ") + FormatText(LocaleControl::GetString(seconds), {std::abs(total)});
+        constexpr int secondsText = 31600028;
+        const float totalSec = ToHundredths(totalSyncSec_.value_or(0));
+        TotalSync->text =
+            (totalSec < 0 ? "- " : "+ ") + FormatText(LocaleControl::GetString(secondsText), {std::abs(totalSec)});
         const bool isTutorial = view_->Session().Setup().switches.IsTutorialPlay;
         if (isTutorial && std::exchange(isTutorialNotRequestLeague_, false))
             view_->DoEvent(IngameView::EVENT::DeprecatedInterface_SendLeague);
@@ -125,12 +126,12 @@ void IngameAutoSync::FollowNotes() {
     size_t count = 0;
     for (auto& note : view_->Session().Notes()) {
         if (!note.IsPlayNote || note.IsLongMiddle() || count == SyncNotes.size()) continue;
-        SyncNote& marked = *SyncNotes[count++];
-        const bool wasJudged = marked.HasTiming();
-        marked.Follow(note, *view_, SyncStart, SyncCenter);
-        if (!wasJudged && marked.HasTiming())
+        SyncNote& syncNote = *SyncNotes[count++];
+        const bool wasJudged = syncNote.HasTiming();
+        syncNote.Follow(note, *view_, SyncStart, SyncCenter);
+        if (!wasJudged && syncNote.HasTiming())
             for (SyncNote* other : SyncNotes)
-                if (other != &marked) other->HideTiming();
+                if (other != &syncNote) other->HideTiming();
     }
     if (view_->State() != IngameView::STATE::Stopped) return;
     view_->Reset();
@@ -184,11 +185,11 @@ void IngameAutoSync::OnSyncAgainOk() {
 }
 
 host::Routine IngameAutoSync::Leave() {
-    Answer<bool> isDark;
-    Fade::Out({0, 0, 0, 1}, 0.6f, [take = isDark.Taker()] { take(true); }, -150);
-    co_await isDark;
+    Answer<bool> hasFadedOut;
+    Fade::Out({0, 0, 0, 1}, 0.6f, [answer = hasFadedOut.Taker()] { answer(true); }, -150);
+    co_await hasFadedOut;
     if (view_->Session().Setup().switches.IsTutorialPlay && !IngameView::IsTutorialNext) {
-        const auto busy = LoadingIndicator::Hold();
+        const auto loadingIndicator = LoadingIndicator::Hold();
         co_await host::Until([] { return IngameView::IsTutorialNext; });
     }
     view_->DoEvent(IngameView::EVENT::DeprecatedInterface_ClearTutorial);

@@ -13,8 +13,8 @@ public:
     std::optional<float> DeltaSec;  // seconds by which it was touched too late; empty: missed
 
     void Clear(float y);  // hides the note
-    void Follow(const Note& note, const IngameView& view, float start, float center);
-    bool Slide(float center);  // moves it towards the line; true once it is there
+    void Follow(const Note& note, const IngameView& view, float startY, float centerY);
+    bool Slide(float centerY);  // moves it towards the line; returns true once it is there
     void HideTiming();
     bool HasTiming() const { return isTimingAppear_; }
 

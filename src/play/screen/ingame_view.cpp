@@ -16,7 +16,7 @@ using host::Clock;
 
 static constexpr host::Color kBlack{0, 0, 0, 1};
 static constexpr float kFadeDepth = -150;
-static constexpr float kShortestIntro = 1.6f;  // seconds
+static constexpr float kMinIntroSec = 1.6f;
 
 void IngameView::Created() {
     instance_ = this;
@@ -24,7 +24,7 @@ void IngameView::Created() {
 }
 
 void IngameView::Update() {
-    WaitForPlayer();
+    PauseWhileUnfocused();
     renderer->Hold(IsCovered());
     if (state_ == STATE::Waiting && isReady_) GameReady();
     if (state_ != STATE::Intro && state_ != STATE::Running) return;
@@ -35,7 +35,7 @@ void IngameView::Update() {
 void IngameView::GameReady() {
     state_ = STATE::Idle;
     if (!Fade::IsActive()) return GameStart();
-    Fade::In(kBlack, 1, Mine(&IngameView::GameStart), kFadeDepth);
+    Fade::In(kBlack, 1, MakeCallback(&IngameView::GameStart), kFadeDepth);
 }
 
 void IngameView::GameStart() {
@@ -44,7 +44,7 @@ void IngameView::GameStart() {
     if (IsMoviePlayer()) return GameFireRun();
     PresenterFactory::Open(PresenterFactory::Type::TutorialHelp,
                            TutorialHelpParam{.state = TutorialHelpTunables::STATE::InGame},
-                           [start = Mine(&IngameView::StartIntro)](const IPresenter::Result&) { start(); });
+                           [start = MakeCallback(&IngameView::StartIntro)](const IPresenter::Result&) { start(); });
 }
 
 // Counts in one or two bars, while the first notes approach. The lanes already react to touches.
@@ -52,9 +52,9 @@ void IngameView::StartIntro() {
     keyNames->object().SetActive(true);
     keyNames->Show(*session_);
     if (TestPlayTime > 0) return GameFireRun();
-    const float beat = static_cast<float>(Context().GetTempo(0)->secPerBeat);
-    introBeats_ = beat * 4 < kShortestIntro ? 8 : 4;
-    introSec_ = -beat * static_cast<float>(introBeats_);
+    const float secPerBeat = static_cast<float>(Context().GetTempo(0)->secPerBeat);
+    introBeats_ = secPerBeat * 4 < kMinIntroSec ? 8 : 4;
+    introSec_ = -secPerBeat * static_cast<float>(introBeats_);
     ++introBeats_;  // the next update counts the first beat
     state_ = STATE::Intro;
     intro->Show(*session_);
@@ -65,9 +65,9 @@ void IngameView::UpdateIntro() {
     if (!IsPaused) introSec_ += static_cast<float>(Clock::delta);
     const auto& tempo = *Context().GetTempo(0);
     const double beat = introSec_ * tempo.beatPerSec;
-    const int left = std::max(static_cast<int>(std::ceil(-beat)), 0);
-    if (left < introBeats_) {
-        intro->Count(introBeats_ = left);
+    const int beatsLeft = std::max(static_cast<int>(std::ceil(-beat)), 0);
+    if (beatsLeft < introBeats_) {
+        intro->Count(introBeats_ = beatsLeft);
         PlaySfx(INGAME_SFX::TOUCH);
     }
     if (introSec_ >= 0) return GameFireRun();
@@ -105,9 +105,9 @@ void IngameView::Play(float sec) {
 void IngameView::UpdateGame() {
     auto& sequencer = *datas_.LoadedSequencer;
     const bool isPlaying = sequencer.IsPlaying();
-    const double before = PlatformClock::now();
+    const double updateStart = PlatformClock::now();
     const bool isOver = isPlaying && sequencer.Update() < 1;
-    readAt_ = PlatformClock::now(), isReadExact_ = readAt_ - before < kExact;
+    updatedAt_ = PlatformClock::now(), isUpdateTimeExact_ = updatedAt_ - updateStart < kMaxClockGap;
     if (isOver) Stop();
     if (isOver && IsMoviePlayer()) return OnEnd();
     const auto clock = PlayClock::Of(sequencer, isPlaying, static_cast<float>(Clock::delta));
@@ -125,10 +125,10 @@ std::span<const PlayTouch> IngameView::Touches() {
     touches_.clear();
     const int64_t now = Clock::monotonic();
     for (auto& touch : host::Input::now.touches) {
-        const host::Vec2 at = host::Canvas::Get().ToUnits(touch.at);
+        const host::Vec2 pos = host::Canvas::Get().ToUnits(touch.at);
         touches_.push_back({touch.finger,
                             static_cast<TouchPhase>(touch.phase),
-                            {at.x, at.y},
+                            {pos.x, pos.y},
                             static_cast<float>(now - touch.time) / 1000});
     }
     return touches_;
@@ -155,16 +155,16 @@ void IngameView::OnEnd() {
     renderer->SetVideo(nullptr);
     renderer->RenderClearEffect(session_->State());
     PlaySfx(INGAME_SFX::CLEAR);
-    Wait::Active(3, true, [close = Mine(&IngameView::OnClose)](const Wait::Data&) { close(); });
+    Wait::Active(3, true, [close = MakeCallback(&IngameView::OnClose)](const Wait::Data&) { close(); });
     DoEvent(EVENT::Over);
 }
 
 void IngameView::OnClose() {
     state_ = STATE::Ending;
-    Fade::Out(kBlack, 0.5f, Mine(&IngameView::TellClear), kFadeDepth);
+    Fade::Out(kBlack, 0.5f, MakeCallback(&IngameView::SendClear), kFadeDepth);
 }
 
-std::function<void()> IngameView::Mine(void (IngameView::*step)()) {
+std::function<void()> IngameView::MakeCallback(void (IngameView::*step)()) {
     return [self = Ref(this), step] {
         if (self && self->IsLoaded()) (self->*step)();
     };

@@ -91,13 +91,13 @@ public:
 private:
     const PlaySwitches& Switches() const { return datas_.setup.switches; }
     bool IsMoviePlayer() const { return datas_.setup.playMode == PLAYMODE_TYPE::MoviePlayer; }
-    // Wraps a member function as a callback, which does nothing if the session has ended by then.
-    std::function<void()> Mine(void (IngameView::*step)());
+    // Wraps a member function in a callback that does nothing if the session has ended by then.
+    std::function<void()> MakeCallback(void (IngameView::*step)());
 
     // Loading, in ingame_view_load.cpp
     void LoadVideo();
     void LoadLastSetup();
-    std::optional<host::Vec2> PlaceOf(host::Key key) const;  // where the key touches the screen
+    std::optional<host::Vec2> PositionOfKey(host::Key key) const;  // the point on the screen that the key touches
 
     // Playing the chart
     void GameReady();
@@ -111,10 +111,10 @@ private:
     void Stop();
     void OnEnd();
     void OnClose();
-    void TellClear() { DoEvent(EVENT::Clear); }
+    void SendClear() { DoEvent(EVENT::Clear); }
 
     // Sounds, in ingame_view_sound.cpp
-    bool IsHeard(INGAME_SFX sound);
+    bool ShouldPlaySfx(INGAME_SFX sound);
     void PlaySfx(INGAME_SFX sound) override;
     void StartMusic(float sec) override;
 
@@ -135,7 +135,7 @@ private:
     void Pause();
     void Resume();
     void PauseWhileOffline();
-    void WaitForPlayer();
+    void PauseWhileUnfocused();
 
     static inline Ref<IngameView> instance_;
 
@@ -163,9 +163,9 @@ private:
     int judged_ = 0, holdSteps_ = 0;  // judged notes; combo steps since the last of them
     std::vector<PlayTouch> touches_;
 
-    static constexpr double kExact = 0.001;  // maximum seconds between two clock readings that are compared
-    double readAt_ = 0;                      // when the sequencer was last updated, on PlatformClock
-    bool isReadExact_ = false;
+    static constexpr double kMaxClockGap = 0.001;  // maximum seconds between two clock readings that are compared
+    double updatedAt_ = 0;                         // when the sequencer was last updated, on PlatformClock
+    bool isUpdateTimeExact_ = false;
 
     Wait::Handle PauseContinueHandle;  // the running countdown
     int PauseContinueAudioHandle = -1;

@@ -31,7 +31,7 @@ void IngameView::Load(IngameLoadingDatas datas) {
     if (datas_.LoadedGemData) renderer->SetupSpecialNoteAnimations(*datas_.LoadedGemData);
     if (Switches().IsSyncMode) AutoSyncRoot->Adopt(host::Load("play/control/auto_sync"));
     if (Bezel::Instance) Bezel::Instance->CheckBezelImage(false);  // the stage fills the whole window
-    host::placeOfKey = [this](host::Key key) { return PlaceOf(key); };
+    host::placeOfKey = [this](host::Key key) { return PositionOfKey(key); };
     state_ = STATE::Waiting;
     LoadVideo();
 }
@@ -86,14 +86,14 @@ void IngameView::Unload() {
 }
 
 // Returns the bottom of the key's lane, or nothing if a popup covers the lanes or the song has ended.
-std::optional<host::Vec2> IngameView::PlaceOf(host::Key key) const {
+std::optional<host::Vec2> IngameView::PositionOfKey(host::Key key) const {
     const auto keys = KeysOf(session_->Mode());
     const auto found = std::ranges::find(keys, key);
     if (found == keys.end() || IsCovered() || state_ >= STATE::Stopped) return std::nullopt;
     const PlayField& field = session_->Field();
     const auto lane = (found - keys.begin()) * field.RectsOf(session_->Mode()).stride;
-    const Point2f foot = field.Lanes.BottomCenPos[lane];
-    return host::Canvas::Get().ToPixels({foot.x, foot.y});
+    const Point2f lanePos = field.Lanes.BottomCenPos[lane];
+    return host::Canvas::Get().ToPixels({lanePos.x, lanePos.y});
 }
 
 }

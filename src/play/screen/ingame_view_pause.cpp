@@ -29,8 +29,8 @@ void IngameView::OpenPausePopup() {
 
 void IngameView::ClosePopups() {
     StopCountdown();
-    for (const UICache* each : {&PopupPause, &PopupNetworkPause, &PopupNetworkPauseSync, &PopupGameOver})
-        each->SetActive(false);
+    for (const UICache* popup : {&PopupPause, &PopupNetworkPause, &PopupNetworkPauseSync, &PopupGameOver})
+        popup->SetActive(false);
     PopupPanelObj.SetActive(false);
 }
 
@@ -48,7 +48,8 @@ void IngameView::StartCountdown() {
     PopupPanelObj.SetActive(true);
     PauseContinueAudioHandle = PlaySfxAndGetId(INGAME_SFX::RESUMEBEEP);
     PopupPauseContinue.AnimationPlayAndShow(true, true);
-    PauseContinueHandle = Wait::Active(3, true, [resume = Mine(&IngameView::Resume)](const Wait::Data&) { resume(); });
+    PauseContinueHandle =
+        Wait::Active(3, true, [resume = MakeCallback(&IngameView::Resume)](const Wait::Data&) { resume(); });
 }
 
 void IngameView::StopCountdown() {
@@ -111,28 +112,28 @@ void IngameView::OnStageContinue() {
 
 void IngameView::AppSuspend() {
     IsSuspended = true;
-    const bool isUnderWay = state_ == STATE::Intro || state_ == STATE::Running;
-    if (isUnderWay && !PopupGameOver.IsActive()) OpenPausePopup();
+    const bool isPlaying = state_ == STATE::Intro || state_ == STATE::Running;
+    if (isPlaying && !PopupGameOver.IsActive()) OpenPausePopup();
 }
 
 void IngameView::AppResume() {
     IsSuspended = false;
-    const bool goesOn = Switches().IsCustomMode && state_ == STATE::Running && !PopupNetworkPauseSync.IsActive();
-    if (goesOn) Resume();
+    const bool shouldResume = Switches().IsCustomMode && state_ == STATE::Running && !PopupNetworkPauseSync.IsActive();
+    if (shouldResume) Resume();
 }
 
 // Pauses while another window has the focus, because the player would miss every note. This includes count-ins and
 // countdowns, but not automatic play and live videos.
-void IngameView::WaitForPlayer() {
-    const bool isAway = host::Input::now.away && !autoPlayer_ && !IsMoviePlayer();
-    if (isAway && !IsCovered()) AppSuspend();
-    if (!isAway && IsSuspended) AppResume();
+void IngameView::PauseWhileUnfocused() {
+    const bool isUnfocused = host::Input::now.away && !autoPlayer_ && !IsMoviePlayer();
+    if (isUnfocused && !IsCovered()) AppSuspend();
+    if (!isUnfocused && IsSuspended) AppResume();
 }
 
 void IngameView::PushedEscapeKey() {
     if (!IsLoaded() || state_ >= STATE::Stopped) return;
-    const PlaySwitches& is = Switches();
-    if (is.IsGameSettingAutoSync || (is.IsSyncMode && is.IsTutorialPlay)) return;
+    const PlaySwitches& switches = Switches();
+    if (switches.IsGameSettingAutoSync || (switches.IsSyncMode && switches.IsTutorialPlay)) return;
     if (!PopupPanelObj.IsActive() || PopupPauseContinue.IsActive()) OnPauseButton();
     else if (PopupPause.IsActive() || PopupNetworkPause.IsActive()) OnClickContinue();
     else if (PopupGameOver.IsActive() && !Wait::IsActive()) DoEvent(EVENT::SelectMusic);

@@ -15,16 +15,16 @@ int IngameView::PlaySfxAndGetId(INGAME_SFX sound) const {
 }
 
 // A held long note earns combo six times a beat. Only every third step plays a sound.
-bool IngameView::IsHeard(INGAME_SFX sound) {
+bool IngameView::ShouldPlaySfx(INGAME_SFX sound) {
     if (sound < INGAME_SFX::GOOD || sound > INGAME_SFX::SUPERPERFECT) return true;
     const auto& counts = session_->State().JudgementCount;
-    const int judged = std::accumulate(counts.begin(), counts.end(), 0);
-    if (std::exchange(judged_, judged) != judged) holdSteps_ = 0;
+    const int judgedCount = std::accumulate(counts.begin(), counts.end(), 0);
+    if (std::exchange(judged_, judgedCount) != judgedCount) holdSteps_ = 0;
     return holdSteps_++ % 3 == 0;
 }
 
 void IngameView::PlaySfx(INGAME_SFX sound) {
-    if (IsHeard(sound)) PlaySfxAndGetId(sound);
+    if (ShouldPlaySfx(sound)) PlaySfxAndGetId(sound);
 }
 
 void IngameView::StartMusic(float sec) {
@@ -34,10 +34,11 @@ void IngameView::StartMusic(float sec) {
 
 std::optional<double> IngameView::MusicAheadSec() const {
     if (!IsLoaded() || MinaAudio::GetState(music_->PlayId()) != MinaAudio::MINA_STATE_PLAYING) return std::nullopt;
-    const double before = PlatformClock::now(), heard = MinaAudio::GetSecTime(music_->PlayId());
-    const double after = PlatformClock::now();
-    if (!isReadExact_ || after - before > kExact) return std::nullopt;  // interrupted between clock readings
-    return heard - (datas_.LoadedSequencer->Sec() + after - readAt_ - musicStartSec_);
+    const double readStart = PlatformClock::now(), musicSec = MinaAudio::GetSecTime(music_->PlayId());
+    const double readEnd = PlatformClock::now();
+    // Not exact if the thread was interrupted between two clock readings.
+    if (!isUpdateTimeExact_ || readEnd - readStart > kMaxClockGap) return std::nullopt;
+    return musicSec - (datas_.LoadedSequencer->Sec() + readEnd - updatedAt_ - musicStartSec_);
 }
 
 }

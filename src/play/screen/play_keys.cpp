@@ -25,30 +25,31 @@ std::span<const Key> KeysOf(MODE mode) {
 
 void PlayKeyNames::Show(const PlaySession& session) {
     for (auto& key : object().children()) key->Destroy();
-    keys_ = KeysOf(session.Mode()), areUsed_ = isPlaying = false;
+    keys_ = KeysOf(session.Mode()), usesKeyboard_ = isPlaying = false;
     object().Get<host::Group>()->alpha = 0;
     const int stride = session.Field().RectsOf(session.Mode()).stride;
     int lane = 0;
     for (const Key key : keys_) {
-        auto made = host::Load("play/control/key");
-        made->box.pos.x = session.Field().Lanes.BottomCenPos[lane].x;
-        if (lane % 2 && stride == 1) made->box.pos.y += 36;  // one row higher, as on the keyboard
-        if (key == Key::Space) made->box.size.x = 104;
-        made->GetInChildren<host::Text>()->text = key == Key::Space ? "SPACE" : host::NameOf(key);
-        object().Adopt(std::move(made));
+        auto keyLabel = host::Load("play/control/key");
+        keyLabel->box.pos.x = session.Field().Lanes.BottomCenPos[lane].x;
+        if (lane % 2 && stride == 1) keyLabel->box.pos.y += 36;  // one row higher, as on the keyboard
+        if (key == Key::Space) keyLabel->box.size.x = 104;
+        keyLabel->GetInChildren<host::Text>()->text = key == Key::Space ? "SPACE" : host::NameOf(key);
+        object().Adopt(std::move(keyLabel));
         lane += stride;
     }
 }
 
 void PlayKeyNames::Update() {
     const auto& input = host::Input::now;
-    for (auto& touch : input.touches) areUsed_ &= touch.phase != host::Touch::Began || touch.finger < 0;
-    for (const Key key : keys_) areUsed_ |= input.Down(key);
+    for (auto& touch : input.touches) usesKeyboard_ &= touch.phase != host::Touch::Began || touch.finger < 0;
+    for (const Key key : keys_) usesKeyboard_ |= input.Down(key);
 
-    constexpr float faint = 0.5f, change = 3;  // opacity, and its change per second
-    const float wanted = !isPlaying ? 1 : areUsed_ ? faint : 0, step = change * static_cast<float>(host::Clock::delta);
+    constexpr float faintAlpha = 0.5f, alphaPerSec = 3;
+    const float targetAlpha = !isPlaying ? 1 : usesKeyboard_ ? faintAlpha : 0;
+    const float maxStep = alphaPerSec * static_cast<float>(host::Clock::delta);
     float& alpha = object().Get<host::Group>()->alpha;
-    alpha += std::clamp(wanted - alpha, -step, step);
+    alpha += std::clamp(targetAlpha - alpha, -maxStep, maxStep);
 }
 
 }

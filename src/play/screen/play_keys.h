@@ -22,7 +22,7 @@ public:
 
 private:
     std::span<const host::Key> keys_;
-    bool areUsed_ = false;
+    bool usesKeyboard_ = false;
 };
 
 }
