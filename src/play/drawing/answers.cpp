@@ -84,7 +84,7 @@ void IngameRenderer::StopMissShake() {
     MissShakeAnimTrans->box.pos = {};
 }
 
-// Shakes the lanes from side to side, less and less.
+// Shakes the lanes from side to side, with decreasing strength.
 void IngameRenderer::RenderMissShake() {
     if (!IsMissShakeAnimPlaying()) return;
     const float power = std::pow(missShakeAnimSecRemain_ / MissShakeAnimSec, MissShakeAnimAccel) * MissShakeAnimPower;

@@ -4,11 +4,11 @@
 
 namespace velmorine {
 
-// Burst effects of one kind at the bottom of a lane. They come from a small pool, because the next one can start before
-// the last has ended. Each has a clip for every judgement except Miss.
+// Burst effects of one kind at the bottom of a lane. They come from a small pool, because the next burst can start
+// before the last one has ended. Each effect has a clip for every judgement except Miss.
 class Coolbomb : public host::Component {
 public:
-    std::string effect;  // name of its layout
+    std::string effect;  // layout name
     int effectPoolSize = 5;
     float longTick = 0.1f;  // minimum seconds between the bursts of a held note
 

@@ -8,7 +8,7 @@ namespace velmorine {
 
 class IngameRenderer;
 
-// Moves a gauge to a value: gradually, or at once if `force` is set or there is no `action`.
+// Moves a gauge to a value. The change is gradual, unless `force` is set or there is no `action`.
 void SetGauge(UIFrameAnimationGauge& gauge, UIGaugeNormalizedAction* action, float value, bool force);
 void UpdateGauge(UIFrameAnimationGauge& gauge, UIGaugeNormalizedAction* action);  // call every frame
 
@@ -21,10 +21,10 @@ public:
     UICache ColorBgs;     // colours the stage at the highest level of fever
     Ref<Perspective2dParticle> Particle;
     UICache TopRaveBonusText;
-    std::string TextSpriteName;  // the title shown when the level is reached
+    std::string TextSpriteName;  // sprite name of the title that is shown when the level is reached
     float TextAnimSpeed = 1;
     host::Color light, otherLight;  // colours of the stage lights
-    std::string color;              // part of the names of its note sprites, such as "cyan"
+    std::string color;              // part of its note sprites' names, such as "cyan"
 
     // Indexes of its first sprites in the renderer's batches of notes and lines.
     int NoteIndex = 0, LongStartIndex = 0, LongNoteIndex = 0, LongLineIndex = 0;
@@ -32,8 +32,8 @@ public:
 
     void Initialize(float value);
     void Focus(IngameRenderer& renderer, float fadeSeconds);
-    void Up(float fadeSeconds);    // when a higher level begins
-    void Hide(float fadeSeconds);  // when a lower level begins
+    void Up(float fadeSeconds);    // call when a higher level begins
+    void Hide(float fadeSeconds);  // call when a lower level begins
 
     bool IsFade() const { return fade_.start != 0; }
     void UpdateFade();
@@ -57,7 +57,7 @@ private:
 
     Ref<UISpriteColor> ColorBgsColor;
     struct {
-        double start = 0;  // 0: not fading
+        double start = 0;  // 0 if not fading
         float length = 0, from = 0;
         bool isFadingOut = false;
     } fade_;

@@ -61,13 +61,13 @@ public:
 
     // A null `image` shows the default stage. `isInHall` shows the crowd in front of the image.
     void SetBackground(std::shared_ptr<const host::Texture> image, bool isInHall);
-    void SetVideo(std::shared_ptr<const host::Texture> video);  // replaces the background; null: shows it again
-    void SetCutinPictures(std::vector<host::Sprite> pictures);  // one per card; empty: the artist's portrait
+    void SetVideo(std::shared_ptr<const host::Texture> video);  // replaces the background; null restores it
+    void SetCutinPictures(std::vector<host::Sprite> pictures);  // one per card; if empty, the artist's portrait
     void SetCollectEventIcon(const host::Sprite& icon);
     void SetupSpecialNoteAnimations(const IngameLoadingGemData& data);  // optional: each slot has default animations
-    void SetTopMission(int score);                                      // target score; 0: none
-    void PlayHighQualityAnim();                                         // for high-quality songs, when they start
-    void RenderClearEffect(const PlayState& state);                     // when a song ends without a game over
+    void SetTopMission(int score);                                      // target score, or 0 if none
+    void PlayHighQualityAnim();                                         // call when a high-quality song starts
+    void RenderClearEffect(const PlayState& state);                     // call when a song ends without a game over
 
     void RenderJudgement(const Note& note, uint32_t combo, bool isFirst) override;
     void RenderCoolbomb(const Note& note, bool isFirst) override;
@@ -133,8 +133,8 @@ public:
 
 private:
     struct SpecialNoteResourceData {
-        int StartIndex = 0;  // index of its first of 12 frames in NoteBatchSprite
-        int face = 0;        // index of the artist's face in NoteBatchSprite
+        int StartIndex = 0;  // index in NoteBatchSprite of the first of its 12 frames
+        int face = 0;        // index in NoteBatchSprite of the artist's face
     };
 
     // Setting up

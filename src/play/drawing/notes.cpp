@@ -8,7 +8,7 @@ using host::Color32, host::Vec2;
 
 // Missed notes and their lines are dark grey, other lines are white.
 static constexpr Color32 kDarkGray{51, 51, 51, 64}, kWhite{255, 255, 255, 51};
-// Drawing order: higher values are in front, and so are nearer notes.
+// Drawing order. Higher values are in front, and nearer notes have higher values.
 static constexpr int kNoteOrder = 20'000'000, kLineOrder = 10'000'000;
 
 static Vec2 ToVec2(Point2f p) { return {p.x, p.y}; }

@@ -33,12 +33,12 @@ public:
 };
 
 // Particles that start on a circle, at some depth, and fly to its centre. All memory is allocated in advance. Times are
-// in seconds, on any clock.
+// in seconds, and may come from any clock.
 class Perspective2dParticle : public host::Component {
 public:
     host::Vec2 Center;
     std::vector<host::Vec2> Degrees;  // ranges of angles at which particles start: "from,to"
-    std::vector<int> DegreeIndexes;   // indexes of the ranges to use; empty: all
+    std::vector<int> DegreeIndexes;   // indexes of the ranges to use; empty for all
     Ref<UIBatchPolySprite> PolySprite;
     std::vector<Ref<PolyInfo>> Polygons;
     std::vector<Ref<ParticleInfo>> Particles;

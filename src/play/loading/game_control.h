@@ -17,7 +17,7 @@ public:
     static void Close();  // keeps the selection
     static inline bool IsOpened = false;
 
-    // The player's selection; -1: none
+    // The player's selection, or -1 if none
     static constexpr Setting<int> SelectedAlbumCode{"qwkiopvngerqsckyu", -1};
     static constexpr Setting<int16_t> SelectedMusicCode{"fdgsnjrgsergvern", -1};
     static constexpr Setting<Difficult> SelectedDifficult{"cfg_dif", Difficult::EASY};
@@ -30,13 +30,13 @@ public:
     static constexpr Setting<int> NoteSync{"setting_sync", 0};       // delay of notes on screen, in SYNC_TIME units
     static constexpr Setting<float> Calibration{"setting_cali", 0};  // seconds by which touches are expected later
     static constexpr float CALI_MIN = -0.2f, CALI_MAX = 0.2f;
-    static constexpr Setting<int> Quality{"setting_quality", -1};  // index of the resolution; -1: the window's own
+    static constexpr Setting<int> Quality{"setting_quality", -1};  // resolution index, or -1 for the window's own
     static constexpr Setting<GAMELIVEMODE_TYPE> GameLiveMode{"setting_use_video", GAMELIVEMODE_TYPE::MOVIE_MODE};
 
     // The next play session
     static inline PLAYMODE_TYPE PlayMode = PLAYMODE_TYPE::Game;
     static inline GAMELIVEMODE_TYPE SelectedMusicLiveMode = GAMELIVEMODE_TYPE::QV_MODE;
-    static inline bool isHeadphoneEventOpen = false;  // an event lowers the price in headphones
+    static inline bool isHeadphoneEventOpen = false;  // whether an event lowers the price in headphones
     static inline int headphoneCount = 0;             // price of the next session
     static inline bool IsCollectEvent = false;
     static constexpr int16_t AutoSyncMusic = 0;  // the song and the cards for calibration
@@ -62,12 +62,12 @@ public:
         velmorine::MarathonEventParameters MarathonEventParameters;
         int unitNo = 0;
         std::vector<int> oldPlayedNoteCount;
-        std::map<int, std::vector<int>> playedNoteCount;  // by bit mask of the slots with an active skill
+        std::map<int, std::vector<int>> playedNoteCount;  // keyed by a bit mask of the slots with an active skill
         int64_t session = 0;                              // the server's session id; 0 until the results are sent
     };
     static Results& OpenResults();  // empty results
     static void CloseResults();
-    static Results* ResultsInstance();  // null if there are none
+    static Results* ResultsInstance();  // null if there are no results
 };
 
 }

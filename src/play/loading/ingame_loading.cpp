@@ -89,8 +89,8 @@ host::Routine IngameLoading::OnLoading_2_Texture_WaitAndBind() {
     Datas.LoadedCutins = std::move(sprites);
 }
 
-// Decodes the sounds in advance, because a tap must be heard at once. Playing each of them silently prepares the sound
-// device.
+// Decodes the sounds in advance, because a tap must be audible immediately. Playing each of them silently prepares the
+// sound device.
 host::Routine IngameLoading::OnLoading_5_SoundFx() {
     for (const char* name : kSounds) {
         auto& sound = Datas.LoadedIngameSfxs.emplace_back(

@@ -17,15 +17,15 @@ struct IngameLoadingDatas {
     std::unique_ptr<SeqSequencer> LoadedSequencer;
     std::unique_ptr<MinaAudio> LoadedAudio;
     std::vector<std::unique_ptr<MinaAudio>> LoadedIngameSfxs;  // indexed by INGAME_SFX; null if loading failed
-    std::shared_ptr<const host::Texture> LoadedBG;             // null: the default stage
-    std::vector<host::Sprite> LoadedCutins;                    // one per card; empty: the artist's portrait
+    std::shared_ptr<const host::Texture> LoadedBG;             // null for the default stage
+    std::vector<host::Sprite> LoadedCutins;                    // one per card; an empty one shows the artist's portrait
     host::Sprite LoadedCollectEventIcon;
     std::optional<IngameLoadingGemData> LoadedGemData;
 
     static bool IsSucceed(const IngameLoadingDatas& datas) { return datas.LoadedSequencer && datas.LoadedAudio; }
 };
 
-// Optional pictures for a play session. Any that can't be loaded are left out.
+// Optional pictures for a play session. Any that can't be loaded are omitted.
 struct PlayPictures {
     WWWFile::DownloadPath background, collectIcon;
     std::vector<WWWFile::DownloadPath> cutins;  // one per card, in slot order

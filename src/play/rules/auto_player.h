@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// Plays a chart automatically by simulating touches. `errorSec` is the standard deviation of their timing, in seconds:
-// large errors miss notes.
+// Plays a chart automatically by simulating touches. `errorSec` is the standard deviation of their timing, in seconds.
+// Touches that are too far off miss their notes.
 class AutoPlayer {
 public:
     explicit AutoPlayer(const PlaySession& session, float errorSec = 0, uint32_t seed = 0);
@@ -21,7 +21,7 @@ private:
         const Note* note;
         Point2f pos;
     };
-    bool Move(Finger& finger, float sec) const;  // false: the finger is lifted
+    bool Move(Finger& finger, float sec) const;  // returns false if the finger is lifted
     Point2f PosOf(const Note& note) const;
 
     const PlaySession& session_;

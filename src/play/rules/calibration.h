@@ -7,12 +7,12 @@ namespace velmorine {
 class SeqContext;
 struct Note;
 
-// Returns by how many seconds a note was touched too late (negative: too early). Empty if it was missed, or if the
-// touch was too far off to count.
+// Returns how many seconds too late a note was touched (negative if too early). Empty if it was missed, or if the touch
+// was too far off to count.
 std::optional<float> TouchDeviation(const SeqContext& context, const Note& note);
 
-// Returns the calibration that suits these deviations: the middle of their range, without outliers. Empty if there are
-// fewer than 4, or if they differ too much.
+// Returns the calibration offset for these deviations: the middle of their range, ignoring outliers. Empty if there are
+// fewer than four deviations, or if they vary too much.
 std::optional<float> CalibrationOffset(std::span<const float> deviations);
 
 }

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-enum class PLAYMODE_TYPE : int32_t { Game, AutoSync, MoviePlayer };          // a game, touch calibration, a live video
+enum class PLAYMODE_TYPE : int32_t { Game, AutoSync, MoviePlayer };          // a song, touch calibration, a live video
 enum class GAMELIVEMODE_TYPE : int32_t { QV_MODE, IMAGE_MODE, MOVIE_MODE };  // the background behind the lanes
 
 enum class MODE : int32_t { Unknown = -1, _4K = 104, _7K = 107, _13K = 113 };  // number of lanes in a chart
@@ -43,7 +43,8 @@ enum class INGAME_SFX : int32_t {
     MaxNum
 };
 
-// Indexes into the counters of played notes. Each judgement has five, one per fever level from the highest down.
+// Indexes into the counters of played notes. Each judgement has five counters, one per fever level, starting with the
+// highest.
 enum class PlayedNote : int32_t { SPerfect_Ultra = 0, Perfect_Ultra = 5, Good_Ultra = 10, MaxNum = 15 };
 
 inline constexpr int kLanes = 13;    // a chart with fewer lanes uses every second or fourth one

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// The appearance of the special notes of each card slot.
+// How each card slot's special notes look.
 struct IngameLoadingGemData {
     struct Item {
         int16_t code = 0;

@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// Timing windows, in seconds before and after a note: for taps and the start of a long note, for its middle, and for
-// its end.
+// Timing windows before (FRONT) and after (REAR) a note, in seconds. The first pair applies to taps and the start of a
+// long note, the others to its middle notes and its end.
 inline constexpr float SEC_JUDGEMENT_FRONT = 0.15f, SEC_JUDGEMENT_REAR = 0.15f;
 inline constexpr float SEC_JUDGEMENT_FRONT_LONG = 0.15f, SEC_JUDGEMENT_REAR_LONG = 0.15f;
 inline constexpr float SEC_JUDGEMENT_FRONT_LONGEND = 0.15f, SEC_JUDGEMENT_REAR_LONGEND = 0.15f;

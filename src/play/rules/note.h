@@ -12,16 +12,17 @@ namespace velmorine {
 class SeqContext;
 struct LongNoteInfo;
 
-inline constexpr int kMusicObject = 1;  // object id of the event that starts the music
+inline constexpr int kMusicObject = 1;  // object ID of the event that starts the music
 
-// An event of a chart. Those that players hit are play notes. Times ending in `Origin` are the charted ones. `Tick` is
-// when a note reaches the judgement line on screen, and `TickCali` and `SecCali` are when it should be touched.
+// A chart event. Play notes are the events that players hit. Times ending in `Origin` come straight from the chart.
+// `Tick` is when a note reaches the judgement line on screen, and `TickCali` and `SecCali` are when it should be
+// touched.
 struct Note {
     enum class NOTE_TYPE : int8_t { None = -1, Default, LongStart, Long };
 
     Note(const SeqContext& context, const SEQEvent& event, bool isPlayNote, float noteSyncSec, float calibrationSec);
     void Resync(const SeqContext& context, float noteSyncSec, float calibrationSec);
-    void Clear();  // call before each attempt; the start of a long note also resets `LongInfo`
+    void Clear();  // call before each attempt; for the start of a long note, also resets `LongInfo`
     void SetSpecial(int type) { SpecialType = type, IsSpecial = type != -1; }
     void End() { IsFirst = false, IsEnd = true; }
 
@@ -32,14 +33,14 @@ struct Note {
 
     NOTE_TYPE NoteType = NOTE_TYPE::None;
     bool IsPlayNote = false, IsLongNote = false;
-    bool IsLongSlide = false;  // at the same time as the previous or next note of the long note
+    bool IsLongSlide = false;  // simultaneous with the previous or next note of its long note
     bool IsSpecial = false;
-    int SpecialType = -1;  // slot of the card that the note belongs to; -1: not special
+    int SpecialType = -1;  // slot of the card that the note belongs to, or -1 if it isn't special
 
     bool IsFirst = true;  // not judged yet in this attempt
     bool IsView = false, IsEnd = false;
     JUDGEMENT Judge = JUDGEMENT::None;
-    float JudgeRate = 0;  // 1: exactly on time
+    float JudgeRate = 0;  // 1 if exactly on time
     int JudgeTick = 0;
 
     LongNoteInfo* LongInfo = nullptr;
@@ -60,14 +61,14 @@ struct Note {
 // A long note: a chain of notes that are played with one finger.
 struct LongNoteInfo {
     Note *Start = nullptr, *Last = nullptr;
-    Note* Current = nullptr;  // the last one judged, or the next one if the finger was lifted since
+    Note* Current = nullptr;  // the last note judged, or the next one if the finger has been lifted since
     float ComboDuration = 0;  // fraction of a combo step, carried over to the next frame
     bool IsMiss = false, IsMissEvenOnce = false;
     bool IsReleased = false, IsReleasedEvenOnce = false;
-    int TouchSerial = 0;  // `Serial` of the finger that holds it; 0: none
+    int TouchSerial = 0;  // `Serial` of the finger that holds it, or 0 if none
 
     void Clear() { *this = {.Start = Start, .Last = Last}; }
-    void Create(Note& start, std::span<Note> notes);  // `notes`: the whole chart
+    void Create(Note& start, std::span<Note> notes);  // `notes` is the whole chart
     std::string ToString() const;                     // for logs: refers to notes by id, -1 for none
 
 private:

@@ -142,7 +142,7 @@ void PlaySession::UpdateNotePosition(Note& note) const {
         PlayRect::Around(note.PosCali2d, {touchSize.x * 1.1f, touchSize.y * (note.IsLongMiddle() ? 2.5f : 2)});
 }
 
-// Ends each long note whose last note has ended, and judges what is left of it.
+// Ends each long note whose last note has ended, and judges its remaining notes.
 void PlaySession::EndLongNotes() {
     std::erase_if(LongNotes, [this](LongNoteInfo* longNote) {
         if (!longNote->Last->IsEnd) return false;

@@ -29,8 +29,8 @@ struct Perspective2dSettings {
     int CenCount = 0;
     bool IsEnabled() const { return !BottomPos.empty(); }
 
-    // `y01` runs from 0 at the vanishing point to 1 at the bottom line, in the SampleBottom… functions the other way
-    // round. It may be outside that range.
+    // `y01` runs from 0 at the vanishing point to 1 at the bottom line. In the SampleBottom… functions, it runs the
+    // other way round. It may be outside that range.
     float ToAcceleration(float y01) const;  // 0 if `y01` is negative
     Point2f SampleTopToBottom(int i, float y01) const { return TopPos + TopToBottom[i] * y01; }
     Point2f SampleBottomToTop(int i, float y01) const { return BottomPos[i] + BottomToTop[i] * y01; }
@@ -50,7 +50,7 @@ struct Perspective2dSphereSettings {
     };
     Point2f Center;
     float Radius = 0;
-    std::vector<DegreeInfo> Degrees;  // empty: the whole circle
+    std::vector<DegreeInfo> Degrees;  // empty for a full circle
 
     void SetUp();  // call after changing the values above
     int Count() const { return static_cast<int>(Degrees.size()); }

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// For logs: a correction of a song that has drifted away from its chart. All values are in seconds.
+// Details of how a song that had drifted away from its chart was corrected, for logging. All values are in seconds.
 struct AudioSyncInfo {
     float realSec, seqSec;             // time on the clock, time in the chart
     float audioRealSec, audioSyncSec;  // the song's position, the position it should have had
@@ -17,17 +17,17 @@ struct AudioSyncInfo {
 // The song of a play session, kept in sync with the chart. All times are chart times, in seconds.
 class PlayMusic {
 public:
-    explicit PlayMusic(std::unique_ptr<MinaAudio> audio) : Audio(std::move(audio)) {}  // null: silence
+    explicit PlayMusic(std::unique_ptr<MinaAudio> audio) : Audio(std::move(audio)) {}  // null for silence
     ~PlayMusic() { Stop(); }
     PlayMusic(const PlayMusic&) = delete;
     PlayMusic& operator=(const PlayMusic&) = delete;
 
     void Start(float startSec, float sec, bool isPaused);  // the song begins at `startSec`; `sec` is the current time
-    void UpdateAudioSync(float sec);                       // once a frame: corrects lasting drift
+    void UpdateAudioSync(float sec);                       // call every frame; corrects lasting drift
     void Pause(float sec);
     void Resume(float sec);
     void Stop();
-    int PlayId() const { return AudioHandle; }  // -1: not playing
+    int PlayId() const { return AudioHandle; }  // -1 if not playing
 
 private:
     bool IsActive() const { return MinaAudio::GetState(AudioHandle) == MinaAudio::MINA_STATE_PLAYING; }
@@ -35,7 +35,7 @@ private:
     std::unique_ptr<MinaAudio> Audio;
     int AudioHandle = -1;
     float AudioStartSec = 0;
-    int AudioSyncCheckFrame = 0;  // frames in a row in which the song was out of sync
+    int AudioSyncCheckFrame = 0;  // consecutive frames in which the song was out of sync
 };
 
 }

@@ -27,7 +27,7 @@ struct PlayClock {
     static PlayClock At(const SeqContext& context, float sec, float frameSec);  // for use without a sequencer
 };
 
-// Applies the rules of the game to one play session. The same chart, setup, clocks and touches always give the same
+// Applies the game rules to one play session. The same chart, setup, clocks and touches always produce the same
 // judgements, score, life and skills. `Update` reports events to the view; `LongLines`, `RenderNotes` and `Tracks` then
 // return what to draw.
 class PlaySession {
@@ -37,9 +37,9 @@ public:
     PlaySession& operator=(const PlaySession&) = delete;
 
     void Update(const PlayClock& clock, std::span<const PlayTouch> touches);
-    void Seek(const PlayClock& clock);  // starts at that position: earlier notes count as missed
+    void Seek(const PlayClock& clock);  // moves to that position; earlier notes count as missed
     void Reset();                       // prepares a new attempt
-    void Continue();                    // after a game over: restores full life
+    void Continue();                    // restores full life after a game over
     void ResyncNotes(int noteSync, float calibration);
     void ForceStageClear(int stars);  // for development: sets a result that earns this many stars
 
@@ -62,7 +62,7 @@ public:
     std::span<const TrackInfo, kLanes> Tracks() const { return TouchTrackInfo; }
     std::span<const Note> Notes() const { return notes_; }  // the whole chart, indexed by note id
 
-    // Everything to draw, in this order: lines, then notes. In both lists, the nearest come last.
+    // Everything to draw. Lines go below notes. Both lists are sorted from far to near.
     struct LongLine {
         const Note *note, *next;  // if `next` isn't in view yet, the line runs to the vanishing point
         bool isMiss;
@@ -145,7 +145,7 @@ private:
     FixedPool<IngameTouch> Touches;
     int touchSerial_ = 0;
     std::array<TrackInfo, kLanes> TouchTrackInfo;
-    std::array<bool, kLanes> TouchTrackJudgement{};  // lanes that have judged a note in this frame, which is the limit
+    std::array<bool, kLanes> TouchTrackJudgement{};  // whether the lane has judged a note in this frame (one at most)
 
     int BeforePlayStartEventId = 0;        // all notes with lower ids have ended
     std::vector<Note*> BottomNotes;        // unjudged notes within reach, which touches in the next frame can hit

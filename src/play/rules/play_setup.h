@@ -10,14 +10,14 @@
 
 namespace velmorine {
 
-// What the rules need to know about a card of the unit.
+// The card data that the game rules need.
 struct IngameCard {
     int Grade = 0, Level = 0, Score = 0, Energy = 0;
     int16_t attribute = 0;
     bool IsPrism = false, IsSign = false;
     float SpecialEffectPower = 0;                 // bonus in percent of `Score`
-    std::optional<SkillDataWrapper::Data> skill;  // empty: no skill
-    int16_t artist = -1;                          // the artist shown for the card; -1: none
+    std::optional<SkillDataWrapper::Data> skill;  // empty if it has none
+    int16_t artist = -1;                          // the artist shown for the card, or -1 if none
 };
 
 // Features that can be switched on or off for a play session.
@@ -38,10 +38,10 @@ struct PlaySwitches {
 struct PlaySong {
     int16_t code = -1;
     std::string title;
-    std::string chart, sound, video;  // without a video, the background is shown
+    std::string chart, sound, video;  // if there is no video, the background image is shown
     int16_t attribute = 0;
     bool isHighQuality = false;
-    double ThreeStarMaxMiss = 0, TwoStarMaxMiss = 0, OneStarMaxMiss = 0;  // in percent of the notes
+    double ThreeStarMaxMiss = 0, TwoStarMaxMiss = 0, OneStarMaxMiss = 0;  // misses allowed, in percent of the notes
 };
 
 // All settings of a play session. They can be reused for another session.
@@ -54,15 +54,15 @@ struct PlaySetup {
     PlaySwitches switches;
 
     static constexpr float SYNC_TIME = 0.04f;  // seconds
-    int noteSync = 0;                          // notes are shown later by this many times SYNC_TIME
-    float calibration = 0;                     // seconds by which touches are expected later
+    int noteSync = 0;                          // delay of the notes on screen, in units of SYNC_TIME
+    float calibration = 0;                     // how many seconds later touches are expected
     float noteScale = 1;
-    float LoadedSpeed = 1;  // speed of the notes: at 2, they are in view for half as long
-    int missionValue = 0;   // target score; 0: none
+    float LoadedSpeed = 1;  // note speed; at 2, notes are in view for half as long
+    int missionValue = 0;   // target score, or 0 if none
     bool isCollectEvent = false;
-    uint32_t seed = 0;  // for all random choices in the rules, which can be reproduced with it
+    uint32_t seed = 0;  // seeds all random choices in the rules, so that a session can be reproduced
 
-    bool TestCardSytemValue = false;  // for development: start with TestLifeGaugePoint as card energy
+    bool TestCardSytemValue = false;  // for development: starts with TestLifeGaugePoint as card energy
     int TestLifeGaugePoint = 100;
 
     float NoteSyncSec() const { return static_cast<float>(noteSync) * SYNC_TIME + 0.08f; }

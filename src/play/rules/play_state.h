@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// The current state of a play session, which gauges, counters and the result are based on.
+// The current state of a play session. Gauges, counters and the result are based on it.
 struct PlayState {
     FEVER CurrentFeverState = FEVER::LifeGauge;
     float CurrentFeverGauge = 0, CurrentFeverGaugeNormalized = 0;

@@ -26,10 +26,10 @@ public:
 
     virtual void SetSkillEffect(SkillType, int /*slot*/) {}
     virtual void SetSkillNameEffect(SkillType) {}
-    virtual void SetCutin(int /*index*/) {}  // counts only the slots with a card
+    virtual void SetCutin(int /*index*/) {}  // index among the slots that have a card
 
     virtual void PlaySfx(INGAME_SFX) {}
-    virtual void StartMusic(float /*sec*/) {}  // chart time at which the song begins, now or earlier
+    virtual void StartMusic(float /*sec*/) {}  // chart time at which the song begins, which may have passed
     virtual void OnGameOver() {}
 };
 

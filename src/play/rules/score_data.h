@@ -48,7 +48,7 @@ private:
     int startGradeBonus_ = 0;
 };
 
-// For each level of FEVER: the points needed to complete it, and the score bonus it gives.
+// The points needed to complete each level of FEVER, and the score bonus that it gives.
 struct FeverTableData {
     FeverTableData() = default;
     explicit FeverTableData(int noteCount);

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Runs the skills of the unit's cards. Each skill waits for a while, has a chance to activate, and then stays active
+// Runs the skills of the unit's cards. After a waiting time, each skill has a chance to activate, and then stays active
 // for a while.
 class SkillControll {
 public:
@@ -19,12 +19,12 @@ public:
     bool GetStart(int slot) const { return slots_[slot].isStart; }  // activated in the last Update
     bool GetActive(int slot) const { return slots_[slot].isActive; }
     float GetResultActiveTime(int slot) const { return slots_[slot].resultActiveTime; }
-    float GetResultActiveTimeRate(int slot) const;  // the time left: 1 on activation, 0 at the end
+    float GetResultActiveTimeRate(int slot) const;  // fraction of the active time left: 1 on activation, 0 at the end
 
-    // Bit masks with a bit for each slot.
+    // Bit masks with one bit per slot.
     uint32_t GetActiveSkillIndexOfUnit() const;
     uint32_t GetStartSkillIndexOfUnit() const;
-    int GetSkillIndexToEnableIndex(int slot) const { return slots_[slot].enableIndex; }  // among slots with a card
+    int GetSkillIndexToEnableIndex(int slot) const { return slots_[slot].enableIndex; }  // counts only slots with cards
 
 private:
     struct Slot {

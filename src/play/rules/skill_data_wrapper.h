@@ -10,7 +10,7 @@
 
 namespace velmorine {
 
-// All card skills by code, with their lists of numbers parsed.
+// All card skills, keyed by code, with their number lists parsed.
 class SkillDataWrapper {
 public:
     using Texts = std::function<std::string(TextId)>;  // returns a text in the player's language

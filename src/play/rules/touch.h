@@ -12,13 +12,13 @@ struct PlayTouch {
     int64_t finger = 0;
     TouchPhase phase = TouchPhase::Began;
     Point2f pos;
-    float age = 0;  // seconds since the event, to judge it by its own time rather than the frame's
+    float age = 0;  // seconds since the touch event, so that it is judged by its own time, not the frame's
 };
 
 // One finger from touch to release.
 struct IngameTouch {
     int64_t Id = 0;
-    int Serial = 0;  // unique, while `Id` may be reused
+    int Serial = 0;  // unique, whereas `Id` may be reused
     TouchPhase Phase = TouchPhase::Began;
     Point2f Pos;
     float Age = 0;

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Handles the options for playing songs. Changes are stored at once.
+// Handles the options for playing songs. Changes are stored immediately.
 struct GameOptions {
     static constexpr int SYNC_MAX_VALUE = 4;
 
@@ -14,8 +14,8 @@ struct GameOptions {
     // Opens calibration. `onFadedOut` is called once the screen is black, before loading begins.
     static void OnTouchSyncAdjust(std::function<void()> onFadedOut);
     static void OnTouchSyncReset();
-    static void OnMusicSync(int step);  // 1: notes appear later, -1: earlier
-    static void OnNoteScale(int step);  // 1: smaller notes, -1: larger notes
+    static void OnMusicSync(int step);  // 1 shows notes later, -1 earlier
+    static void OnNoteScale(int step);  // 1 makes notes smaller, -1 larger
     static void OnBGM(bool isOn);
     static void OnEffectSound(bool isOn);
 };

@@ -13,7 +13,7 @@ namespace velmorine {
 
 using host::Clock, host::Clips;
 
-// Cuts off further decimals, but allows for rounding errors of float. The integer avoids -0.
+// Truncates to two decimals, but allows for rounding errors of float. Converting to an integer avoids -0.
 static float ToHundredths(float sec) { return static_cast<int>(sec * 100 + std::copysign(0.001f, sec)) / 100.f; }
 
 void SyncNote::Clear(float y) {

@@ -10,7 +10,7 @@ struct Note;
 // A note on the calibration screen. It moves down to a line, and stops where the player touched it.
 class SyncNote : public host::Component {
 public:
-    std::optional<float> DeltaSec;  // seconds by which it was touched too late; empty: missed
+    std::optional<float> DeltaSec;  // how many seconds too late it was touched; empty if it was missed
 
     void Clear(float y);  // hides the note
     void Follow(const Note& note, const IngameView& view, float startY, float centerY);
@@ -84,7 +84,7 @@ private:
     UICache Step1, Step3, Step8;  // pages: before playing, while the timing is checked, the result
     UICache Failed;               // shown instead of the result if there is none
     std::vector<Ref<SyncNote>> SyncNotes;
-    float SyncStart = 0, SyncCenter = 0;  // where notes start, and the line
+    float SyncStart = 0, SyncCenter = 0;  // heights at which notes start, and of the line
     Ref<host::Text> TotalSync;
 
     STATE state_ = STATE::Step0_Initial;

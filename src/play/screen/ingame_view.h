@@ -54,7 +54,7 @@ public:
     bool IsLoaded() const { return session_.has_value(); }
     const PlaySession& Session() const { return *session_; }
     const SeqContext& Context() const { return *datas_.LoadedContext; }
-    // Seconds by which the music is ahead of the chart. Empty if it isn't playing, or can't be measured exactly.
+    // How many seconds the music is ahead of the chart. Empty if it isn't playing, or can't be measured exactly.
     std::optional<double> MusicAheadSec() const;
 
     // For development
@@ -63,7 +63,7 @@ public:
     void SetCardInfo() {
         if (IsLoaded()) session_->SetCardInfo();
     }
-    void ForceStageClear(int clearStarCount);  // ends the song at once, with a result that earns this many stars
+    void ForceStageClear(int clearStarCount);  // ends the song immediately, with a result that earns this many stars
 
     void PushedEscapeKey();
 

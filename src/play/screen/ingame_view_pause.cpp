@@ -91,7 +91,7 @@ void IngameView::ShowGameOverPopup(int headphoneCount) {
     ActiveGameoverErrorMessage(false);
     PopupPanelObj.SetActive(true);
     PopupGameOver.AnimationPlayAndShow(true, true);
-    Start(Wait::Locked(0.8f));  // a tap meant for a note would buy something, or leave
+    Start(Wait::Locked(0.8f));  // blocks input, because a tap meant for a note could buy something or leave the song
 }
 
 // Uses built-in texts, because the downloaded ones may be unavailable.
