@@ -12,18 +12,19 @@ namespace {
 
 using host::Place, host::SceneObject, host::Vec2;
 
-enum class Kind { Other, Widget, Panel, Changer };  // Changer: draws nothing, but changes how children are drawn
+enum class Kind { Other, Widget, Panel, Modifier };  // Modifier: draws nothing, but changes how children are drawn
 
-Kind KindOf(host::Component& part) {
+Kind KindOf(host::Component& component) {
     static std::unordered_map<const Type*, Kind> kinds;
     static std::pair<const Type*, Kind> last;  // most calls repeat the previous type
-    const Type* type = part.value().type;
+    const Type* type = component.value().type;
     if (type == last.first) return last.second;
-    auto [known, isNew] = kinds.try_emplace(type);
-    if (isNew && dynamic_cast<UIWidget*>(&part)) known->second = Kind::Widget;
-    if (isNew && dynamic_cast<UIPanel*>(&part)) known->second = Kind::Panel;
-    if (isNew && (dynamic_cast<host::Group*>(&part) || dynamic_cast<host::Mask*>(&part))) known->second = Kind::Changer;
-    return last = *known, last.second;
+    auto [entry, isNew] = kinds.try_emplace(type);
+    if (isNew && dynamic_cast<UIWidget*>(&component)) entry->second = Kind::Widget;
+    if (isNew && dynamic_cast<UIPanel*>(&component)) entry->second = Kind::Panel;
+    if (isNew && (dynamic_cast<host::Group*>(&component) || dynamic_cast<host::Mask*>(&component)))
+        entry->second = Kind::Modifier;
+    return last = *entry, last.second;
 }
 
 struct Sheet {  // a panel that is drawn in this frame
@@ -55,55 +56,56 @@ struct Frame {
     std::vector<Piece> pieces;
     std::vector<Turn> turns;
     const host::Component* drawer = nullptr;
-    bool manyPanels = false;
+    bool drawsAllPanels = false;
 
-    struct Above {                  // inherited from the object's ancestors
-        int sheet = -1, layer = 0;  // of the nearest panel; -1: nothing is drawn
+    struct Inherited {
+        int sheet = -1, layer = 0;  // `sheet` and `layer` of the nearest panel; -1 if nothing is drawn
         float z = 0, scaleZ = 1;
     };
 
-    void Enter(SceneObject& object, Place& place, Above above) {
-        above.z += object.box.z * above.scaleZ, above.scaleZ *= object.box.scaleZ;
-        const auto& parts = object.components();
-        for (auto& part : parts)
-            if (KindOf(*part) == Kind::Panel) {
-                if (!manyPanels && part.get() != drawer) return;  // without a UIRoot, each panel draws itself
-                Open(static_cast<UIPanel&>(*part), place, above);
+    void Enter(SceneObject& object, Place& place, Inherited inherited) {
+        inherited.z += object.box.z * inherited.scaleZ, inherited.scaleZ *= object.box.scaleZ;
+        const auto& components = object.components();
+        for (auto& component : components)
+            if (KindOf(*component) == Kind::Panel) {
+                if (!drawsAllPanels && component.get() != drawer) return;  // without a UIRoot, each panel draws itself
+                Open(static_cast<UIPanel&>(*component), place, inherited);
             }
         // On the drawer's own object, the canvas has already applied the components in front of the drawer.
-        bool isNew = &object != &drawer->object();
-        for (auto& part : parts) {
-            const Kind kind = part->enabled ? KindOf(*part) : Kind::Other;
-            isNew |= part.get() == drawer;
-            if (kind == Kind::Changer && isNew) part->Draw(place);
-            if (kind != Kind::Widget || above.sheet < 0) continue;
-            auto& widget = static_cast<UIWidget&>(*part);
-            if (object.layer != above.layer) widget.CheckLayer();
-            turns.push_back({0, above.z, widget.depth, int(pieces.size())});
-            pieces.push_back({&widget, place, above.sheet});
+        bool isPending = &object != &drawer->object();
+        for (auto& component : components) {
+            const Kind kind = component->enabled ? KindOf(*component) : Kind::Other;
+            isPending |= component.get() == drawer;
+            if (kind == Kind::Modifier && isPending) component->Draw(place);
+            if (kind != Kind::Widget || inherited.sheet < 0) continue;
+            auto& widget = static_cast<UIWidget&>(*component);
+            if (object.layer != inherited.layer) widget.CheckLayer();
+            turns.push_back({0, inherited.z, widget.depth, int(pieces.size())});
+            pieces.push_back({&widget, place, inherited.sheet});
         }
         if (place.clip.Empty() || place.alpha <= 0) return;
-        for (auto& child : object.children()) Visit(*child, place, above);
+        for (auto& child : object.children()) Visit(*child, place, inherited);
     }
 
-    void Visit(SceneObject& object, const Place& parent, const Above& above) {
+    void Visit(SceneObject& object, const Place& parent, const Inherited& inherited) {
         if (!object.active() || !object.visible || EngineExtension::IsHideTransform(&object) ||
             EngineExtension::IsHideTransformVer2(&object))
             return;
-        const host::Stand stand = host::StandIn({parent.toScreen, parent.rect}, object.box);
+        const host::Stand placement = host::StandIn({parent.toScreen, parent.rect}, object.box);
         Place place = parent;
-        place.toScreen = stand.toRoot, place.rect = stand.rect;
-        Enter(object, place, above);
+        place.toScreen = placement.toRoot, place.rect = placement.rect;
+        Enter(object, place, inherited);
     }
 
-    void Open(UIPanel& panel, Place& place, Above& above) {
-        above.sheet = -1;
+    void Open(UIPanel& panel, Place& place, Inherited& inherited) {
+        inherited.sheet = -1;
         if (!panel.enabled) return;
         panel.CheckLayer();
-        above.sheet = sheets.size(), above.layer = panel.object().layer;
-        if (manyPanels) panel.Clip(place);
+        inherited.sheet = sheets.size(), inherited.layer = panel.object().layer;
+        if (drawsAllPanels) panel.Clip(place);
         const bool isSoft = panel.clipping == UIPanel::SoftClip;
-        sheets.push_back({&panel, above.z, isSoft ? place.toScreen.Around({{}, panel.clipSoftness}).size() : Vec2{}});
+        sheets.push_back(
+            {&panel, inherited.z, isSoft ? place.toScreen.Around({{}, panel.clipSoftness}).size() : Vec2{}});
     }
 
     void Sort() {
@@ -131,9 +133,9 @@ private:
 void DrawWidgets(const host::Component& drawer, const Place& place) {
     static Frame frame;
     frame.sheets.clear(), frame.pieces.clear(), frame.turns.clear();
-    frame.drawer = &drawer, frame.manyPanels = dynamic_cast<const UIRoot*>(&drawer);
-    Place own = place;
-    frame.Enter(drawer.object(), own, {});
+    frame.drawer = &drawer, frame.drawsAllPanels = dynamic_cast<const UIRoot*>(&drawer);
+    Place rootPlace = place;
+    frame.Enter(drawer.object(), rootPlace, {});
     frame.Sort();
     for (const Turn& turn : frame.turns) {
         const Piece& piece = frame.pieces[turn.piece];

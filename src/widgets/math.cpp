@@ -23,7 +23,7 @@ Rect ConvertToPixels(const Rect& uv, float width, float height, bool round) {
     return pixels;
 }
 
-Vec2 Round(Vec2 at) { return {std::nearbyint(at.x), std::nearbyint(at.y)}; }
+Vec2 Round(Vec2 point) { return {std::nearbyint(point.x), std::nearbyint(point.y)}; }
 
 static float Constrain(float min, float max, float areaMin, float areaMax) {
     const float excess = std::max(0.f, (max - min) - (areaMax - areaMin));
@@ -59,17 +59,17 @@ Rect CalculateRelativeWidgetBounds(const SceneObject& root, const SceneObject& c
 }
 
 Rect CalculateRelativeWidgetBounds(const SceneObject& root, std::span<const Ref<UIWidget>> widgets,
-                                   const SceneObject* always) {
+                                   const SceneObject* alwaysIncluded) {
     const host::Affine toRoot = root.Standing().toRoot;
     Rect bounds;
-    bool any = false;
+    bool hasBounds = false;
     for (UIWidget* widget : widgets) {
-        if (!widget || (!widget->object().activeSelf() && &widget->object() != always)) continue;
-        const host::Stand stand = widget->object().Standing();
-        const Rect rect = widget->ShownIn(stand.rect);
+        if (!widget || (!widget->object().activeSelf() && &widget->object() != alwaysIncluded)) continue;
+        const host::Stand placement = widget->object().Standing();
+        const Rect rect = widget->ImageRect(placement.rect);
         for (Vec2 corner : {rect.min, Vec2{rect.max.x, rect.min.y}, rect.max, Vec2{rect.min.x, rect.max.y}}) {
-            const Vec2 at = toRoot.Back(stand.toRoot(corner));
-            bounds = std::exchange(any, true) ? bounds.Around(at) : Rect{at, at};
+            const Vec2 point = toRoot.Back(placement.toRoot(corner));
+            bounds = std::exchange(hasBounds, true) ? bounds.Around(point) : Rect{point, point};
         }
     }
     return bounds;
@@ -84,8 +84,10 @@ Rect CalculateRelativeInnerBounds(const SceneObject& root, UIWidget& widget) {
 }
 
 CenterPositionAB CalculateCenterLeftRight(const UIWidget& left, const UIWidget& right, float space) {
-    const float a = left.size().x, b = right.size().x, start = (a + space + b) * -0.5f;
-    return {start + a * left.object().box.pivot.x, start + a + space + b * right.object().box.pivot.x};
+    const float leftWidth = left.size().x, rightWidth = right.size().x;
+    const float startX = (leftWidth + space + rightWidth) * -0.5f;
+    return {startX + leftWidth * left.object().box.pivot.x,
+            startX + leftWidth + space + rightWidth * right.object().box.pivot.x};
 }
 
 float SpringLerp(float strength, float deltaTime) {
@@ -107,19 +109,19 @@ namespace velmorine::WidgetExtension {
 
 using host::SceneObject, host::Vec2;
 
-static Vec2 ScaleBelow(const SceneObject& object, const SceneObject* end) {
+static Vec2 ScaleRelativeTo(const SceneObject& object, const SceneObject* root) {
     Vec2 scale = object.box.scale;
-    if (&object == end) return scale;
-    for (auto* above = object.parent(); above && above != end; above = above->parent())
-        scale = scale * above->box.scale;
+    if (&object == root) return scale;
+    for (auto* ancestor = object.parent(); ancestor && ancestor != root; ancestor = ancestor->parent())
+        scale = scale * ancestor->box.scale;
     return scale;
 }
 
 Vec2 LastWidgetScale(const UIWidget& widget) {
     const UIPanel* panel = widget.panel();
-    return ScaleBelow(widget.object(), panel ? &panel->object() : &widget.object());
+    return ScaleRelativeTo(widget.object(), panel ? &panel->object() : &widget.object());
 }
 
-Vec2 LastWidgetScale(const SceneObject& object) { return ScaleBelow(object, &UIRoot::list().at(0)->object()); }
+Vec2 LastWidgetScale(const SceneObject& object) { return ScaleRelativeTo(object, &UIRoot::list().at(0)->object()); }
 
 }

@@ -11,7 +11,7 @@ host::Rect ConvertToTexCoords(const host::Rect& pixels, float width, float heigh
 host::Vec2 ConvertToTexCoords(host::Vec2 pixel, float width, float height);
 host::Rect ConvertToPixels(const host::Rect& uv, float width, float height, bool round);
 
-host::Vec2 Round(host::Vec2 at);
+host::Vec2 Round(host::Vec2 point);
 
 // Returns how far `rect` must move to be inside `area`. If it is larger than `area`, it must cover it instead.
 host::Vec2 ConstrainRect(const host::Rect& rect, host::Rect area);
@@ -20,7 +20,7 @@ host::Vec2 ConstrainRect(const host::Rect& rect, host::Rect area);
 // whose object is active or `always`. Empty if there are none.
 host::Rect CalculateRelativeWidgetBounds(const host::SceneObject& root, const host::SceneObject& child);
 host::Rect CalculateRelativeWidgetBounds(const host::SceneObject& root, std::span<const Ref<UIWidget>> widgets,
-                                         const host::SceneObject* always = nullptr);
+                                         const host::SceneObject* alwaysIncluded = nullptr);
 
 // Bounding box of a widget without its border, even if it is inactive.
 host::Rect CalculateRelativeInnerBounds(const host::SceneObject& root, UIWidget& widget);

@@ -45,30 +45,32 @@ std::vector<Ref<UIWidget>> UIPanel::widgets() const {
     return found;
 }
 
-template <class Fits> static int IndexOf(const std::vector<Ref<UIWidget>>& widgets, Fits fits) {
-    const auto found = std::ranges::find_if(widgets, fits);
+template <class Predicate> static int IndexOf(const std::vector<Ref<UIWidget>>& widgets, Predicate matches) {
+    const auto found = std::ranges::find_if(widgets, matches);
     return found != widgets.end() ? found - widgets.begin() : -1;
 }
 
 int UIPanel::FindWidgetIndex(const UIWidget& widget) const {
-    return IndexOf(widgets(), [&](UIWidget* each) { return each == &widget; });
+    return IndexOf(widgets(), [&](UIWidget* candidate) { return candidate == &widget; });
 }
 
 int UIPanel::FindWidgetIndexByTrans(const SceneObject& object) const {
-    return IndexOf(widgets(), [&](UIWidget* each) { return &each->object() == &object; });
+    return IndexOf(widgets(), [&](UIWidget* candidate) { return &candidate->object() == &object; });
 }
 
 bool UIPanel::CheckVisible(UIWidget& widget) const {
     if (clipping == None) return true;
-    const Ref<UIWidget> one[] = {widget};
-    const Rect area = ClipArea(), own = WidgetMath::CalculateRelativeWidgetBounds(object(), one, &widget.object());
-    return own.max.x >= area.min.x && own.max.y >= area.min.y && own.min.x <= area.max.x && own.min.y <= area.max.y;
+    const Ref<UIWidget> single[] = {widget};
+    const Rect area = ClipArea();
+    const Rect bounds = WidgetMath::CalculateRelativeWidgetBounds(object(), single, &widget.object());
+    return bounds.max.x >= area.min.x && bounds.max.y >= area.min.y && bounds.min.x <= area.max.x &&
+           bounds.min.y <= area.max.y;
 }
 
 bool UIPanel::IsVisible(UIWidget& widget) const {
     if (!widget.enabled || !widget.object().active()) return false;
-    for (const SceneObject* each = &widget.object(); each; each = each->parent())
-        if (!each->visible) return false;
+    for (const SceneObject* ancestor = &widget.object(); ancestor; ancestor = ancestor->parent())
+        if (!ancestor->visible) return false;
     return CheckVisible(widget);
 }
 
@@ -93,14 +95,14 @@ void UIPanel::Enabled() { UIRoot::panels_.push_back(this); }
 void UIPanel::Disabled() { std::erase(UIRoot::panels_, this); }
 
 Rect UIPanel::ScreenArea() const {
-    const UIRoot* above = root();
-    const Vec2 size = host::SizeOf(above ? above->object() : host::Scene::Get().root);
+    const UIRoot* parentRoot = root();
+    const Vec2 size = host::SizeOf(parentRoot ? parentRoot->object() : host::Scene::Get().root);
     return {size * -0.5f, size * 0.5f};
 }
 
 Rect UIPanel::ClipArea() const {
-    const Vec2 screen = clipSize.x > 0 && clipSize.y > 0 ? Vec2{} : ScreenArea().size();
-    const Vec2 size{clipSize.x > 0 ? clipSize.x : screen.x, clipSize.y > 0 ? clipSize.y : screen.y};
+    const Vec2 screenSize = clipSize.x > 0 && clipSize.y > 0 ? Vec2{} : ScreenArea().size();
+    const Vec2 size{clipSize.x > 0 ? clipSize.x : screenSize.x, clipSize.y > 0 ? clipSize.y : screenSize.y};
     return {clipCenter - size * 0.5f, clipCenter + size * 0.5f};
 }
 

@@ -42,8 +42,8 @@ public:
     void AddCullingObject(host::SceneObject& object, bool includeInactive);
     void AddCullingObjects(const std::vector<Ref<host::SceneObject>>& objects, bool includeInactive) {
         OpenRectCulling();
-        for (host::SceneObject* each : objects)
-            if (each) AddCullingObject(*each, includeInactive);
+        for (host::SceneObject* object : objects)
+            if (object) AddCullingObject(*object, includeInactive);
     }
 
     // Returns how far `rect`, in local units, must move to be inside the clip area.

@@ -37,7 +37,7 @@ void UIRectCulling::UpdateRectangles() {
         for (auto& info : List) info.UpdateRectangle(*panel);
 }
 
-static Rect AreaOf(const UIPanel& panel, Vec2 padding) {
+static Rect CullingArea(const UIPanel& panel, Vec2 padding) {
     if (panel.clipping == UIPanel::None) return panel.ScreenArea();
     const Vec2 size = panel.ClipArea().size() + padding;
     const Vec2 center{panel.clipSize.x > 0 ? panel.clipCenter.x : 0, panel.clipSize.y > 0 ? panel.clipCenter.y : 0};
@@ -45,12 +45,12 @@ static Rect AreaOf(const UIPanel& panel, Vec2 padding) {
 }
 
 void UIRectCulling::AutoActivation(const UIPanel& panel, const std::vector<CullingInfo>& list, Vec2 padding) {
-    const Rect area = AreaOf(panel, padding);
+    const Rect area = CullingArea(panel, padding);
     for (size_t i = 0; i < list.size(); ++i) {  // by index: activated objects may add to the list
-        const auto& [low, high] = list[i].rect;
-        const bool isSeen = high.x > area.min.x && high.y > area.min.y && low.x < area.max.x && low.y < area.max.y;
-        if (auto* parent = list[i].parent.operator->(); parent && parent->activeSelf() != isSeen)
-            parent->SetActive(isSeen);
+        const auto& [min, max] = list[i].rect;
+        const bool isVisible = max.x > area.min.x && max.y > area.min.y && min.x < area.max.x && min.y < area.max.y;
+        if (auto* parent = list[i].parent.operator->(); parent && parent->activeSelf() != isVisible)
+            parent->SetActive(isVisible);
     }
 }
 

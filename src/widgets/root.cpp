@@ -19,24 +19,24 @@ void UIRoot::Broadcast(std::string_view operation, const Argument& argument) {
     for (size_t i = 0; i < roots_.size(); ++i) SendToAll(roots_[i]->object(), operation, argument);
 }
 
-static int PixelsHigh() { return std::max(2, int(host::Device::screen.y)); }
+static int WindowHeight() { return std::max(2, int(host::Device::screen.y)); }
 
 int UIRoot::activeHeight() const {
-    const int height = PixelsHigh();
+    const int height = WindowHeight();
     if (height < minimumHeight) return minimumHeight;
     if (height > maximumHeight) return maximumHeight;
     return automatic ? height : manualHeight;
 }
 
-float UIRoot::pixelSizeAdjustment() const { return float(activeHeight()) / PixelsHigh(); }
+float UIRoot::pixelSizeAdjustment() const { return float(activeHeight()) / WindowHeight(); }
 
 void UIRoot::LateUpdate() {
     const host::Vec2 screen = host::Scene::Get().root.box.size;
-    const float unit = screen.y / activeHeight();
-    if (!std::isfinite(unit) || unit <= 0) return;
+    const float unitSize = screen.y / activeHeight();
+    if (!std::isfinite(unitSize) || unitSize <= 0) return;
     host::Box& box = object().box;
-    box.scale = {unit, unit};
-    box.size = box.size + screen * (1 / unit) - host::SizeOf(object());
+    box.scale = {unitSize, unitSize};
+    box.size = box.size + screen * (1 / unitSize) - host::SizeOf(object());
 }
 
 void UIRoot::Enabled() { roots_.push_back(this); }

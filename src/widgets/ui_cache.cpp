@@ -39,22 +39,22 @@ void UICache::ChangeAnimByClipAndState(Clips::State* state) {
     defaultAnimState = state;
 }
 
-static Clips::State* ChosenFor(const UICache& cache) {  // another UICache for the same object may have chosen it
+static Clips::State* GetChosenState(const UICache& cache) {  // another UICache for the same object may have chosen it
     if (!cache.animation) return nullptr;
     Clips::State* chosen = cache.animation->chosen();
     return chosen ? chosen : cache.defaultAnimState;
 }
 
 void UICache::AnimationPlayAndShow(bool play, bool isRewind) const {
-    const bool goesOn = !isRewind && IsActive() && animation && animation->playing();
+    const bool keepsPlaying = !isRewind && IsActive() && animation && animation->playing();
     SetActive(play);  // may start the object's default clip
-    if (!play || goesOn) return;
-    if (const Clips::State* chosen = ChosenFor(*this)) animation->Play(chosen->clip.name);
+    if (!play || keepsPlaying) return;
+    if (const Clips::State* chosen = GetChosenState(*this)) animation->Play(chosen->clip.name);
 }
 
 void UICache::AnimationPlayAndShow(bool play, float time) const {
     AnimationPlayAndShow(play, true);
-    Clips::State* chosen = play ? ChosenFor(*this) : nullptr;
+    Clips::State* chosen = play ? GetChosenState(*this) : nullptr;
     if (!chosen) return;
     chosen->time = time;
     animation->Sample();
@@ -62,7 +62,7 @@ void UICache::AnimationPlayAndShow(bool play, float time) const {
 
 bool UICache::AnimationAutoHide() const {
     if (!IsActive() || !animation) return false;
-    if (const Clips::State* chosen = ChosenFor(*this); animation->playing() && (!chosen || chosen->part() < 1))
+    if (const Clips::State* chosen = GetChosenState(*this); animation->playing() && (!chosen || chosen->part() < 1))
         return false;
     SetActive(false);
     return true;

@@ -17,12 +17,12 @@ void UIWidget::Started() {
 }
 
 void UIWidget::CheckLayer() {
-    const UIPanel* above = panel();
-    if (!above || above->object().layer == object().layer) return;
+    const UIPanel* owner = panel();
+    if (!owner || owner->object().layer == object().layer) return;
     Log("You can't place widgets on a layer different than the UIPanel that manages them.\n"
         "If you want to move widgets to a different layer, parent them to a new panel instead.");
-    const auto &name = object().name, &panelName = above->object().name;
-    const int layer = above->object().layer;
+    const auto &name = object().name, &panelName = owner->object().name;
+    const int layer = owner->object().layer;
     Log("{}, panel:{}, {}.layer:{}, panel.layer:{}", name, panelName, name, object().layer, layer);
     object().layer = layer;
 }
@@ -39,29 +39,29 @@ int UIWidget::CompareFunc(const UIWidget& left, const UIWidget& right) {
     return left.depth < right.depth ? -1 : left.depth > right.depth;
 }
 
-host::Rect UIWidget::ShownIn(const host::Rect& rect) {
-    const host::Rect trimmed = Trimmed();
+host::Rect UIWidget::ImageRect(const host::Rect& rect) {
+    const host::Rect trimmed = TrimmedMargins();
     const Vec2 pivot = object().box.pivot;
-    const Vec2 way = (trimmed.min * (Vec2{1, 1} - pivot) - trimmed.max * pivot) * rect.size();
-    return {rect.min + way, rect.max + way};
+    const Vec2 offset = (trimmed.min * (Vec2{1, 1} - pivot) - trimmed.max * pivot) * rect.size();
+    return {rect.min + offset, rect.max + offset};
 }
 
 void UIWidget::Resize(Vec2 size) { object().box.size = object().box.size + size - this->size(); }
 
 // Rounds a position. If the pivot is at the centre of an odd size, the result is between two units, which puts both
 // edges on whole units.
-static float Snap(float at, float side, float pivot) {
-    const bool isOdd = std::fmod(std::nearbyint(side), 2) != 0;
-    return isOdd && pivot == 0.5f ? std::floor(at) + 0.5f : std::nearbyint(at);
+static float Snap(float pos, float size, float pivot) {
+    const bool isOdd = std::fmod(std::nearbyint(size), 2) != 0;
+    return isOdd && pivot == 0.5f ? std::floor(pos) + 0.5f : std::nearbyint(pos);
 }
 
 void UIWidget::MakePixelPerfect() {
     const Vec2 size = WidgetMath::Round(NativeSize());
     Resize(size);
-    const host::Rect trimmed = Trimmed();
-    const Vec2 whole = size * (Vec2{1, 1} + trimmed.min + trimmed.max);
+    const host::Rect trimmed = TrimmedMargins();
+    const Vec2 untrimmedSize = size * (Vec2{1, 1} + trimmed.min + trimmed.max);
     host::Box& box = object().box;
-    box.pos = {Snap(box.pos.x, whole.x, box.pivot.x), -Snap(-box.pos.y, whole.y, box.pivot.y)};
+    box.pos = {Snap(box.pos.x, untrimmedSize.x, box.pivot.x), -Snap(-box.pos.y, untrimmedSize.y, box.pivot.y)};
     box.z = std::nearbyint(box.z);
 }
 

@@ -38,9 +38,10 @@ public:
 
     // Margins that were trimmed from the image, as fractions of the remaining size. `min`: left and bottom, `max`:
     // right and top.
-    virtual host::Rect Trimmed() { return {}; }
-    // Returns the object's rectangle, moved to where the image is drawn: trimmed margins still count for its position.
-    host::Rect ShownIn(const host::Rect& rect);
+    virtual host::Rect TrimmedMargins() { return {}; }
+    // Returns where the image is drawn if the object's rectangle is `rect`: trimmed margins still count for its
+    // position.
+    host::Rect ImageRect(const host::Rect& rect);
 
     void Started() override;
     static void Fields(auto& f) {

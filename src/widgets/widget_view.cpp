@@ -25,8 +25,8 @@ void WidgetView::DoEvent(int key, host::SceneObject* object) {
     }
 }
 
-std::vector<WidgetView::Tagged>::iterator WidgetView::Find(const std::string& tag) {
-    return std::find_if(views_.begin(), views_.end(), [&](auto& each) { return each.first == tag; });
+std::vector<WidgetView::TaggedViews>::iterator WidgetView::Find(const std::string& tag) {
+    return std::find_if(views_.begin(), views_.end(), [&](auto& entry) { return entry.first == tag; });
 }
 
 void WidgetView::AddView(const std::string& tag, WidgetView* view) {
@@ -40,10 +40,10 @@ bool WidgetView::RemoveView(const std::string& tag, WidgetView* view) {
     auto found = Find(tag);
     if (found == views_.end()) return false;
     auto& views = found->second;
-    std::erase_if(views, [](WidgetView* each) { return !each; });
-    auto at = std::find_if(views.begin(), views.end(), [&](WidgetView* each) { return each == view; });
-    const bool removed = view && at != views.end();
-    if (removed) views.erase(at);
+    std::erase_if(views, [](WidgetView* other) { return !other; });
+    auto match = std::find_if(views.begin(), views.end(), [&](WidgetView* other) { return other == view; });
+    const bool removed = view && match != views.end();
+    if (removed) views.erase(match);
     if (views.empty()) views_.erase(found);
     return removed;
 }
@@ -58,7 +58,7 @@ bool WidgetView::RemoveViews(const std::string& tag) {
 int WidgetView::UpdateRemovedViews(bool withHierarchy) {
     int removed = 0;
     for (auto& [tag, views] : views_) removed += std::erase_if(views, [](WidgetView* view) { return !view; });
-    std::erase_if(views_, [](auto& each) { return each.second.empty(); });
+    std::erase_if(views_, [](auto& entry) { return entry.second.empty(); });
     if (withHierarchy)
         for (WidgetView* view : Views(false)) removed += view->UpdateRemovedViews(true);
     return removed;
@@ -66,12 +66,12 @@ int WidgetView::UpdateRemovedViews(bool withHierarchy) {
 
 // If `tag` is set, collects only views that have it. Those below views without the tag come last.
 void WidgetView::Collect(const std::string* tag, bool withHierarchy, std::vector<WidgetView*>& found) const {
-    for (const bool tagged : {true, false})
+    for (const bool isMatch : {true, false})
         for (auto& [name, views] : views_) {
-            if ((!tag || name == *tag) != tagged) continue;
+            if ((!tag || name == *tag) != isMatch) continue;
             for (WidgetView* view : views) {
                 if (!view) continue;
-                if (tagged) found.push_back(view);
+                if (isMatch) found.push_back(view);
                 if (withHierarchy) view->Collect(tag, true, found);
             }
         }

@@ -44,16 +44,16 @@ private:
         find(views);
         std::vector<T*> found;
         for (auto* view : views)
-            if (auto* fits = dynamic_cast<T*>(view)) found.push_back(fits);
+            if (auto* match = dynamic_cast<T*>(view)) found.push_back(match);
         return found;
     }
     void Collect(const std::string* tag, bool withHierarchy, std::vector<WidgetView*>& found) const;
     static void EnablePanels(host::SceneObject& object, bool enabled);
 
-    using Tagged = std::pair<std::string, std::vector<Ref<WidgetView>>>;
-    std::vector<Tagged>::iterator Find(const std::string& tag);
+    using TaggedViews = std::pair<std::string, std::vector<Ref<WidgetView>>>;
+    std::vector<TaggedViews>::iterator Find(const std::string& tag);
     std::map<int, Action> events_;
-    std::vector<Tagged> views_;  // never contains empty lists
+    std::vector<TaggedViews> views_;  // never contains empty lists
 };
 
 }

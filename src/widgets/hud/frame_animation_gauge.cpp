@@ -21,8 +21,8 @@ void UIFrameAnimationGauge::Created() {
         frames_.push_back(frame);
     }
     if (!frames_.empty()) Sprite->SetSprite(frames_[0]);
-    for (UIDynamicSprite* each : {static_cast<UIDynamicSprite*>(Sprite), static_cast<UIDynamicSprite*>(Decoration)})
-        if (each) each->ResetUV(), each->IsAdvanced = true;
+    for (UIDynamicSprite* sprite : {static_cast<UIDynamicSprite*>(Sprite), static_cast<UIDynamicSprite*>(Decoration)})
+        if (sprite) sprite->ResetUV(), sprite->IsAdvanced = true;
     if (IsAutoWidth) WidthFull = Sprite->OffsetRect.width;
     UpdateGauge();
 }

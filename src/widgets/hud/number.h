@@ -22,10 +22,10 @@ public:
     std::vector<UICache> Signs;
     int SelectedSign = -1;  // index of the sign shown before the number; -1: none
     float SignPadding = 0;
-    // Left and right edge of the row of digits, which are evenly spaced. By default, they are measured from the digits
-    // in the layout.
-    static constexpr float kMeasured = std::numeric_limits<float>::max();
-    float ManualPosLeft = kMeasured, ManualPosRight = kMeasured;
+    // Left and right edges of the row of evenly spaced digits. By default, they are measured from the digits in the
+    // layout.
+    static constexpr float kFromLayout = std::numeric_limits<float>::max();
+    float ManualPosLeft = kFromLayout, ManualPosRight = kFromLayout;
 
     uint32_t Value();
     void SetValue(uint32_t value);  // does nothing if the value is unchanged
@@ -57,12 +57,12 @@ private:
     void PlaceDigits();
     void PlaceCommas();
     void PlaceSign();
-    void Fit();
+    void AlignFirstDigit();
 
     std::vector<UICache> digits_;     // starting with the ones
     std::vector<host::Vec2> places_;  // positions of the digits in the layout
     std::vector<std::string> names_;
-    float onesAt_ = 0, step_ = 0;  // x position of the ones, and distance between digits
+    float onesX_ = 0, step_ = 0;  // x position of the ones, and distance between digits
     uint32_t value_ = 0;
     int length_ = 0;
     bool isReady_ = false;

@@ -11,35 +11,35 @@ void UISpriteColor::Created() {
 
 bool UISpriteColor::Differs(host::Color a, host::Color b) const { return IsAlphaOnly ? a.a != b.a : a != b; }
 
-void UISpriteColor::Give(host::Color& to, host::Color color) const {
-    IsAlphaOnly ? void(to.a = color.a) : void(to = color);
+void UISpriteColor::Give(host::Color& target, host::Color color) const {
+    IsAlphaOnly ? void(target.a = color.a) : void(target = color);
 }
 
-void UISpriteColor::Paint(host::Color color) {
+void UISpriteColor::ApplyColor(host::Color color) {
     Give(last_, color), Give(Widget->color, color);
-    PaintAdditional();
+    ApplyToAdditional();
 }
 
-void UISpriteColor::PaintAdditional() {
-    for (UIWidget* each : AdditionalWidgets)
-        if (each) Give(each->color, last_);
+void UISpriteColor::ApplyToAdditional() {
+    for (UIWidget* widget : AdditionalWidgets)
+        if (widget) Give(widget->color, last_);
 }
 
 void UISpriteColor::LateUpdate() {
     if (!Widget) return;
-    if (Differs(FinalColor(), last_)) return Paint(FinalColor());
+    if (Differs(FinalColor(), last_)) return ApplyColor(FinalColor());
     if (Differs(Widget->color, last_)) ForceUpdate(Widget->color);
 }
 
 void UISpriteColor::ForceUpdate(host::Color color) {
     if (!Widget) return;
-    Give(Color, color), Paint(color);
+    Give(Color, color), ApplyColor(color);
 }
 
 void UISpriteColor::ForceUpdateAlpha(float alpha) {
     if (!Widget) return;
     Color.a = Widget->color.a = last_.a = alpha;
-    PaintAdditional();
+    ApplyToAdditional();
 }
 
 }

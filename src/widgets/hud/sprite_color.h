@@ -29,9 +29,9 @@ public:
 
 private:
     bool Differs(host::Color a, host::Color b) const;
-    void Give(host::Color& to, host::Color color) const;
-    void Paint(host::Color color);
-    void PaintAdditional();
+    void Give(host::Color& target, host::Color color) const;
+    void ApplyColor(host::Color color);
+    void ApplyToAdditional();
     host::Color last_, initial_;
 };
 

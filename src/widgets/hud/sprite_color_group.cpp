@@ -25,7 +25,7 @@ void UISpriteColorGroup::LateUpdate() {
 void UISpriteColorGroup::ForceUpdate(host::Color color) {
     last_ = Color = color;
     for (UIWidget* widget : widgets_) {
-        if (!widget || std::ranges::any_of(Ignores, [&](UIWidget* each) { return each == widget; })) continue;
+        if (!widget || std::ranges::any_of(Ignores, [&](UIWidget* ignored) { return ignored == widget; })) continue;
         if (AlphaHideAnim) widget->color.a = std::min(widget->color.a, color.a);
         else if (AlphaOnly) widget->color.a = color.a;
         else widget->color = color;

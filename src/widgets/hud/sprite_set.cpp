@@ -32,7 +32,7 @@ void UISpriteSet::BeginUpdate() {
 }
 
 UISpriteSet::SpriteCache& UISpriteSet::GetSpriteCache(int key) {
-    auto* node = Pool.Find([&](const SpriteCache& each) { return each.key == key; });
+    auto* node = Pool.Find([&](const SpriteCache& cache) { return cache.key == key; });
     if (!node) {
         node = Pool.AllocLast();
         node->Value.key = key;
@@ -42,20 +42,20 @@ UISpriteSet::SpriteCache& UISpriteSet::GetSpriteCache(int key) {
     return node->Value;
 }
 
-UISprite& UISpriteSet::Place(SpriteCache& cache, Vec2 at, Vec2 size, int depth) {
+UISprite& UISpriteSet::Place(SpriteCache& cache, Vec2 pos, Vec2 size, int depth) {
     host::Box& box = cache.sprite->object().box;
-    box.pos = at, box.z = 1, box.size = size;  // z = 1 draws it behind widgets at z = 0, whatever their depth
+    box.pos = pos, box.z = 1, box.size = size;  // z = 1 draws it behind widgets at z = 0, whatever their depth
     cache.sprite->depth = depth;
     return *cache.sprite;
 }
 
-UISprite& UISpriteSet::RenderSprite(int key, Vec2 at, Vec2 size, int index, int depth) {
+UISprite& UISpriteSet::RenderSprite(int key, Vec2 pos, Vec2 size, int index, int depth) {
     SpriteCache& cache = GetSpriteCache(key);
     cache.sprIdx = index, cache.sprite->spriteName = SpriteNames.at(index);
-    return Place(cache, at, size, depth);
+    return Place(cache, pos, size, depth);
 }
 
-UISprite& UISpriteSet::RenderSpriteAutoAnim(int key, Vec2 at, Vec2 size, float fps, int depth) {
+UISprite& UISpriteSet::RenderSpriteAutoAnim(int key, Vec2 pos, Vec2 size, float fps, int depth) {
     if (SpriteNames.size() < 2)
         throw std::logic_error(fmt::format("ERROR: spriteset animate error. sprite len = {}", SpriteNames.size()));
     SpriteCache& cache = GetSpriteCache(key);
@@ -64,7 +64,7 @@ UISprite& UISpriteSet::RenderSpriteAutoAnim(int key, Vec2 at, Vec2 size, float f
         cache.sprIdx = (cache.sprIdx + 1) % SpriteNames.size();
         cache.sprite->spriteName = SpriteNames[cache.sprIdx];
     }
-    return Place(cache, at, size, depth);
+    return Place(cache, pos, size, depth);
 }
 
 host::Rect UISpriteSet::CalcSpriteUV(int index, const host::Rect& offset) const {
@@ -74,12 +74,12 @@ host::Rect UISpriteSet::CalcSpriteUV(int index, const host::Rect& offset) const 
 
 void UISpriteSet::EndUpdate() {
     for (auto* node = Pool.Last(); node;) {
-        auto* before = node->Previous();
+        auto* previous = node->Previous();
         if (!node->Value.use) {
             node->Value.sprite->object().SetActive(false);
             Pool.Remove(node);
         }
-        node = before;
+        node = previous;
     }
 }
 

@@ -15,9 +15,9 @@ public:
     host::Vec2 SpritePivot{0.5f, 0.5f};
 
     void BeginUpdate();
-    UISprite& RenderSprite(int key, host::Vec2 at, host::Vec2 size, int sprIdx, int depth);
+    UISprite& RenderSprite(int key, host::Vec2 pos, host::Vec2 size, int sprIdx, int depth);
     // Cycles through all SpriteNames. Throws std::logic_error if there are fewer than two.
-    UISprite& RenderSpriteAutoAnim(int key, host::Vec2 at, host::Vec2 size, float fps, int depth);
+    UISprite& RenderSpriteAutoAnim(int key, host::Vec2 pos, host::Vec2 size, float fps, int depth);
     void EndUpdate();
     int SpriteRenderCount() const { return Pool.Count(); }
     // Texture coordinates of an image whose edges are moved by `offset` (units, y up); empty if the image is missing.
@@ -44,7 +44,7 @@ protected:
     CachedPool<SpriteCache> Pool;
 
 private:
-    UISprite& Place(SpriteCache& cache, host::Vec2 at, host::Vec2 size, int depth);
+    UISprite& Place(SpriteCache& cache, host::Vec2 pos, host::Vec2 size, int depth);
 };
 
 }

@@ -16,10 +16,10 @@ bool UIAtlas::Before::operator()(std::string_view a, std::string_view b) const {
 }
 
 UIAtlas& UIAtlas::Of(std::string_view folder) {
-    static std::map<std::string, UIAtlas, std::less<>> all;
-    auto known = all.find(folder);
-    if (known == all.end()) known = all.emplace(folder, UIAtlas(folder)).first;
-    return known->second;
+    static std::map<std::string, UIAtlas, std::less<>> atlases;
+    auto found = atlases.find(folder);
+    if (found == atlases.end()) found = atlases.emplace(folder, UIAtlas(folder)).first;
+    return found->second;
 }
 
 UIAtlas::UIAtlas(std::string_view folder) : folder_(folder.empty() ? "" : std::string(folder) + "/") {
@@ -36,7 +36,7 @@ UIAtlas::Sprite* UIAtlas::Open(Sprite& sprite) const {
 
 UIAtlas::Sprite* UIAtlas::GetSprite(std::string_view name) {
     if (name.empty()) return Log("Expected a valid name, found nothing"), nullptr;
-    UIAtlas& atlas = Actual();
+    UIAtlas& atlas = ReplacementOrSelf();
     if (auto found = atlas.sprites_.find(name); found != atlas.sprites_.end()) return atlas.Open(found->second);
     if (!atlas.folder_.empty()) return nullptr;
     const host::Sprite& picture = host::Art(name);  // the atlas "" has no list of images, so each is loaded by name
@@ -44,17 +44,17 @@ UIAtlas::Sprite* UIAtlas::GetSprite(std::string_view name) {
 }
 
 UIAtlas::Sprite* UIAtlas::First() {
-    UIAtlas& atlas = Actual();
+    UIAtlas& atlas = ReplacementOrSelf();
     return atlas.sprites_.empty() || atlas.folder_.empty() ? nullptr : atlas.Open(atlas.sprites_.begin()->second);
 }
 
 std::vector<std::string> UIAtlas::GetListOfSprites(std::string_view match) {
-    const std::string wanted = ToLower(match);
-    const auto words = Split(wanted, " ");
+    const std::string lowerMatch = ToLower(match);
+    const auto words = Split(lowerMatch, " ");
     std::vector<std::string> names;
-    for (auto& [name, sprite] : Actual().sprites_) {
+    for (auto& [name, sprite] : ReplacementOrSelf().sprites_) {
         const std::string lower = ToLower(name);
-        if (std::ranges::equal(lower, wanted, {}, Letter, Letter)) return {name};
+        if (std::ranges::equal(lower, lowerMatch, {}, Letter, Letter)) return {name};
         if (std::ranges::all_of(words, [&](auto word) { return lower.find(word) != lower.npos; }))
             names.push_back(name);
     }
@@ -63,24 +63,25 @@ std::vector<std::string> UIAtlas::GetListOfSprites(std::string_view match) {
 
 std::vector<std::string> UIAtlas::GetListOfFrames(std::string_view prefix) {
     std::vector<std::string> names;
-    for (auto& [name, sprite] : Actual().sprites_)
+    for (auto& [name, sprite] : ReplacementOrSelf().sprites_)
         if (std::ranges::equal(std::string_view(name).substr(0, prefix.size()), prefix, {}, Letter, Letter))
             names.push_back(name);
     return names;
 }
 
 UIAtlas::Sprite& UIAtlas::Add(std::string_view name, host::Sprite picture) {
-    auto& sprites = Actual().sprites_;
-    auto known = sprites.find(name);
-    if (known == sprites.end())
-        known = sprites.emplace(name, Sprite{.name = std::string(name), .material = spriteMaterial()}).first;
-    known->second.picture = std::move(picture);
-    return known->second;
+    auto& sprites = ReplacementOrSelf().sprites_;
+    auto found = sprites.find(name);
+    if (found == sprites.end())
+        found = sprites.emplace(name, Sprite{.name = std::string(name), .material = spriteMaterial()}).first;
+    found->second.picture = std::move(picture);
+    return found->second;
 }
 
 Rect UIAtlas::Sprite::Border() const {
-    const float own = picture.border;
-    return inner ? Rect{inner->min, picture.size - inner->max} : Rect{{own, own}, {own, own}};
+    const float borderWidth = picture.border;
+    return inner ? Rect{inner->min, picture.size - inner->max}
+                 : Rect{{borderWidth, borderWidth}, {borderWidth, borderWidth}};
 }
 
 Vec2 UIAtlas::Sprite::Unit() const {
@@ -98,7 +99,7 @@ void UIAtlas::Release() {
 }
 
 void UIAtlas::SetSpriteMaterial(std::shared_ptr<host::Material> material) {
-    UIAtlas& atlas = Actual();
+    UIAtlas& atlas = ReplacementOrSelf();
     for (auto& [name, sprite] : atlas.sprites_) sprite.material = material;
     atlas.material_ = std::move(material);
 }
@@ -113,7 +114,7 @@ bool UIAtlas::SetReplacement(UIAtlas* atlas) {
     if (atlas == this) atlas = nullptr;
     if (atlas && atlas->replacement_ == this) atlas->replacement_ = nullptr;
     if (atlas && atlas->References(*this)) return false;
-    replacement_ = atlas, ++replacements_;
+    replacement_ = atlas, ++replacementVersion_;
     return true;
 }
 

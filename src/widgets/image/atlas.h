@@ -36,13 +36,13 @@ public:
     std::vector<std::string> GetListOfFrames(std::string_view prefix);  // sorted names that start with `prefix`
     Sprite& Add(std::string_view name, host::Sprite picture);           // replaces the image of an existing sprite
 
-    // The material for widgets that show this atlas and have none of their own. Null: they draw plain images.
-    const std::shared_ptr<host::Material>& spriteMaterial() { return Actual().material_; }
+    // The material for widgets that show this atlas and have none of their own. If null, they draw plain images.
+    const std::shared_ptr<host::Material>& spriteMaterial() { return ReplacementOrSelf().material_; }
     void SetSpriteMaterial(std::shared_ptr<host::Material> material);
 
     // Scales the native size and the borders of widgets that show this atlas; 0.25 to 4.
-    float pixelSize() { return Actual().pixelSize_; }
-    void SetPixelSize(float size) { Actual().pixelSize_ = std::clamp(size, 0.25f, 4.f); }
+    float pixelSize() { return ReplacementOrSelf().pixelSize_; }
+    void SetPixelSize(float size) { ReplacementOrSelf().pixelSize_ = std::clamp(size, 0.25f, 4.f); }
 
     // Releases all images; only call this while no widget shows them. Images from the folder are reloaded on demand.
     void Release();
@@ -51,7 +51,7 @@ public:
     // ends. Returns false if the result would still be circular.
     bool SetReplacement(UIAtlas* atlas);
     static bool CheckIfRelated(const UIAtlas& a, const UIAtlas& b);  // one replaces the other, or both are the same
-    static int replacements() { return replacements_; }              // changes with each successful SetReplacement()
+    static int replacementVersion() { return replacementVersion_; }  // changes with each successful SetReplacement()
 
 private:
     struct Before {
@@ -60,7 +60,7 @@ private:
     };
     explicit UIAtlas(std::string_view folder);
     bool References(const UIAtlas& atlas) const;
-    UIAtlas& Actual() { return replacement_ ? replacement_->Actual() : *this; }
+    UIAtlas& ReplacementOrSelf() { return replacement_ ? replacement_->ReplacementOrSelf() : *this; }
     Sprite* Open(Sprite& sprite) const;  // loads the image if necessary
 
     std::string folder_;  // ends with "/" unless empty
@@ -68,7 +68,7 @@ private:
     std::shared_ptr<host::Material> material_;
     UIAtlas* replacement_ = nullptr;
     float pixelSize_ = 1;
-    static inline int replacements_ = 0;
+    static inline int replacementVersion_ = 0;
 };
 
 }

@@ -19,8 +19,8 @@ struct IBatchSpritable {
     virtual size_t Write(host::Vec3* points, host::Vec2* uvs, host::Color32* colors) const {
         size_t end = 0;
         for (int corner = start * 4; corner < count * 4; ++corner, ++end) {
-            const host::Vec2 at = GetPosition(corner);
-            points[end] = {at.x, at.y, 0}, uvs[end] = GetUV(corner), colors[end] = GetColor(corner);
+            const host::Vec2 pos = GetPosition(corner);
+            points[end] = {pos.x, pos.y, 0}, uvs[end] = GetUV(corner), colors[end] = GetColor(corner);
         }
         return end;
     }

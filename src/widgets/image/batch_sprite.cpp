@@ -9,17 +9,18 @@ namespace velmorine {
 using host::Rect, host::Vec2;
 
 void UIBatchSprite::Reset() {
-    const Capacity each = CapacityOfRecords();
+    const Capacity capacity = RecordCapacity();
     pool_.reset();
-    pos_.assign(size_t(std::max(0, SpriteMaxCount)) * each.quads * 4, {});
-    uv_.assign(size_t(std::max(0, SpriteMaxCount)) * each.uvs * 4, {});
-    pool_ = std::make_unique<FixedPool<Record>>(SpriteMaxCount, SpriteMaxCount, [&, made = size_t(0)](auto&) mutable {
-        auto record = std::make_unique<Record>();
-        record->pos = std::span(pos_).subspan(made * each.quads * 4, each.quads * 4);
-        record->uv = std::span(uv_).subspan(made * each.uvs * 4, each.uvs * 4);
-        ++made;
-        return record;
-    });
+    pos_.assign(size_t(std::max(0, SpriteMaxCount)) * capacity.quads * 4, {});
+    uv_.assign(size_t(std::max(0, SpriteMaxCount)) * capacity.uvs * 4, {});
+    pool_ = std::make_unique<FixedPool<Record>>(
+        SpriteMaxCount, SpriteMaxCount, [&, recordIndex = size_t(0)](auto&) mutable {
+            auto record = std::make_unique<Record>();
+            record->pos = std::span(pos_).subspan(recordIndex * capacity.quads * 4, capacity.quads * 4);
+            record->uv = std::span(uv_).subspan(recordIndex * capacity.uvs * 4, capacity.uvs * 4);
+            ++recordIndex;
+            return record;
+        });
     pool_->Allocator = {};
     ChangeSpriteNames();
 }
@@ -35,22 +36,22 @@ void UIBatchSprite::ChangeSpriteNames() {
         set.UV = CalcSpriteUV(set.Index, {{set.xMinOffset, set.yMinOffset}, {set.xMaxOffset, set.yMaxOffset}});
 }
 
-const UIAtlas::Sprite* UIBatchSprite::SpriteAt(int index) const {
+const UIAtlas::Sprite* UIBatchSprite::FindSprite(int index) const {
     return size_t(index) < sprites_.size() ? sprites_[index] : nullptr;
 }
 
 Rect UIBatchSprite::GetSpriteUV(int index) const {
-    const auto* sprite = SpriteAt(index);
+    const auto* sprite = FindSprite(index);
     return sprite ? sprite->picture.uv : Rect{};
 }
 
 Rect UIBatchSprite::CalcSpriteUV(int index, const Rect& offset) const {
-    const auto* sprite = SpriteAt(index);
+    const auto* sprite = FindSprite(index);
     return sprite ? sprite->UV(offset) : Rect{};
 }
 
 const host::Texture* UIBatchSprite::TextureOf(int index) const {
-    const auto* sprite = SpriteAt(index);
+    const auto* sprite = FindSprite(index);
     return sprite ? sprite->picture.texture.get() : nullptr;
 }
 
@@ -68,15 +69,16 @@ void UIBatchSprite::EndUpdate(std::vector<const IBatchSpritable*>& list) {
     list.insert(list.end(), records.begin(), records.end());
 }
 
-void UIBatchSprite::Record::UpdatePosition(Vec2 at, Vec2 size, Vec2 pivot) {
-    const Vec2 low = at - size * pivot, high = low + size;
-    pos[0] = high, pos[1] = {high.x, low.y}, pos[2] = low, pos[3] = {low.x, high.y};
+void UIBatchSprite::Record::UpdatePosition(Vec2 position, Vec2 size, Vec2 pivot) {
+    const Vec2 min = position - size * pivot, max = min + size;
+    pos[0] = max, pos[1] = {max.x, min.y}, pos[2] = min, pos[3] = {min.x, max.y};
 }
 
-void UIBatchSprite::Record::UpdatePositionAndRotation(Vec2 at, Vec2 size, float degrees, Vec2 pivot) {
-    const float angle = degrees * std::numbers::pi_v<float> / 180, c = std::cos(angle), s = std::sin(angle);
+void UIBatchSprite::Record::UpdatePositionAndRotation(Vec2 position, Vec2 size, float degrees, Vec2 pivot) {
+    const float angle = degrees * std::numbers::pi_v<float> / 180, cosine = std::cos(angle), sine = std::sin(angle);
     UpdatePosition({}, size, pivot);
-    for (Vec2& corner : pos.first(4)) corner = at + Vec2{corner.x * c - corner.y * s, corner.x * s + corner.y * c};
+    for (Vec2& corner : pos.first(4))
+        corner = position + Vec2{corner.x * cosine - corner.y * sine, corner.x * sine + corner.y * cosine};
 }
 
 void UIBatchSprite::Record::UpdateUV(const UIBatchSprite& sprites, int index) {
@@ -90,16 +92,16 @@ void UIBatchSprite::Record::UpdateUV(const UIBatchSprite& sprites, int index, co
 size_t UIBatchSprite::Record::Write(host::Vec3* points, Vec2* uvs, host::Color32* colors) const {
     const size_t first = start * 4, last = std::min<size_t>(count * 4, pos.size());
     for (size_t quad = first; quad < last; quad += 4, points += 4, uvs += 4, colors += 4) {
-        const Vec2* from = &uv[quad < uv.size() ? quad : quad % uv.size()];
+        const Vec2* quadUvs = &uv[quad < uv.size() ? quad : quad % uv.size()];
         for (int i = 0; i < 4; ++i)
-            points[i] = {pos[quad + i].x, pos[quad + i].y, 0}, uvs[i] = from[i], colors[i] = color;
+            points[i] = {pos[quad + i].x, pos[quad + i].y, 0}, uvs[i] = quadUvs[i], colors[i] = color;
     }
     return last > first ? last - first : 0;
 }
 
-void UIBatchSprite::Record::Show(const UIBatchSprite& sprites, int index, const Rect& part) {
+void UIBatchSprite::Record::Show(const UIBatchSprite& sprites, int index, const Rect& uvArea) {
     sprIdx = index, texture = sprites.TextureOf(index);
-    uv[0] = part.max, uv[1] = {part.max.x, part.min.y}, uv[2] = part.min, uv[3] = {part.min.x, part.max.y};
+    uv[0] = uvArea.max, uv[1] = {uvArea.max.x, uvArea.min.y}, uv[2] = uvArea.min, uv[3] = {uvArea.min.x, uvArea.max.y};
 }
 
 }

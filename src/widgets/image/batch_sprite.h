@@ -24,8 +24,9 @@ public:
         std::span<host::Vec2> pos;  // four corners per quad
         std::span<host::Vec2> uv;   // repeated if shorter than `pos`
 
-        void UpdatePosition(host::Vec2 at, host::Vec2 size, host::Vec2 pivot = {0.5f, 0.5f});
-        void UpdatePositionAndRotation(host::Vec2 at, host::Vec2 size, float degrees, host::Vec2 pivot = {0.5f, 0.5f});
+        void UpdatePosition(host::Vec2 position, host::Vec2 size, host::Vec2 pivot = {0.5f, 0.5f});
+        void UpdatePositionAndRotation(host::Vec2 position, host::Vec2 size, float degrees,
+                                       host::Vec2 pivot = {0.5f, 0.5f});
         void UpdateUV(const UIBatchSprite& sprites, int sprIdx);
         // Moves the edges of the image by `offset` units, y up.
         void UpdateUV(const UIBatchSprite& sprites, int sprIdx, const host::Rect& offset);
@@ -36,7 +37,7 @@ public:
         size_t Write(host::Vec3* points, host::Vec2* uvs, host::Color32* colors) const override;
 
     private:
-        void Show(const UIBatchSprite& sprites, int sprIdx, const host::Rect& part);
+        void Show(const UIBatchSprite& sprites, int sprIdx, const host::Rect& uvArea);
     };
 
     // A part of an image, with precalculated texture coordinates.
@@ -79,10 +80,10 @@ protected:
     struct Capacity {
         int quads = 1, uvs = 1;  // per record
     };
-    virtual Capacity CapacityOfRecords() const { return {}; }
+    virtual Capacity RecordCapacity() const { return {}; }
 
 private:
-    const UIAtlas::Sprite* SpriteAt(int sprIdx) const;
+    const UIAtlas::Sprite* FindSprite(int sprIdx) const;
 
     std::vector<const UIAtlas::Sprite*> sprites_;  // in the order of SpriteNames; null: missing
     std::vector<host::Vec2> pos_, uv_;             // shared by all records
@@ -100,7 +101,7 @@ public:
     }
 
 private:
-    Capacity CapacityOfRecords() const override { return {std::max(1, QuadCapacity), std::max(1, UVCapacity)}; }
+    Capacity RecordCapacity() const override { return {std::max(1, QuadCapacity), std::max(1, UVCapacity)}; }
 };
 
 }

@@ -21,11 +21,11 @@ void UIBatchSpriteSorter::Fill() {
     runs_.clear();
     size_t end = 0;  // number of points written
     for (const uint64_t key : keys_) {
-        const IBatchSpritable& each = *list_[uint32_t(key)];
-        if (runs_.empty() || runs_.back().texture != each.texture) runs_.push_back({each.texture, 0});
-        if (const size_t needed = end + std::max(0, each.count - each.start) * 4; needed > points_.size())
+        const IBatchSpritable& quads = *list_[uint32_t(key)];
+        if (runs_.empty() || runs_.back().texture != quads.texture) runs_.push_back({quads.texture, 0});
+        if (const size_t needed = end + std::max(0, quads.count - quads.start) * 4; needed > points_.size())
             points_.resize(needed * 2), uvs_.resize(needed * 2), colors_.resize(needed * 2);
-        end += each.Write(points_.data() + end, uvs_.data() + end, colors_.data() + end);
+        end += quads.Write(points_.data() + end, uvs_.data() + end, colors_.data() + end);
         runs_.back().end = end;
     }
 }
@@ -36,17 +36,17 @@ void UIBatchSpriteSorter::OnFill(const host::Place& place, const host::Paint& pa
     tint.a *= place.alpha;
     host::Paint brush = paint;
     if (!brush.material && !Atlas.empty()) brush.material = UIAtlas::Of(Atlas).spriteMaterial().get();
-    size_t from = 0;
+    size_t start = 0;
     for (const Run& run : runs_) {
-        const size_t count = run.end - from;
+        const size_t count = run.end - start;
         host::Sprite sprite;
         // The texture belongs to the atlas, so this shared_ptr doesn't own it.
         sprite.texture = {std::shared_ptr<void>(), run.texture};
         place.canvas.batcher.Add(
             place.toScreen,
-            {{points_.data() + from, count}, {uvs_.data() + from, count}, {colors_.data() + from, count}, {}}, sprite,
-            tint, place.clip, brush);
-        from = run.end;
+            {{points_.data() + start, count}, {uvs_.data() + start, count}, {colors_.data() + start, count}, {}},
+            sprite, tint, place.clip, brush);
+        start = run.end;
     }
 }
 

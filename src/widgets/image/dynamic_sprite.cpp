@@ -7,14 +7,14 @@ namespace velmorine {
 using host::Rect, host::Vec2;
 
 void UIDynamicSprite::ResetUV() {
-    const Vec2 whole = sprite() ? sprite()->picture.size : Vec2{};
-    OffsetRect = {0, 0, whole.x, whole.y};
+    const Vec2 imageSize = sprite() ? sprite()->picture.size : Vec2{};
+    OffsetRect = {0, 0, imageSize.x, imageSize.y};
 }
 
-Rect UIDynamicSprite::ToUV(const Rect& part) {
+Rect UIDynamicSprite::ToUV(const Rect& area) {
     if (!sprite()) return {};
-    const Vec2 from = sprite()->picture.uv.min, unit = sprite()->Unit();
-    return {from + part.min * unit, from + part.max * unit};
+    const Vec2 uvMin = sprite()->picture.uv.min, unit = sprite()->Unit();
+    return {uvMin + area.min * unit, uvMin + area.max * unit};
 }
 
 Rect UIDynamicSprite::RenderingRect() const {
@@ -34,11 +34,11 @@ void UIDynamicSprite::SetUV(const Rect& uv) {
     const auto& texture = sprite() ? sprite()->picture.texture : nullptr;
     if (!texture || unit == Vec2{}) return;
     const float width = texture->width(), height = texture->height();
-    const Rect whole =
+    const Rect roundedUv =
         WidgetMath::ConvertToTexCoords(WidgetMath::ConvertToPixels(uv, width, height, true), width, height);
-    const Vec2 units{1 / unit.x, 1 / unit.y};
-    const Vec2 from = (whole.min - sprite()->picture.uv.min) * units, size = whole.size() * units;
-    OffsetRect = {from.x, from.y, size.x, size.y};
+    const Vec2 unitsPerUv{1 / unit.x, 1 / unit.y};
+    const Vec2 pos = (roundedUv.min - sprite()->picture.uv.min) * unitsPerUv, size = roundedUv.size() * unitsPerUv;
+    OffsetRect = {pos.x, pos.y, size.x, size.y};
 }
 
 Vec2 UIDynamicSprite::NativeSize() {
@@ -49,7 +49,8 @@ Vec2 UIDynamicSprite::NativeSize() {
 void UIDynamicSprite::Fill(const UIAtlas::Sprite& sprite, const host::Place& place, const host::Paint& paint) {
     if (!IsAdvanced) ResetUV();
     const host::Sprite& picture = sprite.picture;
-    if (picture.size.x > 0 && picture.size.y > 0) place.Quad(ShownIn(place.rect), picture, RenderingUV(), color, paint);
+    if (picture.size.x > 0 && picture.size.y > 0)
+        place.Quad(ImageRect(place.rect), picture, RenderingUV(), color, paint);
 }
 
 void UIDynamicSpriteUVAnimation::ResetUV() {

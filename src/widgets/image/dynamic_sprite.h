@@ -37,7 +37,7 @@ protected:
     void Fill(const UIAtlas::Sprite& sprite, const host::Place& place, const host::Paint& paint) override;
 
 private:
-    host::Rect ToUV(const host::Rect& part);
+    host::Rect ToUV(const host::Rect& area);
 };
 
 // Lets an animation clip move the visible part of a sprite. The sprite is only updated when OffsetRect changes here, so

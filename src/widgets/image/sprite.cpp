@@ -8,24 +8,25 @@ namespace velmorine {
 using host::Rect, host::Vec2;
 
 UIAtlas::Sprite* UISprite::sprite() {
-    const int replacements = UIAtlas::replacements();
-    const bool isKnown = spriteName == shownName_ && atlas == shownAtlas_ && replacements == replacements_;
-    if (isKnown && sprite_) return sprite_;  // if nothing was found, search again: the sprite may have been added since
-    UIAtlas& from = UIAtlas::Of(atlas);
-    sprite_ = spriteName.empty() ? nullptr : from.GetSprite(spriteName);
+    const int version = UIAtlas::replacementVersion();
+    const bool isUnchanged = spriteName == shownName_ && atlas == shownAtlas_ && version == replacementVersion_;
+    // If nothing was found last time, search again: the sprite may have been added since.
+    if (isUnchanged && sprite_) return sprite_;
+    UIAtlas& sourceAtlas = UIAtlas::Of(atlas);
+    sprite_ = spriteName.empty() ? nullptr : sourceAtlas.GetSprite(spriteName);
     if (!sprite_) {
-        if (!spriteName.empty() && !isKnown) Log("atlas \"{}\": image \"{}\" not found", atlas, spriteName);
-        sprite_ = from.First();
+        if (!spriteName.empty() && !isUnchanged) Log("atlas \"{}\": image \"{}\" not found", atlas, spriteName);
+        sprite_ = sourceAtlas.First();
         if (sprite_) spriteName = sprite_->name;
     }
-    shownName_ = spriteName, shownAtlas_ = atlas, replacements_ = replacements;
+    shownName_ = spriteName, shownAtlas_ = atlas, replacementVersion_ = version;
     return sprite_;
 }
 
 void UISprite::SetSprite(UIAtlas::Sprite* sprite) {
     sprite_ = sprite;
     if (sprite) spriteName = sprite->name;
-    shownName_ = spriteName, shownAtlas_ = atlas, replacements_ = UIAtlas::replacements();
+    shownName_ = spriteName, shownAtlas_ = atlas, replacementVersion_ = UIAtlas::replacementVersion();
 }
 
 Vec2 UISprite::NativeSize() { return sprite() ? (sprite_->picture.size + OuterOffset.size()) * PixelSize() : size(); }
@@ -34,29 +35,29 @@ void UISprite::MakePixelPerfect() {
     if (sprite()) UIWidget::MakePixelPerfect();
 }
 
-Rect UISprite::Trimmed() {
-    const auto* from = sprite();
-    if (!from) return {};
-    return {{from->paddingLeft, from->paddingBottom}, {from->paddingRight, from->paddingTop}};
+Rect UISprite::TrimmedMargins() {
+    const auto* image = sprite();
+    if (!image) return {};
+    return {{image->paddingLeft, image->paddingBottom}, {image->paddingRight, image->paddingTop}};
 }
 
 void UISprite::OnFill(const host::Place& place, const host::Paint& paint) {
-    const UIAtlas::Sprite* shown = sprite();
-    if (!shown) return;
-    if (paint.material || !shown->material) return Fill(*shown, place, paint);
-    host::Paint ofAtlas = paint;
-    ofAtlas.material = shown->material.get();
-    Fill(*shown, place, ofAtlas);
+    const UIAtlas::Sprite* image = sprite();
+    if (!image) return;
+    if (paint.material || !image->material) return Fill(*image, place, paint);
+    host::Paint atlasPaint = paint;
+    atlasPaint.material = image->material.get();
+    Fill(*image, place, atlasPaint);
 }
 
 void UISprite::Fill(const UIAtlas::Sprite& sprite, const host::Place& place, const host::Paint& paint) {
-    place.Quad(ShownIn(place.rect), sprite.picture, sprite.UV(OuterOffset), color, paint);
+    place.Quad(ImageRect(place.rect), sprite.picture, sprite.UV(OuterOffset), color, paint);
 }
 
 Rect UISlicedSprite::border() {
     if (!sprite()) return {};
-    const auto [low, high] = sprite()->Border();
-    return {low * PixelSize(), high * PixelSize()};
+    const auto [min, max] = sprite()->Border();
+    return {min * PixelSize(), max * PixelSize()};
 }
 
 void UISlicedSprite::MakePixelPerfect() {
@@ -70,22 +71,25 @@ void UISlicedSprite::Fill(const UIAtlas::Sprite& sprite, const host::Place& plac
     const Vec2 scale = ignoreParentScale ? object().box.scale : WidgetExtension::LastWidgetScale(*this);
     if (scale.x == 0 || scale.y == 0) return;
     const host::Sprite& picture = sprite.picture;
-    const Rect own = sprite.Border(), edges = border();
-    if (own.min == Vec2{} && own.max == Vec2{}) return place.Quad(place.rect, picture, picture.uv, color, paint);
-    const Vec2 unit{1 / std::abs(scale.x), 1 / std::abs(scale.y)}, low = edges.min * unit, high = edges.max * unit;
+    const Rect imageBorder = sprite.Border(), scaledBorder = border();
+    if (imageBorder.min == Vec2{} && imageBorder.max == Vec2{})
+        return place.Quad(place.rect, picture, picture.uv, color, paint);
+    const Vec2 inverseScale{1 / std::abs(scale.x), 1 / std::abs(scale.y)};
+    const Vec2 lowerLeft = scaledBorder.min * inverseScale, upperRight = scaledBorder.max * inverseScale;
     Rect rect = place.rect;
     const Vec2 pivot = object().box.pivot;
-    const Vec2 size{std::max(rect.size().x, low.x + high.x), std::max(rect.size().y, low.y + high.y)};
+    const Vec2 size{std::max(rect.size().x, lowerLeft.x + upperRight.x),
+                    std::max(rect.size().y, lowerLeft.y + upperRight.y)};
     pivot.x == 1 ? rect.min.x = rect.max.x - size.x : rect.max.x = rect.min.x + size.x;
     pivot.y == 0 ? rect.max.y = rect.min.y + size.y : rect.min.y = rect.max.y - size.y;
-    const Rect uv = picture.uv, inner = sprite.UV({own.min, own.max * -1});
-    const Vec2 at[] = {rect.min, rect.min + low, rect.max - high, rect.max};
-    const Vec2 of[] = {uv.min, inner.min, inner.max, uv.max};
+    const Rect uv = picture.uv, inner = sprite.UV({imageBorder.min, imageBorder.max * -1});
+    const Vec2 positions[] = {rect.min, rect.min + lowerLeft, rect.max - upperRight, rect.max};
+    const Vec2 texCoords[] = {uv.min, inner.min, inner.max, uv.max};
     for (int x = 0; x < 3; ++x)
         for (int y = 0; y < 3; ++y)
             if (fillCenter || x != 1 || y != 1)
-                place.Quad({{at[x].x, at[y].y}, {at[x + 1].x, at[y + 1].y}}, picture,
-                           {{of[x].x, of[y].y}, {of[x + 1].x, of[y + 1].y}}, color, paint);
+                place.Quad({{positions[x].x, positions[y].y}, {positions[x + 1].x, positions[y + 1].y}}, picture,
+                           {{texCoords[x].x, texCoords[y].y}, {texCoords[x + 1].x, texCoords[y + 1].y}}, color, paint);
 }
 
 int WidgetTools::NextDepth(const host::SceneObject& object) {

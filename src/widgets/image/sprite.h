@@ -18,7 +18,7 @@ public:
 
     host::Vec2 NativeSize() override;
     void MakePixelPerfect() override;  // does nothing without an image
-    host::Rect Trimmed() override;
+    host::Rect TrimmedMargins() override;
     void OnFill(const host::Place& place, const host::Paint& paint) final;
     static void Fields(auto& f) {
         UIWidget::Fields(f), f("atlas", &UISprite::atlas), f("spriteName", &UISprite::spriteName);
@@ -32,7 +32,7 @@ protected:
 private:
     std::string shownAtlas_, shownName_;  // the names for which `sprite_` was looked up
     UIAtlas::Sprite* sprite_ = nullptr;
-    int replacements_ = 0;
+    int replacementVersion_ = 0;
 };
 
 // A UISprite whose border isn't stretched (a nine-slice). It ignores trimmed margins and OuterOffset.
@@ -43,7 +43,7 @@ public:
 
     host::Rect border() override;
     void MakePixelPerfect() override;  // rounds the size to even numbers and the position to whole units
-    host::Rect Trimmed() override { return {}; }
+    host::Rect TrimmedMargins() override { return {}; }
     static void Fields(auto& f) {
         UISprite::Fields(f), f("fillCenter", &UISlicedSprite::fillCenter);
         f("ignoreParentScale", &UISlicedSprite::ignoreParentScale);

@@ -16,27 +16,28 @@ void UITexture::ClearTexture() {
     if (std::exchange(isWaiting_, false)) enabled = true;
 }
 
-WWWFile::Result UITexture::SetTexture(const TexturePath& path, Loading how) {
+WWWFile::Result UITexture::SetTexture(const TexturePath& path, Loading options) {
     if (path.downloadPath || path.rawTexture) ClearTexture();
-    if (!path.downloadPath) return Take(nullptr, path.rawTexture, how), WWWFile::Result();
-    if (how.isAutoVisible) isWaiting_ = true, enabled = false;
+    if (!path.downloadPath) return Take(nullptr, path.rawTexture, options), WWWFile::Result();
+    if (options.isAutoVisible) isWaiting_ = true, enabled = false;
     const Ref self(this);
-    const auto take = [self, otherwise = path.rawTexture, how = std::move(how)](const WWWFile::Result& loaded) {
-        if (self) self->Take(loaded->IsSucceed ? loaded->Texture : nullptr, otherwise, how);
+    const auto onLoaded = [self, fallback = path.rawTexture,
+                           options = std::move(options)](const WWWFile::Result& result) {
+        if (self) self->Take(result->IsSucceed ? result->Texture : nullptr, fallback, options);
     };
-    const auto load = WWWManaged::Load(*this, path.downloadPath, take);
+    const auto load = WWWManaged::Load(*this, path.downloadPath, onLoaded);
     if (self && !load->IsDone) loading_ = load;  // otherwise, the callback may already have started another load
     return load;
 }
 
-void UITexture::Take(TexturePath::Texture loaded, TexturePath::Texture otherwise, const Loading& how) {
+void UITexture::Take(TexturePath::Texture loaded, TexturePath::Texture fallback, const Loading& options) {
     const bool isLoaded = loaded != nullptr;
-    if (loaded || otherwise) {
-        mainTexture = std::move(isLoaded ? loaded : otherwise);
-        if (how.isMakePixelPerfect) MakePixelPerfect();
-        if (std::exchange(isWaiting_, false) || how.isAutoVisible) enabled = true;
+    if (loaded || fallback) {
+        mainTexture = std::move(isLoaded ? loaded : fallback);
+        if (options.isMakePixelPerfect) MakePixelPerfect();
+        if (std::exchange(isWaiting_, false) || options.isAutoVisible) enabled = true;
     }
-    if (how.done) how.done(isLoaded);
+    if (options.done) options.done(isLoaded);
 }
 
 }

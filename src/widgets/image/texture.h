@@ -15,9 +15,9 @@ public:
         bool isAutoVisible = false;  // disables the widget until the image is loaded
         std::function<void(bool isLoaded)> done;
     };
-    // Shows an image, and returns the load if it comes from the content server. A previous load in progress is
-    // cancelled without calling its `done`. If `path` is empty, the current image stays.
-    WWWFile::Result SetTexture(const TexturePath& path, Loading how);
+    // Shows an image. If it comes from the content server, returns its load operation. A load that is still in progress
+    // is cancelled without calling its `done`. If `path` is empty, the current image stays.
+    WWWFile::Result SetTexture(const TexturePath& path, Loading options);
     void ClearTexture();
 
     host::Vec2 NativeSize() override;
@@ -25,7 +25,7 @@ public:
     static void Fields(auto& f) { UIWidget::Fields(f); }
 
 private:
-    void Take(TexturePath::Texture loaded, TexturePath::Texture otherwise, const Loading& how);
+    void Take(TexturePath::Texture loaded, TexturePath::Texture fallback, const Loading& options);
     WWWFile::Result loading_;
     bool isWaiting_ = false;  // disabled until the image is loaded
 };

@@ -11,10 +11,13 @@ void UIButtonCode::SetButtonCollider(UICollider* collider) {
     buttonCollider_ = collider;
     if (!collider || !object().parent()) return;
     const host::Affine parent = object().parent()->Standing().toRoot;
-    const auto [toRoot, own] = collider->object().Standing();
-    const auto at = [&](float x, float y) { return parent.Back(toRoot({x, y})); };
-    const host::Vec2 low = at(own.min.x, own.min.y), high = at(own.max.x, own.max.y);
-    rect = host::Rect{low, low}.Around(high).Around(at(own.min.x, own.max.y)).Around(at(own.max.x, own.min.y));
+    const auto [toRoot, area] = collider->object().Standing();
+    const auto toParent = [&](float x, float y) { return parent.Back(toRoot({x, y})); };
+    const host::Vec2 lowerLeft = toParent(area.min.x, area.min.y), upperRight = toParent(area.max.x, area.max.y);
+    rect = host::Rect{lowerLeft, lowerLeft}
+               .Around(upperRight)
+               .Around(toParent(area.min.x, area.max.y))
+               .Around(toParent(area.max.x, area.min.y));
 }
 
 }

@@ -11,8 +11,8 @@ void UIButtonColor::Created() {
     if (!tween) tween = &tweenTarget->Add<TweenColor>();
     tween->from = tween->to = defaultColor;
     std::vector<Ref<UIWidget>> others;
-    for (host::SceneObject* each : includeHierarchy)
-        if (each) WidgetMath::CollectWidgets(*each, true, others);
+    for (host::SceneObject* root : includeHierarchy)
+        if (root) WidgetMath::CollectWidgets(*root, true, others);
     for (UIWidget* widget : others) tween->AddWidget(widget);
 }
 

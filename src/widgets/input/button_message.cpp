@@ -4,18 +4,18 @@
 
 namespace velmorine {
 
-static void SendBelow(host::SceneObject& object, std::string_view message, const Argument& argument) {
+static void SendToHierarchy(host::SceneObject& object, std::string_view message, const Argument& argument) {
     if (!object.active()) return;
     host::Send(object, message, argument);
-    for (size_t i = 0; i < object.children().size(); ++i) SendBelow(*object.children()[i], message, argument);
+    for (size_t i = 0; i < object.children().size(); ++i) SendToHierarchy(*object.children()[i], message, argument);
 }
 
-void UIButtonMessage::Send(Trigger what) {
-    if (!enabled || what != trigger) return;
-    if (const auto call = onClick) call();
+void UIButtonMessage::Send(Trigger event) {
+    if (!enabled || event != trigger) return;
+    if (const auto callback = onClick) callback();
     if (!target || functionName.empty()) return;
     const Argument argument{.sender = &object()};
-    if (includeChildren) SendBelow(*target, functionName, argument);
+    if (includeChildren) SendToHierarchy(*target, functionName, argument);
     else host::Send(*target, functionName, argument);
 }
 

@@ -22,7 +22,7 @@ public:
     }
 
 private:
-    void Send(Trigger what);
+    void Send(Trigger event);
 };
 
 }

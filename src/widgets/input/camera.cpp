@@ -14,7 +14,8 @@ using host::Canvas, host::Key, host::SceneObject, host::Touch, host::Vec2;
 
 static std::array<MouseOrTouch, 10> touches;  // further touches are ignored
 static Ref<SceneObject> selection;
-static constexpr int64_t kKeys = -1000, kScript = -1001;  // touch ids of the submit keys and of SetCustomInput()
+// Touch IDs of the submit keys and of SetCustomInput()
+static constexpr int64_t kSubmitKeyTouch = -1000, kSimulatedTouch = -1001;
 
 static MouseOrTouch* Find(int64_t id) {
     const auto found = std::ranges::find_if(touches, [&](auto& touch) { return touch.use && touch.id == id; });
@@ -31,33 +32,33 @@ void UICamera::Notify(SceneObject* object, std::string_view message, const Argum
     if (object) host::Send(*object, message, argument);
 }
 
-SceneObject* UICamera::Raycast(Vec2 at) {
-    const Vec2 place = Canvas::Get().ToUnits(at);
-    for (UIPanel* panel : UIRoot::Panels()) panel->isHit = panel->enabled && panel->Shows(place);
-    host::Touchable* touched = Canvas::Get().At(at);
+SceneObject* UICamera::Raycast(Vec2 pos) {
+    const Vec2 unitPos = Canvas::Get().ToUnits(pos);
+    for (UIPanel* panel : UIRoot::Panels()) panel->isHit = panel->enabled && panel->Shows(unitPos);
+    host::Touchable* touched = Canvas::Get().At(pos);
     return touched ? &touched->object() : nullptr;
 }
 
 SceneObject* UICamera::hoveredObject() {
     if (const MouseOrTouch* pressed = Find(0)) return pressed->current;
     const auto& mouse = host::Input::now.mouse;
-    host::Touchable* below = mouse && allowUseMouse() ? Canvas::Get().At(*mouse) : nullptr;
-    return below ? &below->object() : nullptr;
+    host::Touchable* touchable = mouse && allowUseMouse() ? Canvas::Get().At(*mouse) : nullptr;
+    return touchable ? &touchable->object() : nullptr;
 }
 
-bool UICamera::Allows(int64_t id) {
-    if (id == kScript) return allowUseMouse() || allowUseTouch();
+bool UICamera::AcceptsTouch(int64_t id) {
+    if (id == kSimulatedTouch) return allowUseMouse() || allowUseTouch();
     const bool isMouse = id == 0 || id == Touch::kRightButton || id == Touch::kMiddleButton;
     return isMouse ? allowUseMouse() : allowUseTouch();
 }
 
 // The canvas only handles the left mouse button.
-void UICamera::TakeOtherButton(const Touch& touch) {
+void UICamera::HandleOtherButton(const Touch& touch) {
     Canvas& canvas = Canvas::Get();
     if (touch.phase != Touch::Began) {
         Move(touch.finger, touch.at);
         if (!touch.down() || canvas.locked()) Release(touch.finger, canvas.locked() || touch.phase != Touch::Ended);
-    } else if (Allows(touch.finger) && !canvas.locked()) {
+    } else if (AcceptsTouch(touch.finger) && !canvas.locked()) {
         const Ref<UICollider> touched = dynamic_cast<UICollider*>(canvas.At(touch.at));
         if (!touched || &touched->object() != selection) SetSelectedObject(nullptr);
         if (touched) touched->OnDown({.finger = touch.finger, .start = touch.at, .at = touch.at});
@@ -66,31 +67,32 @@ void UICamera::TakeOtherButton(const Touch& touch) {
 
 static float DragThreshold(int64_t id) { return id == 0 ? UICamera::mouseDragThreshold : UICamera::touchDragThreshold; }
 
-void UICamera::Press(int64_t id, Vec2 at, SceneObject& object) {
-    const auto free = std::ranges::find(touches, false, &MouseOrTouch::use);
-    MouseOrTouch* const known = Find(id);
-    if (!known && free == touches.end()) return;
-    MouseOrTouch& touch = known ? *known : *free;
-    touch = {.id = id, .pos = at, .current = object, .pressed = object, .clickTime = touch.clickTime, .use = true};
+void UICamera::Press(int64_t id, Vec2 pos, SceneObject& object) {
+    const auto unused = std::ranges::find(touches, false, &MouseOrTouch::use);
+    MouseOrTouch* const existing = Find(id);
+    if (!existing && unused == touches.end()) return;
+    MouseOrTouch& touch = existing ? *existing : *unused;
+    touch = {.id = id, .pos = pos, .current = object, .pressed = object, .clickTime = touch.clickTime, .use = true};
     Tell(touch, &object, "OnPress", {.number = 1});
 }
 
-void UICamera::Move(int64_t id, Vec2 at) {
+void UICamera::Move(int64_t id, Vec2 pos) {
     MouseOrTouch* const touch = Find(id);
     if (!touch) return;
-    touch->delta = at - touch->pos, touch->pos = at;
-    touch->current = Raycast(at);
+    touch->delta = pos - touch->pos, touch->pos = pos;
+    touch->current = Raycast(pos);
     if (touch->delta == Vec2{}) return;
     touch->totalDelta = touch->totalDelta + touch->delta;
-    const float way = std::hypot(touch->totalDelta.x, touch->totalDelta.y);
+    const float distance = std::hypot(touch->totalDelta.x, touch->totalDelta.y);
     if (!touch->dragStarted) {
-        if (way <= DragThreshold(id)) return;
+        if (distance <= DragThreshold(id)) return;
         touch->dragStarted = true, touch->delta = touch->totalDelta;
     }
     const bool wasClick = touch->clickNotification != MouseOrTouch::None;
     Tell(*touch, touch->pressed, "OnDrag");
-    const float farthest = id == 0 ? mouseClickThreshold : std::max(touchClickThreshold, host::Device::screen.y * 0.1f);
-    if (!wasClick || (touch->clickNotification == MouseOrTouch::BasedOnDelta && way > farthest))
+    const float clickThreshold =
+        id == 0 ? mouseClickThreshold : std::max(touchClickThreshold, host::Device::screen.y * 0.1f);
+    if (!wasClick || (touch->clickNotification == MouseOrTouch::BasedOnDelta && distance > clickThreshold))
         touch->clickNotification = MouseOrTouch::None;
 }
 
@@ -115,64 +117,65 @@ SceneObject* UICamera::selectedObject() { return selection; }
 
 void UICamera::SetSelectedObject(SceneObject* object) {
     if (object == selection) return;
-    Release(kKeys, true);
-    const Ref<SceneObject> before = std::exchange(selection, object);
-    Notify(before, "OnSelect", {.number = 0});
+    Release(kSubmitKeyTouch, true);
+    const Ref<SceneObject> previous = std::exchange(selection, object);
+    Notify(previous, "OnSelect", {.number = 0});
     if (!object || selection != object) return;
     Canvas::Get().Select(object);  // sends keyboard input to the object
     Notify(selection, "OnSelect", {.number = 1});
 }
 
-static bool HasOne(const host::Input::Keys& keys, std::array<Key, 2> of) {
-    return std::ranges::any_of(of, [&](Key key) { return key != Key::None && keys[size_t(key)]; });
+static bool ContainsAny(const host::Input::Keys& keys, std::array<Key, 2> candidates) {
+    return std::ranges::any_of(candidates, [&](Key key) { return key != Key::None && keys[size_t(key)]; });
 }
 
-// Returns 1 or -1 if the player presses one of the keys or moves the stick, otherwise 0. A held stick repeats four
-// times a second.
-static int Way(const host::Input& input, std::array<Key, 2> forth, std::array<Key, 2> back, float stick) {
+// Returns 1 or -1 if the player presses one of the keys or moves the stick, otherwise 0. If the stick is held, it
+// repeats four times a second.
+static int ReadDirection(const host::Input& input, std::array<Key, 2> positiveKeys, std::array<Key, 2> negativeKeys,
+                         float stick) {
     static double nextEvent = 0;
-    if (UICamera::useKeyboard && HasOne(input.down, forth)) return 1;
-    if (UICamera::useKeyboard && HasOne(input.down, back)) return -1;
+    if (UICamera::useKeyboard && ContainsAny(input.down, positiveKeys)) return 1;
+    if (UICamera::useKeyboard && ContainsAny(input.down, negativeKeys)) return -1;
     if (!UICamera::useController || std::abs(stick) <= 0.75f || host::Clock::real < nextEvent) return 0;
     nextEvent = host::Clock::real + 0.25;
     return stick > 0 ? 1 : -1;
 }
 
-void UICamera::TakeKeys(SceneObject& object, const host::Input& input) {
+void UICamera::HandleKeys(SceneObject& object, const host::Input& input) {
     const Ref<SceneObject> selected = object;
     if (allowUseOthers()) SendKeys(selected, input);
-    if (selected == selection && allowUseMouse() && HasOne(input.down, {cancelKey0, cancelKey1}))
+    if (selected == selection && allowUseMouse() && ContainsAny(input.down, {cancelKey0, cancelKey1}))
         SetSelectedObject(nullptr);
 }
 
 void UICamera::SendKeys(const Ref<SceneObject>& selected, const host::Input& input) {
-    const auto tell = [&](Key key) { Notify(selected, "OnKey", {.number = double(key)}); };
+    const auto sendKey = [&](Key key) { Notify(selected, "OnKey", {.number = double(key)}); };
     std::string typed = input.typed;
     for (Key key : input.strokes)
         if (useKeyboard && (key == Key::Backspace || key == Key::Delete)) typed += '\b';
     if (!typed.empty()) Notify(selected, "OnInput", {.text = typed});
 
-    if (selected && HasOne(input.down, {submitKey0, submitKey1})) Press(kKeys, {}, *selected);
-    if (HasOne(input.up, {submitKey0, submitKey1})) Release(kKeys, false);
-    if (const int up = Way(input, {Key::W, Key::Up}, {Key::S, Key::Down}, input.stick.y))
-        tell(up > 0 ? Key::Up : Key::Down);
-    if (const int right = Way(input, {Key::D, Key::Right}, {Key::A, Key::Left}, input.stick.x))
-        tell(right > 0 ? Key::Right : Key::Left);
-    if (useKeyboard && input.Down(Key::Tab)) tell(Key::Tab);
-    if (HasOne(input.down, {cancelKey0, cancelKey1})) tell(Key::Escape);
+    if (selected && ContainsAny(input.down, {submitKey0, submitKey1})) Press(kSubmitKeyTouch, {}, *selected);
+    if (ContainsAny(input.up, {submitKey0, submitKey1})) Release(kSubmitKeyTouch, false);
+    if (const int vertical = ReadDirection(input, {Key::W, Key::Up}, {Key::S, Key::Down}, input.stick.y))
+        sendKey(vertical > 0 ? Key::Up : Key::Down);
+    if (const int horizontal = ReadDirection(input, {Key::D, Key::Right}, {Key::A, Key::Left}, input.stick.x))
+        sendKey(horizontal > 0 ? Key::Right : Key::Left);
+    if (useKeyboard && input.Down(Key::Tab)) sendKey(Key::Tab);
+    if (ContainsAny(input.down, {cancelKey0, cancelKey1})) sendKey(Key::Escape);
 }
 
-static host::Routine Hold(Vec2 at, int frameCount) {
-    const auto touch = [&](Touch::Phase phase) { Canvas::Get().Take(Touch{phase, kScript, at}); };
-    touch(Touch::Began);
+static host::Routine Hold(Vec2 pos, int frameCount) {
+    const auto sendTouch = [&](Touch::Phase phase) { Canvas::Get().Take(Touch{phase, kSimulatedTouch, pos}); };
+    sendTouch(Touch::Began);
     for (; frameCount > 1; --frameCount) {
         co_await host::NextFrame();
-        touch(Touch::Stationary);
+        sendTouch(Touch::Stationary);
     }
-    touch(Touch::Ended);
+    sendTouch(Touch::Ended);
 }
 
-void UICamera::SetCustomInput(Vec2 at, int frameCount) { host::Scene::Get().routines.Start(Hold(at, frameCount)); }
+void UICamera::SetCustomInput(Vec2 pos, int frameCount) { host::Scene::Get().routines.Start(Hold(pos, frameCount)); }
 void UICamera::SetCustomInput(const SceneObject& object, int frameCount) {
     SetCustomInput(Canvas::Get().ToPixels(object.worldPosition()), frameCount);
 }

@@ -48,21 +48,22 @@ public:
     static host::SceneObject* hoveredObject();  // the object under the mouse, even if no button is pressed
 
     static void Notify(host::SceneObject* object, std::string_view message, const Argument& argument = {});
-    static host::SceneObject* Raycast(host::Vec2 at);  // the object that a touch would hit; also updates UIPanel::isHit
+    // Returns the object that a touch would hit, and updates UIPanel::isHit.
+    static host::SceneObject* Raycast(host::Vec2 pos);
 
     // Simulates a touch that lasts `frameCount` frames.
-    static void SetCustomInput(host::Vec2 at, int frameCount);
+    static void SetCustomInput(host::Vec2 pos, int frameCount);
     static void SetCustomInput(const host::SceneObject& object, int frameCount);
 
-    static void TakeOtherButton(const host::Touch& touch);  // called through host::takeOtherButton
+    static void HandleOtherButton(const host::Touch& touch);  // called through host::takeOtherButton
 
 private:
     friend class UICollider;
-    static bool Allows(int64_t id);
-    static void Press(int64_t id, host::Vec2 at, host::SceneObject& object);
-    static void Move(int64_t id, host::Vec2 at);
+    static bool AcceptsTouch(int64_t id);
+    static void Press(int64_t id, host::Vec2 pos, host::SceneObject& object);
+    static void Move(int64_t id, host::Vec2 pos);
     static void Release(int64_t id, bool cancelled);
-    static void TakeKeys(host::SceneObject& selected, const host::Input& input);
+    static void HandleKeys(host::SceneObject& selected, const host::Input& input);
     static void SendKeys(const Ref<host::SceneObject>& selected, const host::Input& input);
 };
 

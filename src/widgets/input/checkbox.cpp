@@ -29,10 +29,10 @@ void UICheckbox::OnUserToggle() {
     isUserAction_ = false;
 }
 
-void UICheckbox::ClearOthers(host::SceneObject& below) {
-    auto* other = below.Get<UICheckbox>();
+void UICheckbox::UncheckOthers(host::SceneObject& root) {
+    auto* other = root.Get<UICheckbox>();
     if (other && other != this && other->radioButtonRoot == radioButtonRoot) other->Set(false);
-    for (size_t i = 0; i < below.children().size(); ++i) ClearOthers(*below.children()[i]);
+    for (size_t i = 0; i < root.children().size(); ++i) UncheckOthers(*root.children()[i]);
 }
 
 void UICheckbox::Set(bool state) {
@@ -42,7 +42,7 @@ void UICheckbox::Set(bool state) {
         return UpdateState();
     }
     if (state == mChecked_) return;
-    if (state && radioButtonRoot) ClearOthers(*radioButtonRoot);
+    if (state && radioButtonRoot) UncheckOthers(*radioButtonRoot);
     mChecked_ = state;
     ShowSprite(true);
     UpdateState();
@@ -67,14 +67,14 @@ void UICheckbox::ShowSprite(bool fades) {
 }
 
 void UICheckbox::UpdateState() {
-    for (host::SceneObject* each : checkVisibles)
-        if (each) each->SetActive(mChecked_);
-    for (host::SceneObject* each : uncheckVisibles)
-        if (each) each->SetActive(!mChecked_);
-    for (host::Component* each : checkEnables)
-        if (each) each->enabled = mChecked_;
-    for (host::Component* each : uncheckEnables)
-        if (each) each->enabled = !mChecked_;
+    for (host::SceneObject* target : checkVisibles)
+        if (target) target->SetActive(mChecked_);
+    for (host::SceneObject* target : uncheckVisibles)
+        if (target) target->SetActive(!mChecked_);
+    for (host::Component* component : checkEnables)
+        if (component) component->enabled = mChecked_;
+    for (host::Component* component : uncheckEnables)
+        if (component) component->enabled = !mChecked_;
 }
 
 void UICheckboxControlledObject::Created() {

@@ -45,7 +45,7 @@ public:
 
 private:
     void ShowSprite(bool fades);
-    void ClearOthers(host::SceneObject& below);
+    void UncheckOthers(host::SceneObject& root);
     bool mChecked_ = true, mStarted_ = false, isUserAction_ = false;
 };
 

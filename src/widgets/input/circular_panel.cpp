@@ -14,9 +14,9 @@ void UIDraggableCircularPanel::Started() {
             if (const auto number = ParseInteger(child->name)) controls.emplace_back(*number, child.get());
     std::ranges::sort(controls, {}, &std::pair<int, SceneObject*>::first);
     for (auto& [number, control] : controls) {
-        const int i = Items_.size();
-        control->name = std::to_string(i);
-        Items_.push_back({.go = control, .index = i, .originalControlArrayIndex = i, .oldIndex = i});
+        const int index = Items_.size();
+        control->name = std::to_string(index);
+        Items_.push_back({.go = control, .index = index, .originalControlArrayIndex = index, .oldIndex = index});
     }
     UpdateItemPositions();
     UpdateItemTransforms();
@@ -34,9 +34,9 @@ void UIDraggableCircularPanel::Destroyed() {
 
 void UIDraggableCircularPanel::SetItemCount(int count, float scrollPosition, bool forceUpdate) {
     ItemCount_ = std::max(count, 0);
-    const float beyond = CalcMaximumScrollBounds(ItemCount_);
+    const float scrollRange = CalcMaximumScrollBounds(ItemCount_);
     const float hidden = float(CurrentViewItemCount()) * ItemSize - ViewSize;  // hidden part of the last entry in view
-    MaximumScrollBounds_ = beyond < 0 ? 0 : beyond + (ListAlgorithm == Circular ? 0 : std::max(hidden, 0.f));
+    MaximumScrollBounds_ = scrollRange < 0 ? 0 : scrollRange + (ListAlgorithm == Circular ? 0 : std::max(hidden, 0.f));
     NextFirstIndex_ = OldNextFirstIndex_ = PageIndex_ = OldPageIndex_ = -1;
     if (ItemCount_ > 0) return SetScroll(scrollPosition, forceUpdate);
     for (Item& item : Items_)
@@ -68,16 +68,16 @@ float UIDraggableCircularPanel::CalcScrollBoundsDefault(float pos) const {
 
 float UIDraggableCircularPanel::CalcScrollBounds(float pos) const {
     if (ListAlgorithm == Limit) return CalcScrollBoundsDefault(pos);
-    const float lap = Lap();
-    if (ListAlgorithm == LimitSpring || lap <= 0) return pos;
-    return pos < 0 ? lap + std::fmod(pos, lap) : pos > lap ? std::fmod(pos, lap) : pos;
+    const float loopLength = LoopLength();
+    if (ListAlgorithm == LimitSpring || loopLength <= 0) return pos;
+    return pos < 0 ? loopLength + std::fmod(pos, loopLength) : pos > loopLength ? std::fmod(pos, loopLength) : pos;
 }
 
 void UIDraggableCircularPanel::Place(float pos) {
     CurrentScrollPosition_ = CalcScrollBounds(pos);
-    const float inside = CalcScrollBoundsDefault(pos);
+    const float clampedPos = CalcScrollBoundsDefault(pos);
     SpringTargetPosition_.reset();
-    if (ListAlgorithm == LimitSpring && inside != pos) SpringTargetPosition_ = inside;
+    if (ListAlgorithm == LimitSpring && clampedPos != pos) SpringTargetPosition_ = clampedPos;
 }
 
 void UIDraggableCircularPanel::SetScrollWithoutUpdate(float pos) {
@@ -100,18 +100,18 @@ void UIDraggableCircularPanel::UpdateItemIndexes(bool force) {
     const int first = CalcIndex(ItemSize > 0 ? FloatToInt(CurrentScrollPosition_) / ItemSize : 0);
     if (std::exchange(CurrentFirstIndex_, first) == first && !force) return;
     sorted_.assign(Items_.size(), {.index = -1, .originalControlArrayIndex = -1});
-    const auto take = [&](int slot, std::vector<Item>::iterator item) {
+    const auto moveToSlot = [&](int slot, std::vector<Item>::iterator item) {
         sorted_[slot] = *item;
         Items_.erase(item);
     };
     for (int slot = sorted_.size(); slot-- > 0;)
         for (auto item = Items_.end(); item != Items_.begin();)
             if ((--item)->index == CalcIndex(first + slot)) {
-                take(slot, item);
+                moveToSlot(slot, item);
                 break;
             }
     for (int slot = sorted_.size(); slot-- > 0;)
-        if (sorted_[slot].originalControlArrayIndex < 0) take(slot, Items_.end() - 1);
+        if (sorted_[slot].originalControlArrayIndex < 0) moveToSlot(slot, Items_.end() - 1);
     Items_.swap(sorted_);
 
     for (size_t slot = 0; slot < Items_.size(); ++slot) {
@@ -127,8 +127,8 @@ void UIDraggableCircularPanel::UpdateItemIndexes(bool force) {
 }
 
 void UIDraggableCircularPanel::UpdateItemPositions() {
-    const int hidden = ItemSize > 0 ? FloatToInt(CurrentScrollPosition_) % ItemSize : 0;
-    for (size_t slot = 0; slot < Items_.size(); ++slot) Items_[slot].position = float(slot) * ItemSize - hidden;
+    const int hiddenPart = ItemSize > 0 ? FloatToInt(CurrentScrollPosition_) % ItemSize : 0;
+    for (size_t slot = 0; slot < Items_.size(); ++slot) Items_[slot].position = float(slot) * ItemSize - hiddenPart;
 }
 
 void UIDraggableCircularPanel::UpdateItemTransforms() {
@@ -140,18 +140,18 @@ void UIDraggableCircularPanel::UpdateItemFinally(bool force) {
     NextFirstIndex_ = IndexAt(CurrentScrollPosition_ + (DragId_ ? CalcDragMomentumAll(DragMomentum_) : DragMomentum_));
     if (!DragId_ && DragAlgorithm == Page) PageIndex_ = IndexAt(CurrentScrollPosition_ + DragMomentum_);
 
-    const auto tell = [](int& old, int now, auto& listeners) {
-        if (std::exchange(old, now) != now) listeners(now);
+    const auto notifyIfChanged = [](int& old, int current, auto& listeners) {
+        if (std::exchange(old, current) != current) listeners(current);
     };
-    tell(OldFirstIndex_, CurrentFirstIndex_, OnEventUpdateCurrentIndex);
-    tell(OldNextFirstIndex_, NextFirstIndex_, OnEventUpdateNextIndex);
-    tell(OldPageIndex_, PageIndex_, OnEventUpdatePage);
+    notifyIfChanged(OldFirstIndex_, CurrentFirstIndex_, OnEventUpdateCurrentIndex);
+    notifyIfChanged(OldNextFirstIndex_, NextFirstIndex_, OnEventUpdateNextIndex);
+    notifyIfChanged(OldPageIndex_, PageIndex_, OnEventUpdatePage);
     for (size_t slot = 0; slot < Items_.size(); ++slot) {
         Item& item = Items_[slot];
         if ((std::exchange(item.oldIndex, item.index) != item.index || force) && item.go) Tell(slot, item.isShown);
     }
-    const float before = std::exchange(OldScrollPosition_, CurrentScrollPosition_);
-    if (before != CurrentScrollPosition_) OnEventUpdateScroll(before);
+    const float oldPosition = std::exchange(OldScrollPosition_, CurrentScrollPosition_);
+    if (oldPosition != CurrentScrollPosition_) OnEventUpdateScroll(oldPosition);
 }
 
 void UIDraggableCircularPanel::Tell(size_t control, bool isShown) {

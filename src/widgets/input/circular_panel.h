@@ -66,10 +66,10 @@ public:
     void SetScroll(float pos, bool force);   // `force`: updates all controls and stops any movement
     void SetScrollWithoutUpdate(float pos);  // moves no controls and sends no events
     void Refresh() { SetScroll(CurrentScrollPosition_, true); }
-    void SetFirstIndex(int index, bool animation) { GoTo(float(index) * ItemSize, animation); }
-    void SetCenterIndex(int index, bool animation) { GoTo(CalcCenterScrollPos(index), animation); }
+    void SetFirstIndex(int index, bool animation) { ScrollTo(float(index) * ItemSize, animation); }
+    void SetCenterIndex(int index, bool animation) { ScrollTo(CalcCenterScrollPos(index), animation); }
     void SetAnimateScroll(float pos);
-    void PlayDragAnimation() { Coast(DragMomentum_); }
+    void PlayDragAnimation() { StartMomentum(DragMomentum_); }
     void StopDragAnimation() { DragMomentum_ = DragMomentumUpdateStart_ = DragMomentumUpdateSpeed_ = 0; }
     void UpdateDragAccumulate() { DragMomentum_ = CalcDragMomentumAll(DragMomentum_); }
     bool SendEventUpdateData(int index, bool isValid);  // for this entry only; false if it isn't in view
@@ -156,11 +156,13 @@ private:
     void UpdateScrollBar();
     void Tell(size_t control, bool isShown);
     void Place(float pos);
-    float Lap() const { return MaximumScrollBounds_ + float(CurrentViewItemCount()) * ItemSize; }
-    float PageMove(float moveCount) const;
+    float LoopLength() const { return MaximumScrollBounds_ + float(CurrentViewItemCount()) * ItemSize; }
+    float LimitPageMove(float moveCount) const;
     int IndexAt(float pos) const;
-    void GoTo(float pos, bool animation);
-    void Coast(float momentum) { DragMomentum_ = DragMomentumUpdateStart_ = momentum, DragMomentumUpdateSpeed_ = 1; }
+    void ScrollTo(float pos, bool animation);
+    void StartMomentum(float momentum) {
+        DragMomentum_ = DragMomentumUpdateStart_ = momentum, DragMomentumUpdateSpeed_ = 1;
+    }
     void OnScrollBar(float value);
     void OnScrollBarPressEnd();
 

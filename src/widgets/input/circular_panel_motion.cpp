@@ -5,34 +5,34 @@ namespace velmorine {
 
 using host::Vec2;
 
-void UIDraggableCircularPanel::GoTo(float pos, bool animation) {
+void UIDraggableCircularPanel::ScrollTo(float pos, bool animation) {
     pos = CalcScrollBoundsDefault(pos);
     animation ? SetAnimateScroll(pos) : SetScroll(pos, true);
 }
 
 void UIDraggableCircularPanel::SetAnimateScroll(float pos) {
     Refresh();
-    Coast(pos - CurrentScrollPosition_);
+    StartMomentum(pos - CurrentScrollPosition_);
 }
 
 // The limit is 0.4 entries below PageMoveLimit, because CalcNextPagePos() then rounds to the nearest entry.
-float UIDraggableCircularPanel::PageMove(float moveCount) const {
+float UIDraggableCircularPanel::LimitPageMove(float moveCount) const {
     const float limit = std::max(PageMoveLimit, 1.f) - 0.4f;
     return std::clamp(moveCount, -limit, limit);
 }
 
 float UIDraggableCircularPanel::CalcNextPagePos(float moveCount) const {
     if (ItemSize <= 0) return CurrentScrollPosition_;
-    const float pos = CurrentScrollPosition_ + PageMove(moveCount) * ItemSize;
+    const float pos = CurrentScrollPosition_ + LimitPageMove(moveCount) * ItemSize;
     return CalcScrollBounds(float(ItemSize) * FloatToInt((pos + ItemSize * 0.5f) / ItemSize));
 }
 
 float UIDraggableCircularPanel::CalcDragPageMomentum(float momentum) const {
     if (ItemSize <= 0) return 0;
-    const float moveCount = momentum / ItemSize, way = CalcNextPagePos(moveCount) - CurrentScrollPosition_;
-    if (ListAlgorithm != Circular || Lap() <= 0) return way;
-    // Takes the short way past the end of the list, not the long way back.
-    return way - Lap() * std::nearbyint((way - PageMove(moveCount) * ItemSize) / Lap());
+    const float moveCount = momentum / ItemSize, distance = CalcNextPagePos(moveCount) - CurrentScrollPosition_;
+    if (ListAlgorithm != Circular || LoopLength() <= 0) return distance;
+    // Takes the shorter way past the end of the list instead of the long way back.
+    return distance - LoopLength() * std::nearbyint((distance - LimitPageMove(moveCount) * ItemSize) / LoopLength());
 }
 
 float UIDraggableCircularPanel::CalcDragMomentumAccum(float accum, float accel) const {
@@ -40,8 +40,8 @@ float UIDraggableCircularPanel::CalcDragMomentumAccum(float accum, float accel) 
 }
 
 float UIDraggableCircularPanel::CalcDragAccumulate(float momentum) const {
-    const float way = DragMomentumAccum_ * DragMomentumAccumulateScale;
-    return momentum + CalcDragMomentumAccum(way, DragMomentumAccumulateAcceleration);
+    const float dragDistance = DragMomentumAccum_ * DragMomentumAccumulateScale;
+    return momentum + CalcDragMomentumAccum(dragDistance, DragMomentumAccumulateAcceleration);
 }
 
 float UIDraggableCircularPanel::CalcDragMomentumAll(float momentum) const {
@@ -60,7 +60,7 @@ void UIDraggableCircularPanel::Press(bool isPressed) {
         OnEventDragStart();
     } else if (DragId_ == touch.id) {
         DragId_.reset();
-        Coast(CalcDragMomentumAll(DragMomentum_));
+        StartMomentum(CalcDragMomentumAll(DragMomentum_));
         OnEventDragEnd();
         if (!IsDragHold_) OnEventDragSucceed();
     }
@@ -70,17 +70,17 @@ void UIDraggableCircularPanel::Drag() {
     MouseOrTouch& touch = *UICamera::currentTouch;
     if (IsLock || !enabled || !object().active() || DragId_ != touch.id || !BasePositionTransfrom) return;
     touch.clickNotification = MouseOrTouch::BasedOnDelta;
-    const Vec2 at = host::Canvas::Get().ToUnits(touch.pos);
-    Vec2 way = DragHitPos_ - at;
+    const Vec2 pos = host::Canvas::Get().ToUnits(touch.pos);
+    Vec2 movement = DragHitPos_ - pos;
     if (IsDragHold_) {
-        if (std::hypot(way.x, way.y) < DragHoldDistance) return;
+        if (std::hypot(movement.x, movement.y) < DragHoldDistance) return;
         IsDragHold_ = false;
-        way.x = std::copysign(std::max(std::abs(way.x) - DragHoldDistance, 0.f), way.x);
+        movement.x = std::copysign(std::max(std::abs(movement.x) - DragHoldDistance, 0.f), movement.x);
     }
-    DragHitPos_ = at;
-    if (way == Vec2{}) return;
+    DragHitPos_ = pos;
+    if (movement == Vec2{}) return;
     const host::Affine toRoot = BasePositionTransfrom->Standing().toRoot;
-    const float step = toRoot.Back(toRoot.origin + way).x;
+    const float step = toRoot.Back(toRoot.origin + movement).x;
     DragMomentum_ = (DragMomentum_ + step * DragMomentumAmount) * std::clamp(DragMomentumTimeScaleCurrent_, 0.f, 1.f);
     DragMomentumTimeScaleCurrent_ *= DragMomentumTimeScale;
     DragMomentumAccum_ += step;
@@ -91,8 +91,8 @@ void UIDraggableCircularPanel::Drag() {
 void UIDraggableCircularPanel::LateUpdate() {
     const float seconds = UpdateRealTimeDelta();
     // The spring must not interfere while a Page list is still moving towards an entry.
-    const bool isOnItsWay = DragAlgorithm == Page && DragMomentum_ != 0;
-    if (SpringTargetPosition_ && !DragId_ && !isOnItsWay) {
+    const bool isMovingToEntry = DragAlgorithm == Page && DragMomentum_ != 0;
+    if (SpringTargetPosition_ && !DragId_ && !isMovingToEntry) {
         const float target = *SpringTargetPosition_;
         const float step = (target - CurrentScrollPosition_) * std::clamp(SpringSpeed * seconds, 0.f, 1.f);
         SetScroll(std::abs(step) <= 0.001f ? FloatToInt(target) : CurrentScrollPosition_ + step, false);
@@ -100,8 +100,8 @@ void UIDraggableCircularPanel::LateUpdate() {
     if (DragMomentum_ != 0 && !DragId_) {
         float step = DragMomentum_ * std::clamp(DragMomentumUpdateStrength * seconds, 0.f, DragMomentumUpdateSpeed_);
         DragMomentum_ -= step;
-        const float left = DragMomentumUpdateStart_ != 0 ? DragMomentum_ / DragMomentumUpdateStart_ : 1;
-        DragMomentumUpdateSpeed_ = std::lerp(DragMomentumUpdateSpeedMinimum, 1.f, std::clamp(left, 0.f, 1.f));
+        const float remaining = DragMomentumUpdateStart_ != 0 ? DragMomentum_ / DragMomentumUpdateStart_ : 1;
+        DragMomentumUpdateSpeed_ = std::lerp(DragMomentumUpdateSpeedMinimum, 1.f, std::clamp(remaining, 0.f, 1.f));
         float pos = CurrentScrollPosition_ + step;
         if (std::abs(DragMomentum_) <= DragMomentumStopDistance) {
             pos = FloatToInt(pos + DragMomentum_);
@@ -110,9 +110,9 @@ void UIDraggableCircularPanel::LateUpdate() {
         SetScroll(pos, false);
     }
     if (!ScrollBar || ShowScrollBars == Always) return;
-    const bool isSeen = IsScrollEnabled() && (ShowScrollBars != WhenDragging || (DragId_ && !IsDragHold_));
-    const float before = ScrollBar->alpha(), alpha = std::clamp(before + (isSeen ? 6 : -3) * seconds, 0.f, 1.f);
-    if (alpha != before) ScrollBar->SetAlpha(alpha);
+    const bool isVisible = IsScrollEnabled() && (ShowScrollBars != WhenDragging || (DragId_ && !IsDragHold_));
+    const float oldAlpha = ScrollBar->alpha(), alpha = std::clamp(oldAlpha + (isVisible ? 6 : -3) * seconds, 0.f, 1.f);
+    if (alpha != oldAlpha) ScrollBar->SetAlpha(alpha);
 }
 
 void UIDraggableCircularPanel::UpdateScrollBar() {
@@ -134,7 +134,7 @@ void UIDraggableCircularPanel::OnScrollBar(float value) {
 void UIDraggableCircularPanel::OnScrollBarPressEnd() {
     IsScrollBarPress_ = false;
     OnScrollStartAndStop(true);
-    Coast(DragAlgorithm == Page ? CalcDragPageMomentum(DragMomentum_) : DragMomentum_);
+    StartMomentum(DragAlgorithm == Page ? CalcDragPageMomentum(DragMomentum_) : DragMomentum_);
 }
 
 void UIDraggableCircularPanelContents::Created() {

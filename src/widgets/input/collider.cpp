@@ -12,12 +12,12 @@ void UICollider::Created() {
 }
 
 void UICollider::Cover(host::Place place) {
-    const bool isHeard = UICamera::eventReceiverMask >> (object().layer & 31) & 1;
-    if (enabled && isHeard && (UICamera::allowUseMouse() || UICamera::allowUseTouch())) Touchable::Draw(place);
+    const bool receivesEvents = UICamera::eventReceiverMask >> (object().layer & 31) & 1;
+    if (enabled && receivesEvents && (UICamera::allowUseMouse() || UICamera::allowUseTouch())) Touchable::Draw(place);
 }
 
 void UICollider::OnDown(const host::Pointer& pointer) {
-    if (!UICamera::Allows(pointer.finger)) return;
+    if (!UICamera::AcceptsTouch(pointer.finger)) return;
     UICamera::Raycast(pointer.at);
     UICamera::Press(pointer.finger, pointer.at, object());
 }
@@ -34,7 +34,7 @@ void UICollider::OnDeselect() {
 }
 
 void UICollider::OnType(const host::Input& input) {
-    if (UICamera::selectedObject() == &object()) UICamera::TakeKeys(object(), input);
+    if (UICamera::selectedObject() == &object()) UICamera::HandleKeys(object(), input);
 }
 
 }

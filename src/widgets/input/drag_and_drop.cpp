@@ -10,9 +10,9 @@ using host::Rect, host::SceneObject, host::Vec2;
 
 Rect UIDragAndDrop::CalcTargetRect(Vec2 pivot) const {
     if (!Target) return {};
-    const Rect now = TargetRect();
-    const Vec2 way = pivot - Target->worldPosition();
-    return {now.min + way, now.max + way};
+    const Rect currentRect = TargetRect();
+    const Vec2 offset = pivot - Target->worldPosition();
+    return {currentRect.min + offset, currentRect.max + offset};
 }
 
 Rect UIDragAndDrop::BoundsRect() const {
@@ -41,11 +41,11 @@ static float Inside(float min, float max, float areaMin, float areaMax) {
 
 void UIDragAndDrop::SetWorldPosition(Vec2 pivot) {
     if (!Target) return;
-    const Vec2 now = Target->worldPosition();
+    const Vec2 oldPos = Target->worldPosition();
     const auto [min, max] = CalcTargetRect(pivot);
     const Rect area = BoundsRect();
-    Target->SetWorldPosition({UseX ? pivot.x + Inside(min.x, max.x, area.min.x, area.max.x) : now.x,
-                              UseY ? pivot.y + Inside(min.y, max.y, area.min.y, area.max.y) : now.y});
+    Target->SetWorldPosition({UseX ? pivot.x + Inside(min.x, max.x, area.min.x, area.max.x) : oldPos.x,
+                              UseY ? pivot.y + Inside(min.y, max.y, area.min.y, area.max.y) : oldPos.y});
 }
 
 void UIDragAndDrop::SetPosition(Vec2 gamePos) { SetWorldPosition(WidgetPosition::GamePosToWidgetLocalPos(gamePos)); }
@@ -53,15 +53,15 @@ void UIDragAndDrop::SetPosition(Vec2 gamePos) { SetWorldPosition(WidgetPosition:
 Vec2 UIDragAndDrop::NormalizedPos() const {
     if (!Target) return {};
     const Rect target = TargetRect(), area = BoundsRect();
-    const Vec2 room = area.size() - target.size(), way = target.min - area.min;
-    return {UseX && room.x > 0 ? way.x / room.x : 0, UseY && room.y > 0 ? way.y / room.y : 0};
+    const Vec2 freeSpace = area.size() - target.size(), offset = target.min - area.min;
+    return {UseX && freeSpace.x > 0 ? offset.x / freeSpace.x : 0, UseY && freeSpace.y > 0 ? offset.y / freeSpace.y : 0};
 }
 
 void UIDragAndDrop::SetNormalizedPos(Vec2 pos) {
     if (!Target) return;
     const Rect target = TargetRect(), area = BoundsRect();
-    const Vec2 part{std::clamp(pos.x, 0.f, 1.f), std::clamp(pos.y, 0.f, 1.f)};
-    SetWorldPosition(Target->worldPosition() + area.min + part * (area.size() - target.size()) - target.min);
+    const Vec2 fraction{std::clamp(pos.x, 0.f, 1.f), std::clamp(pos.y, 0.f, 1.f)};
+    SetWorldPosition(Target->worldPosition() + area.min + fraction * (area.size() - target.size()) - target.min);
 }
 
 void UIDragAndDrop::OnPress(bool isPressed) {
@@ -74,22 +74,22 @@ void UIDragAndDrop::OnPress(bool isPressed) {
     } else {
         return;
     }
-    if (const auto call = isPressed ? OnEventDragStart : OnEventDrop) call();
+    if (const auto callback = isPressed ? OnEventDragStart : OnEventDrop) callback();
 }
 
 void UIDragAndDrop::OnDrag() {
     MouseOrTouch& touch = *UICamera::currentTouch;
     if (!enabled || !object().active() || dragId_ != touch.id || !Target) return;
     touch.clickNotification = MouseOrTouch::BasedOnDelta;
-    Vec2 way = touch.delta * WidgetPosition::CurrentRate();
+    Vec2 movement = touch.delta * WidgetPosition::CurrentRate();
     if (isDragHold_) {
-        way = touch.totalDelta * WidgetPosition::CurrentRate();
-        const float length = std::hypot(way.x, way.y);
+        movement = touch.totalDelta * WidgetPosition::CurrentRate();
+        const float length = std::hypot(movement.x, movement.y);
         if (length < DragHoldDistance) return;
-        isDragHold_ = false, way = way * (1 - DragHoldDistance / length);
+        isDragHold_ = false, movement = movement * (1 - DragHoldDistance / length);
     }
-    SetWorldPosition(Target->worldPosition() + way);
-    if (const auto call = OnEventDragging) call();
+    SetWorldPosition(Target->worldPosition() + movement);
+    if (const auto callback = OnEventDragging) callback();
 }
 
 }

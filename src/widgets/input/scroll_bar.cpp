@@ -33,19 +33,20 @@ void UIScrollBar::ForceUpdate() {
     mScroll_ = std::clamp(mScroll_, 0.f, 1.f), mSize_ = std::clamp(mSize_, 0.f, 1.f);
     const Rect bar = CalculateRelativeInnerBounds(object(), *background);
     const Rect thumb = CalculateRelativeInnerBounds(object(), *foreground);
-    const float v = (inverted ? 1 - mScroll_ : mScroll_) * (1 - mSize_);
+    const float barPos = (inverted ? 1 - mScroll_ : mScroll_) * (1 - mSize_);
     Vec2& pos = foreground->object().box.pos;
-    if (mDir_ == Horizontal) pos.x += bar.min.x + std::max(0.f, bar.size().x) * v - thumb.min.x;
-    else pos.y += bar.max.y - std::max(0.f, bar.size().y) * v - thumb.max.y;
+    if (mDir_ == Horizontal) pos.x += bar.min.x + std::max(0.f, bar.size().x) * barPos - thumb.min.x;
+    else pos.y += bar.max.y - std::max(0.f, bar.size().y) * barPos - thumb.max.y;
 }
 
 void UIScrollBar::CenterOnPos(Vec2 localPos) {
     if (!background || !foreground) return;
     const Rect bar = CalculateRelativeInnerBounds(object(), *background);
-    const Vec2 room = bar.size() - CalculateRelativeInnerBounds(object(), *foreground).size();
-    const Vec2 way = localPos - bar.center() + room * 0.5f;
-    const float v = mDir_ == Horizontal ? (room.x > 0 ? way.x / room.x : 0) : (room.y > 0 ? 1 - way.y / room.y : 0);
-    SetScrollValue(inverted ? 1 - v : v);
+    const Vec2 freeSpace = bar.size() - CalculateRelativeInnerBounds(object(), *foreground).size();
+    const Vec2 offset = localPos - bar.center() + freeSpace * 0.5f;
+    const float barPos = mDir_ == Horizontal ? (freeSpace.x > 0 ? offset.x / freeSpace.x : 0)
+                                             : (freeSpace.y > 0 ? 1 - offset.y / freeSpace.y : 0);
+    SetScrollValue(inverted ? 1 - barPos : barPos);
 }
 
 void UIScrollBar::Reposition(Vec2 screenPos) {

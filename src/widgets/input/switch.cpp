@@ -12,10 +12,10 @@ void UISwitch::Started() {
     UpdateImmediate();
     const Ref<UISwitch> self = this;
     Button->OnEventDragStart = [self] {
-        if (self) self->isOnDragging_ = false, self->UpdateColor(self->PressedColor, false);
+        if (self) self->wasDragged_ = false, self->UpdateColor(self->PressedColor, false);
     };
     Button->OnEventDragging = [self] {
-        if (self) self->isOnDragging_ = true;
+        if (self) self->wasDragged_ = true;
     };
     Button->OnEventDrop = [self] {
         if (self) self->OnDrop();
@@ -25,9 +25,9 @@ void UISwitch::Started() {
 void UISwitch::OnDrop() {
     UpdateColor(enabled ? EnableColor : DisableColor, false);
     if (!Chk) return;
-    const host::Vec2 at = Button->NormalizedPos();
-    const float way = std::abs((Button->UseX ? at.x : at.y) - TargetPos());
-    if (!isOnDragging_ || way > CheckDistance) Chk->OnUserToggle();
+    const host::Vec2 pos = Button->NormalizedPos();
+    const float distance = std::abs((Button->UseX ? pos.x : pos.y) - TargetPos());
+    if (!wasDragged_ || distance > CheckDistance) Chk->OnUserToggle();
     OnUpdateSwitch();  // slides the knob back even if the state hasn't changed
 }
 
@@ -54,14 +54,14 @@ void UISwitch::OnUpdateSwitch() { isSliding_ = Button && (Button->UseX || Button
 void UISwitch::LateUpdate() {
     if (!isSliding_ || !Button || Button->IsPressed()) return;
     const float target = TargetPos(), step = Speed > 0 ? host::Clock::delta / Speed : 1;
-    host::Vec2 at = Button->NormalizedPos();
-    for (float* part : {&at.x, &at.y}) *part += std::clamp(target - *part, -step, step);
-    const float left = std::abs((Button->UseX ? at.x : at.y) - target);
-    left < 0.01f ? UpdateImmediate() : Button->SetNormalizedPos(at);
+    host::Vec2 pos = Button->NormalizedPos();
+    for (float* axis : {&pos.x, &pos.y}) *axis += std::clamp(target - *axis, -step, step);
+    const float distance = std::abs((Button->UseX ? pos.x : pos.y) - target);
+    distance < 0.01f ? UpdateImmediate() : Button->SetNormalizedPos(pos);
 }
 
 bool UISwitch::CheckIfIgnoreColorUpdate(const UIWidget& widget) const {
-    return std::ranges::any_of(IgnoreColorUpdates, [&](UIWidget* each) { return each == &widget; });
+    return std::ranges::any_of(IgnoreColorUpdates, [&](UIWidget* ignored) { return ignored == &widget; });
 }
 
 void UISwitch::UpdateColor(host::Color color, bool body) {

@@ -40,7 +40,7 @@ public:
 private:
     float TargetPos() const { return Chk ? CalcNormalPos(Chk->isChecked(), Inverse) : 0; }
     void OnDrop();
-    bool isSliding_ = false, isOnDragging_ = false;
+    bool isSliding_ = false, wasDragged_ = false;
 };
 
 }

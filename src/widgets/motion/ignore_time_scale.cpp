@@ -13,11 +13,11 @@ void IgnoreTimeScale::Switched() {  // the first step then covers the time since
 }
 
 float IgnoreTimeScale::UpdateRealTimeDelta() {
-    const double before = std::exchange(mTimeStart_, Clock::real);
-    if (before >= 0) mActual_ += std::max(0.0, Clock::real - before);
-    const double whole = std::nearbyint(mActual_ * 1000) / 1000;
-    mActual_ -= whole;
-    return mTimeDelta_ = float(whole);
+    const double previous = std::exchange(mTimeStart_, Clock::real);
+    if (previous >= 0) mActual_ += std::max(0.0, Clock::real - previous);
+    const double roundedSec = std::nearbyint(mActual_ * 1000) / 1000;
+    mActual_ -= roundedSec;
+    return mTimeDelta_ = float(roundedSec);
 }
 
 }

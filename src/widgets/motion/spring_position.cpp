@@ -17,18 +17,18 @@ SpringPosition& SpringPosition::Begin(host::SceneObject& object, Vec2 target, fl
 }
 
 void SpringPosition::Update() {
-    const Vec2 from = worldSpace ? object().worldPosition() : object().box.pos;
-    const auto distance = [&](Vec2 at) { return std::hypot(target.x - at.x, target.y - at.y); };
-    if (near_ == 0) near_ = 0.001f * distance(from);
+    const Vec2 oldPos = worldSpace ? object().worldPosition() : object().box.pos;
+    const auto distance = [&](Vec2 pos) { return std::hypot(target.x - pos.x, target.y - pos.y); };
+    if (near_ == 0) near_ = 0.001f * distance(oldPos);
     const float realStep = UpdateRealTimeDelta();
-    Vec2 at = WidgetMath::SpringLerp(from, target, strength, ignoreTimeScale ? realStep : host::Clock::delta);
-    const bool isThere = distance(at) <= near_;
-    if (isThere) at = target;
-    worldSpace ? object().SetWorldPosition(at) : void(object().box.pos = at);
-    if (!isThere) return;
+    Vec2 newPos = WidgetMath::SpringLerp(oldPos, target, strength, ignoreTimeScale ? realStep : host::Clock::delta);
+    const bool hasArrived = distance(newPos) <= near_;
+    if (hasArrived) newPos = target;
+    worldSpace ? object().SetWorldPosition(newPos) : void(object().box.pos = newPos);
+    if (!hasArrived) return;
     enabled = false, near_ = 0;
     const Ref<SpringPosition> self = this;
-    if (const auto finished = onFinished) finished();
+    if (const auto callback = onFinished) callback();
     if (self && eventReceiver) host::Send(*eventReceiver, callWhenFinished, {.sender = this});
 }
 

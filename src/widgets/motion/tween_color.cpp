@@ -18,8 +18,8 @@ void TweenColor::SetColor(Color color) {
     Find();
     if (widget_) widget_->color = color;
     if (mesh_) mesh_->color = color;
-    std::erase_if(added_, [](UIWidget* each) { return !each; });
-    for (UIWidget* each : added_) each->color = color;
+    std::erase_if(added_, [](UIWidget* widget) { return !widget; });
+    for (UIWidget* widget : added_) widget->color = color;
 }
 
 void TweenColor::OnUpdate(float value, bool) {

@@ -14,7 +14,7 @@ public:
     void SetColor(host::Color color);
     void AddWidget(UIWidget* widget) { added_.push_back(widget); }
     void RemoveWidget(UIWidget* widget) {
-        std::erase_if(added_, [&](UIWidget* each) { return each == widget; });
+        std::erase_if(added_, [&](UIWidget* other) { return other == widget; });
     }
 
     // Starts from the current colour. If `duration` is 0, `color` is applied immediately.

@@ -34,8 +34,8 @@ void UITweener::Update() {
     factor_ += direction_ * (duration > 0 ? step / duration : 1000 * step);
     if (style == Loop && factor_ > 1) factor_ -= std::floor(factor_);
     if (style == PingPong && (factor_ > 1 || factor_ < 0)) {
-        const float beyond = factor_ > 1 ? factor_ - std::floor(factor_) : -factor_ - std::floor(-factor_);
-        factor_ = factor_ > 1 ? 1 - beyond : beyond;
+        const float overshoot = factor_ > 1 ? factor_ - std::floor(factor_) : -factor_ - std::floor(-factor_);
+        factor_ = factor_ > 1 ? 1 - overshoot : overshoot;
         direction_ = -direction_;
     }
     const bool isOver = style == Once && (factor_ > 1 || factor_ < 0);
@@ -44,7 +44,7 @@ void UITweener::Update() {
     Sample(factor_, isOver);
     if (!isOver) return;
     const Ref<UITweener> self = this;
-    if (const auto finished = onFinished) finished();
+    if (const auto callback = onFinished) callback();
     if (self && eventReceiver) host::Send(*eventReceiver, callWhenFinished, {.sender = this});
 }
 
@@ -56,20 +56,20 @@ static float Bounce(float t) {
     return kSteep * (t - 0.9545454f) * (t - 0.9545454f) + 0.984375f;
 }
 
-float UITweener::Ease(float v) const {
+float UITweener::Ease(float value) const {
     constexpr float pi = std::numbers::pi_v<float>;
     switch (method) {
-        case EaseIn: v = 1 - std::sin(pi / 2 * (1 - v)); return steeperCurves ? v * v : v;
-        case EaseOut: v = std::sin(pi / 2 * v); return steeperCurves ? 1 - (1 - v) * (1 - v) : v;
+        case EaseIn: value = 1 - std::sin(pi / 2 * (1 - value)); return steeperCurves ? value * value : value;
+        case EaseOut: value = std::sin(pi / 2 * value); return steeperCurves ? 1 - (1 - value) * (1 - value) : value;
         case EaseInOut: {
-            v -= std::sin(2 * pi * v) / (2 * pi);
-            if (!steeperCurves) return v;
-            const float u = 2 * v - 1, left = 1 - std::abs(u);
-            return std::copysign(1 - left * left, u) * 0.5f + 0.5f;
+            value -= std::sin(2 * pi * value) / (2 * pi);
+            if (!steeperCurves) return value;
+            const float centered = 2 * value - 1, remaining = 1 - std::abs(centered);
+            return std::copysign(1 - remaining * remaining, centered) * 0.5f + 0.5f;
         }
-        case BounceIn: return Bounce(v);
-        case BounceOut: return 1 - Bounce(1 - v);
-        default: return v;
+        case BounceIn: return Bounce(value);
+        case BounceOut: return 1 - Bounce(1 - value);
+        default: return value;
     }
 }
 
