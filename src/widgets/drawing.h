@@ -3,7 +3,8 @@
 
 namespace velmorine {
 
-// Draws all widgets that belong to `drawer`, a UIRoot or UIPanel. `place` is the one passed to its Draw().
+// Draws all widgets that belong to `drawer`, a UIRoot or UIPanel. Call it from the drawer's Draw() with the `place`
+// passed there.
 void DrawWidgets(const host::Component& drawer, const host::Place& place);
 
 }

@@ -5,8 +5,8 @@
 
 namespace velmorine::WidgetMath {
 
-// Convert between pixels of a texture, from its upper left corner, and texture coordinates, from its lower left corner.
-// ConvertToTexCoords() returns its input if a size is 0.
+// Convert between pixels of a texture, measured from its upper left corner, and texture coordinates, measured from its
+// lower left corner. ConvertToTexCoords() returns its input if a size is 0.
 host::Rect ConvertToTexCoords(const host::Rect& pixels, float width, float height);
 host::Vec2 ConvertToTexCoords(host::Vec2 pixel, float width, float height);
 host::Rect ConvertToPixels(const host::Rect& uv, float width, float height, bool round);
@@ -17,7 +17,7 @@ host::Vec2 Round(host::Vec2 point);
 host::Vec2 ConstrainRect(const host::Rect& rect, host::Rect area);
 
 // Bounding box of widgets in the local units of `root`: all active ones on and below `child`, or those in `widgets`
-// whose object is active or `always`. Empty if there are none.
+// whose object is active or `alwaysIncluded`. Empty if there are none.
 host::Rect CalculateRelativeWidgetBounds(const host::SceneObject& root, const host::SceneObject& child);
 host::Rect CalculateRelativeWidgetBounds(const host::SceneObject& root, std::span<const Ref<UIWidget>> widgets,
                                          const host::SceneObject* alwaysIncluded = nullptr);

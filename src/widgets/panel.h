@@ -12,18 +12,18 @@ class UIRoot;
 class UIPanel : public host::Component {
 public:
     enum Clipping { None, HardClip, AlphaClip, SoftClip };
-    Clipping clipping = None;         // cuts off widgets at the clip area
+    Clipping clipping = None;         // how widgets are cut off at the clip area
     host::Vec2 clipCenter, clipSize;  // local units, relative to the pivot; a size of 0 is the screen's
     host::Vec2 clipSoftness{40, 40};  // units over which SoftClip fades out
     int sorting = 0;
-    bool isHit = true;  // the last touch was inside the clip area; set by UICamera
+    bool isHit = true;  // whether the last touch was inside the clip area; set by UICamera
 
     host::Rect ClipArea() const;                 // in local units
     host::Rect ScreenArea() const;               // the whole screen, for a panel at its centre
     bool Shows(host::Vec2 worldPosition) const;  // false if this point is clipped
 
     std::vector<Ref<UIWidget>> widgets() const;         // active widgets that this panel draws, in tree order
-    int FindWidgetIndex(const UIWidget& widget) const;  // index in widgets(); -1: not found
+    int FindWidgetIndex(const UIWidget& widget) const;  // index in widgets(), or -1 if not found
     int FindWidgetIndexByTrans(const host::SceneObject& object) const;
     bool CheckVisible(UIWidget& widget) const;  // false if it is completely outside the clip area
     bool IsVisible(UIWidget& widget) const;     // false if clipped, or if it or a parent is inactive or hidden

@@ -7,13 +7,13 @@ namespace velmorine {
 class UIRectCulling : public host::Component {
 public:
     struct CullingInfo {
-        Ref<host::SceneObject> parent;  // the object to switch on or off; its own widgets always count
+        Ref<host::SceneObject> parent;  // the object to activate or deactivate; its own widgets always count
         std::vector<Ref<UIWidget>> widgets;
         host::Rect rect{};  // bounding box of the widgets, in the panel's local units
         void UpdateRectangle(const UIPanel& panel);
     };
 
-    Ref<UIPanel> Panel;  // default: the panel on the same object
+    Ref<UIPanel> Panel;  // defaults to the panel on the same object
     std::vector<CullingInfo> List;
     host::Vec2 Padding;            // added to the size of the clip area, half on each side
     bool IsDynamicLayout = false;  // recalculates the bounding boxes every frame
@@ -21,9 +21,9 @@ public:
     void Add(host::SceneObject& object, bool includeInactive);         // checks the widgets on and below `object`
     void AddParents(host::SceneObject& object, bool includeInactive);  // checks the widgets on and above `object`
     void Clear() { List.clear(); }
-    void UpdateRectangles();  // call this after widgets have moved
+    void UpdateRectangles();  // call after widgets have moved
 
-    // Switches the objects in `list` on or off once. For a panel without clipping, the whole screen counts.
+    // Activates or deactivates the objects in `list` once. For a panel without clipping, the whole screen counts.
     static void AutoActivation(const UIPanel& panel, const std::vector<CullingInfo>& list, host::Vec2 padding);
 
     UIRectCulling() { order = 20; }  // updated after components that move widgets

@@ -1,6 +1,6 @@
 #pragma once
 namespace velmorine {
 
-void RegisterWidgets();  // makes the widgets available in layouts
+void RegisterWidgets();  // registers all widget types, so that layouts can use them by name
 
 }

@@ -3,18 +3,18 @@
 
 namespace velmorine {
 
-// The root of a tree of panels. Draws them in the order described at UIPanel, regardless of the tree. It fills the
-// screen and has units of its own.
+// The root of a tree of panels. Draws them in the order described at UIPanel, regardless of their order in the tree.
+// Fills the screen, and has its own units.
 class UIRoot : public host::Component {
 public:
-    bool automatic = true;                          // one unit per window pixel
+    bool automatic = true;                          // whether a unit is one window pixel
     int manualHeight = 800;                         // height of the screen in units unless `automatic`
-    int minimumHeight = 320, maximumHeight = 1080;  // the height if the window has fewer or more pixels than this
+    int minimumHeight = 320, maximumHeight = 1080;  // used instead if the window has fewer or more pixels
     int activeHeight() const;                       // current height of the screen in units
     float pixelSizeAdjustment() const;              // units per window pixel
 
-    static const std::vector<UIRoot*>& list();     // only active ones
-    static const std::vector<UIPanel*>& Panels();  // active ones, with or without a root
+    static const std::vector<UIRoot*>& list();     // all active roots
+    static const std::vector<UIPanel*>& Panels();  // all active panels, with or without a root
 
     // Calls the named operation on all components that have it, on and below every root.
     static void Broadcast(std::string_view operation, const Argument& argument = {});

@@ -14,7 +14,7 @@ struct UICache {
 
     Ref<host::SceneObject> gameObject;
     Ref<host::Clips> animation;
-    host::Clips::State* defaultAnimState = nullptr;  // of the chosen clip
+    host::Clips::State* defaultAnimState = nullptr;  // state of the selected clip
     Ref<UISprite> sprite;
     Ref<UITexture> texture;
     Ref<UIWidget> widget;  // the sprite if there is one, otherwise the texture
@@ -27,15 +27,15 @@ struct UICache {
 
     void ChangeAnim(const std::string& name);  // selects a clip without playing it
     void ChangeAnimByClipAndState(host::Clips::State* state);
-    void AnimationPlayAndShow(bool play, bool isRewind) const;  // `play` false: only hides the object
+    void AnimationPlayAndShow(bool play, bool isRewind) const;  // if `play` is false, only hides the object
     void AnimationPlayAndShow(bool play, float time) const;     // plays from `time` seconds
-    // If its clip has ended, hides the object and returns true.
+    // Hides the object and returns true if its clip has ended.
     bool AnimationAutoHide() const;
 
     static void Destroy(UICache& cache, float delay = 0);
     static bool IsValid(const UICache* cache) { return cache && cache->gameObject; }
 };
 
-template <> const Type& TypeOf<UICache>();  // a link, like Ref
+template <> const Type& TypeOf<UICache>();  // describes it as a link, like Ref
 
 }

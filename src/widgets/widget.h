@@ -15,28 +15,28 @@ class UIWidget : public host::Component {
 public:
     host::Color color;
     int depth = 0;
-    std::shared_ptr<host::Material> material;  // null: draws a plain image
+    std::shared_ptr<host::Material> material;  // null for a plain image
     bool additive = false;
-    class UICollider* collider = nullptr;  // the one on the same object, if any
+    class UICollider* collider = nullptr;  // the collider on the same object, if any
     static constexpr int TAG_CAPACITY = 4;
     std::array<std::any, TAG_CAPACITY> uiTag;  // free for use by other code
 
     host::Vec2 size() const;  // reference units; set through the object's box
-    UIPanel* panel() const;   // null: the widget isn't drawn
+    UIPanel* panel() const;   // null if there is none; the widget isn't drawn then
     void CheckLayer();        // moves the object to the panel's layer if necessary
 
     // Compares the drawing order of two widgets of a panel: negative if `left` is drawn first, 0 if tree order decides.
     static int CompareFunc(const UIWidget& left, const UIWidget& right);
 
-    // Draws the widget; called every frame while it is visible. It must apply `color`, while `place` contains opacity
-    // and clip.
+    // Draws the widget; called every frame while it is visible. It must apply `color` itself, whereas `place` contains
+    // the opacity and clip area.
     virtual void OnFill(const host::Place& place, const host::Paint& paint) = 0;
 
     // The original size of the image. MakePixelPerfect() applies it and aligns the widget to whole units.
     virtual host::Vec2 NativeSize() { return size(); }
     virtual void MakePixelPerfect();
 
-    // Margins that were trimmed from the image, as fractions of the remaining size. `min`: left and bottom, `max`:
+    // Margins that were trimmed from the image, as fractions of the remaining size. `min` holds left and bottom, `max`
     // right and top.
     virtual host::Rect TrimmedMargins() { return {}; }
     // Returns where the image is drawn if the object's rectangle is `rect`: trimmed margins still count for its

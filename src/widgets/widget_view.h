@@ -23,7 +23,7 @@ public:
     bool RemoveViews(const std::string& tag);
     int UpdateRemovedViews(bool withHierarchy);  // drops views that no longer exist, and returns how many
 
-    // All existing views, grouped by tag in the order of insertion. `withHierarchy`: each is followed by the views
+    // All existing views, grouped by tag in the order of insertion. With `withHierarchy`, each is followed by the views
     // below it.
     template <class T = WidgetView> std::vector<T*> Views(bool withHierarchy) const {
         return Only<T>([&](auto& found) { Collect(nullptr, withHierarchy, found); });
@@ -32,10 +32,10 @@ public:
         return Only<T>([&](auto& found) { Collect(&tag, withHierarchy, found); });
     }
 
-    virtual bool IsDone() const { return true; }  // everything is loaded and shown
-    bool IsDoneHierarchy() const;                 // the same for all views below it
+    virtual bool IsDone() const { return true; }  // whether everything is loaded and shown
+    bool IsDoneHierarchy() const;                 // whether all views below it are done
 
-    void ShowPanels() { EnablePanels(object(), true); }  // on this object and the active ones below it
+    void ShowPanels() { EnablePanels(object(), true); }  // shows the panels on this object and the active ones below it
     void HidePanels() { EnablePanels(object(), false); }
 
 private:

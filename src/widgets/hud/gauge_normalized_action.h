@@ -5,14 +5,14 @@ namespace velmorine {
 // Animates a value between 0 and 1, by default faster up than down. Callers pass the current time in seconds.
 struct UIGaugeNormalizedAction {
     enum ACTION_STATE { None, Add, Erase };
-    float ActionSecTimeFullLengthAdd = 2, ActionSecTimeFullLengthErase = 4;  // seconds for the whole range
-    float ActionAccelAdd = 1.5f, ActionAccelErase = 1.5f;                    // easing exponent; 0: no animation
+    float ActionSecTimeFullLengthAdd = 2, ActionSecTimeFullLengthErase = 4;  // seconds from 0 to 1, and from 1 to 0
+    float ActionAccelAdd = 1.5f, ActionAccelErase = 1.5f;                    // easing exponent; 0 for no animation
 
     float Value = 0;
     ACTION_STATE State = None;
 
-    void Set(float value);               // without animation
-    bool Play(float value, double now);  // false if nothing needs to be animated
+    void Set(float value);               // sets the value without animation
+    bool Play(float value, double now);  // returns false if there is nothing to animate
     void Update(double now);
     void Stop() { Set(destination_); }  // jumps to the final value
     bool IsAction() const { return State != None; }

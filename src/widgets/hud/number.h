@@ -9,18 +9,18 @@ namespace velmorine {
 // Numbers with too many digits are shown as all nines.
 class UINumber : public host::Component {
 public:
-    // Alignment. Despite their names, Left aligns the number to the right, and Right to the left. Fixed: digits
+    // Alignment. Despite their names, Left aligns the number to the right, and Right to the left. With Fixed, digits
     // keep their positions from the layout.
     enum PivotType { Left, Center, Right, Fixed };
     PivotType Pivot = Left;
-    PivotType JustFit = Fixed;           // Left: moves the first digit to the position of the hidden digit before it
-    std::string NumberSpriteNamePrefix;  // sprite names are this prefix and a digit
+    PivotType JustFit = Fixed;           // if Left, the first digit takes the place of the hidden digit before it
+    std::string NumberSpriteNamePrefix;  // sprite names consist of this prefix and a digit
     uint32_t InitValue = 0;
     int FillZero = 0;             // minimum number of digits
     std::vector<UICache> Commas;  // separators between groups of digits, from right to left; only for Fixed
     int CommaDigitDistance = 3;   // digits per group
     std::vector<UICache> Signs;
-    int SelectedSign = -1;  // index of the sign shown before the number; -1: none
+    int SelectedSign = -1;  // index of the sign shown before the number, or -1 if none
     float SignPadding = 0;
     // Left and right edges of the row of evenly spaced digits. By default, they are measured from the digits in the
     // layout.
@@ -32,7 +32,7 @@ public:
     void ForceSetValue(uint32_t value);
     void Refresh() { ForceSetValue(InitValue); }
     int Length() const { return length_; }  // number of digits shown
-    void CleanPivotPosition();              // evenly spaces all digits, even hidden ones, unless Pivot is Fixed
+    void CleanPivotPosition();              // spaces all digits evenly, even hidden ones, unless Pivot is Fixed
 
     void Started() override { Init(); }
     void Switched() override { ShowDigits(); }  // hides the digits while disabled

@@ -4,13 +4,13 @@
 namespace velmorine {
 
 // Applies its colour, which an animation clip can change, to a widget and its AdditionalWidgets. If other code changes
-// the colour of the widget, that colour is adopted.
+// the widget's colour, the new colour is adopted.
 class UISpriteColor : public host::Component {
 public:
     host::Color Color;
     float ForceAlpha = 1;  // multiplied by the alpha of Color
     bool IsAlphaOnly = false;
-    Ref<UIWidget> Widget;  // default: the widget on the same object
+    Ref<UIWidget> Widget;  // defaults to the widget on the same object
     std::vector<Ref<UIWidget>> AdditionalWidgets;
 
     host::Color FinalColor() const { return {Color.r, Color.g, Color.b, Color.a * ForceAlpha}; }

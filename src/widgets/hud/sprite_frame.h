@@ -10,7 +10,7 @@ public:
     std::string FramePrefix;
     float Current = 0;
     bool IsAutoResize = false;  // resizes the sprite to fit each image
-    Ref<UISprite> sprite;       // default: the sprite on the same object
+    Ref<UISprite> sprite;       // defaults to the sprite on the same object
 
     void RebuildSpriteList();
 

@@ -4,11 +4,12 @@
 
 namespace velmorine {
 
-// A pool of sprites that are requested by key every frame. EndUpdate() hides those that weren't, for later reuse.
+// A pool of sprites that are requested by key every frame. EndUpdate() hides those that weren't requested, and keeps
+// them for reuse.
 class UISpriteSet : public host::Component {
 public:
-    std::string Atlas;                  // name of the art folder
-    Ref<host::SceneObject> ObjectBase;  // parent of the sprites; default: this component's object
+    std::string Atlas;                  // art folder name
+    Ref<host::SceneObject> ObjectBase;  // parent of the sprites; defaults to this component's object
     int SpriteMaxCount = 16;            // number of sprites created in advance, not a limit
     std::vector<std::string> SpriteNames;
     std::string SpriteNamePrefix;
@@ -20,7 +21,8 @@ public:
     UISprite& RenderSpriteAutoAnim(int key, host::Vec2 pos, host::Vec2 size, float fps, int depth);
     void EndUpdate();
     int SpriteRenderCount() const { return Pool.Count(); }
-    // Texture coordinates of an image whose edges are moved by `offset` (units, y up); empty if the image is missing.
+    // Texture coordinates of an image whose edges are moved by `offset` (in units, y up). Empty if the image is
+    // missing.
     host::Rect CalcSpriteUV(int sprIdx, const host::Rect& offset) const;
 
     struct SpriteCache {
@@ -29,7 +31,7 @@ public:
         float deltaTime = 0;
         bool use = false;  // requested in this frame
     };
-    SpriteCache& GetSpriteCache(int key);  // shows the sprite in this frame without changing it
+    SpriteCache& GetSpriteCache(int key);  // shows the key's sprite in this frame, without changing it
 
     void Created() override;
     static void Fields(auto& f) {

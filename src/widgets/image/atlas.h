@@ -10,7 +10,7 @@
 namespace velmorine {
 
 // The images of one art folder. Atlases and their sprites exist until the game exits, so pointers to them stay valid.
-// In sprite names, a space equals "_".
+// Spaces and underscores in sprite names are interchangeable.
 class UIAtlas {
 public:
     struct Sprite {
@@ -23,13 +23,13 @@ public:
         float paddingLeft = 0, paddingRight = 0, paddingTop = 0, paddingBottom = 0;
         std::shared_ptr<host::Material> material{};  // see SetSpriteMaterial()
 
-        host::Rect Border() const;                      // widths in units; `min`: left and bottom, `max`: right and top
+        host::Rect Border() const;                      // in units; `min` is left and bottom, `max` right and top
         host::Vec2 Unit() const;                        // size of one unit in texture coordinates
-        host::Rect UV(const host::Rect& offset) const;  // with the edges moved by `offset` units, y up
+        host::Rect UV(const host::Rect& offset) const;  // its area with edges moved by `offset` units, y up
     };
-    static UIAtlas& Of(std::string_view folder);  // "": images that are in no folder
+    static UIAtlas& Of(std::string_view folder);  // "" for images that aren't in any folder
 
-    Sprite* GetSprite(std::string_view name);  // null: not found
+    Sprite* GetSprite(std::string_view name);  // null if not found
     Sprite* First();                           // in alphabetical order; null if the folder is empty, and for ""
     // Sorted names that contain all words of `match`, ignoring case. An exact match is returned alone.
     std::vector<std::string> GetListOfSprites(std::string_view match = "");
@@ -47,8 +47,8 @@ public:
     // Releases all images; only call this while no widget shows them. Images from the folder are reloaded on demand.
     void Release();
 
-    // Uses another atlas in place of this one; null or this atlas itself: none. If this atlas replaced `atlas`, that
-    // ends. Returns false if the result would still be circular.
+    // Uses another atlas in place of this one, or none if `atlas` is null or this atlas itself. If this atlas was
+    // replacing `atlas`, that replacement ends. Returns false if the result would still be circular.
     bool SetReplacement(UIAtlas* atlas);
     static bool CheckIfRelated(const UIAtlas& a, const UIAtlas& b);  // one replaces the other, or both are the same
     static int replacementVersion() { return replacementVersion_; }  // changes with each successful SetReplacement()

@@ -10,9 +10,9 @@ namespace velmorine {
 
 // Draws hundreds of small images that move every frame, without a scene object for each. Every frame:
 //     sorter.BeginUpdate(), sprites.BeginUpdate();
-//     auto& each = sprites.RenderSprite(order);
-//     each.UpdatePosition(at, size);
-//     if (each.sprIdx != index) each.UpdateUV(sprites, index);
+//     auto& record = sprites.RenderSprite(order);
+//     record.UpdatePosition(position, size);
+//     if (record.sprIdx != index) record.UpdateUV(sprites, index);
 //     sprites.EndUpdate(sorter.UpdateRenderingOrder()), sorter.EndUpdate();
 class UIBatchSprite : public host::Component {
 public:
@@ -43,7 +43,7 @@ public:
     // A part of an image, with precalculated texture coordinates.
     struct UVSet {
         int Index = 0;                                                         // in SpriteNames
-        float xMinOffset = 0, xMaxOffset = 0, yMinOffset = 0, yMaxOffset = 0;  // units by which the edges are moved
+        float xMinOffset = 0, xMaxOffset = 0, yMinOffset = 0, yMaxOffset = 0;  // units by which each edge is moved
         host::Rect UV;
         static void Fields(auto& f) {
             f("Index", &UVSet::Index), f("xMinOffset", &UVSet::xMinOffset), f("xMaxOffset", &UVSet::xMaxOffset);
@@ -51,14 +51,14 @@ public:
         }
     };
 
-    std::string Atlas;         // name of the art folder
+    std::string Atlas;         // art folder name
     int SpriteMaxCount = 256;  // per frame
     std::vector<std::string> SpriteNames;
     std::string SpriteNamePrefix;
     std::vector<UVSet> UVSets;
 
-    void Reset();              // call this after changing SpriteMaxCount
-    void ChangeSpriteNames();  // call this after changing Atlas, SpriteNames, SpriteNamePrefix or UVSets
+    void Reset();              // call after changing SpriteMaxCount
+    void ChangeSpriteNames();  // call after changing Atlas, SpriteNames, SpriteNamePrefix or UVSets
 
     void BeginUpdate();
     Record& RenderSprite(int order);  // throws std::overflow_error if there are more than SpriteMaxCount
@@ -85,7 +85,7 @@ protected:
 private:
     const UIAtlas::Sprite* FindSprite(int sprIdx) const;
 
-    std::vector<const UIAtlas::Sprite*> sprites_;  // in the order of SpriteNames; null: missing
+    std::vector<const UIAtlas::Sprite*> sprites_;  // in the order of SpriteNames; null if missing
     std::vector<host::Vec2> pos_, uv_;             // shared by all records
     std::unique_ptr<FixedPool<Record>> pool_;
 };
@@ -94,7 +94,7 @@ private:
 // `texture` if the atlas has more than one.
 class UIBatchPolySprite : public UIBatchSprite {
 public:
-    int QuadCapacity = 16, UVCapacity = 1;  // per record; UVCapacity 1: all quads show the same part of the image
+    int QuadCapacity = 16, UVCapacity = 1;  // per record; if UVCapacity is 1, all quads show the same part of the image
     static void Fields(auto& f) {
         UIBatchSprite::Fields(f), f("QuadCapacity", &UIBatchPolySprite::QuadCapacity);
         f("UVCapacity", &UIBatchPolySprite::UVCapacity);

@@ -12,7 +12,7 @@ void UIBatchSpriteSorter::Created() {
 
 void UIBatchSpriteSorter::EndUpdate() {
     keys_.clear();
-    for (size_t i = 0; i < list_.size(); ++i)  // flips the sign bit: otherwise, negative orders would come last
+    for (size_t i = 0; i < list_.size(); ++i)  // flips the sign bit, because negative orders would otherwise come last
         keys_.push_back(uint64_t(uint32_t(list_[i]->Order) ^ 1u << 31) << 32 | i);
     if (IsSorting && !std::is_sorted(keys_.begin(), keys_.end())) std::sort(keys_.begin(), keys_.end());
 }

@@ -14,11 +14,11 @@ public:
         }
     };
     Part OffsetRect;
-    bool IsAdvanced = false;  // false: OffsetRect is always reset to the whole image
+    bool IsAdvanced = false;  // if false, OffsetRect is always reset to the whole image
 
     host::Rect Padding;  // moves the edges of the visible part by this many units, y up
 
-    // The visible part including Padding: in units, and in texture coordinates.
+    // The visible part including Padding, in units and in texture coordinates.
     host::Rect RenderingRect() const;
     host::Rect RenderingUV();
     host::Rect UV();  // OffsetRect in texture coordinates; SetUV() rounds to whole pixels
@@ -45,7 +45,7 @@ private:
 class UIDynamicSpriteUVAnimation : public host::Component {
 public:
     UIDynamicSprite::Part OffsetRect;
-    Ref<UIDynamicSprite> sprite;  // default: the sprite on the same object
+    Ref<UIDynamicSprite> sprite;  // defaults to the sprite on the same object
 
     void ResetUV();  // copies OffsetRect from the sprite
 

@@ -16,7 +16,7 @@ static Vec2 Between(const Rect& rect, Vec2 fraction) {  // std::lerp returns the
     return {std::lerp(rect.min.x, rect.max.x, fraction.x), std::lerp(rect.min.y, rect.max.y, fraction.y)};
 }
 
-// Draws horizontal strips: with only two triangles, the image would have a kink along their shared diagonal if opposite
+// Draws horizontal strips. With only two triangles, the image would have a kink along their shared diagonal if opposite
 // sides differ in length.
 void UIPolySprite::Fill(const UIAtlas::Sprite& sprite, const host::Place& place, const host::Paint& paint) {
     constexpr int kStrips = 16;

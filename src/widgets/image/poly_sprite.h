@@ -6,10 +6,11 @@ namespace velmorine {
 // Draws its image as a quadrilateral with freely placed corners.
 class UIPolySprite : public UISprite {
 public:
-    // Left top, left bottom, right top and right bottom corner, in units from the centre of the object's rectangle.
+    // Offsets of the top left, bottom left, top right and bottom right corners from the centre of the object's
+    // rectangle, in units.
     host::Vec2 LT, LB, RT, RB;
 
-    // The point of the image shown at each corner: 0,0 is its lower left corner, 1,1 its upper right.
+    // The point of the image shown at each corner. (0, 0) is the image's lower left corner, (1, 1) its upper right.
     host::Vec2 LTUV{0, 1}, LBUV, RTUV{1, 1}, RBUV{1, 0};
     host::Rect Padding;  // moves the edges of the visible part by this many units, y up; added to OuterOffset
 

@@ -7,13 +7,13 @@ namespace velmorine {
 // Shows one image of an atlas.
 class UISprite : public UIWidget {
 public:
-    std::string atlas;       // name of the art folder; empty: images that are in no folder
+    std::string atlas;       // art folder name; empty for images that aren't in any folder
     std::string spriteName;  // if missing from the folder, its first image is shown
-    host::Rect OuterOffset;  // moves the edges of the visible part of the image; units, y up
+    host::Rect OuterOffset;  // moves the edges of the visible part of the image, in units, y up
 
-    UIAtlas::Sprite* sprite();                // null if there is neither this sprite nor another to replace it
-    void SetSprite(UIAtlas::Sprite* sprite);  // applies until `atlas` or `spriteName` changes; null: back to these
-    // Widths of the unstretched border in units: `min` is left and bottom, `max` right and top.
+    UIAtlas::Sprite* sprite();                // null if neither this sprite nor a substitute exists
+    void SetSprite(UIAtlas::Sprite* sprite);  // applies until `atlas` or `spriteName` changes; null reverts to them
+    // Widths of the unstretched border, in units. `min` holds left and bottom, `max` right and top.
     virtual host::Rect border() { return {}; }
 
     host::Vec2 NativeSize() override;
@@ -30,7 +30,7 @@ protected:
     float PixelSize() const { return UIAtlas::Of(atlas).pixelSize(); }
 
 private:
-    std::string shownAtlas_, shownName_;  // the names for which `sprite_` was looked up
+    std::string shownAtlas_, shownName_;  // the names with which `sprite_` was looked up
     UIAtlas::Sprite* sprite_ = nullptr;
     int replacementVersion_ = 0;
 };
@@ -39,7 +39,7 @@ private:
 class UISlicedSprite : public UISprite {
 public:
     bool fillCenter = true;
-    bool ignoreParentScale = false;  // false: the border also keeps its width if parent objects are scaled
+    bool ignoreParentScale = false;  // if false, the border also keeps its width when parent objects are scaled
 
     host::Rect border() override;
     void MakePixelPerfect() override;  // rounds the size to even numbers and the position to whole units

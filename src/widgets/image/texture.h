@@ -8,7 +8,7 @@ namespace velmorine {
 class UITexture : public UIWidget {
 public:
     std::shared_ptr<const host::Texture> mainTexture;
-    host::Rect uvRect{{0, 0}, {1, 1}};  // the visible part; 0,0 is the lower left corner
+    host::Rect uvRect{{0, 0}, {1, 1}};  // the visible part; (0, 0) is the lower left corner
 
     struct Loading {
         bool isMakePixelPerfect = false;

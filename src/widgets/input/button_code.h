@@ -3,13 +3,13 @@
 
 namespace velmorine {
 
-// Provides the area of a button to screens that check for touches themselves.
+// Provides a button's area to screens that check for touches themselves.
 class UIButtonCode : public host::Component {
 public:
     host::Rect rect;         // in the parent's units, relative to its pivot; if empty, taken from the collider
     bool isDynamic = false;  // updates `rect` from the collider whenever the button becomes active
 
-    UICollider* buttonCollider();  // default: the collider on the same object
+    UICollider* buttonCollider();  // defaults to the collider on the same object
     void SetButtonCollider(UICollider* collider);
 
     void Enabled() override {

@@ -7,8 +7,8 @@ namespace velmorine {
 // Tints an object while it is pressed.
 class UIButtonColor : public host::Component {
 public:
-    Ref<host::SceneObject> tweenTarget;                    // default: this component's object
-    std::vector<Ref<host::SceneObject>> includeHierarchy;  // all widgets on and below these objects are tinted too
+    Ref<host::SceneObject> tweenTarget;                    // defaults to this component's object
+    std::vector<Ref<host::SceneObject>> includeHierarchy;  // all widgets on and below these objects are tinted, too
     host::Color defaultColor, pressed{0.5f, 0.5f, 0.5f, 1};
     float duration = 0.2f;
     bool animLock = false;  // keeps its colour when it becomes active
@@ -40,7 +40,7 @@ protected:
     void Show(host::Color color, bool immediate);
 
 private:
-    bool isOn_ = false;  // the colour must be reset by Disabled()
+    bool isOn_ = false;  // whether Disabled() must reset the colour
 };
 
 }

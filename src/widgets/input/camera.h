@@ -6,8 +6,8 @@ namespace velmorine {
 
 // A touch or mouse button that has pressed a widget, until its release. Positions are in window pixels.
 struct MouseOrTouch {
-    enum ClickNotification { None, Always, BasedOnDelta };  // BasedOnDelta: no click after moving too far
-    int64_t id = 0;                                         // see host::Touch; 0: left mouse button
+    enum ClickNotification { None, Always, BasedOnDelta };  // BasedOnDelta: no click if the touch has moved too far
+    int64_t id = 0;                                         // see host::Touch; 0 for the left mouse button
     host::Vec2 pos, delta, totalDelta;                      // `delta`: movement since the last OnDrag event
     Ref<host::SceneObject> current, pressed;                // object under the touch now, and where it began
     double clickTime = 0;                                   // Clock::real at the last click
@@ -21,8 +21,8 @@ struct MouseOrTouch {
 // Only objects with a UICollider can be touched.
 class UICamera {
 public:
-    // The first three are off while a screen handles input itself, as during a song. The others enable types of
-    // devices.
+    // The first three are off while a screen handles input itself, for example during a song. The others enable types
+    // of devices.
     static inline bool EnableProcessMouse = true, EnableProcessTouch = true, EnableProcessOthers = true;
     static inline bool useMouse = true, useTouch = true, useKeyboard = true, useController = true;
     static bool allowUseMouse() { return EnableProcessMouse && useMouse; }
@@ -31,18 +31,18 @@ public:
 
     static inline uint32_t eventReceiverMask = ~0u;  // bit mask of the layers (0 to 31) that can be touched
 
-    // Window pixels, for the left mouse button and for touches. touchClickThreshold is at least a tenth of the window
-    // height.
+    // Distances in window pixels, for the left mouse button and for touches. touchClickThreshold is at least a tenth of
+    // the window height.
     static inline float mouseDragThreshold = 4, mouseClickThreshold = 10;
     static inline float touchDragThreshold = 40, touchClickThreshold = 40;
 
-    // Submit keys press the selected object. Cancel keys send Escape to it and deselect it. Key::None: unused.
+    // Submit keys press the selected object. Cancel keys send Escape to it and deselect it. Key::None disables a key.
     static inline host::Key submitKey0 = host::Key::Return, submitKey1 = host::Key::Button0;
     static inline host::Key cancelKey0 = host::Key::Escape, cancelKey1 = host::Key::Button1;
 
     static inline MouseOrTouch* currentTouch = nullptr;  // the touch whose event is being sent, otherwise null
 
-    // The object that was clicked last. It receives keyboard input until the player touches something else.
+    // The object that was clicked last. It receives keyboard input until the player touches another one.
     static host::SceneObject* selectedObject();
     static void SetSelectedObject(host::SceneObject* object);
     static host::SceneObject* hoveredObject();  // the object under the mouse, even if no button is pressed

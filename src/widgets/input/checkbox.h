@@ -8,10 +8,10 @@ namespace velmorine {
 // A checkbox. Those with the same radioButtonRoot form a radio group.
 class UICheckbox : public host::Component {
 public:
-    enum FLAG { Unchecked, Checked, Auto };  // Auto is added to the new state if the player didn't cause the change
+    enum FLAG { Unchecked, Checked, Auto };  // Auto is added to the new state unless the player caused the change
 
     Ref<UIWidget> checkSprite;  // visible while checked
-    float time = 0.2f;          // seconds for fading the sprite; 0: no fading
+    float time = 0.2f;          // seconds for fading the sprite; 0 for no fading
     std::vector<Ref<host::SceneObject>> checkVisibles, uncheckVisibles;
     std::vector<Ref<host::Component>> checkEnables, uncheckEnables;
     Ref<host::Clips> checkAnimation;  // played forwards when checked, backwards when unchecked
@@ -19,12 +19,12 @@ public:
     Ref<host::SceneObject> radioButtonRoot;
     bool option = false;                   // uses the parent as radioButtonRoot
     bool optionCanBeNone = false;          // allows a radio group with nothing checked
-    Ref<host::SceneObject> eventReceiver;  // default: this component's object
+    Ref<host::SceneObject> eventReceiver;  // defaults to this component's object
     std::string functionName = "OnActivate";
     host::Listeners<int> onStateChange;
 
     bool isChecked() const { return mChecked_; }
-    void SetChecked(bool value);  // can't uncheck a radio button unless optionCanBeNone is set
+    void SetChecked(bool value);  // can't uncheck a radio button, unless optionCanBeNone is set
     void Set(bool state);         // unlike SetChecked(), can always uncheck
     void UpdateState();           // updates the objects and components that depend on the state
     void OnUserToggle();

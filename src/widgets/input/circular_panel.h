@@ -7,24 +7,24 @@
 
 namespace velmorine {
 
-// A horizontal list of any length that the player drags. It can be endless, starting again after the last entry. A few
-// controls are enough: one that leaves the view on one side is reused on the other, and OnEventUpdateData reports which
-// entry it must show.
+// A horizontal list of any length that the player drags. It can be endless, restarting after the last entry. A few
+// controls are enough, because one that leaves the view on one side is reused on the other. OnEventUpdateData then
+// reports which entry it must show.
 //
 // Positions are in units from the start of the list; each entry is ItemSize long.
 class UIDraggableCircularPanel : public IgnoreTimeScale {
 public:
-    enum LIST_ALGORITHM { Limit, LimitSpring, Circular };  // stops at its ends, springs back from there, or is endless
+    enum LIST_ALGORITHM { Limit, LimitSpring, Circular };  // stops at its ends, springs back past them, or is endless
     enum DRAG_ALGORITHM { Momentum, Page };                // Page: snaps to an entry
     enum ShowCondition { Always, OnlyIfNeeded, WhenDragging };
 
-    int testItemCount = -1;                        // number of entries to start with, to test a layout; -1: none
+    int testItemCount = -1;                        // number of entries to start with, to test a layout; -1 for none
     Ref<host::SceneObject> BasePositionTransfrom;  // parent of the controls, whose names are numbers
     LIST_ALGORITHM ListAlgorithm = Limit;
     int ViewSize = 1, ItemSize = 1;
     int ItemOffsetCount = 0;  // number of empty places before the first entry
     float SpringSpeed = 15;
-    Ref<UIPanel> ExternalPanel;  // default: the panel on the same object
+    Ref<UIPanel> ExternalPanel;  // defaults to the panel on the same object
     DRAG_ALGORITHM DragAlgorithm = Momentum;
     float DragHoldDistance = 1;                    // units that a touch must move before the list follows
     float DragFixedScale = 1;                      // units that the list moves per unit of the touch
@@ -42,7 +42,7 @@ public:
 
     struct Item {
         Ref<host::SceneObject> go;
-        int index, offsetIndex;         // place in the list, and the entry shown there
+        int index, offsetIndex;         // slot in the list, and the entry shown there
         int originalControlArrayIndex;  // initial index among the controls
         int oldIndex;                   // `index` before the latest update
         bool isShown;
@@ -53,17 +53,17 @@ public:
         host::SceneObject* dpo;
         int index, offsetIndex, controlIndex, controlOriginalArrayIndex;
     };
-    // OnEventUpdateData: a control must show this entry now. OnEventReleaseData: it no longer shows it.
+    // OnEventUpdateData: a control must show this entry now. OnEventReleaseData: a control no longer shows its entry.
     host::Listeners<const OnEventUpdateDataParam&> OnEventUpdateData, OnEventReleaseData;
     host::Listeners<int> OnEventUpdateCurrentIndex, OnEventUpdateNextIndex, OnEventUpdatePage;
     host::Listeners<float> OnEventUpdateScroll;  // receives the previous position
     host::Listeners<> OnEventDragStart, OnEventDragging, OnEventDragEnd, OnEventDragSucceed;
-    host::Listeners<bool> OnScrollStartAndStop;  // scroll bar only; false: pressed, true: released
+    host::Listeners<bool> OnScrollStartAndStop;  // scroll bar only; false when it is pressed, true when it is released
 
     bool IsLock = false;  // disables dragging
 
     void SetItemCount(int count, float scrollPosition, bool forceUpdate);
-    void SetScroll(float pos, bool force);   // `force`: updates all controls and stops any movement
+    void SetScroll(float pos, bool force);   // `force` updates all controls and stops any movement
     void SetScrollWithoutUpdate(float pos);  // moves no controls and sends no events
     void Refresh() { SetScroll(CurrentScrollPosition_, true); }
     void SetFirstIndex(int index, bool animation) { ScrollTo(float(index) * ItemSize, animation); }
@@ -72,17 +72,17 @@ public:
     void PlayDragAnimation() { StartMomentum(DragMomentum_); }
     void StopDragAnimation() { DragMomentum_ = DragMomentumUpdateStart_ = DragMomentumUpdateSpeed_ = 0; }
     void UpdateDragAccumulate() { DragMomentum_ = CalcDragMomentumAll(DragMomentum_); }
-    bool SendEventUpdateData(int index, bool isValid);  // for this entry only; false if it isn't in view
+    bool SendEventUpdateData(int index, bool isValid);  // for this entry only; returns false if it isn't in view
 
     float NormalizedPos() const { return MaximumScrollBounds_ > 0 ? CurrentScrollPosition_ / MaximumScrollBounds_ : 0; }
-    void SetNormalizedPos(float value);  // values outside 0 to 1 wrap around
+    void SetNormalizedPos(float value);  // values outside the range from 0 to 1 wrap around
     float CurrentScrollPosition() const { return CurrentScrollPosition_; }
     float MaximumScrollBounds() const { return MaximumScrollBounds_; }
     int ItemCount() const { return ItemCount_; }
     int CurrentFirstIndex() const { return CurrentFirstIndex_; }
     int CurrentEndIndex() const { return CalcIndex(CurrentFirstIndex_ + CurrentViewItemCount()); }
     int CurrentViewItemCount() const { return ItemSize > 0 ? (ViewSize + ItemSize - 1) / ItemSize : 0; }
-    int NextFirstIndex() const { return NextFirstIndex_; }  // first index when the list comes to rest
+    int NextFirstIndex() const { return NextFirstIndex_; }  // first index once the list comes to rest
     int PageIndex() const { return PageIndex_; }
     const std::vector<Item>& Items() const { return Items_; }  // in display order
     bool IsScrollEnabled() const { return MaximumScrollBounds_ >= ViewSize; }
@@ -96,14 +96,14 @@ public:
     float CalcCenterScrollPos(int index) const { return ItemSize * 0.5f + float(index) * ItemSize - ViewSize * 0.5f; }
     int CalcCenterIdxToFirstIdx(int index) const { return index - CurrentViewItemCount() / 2; }
     bool Contains(int index) const { return index >= 0 && index < ItemCount_; }
-    int ToControlIndex(int index) const;  // -1: no control is at this index
+    int ToControlIndex(int index) const;  // -1 if no control is at this index
     bool ContainsCurrentView(int index) const {
         return ToControlIndex(index) >= 0 && ToControlIndex(index) < CurrentViewItemCount();
     }
     int Value2Offset(int index) const { return index - ItemOffsetCount; }
     int Offset2Value(int index) const { return index + ItemOffsetCount; }
 
-    // Calculations that subclasses can override. A momentum is the distance that is still to be scrolled.
+    // Calculations that subclasses may override. A momentum is the distance that is still to be scrolled.
     virtual float CalcMaximumScrollBounds(int count) const;  // negative if `count` entries don't fill the view
     virtual float CalcScrollBoundsDefault(float pos) const;  // clamps `pos` to the list
     virtual float CalcNextPagePos(float moveCount) const;    // where a Page list stops if moved by `moveCount` entries
@@ -141,8 +141,8 @@ public:
     }
 
 protected:
-    // The steps of scrolling, in this order; subclasses can override them. `force`: updates all controls, changed or
-    // not.
+    // The steps of scrolling, in this order. Subclasses may override them. `force` updates all controls, whether they
+    // have changed or not.
     virtual void UpdateItemIndexes(bool force);  // assigns entries to controls
     virtual void UpdateItemPositions();          // calculates Item::position
     virtual void UpdateItemTransforms();         // moves the objects there
@@ -182,8 +182,8 @@ private:
 // Forwards touches of a control to its list. Once the player drags, the control itself is released.
 class UIDraggableCircularPanelContents : public host::Component {
 public:
-    Ref<UIDraggableCircularPanel> draggableCircularPanel;  // default: the list on `panel`, or the nearest above
-    Ref<UIPanel> panel;                                    // gets a list if it has none
+    Ref<UIDraggableCircularPanel> draggableCircularPanel;  // defaults to the list on `panel`, or the nearest above
+    Ref<UIPanel> panel;                                    // if it has no list, one is added
     void OnPress(bool isPressed);
     void OnDrag();
     void Created() override;

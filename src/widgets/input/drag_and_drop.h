@@ -12,8 +12,8 @@ class UICollider;
 // of the root, like `worldPosition`.
 class UIDragAndDrop : public host::Component {
 public:
-    Ref<host::SceneObject> Target;  // default: this component's object
-    Ref<host::SceneObject> Bounds;  // default: the reference area
+    Ref<host::SceneObject> Target;  // defaults to this component's object
+    Ref<host::SceneObject> Bounds;  // defaults to the reference area
     bool UseX = true, UseY = true;  // axes along which it can move
     float DragHoldDistance = 0;     // units that a touch must move before the target follows
     std::function<void()> OnEventDragStart, OnEventDragging, OnEventDrop;
@@ -27,8 +27,8 @@ public:
     host::Rect CalcTargetRect(host::Vec2 pivot) const;  // TargetRect() if the target's pivot were there
     host::Rect BoundsRect() const;
 
-    // For a rectangle of the given size whose pivot is at `pos`: calculate its centre, `pos` from its centre, or the
-    // rectangle itself.
+    // For a rectangle of the given size whose pivot is at `pos`, these calculate its centre, `pos` from its centre, or
+    // the rectangle itself.
     static host::Vec2 PivotPosToCenterPos(host::Vec2 pivot, host::Vec2 pos, host::Vec2 size) {
         return MakeCenterRect(pivot, pos, size).center();
     }
@@ -47,8 +47,8 @@ public:
         return {v.x * cosT - v.y * sinT, v.y * cosT + v.x * sinT};
     }
 
-    void SetWorldPosition(host::Vec2 pivot);  // or as close as the bounds allow
-    void SetPosition(host::Vec2 gamePos);     // for game coordinates, see WidgetPosition
+    void SetWorldPosition(host::Vec2 pivot);  // moves the target there, or as close as the bounds allow
+    void SetPosition(host::Vec2 gamePos);     // takes game coordinates, see WidgetPosition
     host::Vec2 NormalizedPos() const;         // 0 to 1 within the bounds; 0 on axes without room to move
     void SetNormalizedPos(host::Vec2 pos);
 

@@ -5,13 +5,13 @@
 
 namespace velmorine {
 
-// A scroll bar for a value from 0 to 1. The player can press and drag those of its widgets that have a UICollider.
+// A scroll bar for a value from 0 to 1. The player can press and drag its widgets if they have a UICollider.
 class UIScrollBar : public host::Component {
 public:
     enum Direction { Horizontal, Vertical };
     Ref<UIWidget> background, foreground;  // the bar and the thumb
     bool inverted = false;
-    host::Listeners<UIScrollBar&> onChange, onEnd;  // `onEnd`: released by the player
+    host::Listeners<UIScrollBar&> onChange, onEnd;  // `onEnd` is called when the player releases it
 
     float scrollValue() const { return mScroll_; }
     void SetScrollValue(float value) { Change(mScroll_, value); }

@@ -21,7 +21,7 @@ public:
     void UpdateImmediate();  // moves the knob to its position without animation
     void OnUpdateSwitch();   // starts sliding the knob to its position
 
-    void UpdateColor(host::Color color, bool body);  // `body`: colours the whole switch, not only the knob
+    void UpdateColor(host::Color color, bool body);  // `body` colours the whole switch, not only the knob
     bool CheckIfIgnoreColorUpdate(const UIWidget& widget) const;
 
     static float CalcNormalPos(bool on, bool inverse) { return on != inverse; }  // position of the knob: 0 or 1

@@ -14,7 +14,7 @@ public:
     void Switched() override;
 
 private:
-    double mTimeStart_ = -1, mActual_ = 0;  // Clock::real at the last call (-1: none), and the time carried over
+    double mTimeStart_ = -1, mActual_ = 0;  // Clock::real at the last call (-1 if none), and the time carried over
     float mTimeDelta_ = 0;
 };
 

@@ -8,10 +8,10 @@ class SpringPosition : public IgnoreTimeScale {
 public:
     host::Vec2 target;
     float strength = 10;
-    bool worldSpace = false;  // `target` is a world position, otherwise local
+    bool worldSpace = false;  // whether `target` is a world position, rather than a local one
     bool ignoreTimeScale = false;
     std::function<void()> onFinished;
-    Ref<host::SceneObject> eventReceiver;  // on arrival, its operation `callWhenFinished` is called too
+    Ref<host::SceneObject> eventReceiver;  // on arrival, its operation `callWhenFinished` is called, too
     std::string callWhenFinished;
 
     // Reuses the object's SpringPosition, or adds one.

@@ -19,10 +19,11 @@ public:
 
     // Called when a `Once` tween reaches either end. It is already disabled then.
     std::function<void()> onFinished;
-    Ref<host::SceneObject> eventReceiver;  // its operation `callWhenFinished` is called too
+    Ref<host::SceneObject> eventReceiver;  // its operation `callWhenFinished` is called, too
     std::string callWhenFinished;
 
-    // Plays the object's T, which is added if missing, once forwards. If `duration` is 0, it skips to the end.
+    // Plays the object's tween of type T once, forwards. Adds the tween if it is missing. If `duration` is 0, it skips
+    // to the end.
     template <class T> static T& Begin(host::SceneObject& object, float duration) {
         T& tween = Of<T>(object);
         tween.Restart(duration);
@@ -31,7 +32,7 @@ public:
 
     void Play(bool forward);
     void Toggle();                                       // plays towards the other end
-    void Reset();                                        // back to the end where it starts
+    void Reset();                                        // returns to the end where it starts
     void Sample(float factor, bool isFinished = false);  // shows the state at `factor`, from 0 to 1
     bool IsForward() const { return direction_ > 0; }
 
