@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-static constexpr float kGoodOnlyRate = 0.1f;  // assigned to hits that can't earn more than a Good
+static constexpr float kGoodOnlyRate = 0.1f;  // rate given to hits that can't earn more than a Good
 
 float GetRate(float sec, float noteSec, float frontSec, float rearSec) {
     return 1 - std::abs(sec - noteSec) / (sec < noteSec ? frontSec : rearSec);

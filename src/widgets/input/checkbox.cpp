@@ -54,8 +54,8 @@ void UICheckbox::Set(bool state) {
     checkAnimation->Play(playing ? playing->clip.name : checkAnimation->start, state ? 1 : -1);
 }
 
-// Fades the sprite or, if `time` is 0, switches its object on or off. Always sets both, because `time` may have
-// changed.
+// Fades the sprite or, if `time` is 0, switches its object on or off. Always sets both, because `time` may have changed
+// since the last call.
 void UICheckbox::ShowSprite(bool fades) {
     if (!checkSprite) return;
     host::SceneObject& sprite = checkSprite->object();

@@ -109,7 +109,7 @@ public:
     virtual float CalcNextPagePos(float moveCount) const;    // where a Page list stops if moved by `moveCount` entries
     virtual float CalcDragPageMomentum(float momentum) const;             // distance to where a Page list stops
     virtual float CalcDragMomentumAccum(float accum, float accel) const;  // momentum for a total drag distance
-    virtual float CalcDragAccumulate(float momentum) const;               // includes the total drag distance
+    virtual float CalcDragAccumulate(float momentum) const;               // adds the share of the total drag distance
     virtual float CalcDragMomentumAll(float momentum) const;              // momentum at the release
 
     void Press(bool isPressed);
