@@ -168,6 +168,8 @@ TEST(TableChecks, ReportInconsistentTables) {
         {"cardbalancedata", R"([{"code":7,"growthType":1,"level":1,"cardExp":10},
                                 {"code":8,"growthType":1,"level":2,"cardAccrueExp":10}])"},
         {"helpdata", R"([{"code":0},{"code":2},{"code":7},{"code":12,"group":1}])"},
+        {"rankingeventrewarddata", R"([{"code":1,"rewardCount1":30,"rewardCount4":5,"item":
+            "[{\"p\":2,\"q\":30,\"b\":true},{\"p\":4,\"q\":9},{\"p\":10,\"q\":5,\"b\":true}]"}])"},
     };
     std::string faults;
     CheckTables(whole, faults);
@@ -196,6 +198,9 @@ TEST(TableChecks, ReportInconsistentTables) {
         {"comebackattendancedata", R"([{"code":1}])", "comebackattendancedata 1: codes must be 0"},
         {"helpdata", R"([{"code":0},{"code":2},{"code":12}])", "helpdata 7: this entry is missing"},
         {"helpdata", R"([{"code":0},{"code":2},{"code":7},{"code":12,"group":2}])", "helpdata 0: groups must be"},
+        {"leagueweeklyrewarddata", R"([{"code":1,"item":"[{\"p\":2,\"q\":30,\"b\":true}]","rewardCount1":20}])",
+         "leagueweeklyrewarddata 1: the rewardCounts"},
+        {"rankingeventrewarddata", R"([{"code":1,"rewardCount1":20}])", "rankingeventrewarddata 1: the rewardCounts"},
     };
     for (auto& [sheet, rows, fault] : cases) {
         auto tables = whole;

@@ -7,12 +7,12 @@
 #include "records/asset/cards.h"
 #include "records/asset/events.h"
 #include "records/asset/leagues.h"
+#include "records/asset/lists.h"
 #include "records/asset/missions.h"
 #include "records/asset/music.h"
 #include "records/asset/reference.h"
 
 #include <fmt/core.h>
-#include <nlohmann/json.hpp>
 
 #include <algorithm>
 #include <chrono>
@@ -150,14 +150,22 @@ private:
                        "achievementdata", code, "the next step must have the same conditionCode and a higher value");
     }
 
-    // The server grants the quantities in `item`, but players are shown the rewardCounts.
+    // The server grants the enabled entries of `item`, but players are shown the rewardCounts.
     template <class T> void Prizes(const char* sheet) {
         for (auto& [code, row] : Rows<T>(sheet)) {
-            std::vector<int> granted, shown;
-            for (auto& entry : nlohmann::json::parse(row.item)) granted.push_back(entry.at("q"));
-            for (const std::optional<int32_t> count : {row.rewardCount1, row.rewardCount2, row.rewardCount3})
-                if (count.value_or(0)) shown.push_back(*count);
-            Demand(granted == shown, sheet, code, "its rewardCounts differ from the quantities in item");
+            std::vector<RewardEntry> rewards;
+            std::string ignored;  // the server grants nothing for text that it can't read
+            ParseJson(ValueOf(rewards), row.item, ignored);
+            std::vector<int> granted;
+            for (const RewardEntry& reward : rewards)
+                if (reward.isEnabled) granted.push_back(reward.quantity);
+
+            std::vector<std::optional<int>> shown{row.rewardCount1, row.rewardCount2, row.rewardCount3};
+            if constexpr (requires { row.rewardCount6; })
+                shown.insert(shown.end(), {row.rewardCount4, row.rewardCount5, row.rewardCount6});
+            std::erase_if(shown, [](std::optional<int> count) { return count.value_or(0) == 0; });
+            Demand(std::ranges::equal(granted, shown), sheet, code,
+                   "the rewardCounts must be the quantities in item, in the same order");
         }
     }
 
