@@ -6,16 +6,16 @@
 
 namespace velmorine {
 
-// The result of signing in with another service.
+// The result of signing in with an external service.
 struct SignInResult {
     bool isSuccess = false, isUserCancel = false;
     std::string token = {};
 };
 
-// The ways to sign in: as a guest, who is only known to this device, or with an account of another service.
+// Ways to sign in: as a guest, known only to this device, or through an external service such as Google.
 class AccountControl {
 public:
-    static inline PlatformChannel TempChannel = PlatformChannel::NONE;  // used by the sign-in attempt in progress
+    static inline PlatformChannel TempChannel = PlatformChannel::NONE;  // for the sign-in in progress
     static inline bool IsSilentSignIn = true;                           // sign in without asking the player
     static constexpr Setting<PlatformChannel> SaveAccountChannel{"vbgnjueioplr",
                                                                  PlatformChannel::NONE};  // used by the current account
@@ -29,14 +29,15 @@ public:
     static void SignOut(PlatformChannel channel, PlatformChannel nextChannel, bool isSave);
     static void AllSignOut(PlatformChannel nextChannel, bool isSave);  // isSave: stores `nextChannel` for the account
     static bool IsSignIn(PlatformChannel channel);
-    static std::string GetSNSUniqueKey(PlatformChannel channel);  // empty unless signed in there
+    static std::string GetSNSUniqueKey(PlatformChannel channel);  // empty unless signed in with that service
     static std::string GetSNSToken(PlatformChannel channel);
 
     struct Found {
         int code = 0;
         Authentication account = {};
     };
-    static host::Async<Found> FindSNSAccount(PlatformChannel channel);  // finds the game account linked to it
+    // Finds the game account linked to the player's external account.
+    static host::Async<Found> FindSNSAccount(PlatformChannel channel);
 };
 
 }

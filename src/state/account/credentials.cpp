@@ -20,7 +20,7 @@ std::string Credentials::FileOf(const std::string& account) {
 
 bool Credentials::Keep(const Authentication& account) {
     namespace fs = std::filesystem;
-    std::error_code ignored;  // harmless: the folder may belong to another user, but be writable
+    std::error_code ignored;  // harmless: the folder may be writable even if another user owns it
     fs::create_directories(Folder(), ignored);
     fs::permissions(Folder(), fs::perms::owner_all, ignored);
     const std::string file = FileOf(account.userID);
@@ -40,12 +40,12 @@ std::optional<Authentication> Credentials::Latest() {
     }
     if (latest.empty()) return {};
     Authentication account = FileControl::Load<Authentication>(latest).value_or(Authentication{});
-    account.userID = latest.stem();  // the file name has it, even if the file is unreadable
+    account.userID = latest.stem();  // known from the file name, even if the file is unreadable
     return account;
 }
 
 std::optional<std::string> Credentials::PasswordOf(const std::string& account) {
-    // `before`: older versions had one file for all accounts.
+    // Older versions had one file for all accounts.
     const std::string file = FileOf(account), before = Folder() + "675tgh";
     if (!io::Storage::Exists(file) && io::Storage::Exists(before)) return io::Storage::ReadAllText(before);
     if (!io::Storage::Exists(file) && Preferences::Has("675tgh")) return Preferences::GetText("675tgh");

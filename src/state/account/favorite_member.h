@@ -8,9 +8,10 @@ namespace velmorine {
 // it.
 struct SelectFavoriteMemberParam : MessagePopup::Param {
     std::vector<Profile*> profileItems;
-    std::optional<int> itemCount;  // empty: one for each profile
+    std::optional<int> itemCount;  // empty: one item per profile
     int selectedIndex = -1;
-    // Called when an item comes into view. Items after the last profile are empty, and must be filled here.
+    // Called when an item comes into view. Items beyond the last profile start out empty, and the callback must fill
+    // them.
     std::function<void(Popup& popup, int index, host::SceneObject& item)> createItemCallback;
     std::function<void(Popup& popup, int index)> selectCallback;           // the selection has changed
     std::function<void(Popup& popup, int index)> onClickedProfileHandler;  // an item was clicked, selected or not

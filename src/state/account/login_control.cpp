@@ -52,7 +52,8 @@ void LoginControl::ClearAccount() {
     Preferences::Save();
 }
 
-// Asks the player before the device's account is replaced with a new one. The old password stays on the device.
+// Asks whether to give up the device's account for a new one, and signs out if so. The old password stays on the
+// device.
 host::Async<bool> LoginControl::BeginsAnew() {
     const bool isReadable = !LoginAccessToken().empty();
     const std::string file = Credentials::FileOf(AccountCode);

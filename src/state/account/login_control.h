@@ -8,25 +8,25 @@
 
 namespace velmorine {
 
-// The result of signing in: ResponseCode::OK or an error code, and the items received on the way.
+// The result of signing in: ResponseCode::OK or an error code, and the items received while signing in.
 struct LoginResult {
     int code = 0;
     std::vector<RecentProvide> provides = {};
 };
 
-// The account of this device: how to create it, sign in with it, and transfer it to another device.
+// Creates this device's account, signs in with it, and transfers it to another device.
 class LoginControl : public LoginTunables {
 public:
     static bool IsLogined() { return UserControl::IsOpened(); }
     static int FinalTermsAndPolicyVersion() { return NetworkControl::manifest.FinalTermsAndPolicyVersion; }
 
     // Settings on this device. The password is stored separately (credentials.h).
-    static constexpr Setting<std::string> AccountCode{"vjckkjd"};  // empty: no account yet
+    static constexpr Setting<std::string> AccountCode{"vjckkjd"};  // empty if there is no account yet
     static constexpr Setting<AuthProvider> Auth{"adkjsad"};
-    static constexpr Setting<int64_t> AuthObjectId{"gsdkln23r8yu9"};        // 0: never signed in
-    static constexpr Setting<int64_t> LastLoginedObjectId{"fkgiruw2k3i3"};  // 0: never signed in
+    static constexpr Setting<int64_t> AuthObjectId{"gsdkln23r8yu9"};        // 0 if never signed in
+    static constexpr Setting<int64_t> LastLoginedObjectId{"fkgiruw2k3i3"};  // 0 if never signed in
     static constexpr Setting<int> LocalPaidDiamond{"addlqmrnjejwe"};        // as last reported by the server
-    static constexpr Setting<std::string> TransferCode{"asdwqzzzc"};        // last code issued or entered here
+    static constexpr Setting<std::string> TransferCode{"asdwqzzzc"};        // last one issued or entered on this device
     static constexpr Setting<int64_t> TransferCreateAt{"asdwqzzzc_at"};     // Unix ms
     static constexpr Setting<std::string> TransferUUID{"aksdjbsajkdasjd"};  // identifies this device to the server
     static constexpr Setting<int> TermsAndPolicyVersion{"gjr84ijd903iodxj", -1};  // last version the player accepted
@@ -42,8 +42,8 @@ public:
     static bool IsGuestMember() { return Auth == AuthProvider::TEMP; }
     static bool IsRegularMember() { return !IsGuestMember(); }
 
-    // If the settings of this device were lost, restores its last account. If they still exist without an account, the
-    // player has left it, and nothing happens.
+    // If the settings of this device were lost, restores its last account. If they exist but have no account, the
+    // player has given it up, and nothing is restored.
     static void RecallAccount();
 
     // Returns false, and changes nothing, if the password can't be stored.
@@ -54,18 +54,18 @@ public:
     // is never replaced without asking the player.
     static host::Async<int> SignUp(int skipStep = 0);
 
-    // Signs in and loads everything that the player needs in the lobby (login_steps.h). `LoginAuto` uses the account of
-    // this device. `Login` can use another account, which then becomes that of the device.
+    // Signs in and loads everything that the player needs in the lobby (login_steps.h). `LoginAuto` uses this device's
+    // account. `Login` may use another one, which then becomes this device's account.
     static host::Async<LoginResult> LoginAuto();
     static host::Async<LoginResult> Login(AuthProvider auth, std::string accountCode, std::string accessToken,
                                           bool isAutoLogin = false);
     static void AddProvideList(const std::vector<RecentProvide>& provides);  // received during sign-in
-    static host::Async<int> UpdateAccessToken();                             // sent before all waiting requests
+    static host::Async<int> UpdateAccessToken();                             // signs in again before any other request
 
     static Answer<int> GetPaidDiamond();  // updates LocalPaidDiamond
 
     // To transfer an account, this device requests a transfer code, and the player enters it on the other device. Until
-    // the account has signed in there, it can still be used here.
+    // they have signed in there, the account can still be used here.
     static constexpr int TransferMaxIdLength = 16;
     static Answer<int> IssueTransferTicket(std::string password);  // updates TransferCode
     static Answer<int> PrepareTransfer(std::string transferID, std::string password);
@@ -77,7 +77,7 @@ private:
     static std::string LoginAccessToken();
     static host::Async<int> SignUpStep2();
     static host::Async<bool> BeginsAnew();
-    static LoginResult LoginStepFinal(int code);  // called after success and failure
+    static LoginResult LoginStepFinal(int code);  // called whether signing in succeeds or fails
 };
 
 }

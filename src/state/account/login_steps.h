@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// The steps of each sign-in, in this order.
+// The steps that follow each sign-in, in this order.
 enum class LoginState {
     Language,
     GetAdvancement,
@@ -27,7 +27,7 @@ enum class LoginState {
 //     LoginSteps::Add({LoginState::GetSchedule, "GetSchedule", &ScheduleControl::GetSchedule});
 class LoginSteps {
 public:
-    struct Flow : std::function<host::Async<int>()> {  // answers OK or an error code
+    struct Flow : std::function<host::Async<int>()> {  // returns OK or an error code
         Flow(host::Async<int> (*flow)()) : function(flow) {}
         Flow(Answer<int> (*ask)()) : function([ask]() -> host::Async<int> { co_return co_await ask(); }) {}
     };
@@ -35,11 +35,11 @@ public:
         LoginState state;
         const char* name;
         Flow run;
-        bool (*isDue)() = nullptr;       // null: always
+        bool (*isDue)() = nullptr;       // null if the step always runs
         std::vector<int> alsoFine = {};  // accepted in addition to OK
     };
     static void Add(Step step);                          // replaces a step with the same state
-    static host::Async<int> Run(LoginState first = {});  // OK, or EXCEPT if a step has failed
+    static host::Async<int> Run(LoginState first = {});  // returns OK, or EXCEPT if a step fails
 
 private:
     static inline std::vector<Step> steps_;

@@ -12,7 +12,7 @@ public:
     static inline bool isTutorialFisrtLobby = false;  // the tutorial has just been completed
     static void GoAutoSync();                         // starts the first calibration
 
-    // Completes a step on the server, and stores its rewards in ProvideControl under the tag "all". Answers
+    // Completes a step on the server, and stores its rewards in ProvideControl under the tag "all". Returns
     // ResponseCode::OK or an error code.
     static Answer<int> TutorialStepComplete(TutorialStep step);
 };

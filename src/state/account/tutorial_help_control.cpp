@@ -53,7 +53,7 @@ std::string CompletedKey(Help::STATE state) { return Key("tutorial_help_", state
 std::string VersionKey(Help::STATE state) { return Key("7814718716892954_", state); }
 
 std::string Address(int64_t code, Language language) {
-    // Avoids an error message for the missing text at the end of the list.
+    // The list ends at the first missing text. Checking for it here avoids an error message.
     if (!network::Storage<int64_t, LocaleData>::TryFind(code)) return "";
     const std::string& text = LocaleControl::GetString(code, language);
     const bool isMissing = text.find("ERROR:") != text.npos || text.find(LocaleControl::InfoTag) != text.npos;
