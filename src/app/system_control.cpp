@@ -71,7 +71,7 @@ void UpdateServices() {
 void SystemControl::Open() {
     Close();
     IsOpened = true, IsPaused = ForcedRestart = false;
-    LoginControl::RecallAccount();
+    LoginControl::RestoreAccount();
     TrackingControl::Open(VersionControl::VersionString());
     SdkInit::Start();
     Framework::Open();

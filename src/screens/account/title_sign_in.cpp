@@ -59,7 +59,7 @@ host::Routine TitleScene::NewGame() {
 
 host::Routine TitleScene::AutoSNSSignIn(PlatformChannel channel) {
     SignInResult signedIn;
-    AccountControl::Found found;
+    AccountControl::FoundAccount found;
     {
         const auto busy = LoadingIndicator::Hold();
         signedIn = co_await AccountControl::SignIn(channel, AccountControl::IsSilentSignIn);

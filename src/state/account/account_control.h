@@ -32,12 +32,12 @@ public:
     static std::string GetSNSUniqueKey(PlatformChannel channel);  // empty unless signed in with that service
     static std::string GetSNSToken(PlatformChannel channel);
 
-    struct Found {
+    struct FoundAccount {
         int code = 0;
         Authentication account = {};
     };
     // Finds the game account linked to the player's external account.
-    static host::Async<Found> FindSNSAccount(PlatformChannel channel);
+    static host::Async<FoundAccount> FindSNSAccount(PlatformChannel channel);
 };
 
 }

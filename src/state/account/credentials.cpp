@@ -14,11 +14,11 @@ namespace velmorine {
 
 static std::string Folder() { return Folders::persistent + "private/"; }
 
-std::string Credentials::FileOf(const std::string& account) {
-    return PathInside(Folder(), account + ".json").value_or("");
+std::string Credentials::FileOf(const std::string& accountId) {
+    return PathInside(Folder(), accountId + ".json").value_or("");
 }
 
-bool Credentials::Keep(const Authentication& account) {
+bool Credentials::Save(const Authentication& account) {
     namespace fs = std::filesystem;
     std::error_code ignored;  // harmless: the folder may be writable even if another user owns it
     fs::create_directories(Folder(), ignored);
@@ -28,29 +28,29 @@ bool Credentials::Keep(const Authentication& account) {
     return !file.empty() && io::Storage::WriteLasting(file, text) == io::Storage::OK;
 }
 
-std::optional<Authentication> Credentials::Latest() {
+std::optional<Authentication> Credentials::LoadLatest() {
     namespace fs = std::filesystem;
-    std::error_code none;
-    fs::path latest;
-    fs::file_time_type from;
-    for (auto& file : fs::directory_iterator(Folder(), none)) {
-        const auto written = file.last_write_time(none);
-        if (file.path().extension() != ".json" || (!latest.empty() && written <= from)) continue;
-        latest = file.path(), from = written;
+    std::error_code error;
+    fs::path latestFile;
+    fs::file_time_type latestTime;
+    for (auto& file : fs::directory_iterator(Folder(), error)) {
+        const auto modified = file.last_write_time(error);
+        if (file.path().extension() != ".json" || (!latestFile.empty() && modified <= latestTime)) continue;
+        latestFile = file.path(), latestTime = modified;
     }
-    if (latest.empty()) return {};
-    Authentication account = FileControl::Load<Authentication>(latest).value_or(Authentication{});
-    account.userID = latest.stem();  // known from the file name, even if the file is unreadable
+    if (latestFile.empty()) return {};
+    Authentication account = FileControl::Load<Authentication>(latestFile).value_or(Authentication{});
+    account.userID = latestFile.stem();  // known from the file name, even if the file is unreadable
     return account;
 }
 
-std::optional<std::string> Credentials::PasswordOf(const std::string& account) {
+std::optional<std::string> Credentials::LoadPassword(const std::string& accountId) {
     // Older versions had one file for all accounts.
-    const std::string file = FileOf(account), before = Folder() + "675tgh";
-    if (!io::Storage::Exists(file) && io::Storage::Exists(before)) return io::Storage::ReadAllText(before);
+    const std::string file = FileOf(accountId), legacyFile = Folder() + "675tgh";
+    if (!io::Storage::Exists(file) && io::Storage::Exists(legacyFile)) return io::Storage::ReadAllText(legacyFile);
     if (!io::Storage::Exists(file) && Preferences::Has("675tgh")) return Preferences::GetText("675tgh");
-    const auto kept = FileControl::Load<Authentication>(file);
-    return kept && !kept->localPassword.empty() ? std::optional(kept->localPassword) : std::nullopt;
+    const auto stored = FileControl::Load<Authentication>(file);
+    return stored && !stored->localPassword.empty() ? std::optional(stored->localPassword) : std::nullopt;
 }
 
 }

@@ -18,17 +18,17 @@ namespace velmorine {
 using namespace ResponseCode;
 
 // Whether the server doesn't know the account, or rejects its password.
-static bool IsUnknown(int code) { return code == NOT_EXIST_AUTH_INFO || code == NOT_EXIST_USER; }
+static bool IsAccountUnknown(int code) { return code == NOT_EXIST_AUTH_INFO || code == NOT_EXIST_USER; }
 
 static std::string NameOf(Language language) {
     return language == Language::Korean ? "Korean" : language == Language::Japanese ? "Japanese" : "English";
 }
 
-std::string LoginControl::LoginAccessToken() { return Credentials::PasswordOf(AccountCode).value_or(""); }
+std::string LoginControl::LoginAccessToken() { return Credentials::LoadPassword(AccountCode).value_or(""); }
 
-void LoginControl::RecallAccount() {
+void LoginControl::RestoreAccount() {
     if (!Preferences::AreNew() || IsAccountExists()) return;
-    const auto account = Credentials::Latest();
+    const auto account = Credentials::LoadLatest();
     if (!account) return;
     Log("settings lost: restored the account from {}", Credentials::FileOf(account->userID));
     Auth = account->provider, AccountCode = account->userID;
@@ -36,7 +36,7 @@ void LoginControl::RecallAccount() {
 }
 
 bool LoginControl::SetupAccount(AuthProvider auth, std::string accountCode, std::string accessToken) {
-    if (!Credentials::Keep({.provider = auth, .userID = accountCode, .localPassword = accessToken})) return false;
+    if (!Credentials::Save({.provider = auth, .userID = accountCode, .localPassword = accessToken})) return false;
     Auth = auth, AccountCode = accountCode;
     Preferences::Save();
     host::Service<host::CrashReporter>()->SetUser(accountCode);
@@ -54,52 +54,53 @@ void LoginControl::ClearAccount() {
 
 // Asks whether to give up the device's account for a new one, and signs out if so. The old password stays on the
 // device.
-host::Async<bool> LoginControl::BeginsAnew() {
+host::Async<bool> LoginControl::ConfirmNewAccount() {
     const bool isReadable = !LoginAccessToken().empty();
     const std::string file = Credentials::FileOf(AccountCode);
     Log("{} {}", isReadable ? "the server doesn't know the account in" : "no readable password in", file);
-    constexpr int unknown = 10100011, unreadable = 10100012;
-    const CommonPopup ask{"Popup_Exception_2Btn", isReadable ? unknown : unreadable, CommonPopup::Urgent};
-    if (!co_await ask.With({file})) co_return false;
+    constexpr int unknownAccountText = 10100011, unreadablePasswordText = 10100012;
+    const CommonPopup popup{"Popup_Exception_2Btn", isReadable ? unknownAccountText : unreadablePasswordText,
+                            CommonPopup::Urgent};
+    if (!co_await popup.With({file})) co_return false;
     ClearAccount();
     co_return true;
 }
 
 host::Async<int> LoginControl::SignUp(int skipStep) {
     for (;;) {
-        const bool isOld = skipStep > 0 || IsAccountExists();
-        if (!isOld) {
+        const bool hasAccount = skipStep > 0 || IsAccountExists();
+        if (!hasAccount) {
             ClearAccount();
-            const auto made = co_await AccountCommand::createAuthentication();
-            if (!made.isSucceed) co_return made.code;
-            const Authentication& account = made.result;
+            const auto created = co_await AccountCommand::createAuthentication();
+            if (!created.isSucceed) co_return created.code;
+            const Authentication& account = created.result;
             if (!SetupAccount(account.provider, account.userID, account.localPassword)) co_return AUTH_INFO_CREATE_FAIL;
             CreateNow = true;
         }
         const int code = co_await SignUpStep2();
-        if (!isOld || !IsUnknown(code) || !co_await BeginsAnew()) co_return code;
+        if (!hasAccount || !IsAccountUnknown(code) || !co_await ConfirmNewAccount()) co_return code;
         skipStep = 0;
     }
 }
 
 host::Async<int> LoginControl::SignUpStep2() {
-    const auto account = co_await AccountCommand::createAccount(Auth, AccountCode, LoginAccessToken(),
-                                                                LocaleControl::LanguageBuiltInType(),
-                                                                VersionControl::TargetDevice, IgnoreAsset(CreateNow));
-    if (!account.isSucceed) co_return account.code;
+    const auto response = co_await AccountCommand::createAccount(Auth, AccountCode, LoginAccessToken(),
+                                                                 LocaleControl::LanguageBuiltInType(),
+                                                                 VersionControl::TargetDevice, IgnoreAsset(CreateNow));
+    if (!response.isSucceed) co_return response.code;
     if (AccountControl::TempChannel >= PlatformChannel::GOOGLE)
         AccountControl::CacheAccountChannel = AccountControl::TempChannel;
-    if (!account.json) co_return OK;
-    TransferUUID = account.result.UUID;
+    if (!response.json) co_return OK;
+    TransferUUID = response.result.UUID;
     Preferences::Save();
-    co_return account.result.deleted.value_or(0) ? ALREADY_TRANSFERED_FROM_THIS_DEVICE : OK;
+    co_return response.result.deleted.value_or(0) ? ALREADY_TRANSFERED_FROM_THIS_DEVICE : OK;
 }
 
 host::Async<LoginResult> LoginControl::LoginAuto() {
     if (!IsAccountExists()) co_return {EXCEPT};
     const std::string password = LoginAccessToken();
     if (password.empty()) {
-        co_await BeginsAnew();
+        co_await ConfirmNewAccount();
         co_return {NOT_EXIST_AUTH_INFO};
     }
     co_return co_await Login(Auth, AccountCode, password, true);
@@ -111,10 +112,10 @@ host::Async<LoginResult> LoginControl::Login(AuthProvider auth, std::string acco
                                                       CreateNow, TransferUUID);
     if (!login.isSucceed) {
         if (isAutoLogin) UserControl::Close();
-        if (isAutoLogin && IsUnknown(login.code)) co_await BeginsAnew();
-        const bool isTold = IsUnknown(login.code) || login.code == AUTH_PROVIDER_FAIL ||
-                            login.code == ALREADY_TRANSFERED_FROM_THIS_DEVICE;
-        co_return LoginStepFinal(isTold ? login.code : EXCEPT);
+        if (isAutoLogin && IsAccountUnknown(login.code)) co_await ConfirmNewAccount();
+        const bool isSpecificError = IsAccountUnknown(login.code) || login.code == AUTH_PROVIDER_FAIL ||
+                                     login.code == ALREADY_TRANSFERED_FROM_THIS_DEVICE;
+        co_return LoginStepFinal(isSpecificError ? login.code : EXCEPT);
     }
     if (!isAutoLogin && !SetupAccount(auth, accountCode, accessToken)) co_return LoginStepFinal(EXCEPT);
     LastLoginedObjectId = login.result.user.objectId, AuthObjectId = login.result.authObjectID, CreateNow = false;

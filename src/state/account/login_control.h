@@ -44,7 +44,7 @@ public:
 
     // If the settings of this device were lost, restores its last account. If they exist but have no account, the
     // player has given it up, and nothing is restored.
-    static void RecallAccount();
+    static void RestoreAccount();
 
     // Returns false, and changes nothing, if the password can't be stored.
     static bool SetupAccount(AuthProvider auth, std::string accountCode, std::string accessToken);
@@ -76,7 +76,7 @@ private:
     static inline std::vector<RecentProvide> LoginProvideList;
     static std::string LoginAccessToken();
     static host::Async<int> SignUpStep2();
-    static host::Async<bool> BeginsAnew();
+    static host::Async<bool> ConfirmNewAccount();
     static LoginResult LoginStepFinal(int code);  // called whether signing in succeeds or fails
 };
 

@@ -8,16 +8,16 @@
 namespace velmorine {
 
 void LoginSteps::Add(Step step) {
-    const auto place = std::ranges::lower_bound(steps_, step.state, {}, &Step::state);
-    if (place != steps_.end() && place->state == step.state) *place = std::move(step);
-    else steps_.insert(place, std::move(step));
+    const auto position = std::ranges::lower_bound(steps_, step.state, {}, &Step::state);
+    if (position != steps_.end() && position->state == step.state) *position = std::move(step);
+    else steps_.insert(position, std::move(step));
 }
 
 host::Async<int> LoginSteps::Run(LoginState first) {
     for (const Step& step : steps_) {
         if (step.state < first || (step.isDue && !step.isDue())) continue;
         const int code = co_await step.run();
-        if (code == ResponseCode::OK || std::ranges::count(step.alsoFine, code)) continue;
+        if (code == ResponseCode::OK || std::ranges::count(step.acceptedCodes, code)) continue;
         Log("sign-in failed at step {} with code {}", step.name, code);
         co_return ResponseCode::EXCEPT;
     }

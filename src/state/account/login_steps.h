@@ -27,16 +27,17 @@ enum class LoginState {
 //     LoginSteps::Add({LoginState::GetSchedule, "GetSchedule", &ScheduleControl::GetSchedule});
 class LoginSteps {
 public:
-    struct Flow : std::function<host::Async<int>()> {  // returns OK or an error code
-        Flow(host::Async<int> (*flow)()) : function(flow) {}
-        Flow(Answer<int> (*ask)()) : function([ask]() -> host::Async<int> { co_return co_await ask(); }) {}
+    struct Action : std::function<host::Async<int>()> {  // returns OK or an error code
+        Action(host::Async<int> (*routine)()) : function(routine) {}
+        Action(Answer<int> (*request)())
+            : function([request]() -> host::Async<int> { co_return co_await request(); }) {}
     };
     struct Step {
         LoginState state;
         const char* name;
-        Flow run;
-        bool (*isDue)() = nullptr;       // null if the step always runs
-        std::vector<int> alsoFine = {};  // accepted in addition to OK
+        Action run;
+        bool (*isDue)() = nullptr;            // null if the step always runs
+        std::vector<int> acceptedCodes = {};  // accepted in addition to OK
     };
     static void Add(Step step);                          // replaces a step with the same state
     static host::Async<int> Run(LoginState first = {});  // returns OK, or EXCEPT if a step fails

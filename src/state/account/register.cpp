@@ -10,12 +10,12 @@
 namespace velmorine {
 
 static host::Routine RenewToken() { co_await LoginControl::UpdateAccessToken(); }
-static Answer<int> TellLanguage() { return UserControl::ChangeLanguage(LocaleControl::LanguageBuiltInType()); }
+static Answer<int> SendLanguage() { return UserControl::ChangeLanguage(LocaleControl::LanguageBuiltInType()); }
 
 void RegisterAccountState() {
     ApiExceptControl::RenewSession = &RenewToken;
     ContentsRegistry::Add<TutorialHelpControl>();
-    LoginSteps::Add({LoginState::Language, "Language", &TellLanguage, &UserControl::InvalidLanguage});
+    LoginSteps::Add({LoginState::Language, "Language", &SendLanguage, &UserControl::InvalidLanguage});
 }
 
 }

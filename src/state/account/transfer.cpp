@@ -24,9 +24,9 @@ Answer<int> LoginControl::PrepareTransfer(std::string transferID, std::string pa
 host::Async<int> LoginControl::ExecuteTransfer(std::string transferID, std::string password) {
     const auto ticket = co_await AccountCommand::ExecuteTransfer(transferID, password, VersionControl::TargetDevice);
     if (!ticket.isSucceed) co_return ticket.code;
-    const auto found = co_await AccountCommand::findUserObjectID(ticket.result.player.objectId);
-    if (!found.isSucceed) co_return found.code;
-    const Authentication& account = found.result;
+    const auto response = co_await AccountCommand::findUserObjectID(ticket.result.player.objectId);
+    if (!response.isSucceed) co_return response.code;
+    const Authentication& account = response.result;
     if (!SetupAccount(account.provider, account.userID, account.localPassword)) co_return ResponseCode::EXCEPT;
     TransferUUID = ticket.result.uuid, TransferCode = transferID, TransferCreateAt = ticket.result.createdAt;
     Preferences::Save();

@@ -26,12 +26,12 @@ void TutorialControl::GoAutoSync() {
 
 Answer<int> TutorialControl::TutorialStepComplete(TutorialStep step) {
     return Ask(GameCommand::tutorialStepComplete(int16_t(step)),
-               [step](std::vector<RecentProvide> given) -> host::Routine {
+               [step](std::vector<RecentProvide> rewards) -> host::Routine {
                    if (Step() < step) Step.Set(step);
-                   co_await ProvideControl::Deliver({{"all", given}});
-                   const int64_t unit = InventoryControl::SelectedUnitCode();
-                   InventoryControl::AutoEquip(unit, -1);
-                   co_await InventoryControl::SetCardList(unit);
+                   co_await ProvideControl::Deliver({{"all", rewards}});
+                   const int64_t unitCode = InventoryControl::SelectedUnitCode();
+                   InventoryControl::AutoEquip(unitCode, -1);
+                   co_await InventoryControl::SetCardList(unitCode);
                });
 }
 

@@ -19,7 +19,7 @@ using enum Help::STATE;
 struct Screen {
     Help::STATE state;
     const char* name;
-    int firstText;
+    int firstTextCode;
     const int* version;
 };
 constexpr Screen screens[] = {
@@ -40,19 +40,19 @@ constexpr Screen screens[] = {
 
 std::map<Help::STATE, Help::Data> FullImageMap;
 
-const Screen* Find(Help::STATE state) {
+const Screen* FindScreen(Help::STATE state) {
     const auto found = std::ranges::find(screens, state, &Screen::state);
     return found == std::end(screens) ? nullptr : found;
 }
 
-std::string Key(const char* prefix, Help::STATE state) {
-    const Screen* screen = Find(state);
+std::string ScreenKey(const char* prefix, Help::STATE state) {
+    const Screen* screen = FindScreen(state);
     return prefix + (screen ? screen->name : std::to_string(int(state)));
 }
-std::string CompletedKey(Help::STATE state) { return Key("tutorial_help_", state); }
-std::string VersionKey(Help::STATE state) { return Key("7814718716892954_", state); }
+std::string CompletedKey(Help::STATE state) { return ScreenKey("tutorial_help_", state); }
+std::string VersionKey(Help::STATE state) { return ScreenKey("7814718716892954_", state); }
 
-std::string Address(int64_t code, Language language) {
+std::string ImageAddress(int64_t code, Language language) {
     // The list ends at the first missing text. Checking for it here avoids an error message.
     if (!network::Storage<int64_t, LocaleData>::TryFind(code)) return "";
     const std::string& text = LocaleControl::GetString(code, language);
@@ -60,9 +60,9 @@ std::string Address(int64_t code, Language language) {
     return isMissing ? "" : text;
 }
 
-Help::PathList Paths(int64_t code, Language language, const char* name) {
+Help::PathList ImagePaths(int64_t code, Language language, const char* name) {
     Help::PathList paths;
-    for (std::string address; !(address = Address(code, language)).empty(); ++code) {
+    for (std::string address; !(address = ImageAddress(code, language)).empty(); ++code) {
         paths.push_back(AssetPathControl::ToImagePath(address, AssetPathControl::PATH_FOLDER_IMAGE_HELP_FULL,
                                                       std::to_string(code), name));
         AssetControl::AddDownloadPath(paths.back());
@@ -76,9 +76,10 @@ void TutorialHelpControl::Open() {
     Close();
     IsOpened = true;
     for (const Screen& screen : screens)
-        FullImageMap[screen.state] = {.KoreanPathList = Paths(screen.firstText, Language::Korean, "Korean"),
-                                      .JapanesePathList = Paths(screen.firstText, Language::Japanese, "Japanese"),
-                                      .EnglishPathList = Paths(screen.firstText, Language::English, "English")};
+        FullImageMap[screen.state] = {
+            .KoreanPathList = ImagePaths(screen.firstTextCode, Language::Korean, "Korean"),
+            .JapanesePathList = ImagePaths(screen.firstTextCode, Language::Japanese, "Japanese"),
+            .EnglishPathList = ImagePaths(screen.firstTextCode, Language::English, "English")};
 }
 
 void TutorialHelpControl::Close() { IsOpened = false, FullImageMap.clear(); }
@@ -91,7 +92,7 @@ int TutorialHelpControl::GetVersion(STATE state) { return Preferences::GetInt(Ve
 void TutorialHelpControl::SetVersion(STATE state, int version) { Preferences::SetInt(VersionKey(state), version); }
 
 void TutorialHelpControl::CheckVersion(STATE state) {
-    const Screen* screen = Find(state);
+    const Screen* screen = FindScreen(state);
     const int version = screen ? *screen->version : 0;
     if (GetVersion(state) == version) return;
     SetVersion(state, version);
