@@ -3,17 +3,17 @@
 
 namespace velmorine {
 
-// The team of an album: one slot for each member, which holds a card from that album. The cards determine the team's
-// grade, theme and `Bonus`, which is only displayed and has no effect in songs.
+// An album's team: one slot per member, each holding a card from that album. The cards determine the team's grade,
+// theme and `Bonus`, which is only displayed and has no effect in songs.
 class Album {
 public:
     // With `isAppoint`, the team consists of the best cards that match the theme of the weekly league's song.
     Album(AlbumInfo& data, const CardMap& cards, bool isAppoint);
 
     AlbumInfo* Data;
-    std::vector<Artist*> Artists;       // by slot; null if no card shows the member
-    std::vector<PositionType> Summary;  // the positions of these members, each once
-    CardList Cards;                     // by slot; null if it is empty
+    std::vector<Artist*> Artists;       // by slot; null if no card shows that member
+    std::vector<PositionType> Summary;  // the members' positions, without duplicates
+    CardList Cards;                     // by slot; null for an empty slot
     int DisplayIndex = -1;
     CardGrade Grade = CardGrade::N;
     Theme* ThemeData = nullptr;
@@ -22,7 +22,7 @@ public:
     int MemberCount() const { return int(Artists.size()); }
     int SummaryCount() const { return int(Summary.size()); }
     bool IsDisplayed(DateTime now) const { return Data->IsDisplayed(now); }
-    void EquipCard(const CardRef& card);  // call this after the server has accepted it
+    void EquipCard(const CardRef& card);  // call this once the server has accepted it
     void UnequipCard(const CardRef& card);
     void Forget(const Card& card);   // for cards that the player no longer owns
     void BonusCheck(int16_t theme);  // recalculates grade, theme and bonus; `theme` wins a tie
@@ -33,7 +33,7 @@ private:
     void SetupArtists();
     void SetupCards(const CardMap& cards);
     void SetupAppointMusicCards(const CardMap& cards);
-    int SlotOf(const Card& card) const;  // -1: none
+    int SlotOf(const Card& card) const;  // -1 if the card belongs elsewhere
 };
 
 }

@@ -22,7 +22,7 @@ public:
 
     CardEntity Entity;
     CardDesign* Data = nullptr;          // null if the master data has no such card
-    CardBalance* BalanceData = nullptr;  // this and the next two can be null, too
+    CardBalance* BalanceData = nullptr;  // may be null, like the next two
     CardGradeInfo* gradeData = nullptr;
     const SkillDataWrapper::Data* SkillData = nullptr;
     bool IsMaterial = false, IsNew = false;
@@ -64,7 +64,7 @@ public:
 
     bool IsSameCard(const Card& other) const { return Data && other.Data && ArtistCode() == other.ArtistCode(); }
     int GetMaterialExp(const Card& material) const;
-    void AddExp(const Card& material, CardIntensifyType type);  // call it on a copy, to preview a level-up
+    void AddExp(const Card& material, CardIntensifyType type);  // to preview a level-up, call this on a copy
     void Preload(const std::string& key, bool isLarge) const;
 
 private:

@@ -21,7 +21,7 @@ public:
 
 // A card in the book, whether or not the player has ever owned it.
 struct CardBookBenefit {
-    CardRef card;  // the best one that the player has ever had; null if none
+    CardRef card;  // the best copy that the player has ever owned; null if none
     CardDesign* data;
     std::vector<Benefit*> benefitDatas;
     bool IsExistBenefit(int16_t benefit) const, IsNew() const;

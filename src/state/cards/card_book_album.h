@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// The card book by albums and their themes, with a slot for each card. A slot is empty until the player has owned the
+// The card book, arranged by album and theme, with a slot for each card. A slot is empty until the player has owned its
 // card.
 struct CardBookSlot {
     CardDesign* Data;
@@ -18,11 +18,11 @@ public:
     std::vector<CardBookSlot> Slots;
 
     void CreateSlot(CardDesign& card) { Slots.push_back({&card}); }
-    // Fills the slot of a card. Returns 1 if it was empty, which also counts towards the member's chart, otherwise 0.
+    // Fills a card's slot. If the slot was empty, this counts towards the member's chart and returns 1, otherwise 0.
     int AddSlot(CardBookChart& chart, const CardBookSlot& slot);
     void Sort();
     void SaveSync(std::vector<std::string>& list) const;  // adds the codes of new cards
-    bool LoadSync(const std::vector<std::string>& list);  // marks the listed cards as new; true if there are any
+    bool LoadSync(const std::vector<std::string>& list);  // marks only the listed cards as new; returns whether any are
     void HideNew();
     bool IsNew() const;
     void Preload(const std::string& key) const;

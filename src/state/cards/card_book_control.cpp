@@ -31,7 +31,7 @@ void Control::SignOut() {
     ClearCardBookStateType();
 }
 
-// Requests for the content of the book
+// Requests for the book's content
 
 Answer<Control::Loaded> Control::GetList(int64_t user) {
     Answer<Loaded> answer;

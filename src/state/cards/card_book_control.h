@@ -31,9 +31,9 @@ public:
     static Code Unlock(int16_t benefit);
     static Code getFriendshipList(), getUnlockableBenefitCardList(), hasUnlockableBenefit();
 
-    // These register new cards on the server. They answer ResponseCode::OK at once if there is nothing to register.
+    // These register new cards on the server. They return ResponseCode::OK immediately if there is nothing to register.
     static Code Regist(const CardList& cards);
-    static Code Regist(const CardRef& card);  // from here on, cards that are already in the book are skipped
+    static Code Regist(const CardRef& card);  // this and the following skip cards already in the book
     static Code Regist(const CardMap& cards);
     static Code Regist(const RecentProvide& provide) { return Regist(ExtractCardList(provide)); }
     static Code Regist(const std::vector<RecentProvide>& provides);
@@ -46,12 +46,12 @@ public:
 
     static bool IsNewMark() { return isNewMark_; }  // whether cards have been registered since sign-in
     static inline NewMark IsLobbyNewMark{"Album"};  // whether a benefit can be unlocked
-    // Whether buttons that lead to the book, or to a member in it, have a badge. Benefits that can be unlocked count
-    // until the player has opened the book, and unlocked benefits until the player has viewed them.
+    // Whether buttons leading to the book, or to a member's page in it, show a badge. An unlockable benefit counts
+    // until the player opens the book, and an unlocked one until they view it.
     static bool IsMarked(), IsMarked(int16_t artist);
     static void CheckNewMark() {}
 
-    // What the screen of the book shows when it is opened next
+    // What the book's screen shows when it is next opened
     static inline CardBookState StateType = CardBookState::Chart;
     static inline int16_t ChartIndex = 0;  // the member's code
     static inline int CardID = 0;

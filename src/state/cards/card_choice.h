@@ -3,17 +3,18 @@
 
 namespace velmorine {
 
-// Selects and sorts the cards that a state of the inventory screen offers. The settings are stored on the device.
+// Selects and sorts the cards to show in a state of the inventory screen. The player's filters and sort order are
+// stored on the device.
 class CardChoice {
 public:
     enum class SortType { E_GRADE, E_LEVEL, E_HP, E_POWER, E_AVAILABILITY };
     using Filter = std::vector<int32_t>;  // each accepted number plus 1; 0 accepts everything
 
-    static bool isAscending();  // true: larger values come first
+    static bool isAscending();  // despite the name, true puts larger values first
     static void SetAscending(bool isOn);
     static bool IsGradeAscending();  // toggled by a button, but sorting only uses isAscending()
     static void SetGradeAscending(bool isOn);
-    static bool isEquipSort();  // cards in units come first, and are not filtered
+    static bool isEquipSort();  // cards in units come first, unfiltered
     static void SetEquipSort(bool isOn);
     static SortType BaseSortType();
     static void SetBaseSortType(SortType type);
@@ -23,14 +24,14 @@ public:
     static void ShowAll();  // resets the list's three filters
     static bool Passes(const Filter& filter, int number);
 
-    // `slot` is the slot to fill in the selected unit, for the state CardSelect.
+    // For the state CardSelect, `slot` is the slot to fill in the selected unit.
     static CardList Of(InventoryState state, const CardRef& selected, int slot = -1);
 };
 
 // What a card would gain if it were levelled up with these materials, and the price.
 struct LevelupPreview {
     LevelupPreview(const Card& card, const CardList& materials);
-    int level = 0;            // the increase, as for `score` and `energy`
+    int level = 0;            // the increase, like `score` and `energy`
     int exp = 0, maxExp = 0;  // within the new level
     int materialExp = 0, price = 0;
     int score = 0, energy = 0;

@@ -8,7 +8,8 @@
 
 namespace velmorine {
 
-// The design of a card, as opposed to a Card that a player owns. Rows from other tables are null if they are missing.
+// A card design from the master data, whereas a Card is a copy that a player owns. Rows from other tables are null if
+// they are missing.
 struct CardDesign {
     explicit CardDesign(const CardData& data);
     const CardData& data;

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// The player's cards by id, in the order in which they were added.
+// The player's cards, keyed by id and kept in the order in which they were added.
 class CardMap {
 public:
     CardRef Find(int64_t id) const;  // null if there is none

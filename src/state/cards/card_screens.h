@@ -5,7 +5,7 @@ namespace velmorine {
 
 // Parameters for the presenters of the card screens.
 
-struct CardEquipParam {  // CardEquip: adds a card to the team of its album
+struct CardEquipParam {  // CardEquip: adds a card to its album's team
     CardRef selectedCard;
     CardRef equippedCard;  // the card to be replaced, or null
 };
@@ -23,10 +23,10 @@ struct CardThemeGuideParam {  // CardThemeGuide
     Album* album = nullptr;
 };
 struct RecommendedEquipParam {              // RecommendedEquip
-    std::function<void(int attribute)> ok;  // -1: any
+    std::function<void(int attribute)> ok;  // -1 for any attribute
 };
-struct RecommendedRegistParam {  // RecommendedRegist: which cards may be used as material
-    int grade = 0, level = 0;    // the highest grade; level 0: only cards at level 1
+struct RecommendedRegistParam {  // RecommendedRegist: which cards may be selected as material
+    int grade = 0, level = 0;    // `grade`: the highest allowed; `level` 0: only cards at level 1
     CardChoice::Filter attributes, members;
     std::function<void(const RecommendedRegistParam& chosen)> ok;
 };

@@ -12,8 +12,8 @@ namespace velmorine {
 
 enum class InventoryState { Top, Unit, CardSelect, Info, Sell, Levelup, Upgrade };
 
-// The signed-in player's cards, albums and units, and all operations on them. An operation answers ResponseCode::OK
-// when the server has accepted it and the data here is up to date, otherwise an error code.
+// The signed-in player's cards, albums and units, and all operations on them. An operation returns ResponseCode::OK
+// once the server has accepted it and the data here is up to date, otherwise an error code.
 class InventoryControl : public InventoryTunables {
 public:
     using Code = Answer<int>;
@@ -38,7 +38,7 @@ public:
     static Unit* GetDisplayUnit(int64_t id);
     static Unit* GetUnitOfNumber(int unitNo);  // from DisplayUnitList
     static CardRef GetBestCard();
-    static CardEntity ToCard(const Card& card, int16_t code);  // another card with the same values
+    static CardEntity ToCard(const Card& card, int16_t code);  // a different card with the same values
     static void CreateUnits();                                 // from the units loaded last, if any
     static void UpdateDisplayAlbumList(), UpdateDisplayUnitList(), UpdateUnitStatus();
     static void UpdateCardStatus(const CardEntity& entity);
@@ -58,8 +58,8 @@ public:
     // Cards are new if the player didn't have them when the inventory screen was last opened.
     static inline NewMark IsNewMark{"Inventory"};  // the badge in the lobby
     static void CardLoadSync();                    // marks new cards
-    static void CardSaveSync();                    // remembers all current cards as known
-    static void HideNewMark();                     // unmarks all cards, when the screen is closed
+    static void CardSaveSync();                    // stores all current cards as seen
+    static void HideNewMark();                     // clears the marks when the screen is closed
     static void CheckNewMark();                    // updates the marks and the display lists
 
     // Cards that the player has received or lost
@@ -76,12 +76,12 @@ public:
     static Answer<Intensified> Intensify(CardRef card, CardList materials);
     static Code Upgrade(CardRef card, CardRef material);
     static Code Sell(CardList cards);
-    static Code ForgetLostCards();  // removes cards that another request has used up
+    static Code ForgetLostCards();  // removes cards that were used up by another request
     static Code Lock(CardRef card), Unlock(CardRef card);
     static Code FavoriteCard(CardRef card);
     static inline int ProbabilityEventValue = 0, DiscountEventValue = 0;  // in percent, from current events
 
-    // Units are edited in DisplayUnitList, by number, until they are saved.
+    // Units are edited in DisplayUnitList, by number, until SetCardList saves them.
     static void SetUnitCard(int unitNo, int slot, CardRef card);
     static void clearUnit(int unitNo);
     static bool CanClearUnit(int unitNo);
@@ -92,15 +92,15 @@ public:
     static void AutoEquip(int64_t unit, int attribute);  // picks the best cards, preferably with `attribute`
     static Code SetCardList(int64_t unit);               // saves the unit
 
-    // The cards of the selected unit, with the values that they have in the given song.
+    // The cards of the selected unit, with their values in the given song.
     static std::array<std::optional<IngameCard>, Unit::unitCount> PlayCards(int16_t music);
 
-    // What the inventory screen shows when it is opened next
+    // What the inventory screen shows when it is next opened
     static inline InventoryState State = InventoryState::Top;
     static inline CardRef ForceSelectCard;
     static void SetInventoryStateType(InventoryState state) { State = state; }
 
-    // The state of that screen while the player visits the card book
+    // The inventory screen's state while the player visits the card book
     struct StateTiedInfo {
         InventoryState state{};
         CardRef selectCard;
@@ -109,7 +109,7 @@ public:
     };
     static inline CardRef SaveCard;
     static inline std::vector<StateTiedInfo> SaveList;
-    static inline int SaveUnitCardIndex = -1;  // the slot that was to be filled in the unit
+    static inline int SaveUnitCardIndex = -1;  // the unit's slot that was being filled
     static void SaveSceneState(CardRef card, std::vector<StateTiedInfo> list, int unitCardIndex = -1);
     static void ClearStateType();
 };

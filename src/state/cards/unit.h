@@ -5,8 +5,7 @@
 
 namespace velmorine {
 
-// Five cards that are used together in a song. InventoryControl keeps copies for editing, apart from the saved
-// units.
+// Five cards that are used together in a song. InventoryControl has separate copies of the units for editing.
 class Unit {
 public:
     static constexpr int unitCount = 5;
