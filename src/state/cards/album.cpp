@@ -50,7 +50,7 @@ void Album::SetupArtists() {
     std::ranges::sort(Summary);
 }
 
-int Album::SlotOf(const Card& card) const {
+int Album::FindSlot(const Card& card) const {
     const Artist* artist = card.AlbumCode() == Data->Code() ? card.Data->ArtistData() : nullptr;
     const int slot = artist ? artist->data.index : -1;
     return slot < MemberCount() ? slot : -1;
@@ -58,27 +58,27 @@ int Album::SlotOf(const Card& card) const {
 
 void Album::SetupCards(const CardMap& cards) {
     for (const CardRef& card : cards)
-        if (const int slot = card->IsEquip() ? SlotOf(*card) : -1; slot >= 0) {
+        if (const int slot = card->IsEquip() ? FindSlot(*card) : -1; slot >= 0) {
             Cards[slot] = card;
             BonusCheck(card->ThemeCode());
         }
 }
 
 void Album::SetupAppointMusicCards(const CardMap& cards) {
-    const auto worth = [](const Card& card) {
+    const auto strength = [](const Card& card) {
         return std::tuple(card.Grade(), card.Score(), GetCardValue(card), -card.ObjectId());
     };
     const int16_t theme = LeagueWeeklyControl::AppointThemeID();
     for (const CardRef& card : cards) {
-        const int slot = card->ThemeCode() == theme ? SlotOf(*card) : -1;
-        if (slot < 0 || (Cards[slot] && worth(*card) <= worth(*Cards[slot]))) continue;
+        const int slot = card->ThemeCode() == theme ? FindSlot(*card) : -1;
+        if (slot < 0 || (Cards[slot] && strength(*card) <= strength(*Cards[slot]))) continue;
         Cards[slot] = card;
         BonusCheck(theme);
     }
 }
 
 void Album::EquipCard(const CardRef& card) {
-    const int slot = card ? SlotOf(*card) : -1;
+    const int slot = card ? FindSlot(*card) : -1;
     if (slot < 0) return;
     if (Cards[slot]) Cards[slot]->Entity.isEquip = false;
     Cards[slot] = card;
@@ -88,22 +88,22 @@ void Album::EquipCard(const CardRef& card) {
 }
 
 void Album::UnequipCard(const CardRef& card) {
-    const int slot = card ? SlotOf(*card) : -1;
+    const int slot = card ? FindSlot(*card) : -1;
     if (slot < 0 || !Cards[slot]) return;
     std::exchange(Cards[slot], nullptr)->Entity.isEquip = false;
     BonusCheck(card->ThemeCode());
     UpdateTunnel::Notify("com.corvanthel.inventory.card.unequip");
 }
 
-void Album::Forget(const Card& card) {
-    const int slot = SlotOf(card);
+void Album::RemoveCard(const Card& card) {
+    const int slot = FindSlot(card);
     if (slot < 0 || !Cards[slot] || Cards[slot]->ObjectId() != card.ObjectId()) return;
     Cards[slot] = nullptr;
     BonusCheck(card.ThemeCode());
 }
 
 void Album::BonusCheck(int16_t theme) {
-    double gradeValues = 0;
+    double gradeSum = 0;
     bool isFull = true;
     std::vector<std::pair<int16_t, int>> counts;  // cards per theme, in order of first appearance
     for (const CardRef& card : Cards) {
@@ -111,19 +111,21 @@ void Album::BonusCheck(int16_t theme) {
             isFull = false;
             continue;
         }
-        gradeValues += card->GradeValue();
-        auto count = std::ranges::find(counts, card->ThemeCode(), [](auto& each) { return each.first; });
+        gradeSum += card->GradeValue();
+        auto count = std::ranges::find(counts, card->ThemeCode(), [](auto& entry) { return entry.first; });
         if (count == counts.end()) count = counts.insert(count, {card->ThemeCode(), 0});
         ++count->second;
     }
-    const CardGradeInfo* grade = isFull ? CardGradeDataWrapper::IsContain(gradeValues / MemberCount()) : nullptr;
+    const CardGradeInfo* grade = isFull ? CardGradeDataWrapper::IsContain(gradeSum / MemberCount()) : nullptr;
     Grade = grade ? grade->Grade() : CardGrade::N;
 
-    std::pair<int16_t, int> most{-1, 0};
+    std::pair<int16_t, int> mostCommon{-1, 0};
     for (auto& count : counts)
-        if (count.second > most.second || (count.second == most.second && count.first == theme)) most = count;
-    ThemeLevel = counts.empty() ? 0 : int(std::floor(float(Settings::MaxThemeLevel) / MemberCount() * most.second));
-    ThemeData = ThemeLevel >= 1 ? ThemeDataWrapper::GetData(most.first) : nullptr;
+        if (count.second > mostCommon.second || (count.second == mostCommon.second && count.first == theme))
+            mostCommon = count;
+    ThemeLevel =
+        counts.empty() ? 0 : int(std::floor(float(Settings::MaxThemeLevel) / MemberCount() * mostCommon.second));
+    ThemeData = ThemeLevel >= 1 ? ThemeDataWrapper::GetData(mostCommon.first) : nullptr;
     if (!ThemeData) ThemeLevel = 0;
     if (size_t(Grade) < std::size(bonuses) && ThemeLevel < 4) Bonus = *bonuses[int(Grade)][ThemeLevel];
 }

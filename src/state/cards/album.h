@@ -24,8 +24,8 @@ public:
     bool IsDisplayed(DateTime now) const { return Data->IsDisplayed(now); }
     void EquipCard(const CardRef& card);  // call this once the server has accepted it
     void UnequipCard(const CardRef& card);
-    void Forget(const Card& card);   // for cards that the player no longer owns
-    void BonusCheck(int16_t theme);  // recalculates grade, theme and bonus; `theme` wins a tie
+    void RemoveCard(const Card& card);  // for cards that the player no longer owns
+    void BonusCheck(int16_t theme);     // recalculates grade, theme and bonus; `theme` wins a tie
     void Preload(const std::string& key) const;
     static int GetCardValue(const Card& card);
 
@@ -33,7 +33,7 @@ private:
     void SetupArtists();
     void SetupCards(const CardMap& cards);
     void SetupAppointMusicCards(const CardMap& cards);
-    int SlotOf(const Card& card) const;  // -1 if the card belongs elsewhere
+    int FindSlot(const Card& card) const;  // -1 if the card belongs elsewhere
 };
 
 }

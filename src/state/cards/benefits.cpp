@@ -12,9 +12,9 @@ namespace velmorine {
 
 using Paths = AssetPathControl;
 
-static std::unordered_map<int16_t, std::vector<Benefit*>> ofCards;
+static std::unordered_map<int16_t, std::vector<Benefit*>> benefitsByCard;
 
-static WWWFile::DownloadPath Image(const Benefit& benefit, const MediaRef& image, const char* suffix) {
+static WWWFile::DownloadPath ImagePath(const Benefit& benefit, const MediaRef& image, const char* suffix) {
     return Paths::ToImagePath(image, Paths::PATH_FOLDER_IMAGE_ALBUM_CONTENT, std::to_string(benefit.Code()), suffix);
 }
 
@@ -29,8 +29,8 @@ std::string Benefit::DisableText() const {
     return FormatText(LocaleControl::GetString(data.disableTextID), {int64_t(data.price), int64_t(data.friendship)});
 }
 WWWFile::DownloadPath Benefit::GetIconDownloadPath() const { return ExtraResourceDataWrapper::GetPath(data.icon); }
-WWWFile::DownloadPath Benefit::TitleImageURL() const { return Image(*this, data.titleImageURL, "_t"); }
-WWWFile::DownloadPath Benefit::PhotoImageURL() const { return Image(*this, data.contentImageURL, "_p"); }
+WWWFile::DownloadPath Benefit::TitleImageURL() const { return ImagePath(*this, data.titleImageURL, "_t"); }
+WWWFile::DownloadPath Benefit::PhotoImageURL() const { return ImagePath(*this, data.contentImageURL, "_p"); }
 WWWFile::DownloadPath Benefit::VoiceURL() const {
     return Paths::ToSoundPath(Paths::OfLanguage(data.contentVoiceURLKR, data.contentVoiceURLJP, data.contentVoiceURLUS),
                               Paths::PATH_FOLDER_SOUND_ALBUM_VOICE, std::to_string(Code()), Paths::LanguageSuffix());
@@ -42,18 +42,18 @@ std::string Benefit::MovieURL() const {
 void BenefitDataWrapper::Open() {
     Close();
     TableView::Open();
-    for (Benefit& benefit : Map()) ofCards[benefit.Id()].push_back(&benefit);
+    for (Benefit& benefit : Map()) benefitsByCard[benefit.Id()].push_back(&benefit);
     LoadSync();
 }
 void BenefitDataWrapper::Close() {
-    ofCards.clear();
+    benefitsByCard.clear();
     TableView::Close();
 }
 
-const std::vector<Benefit*>& BenefitDataWrapper::GetDataFromCardDataCode(int16_t card) {
-    static const std::vector<Benefit*> none;
-    const auto found = ofCards.find(card);
-    return found == ofCards.end() ? none : found->second;
+const std::vector<Benefit*>& BenefitDataWrapper::GetDataFromCardDataCode(int16_t cardCode) {
+    static const std::vector<Benefit*> noBenefits;
+    const auto found = benefitsByCard.find(cardCode);
+    return found == benefitsByCard.end() ? noBenefits : found->second;
 }
 
 void BenefitDataWrapper::SetNew(int16_t code, bool isNew) {
@@ -63,17 +63,17 @@ void BenefitDataWrapper::SetNew(int16_t code, bool isNew) {
 
 void BenefitDataWrapper::SaveSync() {
     if (!IsOpened()) return;
-    std::vector<int16_t> list;
+    std::vector<int16_t> newCodes;
     for (const Benefit& benefit : Map())
-        if (benefit.isNew) list.push_back(benefit.Code());
-    IsNewMark = !list.empty();
-    FileControl::Save(Paths::CARD_BOOK_CACHE_PATH, list);
+        if (benefit.isNew) newCodes.push_back(benefit.Code());
+    IsNewMark = !newCodes.empty();
+    FileControl::Save(Paths::CARD_BOOK_CACHE_PATH, newCodes);
 }
 
 void BenefitDataWrapper::LoadSync() {
-    const auto list = FileControl::Load<std::vector<int16_t>>(Paths::CARD_BOOK_CACHE_PATH);
-    if (list)
-        for (Benefit& benefit : Map()) benefit.isNew = std::ranges::count(*list, benefit.Code());
+    const auto newCodes = FileControl::Load<std::vector<int16_t>>(Paths::CARD_BOOK_CACHE_PATH);
+    if (newCodes)
+        for (Benefit& benefit : Map()) benefit.isNew = std::ranges::count(*newCodes, benefit.Code());
     IsNewMark = std::ranges::any_of(Map(), &Benefit::isNew);
 }
 

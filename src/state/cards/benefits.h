@@ -30,7 +30,7 @@ class BenefitDataWrapper : public TableView<BenefitData, Benefit> {
 public:
     static void Open();
     static void Close();
-    static const std::vector<Benefit*>& GetDataFromCardDataCode(int16_t card);  // in table order
+    static const std::vector<Benefit*>& GetDataFromCardDataCode(int16_t cardCode);  // in table order
 
     // The "new" badges are stored on the device, and shared by all accounts on it.
     static void AddNewList(int16_t code) { SetNew(code, true); }

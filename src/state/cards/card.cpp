@@ -11,8 +11,8 @@ void Card::SetAccount(CardEntity entity) {
     Data = CardDataWrapper::GetData(Code());
     BalanceData = CardBalanceDataWrapper::GetData(Entity.growthType, Grade(), Level());
     gradeData = CardGradeDataWrapper::GetData(Grade());
-    const auto skill = Data ? Data->SkillID(Grade()) : std::nullopt;
-    SkillData = skill ? SkillDataWrapper::GetData(*skill) : nullptr;
+    const auto skillCode = Data ? Data->SkillID(Grade()) : std::nullopt;
+    SkillData = skillCode ? SkillDataWrapper::GetData(*skillCode) : nullptr;
 }
 
 CardList Card::ConvertCardList(const RecentProvide& provide) {
@@ -41,35 +41,36 @@ DateTime Card::AlbumReleaseTime() const {
     return album ? album->ReleaseTime() : DateTime();
 }
 
-static WWWFile::DownloadPath SignOf(const Card& card, WWWFile::DownloadPath Artist::* size) {
+static WWWFile::DownloadPath GetSignImage(const Card& card, WWWFile::DownloadPath Artist::* imagePath) {
     const Artist* artist = card.IsSign() ? card.Data->ArtistData() : nullptr;
-    return artist ? artist->*size : WWWFile::DownloadPath();
+    return artist ? artist->*imagePath : WWWFile::DownloadPath();
 }
-WWWFile::DownloadPath Card::SignImageSmallPath() const { return SignOf(*this, &Artist::SignImageSmallPath); }
-WWWFile::DownloadPath Card::SignImageLargePath() const { return SignOf(*this, &Artist::SignImageLargePath); }
+WWWFile::DownloadPath Card::SignImageSmallPath() const { return GetSignImage(*this, &Artist::SignImageSmallPath); }
+WWWFile::DownloadPath Card::SignImageLargePath() const { return GetSignImage(*this, &Artist::SignImageLargePath); }
 
-void Card::SetSpecialEffectEnable(bool isOn) {
-    Entity.isSpecialEffectEnable = isOn;
-    if (!isOn) return void(Entity.specialEffectPower = 0);
+void Card::SetSpecialEffectEnable(bool isEnabled) {
+    Entity.isSpecialEffectEnable = isEnabled;
+    if (!isEnabled) return void(Entity.specialEffectPower = 0);
     if (!Data) return;
     for (const SpecialEffectInfo* effect : Data->SpecialEffect())  // if several apply, the last one wins
         if (effect->data.type == SpecialEffectType::POWER)
             Entity.specialEffectPower = StrengthOf(effect->data, Grade()).value_or(Entity.specialEffectPower);
 }
 
-static int ExpOf(const Card& card, const Card& material, CardIntensifyType type) {
+static int GainedExp(const Card& card, const Card& material, CardIntensifyType type) {
     using Settings = InventoryTunables;
     return growth::ExpOf(material.MaterialExp(), type, card.IsSameCard(material),
                          {Settings::MaterialBonus, Settings::LevelupBonusPerfect, Settings::LevelupBonusSPerfect});
 }
-int Card::GetMaterialExp(const Card& material) const { return ExpOf(*this, material, CardIntensifyType::GOOD); }
+int Card::GetMaterialExp(const Card& material) const { return GainedExp(*this, material, CardIntensifyType::GOOD); }
 
 void Card::AddExp(const Card& material, CardIntensifyType type) {
-    Entity.exp += ExpOf(*this, material, type);
-    CardBalance* reached = CardBalanceDataWrapper::GetDataWithAccrueExp(Grade(), Entity.growthType, Entity.exp);
-    if (!reached) return;
-    BalanceData = reached;
-    Entity.level = reached->data.level, Entity.energy = reached->data.energy, Entity.score = reached->data.score;
+    Entity.exp += GainedExp(*this, material, type);
+    CardBalance* newBalance = CardBalanceDataWrapper::GetDataWithAccrueExp(Grade(), Entity.growthType, Entity.exp);
+    if (!newBalance) return;
+    BalanceData = newBalance;
+    Entity.level = newBalance->data.level, Entity.energy = newBalance->data.energy,
+    Entity.score = newBalance->data.score;
 }
 
 void Card::Preload(const std::string& key, bool isLarge) const {

@@ -35,10 +35,10 @@ public:
     bool IsMaxLevel() const { return gradeData && Level() >= MaxLevel(); }
     int AccrueExp() const { return Entity.exp; }
     int Exp() const;  // within the current level
-    int MaxExp() const { return Of(&CardBalanceData::cardExp); }
-    int MaterialExp() const { return Of(&CardBalanceData::materialExp); }
-    int MaterialPrice() const { return Of(&CardBalanceData::materialPrice); }
-    int SellPrice() const { return Of(&CardBalanceData::sellPrice); }
+    int MaxExp() const { return GetBalanceValue(&CardBalanceData::cardExp); }
+    int MaterialExp() const { return GetBalanceValue(&CardBalanceData::materialExp); }
+    int MaterialPrice() const { return GetBalanceValue(&CardBalanceData::materialPrice); }
+    int SellPrice() const { return GetBalanceValue(&CardBalanceData::sellPrice); }
     int UpgradePrice() const { return gradeData ? gradeData->data.upgradePrice : 0; }
     double GradeValue() const { return gradeData ? gradeData->data.gradeValue : 0; }
     int Score() const { return Entity.score; }
@@ -60,7 +60,7 @@ public:
     WWWFile::DownloadPath SignImageSmallPath() const, SignImageLargePath() const;
     bool IsEquip() const { return Entity.isEquip; }
     bool IsLock() const { return Entity.isLock; }
-    void SetSpecialEffectEnable(bool isOn);  // also sets its power
+    void SetSpecialEffectEnable(bool isEnabled);  // also sets its power
 
     bool IsSameCard(const Card& other) const { return Data && other.Data && ArtistCode() == other.ArtistCode(); }
     int GetMaterialExp(const Card& material) const;
@@ -68,7 +68,7 @@ public:
     void Preload(const std::string& key, bool isLarge) const;
 
 private:
-    int Of(int32_t CardBalanceData::* value) const { return BalanceData ? BalanceData->data.*value : 0; }
+    int GetBalanceValue(int32_t CardBalanceData::* field) const { return BalanceData ? BalanceData->data.*field : 0; }
 };
 
 // The ids of the cards, in order. Null cards are skipped.

@@ -6,7 +6,7 @@ namespace velmorine {
 
 static growth::Curves curves;
 
-static CardBalance* DataOf(const CardBalanceData* row) {
+static CardBalance* FindBalance(const CardBalanceData* row) {
     return row ? CardBalanceDataWrapper::GetData(row->code) : nullptr;
 }
 
@@ -21,10 +21,10 @@ void CardBalanceDataWrapper::Close() {
 }
 
 CardBalance* CardBalanceDataWrapper::GetData(int16_t growthType, CardGrade grade, int level) {
-    return DataOf(curves.Find(growthType, grade, level));
+    return FindBalance(curves.Find(growthType, grade, level));
 }
 CardBalance* CardBalanceDataWrapper::GetDataWithAccrueExp(CardGrade grade, int16_t growthType, int accrueExp) {
-    return DataOf(curves.FindByExp(grade, growthType, accrueExp));
+    return FindBalance(curves.FindByExp(grade, growthType, accrueExp));
 }
 
 }

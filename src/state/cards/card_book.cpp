@@ -6,8 +6,8 @@
 
 namespace velmorine {
 
-template <class List, class Is> static auto* FindIf(List& list, Is is) {
-    const auto found = std::ranges::find_if(list, is);
+template <class List, class Predicate> static auto* FindIf(List& list, Predicate predicate) {
+    const auto found = std::ranges::find_if(list, predicate);
     return found == list.end() ? nullptr : &*found;
 }
 
@@ -16,11 +16,11 @@ void CardBookChart::Preload(const std::string& key) const {
     PreloadControl::AddDownloadPath(key, Data->CardBookNamePath());
 }
 
-bool CardBookBenefit::IsExistBenefit(int16_t benefit) const {
-    return std::ranges::any_of(benefitDatas, [=](const Benefit* each) { return each->Code() == benefit; });
+bool CardBookBenefit::IsExistBenefit(int16_t benefitCode) const {
+    return std::ranges::any_of(benefitDatas, [=](const Benefit* benefit) { return benefit->Code() == benefitCode; });
 }
 bool CardBookBenefit::IsNew() const {
-    return std::ranges::any_of(benefitDatas, [](const Benefit* each) { return each->isNew; });
+    return std::ranges::any_of(benefitDatas, [](const Benefit* benefit) { return benefit->isNew; });
 }
 void CardBookBenefit::SetCard(int16_t code, CardGrade grade, int level) {
     card = std::make_shared<Card>(CardEntity{.card = code, .grade = grade, .level = level});
@@ -31,20 +31,20 @@ CardBookArtistData::CardBookArtistData(Artist& artist) : artistData(&artist) {
         if (card.data.artist == artist.Code())
             cardList.push_back({{}, &card, BenefitDataWrapper::GetDataFromCardDataCode(card.Code())});
 }
-bool CardBookArtistData::IsExistBenefit(int16_t benefit) const {
-    return std::ranges::any_of(cardList, [=](auto& card) { return card.IsExistBenefit(benefit); });
+bool CardBookArtistData::IsExistBenefit(int16_t benefitCode) const {
+    return std::ranges::any_of(cardList, [=](auto& card) { return card.IsExistBenefit(benefitCode); });
 }
-CardBookBenefit* CardBookArtistData::Find(int16_t card) {
-    return FindIf(cardList, [=](auto& each) { return each.data->Code() == card; });
+CardBookBenefit* CardBookArtistData::Find(int16_t cardCode) {
+    return FindIf(cardList, [=](auto& entry) { return entry.data->Code() == cardCode; });
 }
 
 CardBook::CardBook(const std::vector<CardBookBenefitEntity>& members) {
     for (auto& member : members) {
-        auto* const* row = FindIf(CardBookChartDataWrapper::DisplayList(),
-                                  [&](const BookChart* row) { return row->ArtistCode() == member.artistID; });
+        auto* const* chart = FindIf(CardBookChartDataWrapper::DisplayList(),
+                                    [&](const BookChart* chart) { return chart->ArtistCode() == member.artistID; });
         Artist* artist = ArtistDataWrapper::GetData(member.artistID);
-        if (!row || !artist) continue;  // a member missing from the master data
-        ChartList.emplace_back(**row, member.unlockNum, member.benefitNum);
+        if (!chart || !artist) continue;  // a member missing from the master data
+        ChartList.emplace_back(**chart, member.unlockNum, member.benefitNum);
         ArtistCardList.emplace_back(*artist);
     }
 }
@@ -52,18 +52,18 @@ CardBook::CardBook(const std::vector<CardBookBenefitEntity>& members) {
 CardBookChart* CardBook::GetChart(int16_t code) {
     return FindIf(ChartList, [=](auto& chart) { return chart.Code() == code; });
 }
-CardBookChart* CardBook::GetChartFromArtistID(int16_t artist) {
-    return FindIf(ChartList, [=](auto& chart) { return chart.ArtistCode() == artist; });
+CardBookChart* CardBook::GetChartFromArtistID(int16_t artistCode) {
+    return FindIf(ChartList, [=](auto& chart) { return chart.ArtistCode() == artistCode; });
 }
-CardBookArtistData* CardBook::GetArtist(int16_t artist) {
-    return FindIf(ArtistCardList, [=](auto& member) { return member.artistData->Code() == artist; });
+CardBookArtistData* CardBook::GetArtist(int16_t artistCode) {
+    return FindIf(ArtistCardList, [=](auto& member) { return member.artistData->Code() == artistCode; });
 }
-CardBookArtistData* CardBook::GetCardBookArtist(int16_t benefit) {
-    return FindIf(ArtistCardList, [=](auto& member) { return member.IsExistBenefit(benefit); });
+CardBookArtistData* CardBook::GetCardBookArtist(int16_t benefitCode) {
+    return FindIf(ArtistCardList, [=](auto& member) { return member.IsExistBenefit(benefitCode); });
 }
 
-void CardBook::AddChartRate(int16_t benefit) {
-    const CardBookArtistData* member = GetCardBookArtist(benefit);
+void CardBook::AddChartRate(int16_t benefitCode) {
+    const CardBookArtistData* member = GetCardBookArtist(benefitCode);
     if (auto* chart = member ? GetChartFromArtistID(member->artistData->Code()) : nullptr) chart->AddRate();
 }
 

@@ -24,7 +24,7 @@ struct CardBookBenefit {
     CardRef card;  // the best copy that the player has ever owned; null if none
     CardDesign* data;
     std::vector<Benefit*> benefitDatas;
-    bool IsExistBenefit(int16_t benefit) const, IsNew() const;
+    bool IsExistBenefit(int16_t benefitCode) const, IsNew() const;
     void SetCard(int16_t code, CardGrade grade, int level);
 };
 
@@ -33,8 +33,8 @@ struct CardBookArtistData {
     explicit CardBookArtistData(Artist& artist);
     Artist* artistData;
     std::vector<CardBookBenefit> cardList;
-    bool IsExistBenefit(int16_t benefit) const;
-    CardBookBenefit* Find(int16_t card);  // null if the member has no such card
+    bool IsExistBenefit(int16_t benefitCode) const;
+    CardBookBenefit* Find(int16_t cardCode);  // null if the member has no such card
 };
 
 // One player's card book.
@@ -46,10 +46,10 @@ public:
 
     // These return null if nothing matches.
     CardBookChart* GetChart(int16_t code);
-    CardBookChart* GetChartFromArtistID(int16_t artist);
-    CardBookArtistData* GetArtist(int16_t artist);
-    CardBookArtistData* GetCardBookArtist(int16_t benefit);
-    void AddChartRate(int16_t benefit);  // counts another unlocked benefit
+    CardBookChart* GetChartFromArtistID(int16_t artistCode);
+    CardBookArtistData* GetArtist(int16_t artistCode);
+    CardBookArtistData* GetCardBookArtist(int16_t benefitCode);
+    void AddChartRate(int16_t benefitCode);  // counts another unlocked benefit
     // True if the card is already in the book. Only members whose details have been loaded count.
     bool IsFirstGet(const Card* card) const;
     bool IsContains(const Card* card) const { return IsFirstGet(card); }

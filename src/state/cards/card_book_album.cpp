@@ -6,22 +6,22 @@
 namespace velmorine {
 
 int CardBookTheme::AddSlot(CardBookChart& chart, const CardBookSlot& slot) {
-    const auto place = std::ranges::find(Slots, slot.Data, &CardBookSlot::Data);
-    if (place == Slots.end()) return 0;
-    const bool isFirst = slot.card && !place->card;
-    *place = slot;
+    const auto current = std::ranges::find(Slots, slot.Data, &CardBookSlot::Data);
+    if (current == Slots.end()) return 0;
+    const bool isFirst = slot.card && !current->card;
+    *current = slot;
     if (isFirst) chart.AddRate();
     return isFirst;
 }
 void CardBookTheme::Sort() {
     std::ranges::sort(Slots, {}, [](const CardBookSlot& slot) { return slot.Data->Code(); });
 }
-void CardBookTheme::SaveSync(std::vector<std::string>& list) const {
+void CardBookTheme::SaveSync(std::vector<std::string>& newCodes) const {
     for (auto& slot : Slots)
-        if (slot.isNew) list.push_back(std::to_string(slot.Data->Code()));
+        if (slot.isNew) newCodes.push_back(std::to_string(slot.Data->Code()));
 }
-bool CardBookTheme::LoadSync(const std::vector<std::string>& list) {
-    for (auto& slot : Slots) slot.isNew = std::ranges::count(list, std::to_string(slot.Data->Code()));
+bool CardBookTheme::LoadSync(const std::vector<std::string>& newCodes) {
+    for (auto& slot : Slots) slot.isNew = std::ranges::count(newCodes, std::to_string(slot.Data->Code()));
     return IsNew();
 }
 void CardBookTheme::HideNew() {
@@ -53,11 +53,11 @@ void CardBookAlbum::Sort() {
                       [](auto& theme) { return std::pair(theme.Data->data.index, theme.Data->data.code); });
     for (auto& theme : ThemeList) theme.Sort();
 }
-void CardBookAlbum::SaveSync(std::vector<std::string>& list) const {
-    for (auto& theme : ThemeList) theme.SaveSync(list);
+void CardBookAlbum::SaveSync(std::vector<std::string>& newCodes) const {
+    for (auto& theme : ThemeList) theme.SaveSync(newCodes);
 }
-bool CardBookAlbum::LoadSync(const std::vector<std::string>& list) {
-    for (auto& theme : ThemeList) theme.LoadSync(list);
+bool CardBookAlbum::LoadSync(const std::vector<std::string>& newCodes) {
+    for (auto& theme : ThemeList) theme.LoadSync(newCodes);
     return IsNew();
 }
 void CardBookAlbum::HideNew() {
@@ -68,10 +68,11 @@ void CardBookAlbum::Preload(const std::string& key) const {
     for (auto& theme : ThemeList) theme.Preload(key);
 }
 
-static int Sum(const std::vector<CardBookTheme>& themes, int (CardBookTheme::*count)() const) {
-    return std::accumulate(themes.begin(), themes.end(), 0, [=](int sum, auto& each) { return sum + (each.*count)(); });
+static int SumThemes(const std::vector<CardBookTheme>& themes, int (CardBookTheme::*count)() const) {
+    return std::accumulate(themes.begin(), themes.end(), 0,
+                           [=](int sum, auto& theme) { return sum + (theme.*count)(); });
 }
-int CardBookAlbum::GetCount() const { return Sum(ThemeList, &CardBookTheme::GetCount); }
-int CardBookAlbum::GetMaxCount() const { return Sum(ThemeList, &CardBookTheme::GetMaxCount); }
+int CardBookAlbum::GetCount() const { return SumThemes(ThemeList, &CardBookTheme::GetCount); }
+int CardBookAlbum::GetMaxCount() const { return SumThemes(ThemeList, &CardBookTheme::GetMaxCount); }
 
 }

@@ -21,8 +21,9 @@ public:
     // Fills a card's slot. If the slot was empty, this counts towards the member's chart and returns 1, otherwise 0.
     int AddSlot(CardBookChart& chart, const CardBookSlot& slot);
     void Sort();
-    void SaveSync(std::vector<std::string>& list) const;  // adds the codes of new cards
-    bool LoadSync(const std::vector<std::string>& list);  // marks only the listed cards as new; returns whether any are
+    void SaveSync(std::vector<std::string>& newCodes) const;  // adds the codes of new cards
+    // Marks only the listed cards as new, and returns whether any are.
+    bool LoadSync(const std::vector<std::string>& newCodes);
     void HideNew();
     bool IsNew() const;
     void Preload(const std::string& key) const;
@@ -40,8 +41,8 @@ public:
     CardBookTheme* GetTheme(int16_t code);  // null if there is none
     int AddSlot(CardBookChart& chart, const CardBookSlot& slot);
     void Sort();
-    void SaveSync(std::vector<std::string>& list) const;
-    bool LoadSync(const std::vector<std::string>& list);
+    void SaveSync(std::vector<std::string>& newCodes) const;
+    bool LoadSync(const std::vector<std::string>& newCodes);
     void HideNew();
     bool IsNew() const;
     void Preload(const std::string& key) const;

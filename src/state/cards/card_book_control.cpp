@@ -33,56 +33,56 @@ void Control::SignOut() {
 
 // Requests for the book's content
 
-Answer<Control::Loaded> Control::GetList(int64_t user) {
-    Answer<Loaded> answer;
-    const auto loaded = std::make_shared<Loaded>();
-    const auto keep = [=](const std::vector<CardBookBenefitEntity>& members) {
+Answer<Control::LoadedBook> Control::GetList(int64_t user) {
+    Answer<LoadedBook> answer;
+    const auto loaded = std::make_shared<LoadedBook>();
+    const auto onSuccess = [=](const std::vector<CardBookBenefitEntity>& members) {
         loaded->book = std::make_shared<velmorine::CardBook>(members);
         if (user == UserControl::ObjectId()) Open(loaded->book);
     };
     CoroutineTaskManager::AddTask(
-        player::Follow(CardBookCommand::getBenefitList(user), keep, [=, take = answer.Taker()](int code) {
+        player::Follow(CardBookCommand::getBenefitList(user), onSuccess, [=, respond = answer.Taker()](int code) {
             loaded->code = code;
-            take(std::move(*loaded));
+            respond(std::move(*loaded));
         }));
     return answer;
 }
 
-Control::Code Control::GetDetail(int64_t user, int16_t artist) {
-    return Ask(CardBookCommand::getDetail(user, artist), [=](const CardBookDetailEntity& detail) {
+Control::Code Control::GetDetail(int64_t user, int16_t artistCode) {
+    return Ask(CardBookCommand::getDetail(user, artistCode), [=](const CardBookDetailEntity& detail) {
         if (user != UserControl::ObjectId()) return;
         for (const int16_t code : detail.benefitID)
             if (Benefit* benefit = BenefitDataWrapper::GetData(code)) benefit->Unlock = true;
-        CardBookArtistData* member = CardBook ? CardBook->GetArtist(artist) : nullptr;
+        CardBookArtistData* member = CardBook ? CardBook->GetArtist(artistCode) : nullptr;
         if (!member) return;
-        for (auto& best : detail.cardHistory)
-            if (CardBookBenefit* entry = member->Find(best.cardID))
-                entry->SetCard(best.cardID, CardGrade(best.max_grade), best.level);
+        for (auto& record : detail.cardHistory)
+            if (CardBookBenefit* entry = member->Find(record.cardID))
+                entry->SetCard(record.cardID, CardGrade(record.max_grade), record.level);
     });
 }
 
-Control::Code Control::Unlock(int16_t code) {
-    return Ask(CardBookCommand::unlock(code), [code](std::vector<CardEntity> cards) -> host::Routine {
-        if (Benefit* benefit = BenefitDataWrapper::GetData(code)) benefit->Unlock = true;
-        if (CardBook) CardBook->AddChartRate(code);
+Control::Code Control::Unlock(int16_t benefitCode) {
+    return Ask(CardBookCommand::unlock(benefitCode), [benefitCode](std::vector<CardEntity> cards) -> host::Routine {
+        if (Benefit* benefit = BenefitDataWrapper::GetData(benefitCode)) benefit->Unlock = true;
+        if (CardBook) CardBook->AddChartRate(benefitCode);
         for (const CardEntity& card : cards) InventoryControl::UpdateCardStatus(card);
         co_await getFriendshipList();  // missions count friendship levels
         getUnlockableBenefitCardList();
-        if (const Benefit* benefit = BenefitDataWrapper::GetData(code))
+        if (const Benefit* benefit = BenefitDataWrapper::GetData(benefitCode))
             MissionControl::CardBenefitUnlock(benefit->Id());
     });
 }
 
 Control::Code Control::getFriendshipList() {
     Code answer;
-    const auto keep = [](const std::vector<Friendship>& list) {
+    const auto onSuccess = [](const std::vector<Friendship>& list) {
         FriendshipList.clear();
         for (const Friendship& friendship : list) FriendshipList[friendship.artistID] = friendship;
     };
     CoroutineTaskManager::AddTask(
-        player::Follow(CardBookCommand::getFriendshipList(), keep, [take = answer.Taker()](int code) {
+        player::Follow(CardBookCommand::getFriendshipList(), onSuccess, [respond = answer.Taker()](int code) {
             if (code != ok) FriendshipList.clear();
-            take(code);
+            respond(code);
         }));
     return answer;
 }
@@ -96,10 +96,11 @@ Control::Code Control::getUnlockableBenefitCardList() {
 
 Control::Code Control::hasUnlockableBenefit() {
     Code answer;
-    CoroutineTaskManager::AddTask([](std::function<void(int)> take) -> host::Routine {
-        int code = co_await Ask(CardBookCommand::hasUnlockableBenefit(), [](bool has) { IsLobbyNewMark.Set(has); });
+    CoroutineTaskManager::AddTask([](std::function<void(int)> respond) -> host::Routine {
+        int code = co_await Ask(CardBookCommand::hasUnlockableBenefit(),
+                                [](bool isUnlockable) { IsLobbyNewMark.Set(isUnlockable); });
         if (code == ok) code = co_await getUnlockableBenefitCardList();
-        take(code);
+        respond(code);
     }(answer.Taker()));
     return answer;
 }
@@ -118,25 +119,27 @@ Control::Code Control::Regist(const CardList& cards) {
     });
 }
 
-static CardList WithoutHeld(const auto& cards) {
-    CardList others;
+static CardList WithoutRegistered(const auto& cards) {
+    CardList newCards;
     for (const CardRef& card : cards)
-        if (card && !(Control::CardBook && Control::CardBook->IsContains(card.get()))) others.push_back(card);
-    return others;
+        if (card && !(Control::CardBook && Control::CardBook->IsContains(card.get()))) newCards.push_back(card);
+    return newCards;
 }
-Control::Code Control::Regist(const CardRef& card) { return Regist(WithoutHeld(CardList{card})); }
-Control::Code Control::Regist(const CardMap& cards) { return Regist(WithoutHeld(cards)); }
-CardList Control::ExtractCardList(const RecentProvide& provide) { return WithoutHeld(Card::ConvertCardList(provide)); }
+Control::Code Control::Regist(const CardRef& card) { return Regist(WithoutRegistered(CardList{card})); }
+Control::Code Control::Regist(const CardMap& cards) { return Regist(WithoutRegistered(cards)); }
+CardList Control::ExtractCardList(const RecentProvide& provide) {
+    return WithoutRegistered(Card::ConvertCardList(provide));
+}
 Control::Code Control::Regist(const std::vector<RecentProvide>& provides) {
-    CardList all;
-    for (auto& provide : provides) std::ranges::move(ExtractCardList(provide), std::back_inserter(all));
-    return Regist(all);
+    CardList newCards;
+    for (auto& provide : provides) std::ranges::move(ExtractCardList(provide), std::back_inserter(newCards));
+    return Regist(newCards);
 }
 
 // Badges
 
-static bool IsPayable(const Benefit& benefit) {  // only benefits that cost gems get a badge
-    const auto has = [&] {
+static bool IsAffordable(const Benefit& benefit) {  // only benefits that cost gems get a badge
+    const auto balance = [&] {
         switch (benefit.ItemCategory()) {
             case ItemCategory::QX47_Ruby: return UserControl::QX47_Ruby();
             case ItemCategory::QX47_Sapphire: return UserControl::QX47_Sapphire();
@@ -144,50 +147,50 @@ static bool IsPayable(const Benefit& benefit) {  // only benefits that cost gems
             default: return -1;
         }
     }();
-    return !benefit.Unlock && has >= 0 && has >= benefit.data.price;
+    return !benefit.Unlock && balance >= 0 && balance >= benefit.data.price;
 }
 
 void Control::AddUnlockableList(const CardList& cards) {
     for (const CardRef& card : cards) {
-        const auto isDue = [&](const Benefit* benefit) {
+        const auto canUnlock = [&](const Benefit* benefit) {
             const auto& grade = benefit->data.grade;
-            return (!grade || card->Grade() >= *grade) && IsPayable(*benefit);
+            return (!grade || card->Grade() >= *grade) && IsAffordable(*benefit);
         };
         if (card && !UnlockableCard(card->Code()) &&
-            std::ranges::any_of(BenefitDataWrapper::GetDataFromCardDataCode(card->Code()), isDue))
+            std::ranges::any_of(BenefitDataWrapper::GetDataFromCardDataCode(card->Code()), canUnlock))
             unlockableList_.push_back(card->Code());
     }
     CheckUnlockableList();
 }
 
 void Control::CheckUnlockableList() {
-    std::erase_if(unlockableList_, [](int16_t card) {
-        return std::ranges::none_of(BenefitDataWrapper::GetDataFromCardDataCode(card),
-                                    [](const Benefit* benefit) { return IsPayable(*benefit); });
+    std::erase_if(unlockableList_, [](int16_t cardCode) {
+        return std::ranges::none_of(BenefitDataWrapper::GetDataFromCardDataCode(cardCode),
+                                    [](const Benefit* benefit) { return IsAffordable(*benefit); });
     });
     IsLobbyNewMark.Set(!unlockableList_.empty());
 }
 
-const Friendship* Control::GetFriendship(int16_t artist) {
-    const auto found = FriendshipList.find(artist);
+const Friendship* Control::GetFriendship(int16_t artistCode) {
+    const auto found = FriendshipList.find(artistCode);
     return found == FriendshipList.end() ? nullptr : &found->second;
 }
 
-static bool IsBookKnown() {
+static bool WasBookOpened() {
     return GameControl::AlbumNewMarkOnLobbyStatus == GameControl::NewMarkOnLobbyStatus::Disabled;
 }
-bool Control::IsMarked() { return BenefitDataWrapper::IsNewMark || (IsLobbyNewMark() && !IsBookKnown()); }
-bool Control::IsMarked(int16_t artist) {
-    const CardBookArtistData* page = CardBook ? CardBook->GetArtist(artist) : nullptr;
-    return (page && std::ranges::any_of(page->cardList, &CardBookBenefit::IsNew)) ||
-           (UnlockableArtist(artist) && !IsBookKnown());
+bool Control::IsMarked() { return BenefitDataWrapper::IsNewMark || (IsLobbyNewMark() && !WasBookOpened()); }
+bool Control::IsMarked(int16_t artistCode) {
+    const CardBookArtistData* member = CardBook ? CardBook->GetArtist(artistCode) : nullptr;
+    return (member && std::ranges::any_of(member->cardList, &CardBookBenefit::IsNew)) ||
+           (UnlockableArtist(artistCode) && !WasBookOpened());
 }
 
-bool Control::UnlockableCard(int16_t card) { return std::ranges::count(unlockableList_, card); }
-bool Control::UnlockableArtist(int16_t artist) {
-    return std::ranges::any_of(unlockableList_, [=](int16_t code) {
-        const CardDesign* card = CardDataWrapper::GetData(code);
-        return card && card->data.artist == artist;
+bool Control::UnlockableCard(int16_t cardCode) { return std::ranges::count(unlockableList_, cardCode); }
+bool Control::UnlockableArtist(int16_t artistCode) {
+    return std::ranges::any_of(unlockableList_, [=](int16_t cardCode) {
+        const CardDesign* card = CardDataWrapper::GetData(cardCode);
+        return card && card->data.artist == artistCode;
     });
 }
 

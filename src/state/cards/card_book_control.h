@@ -22,13 +22,13 @@ public:
     static inline BookRef CardBook;                              // null until it has been loaded
     static inline std::map<int16_t, Friendship> FriendshipList;  // by member code
 
-    struct Loaded {
+    struct LoadedBook {
         int code = 0;
         BookRef book;  // null unless the code is OK
     };
-    static Answer<Loaded> GetList(int64_t user);          // the signed-in player's book is also opened
-    static Code GetDetail(int64_t user, int16_t artist);  // adds a member's details to the open book
-    static Code Unlock(int16_t benefit);
+    static Answer<LoadedBook> GetList(int64_t user);          // the signed-in player's book is also opened
+    static Code GetDetail(int64_t user, int16_t artistCode);  // adds a member's details to the open book
+    static Code Unlock(int16_t benefitCode);
     static Code getFriendshipList(), getUnlockableBenefitCardList(), hasUnlockableBenefit();
 
     // These register new cards on the server. They return ResponseCode::OK immediately if there is nothing to register.
@@ -39,8 +39,8 @@ public:
     static Code Regist(const std::vector<RecentProvide>& provides);
     static CardList ExtractCardList(const RecentProvide& provide);
 
-    static const Friendship* GetFriendship(int16_t artist);  // null if there is none yet
-    static bool UnlockableCard(int16_t card), UnlockableArtist(int16_t artist);
+    static const Friendship* GetFriendship(int16_t artistCode);  // null if there is none yet
+    static bool UnlockableCard(int16_t cardCode), UnlockableArtist(int16_t artistCode);
     static bool IsFirstGet(const Card* card) { return CardBook && CardBook->IsFirstGet(card); }
     static void CheckUnlockableList();  // removes cards without an affordable benefit
 
@@ -48,7 +48,7 @@ public:
     static inline NewMark IsLobbyNewMark{"Album"};  // whether a benefit can be unlocked
     // Whether buttons leading to the book, or to a member's page in it, show a badge. An unlockable benefit counts
     // until the player opens the book, and an unlocked one until they view it.
-    static bool IsMarked(), IsMarked(int16_t artist);
+    static bool IsMarked(), IsMarked(int16_t artistCode);
     static void CheckNewMark() {}
 
     // What the book's screen shows when it is next opened

@@ -12,31 +12,31 @@ using Inventory = InventoryControl;
 
 namespace {
 
-constexpr const char* kAscending = "inven_ascending";
-constexpr const char* kGradeAscending = "inven_grade_ascending";
-constexpr const char* kEquipSort = "inven_category_equipsort";
-constexpr const char* kBaseSort = "inven_BaseSort_type";
-constexpr const char* kFilters[] = {"inven_Member_type_list", "inven_Attribute_type_list", "inven_Skill_type_list",
-                                    "RecommendMember", "RecommendAttribute"};
+constexpr const char* ascendingKey = "inven_ascending";
+constexpr const char* gradeAscendingKey = "inven_grade_ascending";
+constexpr const char* equipSortKey = "inven_category_equipsort";
+constexpr const char* baseSortKey = "inven_BaseSort_type";
+constexpr const char* filterKeys[] = {"inven_Member_type_list", "inven_Attribute_type_list", "inven_Skill_type_list",
+                                      "RecommendMember", "RecommendAttribute"};
 
-bool GetFlag(const char* key, bool otherwise) {
-    return Preferences::GetText(key, otherwise ? "True" : "False") == "True";
+bool LoadFlag(const char* key, bool defaultValue) {
+    return Preferences::GetText(key, defaultValue ? "True" : "False") == "True";
 }
 
 // Whether a card can be placed in the slot. A unit can't contain the same member twice.
 bool FitsUnit(const Card& card, int slot) {
     const Unit* unit = Inventory::SelectedUnit();
     if (!unit || slot < 0 || slot >= Unit::unitCount) return true;
-    const CardRef& edited = unit->cards[size_t(slot)];
-    if (edited && edited->ObjectId() == card.ObjectId()) return false;
-    const bool isReplaced = edited && edited->IsSameCard(card);
-    return isReplaced ||
+    const CardRef& replaced = unit->cards[size_t(slot)];
+    if (replaced && replaced->ObjectId() == card.ObjectId()) return false;
+    const bool replacesSameMember = replaced && replaced->IsSameCard(card);
+    return replacesSameMember ||
            std::ranges::none_of(unit->cards, [&](const CardRef& other) { return other && other->IsSameCard(card); });
 }
 
-bool IsOffered(InventoryState state, const Card& card, const Card* selected, int slot) {
+bool IsSelectable(InventoryState state, const Card& card, const Card* selected, int slot) {
     using enum InventoryState;
-    const auto isFree = [&] {
+    const auto isUnused = [&] {
         return !card.IsLock() && !Inventory::IsEquipAllUnit(card) &&
                !(selected && selected->ObjectId() == card.ObjectId());
     };
@@ -45,10 +45,10 @@ bool IsOffered(InventoryState state, const Card& card, const Card* selected, int
         case Unit:
         case Info: return true;
         case CardSelect: return FitsUnit(card, slot);
-        case Sell: return isFree() && !card.IsMaxLevel();
-        case Levelup: return selected ? isFree() : !card.IsMaxLevel();
+        case Sell: return isUnused() && !card.IsMaxLevel();
+        case Levelup: return selected ? isUnused() : !card.IsMaxLevel();
         case Upgrade:
-            return selected ? isFree() && card.IsSameCard(*selected) && card.Grade() == selected->Grade() &&
+            return selected ? isUnused() && card.IsSameCard(*selected) && card.Grade() == selected->Grade() &&
                                   card.Level() == selected->Level() && card.Code() == selected->Code()
                             : card.IsMaxLevel() && card.Grade() != CardGrade::R;
     }
@@ -56,8 +56,8 @@ bool IsOffered(InventoryState state, const Card& card, const Card* selected, int
 }
 
 // Cards without a skill count as SkillType::Non.
-int SkillNumber(const Card& card) {
-    constexpr int none = 4;
+int SkillTypeNumber(const Card& card) {
+    constexpr int noSkill = 4;
     return card.SkillData ? int(card.SkillData->SkillEffectType()) : none;
 }
 
@@ -66,8 +66,8 @@ int ChartIndex(const Card& card) {
     return chart ? int(chart->data.index) : INT_MAX;
 }
 
-using Keys = std::array<int64_t, 3>;  // compared in this order
-Keys KeysOf(const Card& card, CardChoice::SortType type) {
+using SortKeys = std::array<int64_t, 3>;  // compared in this order
+SortKeys GetSortKeys(const Card& card, CardChoice::SortType type) {
     const int grade = int(card.Grade()), level = card.Level();
     using enum CardChoice::SortType;
     switch (type) {
@@ -81,58 +81,58 @@ Keys KeysOf(const Card& card, CardChoice::SortType type) {
 }
 
 void Sort(CardList& cards, CardChoice::SortType type, bool isAscending) {
-    struct Place {
-        Keys keys;
+    struct Entry {
+        SortKeys keys;
         int chart;
         CardRef card;
     };
-    std::vector<Place> places;
-    places.reserve(cards.size());
-    for (CardRef& card : cards) places.push_back({KeysOf(*card, type), ChartIndex(*card), std::move(card)});
-    std::ranges::sort(places, [&](const Place& one, const Place& other) {
-        if (one.keys != other.keys) return isAscending ? one.keys > other.keys : one.keys < other.keys;
-        return std::pair(one.chart, one.card->ObjectId()) < std::pair(other.chart, other.card->ObjectId());
+    std::vector<Entry> entries;
+    entries.reserve(cards.size());
+    for (CardRef& card : cards) entries.push_back({GetSortKeys(*card, type), ChartIndex(*card), std::move(card)});
+    std::ranges::sort(entries, [&](const Entry& left, const Entry& right) {
+        if (left.keys != right.keys) return isAscending ? left.keys > right.keys : left.keys < right.keys;
+        return std::pair(left.chart, left.card->ObjectId()) < std::pair(right.chart, right.card->ObjectId());
     });
-    for (size_t i = 0; i < cards.size(); ++i) cards[i] = std::move(places[i].card);
+    for (size_t i = 0; i < cards.size(); ++i) cards[i] = std::move(entries[i].card);
 }
 
 }
 
-bool CardChoice::isAscending() { return GetFlag(kAscending, true); }
-void CardChoice::SetAscending(bool isOn) { Preferences::SetText(kAscending, isOn ? "True" : "False"); }
-bool CardChoice::IsGradeAscending() { return GetFlag(kGradeAscending, true); }
-void CardChoice::SetGradeAscending(bool isOn) { Preferences::SetText(kGradeAscending, isOn ? "True" : "False"); }
-bool CardChoice::isEquipSort() { return GetFlag(kEquipSort, false); }
-void CardChoice::SetEquipSort(bool isOn) { Preferences::SetText(kEquipSort, isOn ? "True" : "False"); }
-CardChoice::SortType CardChoice::BaseSortType() { return SortType(Preferences::GetInt(kBaseSort)); }
-void CardChoice::SetBaseSortType(SortType type) { Preferences::SetInt(kBaseSort, int(type)); }
+bool CardChoice::isAscending() { return LoadFlag(ascendingKey, true); }
+void CardChoice::SetAscending(bool isOn) { Preferences::SetText(ascendingKey, isOn ? "True" : "False"); }
+bool CardChoice::IsGradeAscending() { return LoadFlag(gradeAscendingKey, true); }
+void CardChoice::SetGradeAscending(bool isOn) { Preferences::SetText(gradeAscendingKey, isOn ? "True" : "False"); }
+bool CardChoice::isEquipSort() { return LoadFlag(equipSortKey, false); }
+void CardChoice::SetEquipSort(bool isOn) { Preferences::SetText(equipSortKey, isOn ? "True" : "False"); }
+CardChoice::SortType CardChoice::BaseSortType() { return SortType(Preferences::GetInt(baseSortKey)); }
+void CardChoice::SetBaseSortType(SortType type) { Preferences::SetInt(baseSortKey, int(type)); }
 
-CardChoice::Filter CardChoice::FilterOf(By what) {
-    const Filter filter = MiscUtility::Deserialize(Preferences::GetText(kFilters[int(what)]));
+CardChoice::Filter CardChoice::FilterOf(By criterion) {
+    const Filter filter = MiscUtility::Deserialize(Preferences::GetText(filterKeys[int(criterion)]));
     return filter.empty() ? Filter{0} : filter;
 }
-void CardChoice::SetFilter(By what, const Filter& filter) {
-    Preferences::SetText(kFilters[int(what)], MiscUtility::Serialize(filter));
+void CardChoice::SetFilter(By criterion, const Filter& filter) {
+    Preferences::SetText(filterKeys[int(criterion)], MiscUtility::Serialize(filter));
 }
-void CardChoice::ShowAll() {
-    for (By what : {By::Member, By::Attribute, By::Skill}) SetFilter(what, {0});
+void CardChoice::ResetFilters() {
+    for (By criterion : {By::Member, By::Attribute, By::Skill}) SetFilter(criterion, {0});
 }
 bool CardChoice::Passes(const Filter& filter, int number) {
-    return std::ranges::any_of(filter, [&](int32_t passes) { return passes == 0 || passes == number + 1; });
+    return std::ranges::any_of(filter, [&](int32_t accepted) { return accepted == 0 || accepted == number + 1; });
 }
 
-CardList CardChoice::Of(InventoryState state, const CardRef& selected, int slot) {
+CardList CardChoice::SelectCards(InventoryState state, const CardRef& selected, int slot) {
     const Filter members = FilterOf(By::Member), attributes = FilterOf(By::Attribute), skills = FilterOf(By::Skill);
-    const bool equippedFirst = isEquipSort(), larger = isAscending();
+    const bool equippedFirst = isEquipSort(), largestFirst = isAscending();
     CardList equipped, cards;
     for (const CardRef& card : Inventory::CardMap) {
-        if (!card->Data || card->IsBenefit() || !IsOffered(state, *card, selected.get(), slot)) continue;
+        if (!card->Data || card->IsBenefit() || !IsSelectable(state, *card, selected.get(), slot)) continue;
         if (equippedFirst && Inventory::IsEquipAllUnit(*card)) equipped.push_back(card);
         else if (Passes(attributes, card->Attribute()) && Passes(members, card->ArtistCode()) &&
-                 Passes(skills, SkillNumber(*card)))
+                 Passes(skills, SkillTypeNumber(*card)))
             cards.push_back(card);
     }
-    Sort(equipped, SortType::E_GRADE, larger), Sort(cards, BaseSortType(), larger);
+    Sort(equipped, SortType::E_GRADE, largestFirst), Sort(cards, BaseSortType(), largestFirst);
     cards.insert(cards.begin(), equipped.begin(), equipped.end());
     return cards;
 }
@@ -144,10 +144,10 @@ LevelupPreview::LevelupPreview(const Card& card, const CardList& materials) {
     }
     const int total = card.AccrueExp() + materialExp;
     exp = card.Exp(), maxExp = card.MaxExp(), isMaxLevel = card.IsMaxLevel();
-    const CardBalance* reached =
+    const CardBalance* newBalance =
         CardBalanceDataWrapper::GetDataWithAccrueExp(card.Grade(), card.Entity.growthType, total);
-    if (!reached) return;
-    const CardBalanceData& row = reached->data;
+    if (!newBalance) return;
+    const CardBalanceData& row = newBalance->data;
     level = std::max(0, row.level - card.Level());
     exp = total - row.cardAccrueExp, maxExp = row.cardExp;
     score = std::max(0, growth::ScoreOf(row, card.Data ? card.Data->data.type : CardType::Normal) - card.Score());

@@ -19,13 +19,13 @@ public:
     static SortType BaseSortType();
     static void SetBaseSortType(SortType type);
     enum class By { Member, Attribute, Skill, RecommendMember, RecommendAttribute };
-    static Filter FilterOf(By what);
-    static void SetFilter(By what, const Filter& filter);
-    static void ShowAll();  // resets the list's three filters
+    static Filter FilterOf(By criterion);
+    static void SetFilter(By criterion, const Filter& filter);
+    static void ResetFilters();
     static bool Passes(const Filter& filter, int number);
 
     // For the state CardSelect, `slot` is the slot to fill in the selected unit.
-    static CardList Of(InventoryState state, const CardRef& selected, int slot = -1);
+    static CardList SelectCards(InventoryState state, const CardRef& selected, int slot = -1);
 };
 
 // What a card would gain if it were levelled up with these materials, and the price.

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-static WWWFile::DownloadPath Image(const CardDesign& card, const MediaRef& image, const char* suffix) {
+static WWWFile::DownloadPath ImagePath(const CardDesign& card, const MediaRef& image, const char* suffix) {
     return AssetPathControl::ToImagePath(image, AssetPathControl::PATH_FOLDER_IMAGE_CARD, std::to_string(card.Code()),
                                          suffix);
 }
@@ -38,18 +38,18 @@ std::optional<int16_t> CardDesign::SkillID(CardGrade grade) const {
     }
 }
 
-WWWFile::DownloadPath CardDesign::SmallImagePath() const { return Image(*this, data.cardImageSmall, "_s"); }
-WWWFile::DownloadPath CardDesign::LargeImagePath() const { return Image(*this, data.cardImageLarge, "_l"); }
-WWWFile::DownloadPath CardDesign::FullImagePath() const { return Image(*this, data.cardImageFull, "_f"); }
-WWWFile::DownloadPath CardDesign::CutinImagePath() const { return Image(*this, data.cardImageCutin, "_c"); }
+WWWFile::DownloadPath CardDesign::SmallImagePath() const { return ImagePath(*this, data.cardImageSmall, "_s"); }
+WWWFile::DownloadPath CardDesign::LargeImagePath() const { return ImagePath(*this, data.cardImageLarge, "_l"); }
+WWWFile::DownloadPath CardDesign::FullImagePath() const { return ImagePath(*this, data.cardImageFull, "_f"); }
+WWWFile::DownloadPath CardDesign::CutinImagePath() const { return ImagePath(*this, data.cardImageCutin, "_c"); }
 
 static void Preload(const std::string& key, WWWFile::DownloadPath image, const ThemeType* frame, CardGrade grade) {
     PreloadControl::AddDownloadPath(key, std::move(image));
     if (frame) PreloadControl::AddDownloadPath(key, frame->GetImagePath(grade));
 }
-static void PreloadSign(const std::string& key, const CardDesign& card, WWWFile::DownloadPath Artist::* size) {
+static void PreloadSign(const std::string& key, const CardDesign& card, WWWFile::DownloadPath Artist::* imagePath) {
     const Artist* artist = card.data.type == CardType::Prism ? card.ArtistData() : nullptr;
-    if (artist) PreloadControl::AddDownloadPath(key, artist->*size);
+    if (artist) PreloadControl::AddDownloadPath(key, artist->*imagePath);
 }
 void CardDesign::PreloadSmall(const std::string& key, CardGrade grade) const {
     Preload(key, SmallImagePath(), ThemeTypeSmallData(), grade);

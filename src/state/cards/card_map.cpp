@@ -8,18 +8,18 @@ CardRef CardMap::Find(int64_t id) const {
 }
 
 void CardMap::Put(CardRef card) {
-    const auto [place, isNew] = index_.try_emplace(card->ObjectId(), cards_.size());
+    const auto [position, isNew] = index_.try_emplace(card->ObjectId(), cards_.size());
     if (isNew) cards_.push_back(std::move(card));
-    else cards_[place->second] = std::move(card);
+    else cards_[position->second] = std::move(card);
 }
 
 void CardMap::Remove(int64_t id) {
     const auto found = index_.find(id);
     if (found == index_.end()) return;
-    const size_t place = found->second;
+    const size_t position = found->second;
     index_.erase(found);
-    cards_.erase(cards_.begin() + place);
-    for (size_t i = place; i < cards_.size(); ++i) index_[cards_[i]->ObjectId()] = i;
+    cards_.erase(cards_.begin() + position);
+    for (size_t i = position; i < cards_.size(); ++i) index_[cards_[i]->ObjectId()] = i;
 }
 
 }

@@ -49,25 +49,25 @@ Unit* Inventory::GetDisplayUnit(int64_t id) {
     const auto found = std::ranges::find(DisplayUnitList, id, &Unit::ObjectId);
     return found == DisplayUnitList.end() ? nullptr : &*found;
 }
-Unit* Inventory::GetUnitOfNumber(int unitNo) {
+Unit* Inventory::GetUnitByNumber(int unitNo) {
     return size_t(unitNo) < DisplayUnitList.size() ? &DisplayUnitList[unitNo] : nullptr;
 }
 
 CardRef Inventory::GetBestCard() {
-    const auto worth = [](const CardRef& card) { return std::tuple(card->Grade(), card->Level()); };
-    const auto best = std::ranges::max_element(CardMap, {}, worth);
+    const auto strength = [](const CardRef& card) { return std::tuple(card->Grade(), card->Level()); };
+    const auto best = std::ranges::max_element(CardMap, {}, strength);
     return best == CardMap.end() ? nullptr : *best;
 }
 
 CardEntity Inventory::ToCard(const Card& card, int16_t code) {
-    const CardEntity& own = card.Entity;
-    return {.objectId = own.objectId,
+    const CardEntity& original = card.Entity;
+    return {.objectId = original.objectId,
             .card = code,
-            .grade = own.grade,
-            .level = own.level,
-            .energy = own.energy,
-            .score = own.score,
-            .isEquip = own.isEquip};
+            .grade = original.grade,
+            .level = original.level,
+            .energy = original.energy,
+            .score = original.score,
+            .isEquip = original.isEquip};
 }
 
 void Inventory::UpdateDisplayAlbumList() {
@@ -103,8 +103,9 @@ void Inventory::AddCardList(const CardList& cards) {
     for (const CardRef& card : cards) {
         if (!card) continue;
         card->IsNew = true;
-        const CardRef known = GetCard(card->ObjectId());
-        if (known) known->SetAccount(card->Entity), known->IsNew = true;  // albums and units refer to this object
+        const CardRef existing = GetCard(card->ObjectId());
+        if (existing)
+            existing->SetAccount(card->Entity), existing->IsNew = true;  // albums and units refer to this object
         else if (IsOpened) CardMap.Put(card);
     }
     IsNewMark.Set(true);

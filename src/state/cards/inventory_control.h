@@ -36,7 +36,7 @@ public:
     static Album* GetAlbum(int16_t code);  // these return null if nothing matches
     static Unit* GetUnit(int64_t id);
     static Unit* GetDisplayUnit(int64_t id);
-    static Unit* GetUnitOfNumber(int unitNo);  // from DisplayUnitList
+    static Unit* GetUnitByNumber(int unitNo);  // from DisplayUnitList
     static CardRef GetBestCard();
     static CardEntity ToCard(const Card& card, int16_t code);  // a different card with the same values
     static void CreateUnits();                                 // from the units loaded last, if any
@@ -69,14 +69,14 @@ public:
 
     static Code Equip(CardRef card), Unequip(CardRef card);
     static Code MulitEquip(CardList cards);
-    struct Intensified {
+    struct IntensifyResult {
         int code = 0;
         std::vector<int32_t> result;  // a CardIntensifyType for each material
     };
-    static Answer<Intensified> Intensify(CardRef card, CardList materials);
+    static Answer<IntensifyResult> Intensify(CardRef card, CardList materials);
     static Code Upgrade(CardRef card, CardRef material);
     static Code Sell(CardList cards);
-    static Code ForgetLostCards();  // removes cards that were used up by another request
+    static Code RemoveLostCards();  // removes cards that were used up by another request
     static Code Lock(CardRef card), Unlock(CardRef card);
     static Code FavoriteCard(CardRef card);
     static inline int ProbabilityEventValue = 0, DiscountEventValue = 0;  // in percent, from current events

@@ -9,12 +9,12 @@ namespace velmorine {
 
 void InventoryControl::CardLoadSync() {
     if (!IsOpened) return;
-    const auto list = FileControl::Load<std::vector<int64_t>>(AssetPathControl::INVENTORY_CACHE_PATH)
-                          .value_or(std::vector<int64_t>());
-    const std::unordered_set<int64_t> known(list.begin(), list.end());
+    const auto seenIds = FileControl::Load<std::vector<int64_t>>(AssetPathControl::INVENTORY_CACHE_PATH)
+                             .value_or(std::vector<int64_t>());
+    const std::unordered_set<int64_t> seen(seenIds.begin(), seenIds.end());
     bool isAnyNew = false;
     for (const CardRef& card : CardMap)
-        if (!known.contains(card->ObjectId())) card->IsNew = isAnyNew = true;
+        if (!seen.contains(card->ObjectId())) card->IsNew = isAnyNew = true;
     IsNewMark.Set(isAnyNew);
 }
 

@@ -13,37 +13,37 @@ using Inventory = InventoryControl;
 
 namespace {
 
-constexpr int none = ResponseCode::NOT_EXIST_CARD;
+constexpr int noCardError = ResponseCode::NOT_EXIST_CARD;
 
-host::Routine Fetch(int64_t user, std::function<void(int code)> answer) {
+host::Routine FetchCards(int64_t user, std::function<void(int code)> onDone) {
     int code = co_await Ask(CardInventoryCommand::getCardList(), [](auto&) {});
     if (code == ResponseCode::OK) code = co_await Ask(UnitCommand::getList(user), [](auto&) {});
     if (code != ResponseCode::OK) Inventory::Close();
-    answer(code);
+    onDone(code);
 }
 
-CardList Present(CardList cards) {
+CardList WithoutNulls(CardList cards) {
     std::erase(cards, nullptr);
     return cards;
 }
 
-void Equipped(const CardRef& card) {
+void EquipInAlbum(const CardRef& card) {
     if (Album* team = Inventory::GetAlbum(card->AlbumCode())) team->EquipCard(card);
     else card->Entity.isEquip = true;
 }
 
 // Updates a card that was strengthened with rhythm points and other cards.
-void Grown(const CardRef& card, const CardEntity& now, int price, const char* how) {
-    if (now.objectId == card->ObjectId()) card->SetAccount(now);
+void ApplyGrowth(const CardRef& card, const CardEntity& updated, int price, const char* source) {
+    if (updated.objectId == card->ObjectId()) card->SetAccount(updated);
     if (Album* team = Inventory::GetAlbum(card->AlbumCode())) team->BonusCheck(card->ThemeCode());
     Inventory::UpdateUnitStatus();
     MissionControl::UseRhythmPoint(price);
     UserControl::DecreaseRhythmPoint(price);
-    TrackingControl::TrackEvent("01_economy", "02_useRhythmPoint", "Normal", how, "Quantity", price, how, price);
+    TrackingControl::TrackEvent("01_economy", "02_useRhythmPoint", "Normal", source, "Quantity", price, source, price);
 }
 
-void Track(const char* what, int64_t quantity) {
-    TrackingControl::TrackEvent("04_inventory", what, "", "", "Quantity", quantity);
+void Track(const char* action, int64_t quantity) {
+    TrackingControl::TrackEvent("04_inventory", action, "", "", "Quantity", quantity);
 }
 void TrackGrade(CardGrade grade) {
     Track("02_upgrade", 1);
@@ -59,25 +59,25 @@ void TrackGrade(CardGrade grade) {
 
 Inventory::Code Inventory::GetCardList(int64_t user) {
     Code code;
-    CoroutineTaskManager::AddTask(Fetch(user, code.Taker()));
+    CoroutineTaskManager::AddTask(FetchCards(user, code.Taker()));
     return code;
 }
 
 Inventory::Code Inventory::Equip(CardRef card) {
-    if (!card) return AtOnce(none);
-    return Ask(CardInventoryCommand::equip(card->ObjectId()), [card] { Equipped(card); });
+    if (!card) return AtOnce(noCardError);
+    return Ask(CardInventoryCommand::equip(card->ObjectId()), [card] { EquipInAlbum(card); });
 }
 
 Inventory::Code Inventory::MulitEquip(CardList list) {
-    const CardList cards = Present(std::move(list));
-    if (cards.empty()) return AtOnce(none);
+    const CardList cards = WithoutNulls(std::move(list));
+    if (cards.empty()) return AtOnce(noCardError);
     return Ask(CardInventoryCommand::multiEquip(GetObjectIdList(cards)), [cards] {
-        for (const CardRef& card : cards) Equipped(card);
+        for (const CardRef& card : cards) EquipInAlbum(card);
     });
 }
 
 Inventory::Code Inventory::Unequip(CardRef card) {
-    if (!card) return AtOnce(none);
+    if (!card) return AtOnce(noCardError);
     return Ask(CardInventoryCommand::unequip(card->ObjectId()), [card] {
         Album* team = GetAlbum(card->AlbumCode());
         if (team && card->IsEquip()) team->UnequipCard(card);
@@ -85,36 +85,36 @@ Inventory::Code Inventory::Unequip(CardRef card) {
     });
 }
 
-Answer<Inventory::Intensified> Inventory::Intensify(CardRef card, CardList list) {
-    const CardList materials = Present(std::move(list));
-    if (!card || materials.empty()) return AtOnce(Intensified{none, {}});
-    Answer<Intensified> answer;
+Answer<Inventory::IntensifyResult> Inventory::Intensify(CardRef card, CardList list) {
+    const CardList materials = WithoutNulls(std::move(list));
+    if (!card || materials.empty()) return AtOnce(IntensifyResult{noCardError, {}});
+    Answer<IntensifyResult> answer;
     const auto result = std::make_shared<std::vector<int32_t>>();
-    const auto keep = [=, discount = DiscountEventValue](CardIntensify& reply) {
-        *result = reply.intensifyResult;
+    const auto onSuccess = [=, discount = DiscountEventValue](CardIntensify& response) {
+        *result = response.intensifyResult;
         int price = 0;
         for (size_t i = 0; i < std::min(result->size(), materials.size()); ++i) {
             price += growth::PriceOf(materials[i]->MaterialPrice(), discount);
             RemoveCard(materials[i]);
         }
         const int levelBefore = card->Level();
-        Grown(card, reply.card, price, "CardLevelup");
+        ApplyGrowth(card, response.card, price, "CardLevelup");
         StoreControl::SetCardLevelConditionItem(card->Level());
         MissionControl::CardLevelup(card->Level() - levelBefore, *result);
         Track("01_levelup", int64_t(result->size()));
     };
-    CoroutineTaskManager::AddTask(
-        player::Follow(CardInventoryCommand::intensify(card->ObjectId(), GetObjectIdList(materials),
-                                                       ProbabilityEventValue, DiscountEventValue),
-                       keep, [result, take = answer.Taker()](int code) { take({code, std::move(*result)}); }));
+    CoroutineTaskManager::AddTask(player::Follow(
+        CardInventoryCommand::intensify(card->ObjectId(), GetObjectIdList(materials), ProbabilityEventValue,
+                                        DiscountEventValue),
+        onSuccess, [result, respond = answer.Taker()](int code) { respond({code, std::move(*result)}); }));
     return answer;
 }
 
 Inventory::Code Inventory::Upgrade(CardRef card, CardRef material) {
-    if (!card || !material) return AtOnce(none);
-    return Ask(CardInventoryCommand::upgrade(card->ObjectId(), material->ObjectId()), [=](CardIntensify& reply) {
+    if (!card || !material) return AtOnce(noCardError);
+    return Ask(CardInventoryCommand::upgrade(card->ObjectId(), material->ObjectId()), [=](CardIntensify& response) {
         RemoveCard(material);
-        Grown(card, reply.card, material->UpgradePrice(), "CardUpgrade");
+        ApplyGrowth(card, response.card, material->UpgradePrice(), "CardUpgrade");
         card->IsNew = true;
         MissionControl::CardUpgrade(card->Grade());
         TrackGrade(card->Grade());
@@ -123,8 +123,8 @@ Inventory::Code Inventory::Upgrade(CardRef card, CardRef material) {
 }
 
 Inventory::Code Inventory::Sell(CardList list) {
-    const CardList cards = Present(std::move(list));
-    if (cards.empty()) return AtOnce(none);
+    const CardList cards = WithoutNulls(std::move(list));
+    if (cards.empty()) return AtOnce(noCardError);
     return Ask(CardInventoryCommand::sell(GetObjectIdList(cards)), [cards] {
         int price = 0;
         for (const CardRef& card : cards) price += card->SellPrice(), RemoveCard(card);
@@ -134,32 +134,32 @@ Inventory::Code Inventory::Sell(CardList list) {
     });
 }
 
-Inventory::Code Inventory::ForgetLostCards() {
+Inventory::Code Inventory::RemoveLostCards() {
     return Ask(CardInventoryCommand::getCardList(), [](auto&) {
         using Cards = network::Storage<int64_t, CardEntity>;
-        const CardList known(CardMap.begin(), CardMap.end());
-        for (const CardRef& card : known)
+        const CardList previousCards(CardMap.begin(), CardMap.end());
+        for (const CardRef& card : previousCards)
             if (!Cards::TryFind(card->ObjectId())) RemoveCard(card);
         Cards::Close();
-        const auto forgetLost = [](Unit& unit) {
+        const auto removeLostCards = [](Unit& unit) {
             for (CardRef& card : unit.cards)
                 if (card && !GetCard(card->ObjectId())) card = nullptr;
             unit.UpdateStatus();
         };
-        for (auto& [id, unit] : UnitMap) forgetLost(unit);
-        std::ranges::for_each(DisplayUnitList, forgetLost);
+        for (auto& [id, unit] : UnitMap) removeLostCards(unit);
+        std::ranges::for_each(DisplayUnitList, removeLostCards);
     });
 }
 
 Inventory::Code Inventory::Lock(CardRef card) {
-    if (!card) return AtOnce(none);
+    if (!card) return AtOnce(noCardError);
     return Ask(CardInventoryCommand::lockCard(card->ObjectId()), [card] { card->Entity.isLock = true; });
 }
 Inventory::Code Inventory::Unlock(CardRef card) {
-    if (!card) return AtOnce(none);
+    if (!card) return AtOnce(noCardError);
     return Ask(CardInventoryCommand::unlockCard(card->ObjectId()), [card] { card->Entity.isLock = false; });
 }
 
-Inventory::Code Inventory::FavoriteCard(CardRef card) { return AtOnce(card ? int(ResponseCode::OK) : none); }
+Inventory::Code Inventory::FavoriteCard(CardRef card) { return AtOnce(card ? int(ResponseCode::OK) : noCardError); }
 
 }

@@ -5,13 +5,13 @@
 namespace velmorine {
 
 using Inventory = InventoryControl;
-static constexpr const char *kAlbum = "inven_selected_album", *kUnit = "inven_selected_unit";
+static constexpr const char *selectedAlbumKey = "inven_selected_album", *selectedUnitKey = "inven_selected_unit";
 
 int16_t Inventory::SelectedAlbumCode() {
-    const auto code = int16_t(Preferences::GetInt(kAlbum, -1));
+    const auto code = int16_t(Preferences::GetInt(selectedAlbumKey, -1));
     return code != -1 || DisplayAlbumList.empty() ? code : DisplayAlbumList[0]->Data->Code();
 }
-void Inventory::SelectAlbumCode(int16_t code) { Preferences::SetInt(kAlbum, code); }
+void Inventory::SelectAlbumCode(int16_t code) { Preferences::SetInt(selectedAlbumKey, code); }
 
 int Inventory::SelectedAlbumIndex() {
     const Album* album = GetAlbum(SelectedAlbumCode());
@@ -28,20 +28,20 @@ Album* Inventory::SelectedAlbum() {
 }
 
 int64_t Inventory::SelectedUnitCode() {
-    const int64_t id = ParseInteger<int64_t>(Preferences::GetText(kUnit)).value_or(-1);
+    const int64_t id = ParseInteger<int64_t>(Preferences::GetText(selectedUnitKey)).value_or(-1);
     return id != -1 || DisplayUnitList.empty() ? id : DisplayUnitList[0].ObjectId();
 }
-void Inventory::SelectUnitCode(int64_t id) { Preferences::SetText(kUnit, std::to_string(id)); }
+void Inventory::SelectUnitCode(int64_t id) { Preferences::SetText(selectedUnitKey, std::to_string(id)); }
 
 int Inventory::SelectedUnitIndex() {
     const Unit* unit = GetUnit(SelectedUnitCode());
-    if (unit && GetUnitOfNumber(unit->unitNo())) return unit->unitNo();
+    if (unit && GetUnitByNumber(unit->unitNo())) return unit->unitNo();
     SelectUnitIndex(0);
     return 0;
 }
 void Inventory::SelectUnitIndex(int index) {
-    if (const Unit* unit = GetUnitOfNumber(index)) SelectUnitCode(unit->ObjectId());
+    if (const Unit* unit = GetUnitByNumber(index)) SelectUnitCode(unit->ObjectId());
 }
-Unit* Inventory::SelectedUnit() { return GetUnitOfNumber(SelectedUnitIndex()); }
+Unit* Inventory::SelectedUnit() { return GetUnitByNumber(SelectedUnitIndex()); }
 
 }

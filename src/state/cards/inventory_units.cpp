@@ -9,26 +9,26 @@ namespace velmorine {
 using Inventory = InventoryControl;
 
 void Inventory::SetUnitCard(int unitNo, int slot, CardRef card) {
-    Unit* unit = GetUnitOfNumber(unitNo);
+    Unit* unit = GetUnitByNumber(unitNo);
     if (!unit || size_t(slot) >= unit->cards.size()) return;
     unit->cards[slot] = std::move(card);
     unit->UpdateStatus();
 }
 
 void Inventory::clearUnit(int unitNo) {
-    Unit* unit = GetUnitOfNumber(unitNo);
+    Unit* unit = GetUnitByNumber(unitNo);
     if (!unit) return;
     unit->cards = {};
     unit->UpdateStatus();
 }
 
 bool Inventory::CanClearUnit(int unitNo) {
-    const Unit* unit = GetUnitOfNumber(unitNo);
+    const Unit* unit = GetUnitByNumber(unitNo);
     return unit && !unit->IsEmpty();
 }
 
 bool Inventory::IsUpdateUnit(int unitNo) {
-    const Unit* unit = GetUnitOfNumber(unitNo);
+    const Unit* unit = GetUnitByNumber(unitNo);
     const Unit* saved = unit ? GetUnit(unit->ObjectId()) : nullptr;
     return saved && unit->cards != saved->cards;
 }
@@ -45,14 +45,14 @@ bool Inventory::isEquipUnitCards() {
     return unit && !unit->IsEmpty();
 }
 
-static CardRef BestFor(const Unit& unit, int attribute) {
-    const auto sings = [&](const Card& card) {
+static CardRef FindBestCard(const Unit& unit, int attribute) {
+    const auto hasSameMember = [&](const Card& card) {
         return std::ranges::any_of(unit.cards, [&](const CardRef& other) { return other && other->IsSameCard(card); });
     };
     CardRef best;
     for (const CardRef& card : Inventory::CardMap) {
         if (!card->Data || card->IsBenefit() || (attribute >= 0 && card->Attribute() != attribute)) continue;
-        if (card->StatSummary() > (best ? best->StatSummary() : 0) && !sings(*card)) best = card;
+        if (card->StatSummary() > (best ? best->StatSummary() : 0) && !hasSameMember(*card)) best = card;
     }
     return best;
 }
@@ -61,9 +61,9 @@ void Inventory::AutoEquip(int64_t id, int attribute) {
     Unit* unit = GetDisplayUnit(id);
     if (!unit) return;
     unit->cards = {};
-    for (CardRef& place : unit->cards) {
-        place = BestFor(*unit, attribute);
-        if (!place && attribute >= 0) place = BestFor(*unit, -1);
+    for (CardRef& slot : unit->cards) {
+        slot = FindBestCard(*unit, attribute);
+        if (!slot && attribute >= 0) slot = FindBestCard(*unit, -1);
     }
     unit->UpdateStatus();
 }
@@ -92,9 +92,9 @@ std::array<std::optional<IngameCard>, Unit::unitCount> Inventory::PlayCards(int1
 Inventory::Code Inventory::SetCardList(int64_t id) {
     const Unit* edited = GetDisplayUnit(id);
     if (!edited) return AtOnce(int(ResponseCode::EXCEPT));
-    std::vector<UnitEntity> all;
-    for (auto& [key, unit] : UnitMap) all.push_back((key == id ? *edited : unit).ToEntity());
-    return Ask(UnitCommand::setList(all), [id, saved = *edited] {
+    std::vector<UnitEntity> entities;
+    for (auto& [key, unit] : UnitMap) entities.push_back((key == id ? *edited : unit).ToEntity());
+    return Ask(UnitCommand::setList(entities), [id, saved = *edited] {
         if (Unit* unit = GetUnit(id)) *unit = saved;
     });
 }

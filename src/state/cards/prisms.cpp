@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-static WWWFile::DownloadPath Image(const Prism& prism, const MediaRef& image, const char* suffix) {
+static WWWFile::DownloadPath ImagePath(const Prism& prism, const MediaRef& image, const char* suffix) {
     return AssetPathControl::ToImagePath(image, AssetPathControl::PATH_FOLDER_IMAGE_PRISM,
                                          std::to_string(prism.data.code), suffix);
 }
@@ -14,7 +14,7 @@ Prism::Prism(const PrismData& data) : data(data) {
     for (auto& path : {PrismImageSmallPath(), PrismImageLargePath()}) AssetControl::AddDownloadPath(path);
 }
 
-WWWFile::DownloadPath Prism::PrismImageSmallPath() const { return Image(*this, data.prismImageSmall, "_s"); }
-WWWFile::DownloadPath Prism::PrismImageLargePath() const { return Image(*this, data.prismImageLarge, "_l"); }
+WWWFile::DownloadPath Prism::PrismImageSmallPath() const { return ImagePath(*this, data.prismImageSmall, "_s"); }
+WWWFile::DownloadPath Prism::PrismImageLargePath() const { return ImagePath(*this, data.prismImageLarge, "_l"); }
 
 }

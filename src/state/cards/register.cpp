@@ -14,12 +14,12 @@
 
 namespace velmorine {
 
-static host::Async<int> GetCards() {
+static host::Async<int> LoadCards() {
     const int code = co_await InventoryControl::GetCardList(UserControl::ObjectId());
     if (code == ResponseCode::OK) InventoryControl::Open();
     co_return code;
 }
-static host::Async<int> GetCardBook() { co_return (co_await CardBookControl::GetList(UserControl::ObjectId())).code; }
+static host::Async<int> LoadCardBook() { co_return (co_await CardBookControl::GetList(UserControl::ObjectId())).code; }
 static Answer<int> RegistCards() { return CardBookControl::Regist(InventoryControl::CardMap); }
 
 void RegisterCardsState() {
@@ -28,8 +28,8 @@ void RegisterCardsState() {
                           CardBookRewardDataWrapper, BenefitDataWrapper>();
     UserControl::AddPart({.close = &InventoryControl::Close});
     UserControl::AddPart({.close = &CardBookControl::SignOut});
-    LoginSteps::Add({LoginState::GetCardList, "GetCardList", &GetCards});
-    LoginSteps::Add({LoginState::GetCardBook, "GetCardBook", &GetCardBook});
+    LoginSteps::Add({LoginState::GetCardList, "GetCardList", &LoadCards});
+    LoginSteps::Add({LoginState::GetCardBook, "GetCardBook", &LoadCardBook});
     LoginSteps::Add({LoginState::RegistCardBook, "RegistCardBook", &RegistCards});
 }
 

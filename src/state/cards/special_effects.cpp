@@ -17,11 +17,11 @@ SpecialEffectEvent::SpecialEffectEvent(const SpecialEffectEventData& data)
 
 using Events = SpecialEffectEventDataWrapper;
 
-static bool IsAnyOpen(auto&& isMeant) {
+static bool HasOpenEvent(auto&& matches) {
     Events::UpdateEventList();
-    return std::ranges::any_of(Events::OpenEventList, isMeant);
+    return std::ranges::any_of(Events::OpenEventList, matches);
 }
-static bool Has(const std::vector<int16_t>& codes, int16_t code) { return std::ranges::count(codes, code); }
+static bool ContainsCode(const std::vector<int16_t>& codes, int16_t code) { return std::ranges::count(codes, code); }
 
 void Events::Open() {
     TableView::Open();
@@ -40,14 +40,15 @@ void Events::UpdateEventList() {
         else if (TimeControl::CurrentTimeMs() < event.data.timeStartAt.value_or(0)) WaitingEventList.push_back(&event);
 }
 
-bool Events::IsEventMusic(int16_t music) {
-    return IsAnyOpen([&](auto* event) { return Has(event->MusicID, music); });
+bool Events::IsEventMusic(int16_t musicCode) {
+    return HasOpenEvent([&](auto* event) { return ContainsCode(event->MusicID, musicCode); });
 }
 bool Events::IsEventCard(int16_t music, int16_t card) {
-    return IsAnyOpen([&](auto* event) { return Has(event->MusicID, music) && Has(event->CardID, card); });
+    return HasOpenEvent(
+        [&](auto* event) { return ContainsCode(event->MusicID, music) && ContainsCode(event->CardID, card); });
 }
 bool Events::IsInventoryEventCard(int16_t card) {
-    return IsAnyOpen([&](auto* event) { return Has(event->CardID, card); });
+    return HasOpenEvent([&](auto* event) { return ContainsCode(event->CardID, card); });
 }
 
 bool Events::IsUpdateOpenEventList() {

@@ -4,19 +4,19 @@
 
 namespace velmorine {
 
-static constexpr int64_t UnitEntity::* slots[Unit::unitCount] = {
+static constexpr int64_t UnitEntity::* cardFields[Unit::unitCount] = {
     &UnitEntity::cardID0, &UnitEntity::cardID1, &UnitEntity::cardID2, &UnitEntity::cardID3, &UnitEntity::cardID4};
 
 Unit::Unit(UnitEntity entity, const CardMap& owned) : Entity(entity) {
     for (int i = 0; i < unitCount; ++i) {
-        CardRef card = owned.Find(Entity.*slots[i]);
+        CardRef card = owned.Find(Entity.*cardFields[i]);
         if (card && !Contains(*card)) cards[i] = std::move(card);
     }
     UpdateStatus();
 }
 
 bool Unit::Contains(const Card& card) const {
-    return std::ranges::any_of(cards, [&](auto& each) { return each && each->ObjectId() == card.ObjectId(); });
+    return std::ranges::any_of(cards, [&](auto& slot) { return slot && slot->ObjectId() == card.ObjectId(); });
 }
 bool Unit::IsEmpty() const { return std::ranges::count(cards, nullptr) == unitCount; }
 
@@ -28,7 +28,7 @@ void Unit::UpdateStatus() {
 
 UnitEntity Unit::ToEntity() const {
     UnitEntity entity = Entity;
-    for (int i = 0; i < unitCount; ++i) entity.*slots[i] = cards[i] ? cards[i]->ObjectId() : 0;
+    for (int i = 0; i < unitCount; ++i) entity.*cardFields[i] = cards[i] ? cards[i]->ObjectId() : 0;
     return entity;
 }
 

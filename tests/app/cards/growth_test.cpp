@@ -26,8 +26,8 @@ struct GrowthTest : EventsTest {
 };
 
 TEST_F(GrowthTest, LevelUpGivesAtLeastWhatPreviewShows) {
-    const CardRef card = CardChoice::Of(InventoryState::Levelup, {}).front();
-    CardList materials = CardChoice::Of(InventoryState::Levelup, card);
+    const CardRef card = CardChoice::SelectCards(InventoryState::Levelup, {}).front();
+    CardList materials = CardChoice::SelectCards(InventoryState::Levelup, card);
     materials.resize(4);
     const LevelupPreview preview(*card, materials);
     const int exp = card->AccrueExp(), level = card->Level(), points = UserControl::RhythmPoint();
@@ -52,7 +52,7 @@ TEST_F(GrowthTest, LevelUpGivesAtLeastWhatPreviewShows) {
 
 TEST_F(GrowthTest, BackKeySkipsLevelUpScreenAtMaximumLevel) {
     CardRef card;
-    for (const CardRef& each : CardChoice::Of(InventoryState::Levelup, {}))
+    for (const CardRef& each : CardChoice::SelectCards(InventoryState::Levelup, {}))
         if (each->Grade() == CardGrade::C) card = each;
     ASSERT_TRUE(card);
     Inventory::SaveSceneState(card,
@@ -97,8 +97,8 @@ TEST_F(GrowthTest, UpgradeCombinesTwoCardsIntoNextGrade) {
     EXPECT_TRUE(*isOver && !Popup::Focused());
 
     CardRef card, copy;
-    for (const CardRef& each : CardChoice::Of(InventoryState::Upgrade, {}))
-        if (const CardList copies = CardChoice::Of(InventoryState::Upgrade, each); !copies.empty())
+    for (const CardRef& each : CardChoice::SelectCards(InventoryState::Upgrade, {}))
+        if (const CardList copies = CardChoice::SelectCards(InventoryState::Upgrade, each); !copies.empty())
             card = each, copy = copies[0];
     ASSERT_TRUE(card);
     const CardGrade before = card->Grade();
@@ -116,7 +116,7 @@ TEST_F(GrowthTest, UpgradeCombinesTwoCardsIntoNextGrade) {
 }
 
 TEST_F(GrowthTest, SellsCardsAfterConfirmation) {
-    CardList cards = CardChoice::Of(InventoryState::Sell, {});
+    CardList cards = CardChoice::SelectCards(InventoryState::Sell, {});
     cards.resize(3);
     int price = 0;
     for (const CardRef& card : cards) price += card->SellPrice();
@@ -133,8 +133,8 @@ TEST_F(GrowthTest, SellsCardsAfterConfirmation) {
 }
 
 TEST_F(GrowthTest, RejectedLevelUpCostsNothing) {
-    const CardRef card = CardChoice::Of(InventoryState::Levelup, {}).front();
-    CardList materials = CardChoice::Of(InventoryState::Levelup, card);
+    const CardRef card = CardChoice::SelectCards(InventoryState::Levelup, {}).front();
+    CardList materials = CardChoice::SelectCards(InventoryState::Levelup, card);
     materials.resize(3);
     // The server sells one of the materials, but the game still lists it.
     CardInventoryCommand::sell(GetObjectIdList({materials[1]}));

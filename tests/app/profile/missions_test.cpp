@@ -70,8 +70,8 @@ TEST_F(MissionsTest, ScheduleOpensSongAndRewardsIt) {
     EXPECT_EQ(BeginnerMissionControl::DisplayList.back()->Status, BeginnerMissionStatus::Complete);
     // Another mission requires higher levels. Whichever card the player chooses first, their other cards must be
     // enough.
-    for (const CardRef& card : CardChoice::Of(InventoryState::Levelup, {})) {
-        CardList materials = CardChoice::Of(InventoryState::Levelup, card);
+    for (const CardRef& card : CardChoice::SelectCards(InventoryState::Levelup, {})) {
+        CardList materials = CardChoice::SelectCards(InventoryState::Levelup, card);
         materials.resize(std::min<size_t>(materials.size(), 10));
         EXPECT_GT(LevelupPreview(*card, materials).level, 0) << int(card->Grade());
     }

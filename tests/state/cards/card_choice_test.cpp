@@ -29,7 +29,7 @@ struct CardChoiceTest : CardsTest {
     static CardRef Card(int64_t id) { return Inventory::GetCard(id); }
     static std::string Offered(InventoryState state, int64_t selected = 0, int slot = -1) {
         std::string ids;
-        for (const CardRef& card : CardChoice::Of(state, selected ? Card(selected) : nullptr, slot))
+        for (const CardRef& card : CardChoice::SelectCards(state, selected ? Card(selected) : nullptr, slot))
             ids += std::to_string(card->ObjectId());
         return ids;
     }
@@ -56,7 +56,7 @@ TEST_F(CardChoiceTest, FiltersAndSortsCards) {
     EXPECT_EQ(Offered(InventoryState::Info), "14627");
     CardChoice::SetEquipSort(true), CardChoice::SetFilter(By::Member, {1});
     EXPECT_EQ(Offered(InventoryState::Info), "416") << "cards in a unit come first, whatever the filters are";
-    CardChoice::ShowAll(), CardChoice::SetEquipSort(false), CardChoice::SetFilter(By::Skill, {1});
+    CardChoice::ResetFilters(), CardChoice::SetEquipSort(false), CardChoice::SetFilter(By::Skill, {1});
     EXPECT_EQ(Offered(InventoryState::Info), "");
     Preferences::SetText("inven_Skill_type_list", "damaged");
     EXPECT_EQ(Offered(InventoryState::Info).size(), 7u);

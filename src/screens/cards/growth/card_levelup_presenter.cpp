@@ -90,7 +90,7 @@ host::Routine HandleLevelupError(Ref<CardLevelupPopup> popup, int code) {
 host::Routine ExecuteLevelup(Ref<CardLevelupPopup> popup, CardLevelupParam cards) {
     Card& card = *cards.selectedCard;
     const CardRef cardBefore = card.Copy();
-    Inventory::Intensified answer;
+    Inventory::IntensifyResult answer;
     {
         const auto busy = LoadingIndicator::Hold();
         answer = co_await Inventory::Intensify(cards.selectedCard, cards.materialCards);

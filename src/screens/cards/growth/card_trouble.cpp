@@ -31,7 +31,7 @@ host::Async<bool> ShowCardError(int code) {
     co_await ViewControl::OpenNotice1BtnPopup(texts);
     if (code == ResponseCode::NOT_EXIST_CARD) {
         const auto busy = LoadingIndicator::Hold();
-        co_await InventoryControl::ForgetLostCards();
+        co_await InventoryControl::RemoveLostCards();
     }
     co_return true;
 }

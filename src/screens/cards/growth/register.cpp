@@ -20,7 +20,7 @@ using Presenter = PresenterFactory::Type;
 // Returns the first card that can be selected in the given state, or null. Also stores up to `count` such cards in
 // `others`.
 static CardRef Some(InventoryState state, const CardRef& selected, size_t count, CardList* others) {
-    CardList cards = CardChoice::Of(state, selected);
+    CardList cards = CardChoice::SelectCards(state, selected);
     if (others) *others = {cards.begin(), cards.begin() + ptrdiff_t(std::min(count, cards.size()))};
     return cards.empty() ? nullptr : cards[0];
 }
@@ -32,7 +32,7 @@ static void ShowLevelup() {
 }
 
 static void ShowUpgrade() {
-    for (const CardRef& card : CardChoice::Of(InventoryState::Upgrade, {}))
+    for (const CardRef& card : CardChoice::SelectCards(InventoryState::Upgrade, {}))
         if (const CardRef copy = Some(InventoryState::Upgrade, card, 1, nullptr))
             return PresenterFactory::Open(Presenter::CardUpgrade, CardUpgradeParam{card, copy});
 }

@@ -233,11 +233,11 @@ void InventoryScene::ShowTopCards() {
     using enum InvenTopView::TouchEvent;
     const velmorine::Unit* unit = Inventory::SelectedUnit();
     showOnButton(Unit, unit ? CardList(unit->cards.begin(), unit->cards.end()) : CardList(), 3);
-    const CardList allCards = CardChoice::Of(StateType::Info, {});
+    const CardList allCards = CardChoice::SelectCards(StateType::Info, {});
     showOnButton(Info, allCards, 3);
-    showOnButton(Upgrade, CardChoice::Of(StateType::Upgrade, {}), 1);
-    showOnButton(Sell, CardChoice::Of(StateType::Sell, {}), 1);
-    showOnButton(Levelup, CardChoice::Of(StateType::Levelup, {}), 1);
+    showOnButton(Upgrade, CardChoice::SelectCards(StateType::Upgrade, {}), 1);
+    showOnButton(Sell, CardChoice::SelectCards(StateType::Sell, {}), 1);
+    showOnButton(Levelup, CardChoice::SelectCards(StateType::Levelup, {}), 1);
     showOnButton(Album, allCards, 1);
 }
 

@@ -20,7 +20,7 @@ static bool NotifyIfHighest(const Card& card) {
 }
 
 void InventoryScene::OnUpgrade() {
-    CardChoice::ShowAll();
+    CardChoice::ResetFilters();
     if (selectedCard && NotifyIfHighest(*selectedCard)) return;
     PlaySound(PopupSoundType::Select);
     ClearMaterialCards();

@@ -16,9 +16,9 @@ namespace velmorine {
 // Opens the inventory in the given state, if possible with a selected card that leaves others to choose from.
 static void Open(InventoryState state) {
     InventoryControl::SetInventoryStateType(state);
-    const CardList cards = CardChoice::Of(state, {});
+    const CardList cards = CardChoice::SelectCards(state, {});
     const auto card = std::ranges::find_if(
-        cards, [state](const CardRef& candidate) { return !CardChoice::Of(state, candidate).empty(); });
+        cards, [state](const CardRef& candidate) { return !CardChoice::SelectCards(state, candidate).empty(); });
     if (state != InventoryState::Sell && card != cards.end()) InventoryControl::SaveCard = *card;
     SceneControl::OpenScene(SCENE_TYPE::Inventory);
 }

@@ -18,7 +18,7 @@ using Presenter = PresenterFactory::Type;
 
 // Compares two cards for the same slot, or any two if the player has no such pair.
 static void ShowEquip() {
-    const CardList cards = CardChoice::Of(InventoryState::Info, {});
+    const CardList cards = CardChoice::SelectCards(InventoryState::Info, {});
     if (cards.empty()) return;
     CardEquipParam param{cards.back(), cards.front()};
     for (const CardRef& other : cards)
@@ -30,7 +30,7 @@ static void ShowEquip() {
 static void ShowDetail() {
     constexpr int nameText = 30300031, weightText = 30300032, albumText = 30300033, releasedText = 30300034;
     const auto getText = [](TextId code) { return LocaleControl::GetString(code); };
-    const CardList cards = CardChoice::Of(InventoryState::Info, {});
+    const CardList cards = CardChoice::SelectCards(InventoryState::Info, {});
     const Artist* artist = cards.empty() ? nullptr : cards[0]->Data->ArtistData();
     if (!artist) return;
     const Card& card = *cards[0];
