@@ -12,10 +12,10 @@ public:
     enum class BoxType { General, Premium };
 
     static void Open(), Close();
-    static CollectEvent* GetOpenCollectEventData();  // null if there is none
+    static CollectEvent* GetOpenCollectEventData();  // null if no event is active
     static bool IsEvent() { return GetOpenCollectEventData(); }
     static bool IsItemCollectTime();              // whether songs still give items
-    static bool IsUpdateCheckCollectEventList();  // whether the lists of events are outdated
+    static bool IsUpdateCheckCollectEventList();  // whether the event lists are outdated
 
     static Answer<int> GetCollectEventInfo();                 // loads `EventData`
     static inline std::optional<CollectEventInfo> EventData;  // empty until it has been loaded
@@ -30,12 +30,12 @@ public:
     static void AddPremiumBoxItem(int count);       // adds the items earned in a song
     static int PremiumBoxOpenCount();               // number opened today
     static bool CheckExceedBoxOpenCount();          // whether today's limit has been reached
-    static bool CheckEnoughItemCount(BoxType box);  // true if there are too few items
-    static bool GetPremiumBoxOpenAvailable();       // whether it can be opened for free
+    static bool CheckEnoughItemCount(BoxType box);  // despite the name, true if there are too few
+    static bool GetPremiumBoxOpenAvailable();       // whether the premium box is free
     static DateTime GetPremiumBoxLastOpenTime(), GetPremiumBoxNextOpenTime();
     static WWWFile::DownloadPath GetCollectEventItemIconPath();
 
-    // The contents of the box are kept in ProvideControl under the tag "all" until the opening has been shown.
+    // Opens a box. ProvideControl keeps its contents under the tag "all" until the opening has been shown.
     static Answer<int> PlayGotcha(CollectEventBoxOpenType type);
 
 private:

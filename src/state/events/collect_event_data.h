@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// An event in which songs give items that open boxes. Boxes can still be opened for a while after songs have stopped
+// An event in which songs give items for opening boxes. Boxes can still be opened for a while after songs have stopped
 // giving items.
 struct CollectEvent {
     explicit CollectEvent(const CollectEventData& data);
@@ -15,7 +15,7 @@ struct CollectEvent {
     int64_t Code() const { return data.code64; }
     Term DisplayTerm() const;
     bool IsDisplayed(DateTime now) const { return DisplayTerm().Contains(now); }
-    int Order() const { return 0; }  // keeps the order of the table
+    int Order() const { return 0; }  // keeps the table's order
     std::string ItemName() const, EventDescription() const, GeneralBoxDescription() const;
     std::string PremiumBoxDescription() const;
     WWWFile::DownloadPath EventItemImagePath() const, EventBgImagePath() const;

@@ -9,7 +9,7 @@
 
 namespace velmorine {
 
-// Periods in which some rules of the game differ, such as prices. Only the clock decides when they start and end.
+// Periods with special game rules, such as lower prices. They start and end by the clock, without a push message.
 class GameEventControl {
 public:
     struct Data {
@@ -20,7 +20,7 @@ public:
     };
     static void Close();
     static Answer<int> GetGameEventInfo();                        // loads the events
-    static void SetData(const std::vector<GameEventInfo>& data);  // of duplicate types, the first one is kept
+    static void SetData(const std::vector<GameEventInfo>& data);  // keeps the first event of each type
     static const Data* GetEventData(GameEventType type);          // null if there is none
 
     static bool IsOpenGameEvent(GameEventType type);
@@ -28,7 +28,7 @@ public:
     static DateTime GetEventCloseTime(GameEventType type);  // DateTime::MinValue if no such event is active
 
 private:
-    static inline std::map<int32_t, Data> EventDatas;  // by type
+    static inline std::map<int32_t, Data> EventDatas;  // keyed by type
 };
 
 }

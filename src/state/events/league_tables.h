@@ -50,14 +50,14 @@ struct LeagueReward : RewardItems {
 
     int16_t Code() const { return data.code; }
     int16_t LeagueClass() const { return data.leagueClass; }
-    int Grade() const { return data.grade; }  // the place, from 0
+    int Grade() const { return data.grade; }  // the place, counted from 0
     int GetRewardCount(int item) const { return item >= 0 && item < 3 ? RewardCounts[size_t(item)] : 0; }
     Term DisplayTerm() const { return {data.timeStartAt, data.timeEndAt, 0, 0}; }
     bool IsEvent(DateTime now) const { return data.timeStartAt && DisplayTerm().Contains(now); }
     bool IsDisplayed(DateTime) const { return IsEvent(DeviceTime()); }  // uses the device's clock
 };
 
-// The rewards for one type of week: normal or event.
+// The rewards for one type of week, normal or event.
 template <class Row> class LeagueRewardTable : public PrizeTable<Row, LeagueReward> {
 public:
     static std::vector<const LeagueReward*> GetClassList(int16_t leagueClass) {

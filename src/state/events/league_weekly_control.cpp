@@ -52,7 +52,7 @@ static std::shared_ptr<const LeagueWeeklyInfo> ToLeague(const LeagueWeekly& told
     return league;
 }
 
-// Whether the lobby shows a speech bubble: for a new place, class or week.
+// Whether the player's place or class has changed, or a new week has begun. The lobby then shows a speech bubble.
 static bool IsNews(const LeagueWeeklyInfo* before, const LeagueWeeklyInfo& now) {
     if (!before || before->EndTime != now.EndTime || before->LeagueClass != now.LeagueClass) return true;
     return before->me != now.me;

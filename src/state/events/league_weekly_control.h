@@ -19,15 +19,16 @@ struct LeagueWeeklyInfo : RankingPlaces {
 
 // The final result of a week.
 struct LeagueWeeklyResult : RankingPlaces {
-    LeagueWeeklyClass LeagueClass{}, UpdateClass{};  // the class in that week, and in the new one
+    LeagueWeeklyClass LeagueClass{}, UpdateClass{};  // the player's class in that week and the next
     bool IsEvent = false;
-    std::vector<RecentProvide> ProvideList;  // ProvideControl tag "all"
+    // The rewards, which are also in ProvideControl under the tag "all".
+    std::vector<RecentProvide> ProvideList;
 };
 
-// A summary of the result, which is stored until the player has seen it.
+// A summary of the week's result, stored until the player has seen it.
 struct LeagueWeeklyNews {
     LeagueWeeklyClass LeagueClass{};
-    int Place = 0;                        // from 1
+    int Place = 0;                        // counts from 1
     RankState State = RankState::Freeze;  // promoted, demoted or neither
     bool IsEvent = false, HasRewards = false;
     static void Fields(auto& f) {
@@ -45,11 +46,11 @@ public:
     static bool IsRequestGetRank();      // whether the league must be reloaded
     // Null until it has been loaded. Each response replaces it, so code that needs it for longer must copy the pointer.
     static inline std::shared_ptr<const LeagueWeeklyInfo> League;
-    static void ClearLeague() { League = nullptr; }  // when a new week has started
+    static void ClearLeague() { League = nullptr; }  // called when a new week starts
     static bool IsOpened() { return League != nullptr; }
     static void Close();
 
-    static int GetMyLeagueRanking();                                 // from 1; 0: none
+    static int GetMyLeagueRanking();                                 // counts from 1; 0 if none
     static bool IsEvent(int16_t music);                              // whether the song counts for the ranking
     static RankState GetRankingChangeState(const Ranking& ranking);  // promotion, demotion or neither
 
@@ -61,18 +62,18 @@ public:
     static bool IsReward(DateTime now);       // whether the week is over
     static Answer<RewardAnswer> GetReward();  // claims the week's reward
 
-    // The result of the last week. It is stored until the player has seen it, as they may close the game before.
+    // The result of the last week. It is stored until the player has seen it, in case they close the game first.
     static std::optional<LeagueWeeklyNews> News();
     static void SetHeard();
 
-    // The league's song of the week, and the theme that its cards must have. -1: none
+    // The league's song of the week, and the theme that its cards must have. -1 if there is none.
     static int16_t AppointMusicID(), AppointThemeID();
     static bool IsAppointMusicOpen() { return AppointMusicID() >= 0; }
     static bool IsAppointMusicLimitTheme() { return AppointThemeID() >= 0; }
     static bool IsLeagueWeeklyPlayedAsMusicCode(int16_t music);  // whether the song counts this week
     static bool IsLeagueWeeklyPlayedAsAlbumCode(int16_t album);  // whether a song from the album counts
 
-    static LeagueWeeklyClass LowestLeagueClass(), HighestLeagueClass();  // without demotion, or promotion
+    static LeagueWeeklyClass LowestLeagueClass(), HighestLeagueClass();  // without demotion; without promotion
 
     // Whether these popups are due today. Code that shows one must store the time.
     static bool IsOpenLeagueWeeklyPopup(), IsOpenAppointMusicPopup();

@@ -37,11 +37,11 @@ struct MarathonEventExchange {
 class MarathonEventControl {
 public:
     static void Register();
-    static void Open();   // on sign-in; clears the data of another player
+    static void Open();   // called on sign-in; clears another player's data
     static void Close();  // clears all data
 
     static Answer<int> GetEventInfo();
-    static inline const MarathonEvent* CurrentMarathonEvent = nullptr;  // null if not loaded, or without an event
+    static inline const MarathonEvent* CurrentMarathonEvent = nullptr;  // null if not loaded, or if there is no event
     static bool Available() { return CurrentMarathonEvent; }
     static inline bool IsOpened = false;                            // whether it has been loaded
     static DateTime CurrentMarathonEventEndAt() { return endAt_; }  // DateTime::MinValue without an event
@@ -50,7 +50,7 @@ public:
     static bool IsReward(DateTime now);  // whether the reward for the player's rank can be claimed
 
     static Answer<int> GetStatus();
-    static inline int TicketCount = 0, Rank = 0, TotalPoint = 0;  // ranks count from 1; 0: none
+    static inline int TicketCount = 0, Rank = 0, TotalPoint = 0;  // ranks count from 1; 0 if none
 
     static Answer<int> CheckStatus();  // sets IsNewMark if there are rewards to claim
     static inline NewMark IsNewMark{"MarathonEvent"};

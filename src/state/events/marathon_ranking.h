@@ -19,7 +19,7 @@ public:
     static const Ranking* GetRankingData(bool rankTop, int position);  // null if there is none
     static bool IsRanked(bool rankTop);                                // whether the player has a rank in this list
     static int GetMyRankingIndex(bool rankTop) { return velmorine::GetMyRankingIndex(Find(rankTop)); }
-    static inline DateTime LastRequestTime;  // when a ranking was last loaded; DateNone: never
+    static inline DateTime LastRequestTime;  // when a ranking was last loaded; DateNone if never
     static inline NewMark IsSpeechBubble{"MarathonEvent", "com.corvanthel.update.speech"};  // set by the first response
 
     // Which ranking the player viewed last. The first response after `Close` resets it to the leaders.

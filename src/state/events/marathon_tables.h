@@ -41,7 +41,7 @@ struct MarathonProduct : Product {
     explicit MarathonProduct(const MarathonEventExchangeData& data) : Product(data), data(data) {}
     const MarathonEventExchangeData& data;
     int16_t Code() const { return data.code; }
-    int BuyCount() const { return data.buyCount; }  // 0: unlimited
+    int BuyCount() const { return data.buyCount; }  // 0 if unlimited
     int Cost() const { return data.cost; }
     WWWFile::DownloadPath ProductImagePath() const;  // in the player's language
 };

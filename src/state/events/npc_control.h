@@ -15,12 +15,12 @@ public:
         }
     };
 
-    // Adds them after the other players, up to `maxCount`, in descending order of score.
+    // Adds computer-controlled players below the others, up to `maxCount`, in descending order of score.
     static void SetupNpc(std::vector<Ranking>& ranking, int maxCount, LeagueWeeklyClass league);
-    static void SetBuilding(bool isBuilding);  // true: selects new ones for the next league
+    static void SetBuilding(bool isBuilding);  // true to select new ones for the next league
     static bool GetBuilding();
 
-    static int CalcScore(int above);  // slightly below `above`, the score of the previous place
+    static int CalcScore(int above);  // random; slightly below `above`, the score one place higher
     static CardEntity SetNpcCard(LeagueWeeklyClass league);
 
 private:

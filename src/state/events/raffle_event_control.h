@@ -7,13 +7,13 @@ namespace velmorine {
 
 struct RaffleEventItem {
     RafflePrize* Data = nullptr;
-    int EntryQuantity = 0;  // the player's number of entries
+    int EntryQuantity = 0;  // the player's entries for this prize
 };
 
 // The player's tickets and entries in the current raffle.
 class RaffleEventControl {
 public:
-    static Answer<int> GetRaffleEventStatus();  // RAFFLE_EVENT_NOT_FOUND if there is no raffle
+    static Answer<int> GetRaffleEventStatus();  // returns RAFFLE_EVENT_NOT_FOUND if there is no raffle
     static Answer<int> ApplyForPrize(int16_t prize, int quantity);
     static void Open(const std::vector<RaffleEventStatusEntity::Entry>& entries);
     static void Close();

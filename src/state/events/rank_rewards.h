@@ -8,7 +8,7 @@
 
 namespace velmorine {
 
-// The icons of a reward; empty where the count is 0.
+// A reward's icons. Those with a count of 0 are empty.
 template <size_t slots>
 std::array<WWWFile::DownloadPath, slots> RewardIcons(const std::array<int, slots>& counts,
                                                      const std::array<std::optional<IconCode>, slots>& icons) {
@@ -40,7 +40,7 @@ public:
     static const std::vector<WWWFile::DownloadPath>& ProductPathList() { return icons_; }  // without duplicates
 
 protected:
-    static std::vector<const Prize*> Find(auto isWanted) {  // among the current rewards
+    static std::vector<const Prize*> Find(auto isWanted) {  // searches the current rewards
         std::vector<const Prize*> found;
         std::ranges::copy_if(Table::DisplayList(), std::back_inserter(found), isWanted);
         return found;
@@ -68,8 +68,8 @@ template <class Row> struct RankRewards : RewardItems {
     }
     Term DisplayTerm() const { return {data.timeStartAt, data.timeEndAt, 0, 0}; }
     int GradeFrom() const { return data.gradeFrom; }  // counts from 0
-    int GradeTo() const { return data.gradeTo; }      // negative: no upper limit
-    // Whether `rank` is in the range. It counts from 1.
+    int GradeTo() const { return data.gradeTo; }      // negative if there is no upper limit
+    // Whether the range includes `rank`, which counts from 1.
     bool Holds(int rank) const { return GradeFrom() < rank && (GradeTo() < 0 || rank <= GradeTo() + 1); }
 
 private:

@@ -9,13 +9,13 @@ namespace velmorine {
 
 using IRecord = LeagueWeeklyRanking;  // a ranking entry with song scores
 
-enum class RankState { Up, Freeze, Down, None };  // None: not shown
+enum class RankState { Up, Freeze, Down, None };  // None if not shown
 
 // A player's result in one song.
 struct RecordInfo {
-    int16_t MusicID = -1;  // -1: none
+    int16_t MusicID = -1;  // -1 if there is none
     int Score = 0;
-    int16_t Theme = 0;  // required theme of the cards; -1: any
+    int16_t Theme = 0;  // the theme that the cards must have; -1 for any
 };
 
 // The songs that count towards a player's rank.
@@ -45,8 +45,8 @@ struct Ranking {
     void UpdateUser(const IUser& user) { User.SetEntity(user); }
     void Preload(const std::string& key) const { User.Preload(key); }
 
-    velmorine::User User;  // without an entity: an empty place
-    int Rank = 0;          // from 0 in leagues, otherwise from 1
+    velmorine::User User;  // has no entity if the place is empty
+    int Rank = 0;          // counts from 0 in leagues, otherwise from 1
     int64_t Score = 0;
     std::optional<RankingRecord> Record;
     std::optional<RankingTime> UpdatedAt;
@@ -55,7 +55,7 @@ struct Ranking {
     // Whether this is a computer-controlled player, who has no name card.
     bool IsNpc() const { return User.Entity && User.Entity->objectId == -1; }
     std::string Name() const { return User.Name(); }
-    int64_t ProfileCode() const { return User.ProfileCode(); }  // -1: none
+    int64_t ProfileCode() const { return User.ProfileCode(); }  // -1 if there is none
     int64_t NationCode() const { return User.NationCode(); }
 
     const RecordInfo* TopRecord() const { return Record ? Record->TopRecord() : nullptr; }
@@ -63,9 +63,9 @@ struct Ranking {
     const RecordInfo* AppointRecord() const {
         return Record && Record->AppointRecord ? &*Record->AppointRecord : nullptr;
     }
-    int GetRecordScore(int index) const;  // -1: none
+    int GetRecordScore(int index) const;  // -1 if there is none
     int16_t GetRecordMusic(int index) const;
-    bool IsEvent(int16_t music) const;  // whether it is one of these songs
+    bool IsEvent(int16_t music) const;  // whether the song is in RecordList()
 
     int64_t UpdatedTimeMs() const { return UpdatedAt ? UpdatedAt->UpdatedTimeMs : -1; }
     DateTime UpdatedTime() const;
@@ -74,24 +74,24 @@ struct Ranking {
     static int Compare(const Ranking& l, const Ranking& r);
 };
 
-// The places of a ranking in display order.
+// A ranking's places in display order.
 struct RankingPlaces {
     std::vector<Ranking> RankingList;
-    int me = -1;                            // the player's index; -1: not in the list
+    int me = -1;                            // the player's index; -1 if they aren't listed
     const Ranking* At(int position) const;  // null if there is none
     const Ranking* MyRanking() const { return At(me); }
 };
-// The player's index in the list. If the player isn't in it, its length; without a list, -1.
+// The player's index in the list, the list's length if they aren't in it, or -1 if `places` is null.
 int GetMyRankingIndex(const RankingPlaces* places);
 
-// Sorts the rows of an event for display and updates the player's own row. Returns its index, or -1 if there is none.
+// Sorts an event's rows for display and updates the player's own row. Returns its index, or -1 if there is none.
 int SortRankingList(std::vector<Ranking>& rows);
 RankState GetRankingChangeState(const Ranking& ranking, int maxCount);  // `maxCount`: number of rows
 
 // A ranking entry as shown in a row.
 struct RankingRow {
     Ranking ranking;
-    int rank = 0;  // the displayed rank, from 1
+    int rank = 0;  // the displayed rank, counted from 1
     RankState state = RankState::Freeze;
 };
 

@@ -14,8 +14,7 @@ struct RankingEventInfo : RankingPlaces {
     DateTime EndTime;
 };
 
-// An event with a separate ranking for each difficulty. When it has ended, players have some time to claim their
-// rewards.
+// An event with a separate ranking for each difficulty. After it ends, players have some time to claim their rewards.
 class RankingEventControl {
 public:
     static Answer<int> getRankingInfo();                          // loads `MyInfo`
@@ -25,9 +24,9 @@ public:
     static bool IsEvent() { return MyInfo && MyInfo->isEvent; }                // active now
     static bool IsEventOpen() { return IsEvent() || EventCode() >= 0; }        // active, or with rewards to claim
     static bool IsReward() { return !IsEvent() && EventCode() >= 0; }          // over, with rewards to claim
-    static int EventCode() { return MyInfo ? MyInfo->rankingEventCode : -1; }  // -1: none
+    static int EventCode() { return MyInfo ? MyInfo->rankingEventCode : -1; }  // -1 if there is none
     static DateTime EndTime();
-    static int GetRank(Difficult difficult);  // the player's rank; 0: unknown, -1: none
+    static int GetRank(Difficult difficult);  // the player's rank; 0 if unknown, -1 if none
 
     // The hundred best players (top), and those ranked close to the signed-in player (near).
     static Answer<int> GetTop100Rank(Difficult difficult), GetNearRank(Difficult difficult);  // load a ranking
@@ -48,7 +47,7 @@ public:
 
     // The ranking that the player viewed last.
     static Difficult LastDifficult();
-    static bool hasRankingEventLastDifficultIndex();  // false: nothing stored yet
+    static bool hasRankingEventLastDifficultIndex();  // false if nothing has been stored yet
     static void SetLastDifficult(Difficult difficult);
     static bool IsTopChosen();
     static void Choose(bool rankTop);

@@ -80,7 +80,7 @@ Answer<int> TitleJackEventControl::GetStatus() {
 // The ranking is updated once a day, at ForceUpdateHour.
 bool TitleJackEventControl::IsAutoUpdateTime(DateTime last, DateTime now) {
     constexpr Ticks day = std::chrono::hours(24), hour = std::chrono::hours(ForceUpdateHour);
-    // `last` can be in the future if the clock was wrong then.
+    // `last` can be in the future if the clock was wrong at the time.
     if (last == DateTime::MinValue || now >= last + day || last > now + day) return true;
     return (last + -hour).Date() < (now + -hour).Date();
 }

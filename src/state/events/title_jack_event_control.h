@@ -53,17 +53,18 @@ public:
     static inline TitleJackEventStatus Status = TitleJackEventStatus::NOT_PERIOD;  // as last reported by the server
 
     static Answer<int> GetStatus();
-    // Answers TITLE_JACK_EVENT_NOT_PERIOD if there is no event. `isAuto`: only reloads the ranking if an update is due.
+    // Returns TITLE_JACK_EVENT_NOT_PERIOD if there is no event. With `isAuto`, only reloads the ranking if an update is
+    // due.
     static Answer<int> GetRank(bool isAuto);
-    static Answer<int> ReceiveReward();  // claims the reward (ProvideControl tag "all")
+    static Answer<int> ReceiveReward();  // claims the reward, with the ProvideControl tag "all"
     static bool IsEventMusic(int music);
-    static void NotePlay(int music);  // makes an update due if it was the event's song
+    static void NotePlay(int music);  // if it was the event's song, the next automatic update is due
 
     static Ticks GetUpDateTime();  // time until the next manual update is allowed
     static bool CanUpdateTime() { return GetUpDateTime() < Ticks(0); }
     static bool IsAutoUpdateTime(DateTime last, DateTime now);
 
-    static void SetEventInfo(TitleJackEventInfo info);  // also compares the ranks with the last update
+    static void SetEventInfo(TitleJackEventInfo info);  // also compares the ranks with those before
 
 private:
     static inline DateTime lastUpDateTime_ = DateTime::MinValue;
