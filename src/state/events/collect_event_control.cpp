@@ -11,9 +11,9 @@
 namespace velmorine {
 namespace {
 
-void Announce() { UpdateTunnel::Notify("com.corvanthel.update.collectevent"); }
+void NotifyUpdate() { UpdateTunnel::Notify("com.corvanthel.update.collectevent"); }
 
-int16_t OnTheWire(int64_t event) { return int16_t(event); }  // the protocol only has 16 bits for the code
+int16_t ToWireCode(int64_t event) { return int16_t(event); }  // the protocol only has 16 bits for the code
 
 }
 
@@ -21,8 +21,8 @@ void CollectEventControl::Open() { Close(); }
 void CollectEventControl::Close() { EventData.reset(); }
 
 CollectEvent* CollectEventControl::GetOpenCollectEventData() {
-    const auto& open = CollectEventDataWrapper::OpenEventList;
-    return open.empty() ? nullptr : open.front();
+    const auto& openEvents = CollectEventDataWrapper::OpenEventList;
+    return openEvents.empty() ? nullptr : openEvents.front();
 }
 CollectEvent* CollectEventControl::WrapperData() {
     return EventData ? CollectEventDataWrapper::GetData(eventCode_) : nullptr;
@@ -39,7 +39,7 @@ bool CollectEventControl::IsUpdateCheckCollectEventList() {
 Answer<int> CollectEventControl::GetCollectEventInfo() {
     const CollectEvent* event = GetOpenCollectEventData();
     if (!event) return AtOnce(int(ResponseCode::COLLECT_EVENT_TIME_OVER));
-    return Ask(PromotionCommand::getCollectEventInfo(OnTheWire(event->Code())), &SetData);
+    return Ask(PromotionCommand::getCollectEventInfo(ToWireCode(event->Code())), &SetData);
 }
 
 void CollectEventControl::SetData(const CollectEventInfo& info) {
@@ -57,8 +57,8 @@ void CollectEventControl::AddPremiumBoxItem(int count) {
     if (EventData) EventData->itemHaveCount += count;
 }
 int CollectEventControl::PremiumBoxOpenCount() {
-    const bool isOfToday = GetPremiumBoxLastOpenTime().Date() == TimeControl::CurrentTime().Date();
-    return EventData && isOfToday ? EventData->premiumBoxOpenCount : 0;
+    const bool wasOpenedToday = GetPremiumBoxLastOpenTime().Date() == TimeControl::CurrentTime().Date();
+    return EventData && wasOpenedToday ? EventData->premiumBoxOpenCount : 0;
 }
 bool CollectEventControl::CheckExceedBoxOpenCount() {
     const CollectEvent* event = WrapperData();
@@ -90,25 +90,25 @@ WWWFile::DownloadPath CollectEventControl::GetCollectEventItemIconPath() {
 }
 
 Answer<int> CollectEventControl::PlayGotcha(CollectEventBoxOpenType type) {
-    const CollectEvent* open = GetOpenCollectEventData();
-    const CollectEvent* event = open ? open : WrapperData();
+    const CollectEvent* openEvent = GetOpenCollectEventData();
+    const CollectEvent* event = openEvent ? openEvent : WrapperData();
     if (!event) return AtOnce(int(ResponseCode::COLLECT_EVENT_TIME_OVER));
     if (type != CollectEventBoxOpenType::GeneralBox && GetPremiumBoxOpenAvailable())
         type = CollectEventBoxOpenType::PremiumBoxFree;  // the free box may just have become available
     const int diamonds = type == CollectEventBoxOpenType::PremiumBoxUseDiamond ? event->data.openItemValue3 : 0;
-    return Ask(PromotionCommand::playGotcha(OnTheWire(event->Code()), type),
-               [=](struct PlayGotcha opened) -> host::Routine {
+    return Ask(PromotionCommand::playGotcha(ToWireCode(event->Code()), type),
+               [=](struct PlayGotcha result) -> host::Routine {
                    if (diamonds) UserControl::DecreaseDiamond(diamonds);
-                   if (const CollectEvent* now = WrapperData()) {
+                   if (const CollectEvent* currentEvent = WrapperData()) {
                        if (type != CollectEventBoxOpenType::GeneralBox) {
                            int32_t& count = EventData->premiumBoxOpenCount;
-                           count = std::min(PremiumBoxOpenCount() + 1, now->data.openItemMaxcount);
+                           count = std::min(PremiumBoxOpenCount() + 1, currentEvent->data.openItemMaxcount);
                            EventData->premiumBoxLastOpenTime = TimeControl::CurrentTimeMs();
                        }
-                       EventData->itemHaveCount = opened.ticketCount;
+                       EventData->itemHaveCount = result.ticketCount;
                    }
-                   co_await ProvideControl::Deliver({{"all", std::move(opened.receiveItem)}});
-                   Announce();
+                   co_await ProvideControl::Deliver({{"all", std::move(result.receiveItem)}});
+                   NotifyUpdate();
                });
 }
 

@@ -17,9 +17,9 @@ void GameEventControl::Close() { EventDatas.clear(); }
 
 Answer<int> GameEventControl::GetGameEventInfo() { return Ask(PromotionCommand::getGameEventInfo(), &SetData); }
 
-void GameEventControl::SetData(const std::vector<GameEventInfo>& data) {
+void GameEventControl::SetData(const std::vector<GameEventInfo>& events) {
     EventDatas.clear();
-    for (const GameEventInfo& event : data) EventDatas.emplace(event.type, Data{event});
+    for (const GameEventInfo& event : events) EventDatas.emplace(event.type, Data{event});
 }
 
 const GameEventControl::Data* GameEventControl::GetEventData(GameEventType type) {
@@ -27,18 +27,18 @@ const GameEventControl::Data* GameEventControl::GetEventData(GameEventType type)
     return found == EventDatas.end() ? nullptr : &found->second;
 }
 
-static const GameEventControl::Data* Open(GameEventType type) {
+static const GameEventControl::Data* FindOpenEvent(GameEventType type) {
     const auto* event = GameEventControl::GetEventData(type);
     return event && event->data.isEnable && event->IsDisplayed(TimeControl::CurrentTime()) ? event : nullptr;
 }
 
-bool GameEventControl::IsOpenGameEvent(GameEventType type) { return Open(type); }
+bool GameEventControl::IsOpenGameEvent(GameEventType type) { return FindOpenEvent(type); }
 int GameEventControl::GetGameEventValue(GameEventType type) {
-    const Data* event = Open(type);
+    const Data* event = FindOpenEvent(type);
     return event ? event->data.value : 0;
 }
 DateTime GameEventControl::GetEventCloseTime(GameEventType type) {
-    const Data* event = Open(type);
+    const Data* event = FindOpenEvent(type);
     return event ? event->EndTime() : DateTime::MinValue;
 }
 

@@ -19,9 +19,9 @@ public:
         bool IsDisplayed(DateTime now) const { return DisplayTerm().Contains(now); }
     };
     static void Close();
-    static Answer<int> GetGameEventInfo();                        // loads the events
-    static void SetData(const std::vector<GameEventInfo>& data);  // keeps the first event of each type
-    static const Data* GetEventData(GameEventType type);          // null if there is none
+    static Answer<int> GetGameEventInfo();                          // loads the events
+    static void SetData(const std::vector<GameEventInfo>& events);  // keeps the first event of each type
+    static const Data* GetEventData(GameEventType type);            // null if there is none
 
     static bool IsOpenGameEvent(GameEventType type);
     static int GetGameEventValue(GameEventType type);       // 0 if no such event is active

@@ -19,60 +19,62 @@
 
 namespace velmorine {
 
-static DateTime lastRequest = DateNone;
+static DateTime lastRequestTime = DateNone;
 
 // Sorts the places and fills empty ones with computer-controlled players. Returns the player's index, or -1.
-static int Arrange(std::vector<Ranking>& places, LeagueWeeklyClass league) {
-    std::ranges::sort(places, [](const Ranking& l, const Ranking& r) { return Ranking::Compare(l, r) < 0; });
-    places.resize(std::min<size_t>(places.size(), LeagueWeeklyControl::MaxCount));
-    for (size_t i = 0; i < places.size(); ++i) places[i].Rank = int(i);
+static int SortAndFill(std::vector<Ranking>& rankings, LeagueWeeklyClass league) {
+    std::ranges::sort(rankings, [](const Ranking& l, const Ranking& r) { return Ranking::Compare(l, r) < 0; });
+    rankings.resize(std::min<size_t>(rankings.size(), LeagueWeeklyControl::MaxCount));
+    for (size_t i = 0; i < rankings.size(); ++i) rankings[i].Rank = int(i);
     // Compares ids, because the player may have changed their name on another device.
-    const auto me = std::ranges::find(places, UserControl::ObjectId(), [](auto& of) { return of.User.ObjectId(); });
-    const int place = me == places.end() ? -1 : me->Rank;
-    NpcControl::SetupNpc(places, LeagueWeeklyControl::MaxCount, league);
-    return place;
+    const auto me =
+        std::ranges::find(rankings, UserControl::ObjectId(), [](auto& ranking) { return ranking.User.ObjectId(); });
+    const int playerIndex = me == rankings.end() ? -1 : me->Rank;
+    NpcControl::SetupNpc(rankings, LeagueWeeklyControl::MaxCount, league);
+    return playerIndex;
 }
 
-static std::shared_ptr<const LeagueWeeklyInfo> ToLeague(const LeagueWeekly& told) {
+static std::shared_ptr<const LeagueWeeklyInfo> ToLeague(const LeagueWeekly& response) {
     auto league = std::make_shared<LeagueWeeklyInfo>();
-    league->LeagueClass = told.leagueClass, league->IsEvent = told.isEvent;
-    league->EndTime = NearestDate(told.endAt);
-    if (const LeagueClass* rules = LeagueWeeklyInfoDataWrapper::GetData(told.leagueClass)) {
+    league->LeagueClass = response.leagueClass, league->IsEvent = response.isEvent;
+    league->EndTime = NearestDate(response.endAt);
+    if (const LeagueClass* rules = LeagueWeeklyInfoDataWrapper::GetData(response.leagueClass)) {
         league->Promote = rules->Promote(), league->Degrade = rules->Degrade();
         league->ClassName = rules->ClassName(), league->ClassColor = rules->ClassColor;
     }
-    for (const LeagueWeeklyRanking& row : told.ranking) {
+    for (const LeagueWeeklyRanking& row : response.ranking) {
         Ranking& place = league->RankingList.emplace_back(row);
         place.Record.emplace(row), place.UpdatedAt.emplace(row);
         place.Score = place.Record->TotalScore();
     }
-    league->me = Arrange(league->RankingList, told.leagueClass);
+    league->me = SortAndFill(league->RankingList, response.leagueClass);
     if (league->me >= 0)
         if (const IUser* player = SignedInUser()) league->RankingList[size_t(league->me)].UpdateUser(*player);
     return league;
 }
 
 // Whether the player's place or class has changed, or a new week has begun. The lobby then shows a speech bubble.
-static bool IsNews(const LeagueWeeklyInfo* before, const LeagueWeeklyInfo& now) {
-    if (!before || before->EndTime != now.EndTime || before->LeagueClass != now.LeagueClass) return true;
-    return before->me != now.me;
+static bool HasChanged(const LeagueWeeklyInfo* previous, const LeagueWeeklyInfo& current) {
+    if (!previous || previous->EndTime != current.EndTime || previous->LeagueClass != current.LeagueClass) return true;
+    return previous->me != current.me;
 }
 
 Answer<int> LeagueWeeklyControl::GetRank() {
-    return Ask(LeagueWeeklyCommand::getRank(), [](LeagueWeekly& told) {
-        lastRequest = TimeControl::CurrentTime();
-        const auto before = std::exchange(League, ToLeague(told));
-        if (IsNews(before.get(), *League)) IsSpeechBubble.Set(true);
+    return Ask(LeagueWeeklyCommand::getRank(), [](LeagueWeekly& response) {
+        lastRequestTime = TimeControl::CurrentTime();
+        const auto previous = std::exchange(League, ToLeague(response));
+        if (HasChanged(previous.get(), *League)) IsSpeechBubble.Set(true);
         UpdateTunnel::Notify("com.corvanthel.update.leagueweekly");
     });
 }
 
 bool LeagueWeeklyControl::IsRequestGetRank() {
-    return lastRequest == DateNone || lastRequest + std::chrono::seconds(RefreshTime) < TimeControl::CurrentTime();
+    return lastRequestTime == DateNone ||
+           lastRequestTime + std::chrono::seconds(RefreshTime) < TimeControl::CurrentTime();
 }
 
 void LeagueWeeklyControl::Close() {
-    League = nullptr, lastRequest = DateNone;
+    League = nullptr, lastRequestTime = DateNone;
     IsSpeechBubble = NewMark("League", "com.corvanthel.update.speech");  // reset without a notification
 }
 
@@ -97,41 +99,41 @@ RankState LeagueWeeklyControl::GetRankingChangeState(const Ranking& ranking) {
 
 bool LeagueWeeklyControl::IsReward(DateTime now) { return League && League->EndTime <= now; }
 
-static LeagueWeeklyResult ToResult(const LeagueWeeklyReward& told) {
-    LeagueWeeklyResult result{{}, told.leagueClass, told.updateClass, told.isEvent, told.reward};
-    for (const LeagueWeeklyReward::Ranking& row : told.ranking) {
+static LeagueWeeklyResult ToResult(const LeagueWeeklyReward& response) {
+    LeagueWeeklyResult result{{}, response.leagueClass, response.updateClass, response.isEvent, response.reward};
+    for (const LeagueWeeklyReward::Ranking& row : response.ranking) {
         Ranking& place = result.RankingList.emplace_back(row);
         place.UpdatedAt.emplace(row), place.Score = row.totalScore;
     }
-    result.me = Arrange(result.RankingList, told.leagueClass);
+    result.me = SortAndFill(result.RankingList, response.leagueClass);
     return result;
 }
 
-static std::string NewsKey() { return "league_weekly_news_" + std::to_string(UserControl::ObjectId()); }
+static std::string GetNewsKey() { return "league_weekly_news_" + std::to_string(UserControl::ObjectId()); }
 
-static void KeepNews(const LeagueWeeklyResult& week) {
+static void SaveNews(const LeagueWeeklyResult& week) {
     const Ranking* me = week.MyRanking();
     if (!me) return;
     LeagueWeeklyNews news{week.LeagueClass, me->Rank + 1, LeagueWeeklyControl::GetRankingChangeState(*me), week.IsEvent,
                           !week.ProvideList.empty()};
-    Preferences::SetText(NewsKey(), WriteJson(ValueOf(news)).dump());
+    Preferences::SetText(GetNewsKey(), WriteJson(ValueOf(news)).dump());
     Preferences::Save();
 }
 
 std::optional<LeagueWeeklyNews> LeagueWeeklyControl::News() {
     LeagueWeeklyNews news;
-    std::string faults;
-    const bool isKept = ParseJson(ValueOf(news), Preferences::GetText(NewsKey()), faults) && news.Place > 0;
-    return isKept ? std::optional(news) : std::nullopt;
+    std::string errors;
+    const bool isStored = ParseJson(ValueOf(news), Preferences::GetText(GetNewsKey()), errors) && news.Place > 0;
+    return isStored ? std::optional(news) : std::nullopt;
 }
-void LeagueWeeklyControl::SetHeard() { Preferences::Delete(NewsKey()); }
+void LeagueWeeklyControl::ClearNews() { Preferences::Delete(GetNewsKey()); }
 
-static host::Routine TakeReward(std::function<void(LeagueWeeklyControl::RewardAnswer)> take) {
+static host::Routine ClaimReward(std::function<void(LeagueWeeklyControl::RewardAnswer)> respond) {
     LeagueWeeklyControl::RewardAnswer answer;
-    answer.code = co_await Ask(LeagueWeeklyCommand::getWeeklyReward(), [&answer](LeagueWeeklyReward& told) {
+    answer.code = co_await Ask(LeagueWeeklyCommand::getWeeklyReward(), [&answer](LeagueWeeklyReward& response) {
         UserControl::IsForcedGetMileage = true;
-        answer.reward = ToResult(told);
-        KeepNews(*answer.reward);
+        answer.reward = ToResult(response);
+        SaveNews(*answer.reward);
         NpcControl::SetBuilding(true);
     });
     if (answer.reward) {
@@ -140,64 +142,64 @@ static host::Routine TakeReward(std::function<void(LeagueWeeklyControl::RewardAn
         if (week.LeagueClass != week.UpdateClass) TrackingBusinessControl::SendLeague(week.UpdateClass);
         co_await ProvideControl::Deliver({{"all", week.ProvideList}});
     }
-    take(std::move(answer));
+    respond(std::move(answer));
 }
 
 Answer<LeagueWeeklyControl::RewardAnswer> LeagueWeeklyControl::GetReward() {
     Answer<RewardAnswer> answer;
-    CoroutineTaskManager::AddTask(TakeReward(answer.Taker()));
+    CoroutineTaskManager::AddTask(ClaimReward(answer.Taker()));
     return answer;
 }
 
 // The song of the week
 
-static const RecordInfo* Appointed() {
+static const RecordInfo* SongOfTheWeek() {
     const Ranking* me = LeagueWeeklyControl::League ? LeagueWeeklyControl::League->MyRanking() : nullptr;
     const RecordInfo* song = me ? me->AppointRecord() : nullptr;
     return song && song->MusicID >= 0 ? song : nullptr;
 }
 
-int16_t LeagueWeeklyControl::AppointMusicID() { return Appointed() ? Appointed()->MusicID : int16_t{-1}; }
-int16_t LeagueWeeklyControl::AppointThemeID() { return Appointed() ? Appointed()->Theme : int16_t{-1}; }
+int16_t LeagueWeeklyControl::AppointMusicID() { return SongOfTheWeek() ? SongOfTheWeek()->MusicID : int16_t{-1}; }
+int16_t LeagueWeeklyControl::AppointThemeID() { return SongOfTheWeek() ? SongOfTheWeek()->Theme : int16_t{-1}; }
 
-template <class Matches> static bool IsPlayed(Matches matches) {
+template <class Matches> static bool HasPlayedSong(Matches matches) {
     if (!LeagueWeeklyControl::League || !LeagueWeeklyControl::League->MyRanking()) return false;
-    const auto counts = [&](const RecordInfo& song) { return song.MusicID != -1 && matches(song.MusicID); };
-    return std::ranges::any_of(LeagueWeeklyControl::League->MyRanking()->RecordList(), counts) ||
-           (Appointed() && Appointed()->Score > 0 && counts(*Appointed()));
+    const auto isMatch = [&](const RecordInfo& song) { return song.MusicID != -1 && matches(song.MusicID); };
+    return std::ranges::any_of(LeagueWeeklyControl::League->MyRanking()->RecordList(), isMatch) ||
+           (SongOfTheWeek() && SongOfTheWeek()->Score > 0 && isMatch(*SongOfTheWeek()));
 }
 
 bool LeagueWeeklyControl::IsLeagueWeeklyPlayedAsMusicCode(int16_t music) {
-    return IsPlayed([=](int16_t played) { return played == music; });
+    return HasPlayedSong([=](int16_t songCode) { return songCode == music; });
 }
 bool LeagueWeeklyControl::IsLeagueWeeklyPlayedAsAlbumCode(int16_t album) {
-    return IsPlayed([=](int16_t played) {
-        const Song* song = MusicDataWrapper::GetData(played);
+    return HasPlayedSong([=](int16_t songCode) {
+        const Song* song = MusicDataWrapper::GetData(songCode);
         return song && song->Album() && song->Album()->Code() == album;
     });
 }
 
-static LeagueWeeklyClass FirstWithout(int (LeagueClass::*moves)() const) {
+static LeagueWeeklyClass FindClassWithout(int (LeagueClass::*moveCount)() const) {
     for (const LeagueClass& league : LeagueWeeklyInfoDataWrapper::Map())
-        if ((league.*moves)() == 0) return LeagueWeeklyClass(league.Code());
+        if ((league.*moveCount)() == 0) return LeagueWeeklyClass(league.Code());
     return LeagueWeeklyClass::CLASS_GOLD_3;
 }
-LeagueWeeklyClass LeagueWeeklyControl::LowestLeagueClass() { return FirstWithout(&LeagueClass::Degrade); }
-LeagueWeeklyClass LeagueWeeklyControl::HighestLeagueClass() { return FirstWithout(&LeagueClass::Promote); }
+LeagueWeeklyClass LeagueWeeklyControl::LowestLeagueClass() { return FindClassWithout(&LeagueClass::Degrade); }
+LeagueWeeklyClass LeagueWeeklyControl::HighestLeagueClass() { return FindClassWithout(&LeagueClass::Promote); }
 
 // Popups that open automatically
 
-constexpr auto popupClosed = "league_weekly_close_time", appointOpened = "appoint_music_last_open_time";
+constexpr auto popupCloseTimeKey = "league_weekly_close_time", appointOpenTimeKey = "appoint_music_last_open_time";
 
-static DateTime Noted(const char* key) { return TimeExtension::MsStringToDateTime(Preferences::GetText(key)); }
-static void Note(const char* key, DateTime time) {
+static DateTime LoadTime(const char* key) { return TimeExtension::MsStringToDateTime(Preferences::GetText(key)); }
+static void SaveTime(const char* key, DateTime time) {
     Preferences::SetText(key, TimeExtension::DateTimeToUnixTimeMsString(time));
 }
 
-DateTime LeagueWeeklyControl::LeagueWeeklyPopupCloseTime() { return Noted(popupClosed); }
-DateTime LeagueWeeklyControl::AppointMusicPopupLastOpenTime() { return Noted(appointOpened); }
-void LeagueWeeklyControl::SetLeagueWeeklyPopupCloseTime(DateTime time) { Note(popupClosed, time); }
-void LeagueWeeklyControl::SetAppointMusicPopupLastOpenTime(DateTime time) { Note(appointOpened, time); }
+DateTime LeagueWeeklyControl::LeagueWeeklyPopupCloseTime() { return LoadTime(popupCloseTimeKey); }
+DateTime LeagueWeeklyControl::AppointMusicPopupLastOpenTime() { return LoadTime(appointOpenTimeKey); }
+void LeagueWeeklyControl::SetLeagueWeeklyPopupCloseTime(DateTime time) { SaveTime(popupCloseTimeKey, time); }
+void LeagueWeeklyControl::SetAppointMusicPopupLastOpenTime(DateTime time) { SaveTime(appointOpenTimeKey, time); }
 
 bool LeagueWeeklyControl::IsOpenLeagueWeeklyPopup() {
     return TimeControl::CurrentTime().Date() != LeagueWeeklyPopupCloseTime().Date();

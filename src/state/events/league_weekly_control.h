@@ -64,7 +64,7 @@ public:
 
     // The result of the last week. It is stored until the player has seen it, in case they close the game first.
     static std::optional<LeagueWeeklyNews> News();
-    static void SetHeard();
+    static void ClearNews();
 
     // The league's song of the week, and the theme that its cards must have. -1 if there is none.
     static int16_t AppointMusicID(), AppointThemeID();

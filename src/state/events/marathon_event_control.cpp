@@ -14,10 +14,10 @@ namespace velmorine {
 
 using Status = MarathonEventPointRewardStatus;
 
-MarathonEventPointReward::MarathonEventPointReward(const MarathonPointRewardEntity& told, int64_t totalPoint)
-    : Data(MarathonEventPointRewardDataWrapper::GetData(told.code)),
-      IsCompleted(told.isComplete),
-      Status(told.isComplete            ? Status::Complete
+MarathonEventPointReward::MarathonEventPointReward(const MarathonPointRewardEntity& entity, int64_t totalPoint)
+    : Data(MarathonEventPointRewardDataWrapper::GetData(entity.code)),
+      IsCompleted(entity.isComplete),
+      Status(entity.isComplete          ? Status::Complete
              : totalPoint >= ValueMax() ? Status::BeforeReward
                                         : Status::Progress) {}
 
@@ -29,8 +29,8 @@ void MarathonEventControl::Register() {
 }
 
 void MarathonEventControl::Open() {
-    if (player_ != UserControl::ObjectId()) Close();
-    player_ = UserControl::ObjectId();
+    if (playerId_ != UserControl::ObjectId()) Close();
+    playerId_ = UserControl::ObjectId();
 }
 
 void MarathonEventControl::Close() {
@@ -39,13 +39,13 @@ void MarathonEventControl::Close() {
     TicketCount = Rank = TotalPoint = 0;
     PointRewardDisplayList.clear(), PointRewardList.clear();
     ExchangeItemDisplayList.clear(), ExchangeItemList.clear();
-    chosenExchange = -1, EntryQuantity = 0;
-    player_ = -1;
+    selectedExchange = -1, EntryQuantity = 0;
+    playerId_ = -1;
     if (IsNewMark()) IsNewMark.Set(false);
     MarathonEventRankingControl::Close();
 }
 
-host::Routine MarathonEventControl::ReadInfo(std::function<void(int)> answer) {
+host::Routine MarathonEventControl::LoadInfo(std::function<void(int)> onDone) {
     const int code = co_await Ask(MarathonEventCommand::getEventInfo(), [](const MarathonEventInfoEntity& info) {
         CurrentMarathonEvent = MarathonEventDataWrapper::GetData(info.eventCode);
         Rank = info.rank.value_or(0);
@@ -56,12 +56,12 @@ host::Routine MarathonEventControl::ReadInfo(std::function<void(int)> answer) {
         IsOpened = true;
     });
     if (code == ResponseCode::NOT_MARATHON_EVENT_PERIOD) Close();  // the last event has ended
-    answer(code);
+    onDone(code);
 }
 
 Answer<int> MarathonEventControl::GetEventInfo() {
     Answer<int> code;
-    CoroutineTaskManager::AddTask(ReadInfo(code.Taker()));
+    CoroutineTaskManager::AddTask(LoadInfo(code.Taker()));
     return code;
 }
 
@@ -108,7 +108,7 @@ void MarathonEventControl::CheckNewMark() {
 
 Answer<int> MarathonEventControl::ExchangePointReward(int16_t code) {
     return Ask(MarathonEventCommand::exchangePointReward(code), [code](std::vector<RecentProvide>& rewards) {
-        const auto row = std::ranges::find(PointRewardList, code, [](auto& each) { return each.Data->Code(); });
+        const auto row = std::ranges::find(PointRewardList, code, [](auto& reward) { return reward.Data->Code(); });
         if (row != PointRewardList.end()) row->IsCompleted = true, row->Status = Status::Complete;
         UpdatePointRewardDisplayList(), CheckNewMark();
         return ProvideControl::Deliver({{"all", std::move(rewards)}});
@@ -127,8 +127,8 @@ Answer<int> MarathonEventControl::GetExchangeableItems() {
 }
 
 MarathonEventExchange* MarathonEventControl::FindExchange(int16_t code) {
-    const auto item = std::ranges::find(ExchangeItemList, code, [](auto& each) { return each.Data->Code(); });
-    return item == ExchangeItemList.end() ? nullptr : &*item;
+    const auto found = std::ranges::find(ExchangeItemList, code, [](auto& item) { return item.Data->Code(); });
+    return found == ExchangeItemList.end() ? nullptr : &*found;
 }
 
 Answer<int> MarathonEventControl::ExchangeReward(int16_t code, int count) {

@@ -12,7 +12,7 @@ enum class MarathonEventPointRewardStatus { Progress = 1, BeforeReward, Complete
 // A reward for points, and the player's progress towards it. If the table has no such row, numbers have their minimum
 // value and texts are empty.
 struct MarathonEventPointReward {
-    MarathonEventPointReward(const MarathonPointRewardEntity& told, int64_t totalPoint);
+    MarathonEventPointReward(const MarathonPointRewardEntity& entity, int64_t totalPoint);
     const MarathonPointReward* Data = nullptr;
     bool IsCompleted = false;
     MarathonEventPointRewardStatus Status{};
@@ -69,17 +69,17 @@ public:
     static Answer<int> ExchangeReward(int16_t code, int count);  // also deducts the tickets
 
     // The item selected last, and its quantity. Null if nothing is selected or the item no longer exists.
-    static MarathonEventExchange* CurrentExchangeItem() { return FindExchange(chosenExchange); }
-    static inline int16_t chosenExchange = -1;
+    static MarathonEventExchange* CurrentExchangeItem() { return FindExchange(selectedExchange); }
+    static inline int16_t selectedExchange = -1;
     static inline int EntryQuantity = 0;
 
     static Answer<int> GetRankingReward();  // the reward is sent to the inbox
 
 private:
-    static host::Routine ReadInfo(std::function<void(int)> answer);
+    static host::Routine LoadInfo(std::function<void(int)> onDone);
     static void UpdatePointRewardDisplayList(), CheckNewMark();
     static inline DateTime endAt_ = DateTime::MinValue;
-    static inline int64_t player_ = -1;
+    static inline int64_t playerId_ = -1;
 };
 
 // "Popup_Marathon_Event_Earned_Point": the points earned in a song.

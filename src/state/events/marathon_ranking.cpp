@@ -11,9 +11,9 @@
 namespace velmorine {
 namespace {
 
-constexpr auto chosenList = "7a563e1b4f7a29ee8d1321b9bb2933c0";
+constexpr auto marathonTopChosenKey = "7a563e1b4f7a29ee8d1321b9bb2933c0";
 
-MarathonEventRankingInfo Read(const std::vector<MarathonEventRankingList>& rows) {
+MarathonEventRankingInfo ToRankingInfo(const std::vector<MarathonEventRankingList>& rows) {
     MarathonEventRankingInfo info;
     for (const MarathonEventRankingList& row : rows) {
         Ranking& ranking = info.RankingList.emplace_back(row);
@@ -31,40 +31,42 @@ void MarathonEventRankingControl::Close() {
 }
 
 Answer<int> MarathonEventRankingControl::GetRanking(bool rankTop) {
-    const auto keep = [rankTop](MarathonEventRanking& ranking) {
+    const auto onSuccess = [rankTop](MarathonEventRanking& ranking) {
         LastRequestTime = TimeControl::CurrentTime();
         const bool isFirst = !std::exchange(isOpened_, true);
         if (isFirst) Choose(true);
-        (rankTop ? top_ : near_) = Read(ranking.ranking);
+        (rankTop ? top_ : near_) = ToRankingInfo(ranking.ranking);
         if (isFirst) IsSpeechBubble.Set(true);
         UpdateTunnel::Notify("com.corvanthel.update.rankingevent");
     };
-    return rankTop ? Ask(MarathonEventCommand::getTopRanking(), keep)
-                   : Ask(MarathonEventCommand::getNearRanking(), keep);
+    return rankTop ? Ask(MarathonEventCommand::getTopRanking(), onSuccess)
+                   : Ask(MarathonEventCommand::getNearRanking(), onSuccess);
 }
 
 const MarathonEventRankingInfo* MarathonEventRankingControl::Find(bool rankTop) {
-    const auto& list = rankTop ? top_ : near_;
-    return list ? &*list : nullptr;
+    const auto& ranking = rankTop ? top_ : near_;
+    return ranking ? &*ranking : nullptr;
 }
 
 int MarathonEventRankingControl::GetCount(bool rankTop) {
-    const MarathonEventRankingInfo* list = Find(rankTop);
-    return list ? int(list->RankingList.size()) : 0;
+    const MarathonEventRankingInfo* ranking = Find(rankTop);
+    return ranking ? int(ranking->RankingList.size()) : 0;
 }
 
 const Ranking* MarathonEventRankingControl::GetRankingData(bool rankTop, int position) {
-    const MarathonEventRankingInfo* list = Find(rankTop);
-    return list ? list->At(position) : nullptr;
+    const MarathonEventRankingInfo* ranking = Find(rankTop);
+    return ranking ? ranking->At(position) : nullptr;
 }
 
 bool MarathonEventRankingControl::IsRanked(bool rankTop) {
-    const MarathonEventRankingInfo* list = Find(rankTop);
-    return list && list->MyRanking() && list->MyRanking()->Rank > 0;
+    const MarathonEventRankingInfo* ranking = Find(rankTop);
+    return ranking && ranking->MyRanking() && ranking->MyRanking()->Rank > 0;
 }
 
-bool MarathonEventRankingControl::IsTopChosen() { return Preferences::GetInt(chosenList, 1) != 0; }
-void MarathonEventRankingControl::ChangeRankingLastTopOrNear() { Choose(Preferences::GetInt(chosenList, 1) != 1); }
-void MarathonEventRankingControl::Choose(bool rankTop) { Preferences::SetInt(chosenList, rankTop); }
+bool MarathonEventRankingControl::IsTopChosen() { return Preferences::GetInt(marathonTopChosenKey, 1) != 0; }
+void MarathonEventRankingControl::ChangeRankingLastTopOrNear() {
+    Choose(Preferences::GetInt(marathonTopChosenKey, 1) != 1);
+}
+void MarathonEventRankingControl::Choose(bool rankTop) { Preferences::SetInt(marathonTopChosenKey, rankTop); }
 
 }

@@ -12,8 +12,8 @@ namespace {
 using Path = WWWFile::DownloadPath;
 using Paths = AssetPathControl;
 
-Path OfLanguage(const std::string& korean, const std::string& japanese, const std::string& english,
-                const std::string& folder, int16_t code) {
+Path LocalizedImagePath(const std::string& korean, const std::string& japanese, const std::string& english,
+                        const std::string& folder, int16_t code) {
     const std::string& url = Paths::OfLanguage(korean, japanese, english);
     return url.empty() ? Path() : Paths::ToImagePath(url, folder, std::to_string(code), Paths::LanguageSuffix());
 }
@@ -22,8 +22,8 @@ Path OfLanguage(const std::string& korean, const std::string& japanese, const st
 
 Path MarathonEvent::EventItemImagePath() const { return ExtraResourceDataWrapper::GetPath(data.eventItemImage); }
 Path MarathonEvent::EventBgImagePath() const {
-    return OfLanguage(data.eventBgImageKR, data.eventBgImageJP, data.eventBgImageUS,
-                      Paths::PATH_FOLDER_IMAGE_MARATHON_EVENT_EVENT_BG, data.code);
+    return LocalizedImagePath(data.eventBgImageKR, data.eventBgImageJP, data.eventBgImageUS,
+                              Paths::PATH_FOLDER_IMAGE_MARATHON_EVENT_EVENT_BG, data.code);
 }
 
 std::string MarathonPointReward::Title() const {
@@ -36,8 +36,8 @@ Path MarathonPointReward::IconPath() const { return ExtraResourceDataWrapper::Ge
 Path MarathonPointReward::RewardIconPath() const { return ExtraResourceDataWrapper::GetPath(data.rewardIcon); }
 
 Path MarathonProduct::ProductImagePath() const {
-    return OfLanguage(data.productImageKR, data.productImageJP, data.productImageUS,
-                      Paths::PATH_FOLDER_IMAGE_MARATHON_EVENT_EXCHANGE_PRODUCT, data.code);
+    return LocalizedImagePath(data.productImageKR, data.productImageJP, data.productImageUS,
+                              Paths::PATH_FOLDER_IMAGE_MARATHON_EVENT_EXCHANGE_PRODUCT, data.code);
 }
 
 const std::string& MarathonRankingReward::Subject() const { return LocaleControl::GetString(data.subject); }

@@ -24,36 +24,37 @@ bool NpcControl::GetBuilding() { return Preferences::GetInt(BuildingKey(), 1) ==
 std::vector<NpcControl::NpcInfo> NpcControl::InitNpc(int maxCount) {
     const std::string path = DataFiles::NPC_CACHE_PATH;
     if (!GetBuilding())
-        if (auto kept = FileControl::Load<std::vector<NpcInfo>>(path);
-            kept && std::ssize(*kept) >= maxCount &&
-            std::ranges::all_of(*kept, [](const NpcInfo& npc) { return NpcDataWrapper::GetData(npc.npcDataCode); }))
-            return std::move(*kept);
+        if (auto stored = FileControl::Load<std::vector<NpcInfo>>(path);
+            stored && std::ssize(*stored) >= maxCount &&
+            std::ranges::all_of(*stored, [](const NpcInfo& npc) { return NpcDataWrapper::GetData(npc.npcDataCode); }))
+            return std::move(*stored);
 
     std::vector<int16_t> codes;
     for (const NpcDesign& npc : NpcDataWrapper::Map()) codes.push_back(npc.data.code);
-    std::vector<NpcInfo> drawn;
-    if (codes.empty()) return drawn;
+    std::vector<NpcInfo> npcs;
+    if (codes.empty()) return npcs;
     for (int i = 0; i < maxCount; ++i) {
-        const int from = i % int(codes.size());  // no repeats until all have been drawn
-        std::swap(codes[size_t(from)], codes[size_t(RandomRange(from, int(codes.size())))]);
-        drawn.push_back({i, codes[size_t(from)]});
+        const int next = i % int(codes.size());  // no repeats until all have been drawn
+        std::swap(codes[size_t(next)], codes[size_t(RandomRange(next, int(codes.size())))]);
+        npcs.push_back({i, codes[size_t(next)]});
     }
-    if (FileControl::Save(path, drawn)) SetBuilding(false);
-    return drawn;
+    if (FileControl::Save(path, npcs)) SetBuilding(false);
+    return npcs;
 }
 
-int NpcControl::CalcScore(int above) {
-    return above <= 0 ? 0 : RandomRange(std::min(int(0.95f * float(above)), above), above);
+int NpcControl::CalcScore(int previousScore) {
+    return previousScore <= 0 ? 0
+                              : RandomRange(std::min(int(0.95f * float(previousScore)), previousScore), previousScore);
 }
 
 CardEntity NpcControl::SetNpcCard(LeagueWeeklyClass league) {
     CardEntity card;
-    const auto& all = CardDataWrapper::CardList();
-    if (all.empty()) return card;
-    card.card = all[size_t(RandomRange(0, int(all.size())))].Code();
+    const auto& cards = CardDataWrapper::CardList();
+    if (cards.empty()) return card;
+    card.card = cards[size_t(RandomRange(0, int(cards.size())))].Code();
     const LeagueClass* rules = LeagueWeeklyInfoDataWrapper::GetData(league);
-    const int least = std::clamp(int(rules ? rules->NpcCardMinGrade() : CardGrade::C), 0, int(CardGrade::R));
-    card.grade = CardGrade(RandomRange(least, int(CardGrade::N)));
+    const int minGrade = std::clamp(int(rules ? rules->NpcCardMinGrade() : CardGrade::C), 0, int(CardGrade::R));
+    card.grade = CardGrade(RandomRange(minGrade, int(CardGrade::N)));
     const CardGradeInfo* grade = CardGradeDataWrapper::GetData(card.grade);
     card.level = int16_t(RandomRange(1, std::max<int>(grade ? grade->data.maxLevel : 1, 1) + 1));
     return card;
@@ -61,25 +62,26 @@ CardEntity NpcControl::SetNpcCard(LeagueWeeklyClass league) {
 
 void NpcControl::SetupNpc(std::vector<Ranking>& ranking, int maxCount, LeagueWeeklyClass league) {
     if (std::ssize(ranking) >= maxCount) return;
-    const size_t players = ranking.size();
-    const auto isPlayer = [&](const std::string& name) {
-        return std::ranges::any_of(ranking | std::views::take(players), [&](auto& of) { return of.Name() == name; });
+    const size_t playerCount = ranking.size();
+    const auto isNameTaken = [&](const std::string& name) {
+        return std::ranges::any_of(ranking | std::views::take(playerCount),
+                                   [&](auto& entry) { return entry.Name() == name; });
     };
     for (const NpcInfo& npc : InitNpc(maxCount)) {
         const NpcDesign* design = NpcDataWrapper::GetData(npc.npcDataCode);
         if (std::ssize(ranking) == maxCount) break;
-        if (!design || isPlayer(design->Nickname())) continue;  // enough others were drawn
+        if (!design || isNameTaken(design->Nickname())) continue;  // enough others were drawn
         IUser user;
         user.objectId = -1, user.nickname = design->Nickname();
         user.profileCode = design->Profile(), user.nationCode = npc.nation;
         user.favoriteCard = SetNpcCard(league);
-        Ranking place(user);
-        place.Score = CalcScore(ranking.empty() ? 0 : ranking.back().Score);
-        place.Record = RankingRecord({{0, int(place.Score), 0}});
-        ranking.push_back(std::move(place));
+        Ranking entry(user);
+        entry.Score = CalcScore(ranking.empty() ? 0 : ranking.back().Score);
+        entry.Record = RankingRecord({{0, int(entry.Score), 0}});
+        ranking.push_back(std::move(entry));
     }
     ranking.resize(size_t(maxCount));  // if the table is empty, these places stay empty
-    for (size_t i = players; i < ranking.size(); ++i) ranking[i].Rank = int(i);
+    for (size_t i = playerCount; i < ranking.size(); ++i) ranking[i].Rank = int(i);
 }
 
 }

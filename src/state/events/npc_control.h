@@ -20,7 +20,7 @@ public:
     static void SetBuilding(bool isBuilding);  // true to select new ones for the next league
     static bool GetBuilding();
 
-    static int CalcScore(int above);  // random; slightly below `above`, the score one place higher
+    static int CalcScore(int previousScore);  // random; slightly below `previousScore`, the score one place higher
     static CardEntity SetNpcCard(LeagueWeeklyClass league);
 
 private:

@@ -9,7 +9,7 @@
 
 namespace velmorine {
 
-static void Keep(const RaffleEventStatusEntity& status) {
+static void StoreStatus(const RaffleEventStatusEntity& status) {
     RaffleEventControl::TicketCount = status.ticketCount, UserControl::RaffleEventTicket.Set(status.ticketCount);
     RaffleEventControl::Open(status.raffleEventItems);
 }
@@ -25,10 +25,10 @@ DateTime RaffleEventControl::ExpiredTime() {
 Answer<int> RaffleEventControl::GetRaffleEventStatus() {
     const RaffleEvent* event = CurrentRaffleEvent();
     if (!event) return AtOnce(int(ResponseCode::RAFFLE_EVENT_NOT_FOUND));
-    return Ask(RaffleEventCommand::getRaffleEventStatus(event->Code()), &Keep);
+    return Ask(RaffleEventCommand::getRaffleEventStatus(event->Code()), &StoreStatus);
 }
-Answer<int> RaffleEventControl::ApplyForPrize(int16_t prize, int quantity) {
-    return Ask(RaffleEventCommand::applyForPrize(prize, quantity), &Keep);
+Answer<int> RaffleEventControl::ApplyForPrize(int16_t prizeCode, int quantity) {
+    return Ask(RaffleEventCommand::applyForPrize(prizeCode, quantity), &StoreStatus);
 }
 
 void RaffleEventControl::Open(const std::vector<RaffleEventStatusEntity::Entry>& entries) {
@@ -39,23 +39,23 @@ void RaffleEventControl::Open(const std::vector<RaffleEventStatusEntity::Entry>&
 }
 void RaffleEventControl::Close() { RaffleEventItemList.clear(), TicketCount = 0; }
 
-const RaffleEventItem* RaffleEventControl::Find(int16_t prize) {
+const RaffleEventItem* RaffleEventControl::Find(int16_t prizeCode) {
     const auto found =
-        std::ranges::find_if(RaffleEventItemList, [=](auto& item) { return item.Data->Code() == prize; });
+        std::ranges::find_if(RaffleEventItemList, [=](auto& item) { return item.Data->Code() == prizeCode; });
     return found == RaffleEventItemList.end() ? nullptr : &*found;
 }
 
-bool RaffleEventControl::IsOn(const RaffleEventItem& item) {
+bool RaffleEventControl::IsInCurrentRaffle(const RaffleEventItem& item) {
     const RaffleEvent* event = CurrentRaffleEvent();
     return event && item.Data->RaffleEventCode() == event->Code();
 }
 
 std::vector<RaffleEventItem> RaffleEventControl::DisplayList() {
-    std::multimap<int, RaffleEventItem> inOrder;
+    std::multimap<int, RaffleEventItem> sortedItems;
     for (const RaffleEventItem& item : RaffleEventItemList)
-        if (IsOn(item)) inOrder.emplace(item.Data->data.index, item);
+        if (IsInCurrentRaffle(item)) sortedItems.emplace(item.Data->data.index, item);
     std::vector<RaffleEventItem> prizes;
-    for (auto& [index, item] : inOrder) prizes.push_back(item);
+    for (auto& [index, item] : sortedItems) prizes.push_back(item);
     return prizes;
 }
 

@@ -14,15 +14,15 @@ struct RaffleEventItem {
 class RaffleEventControl {
 public:
     static Answer<int> GetRaffleEventStatus();  // returns RAFFLE_EVENT_NOT_FOUND if there is no raffle
-    static Answer<int> ApplyForPrize(int16_t prize, int quantity);
+    static Answer<int> ApplyForPrize(int16_t prizeCode, int quantity);
     static void Open(const std::vector<RaffleEventStatusEntity::Entry>& entries);
     static void Close();
 
     static RaffleEvent* CurrentRaffleEvent();  // null if there is none
     static DateTime ExpiredTime();             // the end of the current raffle
-    static const RaffleEventItem* Find(int16_t prize);
-    static bool IsOn(const RaffleEventItem& item);      // whether it is a prize in the current raffle
-    static std::vector<RaffleEventItem> DisplayList();  // the prizes in the current raffle, in display order
+    static const RaffleEventItem* Find(int16_t prizeCode);
+    static bool IsInCurrentRaffle(const RaffleEventItem& item);  // whether it is a prize in the current raffle
+    static std::vector<RaffleEventItem> DisplayList();           // the prizes in the current raffle, in display order
 
     static inline std::vector<RaffleEventItem> RaffleEventItemList;  // all prizes that the server has listed
     static inline int TicketCount = 0;

@@ -20,11 +20,11 @@ std::array<WWWFile::DownloadPath, slots> RewardIcons(const std::array<int, slots
 
 // The icons of several rewards, without duplicates.
 std::vector<WWWFile::DownloadPath> AllRewardIcons(const auto& rows) {
-    std::vector<WWWFile::DownloadPath> all;
+    std::vector<WWWFile::DownloadPath> icons;
     for (const auto* row : rows)
         for (const auto& icon : row->IconDownloadPaths())
-            if (icon && !std::ranges::count(all, icon.Url(), &WWWFile::DownloadPath::Url)) all.push_back(icon);
-    return all;
+            if (icon && !std::ranges::count(icons, icon.Url(), &WWWFile::DownloadPath::Url)) icons.push_back(icon);
+    return icons;
 }
 
 // A table of rewards by rank. When it is opened, it collects the icons of all current rewards. This works because the
@@ -40,9 +40,9 @@ public:
     static const std::vector<WWWFile::DownloadPath>& ProductPathList() { return icons_; }  // without duplicates
 
 protected:
-    static std::vector<const Prize*> Find(auto isWanted) {  // searches the current rewards
+    static std::vector<const Prize*> Find(auto matches) {  // searches the current rewards
         std::vector<const Prize*> found;
-        std::ranges::copy_if(Table::DisplayList(), std::back_inserter(found), isWanted);
+        std::ranges::copy_if(Table::DisplayList(), std::back_inserter(found), matches);
         return found;
     }
 
@@ -70,7 +70,7 @@ template <class Row> struct RankRewards : RewardItems {
     int GradeFrom() const { return data.gradeFrom; }  // counts from 0
     int GradeTo() const { return data.gradeTo; }      // negative if there is no upper limit
     // Whether the range includes `rank`, which counts from 1.
-    bool Holds(int rank) const { return GradeFrom() < rank && (GradeTo() < 0 || rank <= GradeTo() + 1); }
+    bool IncludesRank(int rank) const { return GradeFrom() < rank && (GradeTo() < 0 || rank <= GradeTo() + 1); }
 
 private:
     std::array<std::optional<IconCode>, 6> Icons() const {

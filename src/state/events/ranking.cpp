@@ -24,8 +24,8 @@ int RankingRecord::TotalScore() const {
 DateTime RankingTime::UpdatedTime() const { return TimeExtension::MsToDateTime(UpdatedTimeMs); }
 
 const std::vector<RecordInfo>& Ranking::RecordList() const {
-    static const std::vector<RecordInfo> none;
-    return Record ? Record->List : none;
+    static const std::vector<RecordInfo> noRecords;
+    return Record ? Record->List : noRecords;
 }
 
 int Ranking::GetRecordScore(int index) const {
@@ -43,7 +43,9 @@ bool Ranking::IsEvent(int16_t music) const {
 DateTime Ranking::UpdatedTime() const { return UpdatedAt ? UpdatedAt->UpdatedTime() : DateNone; }
 
 int Ranking::Compare(const Ranking& l, const Ranking& r) {
-    const auto key = [](const Ranking& of) { return std::tuple(of.Score, of.UpdatedTimeMs(), of.User.ObjectId()); };
+    const auto key = [](const Ranking& ranking) {
+        return std::tuple(ranking.Score, ranking.UpdatedTimeMs(), ranking.User.ObjectId());
+    };
     const auto order = key(r) <=> key(l);
     return order < 0 ? -1 : order > 0 ? 1 : 0;
 }

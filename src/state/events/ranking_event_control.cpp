@@ -10,14 +10,15 @@
 namespace velmorine {
 namespace {
 
-constexpr auto lastDifficult = "ranking_event_last_difficult_index", lastList = "ranking_event_last_top_or_near";
+constexpr auto lastDifficultKey = "ranking_event_last_difficult_index",
+               rankingTopChosenKey = "ranking_event_last_top_or_near";
 
-host::Routine TakeReward(Difficult difficult, std::function<void(RankingEventControl::RewardAnswer)> answer) {
-    auto reply = co_await RankingEventCommand::getReward(difficult);
-    if (!reply.isSucceed) co_return answer({.code = reply.code});
-    reply.result.updatedAt = RankingEventControl::MyInfo ? RankingEventControl::MyInfo->endAt : 0;
-    if (const UserEntity* me = SignedInUser()) reply.result.user = *me;
-    answer({ResponseCode::OK, std::move(reply.result)});
+host::Routine ClaimReward(Difficult difficult, std::function<void(RankingEventControl::RewardAnswer)> onDone) {
+    auto response = co_await RankingEventCommand::getReward(difficult);
+    if (!response.isSucceed) co_return onDone({.code = response.code});
+    response.result.updatedAt = RankingEventControl::MyInfo ? RankingEventControl::MyInfo->endAt : 0;
+    if (const UserEntity* me = SignedInUser()) response.result.user = *me;
+    onDone({ResponseCode::OK, std::move(response.result)});
 }
 
 }
@@ -39,16 +40,16 @@ void RankingEventControl::Close() {
 
 DateTime RankingEventControl::EndTime() { return MyInfo ? NearestDate(MyInfo->endAt) : DateTime::MinValue; }
 
-static host::Routine ReadInfo(std::function<void(int)> answer) {
+static host::Routine LoadInfo(std::function<void(int)> onDone) {
     const int code = co_await Ask(RankingEventCommand::getRankingInfo(),
                                   [](RankingEventRankingInfo& info) { RankingEventControl::MyInfo = std::move(info); });
     if (code != ResponseCode::OK) RankingEventControl::Close(), RankingEventControl::MyInfo = {.rankingEventCode = -1};
-    answer(code);
+    onDone(code);
 }
 
 Answer<int> RankingEventControl::getRankingInfo() {
     Answer<int> code;
-    CoroutineTaskManager::AddTask(ReadInfo(code.Taker()));
+    CoroutineTaskManager::AddTask(LoadInfo(code.Taker()));
     return code;
 }
 
@@ -58,54 +59,58 @@ int RankingEventControl::GetRank(Difficult difficult) {
     return row == MyInfo->rankList.end() ? 0 : row->rank;
 }
 
-Answer<int> RankingEventControl::GetPage(Difficult difficult, bool rankTop) {
-    const auto keep = [=](const RankingEvent& page) {
+Answer<int> RankingEventControl::LoadRanking(Difficult difficult, bool rankTop) {
+    const auto onSuccess = [=](const RankingEvent& page) {
         (rankTop ? top_ : near_).insert_or_assign(difficult, RankingEventInfo(page));
         if (!IsOpened()) MyInfo = {.rankingEventCode = -1}, IsSpeechBubble.Set(true);
         UpdateTunnel::Notify("com.corvanthel.update.rankingevent");
     };
-    return rankTop ? Ask(RankingEventCommand::getTop100Rank(difficult), keep)
-                   : Ask(RankingEventCommand::getNearRank(difficult), keep);
+    return rankTop ? Ask(RankingEventCommand::getTop100Rank(difficult), onSuccess)
+                   : Ask(RankingEventCommand::getNearRank(difficult), onSuccess);
 }
 
-Answer<int> RankingEventControl::GetTop100Rank(Difficult difficult) { return GetPage(difficult, true); }
-Answer<int> RankingEventControl::GetNearRank(Difficult difficult) { return GetPage(difficult, false); }
+Answer<int> RankingEventControl::GetTop100Rank(Difficult difficult) { return LoadRanking(difficult, true); }
+Answer<int> RankingEventControl::GetNearRank(Difficult difficult) { return LoadRanking(difficult, false); }
 
 const RankingEventInfo* RankingEventControl::Find(Difficult difficult, bool rankTop) {
-    const auto& pages = rankTop ? top_ : near_;
-    const auto page = pages.find(difficult);
-    return page == pages.end() ? nullptr : &page->second;
+    const auto& rankings = rankTop ? top_ : near_;
+    const auto ranking = rankings.find(difficult);
+    return ranking == rankings.end() ? nullptr : &ranking->second;
 }
 
 int RankingEventControl::GetCount(Difficult difficult, bool rankTop) {
-    const RankingEventInfo* page = Find(difficult, rankTop);
-    return page ? int(page->RankingList.size()) : 0;
+    const RankingEventInfo* ranking = Find(difficult, rankTop);
+    return ranking ? int(ranking->RankingList.size()) : 0;
 }
 
 const Ranking* RankingEventControl::GetRankingData(Difficult difficult, bool rankTop, int position) {
-    const RankingEventInfo* page = Find(difficult, rankTop);
-    return page ? page->At(position) : nullptr;
+    const RankingEventInfo* ranking = Find(difficult, rankTop);
+    return ranking ? ranking->At(position) : nullptr;
 }
 
 const std::vector<Ranking>& RankingEventControl::NearRanking(Difficult difficult) {
-    static const std::vector<Ranking> none;
-    const RankingEventInfo* page = Find(difficult, false);
-    return page ? page->RankingList : none;
+    static const std::vector<Ranking> noRankings;
+    const RankingEventInfo* ranking = Find(difficult, false);
+    return ranking ? ranking->RankingList : noRankings;
 }
 
 Answer<RankingEventControl::RewardAnswer> RankingEventControl::GetReward(Difficult difficult) {
     Answer<RewardAnswer> answer;
-    CoroutineTaskManager::AddTask(TakeReward(difficult, answer.Taker()));
+    CoroutineTaskManager::AddTask(ClaimReward(difficult, answer.Taker()));
     return answer;
 }
 
 Difficult RankingEventControl::LastDifficult() {
-    return Difficult(std::clamp(Preferences::GetInt(lastDifficult, 0), 0, 2));
+    return Difficult(std::clamp(Preferences::GetInt(lastDifficultKey, 0), 0, 2));
 }
-bool RankingEventControl::hasRankingEventLastDifficultIndex() { return Preferences::Has(lastDifficult); }
-void RankingEventControl::SetLastDifficult(Difficult difficult) { Preferences::SetInt(lastDifficult, int(difficult)); }
-bool RankingEventControl::IsTopChosen() { return Preferences::GetInt(lastList, 1) != 0; }
-void RankingEventControl::ChangeRankingEventLastTopOrNear() { Choose(Preferences::GetInt(lastList, 1) != 1); }
-void RankingEventControl::Choose(bool rankTop) { Preferences::SetInt(lastList, rankTop); }
+bool RankingEventControl::hasRankingEventLastDifficultIndex() { return Preferences::Has(lastDifficultKey); }
+void RankingEventControl::SetLastDifficult(Difficult difficult) {
+    Preferences::SetInt(lastDifficultKey, int(difficult));
+}
+bool RankingEventControl::IsTopChosen() { return Preferences::GetInt(rankingTopChosenKey, 1) != 0; }
+void RankingEventControl::ChangeRankingEventLastTopOrNear() {
+    Choose(Preferences::GetInt(rankingTopChosenKey, 1) != 1);
+}
+void RankingEventControl::Choose(bool rankTop) { Preferences::SetInt(rankingTopChosenKey, rankTop); }
 
 }

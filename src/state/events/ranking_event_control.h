@@ -56,7 +56,7 @@ public:
     static inline NewMark IsSpeechBubble{"RankingEvent", "com.corvanthel.update.speech"};
 
 private:
-    static Answer<int> GetPage(Difficult difficult, bool rankTop);
+    static Answer<int> LoadRanking(Difficult difficult, bool rankTop);
     static inline std::map<Difficult, RankingEventInfo> top_, near_;
 };
 

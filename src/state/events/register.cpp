@@ -17,7 +17,7 @@
 
 namespace velmorine {
 
-static bool IsCollectEvent() {
+static bool OpenCollectEvent() {
     CollectEventControl::Open();
     CollectEventDataWrapper::UpdateEventList();
     return CollectEventControl::IsEvent();
@@ -40,7 +40,7 @@ void RegisterEventsState() {
     LoginSteps::Add({GetCollectEvent,
                      "GetCollectEvent",
                      &CollectEventControl::GetCollectEventInfo,
-                     &IsCollectEvent,
+                     &OpenCollectEvent,
                      {ResponseCode::COLLECT_EVENT_TIME_OVER}});
     LoginSteps::Add({GetRankingEvent,
                      "GetRankingEvent",

@@ -18,14 +18,14 @@ namespace {
 
 using enum TitleJackEventStatus;
 
-constexpr auto lastStatus = "title_jack_event_is_period", lastCode = "title_jack_event_code",
-               lastRanking = "title_jack_event_ranking", lastUpdate = "title_jack_event_last_update_time";
+constexpr auto lastStatusKey = "title_jack_event_is_period", lastCodeKey = "title_jack_event_code",
+               lastRankingKey = "title_jack_event_ranking", lastUpdateKey = "title_jack_event_last_update_time";
 
-TitleJackEventInfo Read(const TitleJackEventEntity& told) {
-    TitleJackEventInfo info{.Code = told.code};
-    for (const Profile* picture : ProfileDataWrapper::TutorialMap()) {
-        TitleJackEventRanking member{.ArtistID = picture->data.artist, .Rank = TitleJackEventControl::MaxCount};
-        for (const TitleJackEventRankingEntity& row : told.ranking)
+TitleJackEventInfo ToEventInfo(const TitleJackEventEntity& response) {
+    TitleJackEventInfo info{.Code = response.code};
+    for (const Profile* profile : ProfileDataWrapper::TutorialMap()) {
+        TitleJackEventRanking member{.ArtistID = profile->data.artist, .Rank = TitleJackEventControl::MaxCount};
+        for (const TitleJackEventRankingEntity& row : response.ranking)
             if (row.ArtistID == member.ArtistID) member.Rank = row.rank, member.Point = row.score;
         info.RankingList.push_back(member);
     }
@@ -52,27 +52,27 @@ bool TitleJackEventInfo::ShowAutoUpdate() const {
 
 void TitleJackEventControl::Open() {
     IsOpened = true;
-    if (Preferences::GetInt(lastStatus) != 0) Load();
+    if (Preferences::GetInt(lastStatusKey) != 0) Load();
 }
 
 void TitleJackEventControl::Load() {
-    const int code = Preferences::GetInt(lastCode, -1);
+    const int code = Preferences::GetInt(lastCodeKey, -1);
     TitleJackEventInfo info{.Code = int16_t(code)};
-    std::string faults;
-    if (code < 0 || !ParseJson(ValueOf(info.RankingList), Preferences::GetText(lastRanking), faults)) return;
+    std::string errors;
+    if (code < 0 || !ParseJson(ValueOf(info.RankingList), Preferences::GetText(lastRankingKey), errors)) return;
     if (!info.RankingList.empty()) EventInfo = std::move(info);
 }
 
 void TitleJackEventControl::Save() {
-    Preferences::SetText(lastRanking, EventInfo ? WriteJson(ValueOf(EventInfo->RankingList)).dump() : "");
-    if (EventInfo) Preferences::SetInt(lastCode, EventInfo->Code);
+    Preferences::SetText(lastRankingKey, EventInfo ? WriteJson(ValueOf(EventInfo->RankingList)).dump() : "");
+    if (EventInfo) Preferences::SetInt(lastCodeKey, EventInfo->Code);
 }
 
 Answer<int> TitleJackEventControl::GetStatus() {
     return Ask(TitleJackEventCommand::getStatus(), [](TitleJackEventStatus status) {
-        const bool isNextRace = status == IS_PERIOD && Preferences::GetInt(lastStatus) > int(IS_PERIOD);
+        const bool isNextRace = status == IS_PERIOD && Preferences::GetInt(lastStatusKey) > int(IS_PERIOD);
         Status = status;
-        Preferences::SetInt(lastStatus, int(status));
+        Preferences::SetInt(lastStatusKey, int(status));
         if ((status == NOT_PERIOD || isNextRace) && EventInfo) EventInfo.reset(), Save();
     });
 }
@@ -85,56 +85,57 @@ bool TitleJackEventControl::IsAutoUpdateTime(DateTime last, DateTime now) {
     return (last + -hour).Date() < (now + -hour).Date();
 }
 
-host::Routine TitleJackEventControl::Rank(bool isAuto, std::function<void(int)> answer) {
+host::Routine TitleJackEventControl::LoadRank(bool isAuto, std::function<void(int)> onDone) {
     int code = co_await GetStatus();
-    if (code != ResponseCode::OK) co_return answer(code);
-    if (Status == NOT_PERIOD) co_return answer(ResponseCode::TITLE_JACK_EVENT_NOT_PERIOD);
+    if (code != ResponseCode::OK) co_return onDone(code);
+    if (Status == NOT_PERIOD) co_return onDone(ResponseCode::TITLE_JACK_EVENT_NOT_PERIOD);
     const DateTime now = TimeControl::CurrentTime();
     if (EventInfo && Status != RESULT_PERIOD) {  // the final result is always reloaded
-        const bool isDue = IsAutoUpdateTime(TimeExtension::MsStringToDateTime(Preferences::GetText(lastUpdate)), now);
-        if ((isAuto && !isDue) || EventInfo->IsSecretTime()) co_return answer(ResponseCode::OK);
+        const bool isUpdateDue =
+            IsAutoUpdateTime(TimeExtension::MsStringToDateTime(Preferences::GetText(lastUpdateKey)), now);
+        if ((isAuto && !isUpdateDue) || EventInfo->IsSecretTime()) co_return onDone(ResponseCode::OK);
     }
-    code = co_await Ask(TitleJackEventCommand::getRank(), [=](const TitleJackEventEntity& told) {
-        if (isAuto) Preferences::SetText(lastUpdate, TimeExtension::DateTimeToUnixTimeMsString(now));
-        else lastUpDateTime_ = now;
-        SetEventInfo(Read(told));
-        Status = told.status.value_or(NOT_PERIOD);
+    code = co_await Ask(TitleJackEventCommand::getRank(), [=](const TitleJackEventEntity& response) {
+        if (isAuto) Preferences::SetText(lastUpdateKey, TimeExtension::DateTimeToUnixTimeMsString(now));
+        else lastManualUpdate_ = now;
+        SetEventInfo(ToEventInfo(response));
+        Status = response.status.value_or(NOT_PERIOD);
         Save();
     });
-    answer(code);
+    onDone(code);
 }
 
 Answer<int> TitleJackEventControl::GetRank(bool isAuto) {
     Answer<int> code;
-    CoroutineTaskManager::AddTask(Rank(isAuto, code.Taker()));
+    CoroutineTaskManager::AddTask(LoadRank(isAuto, code.Taker()));
     return code;
 }
 
 void TitleJackEventControl::SetEventInfo(TitleJackEventInfo info) {
     if (EventInfo && EventInfo->Code == info.Code)
         for (TitleJackEventRanking& member : info.RankingList) {
-            const auto before =
+            const auto previous =
                 std::ranges::find(EventInfo->RankingList, member.ArtistID, &TitleJackEventRanking::ArtistID);
-            if (before == EventInfo->RankingList.end()) continue;
-            member.state = member.Rank < before->Rank   ? RankState::Up
-                           : member.Rank > before->Rank ? RankState::Down
-                                                        : RankState::Freeze;
+            if (previous == EventInfo->RankingList.end()) continue;
+            member.state = member.Rank < previous->Rank   ? RankState::Up
+                           : member.Rank > previous->Rank ? RankState::Down
+                                                          : RankState::Freeze;
         }
     EventInfo = std::move(info);
 }
 
-host::Routine TitleJackEventControl::Receive(std::function<void(int)> answer) {
+host::Routine TitleJackEventControl::ClaimReward(std::function<void(int)> onDone) {
     const int code = co_await GetRank(true);
-    if (code != ResponseCode::OK) co_return answer(code);
-    if (!EventInfo) co_return answer(ResponseCode::EXCEPT);
-    auto reply = co_await TitleJackEventCommand::receiveReward(EventInfo->Code);
-    if (reply.isSucceed) co_await ProvideControl::Deliver({{"all", std::move(reply.result)}});
-    answer(reply.isSucceed ? int(ResponseCode::OK) : reply.code);
+    if (code != ResponseCode::OK) co_return onDone(code);
+    if (!EventInfo) co_return onDone(ResponseCode::EXCEPT);
+    auto response = co_await TitleJackEventCommand::receiveReward(EventInfo->Code);
+    if (response.isSucceed) co_await ProvideControl::Deliver({{"all", std::move(response.result)}});
+    onDone(response.isSucceed ? int(ResponseCode::OK) : response.code);
 }
 
 Answer<int> TitleJackEventControl::ReceiveReward() {
     Answer<int> code;
-    CoroutineTaskManager::AddTask(Receive(code.Taker()));
+    CoroutineTaskManager::AddTask(ClaimReward(code.Taker()));
     return code;
 }
 
@@ -143,12 +144,12 @@ bool TitleJackEventControl::IsEventMusic(int music) {
     return race && Status == IS_PERIOD && int16_t(music) == race->data.musicID;
 }
 
-void TitleJackEventControl::NotePlay(int music) {
-    if (IsEventMusic(music)) Preferences::Delete(lastUpdate);
+void TitleJackEventControl::OnSongPlayed(int music) {
+    if (IsEventMusic(music)) Preferences::Delete(lastUpdateKey);
 }
 
 Ticks TitleJackEventControl::GetUpDateTime() {
-    return lastUpDateTime_ + std::chrono::seconds(RefreshTime) - TimeControl::CurrentTime();
+    return lastManualUpdate_ + std::chrono::seconds(RefreshTime) - TimeControl::CurrentTime();
 }
 
 }

@@ -58,7 +58,7 @@ public:
     static Answer<int> GetRank(bool isAuto);
     static Answer<int> ReceiveReward();  // claims the reward, with the ProvideControl tag "all"
     static bool IsEventMusic(int music);
-    static void NotePlay(int music);  // if it was the event's song, the next automatic update is due
+    static void OnSongPlayed(int music);  // if it was the event's song, the next automatic update is due
 
     static Ticks GetUpDateTime();  // time until the next manual update is allowed
     static bool CanUpdateTime() { return GetUpDateTime() < Ticks(0); }
@@ -67,9 +67,9 @@ public:
     static void SetEventInfo(TitleJackEventInfo info);  // also compares the ranks with those before
 
 private:
-    static inline DateTime lastUpDateTime_ = DateTime::MinValue;
-    static host::Routine Rank(bool isAuto, std::function<void(int)> answer);
-    static host::Routine Receive(std::function<void(int)> answer);
+    static inline DateTime lastManualUpdate_ = DateTime::MinValue;
+    static host::Routine LoadRank(bool isAuto, std::function<void(int)> onDone);
+    static host::Routine ClaimReward(std::function<void(int)> onDone);
     static void Load(), Save();
 };
 

@@ -93,7 +93,7 @@ Answer<int> StageControl::StageComplete() {
                                    play->oldPlayedNoteCount, GameCommand::PlayedNotes(PlayedNotes(*play))),
         [session, music = GameControl::SelectedMusicCode](ProvideWithExtraExp brought) -> host::Routine {
             UserControl::IsForcedGetMileage = true;
-            TitleJackEventControl::NotePlay(music);
+            TitleJackEventControl::OnSongPlayed(music);
             AddEvents(session, brought);
             StoreControl::ConditionIncrease(PrintSight::None, ActionType::GameClear);
             Preferences::Save();  // in case the game is closed before the next screen

@@ -102,7 +102,7 @@ TEST_F(MarathonTest, DisplayListsHaveTheirOwnOrder) {
     EXPECT_EQ(ValueOf(Control::GetExchangeableItems()), 1000);
     EXPECT_EQ(codes(Control::ExchangeItemList) + codes(Control::ExchangeItemDisplayList), "1 2 2 1 ");
     EXPECT_FALSE(Control::CurrentExchangeItem());
-    Control::chosenExchange = 1;
+    Control::selectedExchange = 1;
     EXPECT_EQ(Control::CurrentExchangeItem()->BuyCountCurrent, 3);
     Control::Close();
     EXPECT_FALSE(Control::CurrentExchangeItem());

@@ -27,7 +27,7 @@ host::Async<void> ShowLastResult() {
     if (!news) co_return;
     co_await Show<LeagueWeeklyResultPopup>(LeagueWeeklyResultPopup::layout, ToParam(*news),
                                            LeagueWeeklyResultPopup::texts);
-    LeagueWeeklyControl::SetHeard();
+    LeagueWeeklyControl::ClearNews();
 }
 
 }

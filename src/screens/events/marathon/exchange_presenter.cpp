@@ -35,7 +35,7 @@ std::vector<RaffleEventCellView::Param> GetMarathonEventExchangeCellParam() {
 }
 
 host::Routine Exchange(Ref<RaffleEventPopup> popup, int16_t product) {
-    MarathonEventControl::chosenExchange = product;
+    MarathonEventControl::selectedExchange = product;
     const MarathonEventExchange* item = MarathonEventControl::CurrentExchangeItem();
     if (!item) co_return;
     PlaySound(PopupSoundType::Select);

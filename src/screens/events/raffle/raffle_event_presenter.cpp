@@ -59,7 +59,7 @@ host::Routine Apply(Ref<RaffleEventPopup> popup, int16_t prize) {
     const RaffleEventItem* item = RaffleEventControl::Find(prize);
     if (!item) co_return;
     PlaySound(PopupSoundType::Select);
-    if (!RaffleEventControl::IsOn(*item)) co_return co_await ShowNextRaffle(popup);
+    if (!RaffleEventControl::IsInCurrentRaffle(*item)) co_return co_await ShowNextRaffle(popup);
     RaffleEventApplyPopup::Param param;
     param.prizeImagePath = item->Data->ImageIconPath(), param.ticketIconPath = RaffleTicketIcon();
     param.prizeName = item->Data->Name(), param.costText = LocaleControl::GetString(rafflePriceText),

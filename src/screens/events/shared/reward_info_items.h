@@ -22,7 +22,7 @@ public:
 
         // `range` is a RankRewards. `rank` is the player's rank, or 0 if none.
         static Param Of(const auto& range, int rank) {
-            Param row{range.GradeFrom(), range.GradeTo(), rank > 0 && range.Holds(rank), {}};
+            Param row{range.GradeFrom(), range.GradeTo(), rank > 0 && range.IncludesRank(rank), {}};
             const auto icons = range.IconDownloadPaths();
             for (size_t i = 0; i < icons.size() && int(i) < range.ItemCount(); ++i)
                 row.rewards.push_back({icons[i], range.RewardCounts[i]});
