@@ -23,8 +23,8 @@ std::optional<int> EventOf(const std::string& tag) {
     return ParseInteger<int>(parts[1]);
 }
 
-// Claims today's rewards of an event and stores them together, under the tag of the day. If there are none, they have
-// been claimed before.
+// Claims an event's rewards for today and stores them in ProvideControl under the day's tag. If the server sends none,
+// they have already been claimed.
 host::Routine CheckEvent(int event, std::function<void(int)> tell) {
     const auto isGranted = std::make_shared<bool>(false);
     const auto keep = [event, isGranted](const Rewards& rewards) {

@@ -30,33 +30,33 @@ public:
         std::vector<const AttendanceEventDay*> DaysDatas;
     };
 
-    static void Open(), Close();  // on sign-in and sign-out
+    static void Open(), Close();  // called on sign-in and sign-out
     static inline bool IsOpened = false;
 
     // This month
-    static inline std::vector<AttendanceItem> ItemList;  // one element for each day
-    static inline int ConsecutiveCount = 0;              // days in a row
+    static inline std::vector<AttendanceItem> ItemList;  // one element per day
+    static inline int ConsecutiveCount = 0;              // days attended in a row
     static const AttendanceItem* Find(int day);          // `day` starts at 1; null if there is no such day
     static std::string GetMonthText(int month);          // "JANUARY"
     static bool IsValid(DateTime now);                   // true for the first call of each day
     static inline DateTime LastOpenTime;
-    static Answer<int> GetAttendanceInfo();                                // OK or EXCEPT
+    static Answer<int> GetAttendanceInfo();                                // returns OK or EXCEPT
     static Answer<int> CheckAttendance(std::string tag);                   // claims today's reward
-    static constexpr auto ConsecutiveTag = "attendanceConsecutiveReward";  // the tag of the bonus for days in a row
+    static constexpr auto ConsecutiveTag = "attendanceConsecutiveReward";  // for the bonus for days in a row
 
     // Events
     static inline std::vector<EventAttendanceList> eventAttendanceList;
-    static inline std::vector<EventAttendanceList> addedEvents;  // appended when the event calendars are shown
+    static inline std::vector<EventAttendanceList> addedEvents;  // added when the event calendars are shown
     static const AttendanceEventItems* FindEventItems(int event);
-    static Answer<int> GetEventAttendanceList();         // OK or EXCEPT
+    static Answer<int> GetEventAttendanceList();         // returns OK or EXCEPT
     static Answer<int> CheckEventAttendance(int event);  // claims today's reward
     static std::string EventTag(int event, int day);
 
     // Players who return after a long break get a calendar and a store of their own.
     static bool IsComebackUser();
-    static int ComebackDay();                    // in that calendar, from 1; 0 for other players
+    static int ComebackDay();                    // the day in that calendar, counted from 1; 0 for other players
     static int ComebackAttendanceDayCount();     // the length of that calendar
-    static bool IsRewardedComebackAttendance();  // nothing is left to claim today
+    static bool IsRewardedComebackAttendance();  // whether nothing is left to claim today
     static int FocusIndex() { return ComebackUserData ? ComebackUserData->ComebackDay - 1 : -2; }
     static int RewardedDay() { return ComebackUserData ? ComebackUserData->RewardedDay : -1; }
     static void SetComebackAttendanceInfo(const ComebackAttendanceInfo& info);

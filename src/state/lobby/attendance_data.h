@@ -28,7 +28,7 @@ struct AttendanceDay {
     int PackageQuantity = 0;
     bool IsPackage = false;
 
-    std::optional<host::Color> IconTextColor;  // empty: the view's default colour
+    std::optional<host::Color> IconTextColor;  // empty for the view's default colour
 
     explicit AttendanceDay(const auto& row)
         : IsPackage(row.packageIcon.has_value()),
@@ -119,7 +119,7 @@ struct ComebackAttendanceProduct {
     IconCode icon = 0;
     int quantity = 0;
     TextId localeName = 0;
-    std::string textColor;  // colour of the quantity; empty: the quantity is hidden
+    std::string textColor;  // colour of the quantity, which is hidden if this is empty
     WWWFile::DownloadPath iconPath() const;
     std::string DisplayName() const;  // adds the quantity without a space in between
     host::Color TextColor() const;

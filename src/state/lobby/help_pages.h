@@ -31,7 +31,7 @@ struct HelpEntry {
     const std::vector<Page>& Pages() const;
 
 private:
-    mutable std::map<std::string, std::vector<Page>> pages_;  // by language, loaded on first use
+    mutable std::map<std::string, std::vector<Page>> pages_;  // keyed by language; loaded on first use
 };
 
 class HelpDataWrapper : public TableView<HelpData, HelpEntry> {

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// News and notices exist in Korean, Japanese and English. Players with any other language get the English ones.
+// News and notices exist in Korean, Japanese and English. Players with any other language see the English ones.
 inline Language GroupOf(Language language) {
     return language == Language::Korean || language == Language::Japanese ? language : Language::English;
 }

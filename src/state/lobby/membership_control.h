@@ -46,7 +46,7 @@ public:
     static bool IsValid(DateTime now);     // true for the first call of each day
     static inline bool IsReceipt = false;  // whether today's notices have been shown
 
-    static Answer<int> GetMembership();  // loads them; OK or an error code
+    static Answer<int> GetMembership();  // loads the list; returns OK or an error code
     static inline std::vector<Membership> MembershipList;
     static const Membership* GetMembership(const RecommendStoreData& product);  // null if the player doesn't have it
     static std::vector<WWWFile::DownloadPath> GetMembershipIconPath();

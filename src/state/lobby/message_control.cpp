@@ -29,7 +29,7 @@ bool TakeMark(std::string& text) {
     return true;
 }
 
-// Rewards are kept even if the card book can't register them.
+// Claimed rewards are kept even if their cards can't be registered in the card book.
 host::Routine Keep(std::vector<RecentProvide> provides) {
     std::erase_if(provides, [](const RecentProvide& provide) { return provide.tag == "chargeTicket"; });
     TrackingBusinessControl::SendProvideList(provides, "Normal", "Message", "Message");

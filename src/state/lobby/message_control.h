@@ -71,7 +71,7 @@ public:
     static void DeleteMessageID(int index);
 
     static void ResetMessageRefreshTime();
-    static inline double MessageRefreshTime = 0;  // after this time, the list counts as outdated
+    static inline double MessageRefreshTime = 0;  // the list is outdated after this time
 
     static inline NewMark IsNewMark{"PostBox"};  // there is a gift to claim or an unseen message
     static int WebNoticeCount() { return webNoticeCount_; }

@@ -24,7 +24,7 @@ public:
     static void Close();
     static bool IsOpened() { return isOpened_; }
 
-    static Answer<int> GetNewsData();  // loads the news; on failure, the old ones are kept
+    static Answer<int> GetNewsData();  // loads the news; on failure, the old news is kept
     static void SetData(const std::vector<News>& news);
 
     // The current news in the player's language. Views look up the clicked item in LastGetNewsList.
@@ -33,7 +33,7 @@ public:
 
 private:
     static inline bool isOpened_ = false;
-    static inline std::map<int64_t, NewsItem> map_;  // by id; of duplicates, the last one is kept
+    static inline std::map<int64_t, NewsItem> map_;  // keyed by id; the last of any duplicates is kept
 };
 
 }

@@ -18,7 +18,7 @@
 namespace velmorine {
 namespace {
 
-// Remembers that the player has hidden something, and on which day.
+// Stores whether the player has hidden a notice, and on which day.
 struct ForToday {
     std::string flag, day;
     bool IsClosed() const { return Preferences::GetInt(flag) == 1; }

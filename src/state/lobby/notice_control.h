@@ -52,7 +52,7 @@ public:
 
 private:
     static inline bool isOpened_ = false;
-    static inline std::map<int16_t, Data> map_;  // by code; of duplicates, the last one is kept
+    static inline std::map<int16_t, Data> map_;  // keyed by code; the last of any duplicates is kept
 };
 
 }
