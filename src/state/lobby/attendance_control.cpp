@@ -17,7 +17,7 @@ namespace {
 using Rewards = std::vector<RecentProvide>;
 
 // Extracts the event code from a tag: "attendanceEventReward_12", or "attendanceEventReward_12_3" with the day.
-std::optional<int> EventOf(const std::string& tag) {
+std::optional<int> ParseEventCode(const std::string& tag) {
     const auto parts = Split(tag, "_");
     if (tag.find("attendanceEventReward") == tag.npos || parts.size() < 2 || parts.size() > 3) return {};
     return ParseInteger<int>(parts[1]);
@@ -25,20 +25,20 @@ std::optional<int> EventOf(const std::string& tag) {
 
 // Claims an event's rewards for today and stores them in ProvideControl under the day's tag. If the server sends none,
 // they have already been claimed.
-host::Routine CheckEvent(int event, std::function<void(int)> tell) {
-    const auto isGranted = std::make_shared<bool>(false);
-    const auto keep = [event, isGranted](const Rewards& rewards) {
+host::Routine ClaimEventRewards(int eventCode, std::function<void(int)> onDone) {
+    const auto hasRewards = std::make_shared<bool>(false);
+    const auto onSuccess = [eventCode, hasRewards](const Rewards& rewards) {
         int day = 1;
         for (auto& entry : AttendanceControl::eventAttendanceList)
-            if (entry.attendanceCode == event) day = entry.attendanceCount + 1;
-        Rewards granted;
+            if (entry.attendanceCode == eventCode) day = entry.attendanceCount + 1;
+        Rewards eventRewards;
         for (auto& reward : rewards)
-            if (EventOf(reward.tag) == event) granted.push_back(reward);
-        *isGranted = !granted.empty();
-        return ProvideControl::Deliver({{AttendanceControl::EventTag(event, day), std::move(granted)}});
+            if (ParseEventCode(reward.tag) == eventCode) eventRewards.push_back(reward);
+        *hasRewards = !eventRewards.empty();
+        return ProvideControl::Deliver({{AttendanceControl::EventTag(eventCode, day), std::move(eventRewards)}});
     };
-    const int code = co_await Ask(AttendanceCommand::checkEventAttendance(event), keep);
-    tell(code == ResponseCode::OK && !*isGranted ? int(ResponseCode::REWARD_RECEIVED) : code);
+    const int code = co_await Ask(AttendanceCommand::checkEventAttendance(eventCode), onSuccess);
+    onDone(code == ResponseCode::OK && !*hasRewards ? int(ResponseCode::REWARD_RECEIVED) : code);
 }
 
 }
@@ -46,21 +46,21 @@ host::Routine CheckEvent(int event, std::function<void(int)> tell) {
 void AttendanceControl::Open() {
     Close();
     IsOpened = true;
-    ItemList.clear(), eventAttendanceList.clear(), addedEvents.clear(), eventItemList.clear();
+    ItemList.clear(), eventAttendanceList.clear(), pendingEvents.clear(), eventItemList.clear();
     if (!ComebackUserData) ComebackUserData.emplace();  // a push message may have set it already
 }
 
 void AttendanceControl::Close() {
     if (!std::exchange(IsOpened, false)) return;
-    ItemList.clear(), eventAttendanceList.clear(), addedEvents.clear(), eventItemList.clear();
+    ItemList.clear(), eventAttendanceList.clear(), pendingEvents.clear(), eventItemList.clear();
     ComebackUserData.reset(), LastOpenTime = DateNone, ConsecutiveCount = 0;
 }
 
 const AttendanceControl::AttendanceItem* AttendanceControl::Find(int day) {
     return IsOpened && day >= 1 && day <= std::ssize(ItemList) ? &ItemList[size_t(day) - 1] : nullptr;
 }
-const AttendanceControl::AttendanceEventItems* AttendanceControl::FindEventItems(int event) {
-    const auto found = eventItemList.find(event);
+const AttendanceControl::AttendanceEventItems* AttendanceControl::FindEventItems(int eventCode) {
+    const auto found = eventItemList.find(eventCode);
     return IsOpened && found != eventItemList.end() ? &found->second : nullptr;
 }
 
@@ -76,8 +76,9 @@ Answer<int> AttendanceControl::GetAttendanceInfo() {
     return OrExcept(Ask(AttendanceCommand::getAttendanceInfo(), [](const AttendanceInfo& info) {
         ConsecutiveCount = info.consecutiveCount;
         ItemList.clear();
-        const auto isTaken = info.GetTakeRewardArray();
-        for (int day = 1; day <= int(isTaken.size()); ++day) ItemList.push_back({nullptr, isTaken[size_t(day) - 1]});
+        const auto takenDays = info.GetTakeRewardArray();
+        for (int day = 1; day <= int(takenDays.size()); ++day)
+            ItemList.push_back({nullptr, takenDays[size_t(day) - 1]});
         for (const DailyAttendance* row : AttendanceDataWrapper::DisplayList())
             if (row->Days() >= 1 && row->Days() <= std::ssize(ItemList)) ItemList[size_t(row->Days()) - 1].Data = row;
         while (!ItemList.empty() && !ItemList.back().Data) ItemList.pop_back();
@@ -99,8 +100,8 @@ std::string AttendanceControl::EventTag(int event, int day) {
 }
 
 Answer<int> AttendanceControl::GetEventAttendanceList() {
-    return OrExcept(Ask(AttendanceCommand::getEventAttendanceList(), [](std::vector<EventAttendanceList>& all) {
-        eventAttendanceList = std::move(all);
+    return OrExcept(Ask(AttendanceCommand::getEventAttendanceList(), [](std::vector<EventAttendanceList>& events) {
+        eventAttendanceList = std::move(events);
         eventItemList.clear();
         for (auto& entry : eventAttendanceList) {
             const AttendanceEvent* event = AttendanceEventDataWrapper::GetData(entry.attendanceCode);
@@ -114,9 +115,9 @@ Answer<int> AttendanceControl::GetEventAttendanceList() {
     }));
 }
 
-Answer<int> AttendanceControl::CheckEventAttendance(int event) {
+Answer<int> AttendanceControl::CheckEventAttendance(int eventCode) {
     Answer<int> code;
-    CoroutineTaskManager::AddTask(CheckEvent(event, code.Taker()));
+    CoroutineTaskManager::AddTask(ClaimEventRewards(eventCode, code.Taker()));
     return code;
 }
 

@@ -46,11 +46,11 @@ public:
 
     // Events
     static inline std::vector<EventAttendanceList> eventAttendanceList;
-    static inline std::vector<EventAttendanceList> addedEvents;  // added when the event calendars are shown
-    static const AttendanceEventItems* FindEventItems(int event);
-    static Answer<int> GetEventAttendanceList();         // returns OK or EXCEPT
-    static Answer<int> CheckEventAttendance(int event);  // claims today's reward
-    static std::string EventTag(int event, int day);
+    static inline std::vector<EventAttendanceList> pendingEvents;  // added when the event calendars are shown
+    static const AttendanceEventItems* FindEventItems(int eventCode);
+    static Answer<int> GetEventAttendanceList();             // returns OK or EXCEPT
+    static Answer<int> CheckEventAttendance(int eventCode);  // claims today's reward
+    static std::string EventTag(int eventCode, int day);
 
     // Players who return after a long break get a calendar and a store of their own.
     static bool IsComebackUser();

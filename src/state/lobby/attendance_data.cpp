@@ -13,16 +13,19 @@ namespace {
 using Path = WWWFile::DownloadPath;
 using Paths = AssetPathControl;
 
-Path IconOf(int code) {
+// In extraresourcedata, the code of an icon's larger version is this much higher.
+constexpr int bigIconOffset = 200;
+
+Path GetIconPath(int code) {
     const ExtraResource* icon = ExtraResourceDataWrapper::GetData(int16_t(code));
     return icon && icon->IsIcon() ? icon->DownloadPath : Path();
 }
-std::string TextOf(std::optional<TextId> code) { return code ? LocaleControl::GetString(*code) : ""; }
+std::string GetText(std::optional<TextId> code) { return code ? LocaleControl::GetString(*code) : ""; }
 
 }
 
-Path AttendanceProduct::IconPath() const { return IconOf(Icon); }
-Path AttendanceProduct::BigIconPath() const { return IconOf(Icon + 200); }
+Path AttendanceProduct::IconPath() const { return GetIconPath(Icon); }
+Path AttendanceProduct::BigIconPath() const { return GetIconPath(Icon + bigIconOffset); }
 std::string AttendanceProduct::Name() const { return localeName > 0 ? LocaleControl::GetString(localeName) : ""; }
 
 void AttendanceDay::Add(std::optional<IconType> type, std::optional<IconCode> icon, std::optional<int32_t> quantity,
@@ -31,19 +34,19 @@ void AttendanceDay::Add(std::optional<IconType> type, std::optional<IconCode> ic
         Products.push_back({*type, *icon, *quantity, name.value_or(AttendanceProduct::Nameless)});
 }
 
-void AttendanceDay::ChooseIcon(IconType package, IconCode birthday) {
-    const auto choose = [&](IconCode icon) { PackageIconType = package, PackageIcon = icon; };
-    if (package == IconType::Anniversary) return choose(AttendanceControl::AnniversaryCode);
-    if (package == IconType::Birthday) return choose(birthday);
-    if (package == IconType::Package) return choose(AttendanceControl::PackageBoxCode);
+void AttendanceDay::SelectPackageIcon(IconType packageType, IconCode birthdayIcon) {
+    const auto setIcon = [&](IconCode icon) { PackageIconType = packageType, PackageIcon = icon; };
+    if (packageType == IconType::Anniversary) return setIcon(AttendanceControl::AnniversaryCode);
+    if (packageType == IconType::Birthday) return setIcon(birthdayIcon);
+    if (packageType == IconType::Package) return setIcon(AttendanceControl::PackageBoxCode);
     if (Products.empty()) return;
     const AttendanceProduct& first = Products[0];
     PackageIconType = first.IconType, PackageIcon = first.Icon, PackageQuantity = first.Quantity;
 }
 
-Path AttendanceDay::PackageIconPath() const { return IconOf(PackageIcon); }
-std::string AttendanceDay::IconText() const { return TextOf(iconText_); }
-std::string AttendanceDay::popupMessage() const { return TextOf(popupMessage_); }
+Path AttendanceDay::PackageIconPath() const { return GetIconPath(PackageIcon); }
+std::string AttendanceDay::IconText() const { return GetText(iconText_); }
+std::string AttendanceDay::popupMessage() const { return GetText(popupMessage_); }
 
 AttendanceEvent::AttendanceEvent(const AttendanceEventData& data) : data(data) {
     if (const Path path = EventImagePath()) AssetControl::AddDownloadPath(path);
@@ -63,17 +66,17 @@ Path AttendanceEventDay::VoiceURL() const {
     return Paths::ToSoundPath(url, Paths::PATH_FOLDER_SOUND_EVENT_ATTENDANCE_VOICE, std::to_string(data.code), "_v");
 }
 
-const AttendanceEventDay* AttendanceEventDataWrapper::GetDaysData(int16_t event, int index) {
+const AttendanceEventDay* AttendanceEventDataWrapper::GetDaysData(int16_t eventCode, int index) {
     for (const AttendanceEventDay& day : AttendanceEventDaysDataWrapper::Map())
-        if (day.data.eventCode == event && day.Days() == index + 1) return &day;
+        if (day.data.eventCode == eventCode && day.Days() == index + 1) return &day;
     return nullptr;
 }
 
-Path ComebackAttendance::IconImagePath() const { return IconOf(data.icon); }
+Path ComebackAttendance::IconImagePath() const { return GetIconPath(data.icon); }
 std::string ComebackAttendance::Name() const { return LocaleControl::GetString(data.localeName); }
 std::string ComebackAttendance::DisplayName() const { return FormatText(Name() + " {0:N0}", {data.quantity}); }
 
-Path ComebackAttendanceProduct::iconPath() const { return IconOf(icon); }
+Path ComebackAttendanceProduct::iconPath() const { return GetIconPath(icon); }
 std::string ComebackAttendanceProduct::DisplayName() const {
     return FormatText(LocaleControl::GetString(localeName) + "{0:N0}", {quantity});
 }

@@ -40,7 +40,7 @@ struct AttendanceDay {
         Add(row.iconType3, row.icon3, row.quantity3, row.localeName3);
         Add(row.iconType4, row.icon4, row.quantity4, row.localeName4);
         Add(row.iconType5, row.icon5, row.quantity5, row.localeName5);
-        ChooseIcon(IconType(row.packageIcon.value_or(int16_t(IconType::None))), row.birthday.value_or(0));
+        SelectPackageIcon(IconType(row.packageIcon.value_or(int16_t(IconType::None))), row.birthday.value_or(0));
     }
     WWWFile::DownloadPath PackageIconPath() const;
     std::string IconText() const, popupMessage() const;
@@ -48,7 +48,7 @@ struct AttendanceDay {
 private:
     void Add(std::optional<IconType> type, std::optional<IconCode> icon, std::optional<int32_t> quantity,
              std::optional<TextId> name);
-    void ChooseIcon(IconType package, IconCode birthday);
+    void SelectPackageIcon(IconType packageType, IconCode birthdayIcon);
     std::optional<TextId> iconText_, popupMessage_;
 };
 
@@ -98,7 +98,7 @@ struct AttendanceEventDay : AttendanceDay {
 class AttendanceEventDaysDataWrapper : public TableView<AttendanceEventDaysData, AttendanceEventDay> {};
 class AttendanceEventDataWrapper : public TableView<AttendanceEventData, AttendanceEvent> {
 public:
-    static const AttendanceEventDay* GetDaysData(int16_t event, int index);  // `index` counts days from 0
+    static const AttendanceEventDay* GetDaysData(int16_t eventCode, int index);  // `index` counts days from 0
 };
 
 // A day of the calendar for players who return after a long break. Codes count days from 0.

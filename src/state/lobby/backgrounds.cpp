@@ -27,12 +27,12 @@ Path LobbyBackground::BackGroundVoice() const {
                               Paths::LanguageSuffix());
 }
 
-std::vector<LobbyBackground*> BackgroundDataWrapper::GetDataList(int16_t artist) {
+std::vector<LobbyBackground*> BackgroundDataWrapper::GetDataList(int16_t artistCode) {
     UpdateDisplayList();
-    std::vector<LobbyBackground*> found;
-    for (LobbyBackground* each : DisplayList())
-        if (each->data.artistID == artist) found.push_back(each);
-    return found;
+    std::vector<LobbyBackground*> backgrounds;
+    for (LobbyBackground* background : DisplayList())
+        if (background->data.artistID == artistCode) backgrounds.push_back(background);
+    return backgrounds;
 }
 
 }

@@ -24,7 +24,7 @@ const std::vector<HelpEntry::Page>& HelpEntry::Pages() const {
     return found->second;
 }
 
-std::vector<HelpEntry*> HelpDataWrapper::OfGroup(int16_t group) {
+std::vector<HelpEntry*> HelpDataWrapper::GetGroupEntries(int16_t group) {
     std::vector<HelpEntry*> entries;
     for (HelpEntry* entry : DisplayList())
         if (entry->Group() == group) entries.push_back(entry);
@@ -38,9 +38,9 @@ std::vector<int16_t> HelpDataWrapper::Groups() {
 }
 
 int HelpDataWrapper::GetMaxChildCount() {
-    int most = 0;
-    for (const int16_t group : Groups()) most = std::max(most, int(OfGroup(group).size()));
-    return most;
+    int maxCount = 0;
+    for (const int16_t group : Groups()) maxCount = std::max(maxCount, int(GetGroupEntries(group).size()));
+    return maxCount;
 }
 
 }

@@ -36,9 +36,9 @@ private:
 
 class HelpDataWrapper : public TableView<HelpData, HelpEntry> {
 public:
-    static std::vector<HelpEntry*> OfGroup(int16_t group);  // in display order
-    static std::vector<int16_t> Groups();                   // groups that have entries, in ascending order
-    static int GetMaxChildCount();                          // the number of entries in the largest group
+    static std::vector<HelpEntry*> GetGroupEntries(int16_t group);  // in display order
+    static std::vector<int16_t> Groups();                           // groups that have entries, in ascending order
+    static int GetMaxChildCount();                                  // the number of entries in the largest group
 };
 
 }

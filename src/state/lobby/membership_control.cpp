@@ -41,20 +41,20 @@ bool MembershipControl::IsValid(DateTime now) {
 Answer<int> MembershipControl::GetMembership() {
     return Ask(StoreCommand::getMembership(), [](std::vector<MembershipEntity>& memberships) {
         MembershipList.clear();
-        for (auto& each : memberships) MembershipList.push_back({each});
+        for (auto& membership : memberships) MembershipList.push_back({membership});
     });
 }
 
 const Membership* MembershipControl::GetMembership(const RecommendStoreData& product) {
-    for (const Membership& each : MembershipList)
-        if (each.IsEqual(product)) return &each;
+    for (const Membership& membership : MembershipList)
+        if (membership.IsEqual(product)) return &membership;
     return nullptr;
 }
 
 std::vector<WWWFile::DownloadPath> MembershipControl::GetMembershipIconPath() {
     std::vector<WWWFile::DownloadPath> paths;
-    for (const Membership& each : MembershipList)
-        if (const auto icon = each.IconPath()) paths.push_back(icon);
+    for (const Membership& membership : MembershipList)
+        if (const auto icon = membership.IconPath()) paths.push_back(icon);
     return paths;
 }
 

@@ -23,48 +23,49 @@ namespace {
 
 constexpr std::string_view localeMark = "Locale@";
 
-bool TakeMark(std::string& text) {
+bool StripLocaleMark(std::string& text) {
     if (text.find(localeMark) == std::string::npos) return false;
     text.erase(0, localeMark.size());
     return true;
 }
 
 // Claimed rewards are kept even if their cards can't be registered in the card book.
-host::Routine Keep(std::vector<RecentProvide> provides) {
+host::Routine StoreRewards(std::vector<RecentProvide> provides) {
     std::erase_if(provides, [](const RecentProvide& provide) { return provide.tag == "chargeTicket"; });
     TrackingBusinessControl::SendProvideList(provides, "Normal", "Message", "Message");
     co_await ProvideControl::Deliver({{"all", std::move(provides)}});
 }
-Answer<int> Take(Call<std::vector<RecentProvide>> call) {
+Answer<int> ClaimAttachments(Call<std::vector<RecentProvide>> call) {
     return Ask(std::move(call), [](std::vector<RecentProvide>& provides) {
         MessageControl::Close();  // the list is outdated until it is loaded again
-        return Keep(std::move(provides));
+        return StoreRewards(std::move(provides));
     });
 }
 
-host::Routine Fetch(bool isForce, std::function<void(int)> answer) {
-    const int pulled = co_await Ask(PostBoxCommand::pullNoticeMessage(), [] {});
-    const bool isFresh = !isForce && MessageControl::MessageRefreshTime >= host::Clock::now;
-    if (pulled != ResponseCode::OK || isFresh) co_return answer(pulled);
-    answer(co_await Ask(PostBoxCommand::getMessageList(), [](auto&) {
+host::Routine LoadMessages(bool isForce, std::function<void(int)> onDone) {
+    const int pullCode = co_await Ask(PostBoxCommand::pullNoticeMessage(), [] {});
+    const bool isUpToDate = !isForce && MessageControl::MessageRefreshTime >= host::Clock::now;
+    if (pullCode != ResponseCode::OK || isUpToDate) co_return onDone(pullCode);
+    onDone(co_await Ask(PostBoxCommand::getMessageList(), [](auto&) {
         MessageControl::ResetMessageRefreshTime();
         MessageControl::Open();
     }));
 }
 
-host::Routine AskForWebNotices(std::function<void(int)> answer) {
-    const auto keep = [](int count) { MessageControl::SetWebNoticeCount(count); };
-    if (co_await Ask(PostBoxCommand::getUnreadWebNoticeMessage(), keep) != ResponseCode::OK) keep(0);
-    answer(ResponseCode::OK);
+host::Routine LoadWebNoticeCount(std::function<void(int)> onDone) {
+    const auto setCount = [](int count) { MessageControl::SetWebNoticeCount(count); };
+    if (co_await Ask(PostBoxCommand::getUnreadWebNoticeMessage(), setCount) != ResponseCode::OK) setCount(0);
+    onDone(ResponseCode::OK);
 }
 
-template <class... A> Answer<int> Run(host::Routine (*routine)(A..., std::function<void(int)>), A... values) {
+template <class... Arguments>
+Answer<int> StartRoutine(host::Routine (*routine)(Arguments..., std::function<void(int)>), Arguments... arguments) {
     Answer<int> code;
-    CoroutineTaskManager::AddTask(routine(values..., code.Taker()));
+    CoroutineTaskManager::AddTask(routine(arguments..., code.Taker()));
     return code;
 }
 
-std::string KeyOf(int index) { return "msg_" + std::to_string(index); }
+std::string SeenMessageKey(int index) { return "msg_" + std::to_string(index); }
 
 struct Description {
     std::string image, href, text;
@@ -77,7 +78,7 @@ struct Description {
 
 MessageControl::Data::Data(Message message)
     : Raw(std::move(message)), Subject(Raw.subject), Description(Raw.description) {
-    const bool isSubjectCode = TakeMark(Subject), isDescriptionCode = TakeMark(Description);
+    const bool isSubjectCode = StripLocaleMark(Subject), isDescriptionCode = StripLocaleMark(Description);
     IsLocale = isSubjectCode || isDescriptionCode;
 }
 
@@ -105,13 +106,17 @@ std::string MessageControl::Data::Text(const std::string& text) const {
     return code ? LocaleControl::GetString(*code) : text;
 }
 
-Answer<int> MessageControl::GetMessageList(bool isForce) { return OrExcept(Run<bool>(&Fetch, isForce)); }
-Answer<int> MessageControl::GetUnreadWebNoticeMessage() { return Run<>(&AskForWebNotices); }
-Answer<int> MessageControl::Delete(int64_t message) {
+Answer<int> MessageControl::GetMessageList(bool isForce) {
+    return OrExcept(StartRoutine<bool>(&LoadMessages, isForce));
+}
+Answer<int> MessageControl::GetUnreadWebNoticeMessage() { return StartRoutine<>(&LoadWebNoticeCount); }
+Answer<int> MessageControl::Delete(int64_t messageId) {
     return OrExcept(Ask(PostBoxCommand::deleteMessage(message), [] {}));
 }
-Answer<int> MessageControl::TakeAttachment(int64_t message) { return Take(PostBoxCommand::takeAttachment(message)); }
-Answer<int> MessageControl::TakeAttachmentAll() { return Take(PostBoxCommand::takeAttachmentAll()); }
+Answer<int> MessageControl::TakeAttachment(int64_t messageId) {
+    return ClaimAttachments(PostBoxCommand::takeAttachment(messageId));
+}
+Answer<int> MessageControl::TakeAttachmentAll() { return ClaimAttachments(PostBoxCommand::takeAttachmentAll()); }
 
 void MessageControl::Open() {
     Close();
@@ -134,16 +139,16 @@ void MessageControl::SignOut() {
     if (webNoticeCount_) SetWebNoticeCount(0);
 }
 
-MessageControl::Data* MessageControl::Find(int64_t message) {
-    const auto found = map_.find(message);
+MessageControl::Data* MessageControl::Find(int64_t messageId) {
+    const auto found = map_.find(messageId);
     return found == map_.end() ? nullptr : &found->second;
 }
 
 void MessageControl::UpdateDisplayList() {
     const DateTime now = TimeControl::CurrentTime();
     display_.clear();
-    for (auto each = map_.rbegin(); each != map_.rend(); ++each)
-        if (!each->second.IsExpired(now)) display_.push_back(&each->second);
+    for (auto entry = map_.rbegin(); entry != map_.rend(); ++entry)
+        if (!entry->second.IsExpired(now)) display_.push_back(&entry->second);
 }
 
 bool MessageControl::HasReceipt() {
@@ -151,15 +156,15 @@ bool MessageControl::HasReceipt() {
     return std::ranges::any_of(display_, [&](const Data* data) { return !data->IsExpired(now) && data->IsReceipt(); });
 }
 
-MessageControl::Content MessageControl::ConvertDescription(int64_t message, const std::string& description) {
+MessageControl::Content MessageControl::ConvertDescription(int64_t messageId, const std::string& description) {
     struct Description parts;
-    std::string faults;
-    if (!ParseJson(ValueOf(parts), description, faults) || !faults.empty()) return {.text = description};
+    std::string errors;
+    if (!ParseJson(ValueOf(parts), description, errors) || !errors.empty()) return {.text = description};
     Content content{.href = parts.href, .text = parts.text};
     if (!content.href.empty() && !MakeFileUri::IsUrl(content.href)) content.href.clear(), content.text = description;
     if (!parts.image.empty())
         content.image = AssetPathControl::ToImagePath(parts.image, AssetPathControl::PATH_FOLDER_IMAGE_MESSAGE,
-                                                      std::to_string(message), "");
+                                                      std::to_string(messageId), "");
     return content;
 }
 
@@ -167,23 +172,23 @@ void MessageControl::CheckNewMark() {
     std::set<std::string> seen;
     for (int i = 0; i < MessageCount(); ++i) seen.insert(GetMessageID(i));
     const bool isNew = std::ranges::any_of(
-        map_, [&](auto& each) { return each.second.IsReceipt() || !seen.contains(std::to_string(each.first)); });
+        map_, [&](auto& entry) { return entry.second.IsReceipt() || !seen.contains(std::to_string(entry.first)); });
     if (IsNewMark() != isNew) IsNewMark.Set(isNew);
 }
 
 void MessageControl::MessageListSaveForClient() {
     int count = 0;
     for (auto& [id, data] : map_) SetMessageID(count++, id);
-    for (int old = count; old < MessageCount(); ++old) DeleteMessageID(old);
+    for (int index = count; index < MessageCount(); ++index) DeleteMessageID(index);
     Preferences::SetInt("msg_count", count);
     CheckNewMark();
 }
 int MessageControl::MessageCount() { return Preferences::GetInt("msg_count"); }
-std::string MessageControl::GetMessageID(int index) { return Preferences::GetText(KeyOf(index)); }
-void MessageControl::SetMessageID(int index, int64_t message) {
-    Preferences::SetText(KeyOf(index), std::to_string(message));
+std::string MessageControl::GetMessageID(int index) { return Preferences::GetText(SeenMessageKey(index)); }
+void MessageControl::SetMessageID(int index, int64_t messageId) {
+    Preferences::SetText(SeenMessageKey(index), std::to_string(messageId));
 }
-void MessageControl::DeleteMessageID(int index) { Preferences::Delete(KeyOf(index)); }
+void MessageControl::DeleteMessageID(int index) { Preferences::Delete(SeenMessageKey(index)); }
 
 void MessageControl::ResetMessageRefreshTime() { MessageRefreshTime = host::Clock::now + RefreshTime; }
 

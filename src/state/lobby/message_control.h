@@ -42,15 +42,15 @@ public:
     // outdated.
     static Answer<int> GetMessageList(bool isForce);
     static Answer<int> GetUnreadWebNoticeMessage();  // always OK
-    static Answer<int> Delete(int64_t message);
+    static Answer<int> Delete(int64_t messageId);
     // Claimed items are kept in ProvideControl under the tag "all" until they are shown.
-    static Answer<int> TakeAttachment(int64_t message), TakeAttachmentAll();
+    static Answer<int> TakeAttachment(int64_t messageId), TakeAttachmentAll();
 
     static void Open();  // reads the latest list from Storage<int64_t, Message>
     static void Close();
     static void SignOut();  // resets everything for the next player
     static bool IsOpened() { return isOpened_; }
-    static Data* Find(int64_t message);                                  // null if there is none
+    static Data* Find(int64_t messageId);                                // null if there is none
     static const std::map<int64_t, Data>& Map() { return map_; }         // including expired messages
     static const std::vector<Data*>& DisplayList() { return display_; }  // newest first
     static void UpdateDisplayList();
@@ -61,13 +61,13 @@ public:
         WWWFile::DownloadPath image;
         std::string href, text;
     };
-    static Content ConvertDescription(int64_t message, const std::string& description);
+    static Content ConvertDescription(int64_t messageId, const std::string& description);
 
     // The ids of the messages that the player has seen, stored on the device.
     static void MessageListSaveForClient();
     static int MessageCount();
     static std::string GetMessageID(int index);
-    static void SetMessageID(int index, int64_t message);
+    static void SetMessageID(int index, int64_t messageId);
     static void DeleteMessageID(int index);
 
     static void ResetMessageRefreshTime();

@@ -31,15 +31,15 @@ Answer<int> NewsControl::GetNewsData() {
 void NewsControl::SetData(const std::vector<News>& news) {
     if (!isOpened_) return;
     map_.clear();
-    for (auto& each : news) map_[each.objectID] = {each};
+    for (auto& item : news) map_[item.objectID] = {item};
 }
 
 const std::vector<NewsItem>& NewsControl::GetList() {
     const DateTime now = TimeControl::CurrentTime();
-    const Language group = GroupOf(LocaleControl::LanguageBuiltInType());
+    const Language language = ToContentLanguage(LocaleControl::LanguageBuiltInType());
     LastGetNewsList.clear();
     for (auto& [code, item] : map_)
-        if (GroupOf(item.data.targetLanguage) == group && item.DisplayTerm().Contains(now))
+        if (ToContentLanguage(item.data.targetLanguage) == language && item.DisplayTerm().Contains(now))
             LastGetNewsList.push_back(item);
     std::ranges::sort(LastGetNewsList, {}, [](const NewsItem& item) { return item.data.index; });
     return LastGetNewsList;

@@ -19,20 +19,20 @@ namespace velmorine {
 namespace {
 
 // Stores whether the player has hidden a notice, and on which day.
-struct ForToday {
-    std::string flag, day;
-    bool IsClosed() const { return Preferences::GetInt(flag) == 1; }
-    void SetClosed(bool isClosed) const { Preferences::SetInt(flag, isClosed); }
+struct DailyDismissal {
+    std::string closedKey, dayKey;
+    bool IsClosed() const { return Preferences::GetInt(closedKey) == 1; }
+    void SetClosed(bool isClosed) const { Preferences::SetInt(closedKey, isClosed); }
     DateTime Day() const {
-        const std::string kept = Preferences::GetText(day);
-        return kept.empty() ? NoticeControl::Today() : TimeExtension::MsStringToDateTime(kept);
+        const std::string stored = Preferences::GetText(dayKey);
+        return stored.empty() ? NoticeControl::Today() : TimeExtension::MsStringToDateTime(stored);
     }
-    void SetDay(DateTime date) const { Preferences::SetText(day, TimeExtension::DateTimeToUnixTimeMsString(date)); }
-    bool IsOver() const { return !IsClosed() || Day().Date() != NoticeControl::Today(); }
-    void Close() const { SetClosed(true), SetDay(NoticeControl::Today()); }
+    void SetDay(DateTime date) const { Preferences::SetText(dayKey, TimeExtension::DateTimeToUnixTimeMsString(date)); }
+    bool HasExpired() const { return !IsClosed() || Day().Date() != NoticeControl::Today(); }
+    void CloseForToday() const { SetClosed(true), SetDay(NoticeControl::Today()); }
 };
-const ForToday webNotice{"awvbnhjuyro", "web_notice_close_time"};
-ForToday Popup(int code) {
+const DailyDismissal webNoticeDismissal{"awvbnhjuyro", "web_notice_close_time"};
+DailyDismissal NoticeDismissal(int code) {
     return {"notice_popup_" + std::to_string(code), "notice_popup_close_time_" + std::to_string(code)};
 }
 
@@ -49,12 +49,12 @@ WWWFile::DownloadPath NoticeControl::Data::ImageUrlPath() const {
 
 bool NoticeControl::Data::IsDownload() const { return IsThere(ImageUrlPath()); }
 
-bool NoticeControl::Data::TodayNotShow() const { return Popup(Code()).IsClosed(); }
-void NoticeControl::Data::SetTodayNotShow(bool isClosed) const { Popup(Code()).SetClosed(isClosed); }
-DateTime NoticeControl::Data::CloseTime() const { return Popup(Code()).Day(); }
-void NoticeControl::Data::SetCloseTime(DateTime day) const { Popup(Code()).SetDay(day); }
-bool NoticeControl::Data::IsShowAvailable() const { return Popup(Code()).IsOver(); }
-void NoticeControl::Data::CloseForToday() const { Popup(Code()).Close(); }
+bool NoticeControl::Data::TodayNotShow() const { return NoticeDismissal(Code()).IsClosed(); }
+void NoticeControl::Data::SetTodayNotShow(bool isClosed) const { NoticeDismissal(Code()).SetClosed(isClosed); }
+DateTime NoticeControl::Data::CloseTime() const { return NoticeDismissal(Code()).Day(); }
+void NoticeControl::Data::SetCloseTime(DateTime day) const { NoticeDismissal(Code()).SetDay(day); }
+bool NoticeControl::Data::IsShowAvailable() const { return NoticeDismissal(Code()).HasExpired(); }
+void NoticeControl::Data::CloseForToday() const { NoticeDismissal(Code()).CloseForToday(); }
 
 void NoticeControl::Open() { isOpened_ = true; }
 void NoticeControl::Close() { isOpened_ = false; }
@@ -66,32 +66,33 @@ Answer<int> NoticeControl::GetNoticePopupData() {
 void NoticeControl::SetData(const std::vector<Notice>& notices) {
     if (!isOpened_) return;
     map_.clear();
-    for (auto& each : notices) map_.insert_or_assign(each.code, Data(each));
+    for (auto& notice : notices) map_.insert_or_assign(notice.code, Data(notice));
 }
 
 std::vector<NoticeControl::Data> NoticeControl::GetList() {
     const DateTime now = TimeControl::CurrentTime();
-    const Language group = GroupOf(LocaleControl::LanguageBuiltInType());
+    const Language language = ToContentLanguage(LocaleControl::LanguageBuiltInType());
     std::vector<Data> list;
     for (auto& [code, notice] : map_)
-        if (GroupOf(notice.data.targetLanguage) == group && notice.IsDisplayed(now)) list.push_back(notice);
+        if (ToContentLanguage(notice.data.targetLanguage) == language && notice.IsDisplayed(now))
+            list.push_back(notice);
     std::ranges::sort(list, {}, [](const Data& notice) { return std::pair(notice.data.index, notice.Code()); });
     return list;
 }
 
 host::Async<bool> NoticeControl::DownloadNotice(Data notice) {
-    const auto picture = notice.ImageUrlPath();
-    if (!picture) co_return false;
-    const auto load = URLsControl::LoadFrom_Ram_or_File_or_Location(picture);
+    const auto image = notice.ImageUrlPath();
+    if (!image) co_return false;
+    const auto load = URLsControl::LoadFrom_Ram_or_File_or_Location(image);
     co_await host::Until([&] { return load->IsDone || !AssetControl::IsOpened; });
     co_return load->IsDone && load->IsSucceed;
 }
 
-bool NoticeControl::TodayWebNoticeNotShow() { return webNotice.IsClosed(); }
-void NoticeControl::SetTodayWebNoticeNotShow(bool isClosed) { webNotice.SetClosed(isClosed); }
-DateTime NoticeControl::WebNoticeCloseTime() { return webNotice.Day(); }
-void NoticeControl::SetWebNoticeCloseTime(DateTime day) { webNotice.SetDay(day); }
-bool NoticeControl::IsWebNoticeAvailable() { return webNotice.IsOver(); }
-void NoticeControl::CloseWebNoticeForToday() { webNotice.Close(); }
+bool NoticeControl::TodayWebNoticeNotShow() { return webNoticeDismissal.IsClosed(); }
+void NoticeControl::SetTodayWebNoticeNotShow(bool isClosed) { webNoticeDismissal.SetClosed(isClosed); }
+DateTime NoticeControl::WebNoticeCloseTime() { return webNoticeDismissal.Day(); }
+void NoticeControl::SetWebNoticeCloseTime(DateTime day) { webNoticeDismissal.SetDay(day); }
+bool NoticeControl::IsWebNoticeAvailable() { return webNoticeDismissal.HasExpired(); }
+void NoticeControl::CloseWebNoticeForToday() { webNoticeDismissal.CloseForToday(); }
 
 }

@@ -31,7 +31,7 @@ void RegisterLobbyState() {
     ContentsRegistry::Add<AttendanceDataWrapper, AttendanceConsecutiveDataWrapper, AttendanceEventDataWrapper,
                           AttendanceEventDaysDataWrapper, ComebackAttendanceDataWrapper>();
     UserControl::AddPart({.open = &AttendanceControl::Open, .close = &AttendanceControl::Close});
-    static const auto comeback = OnPush<ComebackAttendanceInfo>("comebackAttendanceAvailable", [](auto info) {
+    static const auto comebackListener = OnPush<ComebackAttendanceInfo>("comebackAttendanceAvailable", [](auto info) {
         AttendanceControl::SetComebackAttendanceInfo(info);
         StoreControl::SetComebackUserData(info.buyCount);
     });

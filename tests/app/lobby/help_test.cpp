@@ -25,7 +25,7 @@ TEST_F(GameTest, HelpOpensRequestedEntryAndListsAllOthers) {
     EXPECT_EQ(title(), titleOf(7));
     size_t most = 0;
     for (int16_t now = HelpDataWrapper::GetData(7)->Group(); const int16_t group : HelpDataWrapper::Groups()) {
-        const auto entries = HelpDataWrapper::OfGroup(group);
+        const auto entries = HelpDataWrapper::GetGroupEntries(group);
         most = std::max(most, entries.size());
         if (std::exchange(now, group) != group) {
             EXPECT_TRUE(player.Press(("group" + std::to_string(group)).c_str()));
@@ -47,7 +47,7 @@ TEST_F(GameTest, HelpOpensRequestedEntryAndListsAllOthers) {
         const auto* entry = popup.object().Find(("entry" + std::to_string(code)).c_str());
         return entry->active() && entry->Get<host::Toggle>()->on();
     };
-    const int16_t first = HelpDataWrapper::OfGroup(HelpDataWrapper::GetData(7)->Group())[0]->Code();
+    const int16_t first = HelpDataWrapper::GetGroupEntries(HelpDataWrapper::GetData(7)->Group())[0]->Code();
     EXPECT_TRUE(isOn(7));
     popup.ResetToggle();
     EXPECT_TRUE(isOn(first));

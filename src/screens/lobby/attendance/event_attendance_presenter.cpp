@@ -114,7 +114,7 @@ void EventAttendancePopup::Update() {
 }
 
 void EventAttendancePresenter::AddParam(int eventNo, int eventDays, bool acceptance) {
-    AttendanceControl::addedEvents.push_back({int16_t(eventNo), int16_t(eventDays), acceptance});
+    AttendanceControl::pendingEvents.push_back({int16_t(eventNo), int16_t(eventDays), acceptance});
 }
 
 host::Routine EventAttendancePresenter::Run() {
@@ -129,7 +129,7 @@ host::Routine EventAttendancePresenter::Run() {
     }
     auto& events = AttendanceControl::eventAttendanceList;
     for (size_t i = 0;; ++i) {
-        std::ranges::move(std::exchange(AttendanceControl::addedEvents, {}), std::back_inserter(events));
+        std::ranges::move(std::exchange(AttendanceControl::pendingEvents, {}), std::back_inserter(events));
         if (i >= events.size()) break;
         const auto info = std::make_shared<Info>(events[i].attendanceCode, events[i].attendanceCount);
         if (!events[i].provided) co_await OpenEventAttendancePopup(info);

@@ -60,7 +60,7 @@ HelpPopup::Group HelpPopup::MakeGroup(int16_t number) {
     host::SceneObject& head = menu->Adopt(host::Load("lobby/help_group"));
     head.name = "group" + std::to_string(number);
     Group group{number, head.Get<AccordionElement>(), head.Find("arrow"), {}};
-    const auto entries = HelpDataWrapper::OfGroup(number);
+    const auto entries = HelpDataWrapper::GetGroupEntries(number);
     head.Find("title")->Get<host::Text>()->text = entries[0]->GroupName();
     for (const HelpEntry* entry : entries) {
         host::SceneObject& item = group.head->childrenObject->Adopt(host::Load("lobby/help_entry"));
