@@ -117,7 +117,7 @@ void Inventory::AddCardList(const CardList& cards) {
 void Inventory::RemoveCard(const CardRef& card) {
     if (!card) return;
     CardMap.Remove(card->ObjectId());
-    if (Album* team = GetAlbum(card->AlbumCode())) team->Forget(*card);
+    if (Album* team = GetAlbum(card->AlbumCode())) team->RemoveCard(*card);
     UpdateTunnel::Notify("com.corvanthel.inventory.card.remove");
     UpdateTunnel::Notify(UserEvent::CardCount);
 }

@@ -48,13 +48,13 @@ TEST_F(AlbumTest, HasOneSlotForEachMember) {
     album.EquipCard(second), album.EquipCard(foreign), album.EquipCard(nullptr);
     EXPECT_FALSE(first->IsEquip() || foreign->IsEquip());
     EXPECT_TRUE(second->IsEquip() && album.Cards[2] == second);
-    album.Forget(*first);  // no effect: this card is no longer in the album
+    album.RemoveCard(*first);  // no effect: this card is no longer in the album
     EXPECT_TRUE(album.Cards[2]);
     album.UnequipCard(first);  // clears the member's slot, whichever card is in it
     EXPECT_FALSE(second->IsEquip() || album.Cards[2]);
     album.UnequipCard(first);
     EXPECT_EQ(told, "equip unequip ");
-    album.EquipCard(second), album.Forget(*second);
+    album.EquipCard(second), album.RemoveCard(*second);
     EXPECT_FALSE(album.Cards[2]);
 }
 
