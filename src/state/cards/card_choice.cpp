@@ -58,7 +58,7 @@ bool IsSelectable(InventoryState state, const Card& card, const Card* selected, 
 // Cards without a skill count as SkillType::Non.
 int SkillTypeNumber(const Card& card) {
     constexpr int noSkill = 4;
-    return card.SkillData ? int(card.SkillData->SkillEffectType()) : none;
+    return card.SkillData ? int(card.SkillData->SkillEffectType()) : noSkill;
 }
 
 int ChartIndex(const Card& card) {

@@ -111,7 +111,7 @@ Answer<int> MessageControl::GetMessageList(bool isForce) {
 }
 Answer<int> MessageControl::GetUnreadWebNoticeMessage() { return StartRoutine<>(&LoadWebNoticeCount); }
 Answer<int> MessageControl::Delete(int64_t messageId) {
-    return OrExcept(Ask(PostBoxCommand::deleteMessage(message), [] {}));
+    return OrExcept(Ask(PostBoxCommand::deleteMessage(messageId), [] {}));
 }
 Answer<int> MessageControl::TakeAttachment(int64_t messageId) {
     return ClaimAttachments(PostBoxCommand::takeAttachment(messageId));
