@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// An album with its covers. The player's cards for it are an Album (state/cards).
+// An album and its covers. The player's cards for it are in an Album (state/cards).
 struct AlbumInfo {
     explicit AlbumInfo(const AlbumData& data);
     const AlbumData& data;

@@ -6,15 +6,15 @@
 
 namespace velmorine {
 
-// Which live video the player has selected for a song, and which videos are new. Two presenters show the videos of the
-// selected song: LiveVideo selects the one behind the notes. WatchLiveVideo answers OK if the player wants to watch the
-// selected one.
+// Stores which live video the player has selected for each song, and which videos are new. Two presenters list the
+// videos of the selected song: LiveVideo selects the one to play behind the notes. WatchLiveVideo returns OK if the
+// player wants to watch the selected one.
 class LiveVideoControl {
 public:
-    static int16_t SelectedVideoCode();  // for the selected song: by default its first video; -1: it has none
+    static int16_t SelectedVideoCode();  // of the selected song: its first video by default, -1 if it has none
     static void SelectVideoCode(int16_t video);
 
-    static bool IsNew(int16_t video);  // true until it has been selected, or shown as selected
+    static bool IsNew(int16_t video);  // until the player has selected it or seen it selected
     static void FinishNewChecking(int16_t video);
 
     struct Opened {
@@ -23,7 +23,7 @@ public:
     };
     static Answer<Opened> VideoList(int16_t music);  // loads the list from the server
 
-    // The event for a new selection, with the title of the video.
+    // The event key for a new selection, sent with the video's title.
     static constexpr const char* NameChanged = "com.corvanthel.livevideo.name";
 };
 

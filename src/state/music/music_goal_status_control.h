@@ -7,12 +7,12 @@ namespace velmorine {
 
 enum class MusicGoalStatusDataType { Before, After };
 
-// The player's progress towards the goals of a song. The current status counts as Before. After a session, there is
-// also the status After.
+// The player's progress towards a song's goals. The current status is called Before. After a session, the updated
+// status is available as After.
 class MusicGoalStatusControl {
 public:
     static Answer<int> getMusicGoalStatus(int16_t music);
-    static Answer<int> getMusicGoalRewards(int16_t music);  // call it after the song was played
+    static Answer<int> getMusicGoalRewards(int16_t music);  // call this after the song was played
 
     static void Open(const MusicGoalStatusData& status);
     static void Open(MusicGoalRewardsData rewards);
@@ -21,10 +21,9 @@ public:
     static inline std::optional<MusicGoalRewardsData> MusicGoalRewards;
     static inline Difficult DifficultIndex = Difficult::EASY;  // the difficulty being shown
 
-    static void ChangeBeforeData();  // the status After becomes the new status Before
+    static void ChangeBeforeData();  // makes the status After the new status Before
 
-    // These return 0 if there is no such status or difficulty. A RewardLvl is the number of levels reached, from 0 to
-    // 4.
+    // These return 0 if there is no such status or difficulty. A RewardLvl is the number of levels reached, at most 4.
     using Type = MusicGoalStatusDataType;
     static const MusicGoalStatusData* GetMusicGoalStatusData(Type type);
     static int64_t GetScore(Difficult difficult, Type type);
@@ -50,7 +49,7 @@ struct AppointMusicParam {  // PresenterFactory::Type::AppointMusic
     PopupType popupType{};  // OK: the player has gone to the song or to the store
 };
 
-// A locked song. OK: it has been unlocked. Not OK: the player wants to clear the previous song first.
+// A locked song. OK if it has been unlocked, not OK if the player wants to clear the previous song first.
 struct MusicUnlockParam {  // PresenterFactory::Type::MusicUnlock
     int16_t selectedCode = -1;
 };

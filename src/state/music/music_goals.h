@@ -10,7 +10,7 @@ namespace velmorine {
 
 enum class MusicGoalCellType { Level1, Level2, Level3, Level4 };
 
-// The goals of a song at one difficulty: for score, clears and combo, with four levels each.
+// A song's goals at one difficulty: for score, clears and combo, with four levels each.
 struct MusicGoal {
     explicit MusicGoal(const MusicGoalData& data);
     const MusicGoalData& data;
@@ -26,7 +26,7 @@ struct MusicGoal {
     Goal ScoreReached(MusicGoalCellType level) const { return Of(score_, level); }
     Goal ClearCount(MusicGoalCellType level) const { return Of(clear_, level); }
     Goal ComboReached(MusicGoalCellType level) const { return Of(combo_, level); }
-    std::vector<WWWFile::DownloadPath> IconImagePathList() const;  // for each level: score, combo, clears
+    std::vector<WWWFile::DownloadPath> IconImagePathList() const;  // in the order score, combo, clears for each level
 
 private:
     static Goal Of(const Track& track, MusicGoalCellType level) {

@@ -13,19 +13,19 @@ struct PlayMusicTopRank {
     std::string nickname;
 };
 
-// Rankings of the best players. The data is kept until the next response.
+// Rankings of the best players. Each response replaces the previous data.
 class MusicRankingControl {
 public:
-    static void Open();  // on sign-in
+    static void Open();  // called on sign-in
     static void Close();
     static inline bool IsOpened = false;
 
     static Answer<int> GetRankTopHundred(int16_t music, Difficult difficult);
-    static inline std::map<int, RankingUserInfo> MusicRankingMap;   // by rank, from 0
+    static inline std::map<int, RankingUserInfo> MusicRankingMap;   // keyed by rank, from 0
     static const RankingUserInfo* GetMusicRankingData(int rank);    // null if there is none
     static Answer<int> GetHallOfFame(Difficult difficult);          // the best player of each song
-    static inline std::map<int16_t, HallOfFameInfo> HallOfFameMap;  // by song
-    static inline DateTime RankingEndTime = DateTime::MinValue;     // of the ranking that was loaded last
+    static inline std::map<int16_t, HallOfFameInfo> HallOfFameMap;  // keyed by song
+    static inline DateTime RankingEndTime = DateTime::MinValue;     // for the most recently loaded ranking
 
     struct Statistics {
         int code = 0;
@@ -36,7 +36,7 @@ public:
     // The top score of the song being played, to recognise a new record.
     static inline std::optional<PlayMusicTopRank> TopRankInfo;  // empty until the first sign-in
     static void SetPlayMusicTopRank(int16_t music, int score, const std::string& nickname);
-    static int GetPlayMusicTopScore(int16_t music);  // 0: none
+    static int GetPlayMusicTopScore(int16_t music);  // 0 if there is none
 };
 
 struct MusicRankingParam {  // PresenterFactory::Type::MusicRanking. Call GetRankTopHundred first.

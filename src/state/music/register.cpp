@@ -10,7 +10,7 @@
 namespace velmorine {
 namespace {
 
-struct Selection {  // opened by its screen, so only closed here
+struct Selection {  // its screen opens it
     static void Close() { SelectMusicControl::Close(); }
 };
 

@@ -129,7 +129,7 @@ Answer<int> SelectMusicControl::VideoStart(int16_t music) {
 
 // Background behind the notes
 
-constexpr const char* liveModes = "music_gmaelivemodelist";  // misspelled, but devices have stored it like this
+constexpr const char* liveModes = "music_gmaelivemodelist";  // misspelled, but already stored on devices
 
 using LiveModes = std::map<int16_t, GAMELIVEMODE_TYPE>;
 static void Save(const LiveModes& modes) {

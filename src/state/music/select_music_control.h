@@ -10,20 +10,20 @@
 
 namespace velmorine {
 
-enum class MusicListSortType { Default, Release };  // in their usual order, or oldest first
+enum class MusicListSortType { Default, Release };  // in display order, or oldest first
 
-// Filters for the list, as flags. 0: no filter.
+// Filters for the list, as flags. 0 disables a filter.
 enum MusicListFiltering_Attributes { AllAttributes = 0, Snow = 1, Moon = 2, Flower = 4 };
 enum MusicListFiltering_Clear { AllClears = 0, NoClear = 1, Clear01 = 2, Clear02 = 4, Clear03 = 8 };  // number of stars
 
-// The song selection, and what is needed to play a song.
+// Song selection, and everything needed to play the selected song.
 class SelectMusicControl {
 public:
-    static void Open();  // called by its screen
+    static void Open();  // called by the song selection screen
     static void Close();
     static inline bool IsOpened = false;
 
-    // All songs in their usual order, and those that pass the player's filters.
+    // All songs in display order, and those that match the player's filters.
     static const std::vector<Song*>& DisplayList() { return MusicDataWrapper::DisplayList(); }
     static const std::vector<Song*>& DisplaySortList() { return displaySortList_; }
     static void Refresh_DisplaySortList(Difficult difficult);
@@ -36,19 +36,19 @@ public:
 
     // A locked song can be unlocked by buying it, or by clearing the previous song at the same difficulty.
     static bool isLock(const Song& song, Difficult difficult);
-    static bool CheckPreviousMusic(const Song& song, Difficult difficult);  // an earlier song must be cleared first
-    static Song* GetMustClearMusic(const Song& song, Difficult difficult);  // the one to clear; null for the first song
+    static bool CheckPreviousMusic(const Song& song, Difficult difficult);  // whether another must be cleared first
+    static Song* GetMustClearMusic(const Song& song, Difficult difficult);  // that song, or null for the first
 
     static bool IsDaily(int16_t music, Difficult difficult);  // whether a current daily mission requires it
 
     static constexpr int PassTicketCost = velmorine::PassTicketCost;       // diamonds to unlock a song without a ticket
     static int GetPlayHeadphoneCount(int16_t music, Difficult difficult);  // the current price of a session
     static bool IsHeadphoneDiscountEvent();
-    static bool IsHeadphoneEvent(Difficult difficulty);  // whether an event changes the price; discounts exclude Easy
+    static bool IsHeadphoneEvent(Difficult difficulty);  // whether an event changes the price; Easy gets no discount
     static int GetVideoWatchItemCount(int16_t music) { return MusicDataWrapper::VideoWatchItemCount(music); }
     static Answer<int> VideoStart(int16_t music);  // pays for a live video
 
-    // What is shown behind the notes of each song. By default, songs with a video use the player's general setting.
+    // What is shown behind each song's notes. By default, songs with a video use the player's general setting.
     static void UpdateMusicGameModeList();
     static void UpdateMusicGameMode(int16_t music, GAMELIVEMODE_TYPE mode);
     static GAMELIVEMODE_TYPE GetMusicGameMode(int16_t music);
@@ -60,18 +60,18 @@ public:
     static std::shared_ptr<const Album> GetMusicAlbumData(AlbumInfo& album);  // with empty slots
 
     // Downloads the files needed to play the song, once `isDownload` returns true. Returns false if a file is
-    // unavailable. The download is cancelled if the routine that waits for it ends.
+    // unavailable. If the waiting routine is cancelled, so is the download.
     static host::Async<bool> DownloadMusic(int16_t music, std::function<void(float progress)> progress = {},
                                            std::function<bool()> isDownload = {});
 
-    // The top score of the selected song, and the player's own. Null if there is none. Reloaded before each session.
+    // The selected song's top score, and the player's own. Null if there is none. Reloaded before each session.
     static void SetSelectMusicRanking(MusicRanking ranking);
     static const RankingUserInfo* GetSelectMusicTopInfo();
     static const RankingUserInfo* GetSelectMusicMyInfo();
 
-    // What the song selection shows when it is opened next
-    static inline bool ForcedSelectMusicInfo = false;         // show details of GameControl::ForceSelectedMusicCode
-    static inline std::optional<int> ForcedSelectMusicIndex;  // select this position in the list
+    // What song selection shows when it is next opened
+    static inline bool ForcedSelectMusicInfo = false;         // details of GameControl::ForceSelectedMusicCode
+    static inline std::optional<int> ForcedSelectMusicIndex;  // this position in the list
 
 private:
     static inline std::vector<Song*> displaySortList_;

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// A song with its files. The audio, the background image and the charts are downloaded when the player installs the
+// A song and its files. The audio, the background image and the charts are downloaded when the player installs the
 // song.
 struct Song {
     explicit Song(const MusicData& data);
@@ -31,7 +31,7 @@ struct Song {
     WWWFile::DownloadPath SeqDownloadPath(Difficult difficulty) const;
     bool IsInstalled_Image() const, IsInstalled_Sound() const;
     bool IsInstalled_SeqEasy() const, IsInstalled_SeqNormal() const, IsInstalled_SeqHard() const;
-    bool IsInstalled(Difficult difficulty) const;  // whether all files for this difficulty are there
+    bool IsInstalled(Difficult difficulty) const;  // whether all files for this difficulty are downloaded
     bool IsInstalledAll() const;
 };
 

@@ -63,7 +63,7 @@ bool ADControl::IsADEnable(ADType type) {
     if (type != ADType::DIAMOND1 && type != ADType::DIAMOND2) return true;
     const Ticks cool = std::chrono::hours(slot->data.coolTimeHour), day = std::chrono::hours(24);
     const DateTime now = TimeControl::CurrentTime(), last = slot->LastOpenTime();
-    const bool wasAhead = last > now + day;  // an invalid time: the clock was wrong when it was stored
+    const bool wasAhead = last > now + day;  // invalid: the clock was wrong when it was stored
     return TimeExtension::MsToDateTime(slot->data.dateTime) + cool < now && (last + cool <= now || wasAhead);
 }
 

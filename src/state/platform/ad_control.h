@@ -13,10 +13,10 @@ class ADControl {
 public:
     struct Data {
         ADInfo data;
-        DateTime LastOpenTime() const;  // when this player last claimed the reward; DateNone: never
+        DateTime LastOpenTime() const;  // when this player last claimed the reward; DateNone if never
         void SetLastOpenTime(DateTime time) const;
     };
-    static void Open(), Close();                         // on sign-in and sign-out
+    static void Open(), Close();                         // called on sign-in and sign-out
     static Answer<int> GetAdminInfo();                   // loads the list of advertisements
     static const Data* GetData(ADType type);             // null if the server hasn't listed it
     static bool IsADEnable(ADType type);                 // whether the player can watch it now
@@ -24,9 +24,9 @@ public:
     static inline bool isRewardAgain = false;            // true while the rewards for a song are shown
 
     static void ShowOfferwall();
-    static Answer<bool> ShowAnnouncement();  // ends when it is closed; false if there is none
-    static std::string OfferwallPlacementName(), AnnouncementPlacementName();   // for `Placements`
-    static bool IsOfferwallLoadingComplete(), IsAnnouncementLoadingComplete();  // ready to be shown
+    static Answer<bool> ShowAnnouncement();  // completes when it is closed; false if there is none
+    static std::string OfferwallPlacementName(), AnnouncementPlacementName();   // names for `Placements`
+    static bool IsOfferwallLoadingComplete(), IsAnnouncementLoadingComplete();  // whether it can be shown
 
 private:
     static inline std::map<ADType, Data> adInfoMap_;

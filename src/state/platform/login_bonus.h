@@ -11,17 +11,17 @@ namespace velmorine {
 class TapJoyLoginBonusControl {
 public:
     static constexpr auto TapJoyLoginBonusName = "TapjoyLoginBonus";
-    static Answer<bool> ShowPlacement();         // ends when the bonus page is closed; false if there is none
+    static Answer<bool> ShowPlacement();         // completes when the bonus page is closed; false if there is none
     static Answer<int> GetReward(int16_t code);  // claims one bonus (ProvideControl tag "tapjoyReward")
 
-    // Claims all bonuses of today, one after the other, and shows each. `errorCallback` is called for each failure that
-    // `tell` has no message for.
+    // Claims today's bonuses one by one, and shows each. Calls `errorCallback` for each failure that `tell` has no
+    // message for.
     static Answer<bool> OnRewardRequest(std::function<void()> errorCallback = {});
     // Shows the result to the player. Returns false if it has no message for `code`.
     static inline host::Async<bool> (*tell)(int code) = nullptr;
 };
 
-// The items in the login bonus of one day.
+// The items of one day's login bonus.
 struct LoginBonus : RewardItems {
     explicit LoginBonus(const TapjoyRewardData& data) : RewardItems(data.item), data(data) {}
     const TapjoyRewardData& data;

@@ -6,17 +6,18 @@
 
 namespace velmorine {
 
-// Pages of the offerwall service, by name. Each is loaded before it can be shown, and reloaded when it has been closed.
+// Pages of the offerwall service, identified by name. Each must be loaded before it is shown, and is reloaded after it
+// was closed.
 class Placements {
 public:
     static void Open(), Close();
     static void Request(const std::string& name);
     static bool IsLoaded(const std::string& name) { return loaded_.contains(name); }
-    // Whether the page has been requested, even if nothing was found.
+    // Whether the page has been requested, even if it has no content.
     static bool HasPlacementContent(const std::string& name) { return requested_.contains(name); }
 
-    // Ends when the page is closed; false if there is nothing to show. `showCallback` is called with true when the page
-    // is ready (except for announcements) and with false when it is closed.
+    // Completes when the page is closed, or with false if there is nothing to show. Calls `showCallback` with true when
+    // the page is ready (except for announcements), and with false when it is closed.
     static Answer<bool> Show(const std::string& name, std::function<void(bool)> showCallback = {});
 
     // Grants the reward that a page has promised, then calls `complete`. The page stays open until then.

@@ -39,12 +39,12 @@ public:
 
     using Code = Answer<int>;
     static Code GetAchievements();                          // loads the achievements
-    static Code CheckAchievementsRefresh();                 // NEED_ACHIEVEMENT_REFRESH: they must be loaded again
+    static Code CheckAchievementsRefresh();                 // NEED_ACHIEVEMENT_REFRESH if they must be reloaded
     static Code GetReward(const Achievement& achievement);  // claims the reward (ProvideControl tag "all")
-    static Code AchieveSNSSharing();                        // call it when the player has shared something
+    static Code AchieveSNSSharing();                        // call this when the player has shared something
 
     // Advance all achievements that count `type` and aren't completed. `amount` returns by how much.
-    struct Progress {  // of one achievement
+    struct Progress {  // of a single achievement
         const Mission& mission;
         int64_t Value, ValueMax;
     };

@@ -21,7 +21,7 @@ struct Advancement {
     std::string Description() const { return Data() ? Data()->GetMissionDescription(Index) : ""; }
     void IncreaseValue(int value);
 
-    bool IsAnimation() const;  // completed, but not shown to the player yet; stored on the device
+    bool IsAnimation() const;  // completed, but not yet shown to the player; stored on the device
     void SetAnimation(bool isAnimation) const;
 };
 
@@ -34,11 +34,11 @@ public:
 
     using Code = Answer<int>;
     static Code GetAdvancement();                            // loads the missions
-    static host::Routine CheckAdvancement(bool canAdvance);  // call it after the player has gained experience
+    static host::Routine CheckAdvancement(bool canAdvance);  // call this after the player has gained experience
 
-    // Take the player to the next level, and store the rewards in ProvideControl under the tag "all".
-    static Code Advancement();                      // call it when all missions are completed
-    static Code ImmediatelyAdvancement(int price);  // price in diamonds; may answer NOT_ENOUGH_DIAMOND
+    // These take the player to the next level, and store the rewards in ProvideControl under the tag "all".
+    static Code Advancement();                      // call this when all missions are completed
+    static Code ImmediatelyAdvancement(int price);  // price in diamonds; may return NOT_ENOUGH_DIAMOND
 
     // Advances all missions that count `type` and aren't completed. `amount` returns by how much.
     static void GetMission(MissionType type, const MissionAmount& amount);

@@ -39,11 +39,11 @@ public:
     using Code = Answer<int>;
     static Code GetBeginnerMissions();                      // loads the missions
     static Code GetReward(const BeginnerMission& mission);  // claims the reward (ProvideControl tag "all")
-    static Code CheckStatus();  // checks for open missions and claimable rewards, and notifies listeners
+    static Code CheckStatus();  // updates IsNewMark; notifies listeners whether any mission is left
 
     // Advances all missions that count `type` and are in progress. `amount` returns by how much.
     static void GetMission(MissionType type, const MissionAmount& amount);
-    static void BeginnerMissionControlComplete(int value);  // number of rewards claimed
+    static void BeginnerMissionControlComplete(int value);  // `value`: number of rewards claimed
 
     static inline NewMark IsNewMark{"BeginnerMission"};  // whether a reward can be claimed
     static void CheckNewMark();

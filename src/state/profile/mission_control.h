@@ -4,10 +4,11 @@
 
 namespace velmorine {
 
-// Updates the player's missions after an action that the server has accepted. The server counts the same way.
+// Updates the player's missions after an action that the server has accepted. The server counts missions in the same
+// way.
 class MissionControl {
 public:
-    static void Record();  // after clearing a song, from GameControl's results
+    static void Record();  // call this after a song was cleared; uses GameControl's results
     static void CardBenefitUnlock(int16_t card);
     static void CardUpgrade(CardGrade grade);  // the card's new grade
     static void CardLevelup(int levels, const std::vector<int32_t>& result);
@@ -21,7 +22,7 @@ public:
     static void AttendanceConsecutive();
     static void SNSSharing();
 
-    // The controls that count missions, in this order. They call `amount` for each mission of this type that is in
+    // Callbacks that count missions, called in this order. They call `amount` for each mission of this type in
     // progress.
     static std::vector<std::function<void(MissionType type, const MissionAmount& amount)>> mirrors;
 };

@@ -23,9 +23,9 @@ public:
     using Data = MyRoomLine;
     using DataList = std::vector<Data*>;
 
-    class Category {  // the lines of one member
+    class Category {  // one member's lines
     public:
-        std::map<int16_t, DataList> Map;  // by set, in order
+        std::map<int16_t, DataList> Map;  // keyed by set, in order
         std::vector<int16_t> CodeList;    // the sets, in table order
         void AddData(Data* line);
         const DataList* GetDataList(int16_t set) const;  // null if there is none
@@ -35,9 +35,9 @@ public:
     static void Open();
     static void Close();
     using TableView::IsOpened;
-    static inline std::map<int16_t, Category> Map;       // by member
+    static inline std::map<int16_t, Category> Map;       // keyed by member
     static const Category* GetCategory(int16_t artist);  // null if the member has no lines
-    static const DataList* GetDataList(int16_t artist);  // a random set of the member, or null
+    static const DataList* GetDataList(int16_t artist);  // a random set of the member's lines, or null
 };
 
 }

@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// A highlight on a player's name card, about a song or a card.
+// A highlight on a player's name card: a song or a card.
 struct NameCardStatistics {
     StatisticsType Type{};
     int Count = 0;
@@ -23,8 +23,8 @@ struct NameCardStatistics {
 // "Popup_NameCard": shows a player. The picture, level and nation come from `player`.
 struct NameCardParam : Popup::Param {
     User player;
-    bool isSigned = false;                       // by the player's favourite member
-    std::vector<NameCardStatistics> statistics;  // for the back; empty for other players
+    bool isSigned = false;                       // whether the player's favourite member has signed it
+    std::vector<NameCardStatistics> statistics;  // for the back of the card; empty for other players
 };
 
 }

@@ -4,8 +4,8 @@
 
 namespace velmorine {
 
-// Data for the player's own name card, and which profile pictures are new. The pictures that the player owns are in
-// UserControl.
+// Data for the player's own name card, and which profile pictures are new. UserControl lists the pictures that the
+// player owns.
 class ProfileControl {
 public:
     static void Open();   // starts without data
@@ -16,9 +16,9 @@ public:
     static Answer<int> GetStatistics(int64_t user);
     static inline std::vector<NameCardStatistics> statisticsList;
 
-    static Answer<int> GetBoughtPictures();  // answers at once if they are already loaded
+    static Answer<int> GetBoughtPictures();  // returns immediately if they are already loaded
 
-    static bool GetProfileIsNew();  // whether any picture was never selected
+    static bool GetProfileIsNew();  // whether any picture has never been selected
     static int GetCacheNewMark(int64_t picture) { return Profile::SeenMark(picture); }  // 1 if it was selected before
     static void SetCacheNewMark(int64_t picture) { Profile::SetSeen(picture); }
     static constexpr const char* MarkChanged = "com.corvanthel.update.profile.mark";

@@ -17,7 +17,7 @@ namespace {
 
 constexpr auto lastExpired = "eaicvknafag";
 
-// When the next day of missions starts.
+// When the next set of daily missions starts.
 DateTime NextDay(DateTime now) {
     const DateTime today = now.Date() + std::chrono::hours(ScheduleControl::InitTime);
     return now < today ? today : today + std::chrono::days(1);

@@ -31,7 +31,8 @@ struct Schedule {
     std::string Uri() const { return Data ? Data->Uri() : ""; }
 };
 
-// The daily missions. The server selects them and counts their progress. The game counts along until it reloads them.
+// The daily missions. The server selects them and counts their progress. In between, the game updates the progress
+// itself.
 class ScheduleControl : public ScheduleTunables {
 public:
     static void Open(const std::vector<ScheduleEntity>& told), Close();
@@ -39,16 +40,16 @@ public:
     static inline std::vector<Schedule> Map;                         // in the server's order
     static inline std::vector<Schedule*> DisplayList, CompleteList;  // claimable missions first, completed ones last
     static void UpdateDisplayList();
-    static inline DateTime ExpiredTime;  // when the next day of missions starts
-    static DateTime LastExpiredTime();   // for the day that the player viewed last; stored on the device
+    static inline DateTime ExpiredTime;  // when the next set of missions starts
+    static DateTime LastExpiredTime();   // its value when the player last viewed the missions; stored on the device
     static void SetLastExpiredTime(DateTime time);
 
     using Code = Answer<int>;
     static Code GetSchedule();                                           // loads the missions
     static Code GetReward(const Schedule& schedule);                     // claims the reward (ProvideControl tag "all")
     static Code AddSchedule(const Schedule& schedule, bool isOpenByAD);  // by advertisement or for diamonds
-    static Schedule* GetOpenADSchedule();  // the first that an advertisement unlocks, or null
-    static void CheckData();               // if there are no advertisements, makes it cost diamonds
+    static Schedule* GetOpenADSchedule();  // the first one that an advertisement can unlock, or null
+    static void CheckData();               // if there are no advertisements, unlocking it costs diamonds instead
 
     // Advances all missions that count `type` and are in progress. `amount` returns by how much.
     static void GetMission(MissionType type, const MissionAmount& amount);

@@ -17,7 +17,7 @@ class StatisticsDataWrapper : public TableView<StatisticsData, StatisticsHeader>
 // One of the player's own records.
 struct Statistics : NameCardStatistics {
     WWWFile::DownloadPath HeaderPath() const;
-    std::string MusicName() const;  // these are empty without a song or a card
+    std::string MusicName() const;  // these are empty if there is no song or card
     std::string ThemeName() const { return Card ? Card->ThemeName() : ""; }
     std::string ArtistName() const { return Card ? Card->ArtistName() : ""; }
     void Preload(const std::string& key) const;

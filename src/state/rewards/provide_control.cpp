@@ -14,7 +14,7 @@ namespace {
 using Item = ItemCategory;
 
 std::map<std::string, ProvideControl::DataRef> granted;
-int64_t current = 0;  // how often `Settle` was called, see `Data::generation`
+int64_t current = 0;  // number of calls to `Settle`, see `Data::generation`
 
 int Sum(int64_t a, int64_t b) { return int(std::clamp<int64_t>(a + b, INT32_MIN, INT32_MAX)); }
 
@@ -41,8 +41,7 @@ const PlayerValue<int32_t>* BalanceOf(Item item) {
     }
 }
 
-// The index of the image for a closed pack, which depends on its type and size. Empty if the item isn't a card pack
-// with such an image.
+// The index of the image for a closed pack, which depends on the pack's type and size. Empty if there is no such image.
 std::optional<int> PackSprite(const RecentProvide& provide) {
     const int size = provide.quantity == 1 ? 0 : provide.quantity == 10 ? 1 : provide.quantity == 20 ? 2 : 3;
     switch (provide.item) {
@@ -150,7 +149,7 @@ void ProvideControl::Settle() {
 
 void ProvideControl::Clear() {
     for (auto& [tag, data] : std::exchange(granted, {}))
-        if (data.use_count() == 1) data->CreditRest();  // otherwise it is being shown
+        if (data.use_count() == 1) data->CreditRest();  // otherwise, a screen is still showing it
 }
 
 ProvideControl::DataRef ProvideControl::GetData(const std::string& tag) {

@@ -8,9 +8,9 @@
 
 namespace velmorine {
 
-// Rewards that the server has granted but the player hasn't seen yet, by tag (see
-// shared_ui/rewards/provide_presenter.h). Cards and profile pictures are added to the account at once. Everything else
-// is credited when it has been shown, or when the next rewards arrive.
+// Rewards that the server has granted but the player hasn't seen yet, grouped by tag (see
+// shared_ui/rewards/provide_presenter.h). Cards and profile pictures are added to the account immediately. Everything
+// else is credited after it has been shown, or when the next rewards arrive.
 class ProvideControl {
 public:
     struct Amount {  // `quantity` includes the bonuses
@@ -22,34 +22,35 @@ public:
         int PackSpriteIndex = -1;
     };
     struct Data {
-        std::list<CardRaw> CardPack;   // one element for each pack
-        std::list<CardRaw> CardSheet;  // all other cards, in one element
+        std::list<CardRaw> CardPack;   // one element per pack
+        std::list<CardRaw> CardSheet;  // all other cards, in a single element
         std::vector<std::vector<int32_t>> Profiles;
         std::map<ItemCategory, Amount> amounts;                 // not credited yet
         Amount Of(ItemCategory item) const;                     // zeros if the item wasn't granted
         Amount Of(ItemCategory paid, ItemCategory free) const;  // the sum of both
 
-        // Moves up to `quantity` of an item from `amounts` to the player's balance. Nothing is credited twice.
+        // Moves up to `quantity` of an item from `amounts` to the player's balance, so nothing is credited twice.
         void Credit(ItemCategory item, int quantity = INT32_MAX);
-        void CreditExp();  // includes the level-up, if the server has announced one
+        void CreditExp();  // includes any level-up that the server has announced
         void CreditRest();
 
-        // Counts the server's balance updates. After a newer one, the player's balances already include these amounts.
+        // Identifies the server's last balance update before these rewards. After a newer update, the player's balances
+        // already include them.
         int64_t generation = 0;
     };
-    using DataRef = std::shared_ptr<Data>;  // shared, because it must stay valid while it is shown
+    using DataRef = std::shared_ptr<Data>;  // shared, so that it stays valid while it is being shown
 
     static void Open(), Close();
     static inline bool IsOpened = false;
-    static void Clear();                             // credits what isn't being shown; called before each new grant
+    static void Clear();                             // credits what isn't being shown; called before each delivery
     static DataRef GetData(const std::string& tag);  // null if there are no rewards for the tag
     static void AddRewards(const std::vector<RecentProvide>& provides, const std::string& tag);
-    // Called when the server has resent the player's balances, which include everything granted so far.
+    // Called when the server has resent the player's balances, which already include all rewards.
     static void Settle();
 
-    // The usual way to process rewards from a response: clears the previous ones, adds each list under its tag, and
-    // registers new cards in the card book. The rewards are kept even if that registration fails.
-    //     co_await ProvideControl::Deliver({{"all", reply.result}});
+    // The usual way to process the rewards in a response. Clears the previous rewards, adds each list under its tag,
+    // and registers new cards in the card book. The rewards are kept even if that registration fails.
+    //     co_await ProvideControl::Deliver({{"all", response.result}});
     //     co_await ProvidePresenter::ShowAll("all");
     using Tagged = std::pair<std::string, std::vector<RecentProvide>>;
     static host::Async<void> Deliver(std::vector<Tagged> grants);

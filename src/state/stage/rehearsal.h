@@ -7,10 +7,10 @@
 
 namespace velmorine {
 
-// For development: starts a song directly, without going through the screens.
+// For development: starts a song directly, skipping the menus.
 struct Rehearsal {
     static void Start(int16_t song, Difficult difficulty);
-    // Opens the song selection instead if the song is locked or doesn't exist.
+    // Opens song selection instead if the song is locked or doesn't exist.
     static host::Routine StartIfOpen(int16_t song, Difficult difficulty);
     static inline std::optional<float> autoPlayError;  // if set, the game plays automatically, off by this many seconds
     static inline float startSec = 0;                  // start position in the chart

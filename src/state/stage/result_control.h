@@ -8,7 +8,7 @@ namespace velmorine {
 // The results of the last song, as shown on the result screen.
 class ResultControl {
 public:
-    // Creates GameControl::ResultsInstance for a cleared song, and updates the record of the song.
+    // Creates GameControl::ResultsInstance for a cleared song, and updates the song's record.
     static void Write(const PlayState& play);
 
     enum NOTE_TYPE { SuperPerfect, Perfect, Good, Miss, MaxNum };
@@ -17,7 +17,7 @@ public:
         int Count = 0;
         bool IsBest = false;
     };
-    static inline std::vector<Note> NoteList;  // the number of notes by judgement
+    static inline std::vector<Note> NoteList;  // the number of notes for each judgement
     static void ClearNoteList() {              // resets all counts to 0
         NoteList = {{SuperPerfect}, {Perfect}, {Good}, {Miss}};
     }

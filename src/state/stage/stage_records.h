@@ -11,15 +11,15 @@ struct StageRecords {
     static Answer<int> GetStageStatus();              // reloads all records
     static inline bool isRequestStageStatus = false;  // whether they have been loaded since sign-in
 
-    static const network::Record* GetRecord(int16_t music);  // null if the song was never played
+    static const network::Record* GetRecord(int16_t music);  // null if the song has never been played
     static int GetRecordStar(int16_t music, Difficult difficult);
 
-    // Records a cleared song, with the grade for its difficulty. Returns true for the first one of this song, and for a
-    // new high score. Without a grade, only the session is counted.
+    // Records a cleared song, with the grade for its difficulty. Returns true if this is the song's first clear or a
+    // new high score. Without a grade, only counts the session.
     static bool SetRecord_ForClient(int16_t music, int score, int64_t timeMs, std::optional<ScoreGrade> easy,
                                     std::optional<ScoreGrade> normal, std::optional<ScoreGrade> hard);
 
-    static Answer<int> UnlockStage(int16_t music);  // unlocks the song for a ticket or, without one, for diamonds
+    static Answer<int> UnlockStage(int16_t music);  // costs a ticket or, if the player has none, diamonds
 };
 
 }

@@ -6,8 +6,8 @@
 namespace velmorine {
 
 // Purchases with real money. There is no payment system, so the server only grants free products, within their limits,
-// and refuses all others with NOT_AVAILABLE_PRODUCT.
-//     const Purchase bought = co_await CashPurchase::Buy(CashStore::Diamond, product.Code());
+// and rejects all others with NOT_AVAILABLE_PRODUCT.
+//     const Purchase purchase = co_await CashPurchase::Buy(CashStore::Diamond, product.Code());
 class CashPurchase {
 public:
     static Answer<Purchase> Buy(CashStore store, int16_t code);

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// The products in the tabs of the store, except for recommended ones (recommended.h). Each tab shows the DisplayList of
+// The products in each tab of the store, except for recommended ones (recommended.h). A tab shows the DisplayList of
 // its catalogue.
 
 struct HeadphoneProduct : StoreProduct<HeadphoneStoreData> {
@@ -40,7 +40,7 @@ struct DiamondEvent {
     const std::string& AnalyticsData() const { return data.analyticsData; }
     Term DisplayTerm() const { return TimeExtension::ToTerm(data, 5, -60); }
     bool IsValid(DateTime now) const { return DisplayTerm().Contains(now) && PaymentCount < BuyCount(); }
-    // The same for free products, which need no time for a payment before the offer ends.
+    // The same for free products, which don't need extra time for a payment before the offer ends.
     bool IsGiven(DateTime now) const {
         return TimeExtension::ToTerm(data, 0, 0).Contains(now) && PaymentCount < BuyCount();
     }
@@ -77,7 +77,7 @@ struct CardPackProduct : StoreProduct<CardStoreData> {
 };
 class CardStoreDataWrapper : public TableView<CardStoreData, CardPackProduct> {
 public:
-    // Packs of the same group share a cell in the list. This returns the packs on sale by group, in display order.
+    // Packs in the same group share a cell in the list. Returns the packs on sale by group, in display order.
     static std::map<int, std::vector<Data*>> GroupItemList();
     static std::vector<Data*> GetGroupIndexForList(size_t position);  // the packs in one cell; empty if there is none
 };

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// An offer that pops up when the player has done something often enough (StoreControl::ConditionIncrease). The counters
+// An offer that pops up once the player has done something often enough (StoreControl::ConditionIncrease). Its counters
 // are stored on the device, separately for each account.
 struct ConditionOffer : StoreProduct<ConditionStoreData> {
     explicit ConditionOffer(const ConditionStoreData& data);
@@ -17,8 +17,8 @@ struct ConditionOffer : StoreProduct<ConditionStoreData> {
     int MaxActionCount() const { return data.actionCount; }
     int MaxDayCount() const { return data.dayCount; }
     int LimitedDay() const { return data.limitedDay; }
-    int LimitedCount() const { return data.limitedCount; }  // 0: no limit
-    bool IsLimited() const { return data.isLimited; }       // still offered after a purchase
+    int LimitedCount() const { return data.limitedCount; }  // 0 if unlimited
+    bool IsLimited() const { return data.isLimited; }       // whether it is still offered after a purchase
     const std::string& Subject() const { return LocaleControl::GetString(data.popupSubject); }
     const std::string& Description() const { return LocaleControl::GetString(data.storeDescription); }
     const std::string& DetailDescription() const { return LocaleControl::GetString(data.productDescription); }
@@ -33,7 +33,7 @@ struct ConditionOffer : StoreProduct<ConditionStoreData> {
     int ActionCount() const, DayCount() const;  // the player's actions, and how often the offer was shown
     void SetActionCount(int count), SetDayCount(int count);
     bool BeginDay(DateTime now);  // starts a new day if necessary; returns whether it did
-    DateTime OpenTime();          // start of the current day; now, if there was none
+    DateTime OpenTime();          // the start of the current day, or now if there is none
     void SetOpenTime(DateTime time);
     bool IsAvailable() const;  // whether the server still sells it
     void SetAvailable(bool isAvailable);

@@ -13,7 +13,7 @@
 
 namespace velmorine {
 
-// Updates the list first, because some offers depend on the player, who isn't known when the tables are opened.
+// Updates the list first, because some offers depend on the player, who isn't signed in yet when the tables are opened.
 static const std::vector<ConditionOffer*>& Offers() {
     ConditionStoreDataWrapper::UpdateDisplayList();
     return ConditionStoreDataWrapper::DisplayList();
@@ -43,8 +43,8 @@ static PrintSight CurrentSight() {
     }
 }
 
-// Whether the player has earned an offer for the result screen that hasn't been shown there, because the game was
-// closed or no other song was finished. The lobby shows it instead, as the counters are reset the next day.
+// Whether the player has earned an offer for the result screen but hasn't seen it there, because they closed the game
+// or didn't finish another song. The lobby shows it instead, because the counters are reset the next day.
 static bool IsLeftOver(const ConditionOffer& offer) {
     return offer.PrintSight() == PrintSight::Result && offer.ActionType() < ActionType::CardLevel &&
            offer.ActionCount() > 0 && offer.DayCount() == 0;

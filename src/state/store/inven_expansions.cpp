@@ -28,7 +28,7 @@ static void Debit(const CardInvenExpandStoreData& row, ItemCategory payment) {
 
 Answer<int> StoreControl::BuyCardInvenExpand(const InvenExpansion& product) {
     auto call = StoreCommand::buyInvenExpand(product.data.code);
-    call.setTimer(60, -1);  // the same timeout as for all purchases
+    call.setTimer(60, -1);  // the same timeout as for other purchases
     return Ask(std::move(call), [row = product.data, payment = product.PaymentType()] {
         const int more = row.quantity + row.bonusQuantity, room = UserControl::CardInvenMaxCount() + more;
         UserControl::CardInvenExpandCount.Set(UserControl::CardInvenExpandCount() + more);

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// An expansion of the card inventory that the store sells.
+// An expansion of the card inventory, sold in the store.
 struct InvenExpansion : StoreProduct<CardInvenExpandStoreData> {
     using StoreProduct::StoreProduct;
 };

@@ -46,8 +46,8 @@ Answer<Purchase> Take(Call<std::vector<RecentProvide>> call, std::function<void(
     return answer;
 }
 
-// Checks the balance first to save a request, although the server checks it, too. The price is deducted after the
-// server has accepted the purchase.
+// Checks the balance first to save a request, although the server checks it too. The price is deducted once the server
+// has accepted the purchase.
 Answer<Purchase> Buy(const StoreCommand::Buy& buy, int16_t code, int price, ItemCategory payment) {
     for (const Currency& each : currencies)
         if (each.paid == payment || each.free == payment) {

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// The result of a purchase. If it succeeded, its items are in ProvideControl under the tag "all" and only have to be
+// The result of a purchase. If it succeeds, its items are in ProvideControl under the tag "all" and only need to be
 // shown: co_await ProvidePresenter::ShowAll("all").
 struct Purchase {
     int code = 0;                        // OK or an error code (ResponseCode)

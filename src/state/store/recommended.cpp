@@ -48,7 +48,7 @@ std::vector<Recommended*> RecommendStoreDataWrapper::HideList() {
     return hidden;
 }
 
-// The prices that the player has seen, by product code.
+// The prices that the player has seen, keyed by product code.
 static nlohmann::json Seen() {
     const std::string path = AssetPathControl::STORE_CACHE_PATH;
     const auto text = FileControl::Exists(path) ? FileControl::ReadAllText(path) : std::nullopt;

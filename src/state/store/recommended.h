@@ -10,14 +10,14 @@ namespace velmorine {
 struct Recommended : StoreProduct<RecommendStoreData> {
     explicit Recommended(const RecommendStoreData& data);  // throws if it is only sold on other devices
     const std::vector<PackageItem> PackageItems;
-    bool IsNewMark = false;  // the player hasn't seen it yet, or not at this price
+    bool IsNewMark = false;  // whether the player has yet to see it at this price
 
-    int BuyCount() const { return data.buyCount; }  // purchase limit per player; below 1: unlimited
+    int BuyCount() const { return data.buyCount; }  // purchase limit per player; unlimited if below 1
     bool IsPayCash() const { return data.isPayCash; }
     bool IsMembership() const { return data.isMembership; }
     int16_t ProductGroup() const { return data.productGroup; }
     ItemSellType SellType() const { return data.sellType; }
-    int64_t TotalStock() const { return data.totalStock.value_or(0); }  // stock for all players together
+    int64_t TotalStock() const { return data.totalStock.value_or(0); }  // total stock for all players
     const std::string& ProductName() const { return LocaleControl::GetString(data.productName); }
     const std::string& Description() const { return LocaleControl::GetString(data.description); }
     int CardQuantity() const { return AssetControl::GetCardQuantity(PackageItems); }
@@ -35,8 +35,8 @@ public:
 
     // Products are new until the player has seen them. StoreControl::IsNewMark is set if there are any.
     static void CheckNewMark();  // also updates the display list
-    static void HideNewMark();   // unmarks all products
-    static void SaveSeen();      // remembers the displayed products as seen
+    static void HideNewMark();   // clears the marks of all products
+    static void SaveSeen();      // stores the displayed products as seen
 };
 
 }

@@ -18,7 +18,7 @@ static Answer<int> OpenStore() {
     return StoreControl::GetBuyCount();
 }
 
-// Receives the remaining stock of products that are limited for all players together, one element per product.
+// Receives the remaining stock of products that are limited for all players together, with one element per product.
 static void TakeLimited(const wire::Json& left) {
     std::vector<LimitedBuyCount> counts;
     wire::Read(ValueOf(counts), left);

@@ -41,7 +41,7 @@ void StoreControl::SetComebackUserData(const std::vector<ComebackUserStoreBuyCou
 }
 
 Answer<int> StoreControl::GetLimitedBuyCount() {
-    return OrExcept(Ask(StoreCommand::getLimitedBuyCount(), [] {}));  // the data arrives separately, in SetLimitedData
+    return OrExcept(Ask(StoreCommand::getLimitedBuyCount(), [] {}));  // the data arrives in a push message
 }
 void StoreControl::SetLimitedData(const std::vector<LimitedBuyCount>& counts) {
     limited_.clear();

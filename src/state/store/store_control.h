@@ -25,12 +25,12 @@ enum class StoreTab { Recommend, Diamond, Ruby, RhythmPoint, CardPack, Headphone
 // The player's purchases, and what the stores offer.
 class StoreControl {
 public:
-    static void Open(), Close();  // on sign-in and sign-out
+    static void Open(), Close();  // called on sign-in and sign-out
     static inline bool IsOpened = false;
 
-    // Purchases with in-game currencies. If the player has too little, these answer NOT_ENOUGH_DIAMOND, _RHYTHM_POINT
+    // Purchases with in-game currencies. If the player has too little, these return NOT_ENOUGH_DIAMOND, _RHYTHM_POINT
     // or _RUBY without sending a request.
-    //     const Purchase bought = co_await StoreControl::BuyRuby(*product);
+    //     const Purchase purchase = co_await StoreControl::BuyRuby(*product);
     static Answer<Purchase> BuyRecommend(const Recommended& product);
     static Answer<Purchase> BuyCardPack(const CardPackProduct& product);
     static Answer<Purchase> BuyRuby(const RubyProduct& product);
@@ -38,8 +38,8 @@ public:
     static Answer<Purchase> BuyHeadphone(const HeadphoneProduct& product);
     static Answer<int> BuyCardInvenExpand(const InvenExpansion& product);  // expands the card inventory
 
-    // How often the player has bought limited products. The server sends this at sign-in. Code that sells a product
-    // must count it, too:
+    // How often the player has bought limited products, as sent by the server at sign-in. Code that sells a product
+    // must also count it here:
     //     ++StoreControl::CountMap[product.Code()];
     using Counts = std::map<int16_t, int64_t>;
     static inline Counts CountMap;              // recommended products
@@ -49,33 +49,33 @@ public:
     static int64_t FindConditionCount(int16_t code) { return Find(ConditionCountMap, code); }
     static int64_t FindComebackUserCount(int16_t code) { return Find(ComebackUserCountMap, code); }
     static int64_t FindLimitedCount(int16_t code);                  // remaining stock for all players
-    static Answer<int> GetBuyCount(), GetConditionStoreBuyCount();  // OK or EXCEPT, as for the next two
+    static Answer<int> GetBuyCount(), GetConditionStoreBuyCount();  // these and the next two return OK or EXCEPT
     static Answer<int> GetLimitedBuyCount();                        // loads the remaining stock
-    static Answer<int> GetPurchaseEvent();                          // loads the purchases in diamond events
+    static Answer<int> GetPurchaseEvent();                          // loads the number of purchases in diamond events
     static inline bool HasPurchaseEvents = false;                   // whether these have been loaded since sign-in
     static void SetLimitedData(const std::vector<LimitedBuyCount>& counts);
     static void SetComebackUserData(const std::vector<ComebackUserStoreBuyCount>& counts);
 
-    static bool HasRecommended(bool canBeBought);  // `canBeBought`: only if the player can still buy one
-    static bool IsExistLimitedItem();              // whether any of them has a limited stock
+    static bool HasRecommended(bool canBeBought);  // with `canBeBought`, only counts those the player can still buy
+    static bool IsExistLimitedItem();              // whether any product has limited stock
     static std::vector<WWWFile::DownloadPath> GetMembershipImagesPath();
 
-    static inline StoreTab TabType = StoreTab::Recommend;  // the selected tab of the store
+    static inline StoreTab TabType = StoreTab::Recommend;  // the selected tab
     static void SetStoreTabType(StoreTab tab);             // also notifies listeners of TabChanged
     static constexpr const char* TabChanged = "store.tab";
 
     static inline NewMark IsNewMark{"Store"};  // whether a recommended product is new to the player
     static void CheckNewMark();
 
-    // Offers that pop up when something has happened often enough.
-    static void ConditionIncrease(PrintSight sight, ActionType action);  // PrintSight::None: for offers on any screen
-    static void SetCardLevelConditionItem(int level);                    // call it when a card has reached `level`
+    // Offers that pop up when the player has done something often enough.
+    static void ConditionIncrease(PrintSight sight, ActionType action);  // PrintSight::None for offers on any screen
+    static void SetCardLevelConditionItem(int level);                    // call this when a card has reached `level`
     static std::vector<ConditionOffer*> GetConditionStoreItemList();     // offers to show in the current scene
     static bool CheckConditionStoreItem(const ConditionOffer& offer);
-    static inline std::set<int16_t> BuyConditionItemMap;  // bought while on screen, so they stay visible
+    static inline std::set<int16_t> BuyConditionItemMap;  // bought while shown, so they stay visible
     static Answer<int> IsAvailablePopupStore(const std::vector<ConditionOffer*>& offers);  // checks on the server
 
-    // Players can hide these offers until the end of the day, by the device's clock.
+    // Players can hide these offers until the end of the day, according to the device's clock.
     static bool IsAvailableConditionStore(), IsAvailableComebackUserStore();
     static void HideConditionStoreToday(), HideComebackUserStoreToday();
 

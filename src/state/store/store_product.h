@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// The image of a product in the player's language. If there is none, the path counts as missing
+// A product's image in the player's language. If there is none, the path counts as missing
 // (AssetPathControl::IsMissing).
 template <class Row>
 WWWFile::DownloadPath StorePicture(const Row& row, const std::string& folder, const char* variant = "") {
@@ -26,7 +26,7 @@ template <class Row> struct StoreProduct {
     int BonusQuantity() const { return data.bonusQuantity; }
     auto Price() const { return data.price; }
     int TagIcon() const { return data.tagIcon; }
-    int EffectIndex() const { return data.effect; }  // from 1; 0: none
+    int EffectIndex() const { return data.effect; }  // counts from 1; 0 if none
     const std::string& EventCode() const { return data.eventCode; }
     const std::string& AnalyticsData() const { return data.analyticsData; }
     double AnalyticsPrice() const { return data.analyticsPrice; }
