@@ -85,7 +85,7 @@ static void Begin(const Options& options) {
     Rehearsal::autoPlayError = options.autoPlay, Rehearsal::startSec = static_cast<float>(options.from);
     if (options.song > 0)
         Showcase::goOn = [song = static_cast<int16_t>(options.song), difficulty = Difficult(options.difficulty)] {
-            CoroutineTaskManager::AddTask(Rehearsal::StartIfOpen(song, difficulty));
+            CoroutineTaskManager::AddTask(Rehearsal::StartIfUnlocked(song, difficulty));
         };
     if (Showcase::goOn) Startup::StartSceneType = SCENE_TYPE::Title;  // skips the splash screen
     TutorialHelpTunables::isShown = !Showcase::goOn;

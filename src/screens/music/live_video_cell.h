@@ -20,7 +20,8 @@ public:
         std::string videoName;
     };
     // The cells for a song's videos. If their list couldn't be loaded, all of them are locked.
-    template <class P> static std::vector<P> GetCellParams(const Song& song, const LiveVideoControl::Opened& opened) {
+    template <class P>
+    static std::vector<P> GetCellParams(const Song& song, const LiveVideoControl::AvailableVideos& opened) {
         std::vector<P> params;
         for (const LiveVideo* video : song.LiveVideoDatas()) {
             P& param = params.emplace_back();

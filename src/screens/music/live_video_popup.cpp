@@ -41,7 +41,7 @@ host::Routine LiveVideoPresenter::Run() {
     constexpr int popupTexts = 7070, playingText = 32030101, chooseText = 32030102;
     const Song* song = MusicDataWrapper::GetData(GameControl::SelectedMusicCode);
     if (!song) co_return;
-    LiveVideoControl::Opened opened;
+    LiveVideoControl::AvailableVideos opened;
     {
         const auto busy = LoadingIndicator::Hold();
         opened = co_await LiveVideoControl::VideoList(song->Code());

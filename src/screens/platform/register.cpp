@@ -33,7 +33,7 @@ static host::Routine TakeLoginBonus(std::function<void()> complete) {
 void RegisterPlatformScreens() {
     host::Register<ADPopup>("ADPopup");
     PresenterFactory::Register<ADPresenter>(PresenterFactory::Type::AD);
-    TapJoyLoginBonusControl::tell = &ShowLoginBonus;
+    TapJoyLoginBonusControl::showResult = &ShowLoginBonus;
     Placements::rewardDue[TapJoyLoginBonusControl::TapJoyLoginBonusName] = [](auto complete) {
         CoroutineTaskManager::AddTask(TakeLoginBonus(std::move(complete)));
     };

@@ -108,7 +108,7 @@ host::Routine IngameScene::Leave(SCENE_TYPE next, float fadeSec) {
 void IngameScene::OnOver() {
     const PlayState& play = view_->Session().State();
     ResultControl::Write(play);
-    StageControl::told = StageControl::StageComplete();
+    StageControl::pendingCompletion = StageControl::StageComplete();
     if (!Rehearsal::autoPlayError) return;
     const auto& [miss, good, perfect, superPerfect] = play.JudgementCount;
     Log("score {}, {} Super Perfect, {} Perfect, {} Good, {} Miss; music and notes at most {:.1f} ms apart",

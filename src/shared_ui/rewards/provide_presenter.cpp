@@ -101,7 +101,7 @@ struct Queue {
     Queue() = default;
     Queue(Queue&&) = default;
     ~Queue() {
-        if (data) data->CreditRest();
+        if (data) data->CreditAll();
     }
 
     host::Routine Show(P::Info info) {
@@ -133,9 +133,9 @@ host::Routine Queue::ShowCards(P::Info info) {
 }
 
 host::Routine Queue::ShowAmount(P::Info info, Kind kind) {
-    const auto sum = data->Of(kind.item, kind.free);
+    const auto sum = data->GetAmount(kind.item, kind.free);
     const bool isByRow = how == P::PopupOpenType::InOrder && info.quantity > 0;
-    const int quantity = isByRow ? std::min(info.quantity, data->Of(info.category).quantity) : sum.quantity;
+    const int quantity = isByRow ? std::min(info.quantity, data->GetAmount(info.category).quantity) : sum.quantity;
     if (quantity < 1) co_return;
     if (kind.type == ViewType::NicknameChanger) {
         co_await CommonPopups::OpenNotice1BtnPopup(4501, {quantity});
@@ -153,14 +153,14 @@ host::Routine Queue::ShowAmount(P::Info info, Kind kind) {
 }
 
 host::Routine Queue::ShowExp() {
-    if (const auto exp = data->Of(Item::Exp); exp.quantity > 0) {
+    if (const auto exp = data->GetAmount(Item::Exp); exp.quantity > 0) {
         RewardPopup::Param param;
         param.SetTexts(4500);
         param.type = Picture::Exp, param.quantity = exp.quantity;
         param.includeBonusQuantity = exp.SpecialBonus, param.includeEventBonusQuantity = exp.EventBonus;
         co_await velmorine::Show<RewardPopup>(param);
     }
-    if (const auto levelUp = LevelUp::Announced()) {
+    if (const auto levelUp = LevelUp::GetPending()) {
         UserLevelupPopup::Param param;
         param.beforeParam = StatusOf(*levelUp->before), param.afterParam = StatusOf(*levelUp->after);
         param.headphonePlus = param.afterParam.headphone - param.beforeParam.headphone;

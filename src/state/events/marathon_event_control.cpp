@@ -96,7 +96,7 @@ Answer<int> MarathonEventControl::GetPointReward() {
 void MarathonEventControl::UpdatePointRewardDisplayList() {
     PointRewardDisplayList.clear();
     for (MarathonEventPointReward& row : PointRewardList) PointRewardDisplayList.push_back(&row);
-    Arrange(PointRewardDisplayList, [](const MarathonEventPointReward* row) {
+    StableSortBy(PointRewardDisplayList, [](const MarathonEventPointReward* row) {
         const int order = row->Status == Status::BeforeReward ? 1 : row->Status == Status::Progress ? 2 : 3;
         return std::pair(order, row->Index());
     });
@@ -122,7 +122,7 @@ Answer<int> MarathonEventControl::GetExchangeableItems() {
             if (const MarathonProduct* data = MarathonEventExchangeDataWrapper::GetData(item.code))
                 ExchangeItemList.push_back({data, item.buyCount});
         for (MarathonEventExchange& item : ExchangeItemList) ExchangeItemDisplayList.push_back(&item);
-        Arrange(ExchangeItemDisplayList, [](auto* item) { return item->Data->data.index; });
+        StableSortBy(ExchangeItemDisplayList, [](auto* item) { return item->Data->data.index; });
     });
 }
 

@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-static WWWFile::DownloadPath Image(const AlbumInfo& album, const MediaRef& image, const char* suffix) {
+static WWWFile::DownloadPath ImagePath(const AlbumInfo& album, const MediaRef& image, const char* suffix) {
     return AssetPathControl::ToImagePath(image, AssetPathControl::PATH_FOLDER_IMAGE_ALBUM, std::to_string(album.Code()),
                                          suffix);
 }
@@ -20,13 +20,13 @@ AlbumInfo::AlbumInfo(const AlbumData& data) : data(data) {
 DateTime AlbumInfo::ReleaseTime() const { return TimeExtension::MsToDateTime(data.releaseAt); }
 bool AlbumInfo::IsLeagueWeeklyAlbum() const { return LeagueWeeklyControl::IsLeagueWeeklyPlayedAsAlbumCode(Code()); }
 
-WWWFile::DownloadPath AlbumInfo::ImageSmallPath() const { return Image(*this, data.imageSmall, "_s"); }
-WWWFile::DownloadPath AlbumInfo::ImageLargePath() const { return Image(*this, data.imageLarge, "_l"); }
+WWWFile::DownloadPath AlbumInfo::ImageSmallPath() const { return ImagePath(*this, data.imageSmall, "_s"); }
+WWWFile::DownloadPath AlbumInfo::ImageLargePath() const { return ImagePath(*this, data.imageLarge, "_l"); }
 WWWFile::DownloadPath AlbumInfo::ImageLargePath2() const {
-    return data.imageLarge2.empty() ? WWWFile::DownloadPath() : Image(*this, data.imageLarge2, "_l2");
+    return data.imageLarge2.empty() ? WWWFile::DownloadPath() : ImagePath(*this, data.imageLarge2, "_l2");
 }
 WWWFile::DownloadPath AlbumInfo::ImageLargePath3() const {
-    return data.imageLarge3.empty() ? WWWFile::DownloadPath() : Image(*this, data.imageLarge3, "_l3");
+    return data.imageLarge3.empty() ? WWWFile::DownloadPath() : ImagePath(*this, data.imageLarge3, "_l3");
 }
 
 WWWFile::DownloadPath AlbumInfo::ImageLargePathOfIndex() const {

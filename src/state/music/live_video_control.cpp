@@ -7,26 +7,26 @@
 
 namespace velmorine {
 
-static std::string ChoiceOf(int16_t music) { return "selected_video_" + std::to_string(music); }
-static std::string SeenMark(int16_t video) { return "new_video_" + std::to_string(video); }
+static std::string SelectedVideoKey(int16_t musicCode) { return "selected_video_" + std::to_string(musicCode); }
+static std::string SeenVideoKey(int16_t videoCode) { return "new_video_" + std::to_string(videoCode); }
 
 int16_t LiveVideoControl::SelectedVideoCode() {
     const Song* song = MusicDataWrapper::GetData(GameControl::SelectedMusicCode);
     const auto videos = song ? song->LiveVideoDatas() : std::vector<LiveVideo*>();
-    return videos.empty() ? -1 : int16_t(Preferences::GetInt(ChoiceOf(song->Code()), videos[0]->Code()));
+    return videos.empty() ? -1 : int16_t(Preferences::GetInt(SelectedVideoKey(song->Code()), videos[0]->Code()));
 }
-void LiveVideoControl::SelectVideoCode(int16_t video) {
-    Preferences::SetInt(ChoiceOf(GameControl::SelectedMusicCode), video);
+void LiveVideoControl::SelectVideoCode(int16_t videoCode) {
+    Preferences::SetInt(SelectedVideoKey(GameControl::SelectedMusicCode), videoCode);
 }
 
-bool LiveVideoControl::IsNew(int16_t video) { return Preferences::GetInt(SeenMark(video)) == 0; }
-void LiveVideoControl::FinishNewChecking(int16_t video) { Preferences::SetInt(SeenMark(video), 1); }
+bool LiveVideoControl::IsNew(int16_t videoCode) { return Preferences::GetInt(SeenVideoKey(videoCode)) == 0; }
+void LiveVideoControl::FinishNewChecking(int16_t videoCode) { Preferences::SetInt(SeenVideoKey(videoCode), 1); }
 
-Answer<LiveVideoControl::Opened> LiveVideoControl::VideoList(int16_t music) {
-    Answer<Opened> answer;
-    CoroutineTaskManager::AddTask([](int16_t music, auto take) -> host::Routine {
-        auto reply = co_await VideoWatchCommand::videoList(music);
-        take({reply.isSucceed ? int(ResponseCode::OK) : reply.code, std::move(reply.result)});
+Answer<LiveVideoControl::AvailableVideos> LiveVideoControl::VideoList(int16_t music) {
+    Answer<AvailableVideos> answer;
+    CoroutineTaskManager::AddTask([](int16_t music, auto respond) -> host::Routine {
+        auto response = co_await VideoWatchCommand::videoList(music);
+        respond({response.isSucceed ? int(ResponseCode::OK) : response.code, std::move(response.result)});
     }(music, answer.Taker()));
     return answer;
 }

@@ -12,16 +12,16 @@ namespace velmorine {
 class LiveVideoControl {
 public:
     static int16_t SelectedVideoCode();  // of the selected song: its first video by default, -1 if it has none
-    static void SelectVideoCode(int16_t video);
+    static void SelectVideoCode(int16_t videoCode);
 
-    static bool IsNew(int16_t video);  // until the player has selected it or seen it selected
-    static void FinishNewChecking(int16_t video);
+    static bool IsNew(int16_t videoCode);  // until the player has selected it or seen it selected
+    static void FinishNewChecking(int16_t videoCode);
 
-    struct Opened {
+    struct AvailableVideos {
         int code = 0;
         std::vector<int16_t> videos;  // those that the player can watch
     };
-    static Answer<Opened> VideoList(int16_t music);  // loads the list from the server
+    static Answer<AvailableVideos> VideoList(int16_t music);  // loads the list from the server
 
     // The event key for a new selection, sent with the video's title.
     static constexpr const char* NameChanged = "com.corvanthel.livevideo.name";

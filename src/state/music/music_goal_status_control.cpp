@@ -36,28 +36,28 @@ const MusicGoalStatusData* MusicGoalStatusControl::GetMusicGoalStatusData(Type t
     return type == Type::After && isAfter_ ? &MusicGoalRewards->data : nullptr;
 }
 
-static int64_t Read(Difficult difficult, MusicGoalStatusDataType type, auto field) {
+static int64_t ReadStatus(Difficult difficult, MusicGoalStatusDataType type, auto field) {
     const MusicGoalStatusData* status = MusicGoalStatusControl::GetMusicGoalStatusData(type);
     const Progress* progress = song_goals::Of(difficult);
     return status && progress ? status->*field(*progress) : 0;
 }
 int64_t MusicGoalStatusControl::GetScore(Difficult difficult, Type type) {
-    return Read(difficult, type, [](auto& p) { return p.score; });
+    return ReadStatus(difficult, type, [](auto& progress) { return progress.score; });
 }
 int MusicGoalStatusControl::GetClear(Difficult difficult, Type type) {
-    return int(Read(difficult, type, [](auto& p) { return p.clear; }));
+    return int(ReadStatus(difficult, type, [](auto& progress) { return progress.clear; }));
 }
 int MusicGoalStatusControl::GetCombo(Difficult difficult, Type type) {
-    return int(Read(difficult, type, [](auto& p) { return p.combo; }));
+    return int(ReadStatus(difficult, type, [](auto& progress) { return progress.combo; }));
 }
 int MusicGoalStatusControl::GetScoreRewardLvl(Difficult difficult, Type type) {
-    return int(Read(difficult, type, [](auto& p) { return p.rewarded[song_goals::Score]; }));
+    return int(ReadStatus(difficult, type, [](auto& progress) { return progress.rewarded[song_goals::Score]; }));
 }
 int MusicGoalStatusControl::GetClearRewardLvl(Difficult difficult, Type type) {
-    return int(Read(difficult, type, [](auto& p) { return p.rewarded[song_goals::Clear]; }));
+    return int(ReadStatus(difficult, type, [](auto& progress) { return progress.rewarded[song_goals::Clear]; }));
 }
 int MusicGoalStatusControl::GetComboRewardLvl(Difficult difficult, Type type) {
-    return int(Read(difficult, type, [](auto& p) { return p.rewarded[song_goals::Combo]; }));
+    return int(ReadStatus(difficult, type, [](auto& progress) { return progress.rewarded[song_goals::Combo]; }));
 }
 
 }

@@ -7,12 +7,12 @@
 namespace velmorine {
 
 MusicGoal::MusicGoal(const MusicGoalData& data) : data(data) {
-    const auto tracks = song_goals::Of(data);
-    for (auto [mine, track] : {std::pair(&score_, song_goals::Score), std::pair(&clear_, song_goals::Clear),
+    const auto allGoals = song_goals::Of(data);
+    for (auto [goals, type] : {std::pair(&score_, song_goals::Score), std::pair(&clear_, song_goals::Clear),
                                std::pair(&combo_, song_goals::Combo)})
-        for (size_t level = 0; level < mine->size(); ++level) {
-            const song_goals::Goal& goal = tracks[track][level];
-            (*mine)[level] = {goal.value, AssetControl::GetItemCategory(goal.reward), goal.icon, goal.quantity};
+        for (size_t level = 0; level < goals->size(); ++level) {
+            const song_goals::Goal& goal = allGoals[type][level];
+            (*goals)[level] = {goal.value, AssetControl::GetItemCategory(goal.reward), goal.icon, goal.quantity};
         }
 }
 

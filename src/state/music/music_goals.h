@@ -23,13 +23,13 @@ struct MusicGoal {
         WWWFile::DownloadPath RewardIconImagePath() const;  // empty if there is no such icon
     };
     using Track = std::array<Goal, 4>;
-    Goal ScoreReached(MusicGoalCellType level) const { return Of(score_, level); }
-    Goal ClearCount(MusicGoalCellType level) const { return Of(clear_, level); }
-    Goal ComboReached(MusicGoalCellType level) const { return Of(combo_, level); }
+    Goal ScoreReached(MusicGoalCellType level) const { return GetGoal(score_, level); }
+    Goal ClearCount(MusicGoalCellType level) const { return GetGoal(clear_, level); }
+    Goal ComboReached(MusicGoalCellType level) const { return GetGoal(combo_, level); }
     std::vector<WWWFile::DownloadPath> IconImagePathList() const;  // in the order score, combo, clears for each level
 
 private:
-    static Goal Of(const Track& track, MusicGoalCellType level) {
+    static Goal GetGoal(const Track& track, MusicGoalCellType level) {
         return size_t(level) < track.size() ? track[size_t(level)] : Goal();
     }
     Track score_, clear_, combo_;

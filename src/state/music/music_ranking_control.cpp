@@ -31,10 +31,10 @@ const RankingUserInfo* MusicRankingControl::GetMusicRankingData(int rank) {
 Answer<int> MusicRankingControl::GetHallOfFame(Difficult difficult) {
     return Ask(GameCommand::getRankOfHonor(difficult), [difficult](HallOfFame& hall) {
         HallOfFameMap.clear();
-        for (HallOfFameInfo& best : hall.hallOfFameInfo) {
-            const auto music = int16_t(best.music);
+        for (HallOfFameInfo& entry : hall.hallOfFameInfo) {
+            const auto music = int16_t(entry.music);
             const Song* song = MusicDataWrapper::GetData(music);
-            if (song && song->HasChart(difficult)) HallOfFameMap.emplace(music, std::move(best));
+            if (song && song->HasChart(difficult)) HallOfFameMap.emplace(music, std::move(entry));
         }
         RankingEndTime = TimeExtension::MsToDateTime(hall.endTime);
     });
@@ -42,10 +42,10 @@ Answer<int> MusicRankingControl::GetHallOfFame(Difficult difficult) {
 
 Answer<MusicRankingControl::Statistics> MusicRankingControl::GetStatistics(int64_t user) {
     Answer<Statistics> answer;
-    CoroutineTaskManager::AddTask([](int64_t user, auto take) -> host::Routine {
-        const auto reply = co_await MyRoomCommand::getStatistics(user);
-        if (reply.isSucceed) take({ResponseCode::OK, NameCardStatistics::CreateList(reply.json)});
-        else take({reply.code, {}});
+    CoroutineTaskManager::AddTask([](int64_t user, auto respond) -> host::Routine {
+        const auto response = co_await MyRoomCommand::getStatistics(user);
+        if (response.isSucceed) respond({ResponseCode::OK, NameCardStatistics::CreateList(response.json)});
+        else respond({response.code, {}});
     }(user, answer.Taker()));
     return answer;
 }

@@ -10,14 +10,15 @@
 namespace velmorine {
 namespace {
 
-struct Selection {  // its screen opens it
+struct SongSelection {  // its screen opens it
     static void Close() { SelectMusicControl::Close(); }
 };
 
 }
 
 void RegisterMusicState() {
-    ContentsRegistry::Add<AlbumDataWrapper, LiveVideoDataWrapper, MusicGoalDataWrapper, MusicDataWrapper, Selection>();
+    ContentsRegistry::Add<AlbumDataWrapper, LiveVideoDataWrapper, MusicGoalDataWrapper, MusicDataWrapper,
+                          SongSelection>();
     ResourceDownloadPresenter::GetNeedDownloadMusicData = &MusicDataWrapper::GetNeedDownloadMusicData;
     UserControl::AddPart({.open = &MusicRankingControl::Open, .close = &MusicRankingControl::Close});
     UserControl::AddPart({.close = &MusicGoalStatusControl::Close});

@@ -31,7 +31,7 @@ void SelectMusicControl::Close() {
 
 // Song list
 
-static bool IsShown(const Song& song, Difficult difficult) {
+static bool PassesFilters(const Song& song, Difficult difficult) {
     const int attributes = SelectMusicControl::MusicList_Filtering_Attributes,
               clears = SelectMusicControl::MusicList_Filtering_Clear;
     const int attribute = song.data.attribute;
@@ -42,20 +42,20 @@ static bool IsShown(const Song& song, Difficult difficult) {
 void SelectMusicControl::Refresh_DisplaySortList(Difficult difficult) {
     displaySortList_.clear();
     for (Song* song : DisplayList())
-        if (IsShown(*song, difficult)) displaySortList_.push_back(song);
+        if (PassesFilters(*song, difficult)) displaySortList_.push_back(song);
     if (MusicList_Sort != MusicListSortType::Default)
         std::ranges::sort(displaySortList_, {},
                           [](const Song* song) { return std::pair(song->data.releaseAt, song->Index()); });
 }
 
 void SelectMusicControl::Reveal(const Song* song, Difficult difficulty) {
-    if (song && !IsShown(*song, difficulty))
+    if (song && !PassesFilters(*song, difficulty))
         MusicList_Filtering_Attributes = AllAttributes, MusicList_Filtering_Clear = AllClears;
 }
 
 Song* SelectMusicControl::GetDisplayData(int position) {
-    const bool isThere = position >= 0 && size_t(position) < displaySortList_.size();
-    return isThere ? displaySortList_[position] : nullptr;
+    const bool isValid = position >= 0 && size_t(position) < displaySortList_.size();
+    return isValid ? displaySortList_[position] : nullptr;
 }
 
 // Locked songs
@@ -64,20 +64,20 @@ static const SongLocks locks{
     [](int position) -> const MusicData& { return SelectMusicControl::DisplayList()[position]->data; },
     &StageRecords::GetRecord};
 
-static int PositionOf(const Song& song) {
-    const auto& all = SelectMusicControl::DisplayList();
-    return int(std::ranges::find(all, &song) - all.begin());
+static int GetPosition(const Song& song) {
+    const auto& songs = SelectMusicControl::DisplayList();
+    return int(std::ranges::find(songs, &song) - songs.begin());
 }
 
 bool SelectMusicControl::isLock(const Song& song, Difficult difficult) {
-    return locks.IsLocked(PositionOf(song), difficult);
+    return locks.IsLocked(GetPosition(song), difficult);
 }
 bool SelectMusicControl::CheckPreviousMusic(const Song& song, Difficult difficult) {
-    return !locks.IsReached(PositionOf(song), difficult);
+    return !locks.IsReached(GetPosition(song), difficult);
 }
 Song* SelectMusicControl::GetMustClearMusic(const Song& song, Difficult difficult) {
-    const int first = locks.MustClear(PositionOf(song), difficult);
-    return first < 0 ? nullptr : DisplayList()[first];
+    const int position = locks.MustClear(GetPosition(song), difficult);
+    return position < 0 ? nullptr : DisplayList()[position];
 }
 
 // Daily missions
@@ -85,17 +85,17 @@ Song* SelectMusicControl::GetMustClearMusic(const Song& song, Difficult difficul
 bool SelectMusicControl::IsDaily(int16_t music, Difficult difficult) {
     const Song* song = MusicDataWrapper::GetData(music);
     if (!song) return false;
-    enum { AnyOfAlbum = 0, OfAlbum = 1, ThisSong = 7 };
+    enum { AlbumAtAnyLevel = 0, AlbumAtLevel = 1, SongAtLevel = 7 };
     return std::ranges::any_of(ScheduleControl::Map, [&](const Schedule& schedule) {
         if (schedule.Status != ScheduleStatus::PROGRESS || !schedule.MissionData) return false;
-        const auto asks = [&](const char* condition, int value) {
+        const auto hasCondition = [&](const char* condition, int value) {
             const auto found = schedule.MissionData->Conditions.find(condition);
             return found != schedule.MissionData->Conditions.end() && found->second == value;
         };
         switch (schedule.Type) {
-            case ThisSong: return asks("music", music) && asks("level", int(difficult));
-            case OfAlbum: return asks("album", song->AlbumCode()) && asks("level", int(difficult));
-            case AnyOfAlbum: return asks("album", song->AlbumCode());
+            case SongAtLevel: return hasCondition("music", music) && hasCondition("level", int(difficult));
+            case AlbumAtLevel: return hasCondition("album", song->AlbumCode()) && hasCondition("level", int(difficult));
+            case AlbumAtAnyLevel: return hasCondition("album", song->AlbumCode());
             default: return false;
         }
     });
@@ -129,30 +129,30 @@ Answer<int> SelectMusicControl::VideoStart(int16_t music) {
 
 // Background behind the notes
 
-constexpr const char* liveModes = "music_gmaelivemodelist";  // misspelled, but already stored on devices
+constexpr const char* liveModesKey = "music_gmaelivemodelist";  // misspelled, but already stored on devices
 
-using LiveModes = std::map<int16_t, GAMELIVEMODE_TYPE>;
-static void Save(const LiveModes& modes) {
-    Serialization<int16_t, GAMELIVEMODE_TYPE> lists(modes);
-    Preferences::SetText(liveModes, WriteJson(ValueOf(lists)).dump());
+using ModesBySong = std::map<int16_t, GAMELIVEMODE_TYPE>;
+static void SaveLiveModes(const ModesBySong& modes) {
+    Serialization<int16_t, GAMELIVEMODE_TYPE> serialized(modes);
+    Preferences::SetText(liveModesKey, WriteJson(ValueOf(serialized)).dump());
 }
 
 void SelectMusicControl::UpdateMusicGameModeList() {
-    Serialization<int16_t, GAMELIVEMODE_TYPE> lists;
-    std::string faults;
-    ParseJson(ValueOf(lists), Preferences::GetText(liveModes, "{}"), faults);
-    liveModes_ = lists.ToDictionary();
-    const size_t known = liveModes_.size();
+    Serialization<int16_t, GAMELIVEMODE_TYPE> serialized;
+    std::string errors;
+    ParseJson(ValueOf(serialized), Preferences::GetText(liveModesKey, "{}"), errors);
+    liveModes_ = serialized.ToDictionary();
+    const size_t previousCount = liveModes_.size();
     for (const Song* song : DisplayList())
         if (!liveModes_.contains(song->Code()))
             liveModes_[song->Code()] =
                 song->LiveVideoDatas().empty() ? GAMELIVEMODE_TYPE::QV_MODE : GameControl::GameLiveMode;
-    if (liveModes_.size() > known) Save(liveModes_);
+    if (liveModes_.size() > previousCount) SaveLiveModes(liveModes_);
 }
 
 void SelectMusicControl::UpdateMusicGameMode(int16_t music, GAMELIVEMODE_TYPE mode) {
     if (const auto found = liveModes_.find(music); found != liveModes_.end()) found->second = mode;
-    Save(liveModes_);
+    SaveLiveModes(liveModes_);
 }
 
 GAMELIVEMODE_TYPE SelectMusicControl::GetMusicGameMode(int16_t music) {
@@ -189,24 +189,24 @@ host::Async<bool> SelectMusicControl::DownloadMusic(int16_t music, std::function
         if (song->HasChart(difficulty)) files.push_back(song->SeqDownloadPath(difficulty));
 
     const Loads loads(new WWWFileWaiting);
-    bool isWhole = true;
+    bool isComplete = true;
     for (auto& file : files)
         loads->Add(WWWFile::LoadFrom_File_or_Location(
             file, WWWFile::OPTION_SAVE_ONLY | WWWFile::OPTION_AUTO_DELETE | WWWFile::OPTION_PROGRESS,
-            WWWFile::ORDER::Default, [&](const WWWFile::Result& load) { isWhole &= load->IsSucceed; }));
-    for (loads->Start(); loads->IsUpdating() && isWhole; co_await host::NextFrame())
+            WWWFile::ORDER::Default, [&](const WWWFile::Result& load) { isComplete &= load->IsSucceed; }));
+    for (loads->Start(); loads->IsUpdating() && isComplete; co_await host::NextFrame())
         if (progress) progress(loads->Progress());
     if (progress) progress(loads->Progress());
-    co_return isWhole;
+    co_return isComplete;
 }
 
 // Top scores
 
 void SelectMusicControl::SetSelectMusicRanking(MusicRanking ranking) { selectMusicRanking_ = std::move(ranking); }
-static const RankingUserInfo* At(const MusicRanking& ranking, size_t place) {
-    return place < ranking.rankingUserInfo.size() ? &ranking.rankingUserInfo[place] : nullptr;
+static const RankingUserInfo* GetEntry(const MusicRanking& ranking, size_t position) {
+    return position < ranking.rankingUserInfo.size() ? &ranking.rankingUserInfo[position] : nullptr;
 }
-const RankingUserInfo* SelectMusicControl::GetSelectMusicTopInfo() { return At(selectMusicRanking_, 0); }
-const RankingUserInfo* SelectMusicControl::GetSelectMusicMyInfo() { return At(selectMusicRanking_, 1); }
+const RankingUserInfo* SelectMusicControl::GetSelectMusicTopInfo() { return GetEntry(selectMusicRanking_, 0); }
+const RankingUserInfo* SelectMusicControl::GetSelectMusicMyInfo() { return GetEntry(selectMusicRanking_, 1); }
 
 }

@@ -14,7 +14,7 @@ using Paths = AssetPathControl;
 using enum Difficult;
 
 constexpr struct Chart {
-    MediaRef MusicData::* chart;
+    MediaRef MusicData::* file;
     const char* suffix;  // number of lanes
     int16_t MusicData::* headphones;
     int16_t MusicData::* goal;
@@ -22,7 +22,7 @@ constexpr struct Chart {
               {&MusicData::seqNormal, "_7", &MusicData::normalHeadphone, &MusicData::normalMusicGoal},
               {&MusicData::seqHard, "_13", &MusicData::hardHeadphone, &MusicData::hardMusicGoal}};
 
-const Chart* ChartOf(Difficult difficulty) {
+const Chart* FindChart(Difficult difficulty) {
     return difficulty >= EASY && difficulty <= HARD ? &charts[int(difficulty)] : nullptr;
 }
 
@@ -39,13 +39,13 @@ std::vector<LiveVideo*> Song::LiveVideoDatas() const {
 }
 
 MusicGoal* Song::GetMusicGoalData(Difficult difficulty) const {
-    const Chart* chart = ChartOf(difficulty);
+    const Chart* chart = FindChart(difficulty);
     return chart ? MusicGoalDataWrapper::GetData(data.*chart->goal) : nullptr;
 }
 
 bool Song::HasChart(Difficult difficulty) const {
-    const Chart* chart = ChartOf(difficulty);
-    return chart && !(data.*chart->chart).empty();
+    const Chart* chart = FindChart(difficulty);
+    return chart && !(data.*chart->file).empty();
 }
 
 WWWFile::DownloadPath Song::BackgroundImagePath() const {
@@ -58,9 +58,9 @@ WWWFile::DownloadPath Song::SoundPreviewDownloadPath() const {
     return Paths::ToSoundPath(data.previewSound, Paths::PATH_FOLDER_SOUND_PREVIEW, std::to_string(Code()), "");
 }
 WWWFile::DownloadPath Song::SeqDownloadPath(Difficult difficulty) const {
-    const Chart* chart = ChartOf(difficulty);
+    const Chart* chart = FindChart(difficulty);
     if (!chart) return {};
-    return Paths::ToSeqPath(data.*chart->chart, Paths::PATH_FOLDER_SEQ, std::to_string(Code()), chart->suffix);
+    return Paths::ToSeqPath(data.*chart->file, Paths::PATH_FOLDER_SEQ, std::to_string(Code()), chart->suffix);
 }
 
 bool Song::IsInstalled_Image() const { return IsThere(BackgroundImagePath()); }
@@ -70,7 +70,8 @@ bool Song::IsInstalled_SeqNormal() const { return IsThere(SeqDownloadPath(NORMAL
 bool Song::IsInstalled_SeqHard() const { return IsThere(SeqDownloadPath(HARD)); }
 
 bool Song::IsInstalled(Difficult difficulty) const {
-    return IsInstalled_Image() && IsInstalled_Sound() && (!ChartOf(difficulty) || IsThere(SeqDownloadPath(difficulty)));
+    return IsInstalled_Image() && IsInstalled_Sound() &&
+           (!FindChart(difficulty) || IsThere(SeqDownloadPath(difficulty)));
 }
 bool Song::IsInstalledAll() const {
     return IsInstalled_Image() && IsInstalled_Sound() &&
@@ -81,7 +82,7 @@ bool Song::IsInstalledAll() const {
 
 int MusicDataWrapper::PlayHeadphoneCount(int16_t code, Difficult difficulty) {
     const Song* song = GetData(code);
-    const Chart* chart = ChartOf(difficulty);
+    const Chart* chart = FindChart(difficulty);
     return song && chart ? song->data.*chart->headphones : 0;
 }
 int MusicDataWrapper::VideoWatchItemCount(int16_t code) {

@@ -16,26 +16,26 @@
 
 namespace velmorine {
 
-static std::string UseOf(ADType type) {
+static std::string LastOpenTimeKey(ADType type) {
     return "ad_lastopen_time_" + std::to_string(UserControl::ObjectId()) + "_" + std::to_string(int(type));
 }
 
 DateTime ADControl::Data::LastOpenTime() const {
-    const auto time = ParseInteger<int64_t>(Preferences::GetText(UseOf(ADType(data.code))));
+    const auto time = ParseInteger<int64_t>(Preferences::GetText(LastOpenTimeKey(ADType(data.code))));
     return time ? TimeExtension::MsToDateTime(*time) : DateNone;
 }
 
 void ADControl::Data::SetLastOpenTime(DateTime time) const {
-    Preferences::SetText(UseOf(ADType(data.code)), std::to_string(TimeExtension::DateTimeToUnixTimeMs(time)));
+    Preferences::SetText(LastOpenTimeKey(ADType(data.code)), std::to_string(TimeExtension::DateTimeToUnixTimeMs(time)));
 }
 
 void ADControl::Open() {
     Close();
     Placements::Open();
     TrackingControl::SetUserID(std::to_string(UserControl::ObjectId()));
-    for (const std::string& page : {OfferwallPlacementName(), AnnouncementPlacementName(),
+    for (const std::string& name : {OfferwallPlacementName(), AnnouncementPlacementName(),
                                     std::string(TapJoyLoginBonusControl::TapJoyLoginBonusName)})
-        Placements::Request(page);
+        Placements::Request(name);
 }
 
 void ADControl::Close() {
@@ -45,9 +45,9 @@ void ADControl::Close() {
 }
 
 Answer<int> ADControl::GetAdminInfo() {
-    return Ask(PromotionCommand::getAdminInfo(), [](const std::vector<ADInfo>& all) {
+    return Ask(PromotionCommand::getAdminInfo(), [](const std::vector<ADInfo>& infos) {
         adInfoMap_.clear();
-        for (const ADInfo& each : all) adInfoMap_.emplace(ADType(each.code), Data{each});
+        for (const ADInfo& info : infos) adInfoMap_.emplace(ADType(info.code), Data{info});
         ScheduleControl::CheckData();
     });
 }
@@ -58,21 +58,23 @@ const ADControl::Data* ADControl::GetData(ADType type) {
 }
 
 bool ADControl::IsADEnable(ADType type) {
-    const Data* slot = GetData(type);
-    if (!slot || !slot->data.isEnable) return false;
+    const Data* advertisement = GetData(type);
+    if (!advertisement || !advertisement->data.isEnable) return false;
     if (type != ADType::DIAMOND1 && type != ADType::DIAMOND2) return true;
-    const Ticks cool = std::chrono::hours(slot->data.coolTimeHour), day = std::chrono::hours(24);
-    const DateTime now = TimeControl::CurrentTime(), last = slot->LastOpenTime();
-    const bool wasAhead = last > now + day;  // invalid: the clock was wrong when it was stored
-    return TimeExtension::MsToDateTime(slot->data.dateTime) + cool < now && (last + cool <= now || wasAhead);
+    const Ticks coolTime = std::chrono::hours(advertisement->data.coolTimeHour), day = std::chrono::hours(24);
+    const DateTime now = TimeControl::CurrentTime(), lastOpened = advertisement->LastOpenTime();
+    const bool wasAhead = lastOpened > now + day;  // invalid: the clock was wrong when it was stored
+    return TimeExtension::MsToDateTime(advertisement->data.dateTime) + coolTime < now &&
+           (lastOpened + coolTime <= now || wasAhead);
 }
 
-static host::Routine Claim(ADType type, std::function<void(int)> answer) {
-    auto reply = co_await PromotionCommand::provideAdminReward(type);
-    if (!reply.isSucceed) co_return answer(reply.code);
-    if (const ADControl::Data* slot = ADControl::GetData(type)) slot->SetLastOpenTime(TimeControl::CurrentTime());
-    co_await ProvideControl::Deliver({{"adminReward", std::move(reply.result)}});
-    answer(ResponseCode::OK);
+static host::Routine Claim(ADType type, std::function<void(int)> onDone) {
+    auto response = co_await PromotionCommand::provideAdminReward(type);
+    if (!response.isSucceed) co_return onDone(response.code);
+    if (const ADControl::Data* advertisement = ADControl::GetData(type))
+        advertisement->SetLastOpenTime(TimeControl::CurrentTime());
+    co_await ProvideControl::Deliver({{"adminReward", std::move(response.result)}});
+    onDone(ResponseCode::OK);
 }
 
 Answer<int> ADControl::ProvideAdminReward(ADType type) {

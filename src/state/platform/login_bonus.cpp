@@ -17,30 +17,31 @@ std::vector<int16_t> TapjoyRewardDataWrapper::GetTodayList() {
 
 Answer<bool> TapJoyLoginBonusControl::ShowPlacement() { return Placements::Show(TapJoyLoginBonusName); }
 
-static host::Routine Take(int16_t code, std::function<void(int)> answer) {
-    auto reply = co_await TapJoyCommand::getReward(code);
-    if (reply.isSucceed) co_await ProvideControl::Deliver({{"tapjoyReward", std::move(reply.result)}});
-    answer(reply.isSucceed ? int(ResponseCode::OK) : reply.code);
+static host::Routine ClaimBonus(int16_t code, std::function<void(int)> onDone) {
+    auto response = co_await TapJoyCommand::getReward(code);
+    if (response.isSucceed) co_await ProvideControl::Deliver({{"tapjoyReward", std::move(response.result)}});
+    onDone(response.isSucceed ? int(ResponseCode::OK) : response.code);
 }
 
-static host::Routine TakeToday(std::function<void()> errorCallback, std::function<void(bool)> isOver) {
+static host::Routine ClaimTodaysBonuses(std::function<void()> errorCallback, std::function<void(bool)> onDone) {
     for (const int16_t code : TapjoyRewardDataWrapper::GetTodayList()) {
-        const int answer = co_await TapJoyLoginBonusControl::GetReward(code);
-        const bool isTold = TapJoyLoginBonusControl::tell && co_await TapJoyLoginBonusControl::tell(answer);
-        if (!isTold && answer != ResponseCode::OK && errorCallback) errorCallback();
+        const int result = co_await TapJoyLoginBonusControl::GetReward(code);
+        const bool isShown =
+            TapJoyLoginBonusControl::showResult && co_await TapJoyLoginBonusControl::showResult(result);
+        if (!isShown && result != ResponseCode::OK && errorCallback) errorCallback();
     }
-    isOver(true);
+    onDone(true);
 }
 
 Answer<bool> TapJoyLoginBonusControl::OnRewardRequest(std::function<void()> errorCallback) {
-    Answer<bool> isOver;
-    CoroutineTaskManager::AddTask(TakeToday(std::move(errorCallback), isOver.Taker()));
-    return isOver;
+    Answer<bool> answer;
+    CoroutineTaskManager::AddTask(ClaimTodaysBonuses(std::move(errorCallback), answer.Taker()));
+    return answer;
 }
 
 Answer<int> TapJoyLoginBonusControl::GetReward(int16_t code) {
     Answer<int> answer;
-    CoroutineTaskManager::AddTask(Take(code, answer.Taker()));
+    CoroutineTaskManager::AddTask(ClaimBonus(code, answer.Taker()));
     return answer;
 }
 

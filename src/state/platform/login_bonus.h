@@ -14,11 +14,11 @@ public:
     static Answer<bool> ShowPlacement();         // completes when the bonus page is closed; false if there is none
     static Answer<int> GetReward(int16_t code);  // claims one bonus (ProvideControl tag "tapjoyReward")
 
-    // Claims today's bonuses one by one, and shows each. Calls `errorCallback` for each failure that `tell` has no
-    // message for.
+    // Claims today's bonuses one by one, and shows each. Calls `errorCallback` for each failure that `showResult` has
+    // no message for.
     static Answer<bool> OnRewardRequest(std::function<void()> errorCallback = {});
     // Shows the result to the player. Returns false if it has no message for `code`.
-    static inline host::Async<bool> (*tell)(int code) = nullptr;
+    static inline host::Async<bool> (*showResult)(int code) = nullptr;
 };
 
 // The items of one day's login bonus.

@@ -31,7 +31,8 @@ public:
     static bool IsPermissionGranted(AndroidPermission) { return true; }
     static void RequestPermission(PermissionCallback* callback, const std::vector<AndroidPermission>& permissions) {
         if (!callback) return;
-        for (const AndroidPermission each : permissions) callback->OnPermissionGranted(ToPermissionString(each));
+        for (const AndroidPermission permission : permissions)
+            callback->OnPermissionGranted(ToPermissionString(permission));
     }
 };
 

@@ -13,10 +13,10 @@ void Placements::Open() {
     events.requested = [](const std::string& name) {
         if (Service().HasContent(name)) loaded_.insert(name);
     };
-    events.ready = &Ready, events.dismissed = &Dismissed;
+    events.ready = &OnReady, events.dismissed = &OnDismissed;
     events.rewardDue = [](const std::string& name, const std::function<void()>& complete) {
-        const auto due = rewardDue.find(name);
-        due == rewardDue.end() ? complete() : due->second(complete);
+        const auto reward = rewardDue.find(name);
+        reward == rewardDue.end() ? complete() : reward->second(complete);
     };
     events.actionDue = [](const std::string&, const std::function<void()>& complete) { complete(); };
 }
@@ -42,20 +42,20 @@ Answer<bool> Placements::Show(const std::string& name, std::function<void(bool)>
     return answer;
 }
 
-void Placements::Ready(const std::string& name) {
+void Placements::OnReady(const std::string& name) {
     if (name.find("Announcement") != name.npos) return;
-    const auto waiting = shown_.find(name);
-    const auto callback = waiting == shown_.end() ? nullptr : waiting->second.callback;
+    const auto page = shown_.find(name);
+    const auto callback = page == shown_.end() ? nullptr : page->second.callback;
     if (callback) callback(true);
 }
 
-void Placements::Dismissed(const std::string& name) {
+void Placements::OnDismissed(const std::string& name) {
     LoadingIndicator::Complete();
     Request(name);
-    const auto waiting = shown_.extract(name);
-    if (!waiting) return;
-    if (waiting.mapped().callback) waiting.mapped().callback(false);
-    waiting.mapped().answer(true);
+    const auto page = shown_.extract(name);
+    if (!page) return;
+    if (page.mapped().callback) page.mapped().callback(false);
+    page.mapped().answer(true);
 }
 
 }

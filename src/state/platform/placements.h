@@ -25,13 +25,13 @@ public:
     static inline std::map<std::string, Reward> rewardDue;
 
 private:
-    struct Showing {
+    struct ShownPage {
         std::function<void(bool)> callback, answer;
     };
-    static void Ready(const std::string& name);
-    static void Dismissed(const std::string& name);
+    static void OnReady(const std::string& name);
+    static void OnDismissed(const std::string& name);
     static inline std::set<std::string> requested_, loaded_;
-    static inline std::map<std::string, Showing> shown_;  // pages being shown, with their callbacks
+    static inline std::map<std::string, ShownPage> shown_;  // pages being shown, with their callbacks
 };
 
 }

@@ -23,39 +23,39 @@ constexpr int64_t diamonds[] = {100, 300, 500, 1000, 2500, 5000, 10000, 25000, 5
                                     250000, 500000, 1000000, 2500000, 5000000},
                   rubies[] = {1000, 3000, 5000, 10000, 25000, 50000, 100000, 250000, 500000},
                   headphones[] = {10, 30, 50, 100, 250, 500, 1000},
-                  room[] = {50, 100, 200, 400, 600, 800, 1000, 1250, 1500},
+                  freeSlots[] = {50, 100, 200, 400, 600, 800, 1000, 1250, 1500},
                   cards[] = {40, 80, 120, 160, 200, 300, 400, 500, 600, 700},
-                  inventories[] = {240, 300, 400, 500, 750, 1000, 1500, 2000, 2500};
+                  capacities[] = {240, 300, 400, 500, 750, 1000, 1500, 2000, 2500};
 
 // Empty if `value` is less than `first`.
-std::string RangeOf(int64_t value, std::span<const int64_t> ends, int64_t first = 0) {
+std::string ToRange(int64_t value, std::span<const int64_t> limits, int64_t first = 0) {
     if (value < first) return "";
-    const auto end = std::ranges::lower_bound(ends, value);
-    const int64_t from = end == ends.begin() ? first : *(end - 1) + 1;
-    return std::to_string(from) + "~" + (end == ends.end() ? "" : std::to_string(*end));
+    const auto upper = std::ranges::lower_bound(limits, value);
+    const int64_t lower = upper == limits.begin() ? first : *(upper - 1) + 1;
+    return std::to_string(lower) + "~" + (upper == limits.end() ? "" : std::to_string(*upper));
 }
 
 void Send(const char* category, const std::string& name, const std::string& range, const std::string& parameter = "") {
     if (!range.empty()) TrackingControl::TrackEvent(category, name, parameter, "", range, 1);
 }
 
-template <class Test> int CountCards(Test test) {
-    return int(std::ranges::count_if(InventoryControl::CardMap, [&](const CardRef& card) { return test(*card); }));
+template <class Predicate> int CountCards(Predicate matches) {
+    return int(std::ranges::count_if(InventoryControl::CardMap, [&](const CardRef& card) { return matches(*card); }));
 }
-template <class Test> void SendCards(const std::string& name, Test test) {
-    Send(information, name, RangeOf(CountCards(test), cards));
+template <class Predicate> void SendCards(const std::string& name, Predicate matches) {
+    Send(information, name, ToRange(CountCards(matches), cards));
 }
 
 // Players own few of these cards, so they are reported in ranges of five.
-template <class Test> void SendSpecialCards(const std::string& name, Test test) {
+template <class Predicate> void SendSpecialCards(const std::string& name, Predicate matches) {
     if (InventoryControl::CardCount() == 0) return;
-    const int count = CountCards(test), from = (count - 1) / 5 * 5 + 1;
-    Send(information, name, count == 0 ? "0" : std::to_string(from) + "~" + std::to_string(from + 4));
+    const int count = CountCards(matches), lower = (count - 1) / 5 * 5 + 1;
+    Send(information, name, count == 0 ? "0" : std::to_string(lower) + "~" + std::to_string(lower + 4));
 }
 
-void SendWealth() {
+void SendBalances() {
     using User = UserControl;
-    struct Wealth {
+    struct Balance {
         const char* name;
         int64_t amount;
         std::span<const int64_t> ranges;
@@ -63,35 +63,37 @@ void SendWealth() {
     const int64_t paid[] = {User::PaidDiamond(), User::PaidRhythmPoint(), User::PaidRuby(), User::PaidHeadphone()},
                   free[] = {User::FreeDiamond(), User::FreeRhythmPoint(), User::FreeRuby(), User::FreeHeadphone()};
     for (const auto& [name, amount, ranges] :
-         std::initializer_list<Wealth>{{"06_propertyDiamond", paid[0] + free[0], diamonds},
-                                       {"06_1_propertyPaidDiamond", paid[0], diamonds},
-                                       {"06_2_propertyFreeDiamond", free[0], diamonds},
-                                       {"03_propertyRhythmPoint", paid[1] + free[1], rhythmPoints},
-                                       {"03_1_propertyPaidRhythmPoint", paid[1], rhythmPoints},
-                                       {"03_2_propertyFreeRhythmPoint", free[1], rhythmPoints},
-                                       {"09_propertyEmerald", paid[2] + free[2], rubies},
-                                       {"09_1_propertyPaidEmerald", paid[2], rubies},
-                                       {"09_2_propertyFreeEmerald", free[2], rubies},
-                                       {"10_propertyQX47Ruby", User::QX47_Ruby(), rubies},
-                                       {"11_propertyQX47Sapphire", User::QX47_Sapphire(), rubies},
-                                       {"12_propertyQX47Emerald", User::QX47_Emerald(), rubies},
-                                       {"12_propertyHeadphone", paid[3] + free[3], headphones},
-                                       {"12_1_propertyPaidHeadphone", paid[3], headphones},
-                                       {"12_2_propertyFreeHeadphone", free[3], headphones}})
-        Send(economy, name, RangeOf(amount, ranges));
+         std::initializer_list<Balance>{{"06_propertyDiamond", paid[0] + free[0], diamonds},
+                                        {"06_1_propertyPaidDiamond", paid[0], diamonds},
+                                        {"06_2_propertyFreeDiamond", free[0], diamonds},
+                                        {"03_propertyRhythmPoint", paid[1] + free[1], rhythmPoints},
+                                        {"03_1_propertyPaidRhythmPoint", paid[1], rhythmPoints},
+                                        {"03_2_propertyFreeRhythmPoint", free[1], rhythmPoints},
+                                        {"09_propertyEmerald", paid[2] + free[2], rubies},
+                                        {"09_1_propertyPaidEmerald", paid[2], rubies},
+                                        {"09_2_propertyFreeEmerald", free[2], rubies},
+                                        {"10_propertyQX47Ruby", User::QX47_Ruby(), rubies},
+                                        {"11_propertyQX47Sapphire", User::QX47_Sapphire(), rubies},
+                                        {"12_propertyQX47Emerald", User::QX47_Emerald(), rubies},
+                                        {"12_propertyHeadphone", paid[3] + free[3], headphones},
+                                        {"12_1_propertyPaidHeadphone", paid[3], headphones},
+                                        {"12_2_propertyFreeHeadphone", free[3], headphones}})
+        Send(economy, name, ToRange(amount, ranges));
 }
 
-void SendCollection() {
+void SendCardCounts() {
     Send(information, "01_propertyInventory",
-         RangeOf(UserControl::CardInvenMaxCount() - InventoryControl::CardCount(), room));
+         ToRange(UserControl::CardInvenMaxCount() - InventoryControl::CardCount(), freeSlots));
     const auto isAny = [](const Card&) { return true; };
     const auto isR = [](const Card& card) { return card.Grade() == CardGrade::R; };
     const auto isS = [](const Card& card) { return card.Grade() == CardGrade::S; };
     SendCards("haveCard", isAny), SendCards("haveCard_R", isR), SendCards("haveCard_S", isS);
-    const auto both = [](auto is, auto isOf) { return [=](const Card& card) { return is(card) && isOf(card); }; };
+    const auto both = [](auto first, auto second) {
+        return [=](const Card& card) { return first(card) && second(card); };
+    };
     // The names are swapped, but existing reports rely on them.
-    for (auto& [name, is] : {std::pair("havePrismCard", &Card::IsSign), {"haveSignatureCard", &Card::IsPrism}}) {
-        const auto isSpecial = [is](const Card& card) { return (card.*is)(); };
+    for (auto& [name, hasTrait] : {std::pair("havePrismCard", &Card::IsSign), {"haveSignatureCard", &Card::IsPrism}}) {
+        const auto isSpecial = [hasTrait](const Card& card) { return (card.*hasTrait)(); };
         SendSpecialCards(name, isSpecial);
         SendSpecialCards(std::string(name) + "_R", both(isSpecial, isR));
         SendSpecialCards(std::string(name) + "_S", both(isSpecial, isS));
@@ -124,35 +126,37 @@ void TrackingBusinessControl::SendProvideList(const std::vector<RecentProvide>& 
     for (const RecentProvide& provide : provides)
         for (auto& [item, name, isFree] : earned)
             if (item == provide.item) {
-                const std::string kind = isFree ? "Free_" : "Paid_";
+                const std::string prefix = isFree ? "Free_" : "Paid_";
                 TrackingControl::TrackEvent(economy, name, parameter1, parameter2, "Quantity", provide.quantity,
-                                            kind + "Quantity", provide.quantity, kind + valueName, provide.quantity);
+                                            prefix + "Quantity", provide.quantity, prefix + valueName,
+                                            provide.quantity);
             }
 }
 
 void TrackingBusinessControl::SendBuyInvenExpand(const std::string& reason, int maxCount) {
-    Send(economy, "13_expansionInventory", RangeOf(maxCount, inventories, 200), reason);
+    Send(economy, "13_expansionInventory", ToRange(maxCount, capacities, 200), reason);
 }
 
 void TrackingBusinessControl::SendLeague(LeagueWeeklyClass league) {
     constexpr const char* tiers[] = {"bronze", "silver", "gold", "platinum", "master"};
-    const int place = int(league), steps = 3;
-    const bool isKnown = place >= 0 && place < steps * int(std::size(tiers));
-    TrackingControl::TrackEvent(economy, "14_1_weeklyLeague", "Result", "",
-                                isKnown ? tiers[place / steps] + std::string(" 0") + char('1' + place % steps) : "", 1);
+    const int rank = int(league), classesPerTier = 3;
+    const bool isValid = rank >= 0 && rank < classesPerTier * int(std::size(tiers));
+    TrackingControl::TrackEvent(
+        economy, "14_1_weeklyLeague", "Result", "",
+        isValid ? tiers[rank / classesPerTier] + std::string(" 0") + char('1' + rank % classesPerTier) : "", 1);
 }
 
 void TrackingBusinessControl::UpdateProperty() {
     if (!UserControl::IsOpened() || !InventoryControl::IsOpened || !TimeControl::IsSynced()) return;
     const DateTime now = TimeControl::CurrentTime();
     const std::string key = "last_send_time_" + std::to_string(UserControl::ObjectId());
-    const auto last = ParseInteger<int64_t>(Preferences::GetText(key));
-    const DateTime before = last ? TimeExtension::MsToDateTime(*last) : UserControl::LastLoginTime();
-    const bool isSent = before.Date() == now.Date();
-    if (!last || !isSent)
-        Preferences::SetText(key, std::to_string(TimeExtension::DateTimeToUnixTimeMs(isSent ? before : now)));
-    if (isSent) return;
-    SendWealth(), SendCollection();
+    const auto storedTime = ParseInteger<int64_t>(Preferences::GetText(key));
+    const DateTime lastSent = storedTime ? TimeExtension::MsToDateTime(*storedTime) : UserControl::LastLoginTime();
+    const bool wasSentToday = lastSent.Date() == now.Date();
+    if (!storedTime || !wasSentToday)
+        Preferences::SetText(key, std::to_string(TimeExtension::DateTimeToUnixTimeMs(wasSentToday ? lastSent : now)));
+    if (wasSentToday) return;
+    SendBalances(), SendCardCounts();
     if (LeagueWeeklyControl::League) SendLeague(LeagueWeeklyControl::League->LeagueClass);
 }
 

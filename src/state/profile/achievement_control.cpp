@@ -11,17 +11,17 @@
 
 namespace velmorine {
 
-void Achievement::SetAchievement(const AchievementEntity& told) {
-    Data = AchievementDataWrapper::GetData(told.achievementCode);
-    Value = told.value, IsLast = told.isLast, IsCompleted = told.isComplete;
+void Achievement::SetAchievement(const AchievementEntity& entity) {
+    Data = AchievementDataWrapper::GetData(entity.achievementCode);
+    Value = entity.value, IsLast = entity.isLast, IsCompleted = entity.isComplete;
 }
 void Achievement::IncreaseValue(int value) { Value = missions::AdvanceAchievement({Value, ValueMax()}, value, IsLast); }
 
-void AchievementControl::Open(const std::vector<AchievementEntity>& told) {
+void AchievementControl::Open(const std::vector<AchievementEntity>& achievements) {
     Close();
     IsOpened = true;
-    for (const AchievementEntity& each : told)
-        if (AchievementDataWrapper::GetData(each.achievementCode)) Map.emplace_back().SetAchievement(each);
+    for (const AchievementEntity& entity : achievements)
+        if (AchievementDataWrapper::GetData(entity.achievementCode)) Map.emplace_back().SetAchievement(entity);
     UpdateDisplayList();
 }
 void AchievementControl::Close() {
@@ -31,27 +31,29 @@ void AchievementControl::Close() {
 
 void AchievementControl::UpdateDisplayList() {
     if (!IsOpened) return;
-    std::vector<Achievement*> waiting, underWay;
+    std::vector<Achievement*> claimable, inProgress;
     CompleteList.clear();
-    for (Achievement& each : Map)
-        if (each.Data)  // null if the table lacks the next step
-            (each.IsCompleted ? CompleteList : each.IsReceive() ? waiting : underWay).push_back(&each);
+    for (Achievement& achievement : Map) {
+        if (!achievement.Data) continue;  // the table lacks the next step
+        auto& list = achievement.IsCompleted ? CompleteList : achievement.IsReceive() ? claimable : inProgress;
+        list.push_back(&achievement);
+    }
     DisplayList.clear();
-    for (auto* group : {&waiting, &underWay, &CompleteList}) {
-        Arrange(*group, &Achievement::Index);
-        DisplayList.insert(DisplayList.end(), group->begin(), group->end());
+    for (auto* list : {&claimable, &inProgress, &CompleteList}) {
+        StableSortBy(*list, &Achievement::Index);
+        DisplayList.insert(DisplayList.end(), list->begin(), list->end());
     }
 }
 
 bool AchievementControl::IsUpdateDisplayList() {
-    return std::ranges::any_of(DisplayList, [now = TimeControl::CurrentTime()](const Achievement* each) {
-        return each->Data && each->Data->IsTimeLimit() && !each->Data->IsDisplayed(now);
+    return std::ranges::any_of(DisplayList, [now = TimeControl::CurrentTime()](const Achievement* achievement) {
+        return achievement->Data && achievement->Data->IsTimeLimit() && !achievement->Data->IsDisplayed(now);
     });
 }
 
 std::vector<int64_t> AchievementControl::GetAchievemtList() {
     std::vector<int64_t> codes;
-    for (const Achievement& each : Map) codes.push_back(each.Code());
+    for (const Achievement& achievement : Map) codes.push_back(achievement.Code());
     return codes;
 }
 
@@ -62,12 +64,12 @@ AchievementControl::Code AchievementControl::CheckAchievementsRefresh() {
 
 AchievementControl::Code AchievementControl::GetReward(const Achievement& achievement) {
     const int64_t code = achievement.Code();
-    return Ask(MyRoomCommand::rewardAchievement(code), [code](AchievementRewardEntity next) -> host::Routine {
-        const auto rewarded = std::ranges::find(Map, code, &Achievement::Code);
-        if (rewarded != Map.end()) rewarded->SetAchievement(next);
+    return Ask(MyRoomCommand::rewardAchievement(code), [code](AchievementRewardEntity response) -> host::Routine {
+        const auto achievement = std::ranges::find(Map, code, &Achievement::Code);
+        if (achievement != Map.end()) achievement->SetAchievement(response);
         UpdateDisplayList();
-        TrackingBusinessControl::SendProvideList(next.reward, "Normal", "Achievement", "Achievement");
-        co_await ProvideControl::Deliver({{"all", std::move(next.reward)}});
+        TrackingBusinessControl::SendProvideList(response.reward, "Normal", "Achievement", "Achievement");
+        co_await ProvideControl::Deliver({{"all", std::move(response.reward)}});
     });
 }
 
@@ -76,18 +78,20 @@ AchievementControl::Code AchievementControl::AchieveSNSSharing() {
 }
 
 void AchievementControl::GetMission(MissionType type, const MissionAmount& amount) {
-    GetMission2(type, [&](const Progress& each) { return amount(each.mission); });
+    GetMission2(type, [&](const Progress& progress) { return amount(progress.mission); });
 }
 void AchievementControl::GetMission2(MissionType type, const std::function<int(const Progress&)>& amount) {
     if (!IsOpened) return;
-    for (Achievement* each : DisplayList)
-        if (const Mission* mission = each->MissionData(); mission && !each->IsCompleted && mission->Type() == type)
-            each->IncreaseValue(amount({*mission, each->Value, each->ValueMax()}));
+    for (Achievement* achievement : DisplayList)
+        if (const Mission* mission = achievement->MissionData();
+            mission && !achievement->IsCompleted && mission->Type() == type)
+            achievement->IncreaseValue(amount({*mission, achievement->Value, achievement->ValueMax()}));
     CheckNewMark();
 }
 
 void AchievementControl::CheckNewMark() {
-    IsNewMark.Set(std::ranges::any_of(DisplayList, [](auto* each) { return !each->IsCompleted && each->IsReceive(); }));
+    IsNewMark.Set(std::ranges::any_of(
+        DisplayList, [](auto* achievement) { return !achievement->IsCompleted && achievement->IsReceive(); }));
     UpdateTunnel::Notify(NewMark::Update, {"MyRoom"});  // the button for this screen needs a badge, too
 }
 

@@ -15,7 +15,7 @@ struct Achievement {
     int64_t Value = 0;
     bool IsLast = false, IsCompleted = false;
 
-    void SetAchievement(const AchievementEntity& told);
+    void SetAchievement(const AchievementEntity& entity);
     void IncreaseValue(int value);
     int64_t Code() const { return Data ? Data->Code() : std::numeric_limits<int64_t>::min(); }
     int Index() const { return Data ? Data->Index() : std::numeric_limits<int>::min(); }
@@ -29,7 +29,7 @@ struct Achievement {
 
 class AchievementControl {
 public:
-    static void Open(const std::vector<AchievementEntity>& told), Close();
+    static void Open(const std::vector<AchievementEntity>& achievements), Close();
     static inline bool IsOpened = false;
     static inline std::deque<Achievement> Map;                          // in the server's order
     static inline std::vector<Achievement*> DisplayList, CompleteList;  // valid until the next load

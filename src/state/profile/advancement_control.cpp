@@ -19,18 +19,18 @@ void Advancement::IncreaseValue(int value) {
     if (IsCompleted) SetAnimation(true);
 }
 
-static std::string KeyOf(const Advancement& mission) { return "fawfwafwef" + std::to_string(mission.Index); }
-bool Advancement::IsAnimation() const { return Preferences::GetText(KeyOf(*this)) == "True"; }
+static std::string AnimationKey(const Advancement& mission) { return "fawfwafwef" + std::to_string(mission.Index); }
+bool Advancement::IsAnimation() const { return Preferences::GetText(AnimationKey(*this)) == "True"; }
 void Advancement::SetAnimation(bool isAnimation) const {
-    Preferences::SetText(KeyOf(*this), isAnimation ? "True" : "False");
+    Preferences::SetText(AnimationKey(*this), isAnimation ? "True" : "False");
 }
 
-void AdvancementControl::Open(const std::vector<LevelUpMissionEntity>& told) {
+void AdvancementControl::Open(const std::vector<LevelUpMissionEntity>& missions) {
     Close();
     IsOpened = true;
-    for (auto& [number, count, isComplete] : told)
+    for (auto& [number, count, isComplete] : missions)
         DisplayList.push_back({UserControl::Level(), number, count, isComplete});
-    Arrange(DisplayList, &velmorine::Advancement::Index);
+    StableSortBy(DisplayList, &velmorine::Advancement::Index);
 }
 void AdvancementControl::Close() {
     IsOpened = false;
@@ -41,11 +41,11 @@ AdvancementControl::Code AdvancementControl::GetAdvancement() { return Ask(Accou
 
 host::Routine AdvancementControl::CheckAdvancement(bool canAdvance) {
     if (!canAdvance) co_return;
-    const auto busy = LoadingIndicator::Hold();
+    const auto indicator = LoadingIndicator::Hold();
     if (co_await GetAdvancement() == ResponseCode::OK) UserControl::CanAdvancement.Set(true);
 }
 
-static host::Routine Advanced(std::vector<RecentProvide> rewards) {
+static host::Routine FinishAdvancement(std::vector<RecentProvide> rewards) {
     for (auto& mission : AdvancementControl::DisplayList) mission.SetAnimation(false);
     UserControl::CanAdvancement.Set(false);
     TrackingBusinessControl::SendProvideList(rewards, "Normal", "LevelupMission", "LevelupMission");
@@ -53,21 +53,24 @@ static host::Routine Advanced(std::vector<RecentProvide> rewards) {
     co_await ProvideControl::Deliver({{"all", std::move(rewards)}});
 }
 
-AdvancementControl::Code AdvancementControl::Advancement() { return Ask(AccountCommand::advancement(), &Advanced); }
+AdvancementControl::Code AdvancementControl::Advancement() {
+    return Ask(AccountCommand::advancement(), &FinishAdvancement);
+}
 
 AdvancementControl::Code AdvancementControl::ImmediatelyAdvancement(int price) {
     return Ask(AccountCommand::immediatelyAdvancement(), [price](std::vector<RecentProvide> rewards) {
         UserControl::DecreaseDiamond(price);
         TrackingControl::TrackEvent("01_economy", "05_useDiamond", "Normal", "LevelupMission", "Quantity", price,
                                     "LevelupMission", price);
-        return Advanced(std::move(rewards));
+        return FinishAdvancement(std::move(rewards));
     });
 }
 
 void AdvancementControl::GetMission(MissionType type, const MissionAmount& amount) {
-    for (auto& each : DisplayList)
-        if (const Mission* mission = each.MissionData(); mission && !each.IsCompleted && mission->Type() == type)
-            each.IncreaseValue(amount(*mission));
+    for (auto& advancement : DisplayList)
+        if (const Mission* mission = advancement.MissionData();
+            mission && !advancement.IsCompleted && mission->Type() == type)
+            advancement.IncreaseValue(amount(*mission));
 }
 
 }

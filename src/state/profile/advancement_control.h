@@ -28,7 +28,7 @@ struct Advancement {
 // At the end of certain levels, players must complete missions or pay to reach the next level.
 class AdvancementControl {
 public:
-    static void Open(const std::vector<LevelUpMissionEntity>& told), Close();
+    static void Open(const std::vector<LevelUpMissionEntity>& missions), Close();
     static inline bool IsOpened = false;
     static inline std::vector<velmorine::Advancement> DisplayList;  // sorted by Index
 

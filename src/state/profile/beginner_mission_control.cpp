@@ -13,12 +13,12 @@ namespace velmorine {
 
 using Status = BeginnerMissionStatus;
 
-BeginnerMission BeginnerMission::Of(const BeginnerMissionEntity& told) {
-    return {.Code = told.code,
-            .Data = BeginnerMissionDataWrapper::GetData(told.code),
-            .Status = BeginnerMissionStatus(told.status),
-            .CurrentValue = told.currentValue,
-            .EndValue = told.endValue};
+BeginnerMission BeginnerMission::Of(const BeginnerMissionEntity& entity) {
+    return {.Code = entity.code,
+            .Data = BeginnerMissionDataWrapper::GetData(entity.code),
+            .Status = BeginnerMissionStatus(entity.status),
+            .CurrentValue = entity.currentValue,
+            .EndValue = entity.endValue};
 }
 
 void BeginnerMission::IncreaseValue(int amount) {
@@ -27,10 +27,10 @@ void BeginnerMission::IncreaseValue(int amount) {
     if (CurrentValue >= ValueMax()) Status = Status::BeforeReward;
 }
 
-void BeginnerMissionControl::Open(const std::vector<BeginnerMissionEntity>& told) {
+void BeginnerMissionControl::Open(const std::vector<BeginnerMissionEntity>& missions) {
     Close();
     IsOpened = true;
-    for (const BeginnerMissionEntity& each : told) WholeList.push_back(BeginnerMission::Of(each));
+    for (const BeginnerMissionEntity& entity : missions) WholeList.push_back(BeginnerMission::Of(entity));
     UpdateDisplayList();
 }
 void BeginnerMissionControl::Close() {
@@ -39,15 +39,15 @@ void BeginnerMissionControl::Close() {
 }
 
 void BeginnerMissionControl::UpdateDisplayList() {
-    constexpr auto rank = [](Status status) {
+    constexpr auto statusOrder = [](Status status) {
         return status == Status::BeforeReward ? 1
                : status == Status::Progress   ? 2
                : status == Status::Complete   ? 3
                                               : 100;
     };
     DisplayList.clear();
-    for (BeginnerMission& each : WholeList) DisplayList.push_back(&each);
-    Arrange(DisplayList, [=](auto* each) { return std::pair(rank(each->Status), each->Index()); });
+    for (BeginnerMission& mission : WholeList) DisplayList.push_back(&mission);
+    StableSortBy(DisplayList, [=](auto* mission) { return std::pair(statusOrder(mission->Status), mission->Index()); });
 }
 
 BeginnerMissionControl::Code BeginnerMissionControl::GetBeginnerMissions() {
@@ -58,8 +58,8 @@ BeginnerMissionControl::Code BeginnerMissionControl::GetReward(const BeginnerMis
     return Ask(BeginnerMissionCommand::takeBeginnerMissionReward(mission.Code),
                [code = mission.Code](std::vector<RecentProvide> rewards) -> host::Routine {
                    BeginnerMissionControlComplete(1);
-                   for (BeginnerMission& each : WholeList)
-                       if (each.Code == code) each.Status = Status::Complete;
+                   for (BeginnerMission& entry : WholeList)
+                       if (entry.Code == code) entry.Status = Status::Complete;
                    UpdateDisplayList();
                    TrackingBusinessControl::SendProvideList(rewards, "Normal", "Beginners", "Beginners");
                    TrackingControl::TrackEvent(TrackingControl::TrackEventCategoryBeginnerMission,
@@ -79,9 +79,9 @@ BeginnerMissionControl::Code BeginnerMissionControl::CheckStatus() {
 
 void BeginnerMissionControl::GetMission(MissionType type, const MissionAmount& amount) {
     if (!IsOpened) return;
-    for (BeginnerMission* each : DisplayList)
-        if (const Mission* mission = each->MissionData(); mission && mission->Type() == type)
-            each->IncreaseValue(amount(*mission));
+    for (BeginnerMission* beginnerMission : DisplayList)
+        if (const Mission* mission = beginnerMission->MissionData(); mission && mission->Type() == type)
+            beginnerMission->IncreaseValue(amount(*mission));
     CheckNewMark();
 }
 void BeginnerMissionControl::BeginnerMissionControlComplete(int value) {

@@ -16,7 +16,7 @@ struct BeginnerMission {
     BeginnerMissionStatus Status{};
     int CurrentValue = 0, EndValue = 0;
 
-    static BeginnerMission Of(const BeginnerMissionEntity& told);
+    static BeginnerMission Of(const BeginnerMissionEntity& entity);
     void IncreaseValue(int amount);
     int Index() const { return Data ? Data->Index() : std::numeric_limits<int>::min(); }
     int16_t ValueMax() const { return Data ? Data->Value() : std::numeric_limits<int16_t>::min(); }
@@ -30,7 +30,7 @@ struct BeginnerMission {
 // Missions for a player's first days.
 class BeginnerMissionControl {
 public:
-    static void Open(const std::vector<BeginnerMissionEntity>& told), Close();
+    static void Open(const std::vector<BeginnerMissionEntity>& missions), Close();
     static inline bool IsOpened = false;
     static inline std::vector<BeginnerMission> WholeList;     // in the server's order
     static inline std::vector<BeginnerMission*> DisplayList;  // claimable first, then in progress, then completed

@@ -17,14 +17,14 @@ struct FriendshipLevel {
 
 class FriendshipWrapper : public TableView<FriendshipData, FriendshipLevel> {
 public:
-    static std::vector<FriendshipLevel*> GetArtistList(int16_t artist) {  // sorted by level
+    static std::vector<FriendshipLevel*> GetArtistList(int16_t artistCode) {  // sorted by level
         std::vector<FriendshipLevel*> levels = DisplayList();
-        std::erase_if(levels, [artist](auto* level) { return level->ArtistID() != artist; });
+        std::erase_if(levels, [artistCode](auto* level) { return level->ArtistID() != artistCode; });
         return levels;
     }
-    static FriendshipLevel* GetArtistLevel(int16_t artist, int16_t level) {  // null if there is none
-        for (FriendshipLevel* each : DisplayList())
-            if (each->ArtistID() == artist && each->Level() == level) return each;
+    static FriendshipLevel* GetArtistLevel(int16_t artistCode, int16_t level) {  // null if there is none
+        for (FriendshipLevel* friendship : DisplayList())
+            if (friendship->ArtistID() == artistCode && friendship->Level() == level) return friendship;
         return nullptr;
     }
 };

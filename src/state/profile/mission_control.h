@@ -9,7 +9,7 @@ namespace velmorine {
 class MissionControl {
 public:
     static void Record();  // call this after a song was cleared; uses GameControl's results
-    static void CardBenefitUnlock(int16_t card);
+    static void CardBenefitUnlock(int16_t cardCode);
     static void CardUpgrade(CardGrade grade);  // the card's new grade
     static void CardLevelup(int levels, const std::vector<int32_t>& result);
     static void GetCard(int count);
@@ -24,7 +24,7 @@ public:
 
     // Callbacks that count missions, called in this order. They call `amount` for each mission of this type in
     // progress.
-    static std::vector<std::function<void(MissionType type, const MissionAmount& amount)>> mirrors;
+    static std::vector<std::function<void(MissionType type, const MissionAmount& amount)>> counters;
 };
 
 }

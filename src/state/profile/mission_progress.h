@@ -10,10 +10,10 @@ namespace velmorine {
 using MissionAmount = std::function<int(const Mission& mission)>;
 
 // Sorts short lists. Equal elements keep their order.
-template <class T, class Key> void Arrange(std::vector<T>& all, Key key) {
+template <class T, class Key> void StableSortBy(std::vector<T>& items, Key key) {
     const auto isBefore = [&](const T& a, const T& b) { return std::invoke(key, a) < std::invoke(key, b); };
-    for (auto each = all.begin(); each != all.end(); ++each)
-        std::rotate(std::upper_bound(all.begin(), each, *each, isBefore), each, std::next(each));
+    for (auto item = items.begin(); item != items.end(); ++item)
+        std::rotate(std::upper_bound(items.begin(), item, *item, isBefore), item, std::next(item));
 }
 
 }

@@ -7,14 +7,14 @@
 namespace velmorine {
 
 void MyRoomDataWrapper::Category::AddData(Data* line) {
-    const auto [set, isNew] = Map.try_emplace(line->Category());
-    DataList& lines = set->second;
+    const auto [entry, isNew] = Map.try_emplace(line->Category());
+    DataList& lines = entry->second;
     lines.insert(std::ranges::upper_bound(lines, line->Index(), {}, &Data::Index), line);
     if (isNew) CodeList.push_back(line->Category());
 }
 
-const MyRoomDataWrapper::DataList* MyRoomDataWrapper::Category::GetDataList(int16_t set) const {
-    const auto found = Map.find(set);
+const MyRoomDataWrapper::DataList* MyRoomDataWrapper::Category::GetDataList(int16_t setCode) const {
+    const auto found = Map.find(setCode);
     return found == Map.end() ? nullptr : &found->second;
 }
 
@@ -29,16 +29,16 @@ void MyRoomDataWrapper::Close() {
     TableView::Close();
 }
 
-const MyRoomDataWrapper::Category* MyRoomDataWrapper::GetCategory(int16_t artist) {
-    const auto found = Map.find(artist);
+const MyRoomDataWrapper::Category* MyRoomDataWrapper::GetCategory(int16_t artistCode) {
+    const auto found = Map.find(artistCode);
     return found == Map.end() ? nullptr : &found->second;
 }
 
-const MyRoomDataWrapper::DataList* MyRoomDataWrapper::GetDataList(int16_t artist) {
-    const Category* category = GetCategory(artist);
+const MyRoomDataWrapper::DataList* MyRoomDataWrapper::GetDataList(int16_t artistCode) {
+    const Category* category = GetCategory(artistCode);
     if (!category) return nullptr;
-    const int set = SystemExtension::RandomRange(0, int(category->CodeList.size()));
-    return category->GetDataList(category->CodeList[size_t(set)]);
+    const int index = SystemExtension::RandomRange(0, int(category->CodeList.size()));
+    return category->GetDataList(category->CodeList[size_t(index)]);
 }
 
 }

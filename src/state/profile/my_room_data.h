@@ -28,16 +28,16 @@ public:
         std::map<int16_t, DataList> Map;  // keyed by set, in order
         std::vector<int16_t> CodeList;    // the sets, in table order
         void AddData(Data* line);
-        const DataList* GetDataList(int16_t set) const;  // null if there is none
-        bool IsContains(int16_t set) const { return Map.contains(set); }
+        const DataList* GetDataList(int16_t setCode) const;  // null if there is none
+        bool IsContains(int16_t setCode) const { return Map.contains(setCode); }
     };
 
     static void Open();
     static void Close();
     using TableView::IsOpened;
-    static inline std::map<int16_t, Category> Map;       // keyed by member
-    static const Category* GetCategory(int16_t artist);  // null if the member has no lines
-    static const DataList* GetDataList(int16_t artist);  // a random set of the member's lines, or null
+    static inline std::map<int16_t, Category> Map;           // keyed by member
+    static const Category* GetCategory(int16_t artistCode);  // null if the member has no lines
+    static const DataList* GetDataList(int16_t artistCode);  // a random set of the member's lines, or null
 };
 
 }

@@ -23,27 +23,27 @@ struct Entry {
 }
 
 std::vector<NameCardStatistics> NameCardStatistics::CreateList(const wire::Json& list) {
-    std::vector<NameCardStatistics> all;
-    if (!list || !list->is_array()) return all;
+    std::vector<NameCardStatistics> highlights;
+    if (!list || !list->is_array()) return highlights;
     for (auto& element : *list) {
         Entry entry;
-        std::string faults;
-        ReadJson(ValueOf(entry), element, faults);
-        NameCardStatistics& made = all.emplace_back(entry.type, entry.count);
-        made.UpdatedTime =
+        std::string errors;
+        ReadJson(ValueOf(entry), element, errors);
+        NameCardStatistics& highlight = highlights.emplace_back(entry.type, entry.count);
+        highlight.UpdatedTime =
             TimeExtension::MsToDateTime(std::clamp(entry.updatedAt, TimeExtension::MinMs, TimeExtension::MaxMs));
         const auto target = element.is_object() ? element.find("target") : element.end();
         if (target == element.end() || target->is_null()) continue;
         if (entry.type >= StatisticsType::BestScore && entry.type <= StatisticsType::HighestComboCount) {
-            ReadJson(ValueOf(made.music), *target, faults);
+            ReadJson(ValueOf(highlight.music), *target, errors);
         } else if (entry.type == StatisticsType::HighestCardLevel) {
             CardEntity card;
-            ReadJson(ValueOf(card), *target, faults);
-            made.Card = std::make_shared<velmorine::Card>(card);
+            ReadJson(ValueOf(card), *target, errors);
+            highlight.Card = std::make_shared<velmorine::Card>(card);
         }
-        if (!faults.empty()) Log("name card: {}", faults);
+        if (!errors.empty()) Log("name card: {}", errors);
     }
-    return all;
+    return highlights;
 }
 
 WWWFile::DownloadPath NameCardStatistics::AlbumPath() const {

@@ -16,26 +16,26 @@ void ProfileControl::Open() {
 
 void ProfileControl::Close() {
     statisticsList.clear();
-    IsOpened = false, picturesOf_ = -1;
+    IsOpened = false, picturesOwner_ = -1;
 }
 
 Answer<int> ProfileControl::GetStatistics(int64_t user) {
     Answer<int> answer;
-    CoroutineTaskManager::AddTask([](int64_t user, auto take) -> host::Routine {
-        auto told = co_await MusicRankingControl::GetStatistics(user);
-        if (told.code == ResponseCode::OK) statisticsList = std::move(told.result);
-        take(told.code);
+    CoroutineTaskManager::AddTask([](int64_t user, auto respond) -> host::Routine {
+        auto response = co_await MusicRankingControl::GetStatistics(user);
+        if (response.code == ResponseCode::OK) statisticsList = std::move(response.result);
+        respond(response.code);
     }(user, answer.Taker()));
     return answer;
 }
 
 Answer<int> ProfileControl::GetBoughtPictures() {
-    if (picturesOf_ == UserControl::ObjectId()) return AtOnce(int(ResponseCode::OK));
+    if (picturesOwner_ == UserControl::ObjectId()) return AtOnce(int(ResponseCode::OK));
     Answer<int> answer;
-    CoroutineTaskManager::AddTask([](int64_t owner, auto take) -> host::Routine {
+    CoroutineTaskManager::AddTask([](int64_t owner, auto respond) -> host::Routine {
         const int code = co_await UserControl::GetBuyProfile();
-        if (code == ResponseCode::OK) picturesOf_ = owner;
-        take(code);
+        if (code == ResponseCode::OK) picturesOwner_ = owner;
+        respond(code);
     }(UserControl::ObjectId(), answer.Taker()));
     return answer;
 }

@@ -18,9 +18,9 @@
 namespace velmorine {
 
 // Keeps the missions if the same player signs in again, because a screen may still be showing them.
-static void ForgetMissionsOfOthers() {
-    static int64_t owner = 0;
-    if (std::exchange(owner, UserControl::ObjectId()) == UserControl::ObjectId()) return;
+static void ClearMissionsOfPreviousPlayer() {
+    static int64_t previousPlayer = 0;
+    if (std::exchange(previousPlayer, UserControl::ObjectId()) == UserControl::ObjectId()) return;
     ScheduleControl::Close(), AdvancementControl::Close(), AchievementControl::Close(), BeginnerMissionControl::Close();
     ProfileControl::Close();
 }
@@ -30,7 +30,7 @@ void RegisterProfileState() {
                           BeginnerMissionDataWrapper, BadgeDataWrapper, MyRoomDataWrapper, StatisticsDataWrapper>();
     ContentsRegistry::Add<ScheduleControl, AdvancementControl, AchievementControl, BeginnerMissionControl,
                           ProfileControl>();
-    UserControl::AddPart({.open = &ForgetMissionsOfOthers});
+    UserControl::AddPart({.open = &ClearMissionsOfPreviousPlayer});
     UserControl::onHeadphonesUsed = &MissionControl::UseHeadphone;
 
     using enum LoginState;

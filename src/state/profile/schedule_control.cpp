@@ -15,23 +15,23 @@
 namespace velmorine {
 namespace {
 
-constexpr auto lastExpired = "eaicvknafag";
+constexpr auto lastExpiredKey = "eaicvknafag";
 
 // When the next set of daily missions starts.
-DateTime NextDay(DateTime now) {
-    const DateTime today = now.Date() + std::chrono::hours(ScheduleControl::InitTime);
-    return now < today ? today : today + std::chrono::days(1);
+DateTime GetNextReset(DateTime now) {
+    const DateTime todaysReset = now.Date() + std::chrono::hours(ScheduleControl::InitTime);
+    return now < todaysReset ? todaysReset : todaysReset + std::chrono::days(1);
 }
 
-int GroupOf(const Schedule* each) {
-    return each->Status == ScheduleStatus::COMPLETE ? 2 : each->Status == ScheduleStatus::PROGRESS;
+int GetDisplayGroup(const Schedule* schedule) {
+    return schedule->Status == ScheduleStatus::COMPLETE ? 2 : schedule->Status == ScheduleStatus::PROGRESS;
 }
 
 }
 
-Schedule Schedule::Of(const ScheduleEntity& told) {
-    Schedule schedule{.ObjectId = told.progressId, .Status = ScheduleStatus(told.status), .Value = told.progress};
-    schedule.Data = ScheduleDataWrapper::GetData(told.code);
+Schedule Schedule::Of(const ScheduleEntity& entity) {
+    Schedule schedule{.ObjectId = entity.progressId, .Status = ScheduleStatus(entity.status), .Value = entity.progress};
+    schedule.Data = ScheduleDataWrapper::GetData(entity.code);
     if (schedule.Data) schedule.Type = schedule.Data->Type(), schedule.MissionData = schedule.Data->MissionData();
     return schedule;
 }
@@ -42,11 +42,11 @@ void Schedule::IncreaseValue(int amount) {
     if (Value >= ValueMax()) Status = ScheduleStatus::BEFORE_REWARD;
 }
 
-void ScheduleControl::Open(const std::vector<ScheduleEntity>& told) {
+void ScheduleControl::Open(const std::vector<ScheduleEntity>& schedules) {
     Close();
     IsOpened = true;
-    for (const ScheduleEntity& each : told) Map.push_back(Schedule::Of(each));
-    ExpiredTime = NextDay(TimeControl::CurrentTime());
+    for (const ScheduleEntity& entity : schedules) Map.push_back(Schedule::Of(entity));
+    ExpiredTime = GetNextReset(TimeControl::CurrentTime());
     UpdateDisplayList();
     CheckData();
 }
@@ -57,30 +57,31 @@ void ScheduleControl::Close() {
 
 void ScheduleControl::UpdateDisplayList() {
     DisplayList.clear();
-    for (Schedule& each : Map) DisplayList.push_back(&each);
-    Arrange(DisplayList, [](const Schedule* each) { return std::pair(GroupOf(each), each->Index()); });
+    for (Schedule& schedule : Map) DisplayList.push_back(&schedule);
+    StableSortBy(DisplayList,
+                 [](const Schedule* schedule) { return std::pair(GetDisplayGroup(schedule), schedule->Index()); });
     CompleteList.assign(std::ranges::find(DisplayList, ScheduleStatus::COMPLETE, &Schedule::Status), DisplayList.end());
 }
 
 DateTime ScheduleControl::LastExpiredTime() {
-    return TimeExtension::MsStringToDateTime(Preferences::GetText(lastExpired, "-1"));
+    return TimeExtension::MsStringToDateTime(Preferences::GetText(lastExpiredKey, "-1"));
 }
 void ScheduleControl::SetLastExpiredTime(DateTime time) {
-    Preferences::SetText(lastExpired, TimeExtension::DateTimeToUnixTimeMsString(time));
+    Preferences::SetText(lastExpiredKey, TimeExtension::DateTimeToUnixTimeMsString(time));
 }
 
 ScheduleControl::Code ScheduleControl::GetSchedule() { return Ask(ScheduleCommand::getScheduleData(), &Open); }
 
 ScheduleControl::Code ScheduleControl::GetReward(const Schedule& schedule) {
     const int64_t id = schedule.ObjectId;
-    const char* kind = schedule.Data && schedule.IconType() == 0 ? "Normal" : "Addition";
-    return Ask(ScheduleCommand::getScheduleReward(id), [id, kind](ProvideWithExtraExp given) -> host::Routine {
-        for (Schedule& each : Map)
-            if (each.ObjectId == id) each.Status = ScheduleStatus::COMPLETE;
+    const char* type = schedule.Data && schedule.IconType() == 0 ? "Normal" : "Addition";
+    return Ask(ScheduleCommand::getScheduleReward(id), [id, type](ProvideWithExtraExp response) -> host::Routine {
+        for (Schedule& entry : Map)
+            if (entry.ObjectId == id) entry.Status = ScheduleStatus::COMPLETE;
         UpdateDisplayList();
-        TrackingBusinessControl::SendProvideList(given.reward, "Normal", "Schedule", "Schedule");
-        TrackingControl::TrackEvent("05_schedule", "01_clear", "", "", "Quantity", 1, kind, 1);
-        co_await ProvideControl::Deliver({{"all", std::move(given.reward)}});
+        TrackingBusinessControl::SendProvideList(response.reward, "Normal", "Schedule", "Schedule");
+        TrackingControl::TrackEvent("05_schedule", "01_clear", "", "", "Quantity", 1, type, 1);
+        co_await ProvideControl::Deliver({{"all", std::move(response.reward)}});
         MissionControl::ScheduleComplete(1);
     });
 }
@@ -89,13 +90,13 @@ ScheduleControl::Code ScheduleControl::AddSchedule(const Schedule& schedule, boo
     const int price = isOpenByAD ? 0 : OpenDiamondCost;
     if (UserControl::Diamond() < price) return AtOnce(int(ResponseCode::NOT_ENOUGH_DIAMOND));
     return Ask(ScheduleCommand::addScheduleOpen(schedule.ObjectId, int16_t(schedule.Status)),
-               [price](const std::vector<ScheduleEntity>& all) {
+               [price](const std::vector<ScheduleEntity>& schedules) {
                    if (price) {
                        UserControl::DecreaseDiamond(price);
                        TrackingControl::TrackEvent("01_economy", "05_useDiamond", "Normal", "Schedule", "Quantity",
                                                    price, "Schedule", price);
                    }
-                   Open(all);
+                   Open(schedules);
                });
 }
 
@@ -112,15 +113,15 @@ void ScheduleControl::CheckData() {
 
 void ScheduleControl::GetMission(MissionType type, const MissionAmount& amount) {
     if (!IsOpened) return;
-    for (Schedule& each : Map)
-        if (each.Status == ScheduleStatus::PROGRESS && each.MissionData && each.MissionData->Type() == type)
-            each.IncreaseValue(amount(*each.MissionData));
+    for (Schedule& schedule : Map)
+        if (schedule.Status == ScheduleStatus::PROGRESS && schedule.MissionData && schedule.MissionData->Type() == type)
+            schedule.IncreaseValue(amount(*schedule.MissionData));
     CheckNewMark();
 }
 
 void ScheduleControl::CheckNewMark() {
-    const bool waits = std::ranges::count(Map, ScheduleStatus::BEFORE_REWARD, &Schedule::Status);
-    IsNewMark.Set(waits || ExpiredTime != LastExpiredTime());
+    const bool hasReward = std::ranges::count(Map, ScheduleStatus::BEFORE_REWARD, &Schedule::Status);
+    IsNewMark.Set(hasReward || ExpiredTime != LastExpiredTime());
 }
 
 }

@@ -20,7 +20,7 @@ struct Schedule {
     ScheduleMission* Data = nullptr;  // likewise
     int Value = 0;
 
-    static Schedule Of(const ScheduleEntity& told);
+    static Schedule Of(const ScheduleEntity& entity);
     void IncreaseValue(int amount);
     int Index() const { return Data ? Data->Index() : std::numeric_limits<int>::min(); }
     int16_t ValueMax() const { return Data ? Data->Value() : std::numeric_limits<int16_t>::min(); }
@@ -35,7 +35,7 @@ struct Schedule {
 // itself.
 class ScheduleControl : public ScheduleTunables {
 public:
-    static void Open(const std::vector<ScheduleEntity>& told), Close();
+    static void Open(const std::vector<ScheduleEntity>& schedules), Close();
     static inline bool IsOpened = false;
     static inline std::vector<Schedule> Map;                         // in the server's order
     static inline std::vector<Schedule*> DisplayList, CompleteList;  // claimable missions first, completed ones last

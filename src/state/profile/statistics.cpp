@@ -41,17 +41,17 @@ void Statistics::Preload(const std::string& key) const {
 }
 
 std::vector<Statistics> StatisticsControl::CreateList(const wire::Json& list) {
-    std::vector<Statistics> all;
-    for (NameCardStatistics& record : NameCardStatistics::CreateList(list)) all.push_back({std::move(record)});
-    return all;
+    std::vector<Statistics> statistics;
+    for (NameCardStatistics& record : NameCardStatistics::CreateList(list)) statistics.push_back({std::move(record)});
+    return statistics;
 }
 
-Answer<StatisticsControl::Told> StatisticsControl::GetStatistics(int64_t user) {
-    Answer<Told> answer;
-    CoroutineTaskManager::AddTask([](int64_t user, auto take) -> host::Routine {
-        const auto reply = co_await MyRoomCommand::getStatistics(user);
-        if (reply.isSucceed) take({ResponseCode::OK, CreateList(reply.json)});
-        else take({reply.code, {}});
+Answer<StatisticsControl::LoadedStatistics> StatisticsControl::GetStatistics(int64_t user) {
+    Answer<LoadedStatistics> answer;
+    CoroutineTaskManager::AddTask([](int64_t user, auto respond) -> host::Routine {
+        const auto response = co_await MyRoomCommand::getStatistics(user);
+        if (response.isSucceed) respond({ResponseCode::OK, CreateList(response.json)});
+        else respond({response.code, {}});
     }(user, answer.Taker()));
     return answer;
 }

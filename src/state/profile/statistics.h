@@ -25,11 +25,11 @@ struct Statistics : NameCardStatistics {
 
 class StatisticsControl {
 public:
-    struct Told {
+    struct LoadedStatistics {
         int code = 0;
         std::vector<Statistics> list;  // in the server's order
     };
-    static Answer<Told> GetStatistics(int64_t user);
+    static Answer<LoadedStatistics> GetStatistics(int64_t user);
     static std::vector<Statistics> CreateList(const wire::Json& list);
 };
 

@@ -13,12 +13,12 @@ namespace {
 
 using Item = ItemCategory;
 
-std::map<std::string, ProvideControl::DataRef> granted;
-int64_t current = 0;  // number of calls to `Settle`, see `Data::generation`
+std::map<std::string, ProvideControl::DataRef> rewardsByTag;
+int64_t currentGeneration = 0;  // number of calls to `OnBalancesReloaded`, see `Data::generation`
 
-int Sum(int64_t a, int64_t b) { return int(std::clamp<int64_t>(a + b, INT32_MIN, INT32_MAX)); }
+int AddClamped(int64_t a, int64_t b) { return int(std::clamp<int64_t>(a + b, INT32_MIN, INT32_MAX)); }
 
-const PlayerValue<int32_t>* BalanceOf(Item item) {
+const PlayerValue<int32_t>* FindBalance(Item item) {
     using U = UserControl;
     switch (item) {
         case Item::PaidDiamond: return &U::PaidDiamond;
@@ -42,14 +42,14 @@ const PlayerValue<int32_t>* BalanceOf(Item item) {
 }
 
 // The index of the image for a closed pack, which depends on the pack's type and size. Empty if there is no such image.
-std::optional<int> PackSprite(const RecentProvide& provide) {
-    const int size = provide.quantity == 1 ? 0 : provide.quantity == 10 ? 1 : provide.quantity == 20 ? 2 : 3;
+std::optional<int> GetPackSprite(const RecentProvide& provide) {
+    const int sizeIndex = provide.quantity == 1 ? 0 : provide.quantity == 10 ? 1 : provide.quantity == 20 ? 2 : 3;
     switch (provide.item) {
         case Item::CardPackNormal:
-        case Item::CardPackPremium: return size;
+        case Item::CardPackPremium: return sizeIndex;
         case Item::CardPackRuby:
-        case Item::CardPackSign: return 4 + size;
-        case Item::CardPackPrism: return 8 + size;
+        case Item::CardPackSign: return 4 + sizeIndex;
+        case Item::CardPackPrism: return 8 + sizeIndex;
         default: return std::nullopt;
     }
 }
@@ -58,7 +58,7 @@ void AddCards(ProvideControl::Data& data, const RecentProvide& provide) {
     const CardList cards = Card::ConvertCardList(provide);
     if (cards.empty()) return;
     InventoryControl::AddCardList(cards);
-    if (const auto sprite = PackSprite(provide)) data.CardPack.push_back({cards, provide.item, *sprite});
+    if (const auto sprite = GetPackSprite(provide)) data.CardPack.push_back({cards, provide.item, *sprite});
     else if (data.CardSheet.empty()) data.CardSheet.push_back({cards, provide.item});
     else std::ranges::copy(cards, std::back_inserter(data.CardSheet.back().Cards));
 }
@@ -71,38 +71,40 @@ void AddProfiles(ProvideControl::Data& data, const RecentProvide& provide) {
     }
 }
 
-void Add(ProvideControl::Data& data, const RecentProvide& provide) {
+void AddReward(ProvideControl::Data& data, const RecentProvide& provide) {
     if (provide.item == Item::Profile) return AddProfiles(data, provide);
-    if (!BalanceOf(provide.item) && provide.item != Item::Exp) return AddCards(data, provide);
+    if (!FindBalance(provide.item) && provide.item != Item::Exp) return AddCards(data, provide);
     auto& [quantity, special, event] = data.amounts[provide.item];
-    quantity = Sum(quantity, provide.quantity);
-    special = Sum(special, provide.includeBonusQuantity), event = Sum(event, provide.includeEventBonusQuantity);
+    quantity = AddClamped(quantity, provide.quantity);
+    special = AddClamped(special, provide.includeBonusQuantity),
+    event = AddClamped(event, provide.includeEventBonusQuantity);
 }
 
 }
 
-ProvideControl::Amount ProvideControl::Data::Of(Item item) const {
+ProvideControl::Amount ProvideControl::Data::GetAmount(Item item) const {
     const auto found = amounts.find(item);
     return found == amounts.end() ? Amount() : found->second;
 }
-ProvideControl::Amount ProvideControl::Data::Of(Item paid, Item free) const {
-    const Amount a = Of(paid), b = Of(free);
-    return {Sum(a.quantity, b.quantity), Sum(a.SpecialBonus, b.SpecialBonus), Sum(a.EventBonus, b.EventBonus)};
+ProvideControl::Amount ProvideControl::Data::GetAmount(Item paid, Item free) const {
+    const Amount a = GetAmount(paid), b = GetAmount(free);
+    return {AddClamped(a.quantity, b.quantity), AddClamped(a.SpecialBonus, b.SpecialBonus),
+            AddClamped(a.EventBonus, b.EventBonus)};
 }
 
 void ProvideControl::Data::Credit(Item item, int quantity) {
     const auto found = amounts.find(item);
-    const auto* balance = BalanceOf(item);
+    const auto* balance = FindBalance(item);
     if (found == amounts.end() || !balance) return;
     quantity = std::min(quantity, found->second.quantity);
     found->second.quantity -= quantity;
-    if (generation == current) balance->Set(Sum((*balance)(), quantity));
+    if (generation == currentGeneration) balance->Set(AddClamped((*balance)(), quantity));
 }
 
 void ProvideControl::Data::CreditExp() {
     const int exp = std::exchange(amounts[Item::Exp].quantity, 0);
-    if (generation != current) return;
-    const auto levelUp = LevelUp::Announced();
+    if (generation != currentGeneration) return;
+    const auto levelUp = LevelUp::GetPending();
     if (std::exchange(AccountCommand::canAdvancement, false)) UserControl::CanAdvancement.Set(true);
     if (levelUp) {
         auto& [before, after] = *levelUp;
@@ -111,19 +113,19 @@ void ProvideControl::Data::CreditExp() {
         UserControl::LastHeadphoneChargeMs.Set(AccountCommand::lastHeadphoneCharge +
                                                UserControl::HeadphoneChargeSyncTime);
     }
-    UserControl::SetExp(Sum(UserControl::AccrueExp(), exp), UserControl::CanAdvancement(), false);
+    UserControl::SetExp(AddClamped(UserControl::AccrueExp(), exp), UserControl::CanAdvancement(), false);
     AccountCommand::userLevel = 0, AccountCommand::lastHeadphoneCharge = 0;
     if (!levelUp) return;
     MissionControl::UserLevelup(levelUp->after->Level() - levelUp->before->Level());
     TrackingBusinessControl::SendBuyInvenExpand("Levelup", UserControl::CardInvenMaxCount());
 }
 
-void ProvideControl::Data::CreditRest() {
+void ProvideControl::Data::CreditAll() {
     for (auto& [item, amount] : amounts) Credit(item);
-    if (Of(Item::Exp).quantity > 0) CreditExp();
+    if (GetAmount(Item::Exp).quantity > 0) CreditExp();
 }
 
-std::optional<LevelUp> LevelUp::Announced() {
+std::optional<LevelUp> LevelUp::GetPending() {
     const UserLevel* before = UserControl::LevelData();
     const UserLevel* after = UserLevelDataWrapper::GetData(AccountCommand::userLevel);
     if (!before || !after || after->Level() <= before->Level()) return std::nullopt;
@@ -138,40 +140,40 @@ void ProvideControl::Open() {
 void ProvideControl::Close() {
     IsOpened = false;
     PostBoxCommand::isNewMessage = PostBoxCommand::isInventoryFull = false;
-    Settle();
-    granted.clear();
+    OnBalancesReloaded();
+    rewardsByTag.clear();
 }
 
-void ProvideControl::Settle() {
-    ++current;
+void ProvideControl::OnBalancesReloaded() {
+    ++currentGeneration;
     AccountCommand::userLevel = 0, AccountCommand::lastHeadphoneCharge = 0, AccountCommand::canAdvancement = false;
 }
 
 void ProvideControl::Clear() {
-    for (auto& [tag, data] : std::exchange(granted, {}))
-        if (data.use_count() == 1) data->CreditRest();  // otherwise, a screen is still showing it
+    for (auto& [tag, data] : std::exchange(rewardsByTag, {}))
+        if (data.use_count() == 1) data->CreditAll();  // otherwise, a screen is still showing it
 }
 
 ProvideControl::DataRef ProvideControl::GetData(const std::string& tag) {
-    const auto found = granted.find(tag);
-    return found == granted.end() ? nullptr : found->second;
+    const auto found = rewardsByTag.find(tag);
+    return found == rewardsByTag.end() ? nullptr : found->second;
 }
 
 void ProvideControl::AddRewards(const std::vector<RecentProvide>& provides, const std::string& tag) {
     if (!IsOpened || provides.empty()) return;
-    DataRef& data = granted[tag];
-    if (!data) data = std::make_shared<Data>(), data->generation = current;
-    for (auto& provide : provides) Add(*data, provide);
+    DataRef& data = rewardsByTag[tag];
+    if (!data) data = std::make_shared<Data>(), data->generation = currentGeneration;
+    for (auto& provide : provides) AddReward(*data, provide);
 }
 
-host::Async<void> ProvideControl::Deliver(std::vector<Tagged> grants) {
+host::Async<void> ProvideControl::Deliver(std::vector<TaggedRewards> grants) {
     Clear();
-    std::vector<RecentProvide> all;
+    std::vector<RecentProvide> allProvides;
     for (auto& [tag, provides] : grants) {
         AddRewards(provides, tag);
-        all.insert(all.end(), provides.begin(), provides.end());
+        allProvides.insert(allProvides.end(), provides.begin(), provides.end());
     }
-    co_await CardBookControl::Regist(all);
+    co_await CardBookControl::Regist(allProvides);
 }
 
 }

@@ -25,14 +25,14 @@ public:
         std::list<CardRaw> CardPack;   // one element per pack
         std::list<CardRaw> CardSheet;  // all other cards, in a single element
         std::vector<std::vector<int32_t>> Profiles;
-        std::map<ItemCategory, Amount> amounts;                 // not credited yet
-        Amount Of(ItemCategory item) const;                     // zeros if the item wasn't granted
-        Amount Of(ItemCategory paid, ItemCategory free) const;  // the sum of both
+        std::map<ItemCategory, Amount> amounts;                        // not credited yet
+        Amount GetAmount(ItemCategory item) const;                     // zeros if the item wasn't granted
+        Amount GetAmount(ItemCategory paid, ItemCategory free) const;  // the sum of both
 
         // Moves up to `quantity` of an item from `amounts` to the player's balance, so nothing is credited twice.
         void Credit(ItemCategory item, int quantity = INT32_MAX);
         void CreditExp();  // includes any level-up that the server has announced
-        void CreditRest();
+        void CreditAll();
 
         // Identifies the server's last balance update before these rewards. After a newer update, the player's balances
         // already include them.
@@ -46,20 +46,20 @@ public:
     static DataRef GetData(const std::string& tag);  // null if there are no rewards for the tag
     static void AddRewards(const std::vector<RecentProvide>& provides, const std::string& tag);
     // Called when the server has resent the player's balances, which already include all rewards.
-    static void Settle();
+    static void OnBalancesReloaded();
 
     // The usual way to process the rewards in a response. Clears the previous rewards, adds each list under its tag,
     // and registers new cards in the card book. The rewards are kept even if that registration fails.
     //     co_await ProvideControl::Deliver({{"all", response.result}});
     //     co_await ProvidePresenter::ShowAll("all");
-    using Tagged = std::pair<std::string, std::vector<RecentProvide>>;
-    static host::Async<void> Deliver(std::vector<Tagged> grants);
+    using TaggedRewards = std::pair<std::string, std::vector<RecentProvide>>;
+    static host::Async<void> Deliver(std::vector<TaggedRewards> grants);
 };
 
 // A level-up that the server has announced but the player hasn't seen yet.
 struct LevelUp {
     const UserLevel *before, *after;
-    static std::optional<LevelUp> Announced();
+    static std::optional<LevelUp> GetPending();
 };
 
 }

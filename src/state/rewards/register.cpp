@@ -6,7 +6,7 @@
 namespace velmorine {
 
 void RegisterRewardsState() {
-    UserControl::AddPart({&ProvideControl::Open, &ProvideControl::Close, &ProvideControl::Settle});
+    UserControl::AddPart({&ProvideControl::Open, &ProvideControl::Close, &ProvideControl::OnBalancesReloaded});
 }
 
 }

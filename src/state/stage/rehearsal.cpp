@@ -9,10 +9,10 @@
 
 namespace velmorine {
 
-void Rehearsal::Start(int16_t song, Difficult difficulty) {
+void Rehearsal::Start(int16_t songCode, Difficult difficulty) {
     GameControl::PlayMode = PLAYMODE_TYPE::Game;
     GameControl::SelectedMusicLiveMode = GAMELIVEMODE_TYPE::IMAGE_MODE;
-    GameControl::SelectedMusicCode = song, GameControl::SelectedDifficult = difficulty;
+    GameControl::SelectedMusicCode = songCode, GameControl::SelectedDifficult = difficulty;
     using Inventory = InventoryControl;
     if (!Inventory::isEquipUnitCards()) {  // a song can't be played without cards
         Inventory::AutoEquip(Inventory::SelectedUnitCode(), -1);
@@ -21,15 +21,15 @@ void Rehearsal::Start(int16_t song, Difficult difficulty) {
     SceneControl::OpenScene(SCENE_TYPE::IngameLoading);
 }
 
-host::Routine Rehearsal::StartIfOpen(int16_t song, Difficult difficulty) {
+host::Routine Rehearsal::StartIfUnlocked(int16_t songCode, Difficult difficulty) {
     co_await StageRecords::GetStageStatus();
-    const Song* chosen = MusicDataWrapper::GetData(song);
-    if (chosen && !SelectMusicControl::isLock(*chosen, difficulty)) co_return Start(song, difficulty);
-    if (!chosen) Log("song {} does not exist", song);
-    else Log("song {} is locked: clear the previous song first", song);
-    GameControl::ForceSelectedMusicCode = chosen ? song : int16_t(-1),
+    const Song* song = MusicDataWrapper::GetData(songCode);
+    if (song && !SelectMusicControl::isLock(*song, difficulty)) co_return Start(songCode, difficulty);
+    if (!song) Log("song {} does not exist", songCode);
+    else Log("song {} is locked: clear the previous song first", songCode);
+    GameControl::ForceSelectedMusicCode = song ? songCode : int16_t(-1),
     GameControl::ForceSelectDifficult = int16_t(difficulty);
-    SelectMusicControl::ForcedSelectMusicInfo = chosen != nullptr;
+    SelectMusicControl::ForcedSelectMusicInfo = song != nullptr;
     SceneControl::OpenScene(SCENE_TYPE::SelectMusic);
 }
 

@@ -21,18 +21,18 @@ using Collect = CollectEventControl;
 
 constexpr const char* rewardTag = "stageClearReward";
 
-void Track(const char* what) { TrackingControl::TrackEvent("06_league", what, "", "", "Quantity", 1); }
+void Track(const char* action) { TrackingControl::TrackEvent("06_league", action, "", "", "Quantity", 1); }
 
 void SpendHeadphones(int16_t music, Difficult difficulty, int price) {
     if (UserControl::Headphone() > 0) UserControl::UseHeadphone(price);
     const Song* song = MusicDataWrapper::GetData(music);
     const AlbumInfo* album = song ? song->Album() : nullptr;
     if (!album) return;
-    const auto [word, label] = difficulty == Difficult::HARD     ? std::pair("Hard", "HARD_")
-                               : difficulty == Difficult::NORMAL ? std::pair("Normal", "NORMAL_")
-                                                                 : std::pair("Easy", "EASY_");
-    TrackingControl::TrackEvent("01_economy", "11_useHeadphone", word, album->data.analyticsData, "Quantity", price,
-                                label + song->data.analyticsData, price);
+    const auto [name, prefix] = difficulty == Difficult::HARD     ? std::pair("Hard", "HARD_")
+                                : difficulty == Difficult::NORMAL ? std::pair("Normal", "NORMAL_")
+                                                                  : std::pair("Easy", "EASY_");
+    TrackingControl::TrackEvent("01_economy", "11_useHeadphone", name, album->data.analyticsData, "Quantity", price,
+                                prefix + song->data.analyticsData, price);
 }
 
 void JoinCollectEvent() {
@@ -42,19 +42,19 @@ void JoinCollectEvent() {
         Collect::ClearData(), Collect::isRequest = true;
 }
 
-std::vector<std::pair<int32_t, std::vector<int32_t>>> PlayedNotes(const GameControl::Results& play) {
-    return {play.playedNoteCount.begin(), play.playedNoteCount.end()};
+std::vector<std::pair<int32_t, std::vector<int32_t>>> PlayedNotes(const GameControl::Results& results) {
+    return {results.playedNoteCount.begin(), results.playedNoteCount.end()};
 }
 
 // By the time the server responds, the player may have started another song.
-void AddEvents(int64_t session, const ProvideWithExtraExp& brought) {
-    auto* play = GameControl::ResultsInstance();
-    if (!play || play->session != session) return;
+void AddEventResults(int64_t session, const ProvideWithExtraExp& response) {
+    auto* results = GameControl::ResultsInstance();
+    if (!results || results->session != session) return;
     if (GameControl::IsCollectEvent) {
-        play->CollectEventItemSpecialEffectCount = brought.extraCollectItem;
-        Collect::AddPremiumBoxItem(play->CollectEventItemCount + brought.extraCollectItem);
+        results->CollectEventItemSpecialEffectCount = response.extraCollectItem;
+        Collect::AddPremiumBoxItem(results->CollectEventItemCount + response.extraCollectItem);
     }
-    play->MarathonEventParameters = brought.marathonEvent.value_or(MarathonEventParameters());
+    results->MarathonEventParameters = response.marathonEvent.value_or(MarathonEventParameters());
     MissionControl::Record();
 }
 
@@ -65,7 +65,7 @@ Answer<int> StageControl::StageStart(bool useHeadphone) {
     const Difficult difficulty = GameControl::SelectedDifficult;
     const bool isEvent = GameControl::isHeadphoneEventOpen;
     const int price = isEvent ? GameControl::headphoneCount : MusicDataWrapper::PlayHeadphoneCount(music, difficulty);
-    Client::sessionId = 0, told.reset();  // any previous session is over
+    Client::sessionId = 0, pendingCompletion.reset();  // any previous session is over
     return Ask(GameCommand::stageStart(music, difficulty, int16_t(isEvent ? price : -1)), [=](int64_t) {
         if (!useHeadphone) return;
         SpendHeadphones(music, difficulty, price);
@@ -80,35 +80,36 @@ Answer<int> StageControl::StageContinue() {
 }
 
 Answer<int> StageControl::StageComplete() {
-    auto* play = GameControl::ResultsInstance();
+    auto* results = GameControl::ResultsInstance();
     const int64_t session = std::exchange(Client::sessionId, 0);
-    if (!play || !session) return AtOnce(int(ResponseCode::ALREADY_PROCEEDED_TRANSACTION));
-    play->session = session;
+    if (!results || !session) return AtOnce(int(ResponseCode::ALREADY_PROCEEDED_TRANSACTION));
+    results->session = session;
     if (GameControl::IsCollectEvent && !Collect::IsItemCollectTime())
-        GameControl::IsCollectEvent = false, play->CollectEventItemCount = 0;
-    return Ask(
-        GameCommand::stageComplete(session, play->TotalScore, int16_t(play->MissCount), int16_t(play->GoodCount),
-                                   int16_t(play->PerfectCount), int16_t(play->SPerfectCount), int16_t(play->MaxCombo),
-                                   play->SpecialNoteCount, int16_t(play->CollectEventItemCount), int16_t(play->unitNo),
-                                   play->oldPlayedNoteCount, GameCommand::PlayedNotes(PlayedNotes(*play))),
-        [session, music = GameControl::SelectedMusicCode](ProvideWithExtraExp brought) -> host::Routine {
-            UserControl::IsForcedGetMileage = true;
-            TitleJackEventControl::OnSongPlayed(music);
-            AddEvents(session, brought);
-            StoreControl::ConditionIncrease(PrintSight::None, ActionType::GameClear);
-            Preferences::Save();  // in case the game is closed before the next screen
-            TrackingBusinessControl::SendProvideList(brought.reward, "Normal", "Play", "Play");
-            Track("02_music_clear");
-            co_await ProvideControl::Deliver({{rewardTag, brought.reward}});
-        });
+        GameControl::IsCollectEvent = false, results->CollectEventItemCount = 0;
+    return Ask(GameCommand::stageComplete(
+                   session, results->TotalScore, int16_t(results->MissCount), int16_t(results->GoodCount),
+                   int16_t(results->PerfectCount), int16_t(results->SPerfectCount), int16_t(results->MaxCombo),
+                   results->SpecialNoteCount, int16_t(results->CollectEventItemCount), int16_t(results->unitNo),
+                   results->oldPlayedNoteCount, GameCommand::PlayedNotes(PlayedNotes(*results))),
+               [session, music = GameControl::SelectedMusicCode](ProvideWithExtraExp response) -> host::Routine {
+                   UserControl::IsForcedGetMileage = true;
+                   TitleJackEventControl::OnSongPlayed(music);
+                   AddEventResults(session, response);
+                   StoreControl::ConditionIncrease(PrintSight::None, ActionType::GameClear);
+                   Preferences::Save();  // in case the game is closed before the next screen
+                   TrackingBusinessControl::SendProvideList(response.reward, "Normal", "Play", "Play");
+                   Track("02_music_clear");
+                   co_await ProvideControl::Deliver({{rewardTag, response.reward}});
+               });
 }
 
 Answer<int> StageControl::ProvideRewardAgain() {
-    const auto* play = GameControl::ResultsInstance();
-    return Ask(GameCommand::provideRewardAgain(GameControl::SelectedDifficult, int16_t(play ? play->StarCount : 0)),
-               [](std::vector<RecentProvide> given) -> host::Routine {
-                   co_await ProvideControl::Deliver({{rewardTag, given}});
-               });
+    const auto* results = GameControl::ResultsInstance();
+    return Ask(
+        GameCommand::provideRewardAgain(GameControl::SelectedDifficult, int16_t(results ? results->StarCount : 0)),
+        [](std::vector<RecentProvide> rewards) -> host::Routine {
+            co_await ProvideControl::Deliver({{rewardTag, rewards}});
+        });
 }
 
 Answer<int> StageControl::GetRankTopNMe(int16_t music, Difficult difficult) {

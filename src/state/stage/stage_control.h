@@ -19,7 +19,7 @@ public:
     // Sends the results of the last session (GameControl::ResultsInstance) to the server, only once. Adds event items
     // and points to these results, and stores the rewards in ProvideControl under the tag "stageClearReward".
     static Answer<int> StageComplete();
-    static inline std::optional<Answer<int>> told;  // the response, if the results were sent early
+    static inline std::optional<Answer<int>> pendingCompletion;  // the response, if the results were sent early
 
     // Grants the last session's rewards again, under the same tag.
     static Answer<int> ProvideRewardAgain();

@@ -14,7 +14,7 @@ namespace velmorine {
 using network::Record;
 using Records = network::Storage<int16_t, Record>;
 
-static void Pay() {
+static void PayForUnlock() {
     if (UserControl::PassTicket() >= 1) return UserControl::UseUnlockTicket();
     UserControl::DecreaseDiamond(PassTicketCost);
     TrackingControl::TrackEvent("01_economy", "05_useDiamond", "Normal", "PassTicket", "Quantity", PassTicketCost,
@@ -25,7 +25,7 @@ Answer<int> StageRecords::GetStageStatus() {
     return Ask(GameCommand::getStageStatus(), [](auto&) { isRequestStageStatus = true; });
 }
 
-Answer<int> StageRecords::UnlockStage(int16_t music) { return Ask(GameCommand::unlockStage(music), &Pay); }
+Answer<int> StageRecords::UnlockStage(int16_t music) { return Ask(GameCommand::unlockStage(music), &PayForUnlock); }
 
 const Record* StageRecords::GetRecord(int16_t music) { return Records::TryFind(music); }
 

@@ -12,25 +12,25 @@ HeadphoneProduct::HeadphoneProduct(const HeadphoneStoreData& data) : StoreProduc
     AssetControl::AddDownloadPath(ProductImagePath());
 }
 WWWFile::DownloadPath HeadphoneProduct::ProductImagePath() const {
-    return StorePicture(data, Paths::PATH_FOLDER_IMAGE_STORE_HEADPHONE);
+    return StoreImagePath(data, Paths::PATH_FOLDER_IMAGE_STORE_HEADPHONE);
 }
 
 const std::string& RhythmPointProduct::Desc() const {
-    static const std::string none;
-    return data.storeDesc ? LocaleControl::GetString(*data.storeDesc) : none;
+    static const std::string noText;
+    return data.storeDesc ? LocaleControl::GetString(*data.storeDesc) : noText;
 }
 
 DiamondEvent::DiamondEvent(const DiamondStoreEventData& data) : data(data) {
     AssetControl::AddDownloadPath(ProductImagePath());
 }
 WWWFile::DownloadPath DiamondEvent::ProductImagePath() const {
-    return StorePicture(data, Paths::PATH_FOLDER_IMAGE_STORE_DIAMOND_EVENT);
+    return StoreImagePath(data, Paths::PATH_FOLDER_IMAGE_STORE_DIAMOND_EVENT);
 }
 
 std::vector<DiamondEvent*> DiamondStoreEventDataWrapper::FindWithDiamondCode(int16_t diamondCode) {
     std::vector<DiamondEvent*> events;
-    for (DiamondEvent& each : Map())
-        if (diamondCode >= 0 && each.DiamondStoreCode() == diamondCode) events.push_back(&each);
+    for (DiamondEvent& event : Map())
+        if (diamondCode >= 0 && event.DiamondStoreCode() == diamondCode) events.push_back(&event);
     return events;
 }
 
@@ -38,11 +38,11 @@ DiamondProduct::DiamondProduct(const DiamondStoreData& data) : StoreProduct(data
     AssetControl::AddDownloadPath(ProductImagePath());
 }
 WWWFile::DownloadPath DiamondProduct::ProductImagePath() const {
-    return StorePicture(data, Paths::PATH_FOLDER_IMAGE_STORE_DIAMOND);
+    return StoreImagePath(data, Paths::PATH_FOLDER_IMAGE_STORE_DIAMOND);
 }
 DiamondEvent* DiamondProduct::EventAt(DateTime now) const {
     for (DiamondEvent* event : Events())
-        if (Price() > 0 ? event->IsValid(now) : event->IsGiven(now)) return event;
+        if (Price() > 0 ? event->IsValid(now) : event->IsFreeNow(now)) return event;
     return nullptr;
 }
 
@@ -59,7 +59,7 @@ CardPackProduct::CardPackProduct(const CardStoreData& data) : StoreProduct(data)
 }
 WWWFile::DownloadPath CardPackProduct::GetIconPath() const { return ExtraResourceDataWrapper::GetPath(data.icon); }
 WWWFile::DownloadPath CardPackProduct::ProductImagePath() const {
-    return StorePicture(data, Paths::PATH_FOLDER_IMAGE_STORE_CARD);
+    return StoreImagePath(data, Paths::PATH_FOLDER_IMAGE_STORE_CARD);
 }
 
 std::map<int, std::vector<CardPackProduct*>> CardStoreDataWrapper::GroupItemList() {

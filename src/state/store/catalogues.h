@@ -41,7 +41,7 @@ struct DiamondEvent {
     Term DisplayTerm() const { return TimeExtension::ToTerm(data, 5, -60); }
     bool IsValid(DateTime now) const { return DisplayTerm().Contains(now) && PaymentCount < BuyCount(); }
     // The same for free products, which don't need extra time for a payment before the offer ends.
-    bool IsGiven(DateTime now) const {
+    bool IsFreeNow(DateTime now) const {
         return TimeExtension::ToTerm(data, 0, 0).Contains(now) && PaymentCount < BuyCount();
     }
     WWWFile::DownloadPath ProductImagePath() const;
@@ -57,7 +57,7 @@ struct DiamondProduct : StoreProduct<DiamondStoreData> {
     std::vector<DiamondEvent*> Events() const { return DiamondStoreEventDataWrapper::FindWithDiamondCode(data.code); }
     DiamondEvent* EventAt(DateTime now) const;  // the first one available to the player, or null
     bool IsEvent(DateTime now) const { return EventAt(now); }
-    bool IsTaken(DateTime now) const { return Price() <= 0 && !IsEvent(now); }  // free, but not available now
+    bool IsClaimed(DateTime now) const { return Price() <= 0 && !IsEvent(now); }  // free, but not available now
     WWWFile::DownloadPath ProductImagePath() const;
 };
 class DiamondStoreDataWrapper : public TableView<DiamondStoreData, DiamondProduct> {

@@ -8,7 +8,7 @@ ComebackOffer::ComebackOffer(const ComebackUserStoreData& data)
 }
 
 WWWFile::DownloadPath ComebackOffer::ProductImagePath() const {
-    return StorePicture(data, AssetPathControl::PATH_FOLDER_IMAGE_STORE_COMEBACK_USER);
+    return StoreImagePath(data, AssetPathControl::PATH_FOLDER_IMAGE_STORE_COMEBACK_USER);
 }
 
 }

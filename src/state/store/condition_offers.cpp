@@ -7,11 +7,13 @@
 namespace velmorine {
 namespace {
 
-std::string KeyOf(const char* what, const ConditionOffer& offer) {
-    return std::string("condition_store_") + what + "_" + std::to_string(UserControl::ObjectId()) + "_" +
+std::string SettingKey(const char* name, const ConditionOffer& offer) {
+    return std::string("condition_store_") + name + "_" + std::to_string(UserControl::ObjectId()) + "_" +
            std::to_string(offer.Code());
 }
-std::string CountKeyOf(const char* what, const ConditionOffer& offer) { return KeyOf(what, offer) + "_" + offer.Sku(); }
+std::string CounterKey(const char* name, const ConditionOffer& offer) {
+    return SettingKey(name, offer) + "_" + offer.Sku();
+}
 
 }
 
@@ -21,7 +23,7 @@ ConditionOffer::ConditionOffer(const ConditionStoreData& data)
 }
 
 WWWFile::DownloadPath ConditionOffer::ProductImagePath() const {
-    return StorePicture(data, AssetPathControl::PATH_FOLDER_IMAGE_STORE_CONDITION);
+    return StoreImagePath(data, AssetPathControl::PATH_FOLDER_IMAGE_STORE_CONDITION);
 }
 
 DateTime ConditionOffer::EndAt() const {
@@ -36,10 +38,10 @@ bool ConditionOffer::IsDisplayed(DateTime now) const {
     return term.Contains(now) && (now < EndAt() || EndAt() == term.EndAt());
 }
 
-int ConditionOffer::ActionCount() const { return Preferences::GetInt(CountKeyOf("action", *this)); }
-int ConditionOffer::DayCount() const { return Preferences::GetInt(CountKeyOf("day", *this)); }
-void ConditionOffer::SetActionCount(int count) { Preferences::SetInt(CountKeyOf("action", *this), count); }
-void ConditionOffer::SetDayCount(int count) { Preferences::SetInt(CountKeyOf("day", *this), count); }
+int ConditionOffer::ActionCount() const { return Preferences::GetInt(CounterKey("action", *this)); }
+int ConditionOffer::DayCount() const { return Preferences::GetInt(CounterKey("day", *this)); }
+void ConditionOffer::SetActionCount(int count) { Preferences::SetInt(CounterKey("action", *this), count); }
+void ConditionOffer::SetDayCount(int count) { Preferences::SetInt(CounterKey("day", *this), count); }
 
 bool ConditionOffer::BeginDay(DateTime now) {
     if (OpenTime().Date() == now.Date()) return false;
@@ -48,17 +50,19 @@ bool ConditionOffer::BeginDay(DateTime now) {
 }
 
 DateTime ConditionOffer::OpenTime() {
-    const std::string began = Preferences::GetText(KeyOf("open_time", *this));
-    if (!began.empty()) return TimeExtension::MsStringToDateTime(began);
+    const std::string stored = Preferences::GetText(SettingKey("open_time", *this));
+    if (!stored.empty()) return TimeExtension::MsStringToDateTime(stored);
     if (TimeControl::IsSynced()) SetOpenTime(TimeControl::CurrentTime());
     return TimeControl::CurrentTime();
 }
 void ConditionOffer::SetOpenTime(DateTime time) {
-    Preferences::SetText(KeyOf("open_time", *this), TimeExtension::DateTimeToUnixTimeMsString(time));
+    Preferences::SetText(SettingKey("open_time", *this), TimeExtension::DateTimeToUnixTimeMsString(time));
 }
 
-bool ConditionOffer::IsAvailable() const { return Preferences::GetInt(KeyOf("available", *this), 1) == 1; }
-void ConditionOffer::SetAvailable(bool isAvailable) { Preferences::SetInt(KeyOf("available", *this), isAvailable); }
+bool ConditionOffer::IsAvailable() const { return Preferences::GetInt(SettingKey("available", *this), 1) == 1; }
+void ConditionOffer::SetAvailable(bool isAvailable) {
+    Preferences::SetInt(SettingKey("available", *this), isAvailable);
+}
 
 std::vector<ConditionOffer*> ConditionStoreDataWrapper::HideList() {
     std::vector<ConditionOffer*> hidden;

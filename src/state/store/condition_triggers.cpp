@@ -14,14 +14,14 @@
 namespace velmorine {
 
 // Updates the list first, because some offers depend on the player, who isn't signed in yet when the tables are opened.
-static const std::vector<ConditionOffer*>& Offers() {
+static const std::vector<ConditionOffer*>& GetOffers() {
     ConditionStoreDataWrapper::UpdateDisplayList();
     return ConditionStoreDataWrapper::DisplayList();
 }
 
 void StoreControl::ConditionIncrease(PrintSight sight, ActionType action) {
     const DateTime now = TimeControl::CurrentTime();
-    for (ConditionOffer* offer : Offers()) {
+    for (ConditionOffer* offer : GetOffers()) {
         if (offer->ActionType() != action || (sight != PrintSight::None && offer->PrintSight() != sight)) continue;
         if (offer->BeginDay(now)) offer->SetActionCount(0);
         offer->SetActionCount(offer->ActionCount() + 1);
@@ -29,7 +29,7 @@ void StoreControl::ConditionIncrease(PrintSight sight, ActionType action) {
 }
 
 void StoreControl::SetCardLevelConditionItem(int level) {
-    for (ConditionOffer* offer : Offers())
+    for (ConditionOffer* offer : GetOffers())
         if (offer->ActionType() == ActionType::CardLevel && offer->ActionCount() < level) offer->SetActionCount(level);
 }
 
@@ -45,7 +45,7 @@ static PrintSight CurrentSight() {
 
 // Whether the player has earned an offer for the result screen but hasn't seen it there, because they closed the game
 // or didn't finish another song. The lobby shows it instead, because the counters are reset the next day.
-static bool IsLeftOver(const ConditionOffer& offer) {
+static bool IsUnshownResultOffer(const ConditionOffer& offer) {
     return offer.PrintSight() == PrintSight::Result && offer.ActionType() < ActionType::CardLevel &&
            offer.ActionCount() > 0 && offer.DayCount() == 0;
 }
@@ -53,8 +53,8 @@ static bool IsLeftOver(const ConditionOffer& offer) {
 std::vector<ConditionOffer*> StoreControl::GetConditionStoreItemList() {
     std::vector<ConditionOffer*> offers;
     const PrintSight sight = CurrentSight();
-    for (ConditionOffer* offer : Offers()) {
-        if (offer->PrintSight() != sight && !(sight == PrintSight::Lobby && IsLeftOver(*offer))) continue;
+    for (ConditionOffer* offer : GetOffers()) {
+        if (offer->PrintSight() != sight && !(sight == PrintSight::Lobby && IsUnshownResultOffer(*offer))) continue;
         // Resets the daily counter of offers for reaching a level, but keeps the level.
         if (offer->ActionType() >= ActionType::CardLevel) offer->BeginDay(TimeControl::CurrentTime());
         if (CheckConditionStoreItem(*offer)) offers.push_back(offer);
@@ -68,24 +68,25 @@ std::vector<ConditionOffer*> StoreControl::GetConditionStoreItemList() {
 bool StoreControl::CheckConditionStoreItem(const ConditionOffer& offer) {
     if (offer.MaxDayCount() != 0 && offer.DayCount() >= offer.MaxDayCount()) return false;
 
-    const int reached = offer.ActionType() == ActionType::StarLevel ? UserControl::Level() : offer.ActionCount();
-    if (reached < offer.MaxActionCount()) return false;
+    const int progress = offer.ActionType() == ActionType::StarLevel ? UserControl::Level() : offer.ActionCount();
+    if (progress < offer.MaxActionCount()) return false;
 
-    const int64_t age = TimeControl::CurrentTimeMs() - UserControl::CreatedAt();
-    if (offer.LimitedDay() != 0 && age > offer.LimitedDay() * 86'400'000ll) return false;
+    const int64_t accountAge = TimeControl::CurrentTimeMs() - UserControl::CreatedAt();
+    constexpr int64_t dayMs = 86'400'000;
+    if (offer.LimitedDay() != 0 && accountAge > offer.LimitedDay() * dayMs) return false;
 
-    const int64_t bought = FindConditionCount(offer.Code());
+    const int64_t boughtCount = FindConditionCount(offer.Code());
     const bool isJustBought = BuyConditionItemMap.contains(offer.Code());  // remains visible as sold out
-    if (offer.LimitedCount() != 0 && bought - isJustBought >= offer.LimitedCount()) return false;
-    return offer.IsLimited() || bought < 1;
+    if (offer.LimitedCount() != 0 && boughtCount - isJustBought >= offer.LimitedCount()) return false;
+    return offer.IsLimited() || boughtCount < 1;
 }
 
-static host::Routine AskWhatIsSold(std::vector<int16_t> codes, std::function<void(int)> answer) {
-    const auto reply = co_await StoreCommand::isAvailablePopupStore(codes);
+static host::Routine CheckAvailability(std::vector<int16_t> codes, std::function<void(int)> onDone) {
+    const auto response = co_await StoreCommand::isAvailablePopupStore(codes);
     for (const int16_t code : codes)
         if (ConditionOffer* offer = ConditionStoreDataWrapper::GetData(code))
-            if (reply.Read<bool>(std::to_string(code)) == false) offer->SetAvailable(false);
-    answer(reply.isSucceed ? ResponseCode::OK : ResponseCode::EXCEPT);
+            if (response.Read<bool>(std::to_string(code)) == false) offer->SetAvailable(false);
+    onDone(response.isSucceed ? ResponseCode::OK : ResponseCode::EXCEPT);
 }
 
 Answer<int> StoreControl::IsAvailablePopupStore(const std::vector<ConditionOffer*>& offers) {
@@ -93,22 +94,22 @@ Answer<int> StoreControl::IsAvailablePopupStore(const std::vector<ConditionOffer
     std::vector<int16_t> codes;
     for (const ConditionOffer* offer : offers) codes.push_back(offer->Code());
     Answer<int> answer;
-    CoroutineTaskManager::AddTask(AskWhatIsSold(std::move(codes), answer.Taker()));
+    CoroutineTaskManager::AddTask(CheckAvailability(std::move(codes), answer.Taker()));
     return answer;
 }
 
 // Settings with the date for which the player has hidden these offers.
-static constexpr const char *CONDITION_HIDDEN = "juiityebnhz", *COMEBACK_HIDDEN = "hhy5grdwqa";
+static constexpr const char *conditionHiddenKey = "juiityebnhz", *comebackHiddenKey = "hhy5grdwqa";
 
-static bool IsNotToday(const char* key) {
+static bool CanShowToday(const char* key) {
     return TimeExtension::MsStringToDateTime(Preferences::GetText(key, "-1")).Date() != DeviceTime().Date();
 }
-static void SetToday(const char* key) {
+static void HideToday(const char* key) {
     Preferences::SetText(key, TimeExtension::DateTimeToUnixTimeMsString(DeviceTime().Date()));
 }
-bool StoreControl::IsAvailableConditionStore() { return IsNotToday(CONDITION_HIDDEN); }
-bool StoreControl::IsAvailableComebackUserStore() { return IsNotToday(COMEBACK_HIDDEN); }
-void StoreControl::HideConditionStoreToday() { SetToday(CONDITION_HIDDEN); }
-void StoreControl::HideComebackUserStoreToday() { SetToday(COMEBACK_HIDDEN); }
+bool StoreControl::IsAvailableConditionStore() { return CanShowToday(conditionHiddenKey); }
+bool StoreControl::IsAvailableComebackUserStore() { return CanShowToday(comebackHiddenKey); }
+void StoreControl::HideConditionStoreToday() { HideToday(conditionHiddenKey); }
+void StoreControl::HideComebackUserStoreToday() { HideToday(comebackHiddenKey); }
 
 }

@@ -28,12 +28,13 @@ constexpr Currency currencies[] = {
      ResponseCode::NOT_ENOUGH_RUBY},
 };
 
-host::Routine Tell(Answer<int> code, std::shared_ptr<Purchase> purchase, std::function<void(Purchase)> answer) {
+host::Routine FinishPurchase(Answer<int> code, std::shared_ptr<Purchase> purchase,
+                             std::function<void(Purchase)> onDone) {
     purchase->code = co_await code;
-    answer(std::move(*purchase));
+    onDone(std::move(*purchase));
 }
 
-Answer<Purchase> Take(Call<std::vector<RecentProvide>> call, std::function<void()> pay) {
+Answer<Purchase> SendPurchase(Call<std::vector<RecentProvide>> call, std::function<void()> pay) {
     Answer<Purchase> answer;
     const auto purchase = std::make_shared<Purchase>();
     call.setTimer(60, -1);
@@ -42,19 +43,19 @@ Answer<Purchase> Take(Call<std::vector<RecentProvide>> call, std::function<void(
         purchase->granted = granted;
         return ProvideControl::Deliver({{"all", std::move(granted)}});
     });
-    CoroutineTaskManager::AddTask(Tell(std::move(code), purchase, answer.Taker()));
+    CoroutineTaskManager::AddTask(FinishPurchase(std::move(code), purchase, answer.Taker()));
     return answer;
 }
 
 // Checks the balance first to save a request, although the server checks it too. The price is deducted once the server
 // has accepted the purchase.
 Answer<Purchase> Buy(const StoreCommand::Buy& buy, int16_t code, int price, ItemCategory payment) {
-    for (const Currency& each : currencies)
-        if (each.paid == payment || each.free == payment) {
-            if (each.balance() < price) return AtOnce(Purchase{.code = each.shortage});
-            return Take(buy(code), [price, spend = each.spend] { spend(price); });
+    for (const Currency& currency : currencies)
+        if (currency.paid == payment || currency.free == payment) {
+            if (currency.balance() < price) return AtOnce(Purchase{.code = currency.shortage});
+            return SendPurchase(buy(code), [price, spend = currency.spend] { spend(price); });
         }
-    return Take(buy(code), [] {});
+    return SendPurchase(buy(code), [] {});
 }
 
 }
@@ -76,7 +77,7 @@ Answer<Purchase> StoreControl::BuyHeadphone(const HeadphoneProduct& product) {
 }
 
 Answer<Purchase> CashPurchase::Buy(CashStore store, int16_t code) {
-    return Take(StoreCommand::buyCash(store, code), [] {});
+    return SendPurchase(StoreCommand::buyCash(store, code), [] {});
 }
 
 }

@@ -19,7 +19,7 @@ Recommended::Recommended(const RecommendStoreData& data)
 }
 
 WWWFile::DownloadPath Recommended::ProductImagePath() const {
-    return StorePicture(data, AssetPathControl::PATH_FOLDER_IMAGE_STORE_RECOMMNEND, "_l");
+    return StoreImagePath(data, AssetPathControl::PATH_FOLDER_IMAGE_STORE_RECOMMNEND, "_l");
 }
 WWWFile::DownloadPath Recommended::ProductSmallImagePath() const {
     using Paths = AssetPathControl;
@@ -36,24 +36,24 @@ Recommended* RecommendStoreDataWrapper::GetDataWithGroup(int16_t group) {
 
 std::vector<int16_t> RecommendStoreDataWrapper::getmember() {
     std::vector<int16_t> codes;
-    for (const Recommended& each : Map())
-        if (each.IsMembership()) codes.push_back(each.Code());
+    for (const Recommended& product : Map())
+        if (product.IsMembership()) codes.push_back(product.Code());
     return codes;
 }
 
 std::vector<Recommended*> RecommendStoreDataWrapper::HideList() {
     std::vector<Recommended*> hidden;
-    for (Recommended& each : Map())
-        if (!each.IsDisplayed(ListedAt())) hidden.push_back(&each);
+    for (Recommended& product : Map())
+        if (!product.IsDisplayed(ListedAt())) hidden.push_back(&product);
     return hidden;
 }
 
 // The prices that the player has seen, keyed by product code.
-static nlohmann::json Seen() {
+static nlohmann::json LoadSeenPrices() {
     const std::string path = AssetPathControl::STORE_CACHE_PATH;
     const auto text = FileControl::Exists(path) ? FileControl::ReadAllText(path) : std::nullopt;
-    auto seen = nlohmann::json::parse(text.value_or(""), nullptr, false);
-    return seen.is_object() ? seen : nlohmann::json::object();
+    auto prices = nlohmann::json::parse(text.value_or(""), nullptr, false);
+    return prices.is_object() ? prices : nlohmann::json::object();
 }
 
 void RecommendStoreDataWrapper::Open() {
@@ -64,25 +64,25 @@ void RecommendStoreDataWrapper::Open() {
 void RecommendStoreDataWrapper::CheckNewMark() {
     UpdateDisplayList();
     if (DisplayList().empty()) return;
-    const nlohmann::json seen = Seen();
+    const nlohmann::json seenPrices = LoadSeenPrices();
     bool isAnyNew = false;
-    for (Recommended* each : DisplayList()) {
-        const auto price = seen.find(std::to_string(each->Code()));
-        const bool isNew = price == seen.end() || *price != each->Price();
-        each->IsNewMark |= isNew, isAnyNew |= isNew;
+    for (Recommended* product : DisplayList()) {
+        const auto seenPrice = seenPrices.find(std::to_string(product->Code()));
+        const bool isNew = seenPrice == seenPrices.end() || *seenPrice != product->Price();
+        product->IsNewMark |= isNew, isAnyNew |= isNew;
     }
     StoreControl::IsNewMark.Set(isAnyNew);
 }
 
 void RecommendStoreDataWrapper::HideNewMark() {
-    for (Recommended& each : Map()) each.IsNewMark = false;
+    for (Recommended& product : Map()) product.IsNewMark = false;
     if (IsOpened()) StoreControl::IsNewMark.Set(false);
 }
 
 void RecommendStoreDataWrapper::SaveSeen() {
-    auto seen = nlohmann::json::object();
-    for (const Recommended* each : DisplayList()) seen[std::to_string(each->Code())] = each->Price();
-    if (IsOpened()) FileControl::WriteAllText(AssetPathControl::STORE_CACHE_PATH, seen.dump());
+    auto prices = nlohmann::json::object();
+    for (const Recommended* product : DisplayList()) prices[std::to_string(product->Code())] = product->Price();
+    if (IsOpened()) FileControl::WriteAllText(AssetPathControl::STORE_CACHE_PATH, prices.dump());
 }
 
 }

@@ -19,9 +19,9 @@ static Answer<int> OpenStore() {
 }
 
 // Receives the remaining stock of products that are limited for all players together, with one element per product.
-static void TakeLimited(const wire::Json& left) {
+static void ReceiveStock(const wire::Json& message) {
     std::vector<LimitedBuyCount> counts;
-    wire::Read(ValueOf(counts), left);
+    wire::Read(ValueOf(counts), message);
     StoreControl::SetLimitedData(counts);
 }
 
@@ -31,7 +31,7 @@ void RegisterStoreState() {
                           CardStoreDataWrapper, RubyStoreDataWrapper, ConditionStoreDataWrapper,
                           ComebackUserStoreDataWrapper>();
     UserControl::AddPart({.close = &StoreControl::Close});
-    static const auto limited = Client::registInvokeListener("limitedRecommendStore", &TakeLimited);
+    static const auto stockListener = Client::registInvokeListener("limitedRecommendStore", &ReceiveStock);
     LoginSteps::Add({LoginState::GetBuyCount, "GetBuyCount", &OpenStore});
     LoginSteps::Add(
         {LoginState::GetConditionStoreBuyCount, "GetConditionStoreBuyCount", &StoreControl::GetConditionStoreBuyCount});

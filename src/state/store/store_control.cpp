@@ -11,21 +11,21 @@
 namespace velmorine {
 
 void StoreControl::Open() {
-    Counts comeback = std::move(ComebackUserCountMap);  // a push message may have set it already
+    Counts comebackCounts = std::move(ComebackUserCountMap);  // a push message may have set it already
     Close();
-    ComebackUserCountMap = std::move(comeback);
+    ComebackUserCountMap = std::move(comebackCounts);
     IsOpened = true;
 }
 
 void StoreControl::Close() {
     IsOpened = HasPurchaseEvents = false;
-    for (Counts* each : {&CountMap, &ConditionCountMap, &ComebackUserCountMap, &limited_}) each->clear();
+    for (Counts* counts : {&CountMap, &ConditionCountMap, &ComebackUserCountMap, &remainingStock_}) counts->clear();
     BuyConditionItemMap.clear();
 }
 
 static StoreControl::Counts ToMap(const auto& counts) {
     StoreControl::Counts map;
-    for (auto& each : counts) map[each.code] = each.buyCount;
+    for (auto& entry : counts) map[entry.code] = entry.buyCount;
     return map;
 }
 
@@ -44,11 +44,11 @@ Answer<int> StoreControl::GetLimitedBuyCount() {
     return OrExcept(Ask(StoreCommand::getLimitedBuyCount(), [] {}));  // the data arrives in a push message
 }
 void StoreControl::SetLimitedData(const std::vector<LimitedBuyCount>& counts) {
-    limited_.clear();
-    for (auto& each : counts) limited_[each.code] = each.remainingCount;
+    remainingStock_.clear();
+    for (auto& entry : counts) remainingStock_[entry.code] = entry.remainingCount;
 }
 int64_t StoreControl::FindLimitedCount(int16_t code) {
-    if (const auto found = limited_.find(code); found != limited_.end()) return found->second;
+    if (const auto found = remainingStock_.find(code); found != remainingStock_.end()) return found->second;
     const Recommended* product = RecommendStoreDataWrapper::GetData(code);
     return product && IsOpened ? product->TotalStock() : 0;
 }
@@ -56,21 +56,21 @@ int64_t StoreControl::FindLimitedCount(int16_t code) {
 Answer<int> StoreControl::GetPurchaseEvent() {
     return OrExcept(Ask(StoreCommand::getPurchaseEvent(), [](std::vector<PurchaseEventStatus>& counts) {
         HasPurchaseEvents = true;
-        for (auto& each : counts)
-            if (DiamondEvent* event = DiamondStoreEventDataWrapper::GetData(each.code))
-                event->PaymentCount = each.count;
+        for (auto& status : counts)
+            if (DiamondEvent* event = DiamondStoreEventDataWrapper::GetData(status.code))
+                event->PaymentCount = status.count;
     }));
 }
 
 bool StoreControl::HasRecommended(bool canBeBought) {
-    return std::ranges::any_of(RecommendStoreDataWrapper::DisplayList(), [canBeBought](const Recommended* each) {
-        return !canBeBought || each->BuyCount() < 1 || FindCount(each->Code()) < each->BuyCount();
+    return std::ranges::any_of(RecommendStoreDataWrapper::DisplayList(), [canBeBought](const Recommended* product) {
+        return !canBeBought || product->BuyCount() < 1 || FindCount(product->Code()) < product->BuyCount();
     });
 }
 
 bool StoreControl::IsExistLimitedItem() {
     return std::ranges::any_of(RecommendStoreDataWrapper::DisplayList(),
-                               [](const Recommended* each) { return each->SellType() == ItemSellType::Limited; });
+                               [](const Recommended* product) { return product->SellType() == ItemSellType::Limited; });
 }
 
 std::vector<WWWFile::DownloadPath> StoreControl::GetMembershipImagesPath() {

@@ -84,7 +84,7 @@ private:
         const auto found = counts.find(code);
         return found == counts.end() ? 0 : found->second;
     }
-    static inline Counts limited_;
+    static inline Counts remainingStock_;
 };
 
 }

@@ -9,7 +9,7 @@ namespace velmorine {
 // A product's image in the player's language. If there is none, the path counts as missing
 // (AssetPathControl::IsMissing).
 template <class Row>
-WWWFile::DownloadPath StorePicture(const Row& row, const std::string& folder, const char* variant = "") {
+WWWFile::DownloadPath StoreImagePath(const Row& row, const std::string& folder, const char* variant = "") {
     using Paths = AssetPathControl;
     return Paths::ToImagePath(Paths::OfLanguage(row.productImageKR, row.productImageJP, row.productImageUS), folder,
                               std::to_string(row.code), Paths::LanguageSuffix() + std::string(variant));

@@ -56,8 +56,8 @@ TEST_F(SaturdayTest, SongsGiveDoubleExperience) {
     EXPECT_EQ(ValueOf(StageControl::StageComplete()), 1000);
     const auto given = ProvideControl::GetData("stageClearReward");
     ASSERT_TRUE(given);
-    EXPECT_EQ(given->Of(ItemCategory::Exp).quantity, 80);
-    EXPECT_EQ(given->Of(ItemCategory::Exp).EventBonus, 40);
+    EXPECT_EQ(given->GetAmount(ItemCategory::Exp).quantity, 80);
+    EXPECT_EQ(given->GetAmount(ItemCategory::Exp).EventBonus, 40);
 }
 
 }

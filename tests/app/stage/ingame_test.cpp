@@ -148,7 +148,7 @@ TEST_F(IngameTest, ResultIsStoredBeforeScreenCloses) {
     const auto complete = [session = play->session, score = play->TotalScore, hits = int16_t(play->SPerfectCount)] {
         return Ask(GameCommand::stageComplete(session, score, 0, 0, 0, hits, hits, {}, 0, 0, {}, "[]"), [](auto&) {});
     };
-    ASSERT_TRUE(Until([&] { return StageControl::told->await_ready(); }));
+    ASSERT_TRUE(Until([&] { return StageControl::pendingCompletion->await_ready(); }));
     EXPECT_TRUE(IsSeen("clearEffect") && SceneControl::IsCurrentScene(SCENE_TYPE::Ingame));
     Preferences::Load(), Restart::Open();
     player.Run(0.5);

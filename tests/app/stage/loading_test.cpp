@@ -45,7 +45,7 @@ struct LoadingTest : GameTest {
 TEST_F(LoadingTest, LockedSongOpensSongSelection) {
     for (const Song* song : MusicDataWrapper::DisplayList())
         if (SelectMusicControl::isLock(*song, Difficult::EASY)) {
-            CoroutineTaskManager::AddTask(Rehearsal::StartIfOpen(song->Code(), Difficult::EASY));
+            CoroutineTaskManager::AddTask(Rehearsal::StartIfUnlocked(song->Code(), Difficult::EASY));
             break;
         }
     ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic)) << log.lines;

@@ -23,10 +23,10 @@ struct ShopTest : GameTest {
         Startup::Load();
         EXPECT_TRUE(ReachesTitle()) << log.lines;
         MembershipControl::IsValid(TimeControl::CurrentTime()), MembershipControl::IsReceipt = true;
-        MissionControl::mirrors.push_back(
+        MissionControl::counters.push_back(
             [this](MissionType type, auto&) { packs += type == MissionType::CARDPACK_BUY; });
     }
-    ~ShopTest() override { MissionControl::mirrors.pop_back(); }
+    ~ShopTest() override { MissionControl::counters.pop_back(); }
 
     bool Enters(StoreTab tab) {
         ViewControl::OpenStore(tab);

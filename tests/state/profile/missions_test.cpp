@@ -8,7 +8,7 @@ namespace velmorine {
 
 struct MissionsTest : testing::Test {
     ~MissionsTest() override {
-        MissionControl::mirrors.pop_back();
+        MissionControl::counters.pop_back();
         GameControl::CloseResults();
     }
 
@@ -23,7 +23,7 @@ struct MissionsTest : testing::Test {
 
     std::optional<Mission> mission;
     int sum = 0;
-    const bool listens = (MissionControl::mirrors.push_back([this](MissionType type, const auto& amount) {
+    const bool listens = (MissionControl::counters.push_back([this](MissionType type, const auto& amount) {
         if (mission && mission->Type() == type) sum += amount(*mission);
     }),
                           true);

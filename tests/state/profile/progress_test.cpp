@@ -79,7 +79,7 @@ TEST_F(ProgressTest, DailyScheduleEndsAtTwo) {
     EXPECT_EQ(ValueOf(ScheduleControl::GetReward(*ScheduleControl::DisplayList[0])), 1000);
     EXPECT_EQ(Describe(ScheduleControl::DisplayList), "14:4:0 15:1:0 13:1:4 11:3:2 12:3:3 ");
     EXPECT_EQ(Describe(ScheduleControl::CompleteList), "11:3:2 12:3:3 ");
-    EXPECT_EQ(ProvideControl::GetData("all")->Of(ItemCategory::FreeRhythmPoint).quantity, 50);
+    EXPECT_EQ(ProvideControl::GetData("all")->GetAmount(ItemCategory::FreeRhythmPoint).quantity, 50);
 }
 
 TEST_F(ProgressTest, AchievementKeepsProgressForNextStep) {

@@ -11,7 +11,7 @@ using Item = ItemCategory;
 
 struct ProvideControlTest : GameServerTest {
     ProvideControlTest() {
-        UserControl::AddPart({&ProvideControl::Open, &ProvideControl::Close, &ProvideControl::Settle});
+        UserControl::AddPart({&ProvideControl::Open, &ProvideControl::Close, &ProvideControl::OnBalancesReloaded});
         network::Player me;
         me.objectId = 8, me.diamond = 1000, me.maxCardInvenCount = 200;
         UserControl::Open(me);
@@ -61,14 +61,14 @@ TEST_F(ProvideControlTest, CreditsRewardsOnce) {
         {.item = Item::Profile, .quantity = 1, .context = {{{}, {.profileCode = 33}}}}};
     ProvideControl::AddRewards(grant, "all");
     const auto data = ProvideControl::GetData("all");
-    const auto diamonds = data->Of(Item::PaidDiamond, Item::FreeDiamond);
+    const auto diamonds = data->GetAmount(Item::PaidDiamond, Item::FreeDiamond);
     EXPECT_EQ(diamonds.quantity, 115);
     EXPECT_EQ(diamonds.SpecialBonus, 10);
     EXPECT_TRUE(UserControl::IsPurchasedProfile(33));
     data->Credit(Item::PaidDiamond, 100), data->Credit(Item::PaidDiamond), data->Credit(Item::PaidDiamond);
     EXPECT_EQ(UserControl::PaidDiamond(), 1110);
     EXPECT_EQ(UserControl::FreeDiamond(), 0);
-    data->CreditRest(), data->CreditRest();
+    data->CreditAll(), data->CreditAll();
     EXPECT_EQ(UserControl::Diamond(), 1115);
 
     ProvideControl::Clear();
@@ -85,7 +85,7 @@ TEST_F(ProvideControlTest, DoesNotCreditWhatServerHasCounted) {
     UserControl::UpdatePlayerInfo();
     Run(8);
     ASSERT_EQ(UserControl::Diamond(), 1050);
-    data->CreditRest();
+    data->CreditAll();
     EXPECT_EQ(UserControl::Diamond(), 1050);
     UserControl::Close();
     EXPECT_EQ(ProvideControl::GetData("all"), nullptr);
@@ -107,7 +107,7 @@ TEST_F(ProvideControlTest, DeliversRewardsIfCardBookFails) {
     EXPECT_EQ(Methods(), "regist ");
     EXPECT_EQ(ProvideControl::GetData("old"), nullptr);
     EXPECT_EQ(ProvideControl::GetData("day")->CardSheet.size(), 1);
-    EXPECT_EQ(ProvideControl::GetData("week")->Of(Item::FreeDiamond).quantity, 50);
+    EXPECT_EQ(ProvideControl::GetData("week")->GetAmount(Item::FreeDiamond).quantity, 50);
 }
 
 }

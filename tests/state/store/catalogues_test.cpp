@@ -53,12 +53,12 @@ TEST_F(CataloguesTest, GiftIsReplacedAtEndOfWeek) {
         return DiamondStoreDataWrapper::IsUpdateDisplayList() && (DiamondStoreDataWrapper::UpdateDisplayList(), true);
     };
     SetClock(end + std::chrono::seconds(-1));
-    EXPECT_FALSE(isRenewed() || gift.IsTaken(TimeControl::CurrentTime()));
+    EXPECT_FALSE(isRenewed() || gift.IsClaimed(TimeControl::CurrentTime()));
     SetClock(end + std::chrono::seconds(1));
     EXPECT_TRUE(isRenewed()) << "the list also changes while it is open";
-    EXPECT_FALSE(isRenewed() || gift.IsTaken(TimeControl::CurrentTime()));
+    EXPECT_FALSE(isRenewed() || gift.IsClaimed(TimeControl::CurrentTime()));
     DiamondStoreEventDataWrapper::GetData(3)->PaymentCount = 1;
-    EXPECT_TRUE(gift.IsTaken(TimeControl::CurrentTime()));
+    EXPECT_TRUE(gift.IsClaimed(TimeControl::CurrentTime()));
 }
 
 TEST_F(CataloguesTest, InventoryExpansionsIgnoreSalePeriod) {

@@ -70,11 +70,11 @@ TEST_F(PurchaseTest, KeepsPurchasedItemsUntilShown) {
     EXPECT_EQ(bought.code, 1000);
     EXPECT_EQ(bought.granted.size(), 1);
     EXPECT_EQ(Balances(), "100 100 70");
-    EXPECT_EQ(ProvideControl::GetData("all")->Of(ItemCategory::FreeDiamond).quantity, 50);
+    EXPECT_EQ(ProvideControl::GetData("all")->GetAmount(ItemCategory::FreeDiamond).quantity, 50);
 
     Answer(1000, R"([{"tag":"all","item":2,"quantity":7}])");
     EXPECT_EQ(ValueOf(CashPurchase::Buy(CashStore::Condition, 5)).granted.size(), 1);
-    EXPECT_EQ(ProvideControl::GetData("all")->Of(ItemCategory::FreeDiamond).quantity, 7);
+    EXPECT_EQ(ProvideControl::GetData("all")->GetAmount(ItemCategory::FreeDiamond).quantity, 7);
 }
 
 }

@@ -115,7 +115,7 @@ void StoreScene::OnBuyRecommend(int index) {
 
 void StoreScene::OnBuyDiamond(int index) {
     const DiamondProduct* product = DiamondStoreDataWrapper::GetDisplayData(index);
-    if (!product || product->IsTaken(TimeControl::CurrentTime())) return;
+    if (!product || product->IsClaimed(TimeControl::CurrentTime())) return;
     Sell({.item = GetDiamondParams(index),
           .buy = [=] { return CashPurchase::Buy(CashStore::Diamond, product->Code()); },
           .bought =

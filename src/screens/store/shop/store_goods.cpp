@@ -75,8 +75,8 @@ StoreItem::Param StoreScene::GetDiamondParams(int index) {
     param.name = Commas(product.Quantity()), param.bonus = Bonus(product.BonusQuantity());
     constexpr int ownedText = 30410095;
     param.isForMoney = product.Price() > 0;
-    param.price = product.IsTaken(now) ? LocaleControl::GetString(ownedText)
-                                       : FormatPrice(product.Price(), product.CurrencyCode());
+    param.price = product.IsClaimed(now) ? LocaleControl::GetString(ownedText)
+                                         : FormatPrice(product.Price(), product.CurrencyCode());
     param.iconIndex = product.TagIcon(), param.effectIndex = product.EffectIndex();
     return param;
 }
@@ -86,7 +86,7 @@ StoreItem::Param StoreScene::GetRubyParams(int index) {
     if (!found) return {};
     const RubyProduct& product = *found;
     auto param = MakeStoreItem(StoreTab::Ruby, product);
-    param.itemPath = StorePicture(product.data, AssetPathControl::PATH_FOLDER_IMAGE_STORE_RUBY);
+    param.itemPath = StoreImagePath(product.data, AssetPathControl::PATH_FOLDER_IMAGE_STORE_RUBY);
     param.paymentType = ItemCategory::PaidRuby, param.backgroundType = product.BackgroundType();
     return param;
 }
@@ -96,7 +96,7 @@ StoreItem::Param StoreScene::GetRhythmPointParams(int index) {
     if (!found) return {};
     const RhythmPointProduct& product = *found;
     auto param = MakeStoreItem(StoreTab::RhythmPoint, product);
-    param.itemPath = StorePicture(product.data, AssetPathControl::PATH_FOLDER_IMAGE_STORE_RHYTHM_POINT);
+    param.itemPath = StoreImagePath(product.data, AssetPathControl::PATH_FOLDER_IMAGE_STORE_RHYTHM_POINT);
     param.paymentType = ItemCategory::PaidDiamond, param.effectIndex = product.EffectIndex();
     return param;
 }
