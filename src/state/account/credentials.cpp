@@ -46,9 +46,10 @@ std::optional<Authentication> Credentials::LoadLatest() {
 
 std::optional<std::string> Credentials::LoadPassword(const std::string& accountId) {
     // Older versions had one file for all accounts.
-    const std::string file = FileOf(accountId), legacyFile = Folder() + "675tgh";
+    constexpr auto legacyName = "675tgh";
+    const std::string file = FileOf(accountId), legacyFile = Folder() + legacyName;
     if (!io::Storage::Exists(file) && io::Storage::Exists(legacyFile)) return io::Storage::ReadAllText(legacyFile);
-    if (!io::Storage::Exists(file) && Preferences::Has("675tgh")) return Preferences::GetText("675tgh");
+    if (!io::Storage::Exists(file) && Preferences::Has(legacyName)) return Preferences::GetText(legacyName);
     const auto stored = FileControl::Load<Authentication>(file);
     return stored && !stored->localPassword.empty() ? std::optional(stored->localPassword) : std::nullopt;
 }

@@ -58,9 +58,9 @@ void TrackGrade(CardGrade grade) {
 }
 
 Inventory::Code Inventory::GetCardList(int64_t user) {
-    Code code;
-    CoroutineTaskManager::AddTask(FetchCards(user, code.Taker()));
-    return code;
+    Code answer;
+    CoroutineTaskManager::AddTask(FetchCards(user, answer.Taker()));
+    return answer;
 }
 
 Inventory::Code Inventory::Equip(CardRef card) {

@@ -43,9 +43,9 @@ static std::shared_ptr<const LeagueWeeklyInfo> ToLeague(const LeagueWeekly& resp
         league->ClassName = rules->ClassName(), league->ClassColor = rules->ClassColor;
     }
     for (const LeagueWeeklyRanking& row : response.ranking) {
-        Ranking& place = league->RankingList.emplace_back(row);
-        place.Record.emplace(row), place.UpdatedAt.emplace(row);
-        place.Score = place.Record->TotalScore();
+        Ranking& ranking = league->RankingList.emplace_back(row);
+        ranking.Record.emplace(row), ranking.UpdatedAt.emplace(row);
+        ranking.Score = ranking.Record->TotalScore();
     }
     league->me = SortAndFill(league->RankingList, response.leagueClass);
     if (league->me >= 0)
@@ -102,8 +102,8 @@ bool LeagueWeeklyControl::IsReward(DateTime now) { return League && League->EndT
 static LeagueWeeklyResult ToResult(const LeagueWeeklyReward& response) {
     LeagueWeeklyResult result{{}, response.leagueClass, response.updateClass, response.isEvent, response.reward};
     for (const LeagueWeeklyReward::Ranking& row : response.ranking) {
-        Ranking& place = result.RankingList.emplace_back(row);
-        place.UpdatedAt.emplace(row), place.Score = row.totalScore;
+        Ranking& ranking = result.RankingList.emplace_back(row);
+        ranking.UpdatedAt.emplace(row), ranking.Score = row.totalScore;
     }
     result.me = SortAndFill(result.RankingList, response.leagueClass);
     return result;

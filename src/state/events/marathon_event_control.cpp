@@ -60,9 +60,9 @@ host::Routine MarathonEventControl::LoadInfo(std::function<void(int)> onDone) {
 }
 
 Answer<int> MarathonEventControl::GetEventInfo() {
-    Answer<int> code;
-    CoroutineTaskManager::AddTask(LoadInfo(code.Taker()));
-    return code;
+    Answer<int> answer;
+    CoroutineTaskManager::AddTask(LoadInfo(answer.Taker()));
+    return answer;
 }
 
 bool MarathonEventControl::IsReward(DateTime now) {

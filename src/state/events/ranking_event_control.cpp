@@ -48,9 +48,9 @@ static host::Routine LoadInfo(std::function<void(int)> onDone) {
 }
 
 Answer<int> RankingEventControl::getRankingInfo() {
-    Answer<int> code;
-    CoroutineTaskManager::AddTask(LoadInfo(code.Taker()));
-    return code;
+    Answer<int> answer;
+    CoroutineTaskManager::AddTask(LoadInfo(answer.Taker()));
+    return answer;
 }
 
 int RankingEventControl::GetRank(Difficult difficult) {

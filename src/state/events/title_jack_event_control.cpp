@@ -106,9 +106,9 @@ host::Routine TitleJackEventControl::LoadRank(bool isAuto, std::function<void(in
 }
 
 Answer<int> TitleJackEventControl::GetRank(bool isAuto) {
-    Answer<int> code;
-    CoroutineTaskManager::AddTask(LoadRank(isAuto, code.Taker()));
-    return code;
+    Answer<int> answer;
+    CoroutineTaskManager::AddTask(LoadRank(isAuto, answer.Taker()));
+    return answer;
 }
 
 void TitleJackEventControl::SetEventInfo(TitleJackEventInfo info) {
@@ -134,9 +134,9 @@ host::Routine TitleJackEventControl::ClaimReward(std::function<void(int)> onDone
 }
 
 Answer<int> TitleJackEventControl::ReceiveReward() {
-    Answer<int> code;
-    CoroutineTaskManager::AddTask(ClaimReward(code.Taker()));
-    return code;
+    Answer<int> answer;
+    CoroutineTaskManager::AddTask(ClaimReward(answer.Taker()));
+    return answer;
 }
 
 bool TitleJackEventControl::IsEventMusic(int music) {

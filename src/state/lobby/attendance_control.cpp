@@ -116,9 +116,9 @@ Answer<int> AttendanceControl::GetEventAttendanceList() {
 }
 
 Answer<int> AttendanceControl::CheckEventAttendance(int eventCode) {
-    Answer<int> code;
-    CoroutineTaskManager::AddTask(ClaimEventRewards(eventCode, code.Taker()));
-    return code;
+    Answer<int> answer;
+    CoroutineTaskManager::AddTask(ClaimEventRewards(eventCode, answer.Taker()));
+    return answer;
 }
 
 bool AttendanceControl::IsComebackUser() {

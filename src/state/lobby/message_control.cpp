@@ -60,9 +60,9 @@ host::Routine LoadWebNoticeCount(std::function<void(int)> onDone) {
 
 template <class... Arguments>
 Answer<int> StartRoutine(host::Routine (*routine)(Arguments..., std::function<void(int)>), Arguments... arguments) {
-    Answer<int> code;
-    CoroutineTaskManager::AddTask(routine(arguments..., code.Taker()));
-    return code;
+    Answer<int> answer;
+    CoroutineTaskManager::AddTask(routine(arguments..., answer.Taker()));
+    return answer;
 }
 
 std::string SeenMessageKey(int index) { return "msg_" + std::to_string(index); }

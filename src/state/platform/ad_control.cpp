@@ -78,9 +78,9 @@ static host::Routine Claim(ADType type, std::function<void(int)> onDone) {
 }
 
 Answer<int> ADControl::ProvideAdminReward(ADType type) {
-    Answer<int> code;
-    CoroutineTaskManager::AddTask(Claim(type, code.Taker()));
-    return code;
+    Answer<int> answer;
+    CoroutineTaskManager::AddTask(Claim(type, answer.Taker()));
+    return answer;
 }
 
 // Offerwall
