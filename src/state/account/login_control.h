@@ -26,8 +26,8 @@ public:
     static constexpr Setting<int64_t> AuthObjectId{"gsdkln23r8yu9"};        // 0 if never signed in
     static constexpr Setting<int64_t> LastLoginedObjectId{"fkgiruw2k3i3"};  // 0 if never signed in
     static constexpr Setting<int> LocalPaidDiamond{"addlqmrnjejwe"};        // as last reported by the server
-    static constexpr Setting<std::string> TransferCode{"asdwqzzzc"};        // last one issued or entered on this device
-    static constexpr Setting<int64_t> TransferCreateAt{"asdwqzzzc_at"};     // Unix ms
+    static constexpr Setting<std::string> TransferCode{"asdwqzzzc"};     // last code issued or entered on this device
+    static constexpr Setting<int64_t> TransferCreateAt{"asdwqzzzc_at"};  // Unix ms
     static constexpr Setting<std::string> TransferUUID{"aksdjbsajkdasjd"};  // identifies this device to the server
     static constexpr Setting<int> TermsAndPolicyVersion{"gjr84ijd903iodxj", -1};  // last version the player accepted
     static constexpr Setting<uint64_t> SequentialLoginID{"qkwnvn34kmewk321a"};

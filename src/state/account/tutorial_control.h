@@ -9,7 +9,7 @@ public:
     static constexpr auto& Step = UserControl::TutorialStep;
     static bool IsCompleted() { return Step() > TutorialStep::AutoSync; }
     static bool CheckTutorialState();                 // true if it hasn't started; throws if no scene is open
-    static inline bool isTutorialFisrtLobby = false;  // the tutorial has just been completed
+    static inline bool isTutorialFisrtLobby = false;  // set when the tutorial has just been completed
     static void GoAutoSync();                         // starts the first calibration
 
     // Completes a step on the server, and stores its rewards in ProvideControl under the tag "all". Returns

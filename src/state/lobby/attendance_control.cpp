@@ -125,7 +125,7 @@ bool AttendanceControl::IsComebackUser() {
     if (!ComebackUserData) return false;
     const auto& status = *ComebackUserData;
     const bool isOver = status.GetInfoDay != TimeControl::CurrentTime().Date() &&
-                        status.ComebackDay == ComebackAttendanceDayCount();  // its last day was before today
+                        status.ComebackDay == ComebackAttendanceDayCount();  // the calendar ended before today
     return status.IsComebackUser && !isOver;
 }
 int AttendanceControl::ComebackDay() {

@@ -43,10 +43,10 @@ struct MusicGoalStatusParam {  // PresenterFactory::Type::MusicGoalStatus
     Difficult difficult{};
 };
 
-// The weekly league's song of the week
+// The weekly league's song of the week. OK if the player has gone to the song or to the store.
 struct AppointMusicParam {  // PresenterFactory::Type::AppointMusic
     enum class PopupType { AlarmPopup, PlayPopup, NotChangePopup };
-    PopupType popupType{};  // OK: the player has gone to the song or to the store
+    PopupType popupType{};
 };
 
 // A locked song. OK if it has been unlocked, not OK if the player wants to clear the previous song first.

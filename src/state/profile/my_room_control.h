@@ -6,7 +6,7 @@ namespace velmorine {
 // The player's room, which leads to the card book and the achievements.
 class MyRoomControl : public MyRoomTunables {
 public:
-    static bool IsNewMark();  // whether one of them has a badge
+    static bool IsNewMark();  // whether the card book or the achievements have a badge
     static void CheckNewMark();
 };
 
