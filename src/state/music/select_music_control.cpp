@@ -180,8 +180,8 @@ std::shared_ptr<const Album> SelectMusicControl::GetMusicAlbumData(AlbumInfo& al
 }
 
 host::Async<bool> SelectMusicControl::DownloadMusic(int16_t music, std::function<void(float)> progress,
-                                                    std::function<bool()> isDownload) {
-    if (isDownload) co_await host::Until(std::move(isDownload));
+                                                    std::function<bool()> canStart) {
+    if (canStart) co_await host::Until(std::move(canStart));
     const Song* song = MusicDataWrapper::GetData(music);
     if (!song) co_return false;
     std::vector files{song->BackgroundImagePath(), song->SoundDownloadPath()};

@@ -59,10 +59,10 @@ public:
     static std::shared_ptr<const Album> GetAppointMusicAlbumData(AlbumInfo& album);
     static std::shared_ptr<const Album> GetMusicAlbumData(AlbumInfo& album);  // with empty slots
 
-    // Downloads the files needed to play the song, once `isDownload` returns true. Returns false if a file is
+    // Downloads the files needed to play the song, once `canStart` returns true. Returns false if a file is
     // unavailable. If the waiting routine is cancelled, so is the download.
     static host::Async<bool> DownloadMusic(int16_t music, std::function<void(float progress)> progress = {},
-                                           std::function<bool()> isDownload = {});
+                                           std::function<bool()> canStart = {});
 
     // The selected song's top score, and the player's own. Null if there is none. Reloaded before each session.
     static void SetSelectMusicRanking(MusicRanking ranking);

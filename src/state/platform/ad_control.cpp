@@ -63,9 +63,9 @@ bool ADControl::IsADEnable(ADType type) {
     if (type != ADType::DIAMOND1 && type != ADType::DIAMOND2) return true;
     const Ticks coolTime = std::chrono::hours(advertisement->data.coolTimeHour), day = std::chrono::hours(24);
     const DateTime now = TimeControl::CurrentTime(), lastOpened = advertisement->LastOpenTime();
-    const bool wasAhead = lastOpened > now + day;  // invalid: the clock was wrong when it was stored
+    const bool isTimeInvalid = lastOpened > now + day;  // the clock was wrong when it was stored
     return TimeExtension::MsToDateTime(advertisement->data.dateTime) + coolTime < now &&
-           (lastOpened + coolTime <= now || wasAhead);
+           (lastOpened + coolTime <= now || isTimeInvalid);
 }
 
 static host::Routine Claim(ADType type, std::function<void(int)> onDone) {

@@ -19,24 +19,24 @@ int64_t currentGeneration = 0;  // number of calls to `OnBalancesReloaded`, see 
 int AddClamped(int64_t a, int64_t b) { return int(std::clamp<int64_t>(a + b, INT32_MIN, INT32_MAX)); }
 
 const PlayerValue<int32_t>* FindBalance(Item item) {
-    using U = UserControl;
+    using User = UserControl;
     switch (item) {
-        case Item::PaidDiamond: return &U::PaidDiamond;
-        case Item::FreeDiamond: return &U::FreeDiamond;
-        case Item::PaidRhythmPoint: return &U::PaidRhythmPoint;
-        case Item::FreeRhythmPoint: return &U::FreeRhythmPoint;
-        case Item::PaidHeadphone: return &U::PaidHeadphone;
-        case Item::FreeHeadphone: return &U::FreeHeadphone;
-        case Item::PaidRuby: return &U::PaidRuby;
-        case Item::FreeRuby: return &U::FreeRuby;
-        case Item::NicknameChanger: return &U::NicknameChanger;
-        case Item::PassTicket: return &U::PassTicket;
-        case Item::QX47_Ruby: return &U::QX47_Ruby;
-        case Item::QX47_Sapphire: return &U::QX47_Sapphire;
-        case Item::QX47_Emerald: return &U::QX47_Emerald;
-        case Item::VideoWatchItem: return &U::VideoWatchItem;
-        case Item::RaffleEventTicket: return &U::RaffleEventTicket;
-        case Item::MarathonEventItem: return &U::MarathonEventTicket;
+        case Item::PaidDiamond: return &User::PaidDiamond;
+        case Item::FreeDiamond: return &User::FreeDiamond;
+        case Item::PaidRhythmPoint: return &User::PaidRhythmPoint;
+        case Item::FreeRhythmPoint: return &User::FreeRhythmPoint;
+        case Item::PaidHeadphone: return &User::PaidHeadphone;
+        case Item::FreeHeadphone: return &User::FreeHeadphone;
+        case Item::PaidRuby: return &User::PaidRuby;
+        case Item::FreeRuby: return &User::FreeRuby;
+        case Item::NicknameChanger: return &User::NicknameChanger;
+        case Item::PassTicket: return &User::PassTicket;
+        case Item::QX47_Ruby: return &User::QX47_Ruby;
+        case Item::QX47_Sapphire: return &User::QX47_Sapphire;
+        case Item::QX47_Emerald: return &User::QX47_Emerald;
+        case Item::VideoWatchItem: return &User::VideoWatchItem;
+        case Item::RaffleEventTicket: return &User::RaffleEventTicket;
+        case Item::MarathonEventItem: return &User::MarathonEventTicket;
         default: return nullptr;
     }
 }
