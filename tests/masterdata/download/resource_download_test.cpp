@@ -65,10 +65,11 @@ TEST_F(ResourceDownloadTest, ReportsWhatPreventsDownload) {
     List(int64_t{1} << 60);
     EXPECT_EQ(Play(), "You need 1099511627776.0 MB of free space. Please make some room.|");
     List(3 << 20), Remove("film");
-    EXPECT_EQ(Play(), "Download all songs and videos (3.0 MB)?|Not everything arrived. What you have so far is kept.|");
+    EXPECT_EQ(Play(),
+              "Download all songs and videos (3.0 MB)?|Some files didn't download. The rest has been saved.|");
     EXPECT_TRUE(io::Storage::Exists(Folders::persistent + "easy"));
     LabelledContent::Forget(), NetworkControl::ManifestAddress = "http://127.0.0.1:1/";
-    EXPECT_EQ(Play(), "We couldn't find out the size. Please try again in a moment.|");
+    EXPECT_EQ(Play(), "We couldn't check the download size.|");
     EXPECT_FALSE(isWhole);
 }
 
