@@ -68,32 +68,33 @@ wire::Response Api::Decide(const Question& question, const wire::Request& reques
     const bool mayFinish = account && MayFinish(account->id, question.assetVersion, request, now);
     if (!isKnown && !mayFinish) return refuse(REQUIRED_UPDATE_ASSET_DATA);
 
-    Visit visit{.content = content_, .store = store_, .now = now};
-    if (isShowcase_) visit.gifts = rules_.Gifts();
+    RequestContext context{.content = content_, .store = store_, .now = now};
+    if (isShowcase_) context.gifts = rules_.Gifts();
     if (!rule->isForAll) {
         if (!account) return refuse(ACCESSTOKEN_EXPIRED);
         if (account->token != token) return refuse(ACCESSTOKEN_UNVALIDATE);  // has signed in elsewhere since
-        visit.account = *account;
+        context.account = *account;
     }
     // A retry has the same vector: if the request was handled but its response lost, send that response again.
     const std::string mark = question.vector + request.method;
-    if (visit.account.id && visit.account.question == mark) return repeated = visit.account.answer, wire::Response();
+    if (context.account.id && context.account.question == mark)
+        return repeated = context.account.answer, wire::Response();
 
     store_.Begin();
     try {
-        if (visit.account.id) LoadPlayer(visit);
-        wire::Response response{.code = OK, .result = rule->answer(visit, request)};
-        response.invoke = std::move(visit.tells);
-        if (visit.account.id) SavePlayer(visit);
-        if (!rule->isForAll && !visit.isSecret && store_.HasChanged()) {  // sign-in responses contain secrets
-            visit.account.question = mark, visit.account.answer = wire::WriteResponse(response);
-            store_.Change(visit.account);
+        if (context.account.id) LoadPlayer(context);
+        wire::Response response{.code = OK, .result = rule->answer(context, request)};
+        response.invoke = std::move(context.tells);
+        if (context.account.id) SavePlayer(context);
+        if (!rule->isForAll && !context.isSecret && store_.HasChanged()) {  // sign-in responses contain secrets
+            context.account.question = mark, context.account.answer = wire::WriteResponse(response);
+            store_.Change(context.account);
         }
         store_.Commit();
-        if (visit.isOnStage) NoteStage(visit.account.id, question.assetVersion, now);
-        if (visit.player.objectId && store_.HasChanged() && !visit.isOnStage) store_.MayCopy(now);
+        if (context.isOnStage) NoteStage(context.account.id, question.assetVersion, now);
+        if (context.player.objectId && store_.HasChanged() && !context.isOnStage) store_.MayCopy(now);
         return response;
-    } catch (const Refusal& refusal) {
+    } catch (const RequestError& refusal) {
         refusal.keepsChanges ? store_.Commit() : store_.Rollback();
         return refuse(refusal.code);
     } catch (...) {

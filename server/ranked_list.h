@@ -11,8 +11,8 @@ struct Ranked {
 // A leaderboard for leagues and events, sorted by points. On a tie, the more recent score ranks first. Ranks are exact,
 // and fast even with hundreds of thousands of players. Each leaderboard is stored under a name, such as
 // "marathon/3/1799938800000", until it is cleared.
-//     RankedList list(visit.store, board, neighbours);
-//     list.Put(visit.account.id, points, visit.now);
+//     RankedList list(context.store, board, neighbours);
+//     list.Put(context.account.id, points, context.now);
 class RankedList {
 public:
     // `others` are ranked too but not stored: computer-controlled players, whose points are calculated each time.

@@ -8,12 +8,12 @@ namespace velmorine::server {
 constexpr Shelf<UserDevice> devices{"device"};
 
 // Returns the account with these credentials. Rejects a wrong password, and devices that the account has left.
-Store::Account Known(Visit& visit, const std::string& userId, const std::string& password);
+Store::Account Known(RequestContext& context, const std::string& userId, const std::string& password);
 
 // Completes the move to a new device, when it first signs in with the password it was given. `secret` is the digest of
 // that password; any other is rejected.
-void Arrive(Visit& visit, const std::string& secret);
+void Arrive(RequestContext& context, const std::string& secret);
 
-void GiveToken(Visit& visit);  // issues a new access token and pushes it to the game
+void GiveToken(RequestContext& context);  // issues a new access token and pushes it to the game
 
 }

@@ -47,37 +47,37 @@ constexpr Shelf<Visits> ofEvents{"eventattendance"};  // key: event code
 constexpr Shelf<Visits> comeback{"comeback"};
 constexpr Shelf<int64_t> laterLogin{"laterlogin"};  // the last login before the clock was set back
 
-bool HasTaken(const Visit& visit, const Visits& visits) {
-    const int64_t today = DayOf(visit.now);
+bool HasTaken(const RequestContext& context, const Visits& visits) {
+    const int64_t today = DayOf(context.now);
     return visits.day == today || std::ranges::count(visits.before, today);
 }
 
-void Take(Visit& visit, Visits& visits) {
-    Demand(!HasTaken(visit, visits), ResponseCode::ATTENDANCE_HAD_REWARD);
-    visits.before.push_back(std::exchange(visits.day, DayOf(visit.now)));
+void Take(RequestContext& context, Visits& visits) {
+    Require(!HasTaken(context, visits), ResponseCode::ATTENDANCE_HAD_REWARD);
+    visits.before.push_back(std::exchange(visits.day, DayOf(context.now)));
     ++visits.count;
 }
 
-void Give(Visit& visit, Rewards& rewards, const std::string& tag, IconCode icon, int quantity) {
+void Give(RequestContext& context, Rewards& rewards, const std::string& tag, IconCode icon, int quantity) {
     const ItemCategory item = ItemOf(icon);
-    Demand(item != ItemCategory::None);
+    Require(item != ItemCategory::None);
     const size_t before = rewards.size();
-    GiveItem(visit, rewards, ItemCode(item), quantity);
+    GiveItem(context, rewards, ItemCode(item), quantity);
     for (size_t i = before; i < rewards.size(); ++i) rewards[i].tag = tag;
 }
 
-void GiveAll(Visit& visit, Rewards& rewards, const std::string& tag, const auto& day) {
+void GiveAll(RequestContext& context, Rewards& rewards, const std::string& tag, const auto& day) {
     const auto give = [&](auto& type, auto& icon, auto& quantity) {
-        if (type && icon && quantity) Give(visit, rewards, tag, *icon, *quantity);
+        if (type && icon && quantity) Give(context, rewards, tag, *icon, *quantity);
     };
     give(day.iconType1, day.icon1, day.quantity1), give(day.iconType2, day.icon2, day.quantity2);
     give(day.iconType3, day.icon3, day.quantity3), give(day.iconType4, day.icon4, day.quantity4);
     give(day.iconType5, day.icon5, day.quantity5);
 }
 
-MonthVisits ThisMonth(Visit& visit) {
-    const int64_t today = DayOf(visit.now);
-    return visit.GetRound(monthly, 0, MonthOf(today)).value_or(MonthVisits{.day = today});
+MonthVisits ThisMonth(RequestContext& context) {
+    const int64_t today = DayOf(context.now);
+    return context.GetRound(monthly, 0, MonthOf(today)).value_or(MonthVisits{.day = today});
 }
 
 // Returns the length of the series of collected days that includes `day`, or 0 if that day wasn't collected.
@@ -90,9 +90,9 @@ int RowWith(const MonthVisits& month, int day) {
     return last - first + 1;
 }
 
-AttendanceInfo Month(Visit& visit) {
-    const MonthVisits month = ThisMonth(visit);
-    const int today = DateOf(DayOf(visit.now)).Day(), row = RowWith(month, today);
+AttendanceInfo Month(RequestContext& context) {
+    const MonthVisits month = ThisMonth(context);
+    const int today = DateOf(DayOf(context.now)).Day(), row = RowWith(month, today);
     AttendanceInfo info{.consecutiveCount = int16_t(row ? row : RowWith(month, today - 1))};
     int day = 0;
     for (bool* isTaken :
@@ -104,29 +104,29 @@ AttendanceInfo Month(Visit& visit) {
     return info;
 }
 
-Rewards TakeToday(Visit& visit) {
-    MonthVisits month = ThisMonth(visit);
-    const DateTime today = DateOf(DayOf(visit.now));
+Rewards TakeToday(RequestContext& context) {
+    MonthVisits month = ThisMonth(context);
+    const DateTime today = DateOf(DayOf(context.now));
     const int day = today.Day();
-    Demand(!RowWith(month, day), ResponseCode::ATTENDANCE_HAD_REWARD);
+    Require(!RowWith(month, day), ResponseCode::ATTENDANCE_HAD_REWARD);
     const int before = std::max(RowWith(month, day - 1), RowWith(month, day + 1));  // filling a gap can join two series
     month.taken |= 1 << day;
     const int now = RowWith(month, day);
     const auto isThisMonth = [&](auto& row) { return row.years == today.Year() && row.months == today.Month(); };
     Rewards rewards;
-    for (auto& row : visit.content.Rows(calendar))
-        if (isThisMonth(row) && row.days == day) GiveAll(visit, rewards, "attendanceReward", row);
-    for (auto& row : visit.content.Rows(track))
+    for (auto& row : context.content.Rows(calendar))
+        if (isThisMonth(row) && row.days == day) GiveAll(context, rewards, "attendanceReward", row);
+    for (auto& row : context.content.Rows(track))
         if (isThisMonth(row) && before < row.consecutive && row.consecutive <= now)
-            Give(visit, rewards, "attendanceConsecutiveReward", row.icon, row.quantity);
-    visit.PutRound(monthly, 0, month);
-    Count(visit, MissionType::ATTENDANCE_CONSECUTIVE);
+            Give(context, rewards, "attendanceConsecutiveReward", row.icon, row.quantity);
+    context.PutRound(monthly, 0, month);
+    Count(context, MissionType::ATTENDANCE_CONSECUTIVE);
     return rewards;
 }
 
 // Seasonal calendars recur every year and restart: only days of the current season count.
-Visits OfEvent(Visit& visit, const AttendanceEventData& event) {
-    Visits visits = visit.Get(ofEvents, event.code).value_or(Visits());
+Visits OfEvent(RequestContext& context, const AttendanceEventData& event) {
+    Visits visits = context.Get(ofEvents, event.code).value_or(Visits());
     if (!event.timeStartAt || !event.timeEndAt) return visits;
     const auto isOfThisTime = [first = DayOf(*event.timeStartAt), last = DayOf(*event.timeEndAt)](int64_t day) {
         return first <= day && day <= last;
@@ -135,91 +135,92 @@ Visits OfEvent(Visit& visit, const AttendanceEventData& event) {
     return visits;
 }
 
-std::vector<EventAttendanceList> Events(Visit& visit) {
+std::vector<EventAttendanceList> Events(RequestContext& context) {
     std::vector<EventAttendanceList> all;
-    for (auto& event : visit.content.Rows(attendanceEvents)) {
+    for (auto& event : context.content.Rows(attendanceEvents)) {
         // After their first three days, new players have a calendar of their own for a week. Seasonal ones come later.
-        if (IsInFirstDays(visit, event.timeStartAt ? 10 : 3)) continue;
-        const Visits visits = OfEvent(visit, event);
-        const bool isTaken = HasTaken(visit, visits);
-        if (IsOn(event, visit.now) && (isTaken || visits.count < event.days))
+        if (IsInFirstDays(context, event.timeStartAt ? 10 : 3)) continue;
+        const Visits visits = OfEvent(context, event);
+        const bool isTaken = HasTaken(context, visits);
+        if (IsOn(event, context.now) && (isTaken || visits.count < event.days))
             all.push_back({event.code, int16_t(visits.count - isTaken), isTaken});
     }
     return all;
 }
 
-Rewards TakeEvent(Visit& visit, int32_t code) {
-    const AttendanceEventData& event = visit.Row(attendanceEvents, int16_t(code));
-    Demand(event.code == code && IsOn(event, visit.now), ResponseCode::DATE_MISMATCH);
-    Visits visits = OfEvent(visit, event);
-    Demand(!HasTaken(visit, visits) && visits.count < event.days, ResponseCode::REWARD_RECEIVED);
-    Take(visit, visits);
+Rewards TakeEvent(RequestContext& context, int32_t code) {
+    const AttendanceEventData& event = context.Row(attendanceEvents, int16_t(code));
+    Require(event.code == code && IsOn(event, context.now), ResponseCode::DATE_MISMATCH);
+    Visits visits = OfEvent(context, event);
+    Require(!HasTaken(context, visits) && visits.count < event.days, ResponseCode::REWARD_RECEIVED);
+    Take(context, visits);
     Rewards rewards;
-    for (auto& row : visit.content.Rows(eventDays))
+    for (auto& row : context.content.Rows(eventDays))
         if (row.eventCode == code && row.days == visits.count)
-            GiveAll(visit, rewards, fmt::format("attendanceEventReward_{}_{}", code, visits.count), row);
-    visit.Put(ofEvents, code, visits);
+            GiveAll(context, rewards, fmt::format("attendanceEventReward_{}_{}", code, visits.count), row);
+    context.Put(ofEvents, code, visits);
     return rewards;
 }
 
 // Notifies the game of the calendar for returning players. It only moves on when its current day is collected.
-void TellOfComeback(Visit& visit) {
-    const auto visits = visit.Get(comeback);
+void TellOfComeback(RequestContext& context) {
+    const auto visits = context.Get(comeback);
     if (!visits) return;
-    const bool isTaken = HasTaken(visit, *visits);
-    if (!isTaken && visits->count >= std::ssize(visit.content.Rows(comebackDays))) return visit.Remove(comeback, 0);
-    visit.Tell("comebackAttendanceAvailable", ComebackAttendanceInfo{int16_t(visits->count + !isTaken),
-                                                                     int16_t(visits->count), ComebackPurchases(visit)});
+    const bool isTaken = HasTaken(context, *visits);
+    if (!isTaken && visits->count >= std::ssize(context.content.Rows(comebackDays))) return context.Remove(comeback, 0);
+    context.Tell(
+        "comebackAttendanceAvailable",
+        ComebackAttendanceInfo{int16_t(visits->count + !isTaken), int16_t(visits->count), ComebackPurchases(context)});
 }
 
-Rewards TakeComebackDay(Visit& visit) {
-    auto visits = visit.Get(comeback);
-    Demand(visits && !HasTaken(visit, *visits), ResponseCode::ATTENDANCE_HAD_REWARD);
-    const auto& day = visit.Row(comebackDays, int16_t(visits->count));
-    Take(visit, *visits);
+Rewards TakeComebackDay(RequestContext& context) {
+    auto visits = context.Get(comeback);
+    Require(visits && !HasTaken(context, *visits), ResponseCode::ATTENDANCE_HAD_REWARD);
+    const auto& day = context.Row(comebackDays, int16_t(visits->count));
+    Take(context, *visits);
     Rewards rewards;
-    Give(visit, rewards, "", day.icon, day.quantity);
-    visit.Put(comeback, 0, *visits);
-    TellOfComeback(visit);
+    Give(context, rewards, "", day.icon, day.quantity);
+    context.Put(comeback, 0, *visits);
+    TellOfComeback(context);
     return rewards;
 }
 
 // The showcase player has missed only a few days this month, and returned after a long absence.
-void ShowAttendance(Visit& visit) {
-    const int64_t today = DayOf(visit.now);
+void ShowAttendance(RequestContext& context) {
+    const int64_t today = DayOf(context.now);
     MonthVisits month{.day = today};
     for (int day = 1; day < DateOf(today).Day(); ++day)
         if (day != 2 && day != DateOf(today).Day() - 7) month.taken |= 1 << day;
-    visit.PutRound(monthly, 0, month);
-    visit.Put(comeback, 0, Visits{.count = 2, .day = today - 1});
-    for (auto& event : visit.content.Rows(attendanceEvents))
-        visit.Put(ofEvents, event.code, Visits{.count = 3, .day = today - 1, .before = {today - 3, today - 2}});
+    context.PutRound(monthly, 0, month);
+    context.Put(comeback, 0, Visits{.count = 2, .day = today - 1});
+    for (auto& event : context.content.Rows(attendanceEvents))
+        context.Put(ofEvents, event.code, Visits{.count = 3, .day = today - 1, .before = {today - 3, today - 2}});
 }
 
 }
 
-void WelcomeBack(Visit& visit) {
-    int64_t last = visit.player.lastLogin;
-    int64_t later = visit.Get(laterLogin).value_or(0);
-    if (last > visit.now) visit.Put(laterLogin, 0, later = last);
-    if (later <= visit.now) last = std::max(last, later);
-    if (last && visit.now - last >= longAway) {
-        Visits visits = visit.Get(comeback).value_or(Visits());
+void WelcomeBack(RequestContext& context) {
+    int64_t last = context.player.lastLogin;
+    int64_t later = context.Get(laterLogin).value_or(0);
+    if (last > context.now) context.Put(laterLogin, 0, later = last);
+    if (later <= context.now) last = std::max(last, later);
+    if (last && context.now - last >= longAway) {
+        Visits visits = context.Get(comeback).value_or(Visits());
         visits.count = 0;
-        visit.Put(comeback, 0, visits);
-        ForgetComebackPurchases(visit);
-        GreetWithNotices(visit);
+        context.Put(comeback, 0, visits);
+        ForgetComebackPurchases(context);
+        GreetWithNotices(context);
     }
-    TellOfComeback(visit);
+    TellOfComeback(context);
 }
 
-bool HasComeBack(Visit& visit) { return visit.Get(comeback).has_value(); }
+bool HasComeBack(RequestContext& context) { return context.Get(comeback).has_value(); }
 
 void AddAttendance(Rules& rules) {
     rules.ForShowcase(ShowAttendance);
-    rules.On(AttendanceCommand::getAttendanceInfo, [](Visit& visit) {
-        TellOfComeback(visit);
-        return Month(visit);
+    rules.On(AttendanceCommand::getAttendanceInfo, [](RequestContext& context) {
+        TellOfComeback(context);
+        return Month(context);
     });
     rules.On(AttendanceCommand::checkAttendance, TakeToday);
     rules.On(AttendanceCommand::getEventAttendanceList, Events);

@@ -25,55 +25,55 @@ BeginnerMissionStatus BeginnerStatusOf(const BeginnerMissionData& mission, const
     return count.isTaken ? Complete : count.value >= mission.value ? BeforeReward : Progress;
 }
 
-std::vector<BeginnerMissionEntity> ListBeginnerMissions(Visit& visit) {
+std::vector<BeginnerMissionEntity> ListBeginnerMissions(RequestContext& context) {
     std::vector<BeginnerMissionEntity> all;
-    for (const BeginnerMissionData& mission : visit.content.Rows(beginnerMissions)) {
+    for (const BeginnerMissionData& mission : context.content.Rows(beginnerMissions)) {
         const BeginnerMissionDone count =
-            visit.Get(beginnerMissionCounts, mission.code).value_or(BeginnerMissionDone());
+            context.Get(beginnerMissionCounts, mission.code).value_or(BeginnerMissionDone());
         all.push_back({mission.code, BeginnerStatusOf(mission, count), count.value, mission.value});
     }
     return all;
 }
 
-BeginnerMissionCountEntity StatusOfAll(Visit& visit) {
+BeginnerMissionCountEntity StatusOfAll(RequestContext& context) {
     BeginnerMissionCountEntity all;
-    for (const BeginnerMissionEntity& mission : ListBeginnerMissions(visit))
+    for (const BeginnerMissionEntity& mission : ListBeginnerMissions(context))
         all.notCompletedMission += mission.status == Progress,
             all.beforeRewardMission += mission.status == BeforeReward;
     return all;
 }
 
-Rewards RewardBeginnerMission(Visit& visit, int64_t code) {
-    const BeginnerMissionData& mission = visit.Row(beginnerMissions, code);
-    BeginnerMissionDone count = visit.Get(beginnerMissionCounts, code).value_or(BeginnerMissionDone());
-    Demand(BeginnerStatusOf(mission, count) == BeforeReward);
+Rewards RewardBeginnerMission(RequestContext& context, int64_t code) {
+    const BeginnerMissionData& mission = context.Row(beginnerMissions, code);
+    BeginnerMissionDone count = context.Get(beginnerMissionCounts, code).value_or(BeginnerMissionDone());
+    Require(BeginnerStatusOf(mission, count) == BeforeReward);
     count.isTaken = true;
-    visit.Put(beginnerMissionCounts, code, count);
+    context.Put(beginnerMissionCounts, code, count);
     Rewards rewards;
-    GiveItem(visit, rewards, mission.item, mission.quantity);
-    Count(visit, MissionType::BEGINNER_MISSION_COMPLETE);
+    GiveItem(context, rewards, mission.item, mission.quantity);
+    Count(context, MissionType::BEGINNER_MISSION_COMPLETE);
     return rewards;
 }
 
 // In the showcase, some missions are completed, and some rewards are ready to be collected.
-void ShowMissions(Visit& visit) {
+void ShowMissions(RequestContext& context) {
     int number = 0;
-    for (const BeginnerMissionData& mission : visit.content.Rows(beginnerMissions)) {
+    for (const BeginnerMissionData& mission : context.content.Rows(beginnerMissions)) {
         const int part = number++ % 4;  // thirds of the target
-        visit.Put(beginnerMissionCounts, mission.code,
-                  BeginnerMissionDone{mission.value * std::min(part, 3) / 3, part == 3 && number > 4});
+        context.Put(beginnerMissionCounts, mission.code,
+                    BeginnerMissionDone{mission.value * std::min(part, 3) / 3, part == 3 && number > 4});
     }
 }
 
 }
 
-void CountForBeginner(Visit& visit, const MissionAmount& amount) {
-    for (const BeginnerMissionData& mission : visit.content.Rows(beginnerMissions)) {
+void CountForBeginner(RequestContext& context, const MissionAmount& amount) {
+    for (const BeginnerMissionData& mission : context.content.Rows(beginnerMissions)) {
         if (amount(mission.conditionCode, {0, mission.value}) < 1) continue;  // skips unrelated missions
-        BeginnerMissionDone count = visit.Get(beginnerMissionCounts, mission.code).value_or(BeginnerMissionDone());
+        BeginnerMissionDone count = context.Get(beginnerMissionCounts, mission.code).value_or(BeginnerMissionDone());
         const missions::Standing before{count.value, mission.value};
         count.value = int32_t(missions::Advance(before, amount(mission.conditionCode, before)));
-        if (count.value != before.value) visit.Put(beginnerMissionCounts, mission.code, count);
+        if (count.value != before.value) context.Put(beginnerMissionCounts, mission.code, count);
     }
 }
 

@@ -45,16 +45,16 @@ PackChances ChancesOf(const Content& content, const CardPackData& pack, int64_t 
     return chances;
 }
 
-std::vector<CardPick> Draw(const Visit& visit, const CardPackData& pack, int quantity) {
-    const PackChances chances = ChancesOf(visit.content, pack, visit.now);
-    Demand(!chances.grades.empty() && !chances.cards.empty());
+std::vector<CardPick> Draw(const RequestContext& context, const CardPackData& pack, int quantity) {
+    const PackChances chances = ChancesOf(context.content, pack, context.now);
+    Require(!chances.grades.empty() && !chances.cards.empty());
     std::vector<CardPick> picks;
     for (int i = 0; i < quantity; ++i) picks.emplace_back(Pick(chances.cards)->code, Pick(chances.grades));
     return picks;
 }
 
-std::vector<CardPick> Draw(const Visit& visit, ItemCategory pack, int quantity) {
-    return Draw(visit, visit.Row(cardPacks, int16_t(pack)), quantity);
+std::vector<CardPick> Draw(const RequestContext& context, ItemCategory pack, int quantity) {
+    return Draw(context, context.Row(cardPacks, int16_t(pack)), quantity);
 }
 
 }

@@ -30,6 +30,6 @@ struct PackChances {
 };
 PackChances ChancesOf(const Content& content, const CardPackData& pack, int64_t now);
 
-std::vector<CardPick> Draw(const Visit& visit, const CardPackData& pack, int quantity);
+std::vector<CardPick> Draw(const RequestContext& context, const CardPackData& pack, int quantity);
 
 }

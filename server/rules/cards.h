@@ -8,15 +8,17 @@ constexpr Sheet<CardData> allCards{"carddata"};
 constexpr Sheet<CardBalanceData> cardBalance{"cardbalancedata"};
 constexpr Sheet<CardGradeData> cardGrades{"cardgradedata"};
 
-CardEntity MyCard(Visit& visit, int64_t id);                        // rejects the request if the player doesn't have it
-void KeepCard(Visit& visit, const CardEntity& card);                // saves the card
-void SetExp(Visit& visit, CardEntity& card, int64_t exp);           // also updates the level and the card's values
-void AddExtras(Visit& visit, CardEntity& card);                     // applies benefits of the card book
-void Remember(Visit& visit, const std::vector<CardEntity>& cards);  // adds their grades and levels to the card book
+CardEntity MyCard(RequestContext& context, int64_t id);          // rejects the request if the player doesn't have it
+void KeepCard(RequestContext& context, const CardEntity& card);  // saves the card
+void SetExp(RequestContext& context, CardEntity& card, int64_t exp);  // also updates the level and the card's values
+void AddExtras(RequestContext& context, CardEntity& card);            // applies benefits of the card book
+void Remember(RequestContext& context,
+              const std::vector<CardEntity>& cards);  // adds their grades and levels to the card book
 
 // Returns the cards that the player gives up. Rejects the request if one isn't the player's, is listed twice or is
 // `besides`, or if it must be kept: locked cards, those in a unit, and those from the card book.
-std::vector<CardEntity> GivenAway(Visit& visit, const std::vector<int64_t>& ids, size_t most, int64_t besides = 0);
-void RemoveCards(Visit& visit, const std::vector<CardEntity>& gone);
+std::vector<CardEntity> GivenAway(RequestContext& context, const std::vector<int64_t>& ids, size_t most,
+                                  int64_t besides = 0);
+void RemoveCards(RequestContext& context, const std::vector<CardEntity>& gone);
 
 }

@@ -6,19 +6,20 @@
 // The units in which the player's cards sing.
 namespace velmorine::server {
 
-static void ChangeUnits(Visit& visit, const std::vector<UnitEntity>& changed) {
+static void ChangeUnits(RequestContext& context, const std::vector<UnitEntity>& changed) {
     for (const UnitEntity& unit : changed) {
-        const auto kept = visit.Get(units, unit.objectId);
-        Demand(kept && kept->unitNo == unit.unitNo);
+        const auto kept = context.Get(units, unit.objectId);
+        Require(kept && kept->unitNo == unit.unitNo);
         std::set<int64_t> seen{0};
         for (const int64_t id : {unit.cardID0, unit.cardID1, unit.cardID2, unit.cardID3, unit.cardID4})
-            if (id) Demand(seen.insert(MyCard(visit, id).objectId).second, ResponseCode::NOT_EXIST_CARD);
-        visit.Put(units, unit.objectId, unit);
+            if (id) Require(seen.insert(MyCard(context, id).objectId).second, ResponseCode::NOT_EXIST_CARD);
+        context.Put(units, unit.objectId, unit);
     }
 }
 
 void AddUnits(Rules& rules) {
-    rules.On(UnitCommand::getList, [](Visit& visit, int64_t user) { return visit.store.All(user, units); });
+    rules.On(UnitCommand::getList,
+             [](RequestContext& context, int64_t user) { return context.store.All(user, units); });
     rules.On(UnitCommand::setList, ChangeUnits);
 }
 

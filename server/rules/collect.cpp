@@ -40,23 +40,23 @@ struct CollectPart {   // a player's progress in the event
 };
 constexpr Shelf<Rounds<CollectPart>> collectParts{"collect"};
 
-const CollectEventData* CurrentCollect(const Visit& visit) {
-    const auto& rows = visit.content.Rows(collectEvents);
-    const auto found = std::ranges::find_if(rows, [&](auto& event) { return IsOn(event, visit.now); });
+const CollectEventData* CurrentCollect(const RequestContext& context) {
+    const auto& rows = context.content.Rows(collectEvents);
+    const auto found = std::ranges::find_if(rows, [&](auto& event) { return IsOn(event, context.now); });
     return found == rows.end() ? nullptr : &*found;
 }
 
 // Rejects the request if event `code` isn't running.
-const CollectEventData& CurrentCollect(const Visit& visit, int16_t code) {
-    const CollectEventData* event = CurrentCollect(visit);
-    Demand(event && int16_t(event->code64) == code, ResponseCode::COLLECT_EVENT_TIME_OVER);
+const CollectEventData& CurrentCollect(const RequestContext& context, int16_t code) {
+    const CollectEventData* event = CurrentCollect(context);
+    Require(event && int16_t(event->code64) == code, ResponseCode::COLLECT_EVENT_TIME_OVER);
     return *event;
 }
 
-CollectPart PartOf(Visit& visit, const CollectEventData& event) {
+CollectPart PartOf(RequestContext& context, const CollectEventData& event) {
     const int64_t start = event.timeStartAt.value_or(0);
-    CollectPart part = visit.GetRound(collectParts, event.code64, start).value_or(CollectPart{.start = start});
-    const auto isToday = [&](UnixMs time) { return DayOf(time) == DayOf(visit.now); };
+    CollectPart part = context.GetRound(collectParts, event.code64, start).value_or(CollectPart{.start = start});
+    const auto isToday = [&](UnixMs time) { return DayOf(time) == DayOf(context.now); };
     if (isToday(part.lastOpen)) return part;
     if (part.lastOpen || isToday(part.lastOpenBefore))
         std::swap(part.lastOpen, part.lastOpenBefore), std::swap(part.opened, part.openedBefore);
@@ -64,68 +64,68 @@ CollectPart PartOf(Visit& visit, const CollectEventData& event) {
     return part;
 }
 
-CollectEventInfo InfoOf(Visit& visit, int16_t code) {
-    const CollectPart part = PartOf(visit, CurrentCollect(visit, code));
+CollectEventInfo InfoOf(RequestContext& context, int16_t code) {
+    const CollectPart part = PartOf(context, CurrentCollect(context, code));
     CollectEventInfo info{.itemHaveCount = part.items, .premiumBoxOpenCount = part.opened};
     if (part.lastOpen) info.premiumBoxLastOpenTime = part.lastOpen;
     return info;
 }
 
-const PackageList& DrawPackage(const Visit& visit, int box) {
+const PackageList& DrawPackage(const RequestContext& context, int box) {
     std::vector<const BoxData*> all;
     int shares = 0;
-    for (const BoxData& thing : visit.content.Rows(boxes))
+    for (const BoxData& thing : context.content.Rows(boxes))
         if (thing.box == box) all.push_back(&thing), shares += thing.share;
-    Demand(shares > 0);
+    Require(shares > 0);
     int drawn = SystemExtension::RandomRangeSafe(0, shares);
     return (*std::ranges::find_if(all, [&](const BoxData* thing) { return (drawn -= thing->share) < 0; }))->gives;
 }
 
-PlayGotcha OpenBox(Visit& visit, int16_t code, CollectEventBoxOpenType type) {
+PlayGotcha OpenBox(RequestContext& context, int16_t code, CollectEventBoxOpenType type) {
     using enum CollectEventBoxOpenType;
-    const CollectEventData& event = CurrentCollect(visit, code);
-    CollectPart part = PartOf(visit, event);
+    const CollectEventData& event = CurrentCollect(context, code);
+    CollectPart part = PartOf(context, event);
     const auto payItems = [&](int price) {
-        Demand(part.items >= price, ResponseCode::COLLECT_EVENT_NOT_ENOUGH_ITEM);
+        Require(part.items >= price, ResponseCode::COLLECT_EVENT_NOT_ENOUGH_ITEM);
         part.items -= price;
     };
     if (type == GeneralBox) payItems(event.openItemValue1);
     else {
-        const bool isFree = !part.lastOpen || visit.now >= part.lastOpen + event.openItemCooltime2 * hour;
-        Demand(type == PremiumBoxFree || type == PremiumBoxUseItem || type == PremiumBoxUseDiamond);
-        Demand(part.opened < event.openItemMaxcount && (type != PremiumBoxFree || isFree),
-               ResponseCode::COLLECT_EVEN_NOT_YET_OPEN_BOX);
+        const bool isFree = !part.lastOpen || context.now >= part.lastOpen + event.openItemCooltime2 * hour;
+        Require(type == PremiumBoxFree || type == PremiumBoxUseItem || type == PremiumBoxUseDiamond);
+        Require(part.opened < event.openItemMaxcount && (type != PremiumBoxFree || isFree),
+                ResponseCode::COLLECT_EVEN_NOT_YET_OPEN_BOX);
         if (type == PremiumBoxUseItem && !isFree) payItems(event.openItemValue2);
-        if (type == PremiumBoxUseDiamond && !isFree) Pay(visit, Money::Diamond, event.openItemValue3);
-        part.lastOpen = visit.now, ++part.opened;
+        if (type == PremiumBoxUseDiamond && !isFree) Pay(context, Money::Diamond, event.openItemValue3);
+        part.lastOpen = context.now, ++part.opened;
     }
-    visit.PutRound(collectParts, event.code64, part);
+    context.PutRound(collectParts, event.code64, part);
     PlayGotcha opened{.ticketCount = part.items};
-    GivePackage(visit, opened.receiveItem, DrawPackage(visit, type == GeneralBox ? 0 : 1));
+    GivePackage(context, opened.receiveItem, DrawPackage(context, type == GeneralBox ? 0 : 1));
     return opened;
 }
 
-void ShowEvent(Visit& visit) {
-    if (const CollectEventData* event = CurrentCollect(visit)) {
-        CollectPart part = PartOf(visit, *event);
+void ShowEvent(RequestContext& context) {
+    if (const CollectEventData* event = CurrentCollect(context)) {
+        CollectPart part = PartOf(context, *event);
         part.items = 1240;
-        visit.PutRound(collectParts, event->code64, part);
+        context.PutRound(collectParts, event->code64, part);
     }
 }
 
 }
 
-int CollectItems(Visit& visit, Difficult difficulty, int items, float percent) {
-    const int64_t most = difficulty == Difficult::HARD     ? Setting(visit, GameConfig::SPECIAL_NOTE_COUNT_HARD, 25)
-                         : difficulty == Difficult::NORMAL ? Setting(visit, GameConfig::SPECIAL_NOTE_COUNT_NORMAL, 20)
-                                                           : Setting(visit, GameConfig::SPECIAL_NOTE_COUNT_EASY, 15);
-    Demand(items >= 0 && items <= most);
-    const CollectEventData* event = CurrentCollect(visit);
-    if (!items || !event || visit.now >= event->timeGetItemEndAt.value_or(0)) return 0;  // the event has ended
+int CollectItems(RequestContext& context, Difficult difficulty, int items, float percent) {
+    const int64_t most = difficulty == Difficult::HARD     ? Setting(context, GameConfig::SPECIAL_NOTE_COUNT_HARD, 25)
+                         : difficulty == Difficult::NORMAL ? Setting(context, GameConfig::SPECIAL_NOTE_COUNT_NORMAL, 20)
+                                                           : Setting(context, GameConfig::SPECIAL_NOTE_COUNT_EASY, 15);
+    Require(items >= 0 && items <= most);
+    const CollectEventData* event = CurrentCollect(context);
+    if (!items || !event || context.now >= event->timeGetItemEndAt.value_or(0)) return 0;  // the event has ended
     const int extra = int(float(items) * percent / 100);
-    CollectPart part = PartOf(visit, *event);
+    CollectPart part = PartOf(context, *event);
     part.items += items + extra;
-    visit.PutRound(collectParts, event->code64, part);
+    context.PutRound(collectParts, event->code64, part);
     return extra;
 }
 

@@ -5,6 +5,6 @@ namespace velmorine::server {
 
 // Adds the items collected in a song to the player's items for the collect event, plus a bonus of `percent`. Rejects
 // amounts that the song can't contain. Returns the bonus.
-int CollectItems(Visit& visit, Difficult difficulty, int items, float percent);
+int CollectItems(RequestContext& context, Difficult difficulty, int items, float percent);
 
 }

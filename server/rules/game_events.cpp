@@ -19,13 +19,13 @@ struct GameEventData : IAsset, ITiming {
 constexpr Sheet<GameEventData> eventRows{"gameeventdata"};
 
 // The game only uses the first event of each type. Sorting by start time makes that the current or the next one.
-std::vector<GameEventInfo> AllEvents(const Visit& visit) {
-    std::vector<GameEventInfo> all = visit.store.All(0, gameEvents);
+std::vector<GameEventInfo> AllEvents(const RequestContext& context) {
+    std::vector<GameEventInfo> all = context.store.All(0, gameEvents);
     std::vector<const GameEventData*> rows;
-    for (const GameEventData& row : visit.content.Rows(eventRows)) rows.push_back(&row);
+    for (const GameEventData& row : context.content.Rows(eventRows)) rows.push_back(&row);
     std::ranges::sort(rows, {}, [](const GameEventData* row) { return row->timeStartAt.value_or(0); });
     for (const GameEventData* row : rows)
-        if (visit.now <= row->timeEndAt.value_or(INT64_MAX)) {
+        if (context.now <= row->timeEndAt.value_or(INT64_MAX)) {
             GameEventInfo& event = all.emplace_back();
             event.code = row->code, event.type = row->type, event.value = row->value, event.isEnable = true;
             event.timeStartAt = row->timeStartAt, event.timeEndAt = row->timeEndAt;
@@ -35,14 +35,14 @@ std::vector<GameEventInfo> AllEvents(const Visit& visit) {
 
 }
 
-std::optional<int> ValueOfEvent(const Visit& visit, GameEventType type) {
-    for (const GameEventInfo& event : AllEvents(visit))
-        if (event.isEnable && event.type == int(type) && IsOn(event, visit.now)) return event.value;
+std::optional<int> ValueOfEvent(const RequestContext& context, GameEventType type) {
+    for (const GameEventInfo& event : AllEvents(context))
+        if (event.isEnable && event.type == int(type) && IsOn(event, context.now)) return event.value;
     return std::nullopt;
 }
 
 void AddGameEvents(Rules& rules) {
-    rules.On(PromotionCommand::getGameEventInfo, [](Visit& visit) { return AllEvents(visit); });
+    rules.On(PromotionCommand::getGameEventInfo, [](RequestContext& context) { return AllEvents(context); });
 }
 
 }

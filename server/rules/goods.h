@@ -5,8 +5,8 @@
 // such as card packs of one theme.
 namespace velmorine::server {
 
-void GiveItem(Visit& visit, Rewards& rewards, ItemCode item, int quantity);
-void GivePackage(Visit& visit, Rewards& rewards, const PackageList& package);
-void GiveRewards(Visit& visit, Rewards& rewards, const RewardList& list);
+void GiveItem(RequestContext& context, Rewards& rewards, ItemCode item, int quantity);
+void GivePackage(RequestContext& context, Rewards& rewards, const PackageList& package);
+void GiveRewards(RequestContext& context, Rewards& rewards, const RewardList& list);
 
 }

@@ -60,23 +60,23 @@ struct Place {
     int total = 0;
 };
 
-std::vector<Place> LeagueStandings(Visit& visit, const LeagueEntry& mine, const LeagueWeek& week) {
+std::vector<Place> LeagueStandings(RequestContext& context, const LeagueEntry& mine, const LeagueWeek& week) {
     std::vector<Place> all;
     const auto add = [&](const UserEntity& user, LeagueScores scores) {
         const int total = scores.Total(week);
         all.push_back({user, std::move(scores), total});
     };
-    add(visit.player, mine.scores);
-    const auto group = visit.store.Get(everybody, groups, LeagueKey(mine.end, mine.league, mine.group));
+    add(context.player, mine.scores);
+    const auto group = context.store.Get(everybody, groups, LeagueKey(mine.end, mine.league, mine.group));
     if (group && group->end == mine.end)
         for (const int64_t id : group->players) {
-            if (id == visit.account.id) continue;
-            const auto entry = GetRound(visit.store, id, leagueEntries, NumberOf(mine.end), mine.end);
-            const auto player = visit.store.Get(id, players);
+            if (id == context.account.id) continue;
+            const auto entry = GetRound(context.store, id, leagueEntries, NumberOf(mine.end), mine.end);
+            const auto player = context.store.Get(id, players);
             if (player && entry) add(*player, entry->scores);
         }
-    for (const Neighbour& who : Rivals(visit, week, mine.league, mine.group, mostRows - all.size()))
-        add(who.user, ScoresOf(visit, who, week, std::min(visit.now, week.end)));
+    for (const Neighbour& who : Rivals(context, week, mine.league, mine.group, mostRows - all.size()))
+        add(who.user, ScoresOf(context, who, week, std::min(context.now, week.end)));
     std::ranges::sort(all, std::greater(), [](const Place& place) {
         return std::tuple(place.total, place.scores.updatedAt, place.user.objectId);
     });
@@ -88,78 +88,80 @@ int LeaguePlace(const std::vector<Place>& standings, int64_t account) {
     return int(found - standings.begin());
 }
 
-LeagueWeeklyClass ClassAfter(const Visit& visit, const LeagueEntry& entry, const std::vector<Place>& standings) {
-    const int place = LeaguePlace(standings, visit.account.id);
-    const LeagueWeeklyInfoData* rules = visit.content.Find(classes, int16_t(entry.league));
+LeagueWeeklyClass ClassAfter(const RequestContext& context, const LeagueEntry& entry,
+                             const std::vector<Place>& standings) {
+    const int place = LeaguePlace(standings, context.account.id);
+    const LeagueWeeklyInfoData* rules = context.content.Find(classes, int16_t(entry.league));
     if (!rules) return entry.league;
     const bool hasPlayed = standings[size_t(place)].total > 0;
     const bool isAmongLast = hasPlayed ? place >= places - rules->degrade : !entry.isLate;
     const int step = hasPlayed && place < rules->promote ? 1 : rules->degrade && isAmongLast ? -1 : 0;
     const auto next = LeagueWeeklyClass(int(entry.league) + step);
-    return visit.content.Find(classes, int16_t(next)) ? next : entry.league;
+    return context.content.Find(classes, int16_t(next)) ? next : entry.league;
 }
 
-std::vector<LeagueEntry> AllWeeksOf(Visit& visit) {  // oldest first
+std::vector<LeagueEntry> AllWeeksOf(RequestContext& context) {  // oldest first
     std::vector<LeagueEntry> all;
-    for (const Rounds<LeagueEntry>& rounds : visit.All(leagueEntries))
+    for (const Rounds<LeagueEntry>& rounds : context.All(leagueEntries))
         std::ranges::copy(rounds.All(), std::back_inserter(all));
     std::ranges::sort(all, {}, &LeagueEntry::end);
     return all;
 }
 
 // Without future weeks, which were created while the clock was ahead.
-std::vector<LeagueEntry> WeeksOf(Visit& visit) {
-    std::vector<LeagueEntry> all = AllWeeksOf(visit);
-    std::erase_if(all, [&](const LeagueEntry& entry) { return entry.end - weekLength > visit.now; });
+std::vector<LeagueEntry> WeeksOf(RequestContext& context) {
+    std::vector<LeagueEntry> all = AllWeeksOf(context);
+    std::erase_if(all, [&](const LeagueEntry& entry) { return entry.end - weekLength > context.now; });
     return all;
 }
 
-int JoinGroup(Visit& visit, int64_t end, LeagueWeeklyClass league) {
-    int number = visit.store.Get(everybody, lastGroups, int(league)).value_or(0);
-    const auto find = [&] { return visit.store.Get(everybody, groups, LeagueKey(end, league, number)); };
+int JoinGroup(RequestContext& context, int64_t end, LeagueWeeklyClass league) {
+    int number = context.store.Get(everybody, lastGroups, int(league)).value_or(0);
+    const auto find = [&] { return context.store.Get(everybody, groups, LeagueKey(end, league, number)); };
     auto group = find();
     if (!group || group->end != end) number = 0, group = find();  // the first group of this week
     if (!group || group->end != end) group = Group{end, {}};
     if (group->players.size() >= mostPlayers) ++number, group = Group{end, {}};
-    if (!std::ranges::count(group->players, visit.account.id)) group->players.push_back(visit.account.id);
-    visit.store.Put(everybody, groups, LeagueKey(end, league, number), *group);
-    visit.store.Put(everybody, lastGroups, int(league), number);
+    if (!std::ranges::count(group->players, context.account.id)) group->players.push_back(context.account.id);
+    context.store.Put(everybody, groups, LeagueKey(end, league, number), *group);
+    context.store.Put(everybody, lastGroups, int(league), number);
     return number;
 }
 
-LeagueEntry ThisLeagueWeek(Visit& visit) {
-    const int64_t end = EndOfWeek(visit.now);
-    std::vector<LeagueEntry> all = WeeksOf(visit);
-    LeagueEntry entry{.end = end, .scores = {.updatedAt = visit.now}};
+LeagueEntry ThisLeagueWeek(RequestContext& context) {
+    const int64_t end = EndOfWeek(context.now);
+    std::vector<LeagueEntry> all = WeeksOf(context);
+    LeagueEntry entry{.end = end, .scores = {.updatedAt = context.now}};
     if (!all.empty() && all.back().end == end) {
         entry = all.back(), all.pop_back();
         // If the previous week was created after this one, the clock was ahead then. The player may have been promoted
         // since.
         if (all.empty() || all.back().number <= entry.number) return entry;
-    } else entry.isLate = AllWeeksOf(visit).size() > all.size();
+    } else entry.isLate = AllWeeksOf(context).size() > all.size();
     const LeagueWeeklyClass before = entry.league;
     if (!all.empty())
-        entry.league = ClassAfter(visit, all.back(), LeagueStandings(visit, all.back(), WeekOf(visit, all.back().end)));
-    if (!entry.number || entry.league != before) entry.group = JoinGroup(visit, entry.end, entry.league);
-    entry.number = visit.store.NewId();
-    visit.PutRound(leagueEntries, NumberOf(entry.end), entry);
+        entry.league =
+            ClassAfter(context, all.back(), LeagueStandings(context, all.back(), WeekOf(context, all.back().end)));
+    if (!entry.number || entry.league != before) entry.group = JoinGroup(context, entry.end, entry.league);
+    entry.number = context.store.NewId();
+    context.PutRound(leagueEntries, NumberOf(entry.end), entry);
     return entry;
 }
 
 // Past weeks whose reward was collected or not, depending on `isTaken`, oldest first. Excludes those whose time for
 // collecting is over.
-std::vector<LeagueEntry> Rewarded(Visit& visit, bool isTaken) {
-    std::vector<LeagueEntry> over = WeeksOf(visit);
+std::vector<LeagueEntry> Rewarded(RequestContext& context, bool isTaken) {
+    std::vector<LeagueEntry> over = WeeksOf(context);
     std::erase_if(over, [&](const LeagueEntry& entry) {
-        return visit.now < entry.end || entry.end + rewardTime <= visit.now || entry.isTaken != isTaken;
+        return context.now < entry.end || entry.end + rewardTime <= context.now || entry.isTaken != isTaken;
     });
     return over;
 }
 
 // Whether a card in the unit has the theme.
-bool HasTheme(Visit& visit, int unitNo, int16_t theme) {
-    return std::ranges::any_of(SingingCards(visit, unitNo),
-                               [&](const CardEntity& card) { return visit.Row(allCards, card.card).theme == theme; });
+bool HasTheme(RequestContext& context, int unitNo, int16_t theme) {
+    return std::ranges::any_of(SingingCards(context, unitNo),
+                               [&](const CardEntity& card) { return context.Row(allCards, card.card).theme == theme; });
 }
 
 LeagueWeeklyRanking ToRow(const Place& place, int rank, const LeagueWeek& week) {
@@ -180,82 +182,83 @@ LeagueWeeklyRanking ToRow(const Place& place, int rank, const LeagueWeek& week) 
     return row;
 }
 
-LeagueWeekly GetLeague(Visit& visit) {
-    const auto over = Rewarded(visit, false);
-    const LeagueEntry entry = over.empty() ? ThisLeagueWeek(visit) : over.front();
-    const LeagueWeek week = WeekOf(visit, entry.end);
+LeagueWeekly GetLeague(RequestContext& context) {
+    const auto over = Rewarded(context, false);
+    const LeagueEntry entry = over.empty() ? ThisLeagueWeek(context) : over.front();
+    const LeagueWeek week = WeekOf(context, entry.end);
     LeagueWeekly league{entry.league, entry.end, week.isEvent, {}};
-    for (const Place& place : LeagueStandings(visit, entry, week))
+    for (const Place& place : LeagueStandings(context, entry, week))
         league.ranking.push_back(ToRow(place, int(league.ranking.size()), week));
     return league;
 }
 
 // A reward applies to all places from its `grade` up to that of the next one.
-template <class Row> RewardList RewardFor(const Visit& visit, Sheet<Row> table, LeagueWeeklyClass league, int place) {
+template <class Row>
+RewardList RewardFor(const RequestContext& context, Sheet<Row> table, LeagueWeeklyClass league, int place) {
     const Row* best = nullptr;
-    for (const Row& row : visit.content.Rows(table))
-        if (row.leagueClass == int(league) && row.grade <= place && row.timeStartAt && IsOn(row, visit.now) &&
+    for (const Row& row : context.content.Rows(table))
+        if (row.leagueClass == int(league) && row.grade <= place && row.timeStartAt && IsOn(row, context.now) &&
             (!best || row.grade > best->grade))
             best = &row;
     return best ? best->item : RewardList();
 }
-RewardList RewardOf(const Visit& visit, const LeagueEntry& entry, const LeagueWeek& week,
+RewardList RewardOf(const RequestContext& context, const LeagueEntry& entry, const LeagueWeek& week,
                     const std::vector<Place>& standings) {
-    const int place = LeaguePlace(standings, visit.account.id);
+    const int place = LeaguePlace(standings, context.account.id);
     if (standings[size_t(place)].total == 0) return {};  // no reward without playing
-    return week.isEvent ? RewardFor(visit, eventRewards, entry.league, place)
-                        : RewardFor(visit, weeklyRewards, entry.league, place);
+    return week.isEvent ? RewardFor(context, eventRewards, entry.league, place)
+                        : RewardFor(context, weeklyRewards, entry.league, place);
 }
 
-void MarkTaken(Visit& visit, LeagueEntry entry) {
+void MarkTaken(RequestContext& context, LeagueEntry entry) {
     entry.isTaken = true;
-    visit.PutRound(leagueEntries, NumberOf(entry.end), entry);
+    context.PutRound(leagueEntries, NumberOf(entry.end), entry);
 }
 
-LeagueWeeklyReward GetReward(Visit& visit) {
-    const auto over = Rewarded(visit, false);
+LeagueWeeklyReward GetReward(RequestContext& context) {
+    const auto over = Rewarded(context, false);
     if (over.empty()) {
-        Demand(Rewarded(visit, true).empty(), ResponseCode::ALREADY_RECEIVE_REWARD);
-        const std::vector<LeagueEntry> all = WeeksOf(visit);
-        throw Refusal{!all.empty() && visit.now < all.back().end ? ResponseCode::NOT_REWARD_TIMING
-                                                                 : ResponseCode::REWARD_TIME_OVER};
+        Require(Rewarded(context, true).empty(), ResponseCode::ALREADY_RECEIVE_REWARD);
+        const std::vector<LeagueEntry> all = WeeksOf(context);
+        throw RequestError{!all.empty() && context.now < all.back().end ? ResponseCode::NOT_REWARD_TIMING
+                                                                        : ResponseCode::REWARD_TIME_OVER};
     }
     const LeagueEntry& entry = over.front();
-    const LeagueWeek week = WeekOf(visit, entry.end);
-    const std::vector<Place> standings = LeagueStandings(visit, entry, week);
-    LeagueWeeklyReward result{entry.league, ClassAfter(visit, entry, standings), week.isEvent, {}, {}};
-    GiveRewards(visit, result.reward, RewardOf(visit, entry, week, standings));
+    const LeagueWeek week = WeekOf(context, entry.end);
+    const std::vector<Place> standings = LeagueStandings(context, entry, week);
+    LeagueWeeklyReward result{entry.league, ClassAfter(context, entry, standings), week.isEvent, {}, {}};
+    GiveRewards(context, result.reward, RewardOf(context, entry, week, standings));
     for (const Place& each : standings) {
         auto& row = result.ranking.emplace_back();
         static_cast<UserEntity&>(row) = each.user;
         row.updatedAt = each.scores.updatedAt, row.totalScore = each.total;
     }
-    MarkTaken(visit, entry);
+    MarkTaken(context, entry);
     return result;
 }
 
-void ShowLeague(Visit& visit) {
-    for (const MusicData& song : visit.content.Rows(allSongs))
-        if (song.code % 3) NoteLeague(visit, {.music = song.code, .score = 90'000 + song.code * 4130}, 0);
+void ShowLeague(RequestContext& context) {
+    for (const MusicData& song : context.content.Rows(allSongs))
+        if (song.code % 3) NoteLeague(context, {.music = song.code, .score = 90'000 + song.code * 4130}, 0);
 }
 
 }
 
-void NoteLeague(Visit& visit, const Played& play, int unitNo) {
-    LeagueEntry entry = ThisLeagueWeek(visit);
-    const LeagueWeek week = WeekOf(visit, entry.end);
+void NoteLeague(RequestContext& context, const Played& play, int unitNo) {
+    LeagueEntry entry = ThisLeagueWeek(context);
+    const LeagueWeek week = WeekOf(context, entry.end);
     const bool isAppointed =
-        play.music == week.appointMusic && (week.appointTheme < 0 || HasTheme(visit, unitNo, week.appointTheme));
-    entry.scores.Add(week, {play.music, play.score}, isAppointed, visit.now);
-    visit.PutRound(leagueEntries, NumberOf(entry.end), entry);
+        play.music == week.appointMusic && (week.appointTheme < 0 || HasTheme(context, unitNo, week.appointTheme));
+    entry.scores.Add(week, {play.music, play.score}, isAppointed, context.now);
+    context.PutRound(leagueEntries, NumberOf(entry.end), entry);
 }
 
-void DeliverLeaguePrizes(Visit& visit) {
-    for (const LeagueEntry& entry : WeeksOf(visit)) {
-        if (entry.isTaken || visit.now < entry.end + rewardTime || entry.scores.songs.empty()) continue;
-        const LeagueWeek week = WeekOf(visit, entry.end);
-        SendRewards(visit, Letter::League, RewardOf(visit, entry, week, LeagueStandings(visit, entry, week)));
-        MarkTaken(visit, entry);
+void DeliverLeaguePrizes(RequestContext& context) {
+    for (const LeagueEntry& entry : WeeksOf(context)) {
+        if (entry.isTaken || context.now < entry.end + rewardTime || entry.scores.songs.empty()) continue;
+        const LeagueWeek week = WeekOf(context, entry.end);
+        SendRewards(context, Letter::League, RewardOf(context, entry, week, LeagueStandings(context, entry, week)));
+        MarkTaken(context, entry);
     }
 }
 

@@ -3,7 +3,8 @@
 
 namespace velmorine::server {
 
-void NoteLeague(Visit& visit, const Played& play, int unitNo);  // counts a finished song for the current week
-void DeliverLeaguePrizes(Visit& visit);                         // sends rewards that weren't collected in time
+void NoteLeague(RequestContext& context, const Played& play,
+                int unitNo);                        // counts a finished song for the current week
+void DeliverLeaguePrizes(RequestContext& context);  // sends rewards that weren't collected in time
 
 }

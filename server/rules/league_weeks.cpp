@@ -9,9 +9,9 @@ namespace velmorine::server {
 namespace {
 
 // Picks one of the themes of the cards in the song's album.
-int16_t ThemeFor(const Visit& visit, const MusicData& song, int64_t number) {
+int16_t ThemeFor(const RequestContext& context, const MusicData& song, int64_t number) {
     std::vector<int16_t> themes;
-    for (const CardData& card : visit.content.Rows(allCards))
+    for (const CardData& card : context.content.Rows(allCards))
         if (card.album == song.album && card.type == CardType::Normal && !std::ranges::count(themes, card.theme))
             themes.push_back(card.theme);
     return themes.empty() ? int16_t{-1} : themes[size_t(number) % themes.size()];
@@ -19,17 +19,17 @@ int16_t ThemeFor(const Visit& visit, const MusicData& song, int64_t number) {
 
 }
 
-LeagueWeek WeekOf(const Visit& visit, int64_t end) {
+LeagueWeek WeekOf(const RequestContext& context, int64_t end) {
     constexpr int eventEvery = 4, themeEvery = 3;
     const int64_t number = DayOf(end) / 7;
     LeagueWeek week{.end = end, .isEvent = number % eventEvery == 0};
     std::vector<const MusicData*> songs;  // available to all players
-    for (const MusicData& song : visit.content.Rows(allSongs))
+    for (const MusicData& song : context.content.Rows(allSongs))
         if (song.index >= 0 && !song.isLocked) songs.push_back(&song);
     if (songs.empty()) return week;
     const MusicData& song = *songs[size_t(number) % songs.size()];
     week.appointMusic = song.code;
-    if (number % themeEvery == 0) week.appointTheme = ThemeFor(visit, song, number / themeEvery);
+    if (number % themeEvery == 0) week.appointTheme = ThemeFor(context, song, number / themeEvery);
     return week;
 }
 
@@ -49,10 +49,10 @@ int LeagueScores::Total(const LeagueWeek& week) const {
     return int(std::min<int64_t>(total, INT32_MAX));
 }
 
-std::vector<Neighbour> Rivals(const Visit& visit, const LeagueWeek& week, LeagueWeeklyClass league, int group,
-                              size_t count) {
+std::vector<Neighbour> Rivals(const RequestContext& context, const LeagueWeek& week, LeagueWeeklyClass league,
+                              int group, size_t count) {
     constexpr size_t near = 26;  // candidates of similar skill
-    std::vector<Neighbour> all = Neighbours(visit);
+    std::vector<Neighbour> all = Neighbours(context);
     std::ranges::sort(all, {}, &Neighbour::skill);
     const size_t highest = all.size() - std::min(near, all.size());
     all.erase(all.begin(),
@@ -64,7 +64,7 @@ std::vector<Neighbour> Rivals(const Visit& visit, const LeagueWeek& week, League
     return all;
 }
 
-LeagueScores ScoresOf(const Visit& visit, const Neighbour& who, const LeagueWeek& week, int64_t now) {
+LeagueScores ScoresOf(const RequestContext& context, const Neighbour& who, const LeagueWeek& week, int64_t now) {
     const auto chance = [&](int64_t what) { return Chance(who.user.objectId, week.end / 1000 + what); };
     const Difficult difficulty = who.skill < 0.35  ? Difficult::EASY
                                  : who.skill < 0.7 ? Difficult::NORMAL
@@ -75,7 +75,7 @@ LeagueScores ScoresOf(const Visit& visit, const Neighbour& who, const LeagueWeek
         const MusicData* song = nullptr;
     };
     std::vector<Play> plays;
-    for (const MusicData& song : visit.content.Rows(allSongs)) {
+    for (const MusicData& song : context.content.Rows(allSongs)) {
         if (song.index < 0) continue;
         const bool isAppointed = song.code == week.appointMusic;
         if (chance(1000 + song.code) > (isAppointed ? 0.4 : 0.2) + 0.7 * eagerness) continue;
@@ -88,7 +88,7 @@ LeagueScores ScoresOf(const Visit& visit, const Neighbour& who, const LeagueWeek
     for (const auto& [at, song] : plays) {
         if (at > now) break;
         constexpr double shares[] = {0.84, 0.93, 1};
-        const int best = ScoreOf(visit, who, *song, difficulty, week.end);
+        const int best = ScoreOf(context, who, *song, difficulty, week.end);
         const int score = int(best * shares[times[song->code]++]);
         scores.Add(week, {song->code, score}, song->code == week.appointMusic, at);
     }

@@ -13,7 +13,7 @@ struct LeagueWeek {
     bool isEvent = false;                          // an additional song counts
     size_t SongCount() const { return isEvent ? 6 : 5; }
 };
-LeagueWeek WeekOf(const Visit& visit, int64_t end);
+LeagueWeek WeekOf(const RequestContext& context, int64_t end);
 
 // A player's results in a week: the best score in each song, and with the song of the week.
 struct LeagueScores {
@@ -34,9 +34,9 @@ struct LeagueScores {
 };
 
 // Chooses computer-controlled players whose skill suits the league class. Each `group` has different ones.
-std::vector<Neighbour> Rivals(const Visit& visit, const LeagueWeek& week, LeagueWeeklyClass league, int group,
-                              size_t count);
+std::vector<Neighbour> Rivals(const RequestContext& context, const LeagueWeek& week, LeagueWeeklyClass league,
+                              int group, size_t count);
 // Simulates the scores that a computer-controlled player has reached by `now`, playing at random times and improving.
-LeagueScores ScoresOf(const Visit& visit, const Neighbour& who, const LeagueWeek& week, int64_t now);
+LeagueScores ScoresOf(const RequestContext& context, const Neighbour& who, const LeagueWeek& week, int64_t now);
 
 }

@@ -47,19 +47,19 @@ int64_t LastMoment(const MarathonEventData& event) {
     return std::max({*event.timeEndAt, event.takeRewardLimitAt, event.exchangeLimitAt});
 }
 
-const MarathonEventData* CurrentMarathon(const Visit& visit) {  // null if there is none
+const MarathonEventData* CurrentMarathon(const RequestContext& context) {  // null if there is none
     const MarathonEventData* current = nullptr;
-    for (const MarathonEventData& event : visit.content.Rows(marathons)) {
-        if (!event.timeStartAt || !event.timeEndAt || visit.now < *event.timeStartAt) continue;
-        if (visit.now > LastMoment(event)) continue;
+    for (const MarathonEventData& event : context.content.Rows(marathons)) {
+        if (!event.timeStartAt || !event.timeEndAt || context.now < *event.timeStartAt) continue;
+        if (context.now > LastMoment(event)) continue;
         if (!current || *current->timeStartAt < *event.timeStartAt) current = &event;
     }
     return current;
 }
 
-const MarathonEventData& Needed(const Visit& visit) {
-    const MarathonEventData* event = CurrentMarathon(visit);
-    Demand(event, ResponseCode::NOT_MARATHON_EVENT_PERIOD);
+const MarathonEventData& Needed(const RequestContext& context) {
+    const MarathonEventData* event = CurrentMarathon(context);
+    Require(event, ResponseCode::NOT_MARATHON_EVENT_PERIOD);
     return *event;
 }
 
@@ -69,15 +69,15 @@ std::string BoardOf(int16_t code, int64_t startAt) {
 
 // The player's progress in `event`. Tickets are only valid for one marathon, so those of the previous one are set
 // aside.
-Run RunIn(Visit& visit, const MarathonEventData& event) {
+Run RunIn(RequestContext& context, const MarathonEventData& event) {
     const Run fresh{.code = event.code, .startAt = *event.timeStartAt};
-    auto last = visit.Get(runs);
+    auto last = context.Get(runs);
     if (last && last->Time() == fresh.Time()) return *last;
-    if (last) last->tickets = visit.player.marathonEventTicket, visit.PutRound<Run>(runs, 0, *last);
-    const Run run = visit.GetRound(runs, 0, fresh.Time()).value_or(fresh);
-    visit.player.marathonEventTicket = run.tickets;
-    if (const auto gone = visit.PutRound(runs, 0, run))
-        RankedList(visit.store, BoardOf(gone->code, gone->startAt)).Clear();
+    if (last) last->tickets = context.player.marathonEventTicket, context.PutRound<Run>(runs, 0, *last);
+    const Run run = context.GetRound(runs, 0, fresh.Time()).value_or(fresh);
+    context.player.marathonEventTicket = run.tickets;
+    if (const auto gone = context.PutRound(runs, 0, run))
+        RankedList(context.store, BoardOf(gone->code, gone->startAt)).Clear();
     return run;
 }
 
@@ -95,35 +95,36 @@ int64_t MarathonPoints(const Neighbour& who, int64_t startAt, int64_t now) {
 }
 
 // On a tie, the game ranks the higher account number first, and so does a RankedList without times.
-RankedList MarathonBoard(Visit& visit, const MarathonEventData& event, const std::vector<Neighbour>& neighbours) {
+RankedList MarathonBoard(RequestContext& context, const MarathonEventData& event,
+                         const std::vector<Neighbour>& neighbours) {
     std::vector<Ranked> others;
     for (const Neighbour& who : neighbours)
-        if (const int64_t points = MarathonPoints(who, *event.timeStartAt, std::min(visit.now, *event.timeEndAt)))
+        if (const int64_t points = MarathonPoints(who, *event.timeStartAt, std::min(context.now, *event.timeEndAt)))
             others.push_back({who.user.objectId, points});
-    return {visit.store, BoardOf(event.code, *event.timeStartAt), std::move(others)};
+    return {context.store, BoardOf(event.code, *event.timeStartAt), std::move(others)};
 }
 
-int MarathonPlace(Visit& visit, const MarathonEventData& event, const Run& run) {  // starts at 1; 0: no rank
+int MarathonPlace(RequestContext& context, const MarathonEventData& event, const Run& run) {  // starts at 1; 0: no rank
     if (!run.points) return 0;
-    RankedList board = MarathonBoard(visit, event, Neighbours(visit));
-    auto place = board.Find(visit.account.id);
+    RankedList board = MarathonBoard(context, event, Neighbours(context));
+    auto place = board.Find(context.account.id);
     if (!place) {  // another player's old record was dropped, and the leaderboard with it
-        board.Put(visit.account.id, run.points, 0);
-        place = board.Find(visit.account.id);
+        board.Put(context.account.id, run.points, 0);
+        place = board.Find(context.account.id);
     }
     return place->rank + 1;
 }
 
-MarathonEventRanking Ranking(Visit& visit, bool isTop) {
-    const MarathonEventData& event = Needed(visit);
-    const std::vector<Neighbour> neighbours = Neighbours(visit);
-    RankedList board = MarathonBoard(visit, event, neighbours);
-    const std::vector<Ranked> places = isTop ? board.Top(100) : board.Around(visit.account.id, 10, 10);
-    const auto seen = std::ranges::find(places, visit.account.id, &Ranked::account);
-    const auto me = seen != places.end() ? std::optional(*seen) : board.Find(visit.account.id);
+MarathonEventRanking Ranking(RequestContext& context, bool isTop) {
+    const MarathonEventData& event = Needed(context);
+    const std::vector<Neighbour> neighbours = Neighbours(context);
+    RankedList board = MarathonBoard(context, event, neighbours);
+    const std::vector<Ranked> places = isTop ? board.Top(100) : board.Around(context.account.id, 10, 10);
+    const auto seen = std::ranges::find(places, context.account.id, &Ranked::account);
+    const auto me = seen != places.end() ? std::optional(*seen) : board.Find(context.account.id);
     MarathonEventRanking ranking{.eventCode = event.code, .rank = me ? me->rank + 1 : 0};
     for (const Ranked& place : places) {
-        const auto user = UserOf(visit, neighbours, place.account);
+        const auto user = UserOf(context, neighbours, place.account);
         if (!user) continue;
         MarathonEventRankingList& row = ranking.ranking.emplace_back();
         static_cast<UserEntity&>(row) = *user;
@@ -137,21 +138,21 @@ bool CanTake(const Run& run, const MarathonEventPointRewardData& reward) {
            std::ranges::count(run.taken, reward.code) == 0;
 }
 
-Rewards TakePointReward(Visit& visit, int64_t code) {
-    Run run = RunIn(visit, Needed(visit));
-    const auto& reward = visit.Row(pointRewards, code);
-    Demand(CanTake(run, reward), ResponseCode::REWARD_NOT_ELIGIBLE);
+Rewards TakePointReward(RequestContext& context, int64_t code) {
+    Run run = RunIn(context, Needed(context));
+    const auto& reward = context.Row(pointRewards, code);
+    Require(CanTake(run, reward), ResponseCode::REWARD_NOT_ELIGIBLE);
     run.taken.push_back(reward.code);
-    visit.PutRound(runs, 0, run);
+    context.PutRound(runs, 0, run);
     Rewards rewards;
-    GiveItem(visit, rewards, reward.item, reward.quantity);
+    GiveItem(context, rewards, reward.item, reward.quantity);
     return rewards;
 }
 
-std::vector<MarathonExchangeEntity> Goods(Visit& visit) {
-    const Run run = RunIn(visit, Needed(visit));
+std::vector<MarathonExchangeEntity> Goods(RequestContext& context) {
+    const Run run = RunIn(context, Needed(context));
     std::vector<MarathonExchangeEntity> all;
-    for (const MarathonEventExchangeData& row : visit.content.Rows(goods)) {
+    for (const MarathonEventExchangeData& row : context.content.Rows(goods)) {
         if (row.marathonEventCode != run.code) continue;
         const auto traded = std::ranges::find(run.traded, row.code, &Traded::code);
         all.push_back({row.code, row.buyCount - (traded == run.traded.end() ? 0 : traded->count)});
@@ -159,119 +160,119 @@ std::vector<MarathonExchangeEntity> Goods(Visit& visit) {
     return all;
 }
 
-Rewards Trade(Visit& visit, int64_t code, int32_t count) {
-    const MarathonEventData& event = Needed(visit);
-    Demand(visit.now <= event.exchangeLimitAt, ResponseCode::NOT_MARATHON_EVENT_PERIOD);
-    Run run = RunIn(visit, event);
-    const auto& product = visit.Row(goods, code);
-    Demand(product.marathonEventCode == run.code && product.cost > 0 && count > 0, ResponseCode::NO_EXCHANGEABLE_ITEM);
+Rewards Trade(RequestContext& context, int64_t code, int32_t count) {
+    const MarathonEventData& event = Needed(context);
+    Require(context.now <= event.exchangeLimitAt, ResponseCode::NOT_MARATHON_EVENT_PERIOD);
+    Run run = RunIn(context, event);
+    const auto& product = context.Row(goods, code);
+    Require(product.marathonEventCode == run.code && product.cost > 0 && count > 0, ResponseCode::NO_EXCHANGEABLE_ITEM);
     const int64_t price = int64_t{product.cost} * count;
-    Demand(price <= visit.player.marathonEventTicket, ResponseCode::NOT_ENOUGH_MARATHON_ITEMS);
+    Require(price <= context.player.marathonEventTicket, ResponseCode::NOT_ENOUGH_MARATHON_ITEMS);
     auto traded = std::ranges::find(run.traded, product.code, &Traded::code);
     if (traded == run.traded.end()) traded = run.traded.insert(traded, {product.code, 0});
-    Demand(product.buyCount == 0 || count <= product.buyCount - traded->count, ResponseCode::NO_EXCHANGEABLE_ITEM);
+    Require(product.buyCount == 0 || count <= product.buyCount - traded->count, ResponseCode::NO_EXCHANGEABLE_ITEM);
     traded->count += count;
-    visit.player.marathonEventTicket -= int32_t(price);
-    visit.hasPaid = true;
-    visit.PutRound(runs, 0, run);
+    context.player.marathonEventTicket -= int32_t(price);
+    context.hasPaid = true;
+    context.PutRound(runs, 0, run);
     Rewards rewards;
-    GiveItem(visit, rewards, product.item, product.quantity * count);
+    GiveItem(context, rewards, product.item, product.quantity * count);
     return rewards;
 }
 
 // Players without a rank get nothing.
-void SendPlaceReward(Visit& visit, const MarathonEventData& event, const Run& run) {
-    const int place = MarathonPlace(visit, event, run) - 1;
-    for (const MarathonEventRankingRewardData& reward : visit.content.Rows(placeRewards))
+void SendPlaceReward(RequestContext& context, const MarathonEventData& event, const Run& run) {
+    const int place = MarathonPlace(context, event, run) - 1;
+    for (const MarathonEventRankingRewardData& reward : context.content.Rows(placeRewards))
         if (reward.marathonEventCode == event.code && place >= 0 && place >= reward.gradeFrom &&
             (reward.gradeTo < 0 || place <= reward.gradeTo))
-            SendRewards(visit, Letter::Marathon, reward.item);
+            SendRewards(context, Letter::Marathon, reward.item);
 }
 
-void TakePlaceReward(Visit& visit) {
-    const MarathonEventData& event = Needed(visit);
-    Demand(visit.now > *event.timeEndAt && visit.now <= event.takeRewardLimitAt,
-           ResponseCode::NOT_MARATHON_EVENT_PERIOD);
-    Run run = RunIn(visit, event);
-    Demand(!run.hasPlaceReward, ResponseCode::MARATHONEVENT_ALREADY_TAKEN_REWARD);
+void TakePlaceReward(RequestContext& context) {
+    const MarathonEventData& event = Needed(context);
+    Require(context.now > *event.timeEndAt && context.now <= event.takeRewardLimitAt,
+            ResponseCode::NOT_MARATHON_EVENT_PERIOD);
+    Run run = RunIn(context, event);
+    Require(!run.hasPlaceReward, ResponseCode::MARATHONEVENT_ALREADY_TAKEN_REWARD);
     run.hasPlaceReward = true;
-    visit.PutRound(runs, 0, run);
-    SendPlaceReward(visit, event, run);
+    context.PutRound(runs, 0, run);
+    SendPlaceReward(context, event, run);
 }
 
 // Sends the rewards that the player hasn't collected. Tickets are left out, because they can't be exchanged any more.
-void PayOut(Visit& visit, Run& run) {
-    const MarathonEventData* row = visit.content.Find(marathons, run.code);
+void PayOut(RequestContext& context, Run& run) {
+    const MarathonEventData* row = context.content.Find(marathons, run.code);
     if (!row || !row->timeStartAt || !row->timeEndAt) return;
     MarathonEventData event = *row;  // with its times back then: the row has moved to a later occurrence
     const int64_t moved = *row->timeStartAt - run.startAt;
     for (int64_t* time : {&*event.timeStartAt, &*event.timeEndAt, &event.takeRewardLimitAt, &event.exchangeLimitAt})
         *time -= moved;
-    if (visit.now <= LastMoment(event)) return;
-    for (const MarathonEventPointRewardData& reward : visit.content.Rows(pointRewards)) {
+    if (context.now <= LastMoment(event)) return;
+    for (const MarathonEventPointRewardData& reward : context.content.Rows(pointRewards)) {
         if (!CanTake(run, reward) || reward.item == event.eventItem) continue;
         run.taken.push_back(reward.code);
-        SendItem(visit, Letter::Marathon, reward.item, reward.quantity);
+        SendItem(context, Letter::Marathon, reward.item, reward.quantity);
     }
-    if (run.points && !std::exchange(run.hasPlaceReward, true)) SendPlaceReward(visit, event, run);
+    if (run.points && !std::exchange(run.hasPlaceReward, true)) SendPlaceReward(context, event, run);
 }
 
-MarathonEventInfoEntity MarathonInfo(Visit& visit) {
-    const MarathonEventData& event = Needed(visit);
-    const Run run = RunIn(visit, event);
+MarathonEventInfoEntity MarathonInfo(RequestContext& context) {
+    const MarathonEventData& event = Needed(context);
+    const Run run = RunIn(context, event);
     MarathonEventInfoEntity info{.eventCode = event.code, .startAt = *event.timeStartAt, .endAt = *event.timeEndAt};
-    if (const int place = MarathonPlace(visit, event, run)) info.rank = place;
+    if (const int place = MarathonPlace(context, event, run)) info.rank = place;
     info.takeRewardLimitAt = event.takeRewardLimitAt, info.rankingRewardTaken = run.hasPlaceReward;
     return info;
 }
 
-MarathonEventStatusEntity MarathonStatus(Visit& visit) {
-    const MarathonEventData& event = Needed(visit);
-    const Run run = RunIn(visit, event);
-    return {event.code, visit.player.marathonEventTicket, MarathonPlace(visit, event, run), run.points};
+MarathonEventStatusEntity MarathonStatus(RequestContext& context) {
+    const MarathonEventData& event = Needed(context);
+    const Run run = RunIn(context, event);
+    return {event.code, context.player.marathonEventTicket, MarathonPlace(context, event, run), run.points};
 }
 
-void Earn(Visit& visit, const MarathonEventData& event, int points) {
-    Run run = RunIn(visit, event);
+void Earn(RequestContext& context, const MarathonEventData& event, int points) {
+    Run run = RunIn(context, event);
     run.points += points;
-    visit.PutRound(runs, 0, run);
-    MarathonBoard(visit, event, {}).Put(visit.account.id, run.points, 0);
+    context.PutRound(runs, 0, run);
+    MarathonBoard(context, event, {}).Put(context.account.id, run.points, 0);
 }
 
-void ShowMarathon(Visit& visit) {
-    const MarathonEventData* event = CurrentMarathon(visit);
+void ShowMarathon(RequestContext& context) {
+    const MarathonEventData* event = CurrentMarathon(context);
     if (!event) return;
-    Earn(visit, *event, 9'240);
-    visit.player.marathonEventTicket = 64;
-    Run run = RunIn(visit, *event);
-    for (const auto& reward : visit.content.Rows(pointRewards))
+    Earn(context, *event, 9'240);
+    context.player.marathonEventTicket = 64;
+    Run run = RunIn(context, *event);
+    for (const auto& reward : context.content.Rows(pointRewards))
         if (CanTake(run, reward) && run.taken.size() < 6) run.taken.push_back(reward.code);
-    visit.PutRound(runs, 0, run);
+    context.PutRound(runs, 0, run);
 }
 
 }
 
-void TakeUpMarathon(Visit& visit) {
-    if (const MarathonEventData* event = CurrentMarathon(visit)) RunIn(visit, *event);
+void TakeUpMarathon(RequestContext& context) {
+    if (const MarathonEventData* event = CurrentMarathon(context)) RunIn(context, *event);
 }
 
-void DeliverMarathonPrizes(Visit& visit) {
-    auto all = visit.Get(runs);
+void DeliverMarathonPrizes(RequestContext& context) {
+    auto all = context.Get(runs);
     if (!all) return;
-    for (Run& run : all->before) PayOut(visit, run);
-    PayOut(visit, *all);
-    visit.Put(runs, 0, *all);  // in the same order: the last one matches the player's tickets
+    for (Run& run : all->before) PayOut(context, run);
+    PayOut(context, *all);
+    context.Put(runs, 0, *all);  // in the same order: the last one matches the player's tickets
 }
 
-std::optional<MarathonEventParameters> NoteMarathon(Visit& visit, const Played& play) {
-    const MarathonEventData* event = CurrentMarathon(visit);
-    if (!event || visit.now > *event->timeEndAt) return {};
+std::optional<MarathonEventParameters> NoteMarathon(RequestContext& context, const Played& play) {
+    const MarathonEventData* event = CurrentMarathon(context);
+    if (!event || context.now > *event->timeEndAt) return {};
     constexpr int bonus[] = {20, 40, 60};  // by difficulty
     MarathonEventParameters earned{.eventCode = event->code, .difficultyBonus = bonus[int(play.difficulty)]};
     earned.scorePoints = int(std::sqrt(play.score) / 4);  // the best cards earn about three times as much as early ones
-    Earn(visit, *event, earned.difficultyBonus + earned.scorePoints);
-    if (IsFirstDay(visit)) return {};  // the points count, but the event isn't shown yet
-    earned.totalPoints = RunIn(visit, *event).points;
+    Earn(context, *event, earned.difficultyBonus + earned.scorePoints);
+    if (IsFirstDay(context)) return {};  // the points count, but the event isn't shown yet
+    earned.totalPoints = RunIn(context, *event).points;
     return earned;
 }
 
@@ -279,13 +280,13 @@ void AddMarathon(Rules& rules) {
     rules.ForShowcase(ShowMarathon);
     rules.On(MarathonEventCommand::getEventInfo, MarathonInfo);
     rules.On(MarathonEventCommand::getStatus, MarathonStatus);
-    rules.On(MarathonEventCommand::getTopRanking, [](Visit& visit) { return Ranking(visit, true); });
-    rules.On(MarathonEventCommand::getNearRanking, [](Visit& visit) { return Ranking(visit, false); });
+    rules.On(MarathonEventCommand::getTopRanking, [](RequestContext& context) { return Ranking(context, true); });
+    rules.On(MarathonEventCommand::getNearRanking, [](RequestContext& context) { return Ranking(context, false); });
     rules.Nothing(MarathonEventCommand::getRankingInfo);
-    rules.On(MarathonEventCommand::getPointReward, [](Visit& visit) {
-        const Run run = RunIn(visit, Needed(visit));
+    rules.On(MarathonEventCommand::getPointReward, [](RequestContext& context) {
+        const Run run = RunIn(context, Needed(context));
         std::vector<MarathonPointRewardEntity> all;
-        for (const auto& reward : visit.content.Rows(pointRewards))
+        for (const auto& reward : context.content.Rows(pointRewards))
             if (reward.marathonEventCode == run.code)
                 all.push_back({reward.code, false, std::ranges::count(run.taken, reward.code) > 0});
         if (!all.empty()) all.back().isLast = true;
@@ -295,9 +296,9 @@ void AddMarathon(Rules& rules) {
     rules.On(MarathonEventCommand::getExchangeableItems, Goods);
     rules.On(MarathonEventCommand::exchangeReward, Trade);
     rules.On(MarathonEventCommand::getRankingReward, TakePlaceReward);
-    rules.On(MarathonEventCommand::anythingNew, [](Visit& visit) {
-        const Run run = RunIn(visit, Needed(visit));
-        return int32_t(std::ranges::count_if(visit.content.Rows(pointRewards),
+    rules.On(MarathonEventCommand::anythingNew, [](RequestContext& context) {
+        const Run run = RunIn(context, Needed(context));
+        return int32_t(std::ranges::count_if(context.content.Rows(pointRewards),
                                              [&](auto& reward) { return CanTake(run, reward); }));
     });
 }

@@ -5,6 +5,6 @@ namespace velmorine::server {
 
 // Starts a membership of `count` days. `firstDay` is a row of membershipdata. Rejects the request if another membership
 // of this group is still running.
-void StartMembership(Visit& visit, int16_t productGroup, int16_t firstDay, int count);
+void StartMembership(RequestContext& context, int16_t productGroup, int16_t firstDay, int count);
 
 }

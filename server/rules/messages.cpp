@@ -74,19 +74,19 @@ constexpr Shelf<Delivered> delivered{"delivered"};
 
 const Form& FormOf(Letter letter) { return *std::ranges::find(forms, letter, &Form::letter); }
 
-void Put(Visit& visit, Kept kept) {
-    kept.objectID = visit.store.NewId();
-    kept.expiredAt = visit.now + FormOf(kept.letter).days * day;
-    visit.Put(box, kept.objectID, kept);
+void Put(RequestContext& context, Kept kept) {
+    kept.objectID = context.store.NewId();
+    kept.expiredAt = context.now + FormOf(kept.letter).days * day;
+    context.Put(box, kept.objectID, kept);
 }
 
-std::string TextOf(const Visit& visit, int code) {
-    const LocaleData& text = visit.Row(texts, int64_t{code});
-    const Language language = visit.player.language;
+std::string TextOf(const RequestContext& context, int code) {
+    const LocaleData& text = context.Row(texts, int64_t{code});
+    const Language language = context.player.language;
     return language == Language::Korean ? text.koKR : language == Language::Japanese ? text.jaJP : text.enUS;
 }
 
-Message Read(const Visit& visit, const Kept& kept) {
+Message Read(const RequestContext& context, const Kept& kept) {
     const Form& form = FormOf(kept.letter);
     const auto code = [](int text) { return "Locale@" + std::to_string(text); };
     Message message{.objectID = kept.objectID,
@@ -96,121 +96,123 @@ Message Read(const Visit& visit, const Kept& kept) {
                     .description = code(form.text),
                     .expiredAt = kept.expiredAt};
     if (kept.item != ItemCategory::None) message.provideItem = kept.item, message.quantity = kept.quantity;
-    if (*form.sender) message.description = TextOf(visit, form.text);  // a friend's message contains the text itself
+    if (*form.sender) message.description = TextOf(context, form.text);  // a friend's message contains the text itself
     if (!form.picture) return message;
-    message.subject = TextOf(visit, form.subject);
-    message.description =
-        nlohmann::json{
-            {"image", visit.Row(pictures, form.picture).url}, {"href", form.link}, {"text", TextOf(visit, form.text)}}
-            .dump();
+    message.subject = TextOf(context, form.subject);
+    message.description = nlohmann::json{{"image", context.Row(pictures, form.picture).url},
+                                         {"href", form.link},
+                                         {"text", TextOf(context, form.text)}}
+                              .dump();
     return message;
 }
 
 // Messages that haven't expired. Expired ones are only deleted when there are many, because the clock may be wrong.
-std::vector<Kept> Letters(Visit& visit) {
+std::vector<Kept> Letters(RequestContext& context) {
     constexpr int mostHidden = 500;
-    std::vector<Kept> all = visit.All(box);
-    const auto isOver = [&](const Kept& kept) { return kept.expiredAt <= visit.now; };
+    std::vector<Kept> all = context.All(box);
+    const auto isOver = [&](const Kept& kept) { return kept.expiredAt <= context.now; };
     auto surplus = std::ranges::count_if(all, isOver) - mostHidden;
     std::erase_if(all, [&](const Kept& kept) {
-        if (isOver(kept) && surplus-- > 0) visit.Remove(box, kept.objectID);
+        if (isOver(kept) && surplus-- > 0) context.Remove(box, kept.objectID);
         return isOver(kept);
     });
     return all;
 }
 
 // Returns false if there is no room for the cards: the message then stays.
-bool Take(Visit& visit, Rewards& rewards, const Kept& kept) {
-    if (!IsCardPack(kept.item)) Give(visit, rewards, kept.item, kept.quantity);
-    else if (!HasRoomFor(visit, size_t(kept.quantity))) return false;
-    else if (kept.cards.empty()) GiveCards(visit, rewards, kept.item, Draw(visit, kept.item, kept.quantity));
+bool Take(RequestContext& context, Rewards& rewards, const Kept& kept) {
+    if (!IsCardPack(kept.item)) Give(context, rewards, kept.item, kept.quantity);
+    else if (!HasRoomFor(context, size_t(kept.quantity))) return false;
+    else if (kept.cards.empty()) GiveCards(context, rewards, kept.item, Draw(context, kept.item, kept.quantity));
     else {
         std::vector<CardPick> picks;
         for (size_t i = 0; i < kept.cards.size(); ++i) picks.emplace_back(kept.cards[i], kept.grades.at(i));
-        GiveCards(visit, rewards, kept.item, picks);
+        GiveCards(context, rewards, kept.item, picks);
     }
-    visit.Remove(box, kept.objectID);
+    context.Remove(box, kept.objectID);
     return true;
 }
 
-Rewards TakeOne(Visit& visit, int64_t message) {
-    const auto kept = visit.Get(box, message);
-    Demand(kept && kept->item != ItemCategory::None, ResponseCode::ALREADY_RECEIVE_REWARD);
-    Demand(kept->expiredAt > visit.now, ResponseCode::REWARD_TIME_OVER);
+Rewards TakeOne(RequestContext& context, int64_t message) {
+    const auto kept = context.Get(box, message);
+    Require(kept && kept->item != ItemCategory::None, ResponseCode::ALREADY_RECEIVE_REWARD);
+    Require(kept->expiredAt > context.now, ResponseCode::REWARD_TIME_OVER);
     Rewards rewards;
-    Demand(Take(visit, rewards, *kept), ResponseCode::EXCEED_MAX_CARD_INVENTORY);
+    Require(Take(context, rewards, *kept), ResponseCode::EXCEED_MAX_CARD_INVENTORY);
     return rewards;
 }
 
-Rewards TakeAll(Visit& visit) {
+Rewards TakeAll(RequestContext& context) {
     Rewards rewards;
     bool isFull = false;
-    for (const Kept& kept : Letters(visit))
-        if (kept.item != ItemCategory::None && !Take(visit, rewards, kept)) isFull = true;
-    Demand(!isFull || !rewards.empty(), ResponseCode::EXCEED_MAX_CARD_INVENTORY);
-    if (isFull) visit.Tell("exceedMaxCardInventory");
+    for (const Kept& kept : Letters(context))
+        if (kept.item != ItemCategory::None && !Take(context, rewards, kept)) isFull = true;
+    Require(!isFull || !rewards.empty(), ResponseCode::EXCEED_MAX_CARD_INVENTORY);
+    if (isFull) context.Tell("exceedMaxCardInventory");
     return rewards;
 }
 
 // Sends the standard messages that the player hasn't received yet, and rewards that weren't collected in time.
-void Deliver(Visit& visit) {
-    constexpr void (*all[])(Visit&) = {
-        [](Visit& to) { Send(to, Letter::Practice, ItemCategory::FreeRhythmPoint, 2000); },
-        [](Visit& to) { Send(to, Letter::FirstPack, ItemCategory::CardPackNormal, 3); },
-        [](Visit& to) { Send(to, Letter::Welcome, ItemCategory::FreeDiamond, 50); },
+void Deliver(RequestContext& context) {
+    constexpr void (*all[])(RequestContext&) = {
+        [](RequestContext& to) { Send(to, Letter::Practice, ItemCategory::FreeRhythmPoint, 2000); },
+        [](RequestContext& to) { Send(to, Letter::FirstPack, ItemCategory::CardPackNormal, 3); },
+        [](RequestContext& to) { Send(to, Letter::Welcome, ItemCategory::FreeDiamond, 50); },
     };
     constexpr int count = std::size(all);
-    const int before = visit.Get(delivered).value_or(Delivered()).count;
-    for (int next = before; next < count; ++next) all[next](visit);
-    if (before < count) visit.Put(delivered, 0, Delivered{count});
+    const int before = context.Get(delivered).value_or(Delivered()).count;
+    for (int next = before; next < count; ++next) all[next](context);
+    if (before < count) context.Put(delivered, 0, Delivered{count});
     for (auto deliver : {DeliverPrizes, DeliverRankingPrizes, DeliverMarathonPrizes, DeliverRacePrizes,
                          DeliverLeaguePrizes, DeliverAchievements})
-        deliver(visit);
+        deliver(context);
 }
 
-void ShowBox(Visit& visit) {
-    Send(visit, Letter::FromFriend, ItemCategory::PaidHeadphone, 12);
-    Send(visit, Letter::LastChance, ItemCategory::QX47_Ruby, 15);
-    Send(visit, Letter::Festival);
-    SendCards(visit, ItemCategory::CardPackPremium, Draw(visit, ItemCategory::CardPackPremium, 2));
+void ShowBox(RequestContext& context) {
+    Send(context, Letter::FromFriend, ItemCategory::PaidHeadphone, 12);
+    Send(context, Letter::LastChance, ItemCategory::QX47_Ruby, 15);
+    Send(context, Letter::Festival);
+    SendCards(context, ItemCategory::CardPackPremium, Draw(context, ItemCategory::CardPackPremium, 2));
 }
 
 }
 
-void Send(Visit& visit, Letter letter, ItemCategory item, int quantity) {
-    Put(visit, {.letter = letter, .item = item, .quantity = quantity});
+void Send(RequestContext& context, Letter letter, ItemCategory item, int quantity) {
+    Put(context, {.letter = letter, .item = item, .quantity = quantity});
 }
 
-void SendItem(Visit& visit, Letter letter, ItemCode item, int quantity) {
-    Send(visit, letter, visit.Row(items, item).category, quantity);
+void SendItem(RequestContext& context, Letter letter, ItemCode item, int quantity) {
+    Send(context, letter, context.Row(items, item).category, quantity);
 }
 
-void SendRewards(Visit& visit, Letter letter, const RewardList& rewards) {
+void SendRewards(RequestContext& context, Letter letter, const RewardList& rewards) {
     for (const RewardEntry& entry : ReadRewards(rewards))
-        if (entry.isEnabled) SendItem(visit, letter, entry.item, entry.quantity);
+        if (entry.isEnabled) SendItem(context, letter, entry.item, entry.quantity);
 }
 
-void SendCards(Visit& visit, ItemCategory pack, const std::vector<CardPick>& which) {
+void SendCards(RequestContext& context, ItemCategory pack, const std::vector<CardPick>& which) {
     Kept kept{.letter = Letter::InventoryFull, .item = pack, .quantity = int(which.size())};
     for (auto& [code, grade] : which) kept.cards.push_back(code), kept.grades.push_back(grade);
-    Put(visit, std::move(kept));
+    Put(context, std::move(kept));
 }
 
-bool HasRoomFor(Visit& visit, size_t newCards) {
-    return visit.store.Count(visit.account.id, cards) + newCards <= size_t(std::max(visit.player.maxCardInvenCount, 0));
+bool HasRoomFor(RequestContext& context, size_t newCards) {
+    return context.store.Count(context.account.id, cards) + newCards <=
+           size_t(std::max(context.player.maxCardInvenCount, 0));
 }
 
 void AddMessages(Rules& rules) {
     rules.ForShowcase(ShowBox);
     rules.On(PostBoxCommand::pullNoticeMessage, Deliver);
-    rules.On(PostBoxCommand::getMessageList, [](Visit& visit) {
+    rules.On(PostBoxCommand::getMessageList, [](RequestContext& context) {
         std::vector<Message> messages;
-        for (const Kept& kept : Letters(visit)) messages.push_back(Read(visit, kept));
+        for (const Kept& kept : Letters(context)) messages.push_back(Read(context, kept));
         return messages;
     });
     rules.On(PostBoxCommand::takeAttachment, TakeOne);
     rules.On(PostBoxCommand::takeAttachmentAll, TakeAll);
-    rules.On(PostBoxCommand::deleteMessage, [](Visit& visit, int64_t message) { visit.Remove(box, message); });
+    rules.On(PostBoxCommand::deleteMessage,
+             [](RequestContext& context, int64_t message) { context.Remove(box, message); });
 }
 
 }

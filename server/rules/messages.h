@@ -26,13 +26,14 @@ enum class Letter : int16_t {
 };
 
 // Without an item, the message is only text.
-void Send(Visit& visit, Letter letter, ItemCategory item = ItemCategory::None, int quantity = 0);
-void SendItem(Visit& visit, Letter letter, ItemCode item, int quantity);
-void SendRewards(Visit& visit, Letter letter, const RewardList& rewards);             // one message per reward
-void SendCards(Visit& visit, ItemCategory pack, const std::vector<CardPick>& which);  // if the inventory is full
+void Send(RequestContext& context, Letter letter, ItemCategory item = ItemCategory::None, int quantity = 0);
+void SendItem(RequestContext& context, Letter letter, ItemCode item, int quantity);
+void SendRewards(RequestContext& context, Letter letter, const RewardList& rewards);  // one message per reward
+void SendCards(RequestContext& context, ItemCategory pack,
+               const std::vector<CardPick>& which);  // if the inventory is full
 
-bool HasRoomFor(Visit& visit, size_t newCards);
-std::vector<CardPick> Draw(const Visit& visit, ItemCategory pack,
+bool HasRoomFor(RequestContext& context, size_t newCards);
+std::vector<CardPick> Draw(const RequestContext& context, ItemCategory pack,
                            int quantity);  // draws the contents of a pack
 
 }

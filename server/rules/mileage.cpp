@@ -13,33 +13,33 @@ struct MileageWeek {
 };
 constexpr Shelf<Rounds<MileageWeek>> mileageWeeks{"mileageweek"};  // the last one matches player.weeklyMileage
 
-void GoToThisWeek(Visit& visit) {
-    const int64_t end = EndOfWeek(visit.now);
-    auto last = visit.Get(mileageWeeks);
+void GoToThisWeek(RequestContext& context) {
+    const int64_t end = EndOfWeek(context.now);
+    auto last = context.Get(mileageWeeks);
     if (last && last->end == end) return;
-    if (last) last->mileage = visit.player.weeklyMileage, visit.PutRound<MileageWeek>(mileageWeeks, 0, *last);
-    const MileageWeek week = visit.GetRound(mileageWeeks, 0, end).value_or(MileageWeek{.end = end});
-    visit.player.weeklyMileage = week.mileage;
-    visit.PutRound(mileageWeeks, 0, week);
+    if (last) last->mileage = context.player.weeklyMileage, context.PutRound<MileageWeek>(mileageWeeks, 0, *last);
+    const MileageWeek week = context.GetRound(mileageWeeks, 0, end).value_or(MileageWeek{.end = end});
+    context.player.weeklyMileage = week.mileage;
+    context.PutRound(mileageWeeks, 0, week);
 }
 
 }
 
-void EarnMileage(Visit& visit, int amount) {
-    GoToThisWeek(visit);
-    visit.player.weeklyMileage += amount, visit.player.totalMileage += amount;
+void EarnMileage(RequestContext& context, int amount) {
+    GoToThisWeek(context);
+    context.player.weeklyMileage += amount, context.player.totalMileage += amount;
 }
 
-static void ShowMileage(Visit& visit) {
-    visit.player.totalMileage = 48'200;
-    EarnMileage(visit, 1'250);
+static void ShowMileage(RequestContext& context) {
+    context.player.totalMileage = 48'200;
+    EarnMileage(context, 1'250);
 }
 
 void AddMileage(Rules& rules) {
     rules.ForShowcase(ShowMileage);
-    rules.On(AccountCommand::getMileage, [](Visit& visit) {
-        GoToThisWeek(visit);
-        return Mileage{visit.player.weeklyMileage, visit.player.totalMileage};
+    rules.On(AccountCommand::getMileage, [](RequestContext& context) {
+        GoToThisWeek(context);
+        return Mileage{context.player.weeklyMileage, context.player.totalMileage};
     });
 }
 

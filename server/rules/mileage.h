@@ -3,6 +3,6 @@
 
 namespace velmorine::server {
 
-void EarnMileage(Visit& visit, int amount);  // for the current week, and in total
+void EarnMileage(RequestContext& context, int amount);  // for the current week, and in total
 
 }

@@ -14,9 +14,9 @@ void AddSchedule(Rules&);
 
 constexpr Sheet<MissionData> allMissions{"missiondata"};
 
-void Count(Visit& visit, const missions::Happenings& happenings) {
+void Count(RequestContext& context, const missions::Happenings& happenings) {
     const auto amount = [&](int16_t code, const missions::Standing& before) {
-        const MissionData* mission = visit.content.Find(allMissions, code);
+        const MissionData* mission = context.content.Find(allMissions, code);
         if (!mission) return 0;
         const auto happening = std::ranges::find(happenings, mission->type, &missions::Happening::type);
         if (happening == happenings.end()) return 0;
@@ -24,14 +24,14 @@ void Count(Visit& visit, const missions::Happenings& happenings) {
             return happening->amount(missions::ReadConditions(mission->conditionScript), before);
         } catch (const std::exception& error) { return Log("mission {} makes no progress: {}", code, error.what()), 0; }
     };
-    CountForDay(visit, amount);
-    CountForRank(visit, amount);
-    CountForAchievements(visit, amount);
-    CountForBeginner(visit, amount);
+    CountForDay(context, amount);
+    CountForRank(context, amount);
+    CountForAchievements(context, amount);
+    CountForBeginner(context, amount);
 }
 
-void Count(Visit& visit, MissionType type, int amount) {
-    if (type != MissionType::Unknown && amount > 0) Count(visit, {{type, amount}});
+void Count(RequestContext& context, MissionType type, int amount) {
+    if (type != MissionType::Unknown && amount > 0) Count(context, {{type, amount}});
 }
 
 void AddMissions(Rules& rules) {

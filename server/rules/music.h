@@ -9,7 +9,7 @@ namespace velmorine::server {
 constexpr Sheet<MusicData> allSongs{"musicdata"};
 constexpr Shelf<network::Record> songRecords{"songs"};  // key: song code
 
-bool IsLocked(Visit& visit, int16_t music, Difficult difficulty);  // for this player; rejects unknown songs
+bool IsLocked(RequestContext& context, int16_t music, Difficult difficulty);  // for this player; rejects unknown songs
 
 // A finished song, for goals, rankings and statistics. The player's record of the song must be updated first.
 struct Played {
@@ -17,16 +17,17 @@ struct Played {
     Difficult difficulty{};
     int score = 0, stars = 0, misses = 0, superPerfects = 0, combo = 0;
 };
-void NotePlay(Visit& visit, const Played& play);
-void NoteRanking(Visit& visit, const Played& play);
-void NoteStatistics(Visit& visit, const Played& play);
+void NotePlay(RequestContext& context, const Played& play);
+void NoteRanking(RequestContext& context, const Played& play);
+void NoteStatistics(RequestContext& context, const Played& play);
 
 // For other statistics: adds to a count, or stores a value if it is higher than the previous best.
-void CountOne(Visit& visit, StatisticsType type, int amount = 1);
-void NoteBest(Visit& visit, StatisticsType type, int value, int16_t music = -1);
+void CountOne(RequestContext& context, StatisticsType type, int amount = 1);
+void NoteBest(RequestContext& context, StatisticsType type, int value, int16_t music = -1);
 
 struct Neighbour;
 // Simulates the best score of a computer-controlled player in the week that ends at `endOfWeek`.
-int ScoreOf(const Visit& visit, const Neighbour& who, const MusicData& song, Difficult difficulty, int64_t endOfWeek);
+int ScoreOf(const RequestContext& context, const Neighbour& who, const MusicData& song, Difficult difficulty,
+            int64_t endOfWeek);
 
 }

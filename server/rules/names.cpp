@@ -17,56 +17,56 @@ struct RefusedWordData : IAsset {
 };
 constexpr Sheet<RefusedWordData> refusedWords{"refusedworddata"};
 
-bool IsAllowed(const Visit& visit, char32_t letter) {
-    return std::ranges::any_of(visit.content.Rows(letters), [letter](const InputCharRangeData& range) {
+bool IsAllowed(const RequestContext& context, char32_t letter) {
+    return std::ranges::any_of(context.content.Rows(letters), [letter](const InputCharRangeData& range) {
         return letter >= std::stoul(range.min, nullptr, 16) && letter <= std::stoul(range.max, nullptr, 16);
     });
 }
 
 // Rejects forbidden words, and characters that aren't allowed. `wrong` is the response code for those characters.
-void CheckText(const Visit& visit, const std::string& text, int wrong) {
-    for (std::string_view rest = text; !rest.empty();) Demand(IsAllowed(visit, CutCharacter(rest)), wrong);
+void CheckText(const RequestContext& context, const std::string& text, int wrong) {
+    for (std::string_view rest = text; !rest.empty();) Require(IsAllowed(context, CutCharacter(rest)), wrong);
     std::string small = text;
     for (char& letter : small)
         if (letter >= 'A' && letter <= 'Z') letter = char(letter - 'A' + 'a');
-    for (const RefusedWordData& refused : visit.content.Rows(refusedWords))
-        Demand(small.find(refused.word) == small.npos, ResponseCode::BAD_WORD);
+    for (const RefusedWordData& refused : context.content.Rows(refusedWords))
+        Require(small.find(refused.word) == small.npos, ResponseCode::BAD_WORD);
 }
 
-void CheckName(Visit& visit, const std::string& name) {
+void CheckName(RequestContext& context, const std::string& name) {
     const int64_t length = Utf16Length(name);
-    Demand(length >= Setting(visit, GameConfig::NICKNAME_MINIMUM_LENGTH, 2) &&
-               length <= Setting(visit, GameConfig::NICKNAME_MAXIMUM_LENGTH, 12) && name.find(' ') == name.npos,
-           ResponseCode::BAD_NICKNAME);
-    CheckText(visit, name, ResponseCode::BAD_NICKNAME);
-    Demand(!visit.store.CountWith(players.name, "nickname", name), ResponseCode::DUPLICATE_NICKNAME);
+    Require(length >= Setting(context, GameConfig::NICKNAME_MINIMUM_LENGTH, 2) &&
+                length <= Setting(context, GameConfig::NICKNAME_MAXIMUM_LENGTH, 12) && name.find(' ') == name.npos,
+            ResponseCode::BAD_NICKNAME);
+    CheckText(context, name, ResponseCode::BAD_NICKNAME);
+    Require(!context.store.CountWith(players.name, "nickname", name), ResponseCode::DUPLICATE_NICKNAME);
 }
 
 }
 
 void AddNames(Rules& rules) {
-    rules.ForShowcase([](Visit& visit) { visit.player.conditionMessage = "Encore! Encore! ♪"; });
+    rules.ForShowcase([](RequestContext& context) { context.player.conditionMessage = "Encore! Encore! ♪"; });
     rules.On(AccountCommand::isValidNickname, CheckName);
-    rules.On(AccountCommand::entryNickname, [](Visit& visit, const std::string& name) {
-        Demand(visit.player.nickname.empty(), ResponseCode::BAD_NICKNAME);
-        CheckName(visit, name);
-        visit.player.nickname = name;
+    rules.On(AccountCommand::entryNickname, [](RequestContext& context, const std::string& name) {
+        Require(context.player.nickname.empty(), ResponseCode::BAD_NICKNAME);
+        CheckName(context, name);
+        context.player.nickname = name;
     });
-    rules.On(AccountCommand::changeNickname, [](Visit& visit, const std::string& name) {
-        CheckName(visit, name);
-        network::Player& player = visit.player;
+    rules.On(AccountCommand::changeNickname, [](RequestContext& context, const std::string& name) {
+        CheckName(context, name);
+        network::Player& player = context.player;
         if (player.nickChangeCount++ == 0) player.nickname = name;  // the first change is free
         else if (player.nicknameChanger > 0) player.nickname = name, --player.nicknameChanger;
         else {
-            Pay(visit, Money::Diamond, int(Setting(visit, GameConfig::NICKNAME_CHANGE_DIAMOND_COST, 50)));
+            Pay(context, Money::Diamond, int(Setting(context, GameConfig::NICKNAME_CHANGE_DIAMOND_COST, 50)));
             player.nickname = name;
         }
     });
-    rules.On(AccountCommand::changeConditionMessage, [](Visit& visit, const std::string& message) {
-        const int64_t longest = Setting(visit, GameConfig::CONDITION_MAXIMUM_LENGTH, 20);
-        Demand(int64_t(Utf16Length(message)) <= longest, ResponseCode::BAD_WORD);
-        CheckText(visit, message, ResponseCode::BAD_WORD);
-        visit.player.conditionMessage = message;
+    rules.On(AccountCommand::changeConditionMessage, [](RequestContext& context, const std::string& message) {
+        const int64_t longest = Setting(context, GameConfig::CONDITION_MAXIMUM_LENGTH, 20);
+        Require(int64_t(Utf16Length(message)) <= longest, ResponseCode::BAD_WORD);
+        CheckText(context, message, ResponseCode::BAD_WORD);
+        context.player.conditionMessage = message;
     });
 }
 

@@ -22,15 +22,16 @@ constexpr const char* messages[][6] = {
 };
 
 // The favourite card of a computer-controlled player, with a grade and level that suit the skill.
-std::optional<CardEntity> FavoriteOf(const Visit& visit, const growth::Curves& curves, const Neighbour& who) {
-    const auto& all = visit.content.Rows(allCards);
+std::optional<CardEntity> FavoriteOf(const RequestContext& context, const growth::Curves& curves,
+                                     const Neighbour& who) {
+    const auto& all = context.content.Rows(allCards);
     if (all.empty()) return {};
     const CardData& data = all[size_t(Chance(who.user.objectId, 1) * double(all.size()))];
     constexpr CardGrade grades[] = {CardGrade::C, CardGrade::B, CardGrade::A, CardGrade::S, CardGrade::R};
     const double steps = who.skill * std::size(grades);
     CardEntity card{.objectId = who.user.objectId, .card = data.code, .grade = grades[int(steps)]};
     card.growthType = data.growthType;
-    const CardGradeData* grade = visit.content.Find(cardGrades, int16_t(card.grade));
+    const CardGradeData* grade = context.content.Find(cardGrades, int16_t(card.grade));
     card.level = grade ? 1 + int((steps - int(steps)) * grade->maxLevel) : 1;
     const CardBalanceData* row = curves.Find(card.growthType, card.grade, card.level);
     if (!row) return {};
@@ -46,15 +47,15 @@ double Chance(int64_t who, int64_t what) {
     return double(mixed >> 11) / double(uint64_t{1} << 53);
 }
 
-std::vector<Neighbour> Neighbours(const Visit& visit) {
-    const auto& rows = visit.content.Rows(npcs);
+std::vector<Neighbour> Neighbours(const RequestContext& context) {
+    const auto& rows = context.content.Rows(npcs);
     std::unordered_map<TextId, const std::string*> names;
     for (const NpcData& row : rows) names[row.nickname] = nullptr;
-    for (const LocaleData& text : visit.content.Rows(texts))
+    for (const LocaleData& text : context.content.Rows(texts))
         if (const auto name = names.find(text.code64); name != names.end()) name->second = &text.koKR;
 
-    const growth::Curves curves(visit.content.Rows(cardBalance));
-    const int highest = visit.content.Rows(levels).back().code;
+    const growth::Curves curves(context.content.Rows(cardBalance));
+    const int highest = context.content.Rows(levels).back().code;
     std::vector<Neighbour> all;
     for (const NpcData& row : rows) {
         Neighbour& who = all.emplace_back();
@@ -66,16 +67,16 @@ std::vector<Neighbour> Neighbours(const Visit& visit) {
         user.nationCode = row.nation, user.profileCode = row.profile;
         const auto& sayings = messages[row.nation == korea ? 0 : row.nation == japan ? 1 : 2];
         user.conditionMessage = sayings[size_t(Chance(user.objectId, 0) * double(std::size(sayings)))];
-        user.favoriteCard = FavoriteOf(visit, curves, who);
+        user.favoriteCard = FavoriteOf(context, curves, who);
     }
     return all;
 }
 
-std::optional<UserEntity> UserOf(Visit& visit, const std::vector<Neighbour>& neighbours, int64_t account) {
-    if (account == visit.account.id) return visit.player;
+std::optional<UserEntity> UserOf(RequestContext& context, const std::vector<Neighbour>& neighbours, int64_t account) {
+    if (account == context.account.id) return context.player;
     const auto who = std::ranges::find(neighbours, account, [](const Neighbour& each) { return each.user.objectId; });
     if (who != neighbours.end()) return who->user;
-    return visit.store.Get(account, players);
+    return context.store.Get(account, players);
 }
 
 }

@@ -10,10 +10,10 @@ struct Neighbour {
     UserEntity user;   // its id is lower than that of any account
     double skill = 0;  // 0 to 1, evenly distributed; determines scores and cards
 };
-std::vector<Neighbour> Neighbours(const Visit& visit);
+std::vector<Neighbour> Neighbours(const RequestContext& context);
 
 // Returns the profile that lists show for an account, which may be computer-controlled, or null if it doesn't exist.
-std::optional<UserEntity> UserOf(Visit& visit, const std::vector<Neighbour>& neighbours, int64_t account);
+std::optional<UserEntity> UserOf(RequestContext& context, const std::vector<Neighbour>& neighbours, int64_t account);
 
 // Returns a pseudo-random number from 0 to 1, which is always the same for the same arguments. Used to vary what
 // computer-controlled players do.

@@ -37,20 +37,20 @@ struct KnownNews {
 };
 constexpr Shelf<KnownNews> knownNews{"webnotices"};
 
-void ForEach(const Visit& visit, const auto& items, auto tell) {
+void ForEach(const RequestContext& context, const auto& items, auto tell) {
     for (const Item& item : items) {
-        if (!item.isOn(visit.content, visit.now)) continue;
+        if (!item.isOn(context.content, context.now)) continue;
         int16_t picture = item.picture;
         for (const Language language : {Language::Korean, Language::Japanese, Language::English}) {
-            tell(item, language, picture, visit.Row(pictures, picture).url);
+            tell(item, language, picture, context.Row(pictures, picture).url);
             ++picture;
         }
     }
 }
 
-std::vector<News> ReadNews(Visit& visit) {
+std::vector<News> ReadNews(RequestContext& context) {
     std::vector<News> all;
-    ForEach(visit, news, [&](const Item& item, Language language, int16_t picture, const std::string& url) {
+    ForEach(context, news, [&](const Item& item, Language language, int16_t picture, const std::string& url) {
         News& each = all.emplace_back();
         each.objectID = picture, each.index = int16_t(all.size());
         each.targetLanguage = language, each.uri = item.link, each.image = url;
@@ -58,11 +58,11 @@ std::vector<News> ReadNews(Visit& visit) {
     return all;
 }
 
-std::vector<Notice> ReadNotices(Visit& visit) {
+std::vector<Notice> ReadNotices(RequestContext& context) {
     std::vector<Notice> all;
-    const int64_t end = visit.Get(greeting).value_or(0);
-    if (end < visit.now) return all;  // players who come daily see the news page instead
-    ForEach(visit, notices, [&](const Item& item, Language language, int16_t, const std::string& url) {
+    const int64_t end = context.Get(greeting).value_or(0);
+    if (end < context.now) return all;  // players who come daily see the news page instead
+    ForEach(context, notices, [&](const Item& item, Language language, int16_t, const std::string& url) {
         Notice& each = all.emplace_back();
         each.index = each.code = int16_t(all.size());
         each.targetLanguage = language, each.clickUrl = item.link, each.imageUrl = url, each.timeEndAt = end;
@@ -70,17 +70,17 @@ std::vector<Notice> ReadNotices(Visit& visit) {
     return all;
 }
 
-int32_t CountUnread(Visit& visit) {
-    const KnownNews known = visit.Get(knownNews).value_or(KnownNews());
+int32_t CountUnread(RequestContext& context) {
+    const KnownNews known = context.Get(knownNews).value_or(KnownNews());
     return int32_t(std::ranges::count_if(news, [&](const Item& item) {
-        return item.isOn(visit.content, visit.now) && !std::ranges::count(known.pictures, item.picture);
+        return item.isOn(context.content, context.now) && !std::ranges::count(known.pictures, item.picture);
     }));
 }
 
 }
 
-void GreetWithNotices(Visit& visit) {
-    visit.Put(greeting, 0, visit.now + hour / 20);  // 3 minutes: not at every return to the lobby
+void GreetWithNotices(RequestContext& context) {
+    context.Put(greeting, 0, context.now + hour / 20);  // 3 minutes: not at every return to the lobby
 }
 
 void KeepRead(const Content& content, Store& store, const std::string& key, const std::string& login, int64_t now) {
@@ -119,7 +119,7 @@ std::string TellNews(const Content& content, Language language, const std::strin
 void AddNews(Rules& rules) {
     rules.On(PromotionCommand::getNewsData, ReadNews);
     rules.On(PromotionCommand::getNoticePopupData, ReadNotices);
-    rules.ForShowcase([](Visit& visit) { visit.Put(greeting, 0, visit.now + 3650 * day); });
+    rules.ForShowcase([](RequestContext& context) { context.Put(greeting, 0, context.now + 3650 * day); });
     rules.On(PostBoxCommand::getUnreadWebNoticeMessage, CountUnread);
 }
 

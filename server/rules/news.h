@@ -5,8 +5,8 @@
 
 namespace velmorine::server {
 
-struct Visit;
-void GreetWithNotices(Visit& visit);  // shows notices in the lobby after this sign-in
+struct RequestContext;
+void GreetWithNotices(RequestContext& context);  // shows notices in the lobby after this sign-in
 
 // Returns JSON for pages/news.html: pictures, and the commands that they send to the game when clicked. The commands
 // are encrypted with `key`, which prevents forgery.

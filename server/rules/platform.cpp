@@ -4,9 +4,9 @@
 namespace velmorine::server {
 
 void AddPlatform(Rules& rules) {
-    rules.OnAnybody(PlatformCommand::getTimestamp, [](Visit& visit, IgnoreAsset) { return visit.now; });
+    rules.OnAnybody(PlatformCommand::getTimestamp, [](RequestContext& context, IgnoreAsset) { return context.now; });
     rules.OnAnybody(PlatformCommand::getClientIP,
-                    [](Visit&) { return std::string("127.0.0.1"); });  // only this machine can connect
+                    [](RequestContext&) { return std::string("127.0.0.1"); });  // only this machine can connect
 }
 
 }

@@ -5,7 +5,8 @@
 // earned.
 namespace velmorine::server {
 
-void GivePicture(Visit& visit, Rewards& rewards, int64_t code);
-void GivePicturesOf(Visit& visit, Rewards& rewards, int64_t achievement);  // those that the achievement unlocks
+void GivePicture(RequestContext& context, Rewards& rewards, int64_t code);
+void GivePicturesOf(RequestContext& context, Rewards& rewards,
+                    int64_t achievement);  // those that the achievement unlocks
 
 }

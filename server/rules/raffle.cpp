@@ -56,19 +56,19 @@ int EntriesOf(const Neighbour& neighbour, const PrizeData& prize, UnixMs end) {
     return int(liking * mostTickets / std::max<int>(prize.cost, 1));
 }
 
-Winners DrawWinners(Visit& visit, const RaffleEntry& drawn) {
-    const auto known = visit.store.Get(0, winners, DrawOf(drawn));
+Winners DrawWinners(RequestContext& context, const RaffleEntry& drawn) {
+    const auto known = context.store.Get(0, winners, DrawOf(drawn));
     if (known) return *known;
     Winners result;
     std::vector<std::pair<int64_t, int>> entries;
-    for (const RaffleEntry& entry : visit.store.All(0, everybodys))
+    for (const RaffleEntry& entry : context.store.All(0, everybodys))
         if (DrawOf(entry) == DrawOf(drawn)) {
             entries.emplace_back(entry.account, entry.count);
-            visit.store.Remove(0, everybodys, entry.copy);
+            context.store.Remove(0, everybodys, entry.copy);
         }
-    const PrizeData* prize = visit.content.Find(prizes, drawn.prize);
+    const PrizeData* prize = context.content.Find(prizes, drawn.prize);
     if (prize)
-        for (const Neighbour& neighbour : Neighbours(visit))
+        for (const Neighbour& neighbour : Neighbours(context))
             entries.emplace_back(neighbour.user.objectId, EntriesOf(neighbour, *prize, drawn.end));
     for (int left = prize ? prize->winners : 0; left > 0; --left) {
         int count = 0;
@@ -79,66 +79,66 @@ Winners DrawWinners(Visit& visit, const RaffleEntry& drawn) {
         result.accounts.push_back(winner->first);
         entries.erase(winner);  // a player can't win the same prize twice
     }
-    visit.store.Put(0, winners, DrawOf(drawn), result);
+    context.store.Put(0, winners, DrawOf(drawn), result);
     return result;
 }
 
-const RaffleEventData& Running(const Visit& visit, int16_t code) {
-    const RaffleEventData* event = visit.content.Find(raffleEvents, code);
-    Demand(event && IsOn(*event, visit.now), ResponseCode::NOT_RAFFLE_EVENT_PERIOD);
+const RaffleEventData& Running(const RequestContext& context, int16_t code) {
+    const RaffleEventData* event = context.content.Find(raffleEvents, code);
+    Require(event && IsOn(*event, context.now), ResponseCode::NOT_RAFFLE_EVENT_PERIOD);
     return *event;
 }
 
-RaffleEntry EntryOf(Visit& visit, const RaffleEventData& event, int16_t prize) {
+RaffleEntry EntryOf(RequestContext& context, const RaffleEventData& event, int16_t prize) {
     const UnixMs end = event.timeEndAt.value_or(0);
-    return visit.GetRound(own, prize, end).value_or(RaffleEntry{visit.account.id, prize, 0, end, 0});
+    return context.GetRound(own, prize, end).value_or(RaffleEntry{context.account.id, prize, 0, end, 0});
 }
 
-RaffleEventStatusEntity RaffleStatusOf(Visit& visit, int16_t code) {
-    DeliverPrizes(visit);
-    const RaffleEventData& event = Running(visit, code);
-    RaffleEventStatusEntity status{.ticketCount = visit.player.raffleEventTicket};
-    for (const PrizeData& prize : visit.content.Rows(prizes))
+RaffleEventStatusEntity RaffleStatusOf(RequestContext& context, int16_t code) {
+    DeliverPrizes(context);
+    const RaffleEventData& event = Running(context, code);
+    RaffleEventStatusEntity status{.ticketCount = context.player.raffleEventTicket};
+    for (const PrizeData& prize : context.content.Rows(prizes))
         if (prize.raffleEventCode == event.code)
-            status.raffleEventItems.push_back({prize.code, EntryOf(visit, event, prize.code).count});
+            status.raffleEventItems.push_back({prize.code, EntryOf(context, event, prize.code).count});
     return status;
 }
 
-RaffleEventStatusEntity Apply(Visit& visit, int16_t code, int quantity) {
-    DeliverPrizes(visit);
-    const PrizeData& prize = visit.Row(prizes, code);
-    const RaffleEventData& event = Running(visit, prize.raffleEventCode);
-    int32_t& tickets = visit.player.raffleEventTicket;
-    Demand(quantity > 0);
-    Demand(int64_t{quantity} * prize.cost <= tickets, ResponseCode::NOT_ENOUGH_RAFFLE_TICKETS);
+RaffleEventStatusEntity Apply(RequestContext& context, int16_t code, int quantity) {
+    DeliverPrizes(context);
+    const PrizeData& prize = context.Row(prizes, code);
+    const RaffleEventData& event = Running(context, prize.raffleEventCode);
+    int32_t& tickets = context.player.raffleEventTicket;
+    Require(quantity > 0);
+    Require(int64_t{quantity} * prize.cost <= tickets, ResponseCode::NOT_ENOUGH_RAFFLE_TICKETS);
     tickets -= quantity * prize.cost;
-    RaffleEntry entry = EntryOf(visit, event, code);
+    RaffleEntry entry = EntryOf(context, event, code);
     entry.count += quantity;
-    if (!entry.copy) entry.copy = visit.store.NewId();
-    visit.PutRound(own, code, entry);
-    visit.store.Remove(0, winners, DrawOf(entry));  // if this prize was already drawn, the clock was ahead
-    visit.store.Put(0, everybodys, entry.copy, entry);
-    return RaffleStatusOf(visit, event.code);
+    if (!entry.copy) entry.copy = context.store.NewId();
+    context.PutRound(own, code, entry);
+    context.store.Remove(0, winners, DrawOf(entry));  // if this prize was already drawn, the clock was ahead
+    context.store.Put(0, everybodys, entry.copy, entry);
+    return RaffleStatusOf(context, event.code);
 }
 
-void ShowRaffle(Visit& visit) { visit.player.raffleEventTicket = 128; }
+void ShowRaffle(RequestContext& context) { context.player.raffleEventTicket = 128; }
 
 }
 
-void DeliverPrizes(Visit& visit) {
+void DeliverPrizes(RequestContext& context) {
     bool isOver = false, hasWon = false;
-    for (const Rounds<RaffleEntry>& rounds : visit.All(own))
+    for (const Rounds<RaffleEntry>& rounds : context.All(own))
         for (const RaffleEntry& entry : rounds.All()) {
-            if (visit.now <= entry.end || !entry.count) continue;
+            if (context.now <= entry.end || !entry.count) continue;
             isOver = true;
-            visit.PutRound(own, entry.prize, RaffleEntry{entry.account, entry.prize, 0, entry.end, 0});
-            if (!std::ranges::count(DrawWinners(visit, entry).accounts, visit.account.id)) continue;
+            context.PutRound(own, entry.prize, RaffleEntry{entry.account, entry.prize, 0, entry.end, 0});
+            if (!std::ranges::count(DrawWinners(context, entry).accounts, context.account.id)) continue;
             hasWon = true;
-            if (const PrizeData* prize = visit.content.Find(prizes, entry.prize))
+            if (const PrizeData* prize = context.content.Find(prizes, entry.prize))
                 for (const PackageEntry& thing : ReadPackage(prize->gives))
-                    Send(visit, Letter::RafflePrize, ItemCategory(thing.item), thing.quantity);
+                    Send(context, Letter::RafflePrize, ItemCategory(thing.item), thing.quantity);
         }
-    if (isOver && !hasWon) Send(visit, Letter::RaffleOver);
+    if (isOver && !hasWon) Send(context, Letter::RaffleOver);
 }
 
 void AddRaffle(Rules& rules) {

@@ -56,50 +56,52 @@ struct SeasonEntry {  // a player's season at one difficulty
 };
 constexpr Shelf<Rounds<SeasonEntry>> seasonEntries{"rankingevent"};
 
-std::optional<SeasonEntry> EntryIn(Visit& visit, const Season& season, int difficulty) {
-    return visit.GetRound(seasonEntries, difficulty, season.number);
+std::optional<SeasonEntry> EntryIn(RequestContext& context, const Season& season, int difficulty) {
+    return context.GetRound(seasonEntries, difficulty, season.number);
 }
 
 // Simulates a computer-controlled player, who plays more songs the higher the skill is, one after the other.
-Ranked TotalOf(const Visit& visit, const Neighbour& who, const Season& season, Difficult difficulty) {
+Ranked TotalOf(const RequestContext& context, const Neighbour& who, const Season& season, Difficult difficulty) {
     Ranked place{.account = who.user.objectId};
-    for (const MusicData& song : visit.content.Rows(allSongs)) {
+    for (const MusicData& song : context.content.Rows(allSongs)) {
         const double when =
             Chance(who.user.objectId, season.number * 10'000 + song.code * difficulties + int(difficulty));
         const int64_t sungAt =
             season.start + int64_t(when * double(season.end - season.start) / (0.3 + 0.7 * who.skill));
-        if (sungAt > std::min(visit.now, season.end)) continue;
-        if (const int score = ScoreOf(visit, who, song, difficulty, season.end))
+        if (sungAt > std::min(context.now, season.end)) continue;
+        if (const int score = ScoreOf(context, who, song, difficulty, season.end))
             place.points += score, place.updatedAt = std::max(place.updatedAt, sungAt);
     }
     return place;
 }
 
-RankedList Board(Visit& visit, const std::vector<Neighbour>& neighbours, const Season& season, Difficult difficulty) {
+RankedList Board(RequestContext& context, const std::vector<Neighbour>& neighbours, const Season& season,
+                 Difficult difficulty) {
     std::vector<Ranked> others;
     for (const Neighbour& who : neighbours)
-        if (const Ranked place = TotalOf(visit, who, season, difficulty); place.points) others.push_back(place);
-    return {visit.store, season.Board(int(difficulty)), std::move(others)};
+        if (const Ranked place = TotalOf(context, who, season, difficulty); place.points) others.push_back(place);
+    return {context.store, season.Board(int(difficulty)), std::move(others)};
 }
 
-std::optional<Ranked> PlaceIn(Visit& visit, const Season& season, Difficult difficulty) {
-    const auto entry = EntryIn(visit, season, int(difficulty));
+std::optional<Ranked> PlaceIn(RequestContext& context, const Season& season, Difficult difficulty) {
+    const auto entry = EntryIn(context, season, int(difficulty));
     if (!entry) return {};
-    RankedList board = Board(visit, Neighbours(visit), season, difficulty);
-    const auto place = board.Find(visit.account.id);
+    RankedList board = Board(context, Neighbours(context), season, difficulty);
+    const auto place = board.Find(context.account.id);
     if (place) return place;
-    board.Put(visit.account.id, entry->Total(), visit.now);  // the leaderboard was cleared while the clock was ahead
-    return board.Find(visit.account.id);
+    board.Put(context.account.id, entry->Total(),
+              context.now);  // the leaderboard was cleared while the clock was ahead
+    return board.Find(context.account.id);
 }
 
-RankingEvent ListSeason(Visit& visit, Difficult difficulty, bool isTop) {
-    Demand(int(difficulty) >= 0 && int(difficulty) < difficulties);
-    const Season season = SeasonAt(visit.now);
-    const std::vector<Neighbour> neighbours = Neighbours(visit);
-    RankedList board = Board(visit, neighbours, season, difficulty);
-    RankingEvent page{int(difficulty), season.end, season.IsOn(visit.now), {}};
-    for (const Ranked& place : isTop ? board.Top(100) : board.Around(visit.account.id, 10, 10)) {
-        const auto user = UserOf(visit, neighbours, place.account);
+RankingEvent ListSeason(RequestContext& context, Difficult difficulty, bool isTop) {
+    Require(int(difficulty) >= 0 && int(difficulty) < difficulties);
+    const Season season = SeasonAt(context.now);
+    const std::vector<Neighbour> neighbours = Neighbours(context);
+    RankedList board = Board(context, neighbours, season, difficulty);
+    RankingEvent page{int(difficulty), season.end, season.IsOn(context.now), {}};
+    for (const Ranked& place : isTop ? board.Top(100) : board.Around(context.account.id, 10, 10)) {
+        const auto user = UserOf(context, neighbours, place.account);
         if (!user) continue;
         RankingEventRankingList& row = page.ranking.emplace_back();
         row.owner = *user;
@@ -109,90 +111,90 @@ RankingEvent ListSeason(Visit& visit, Difficult difficulty, bool isTop) {
 }
 
 // After the end of a season, only players with an uncollected reward can see it.
-RankingEventRankingInfo SeasonInfo(Visit& visit) {
-    const Season season = SeasonAt(visit.now);
-    RankingEventRankingInfo info{visit.player, season.IsOn(visit.now), season.code(), season.end, {}};
+RankingEventRankingInfo SeasonInfo(RequestContext& context) {
+    const Season season = SeasonAt(context.now);
+    RankingEventRankingInfo info{context.player, season.IsOn(context.now), season.code(), season.end, {}};
     bool hasReward = false;
     for (int difficulty = 0; difficulty < difficulties; ++difficulty) {
-        const auto place = PlaceIn(visit, season, Difficult(difficulty));
+        const auto place = PlaceIn(context, season, Difficult(difficulty));
         info.rankList.push_back({difficulty, place ? place->points : 0, place ? place->rank + 1 : -1});
-        hasReward |= place && !EntryIn(visit, season, difficulty)->isRewarded;
+        hasReward |= place && !EntryIn(context, season, difficulty)->isRewarded;
     }
-    Demand(info.isEvent || hasReward, ResponseCode::RANKING_EVENT_NO_OPEN);
+    Require(info.isEvent || hasReward, ResponseCode::RANKING_EVENT_NO_OPEN);
     return info;
 }
 
-void SendPrizes(Visit& visit, const Season& season, Difficult difficulty, int rank) {
-    SeasonEntry entry = *EntryIn(visit, season, int(difficulty));
+void SendPrizes(RequestContext& context, const Season& season, Difficult difficulty, int rank) {
+    SeasonEntry entry = *EntryIn(context, season, int(difficulty));
     entry.isRewarded = true;
-    visit.PutRound(seasonEntries, int(difficulty), entry);
-    for (const RankingEventRewardData& row : visit.content.Rows(rewardRows))
+    context.PutRound(seasonEntries, int(difficulty), entry);
+    for (const RankingEventRewardData& row : context.content.Rows(rewardRows))
         if (row.rankingEventCode == season.code() && row.difficult == int(difficulty) && row.gradeFrom <= rank &&
             (row.gradeTo < 0 || rank <= row.gradeTo))
-            SendRewards(visit, Letter::RankingEvent, row.item);
+            SendRewards(context, Letter::RankingEvent, row.item);
 }
 
-RankingEventReward TakeSeasonReward(Visit& visit, Difficult difficulty) {
-    const Season season = SeasonAt(visit.now);
-    Demand(!season.IsOn(visit.now), ResponseCode::NOT_REWARD_TIMING);
-    const auto place = PlaceIn(visit, season, difficulty);
-    Demand(place.has_value(), ResponseCode::RANKING_EVENT_MY_INFO_NONE);
-    Demand(!EntryIn(visit, season, int(difficulty))->isRewarded, ResponseCode::RANKING_EVENT_REWARD_ACQUIRED);
-    SendPrizes(visit, season, difficulty, place->rank);
+RankingEventReward TakeSeasonReward(RequestContext& context, Difficult difficulty) {
+    const Season season = SeasonAt(context.now);
+    Require(!season.IsOn(context.now), ResponseCode::NOT_REWARD_TIMING);
+    const auto place = PlaceIn(context, season, difficulty);
+    Require(place.has_value(), ResponseCode::RANKING_EVENT_MY_INFO_NONE);
+    Require(!EntryIn(context, season, int(difficulty))->isRewarded, ResponseCode::RANKING_EVENT_REWARD_ACQUIRED);
+    SendPrizes(context, season, difficulty, place->rank);
     RankingEventReward reward;
-    reward.rankingEventCode = season.code(), reward.difficult = int(difficulty), reward.user = visit.player;
+    reward.rankingEventCode = season.code(), reward.difficult = int(difficulty), reward.user = context.player;
     reward.totalScore = place->points, reward.rank = place->rank + 1, reward.updatedAt = place->updatedAt;
     return reward;
 }
 
-void ShowRankingEvent(Visit& visit) {
-    for (const MusicData& song : visit.content.Rows(allSongs))
+void ShowRankingEvent(RequestContext& context) {
+    for (const MusicData& song : context.content.Rows(allSongs))
         for (const Difficult difficulty : {Difficult::EASY, Difficult::NORMAL})
-            if (song.code % 4) NoteRankingEvent(visit, {song.code, difficulty, 90'000 + song.code * 4130});
+            if (song.code % 4) NoteRankingEvent(context, {song.code, difficulty, 90'000 + song.code * 4130});
 }
 
 }
 
 bool IsRankingEventOn(int64_t now) { return SeasonAt(now).IsOn(now); }
 
-void DeliverRankingPrizes(Visit& visit) {
-    const int64_t now = SeasonAt(visit.now).number;
+void DeliverRankingPrizes(RequestContext& context) {
+    const int64_t now = SeasonAt(context.now).number;
     for (const Difficult difficulty : {Difficult::EASY, Difficult::NORMAL, Difficult::HARD}) {
         for (const SeasonEntry& each :
-             visit.Get(seasonEntries, int(difficulty)).value_or(Rounds<SeasonEntry>()).All()) {
+             context.Get(seasonEntries, int(difficulty)).value_or(Rounds<SeasonEntry>()).All()) {
             if (each.isRewarded || each.season >= now || each.season <= now - seasonsKept) continue;
-            const Season season = SeasonAt(visit.now - (now - each.season) * seasonLength);
-            if (const auto place = PlaceIn(visit, season, difficulty))
-                SendPrizes(visit, season, difficulty, place->rank);
+            const Season season = SeasonAt(context.now - (now - each.season) * seasonLength);
+            if (const auto place = PlaceIn(context, season, difficulty))
+                SendPrizes(context, season, difficulty, place->rank);
         }
     }
 }
 
-void NoteRankingEvent(Visit& visit, const Played& play) {
-    const Season season = SeasonAt(visit.now);
-    if (!season.IsOn(visit.now) || play.score <= 0) return;
-    auto entry = EntryIn(visit, season, int(play.difficulty));
+void NoteRankingEvent(RequestContext& context, const Played& play) {
+    const Season season = SeasonAt(context.now);
+    if (!season.IsOn(context.now) || play.score <= 0) return;
+    auto entry = EntryIn(context, season, int(play.difficulty));
     if (!entry) {  // a player's first score in a season also clears an old leaderboard
-        DeliverRankingPrizes(visit);
+        DeliverRankingPrizes(context);
         const Season old{.number = season.number - seasonsKept};
-        RankedList(visit.store, old.Board(int(play.difficulty))).Clear();
+        RankedList(context.store, old.Board(int(play.difficulty))).Clear();
         entry = SeasonEntry{.season = season.number};
     }
     auto song = std::ranges::find(entry->songs, play.music, &Song::music);
     if (song == entry->songs.end()) song = entry->songs.insert(song, {play.music, 0});
     if (play.score <= song->score) return;
     song->score = play.score;
-    visit.PutRound(seasonEntries, int(play.difficulty), *entry);
-    RankedList(visit.store, season.Board(int(play.difficulty))).Put(visit.account.id, entry->Total(), visit.now);
+    context.PutRound(seasonEntries, int(play.difficulty), *entry);
+    RankedList(context.store, season.Board(int(play.difficulty))).Put(context.account.id, entry->Total(), context.now);
 }
 
 void AddRankingEvent(Rules& rules) {
     rules.ForShowcase(ShowRankingEvent);
     rules.On(RankingEventCommand::getRankingInfo, SeasonInfo);
     rules.On(RankingEventCommand::getTop100Rank,
-             [](Visit& visit, Difficult difficulty) { return ListSeason(visit, difficulty, true); });
+             [](RequestContext& context, Difficult difficulty) { return ListSeason(context, difficulty, true); });
     rules.On(RankingEventCommand::getNearRank,
-             [](Visit& visit, Difficult difficulty) { return ListSeason(visit, difficulty, false); });
+             [](RequestContext& context, Difficult difficulty) { return ListSeason(context, difficulty, false); });
     rules.Nothing(RankingEventCommand::getUpdateRankInfo);
     rules.On(RankingEventCommand::getReward, TakeSeasonReward);
 }

@@ -13,24 +13,24 @@
 // rules.cpp:
 //     constexpr Shelf<ScheduleEntity> schedules{"schedules"};
 //     void AddSchedules(Rules& rules) {
-//         rules.On(ScheduleCommand::getScheduleData, [](Visit& visit) { return visit.All(schedules); });
+//         rules.On(ScheduleCommand::getScheduleData, [](RequestContext& context) { return context.All(schedules); });
 //     }
 namespace velmorine::server {
 
 // Thrown to reject a request: rolls back its changes and responds with `code`.
-struct Refusal {
+struct RequestError {
     int code;
     bool keepsChanges = false;  // to count failed tries
 };
-inline void Demand(bool isSo, int code = ResponseCode::EXCEPT) {
-    if (!isSo) throw Refusal{code};
+inline void Require(bool isSo, int code = ResponseCode::EXCEPT) {
+    if (!isSo) throw RequestError{code};
 }
 
-struct Visit;
-using Gift = void (*)(Visit&);
+struct RequestContext;
+using Gift = void (*)(RequestContext&);
 
 // A request in progress, and the player who sent it.
-struct Visit {
+struct RequestContext {
     const Content& content;
     Store& store;
     int64_t now = 0;                  // Unix ms
@@ -58,7 +58,7 @@ struct Visit {
     }
     template <class T, class K> const T& Row(Sheet<T> sheet, K key) const {  // rejects the request if there is none
         const T* row = content.Find(sheet, key);
-        Demand(row);
+        Require(row);
         return *row;
     }
 };
@@ -80,10 +80,10 @@ class Rules {
 public:
     struct Rule {
         bool isForAll = false;  // doesn't require signing in
-        std::function<wire::Json(Visit&, const wire::Request&)> answer;
+        std::function<wire::Json(RequestContext&, const wire::Request&)> answer;
     };
 
-    // `answer` takes the Visit and the values of the request, and returns the result.
+    // `answer` takes the RequestContext and the values of the request, and returns the result.
     template <class R, class... A, class F> void On(const Method<R(A...)>& method, F answer) {
         Add(method, answer, false);
     }
@@ -92,7 +92,7 @@ public:
     }
     // Always responds with an empty result: no entries, no event, no messages.
     template <class R, class... A> void Nothing(const Method<R(A...)>& method) {
-        On(method, [](Visit&, const A&...) { return R(); });
+        On(method, [](RequestContext&, const A&...) { return R(); });
     }
 
     // In the showcase, new players own something of everything, so every screen has something to display. Each feature
@@ -107,10 +107,10 @@ public:
 
 private:
     template <class R, class... A, class F> void Add(const Method<R(A...)>& method, F answer, bool isForAll) {
-        auto run = [method, answer](Visit& visit, const wire::Request& request) {
+        auto run = [method, answer](RequestContext& context, const wire::Request& request) {
             auto values = method.Read(request);
-            Demand(values.has_value(), ResponseCode::TYPE_CASTING_ERROR);
-            const auto call = [&](auto&... each) { return answer(visit, each...); };
+            Require(values.has_value(), ResponseCode::TYPE_CASTING_ERROR);
+            const auto call = [&](auto&... each) { return answer(context, each...); };
             using Result = decltype(std::apply(call, *values));
             if constexpr (std::is_void_v<Result>) return std::apply(call, *values), NoResult();
             else if constexpr (std::is_same_v<Result, wire::Json>) return std::apply(call, *values);

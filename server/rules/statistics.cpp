@@ -33,14 +33,14 @@ nlohmann::json Written(StatisticsType type, const Statistic& statistic, std::opt
 }
 
 // Invents statistics that suit the skill of a computer-controlled player.
-Statistic Imagined(const Visit& visit, const Neighbour& who, StatisticsType type) {
-    const auto& songs = visit.content.Rows(allSongs);
+Statistic Imagined(const RequestContext& context, const Neighbour& who, StatisticsType type) {
+    const auto& songs = context.content.Rows(allSongs);
     const MusicData& song = songs[size_t(Chance(who.user.objectId, 2 + int(type)) * double(songs.size()))];
     const auto difficulty = Difficult(std::min(int(who.skill * 3), 2));
     const int plays = 20 + int(who.skill * who.skill * 4000);
     const auto count = [&] {
         switch (type) {
-            case BestScore: return ScoreOf(visit, who, song, difficulty, EndOfWeek(visit.now));
+            case BestScore: return ScoreOf(context, who, song, difficulty, EndOfWeek(context.now));
             case MostPlayedMusic: return plays / 4;
             case HighestComboCount: return 20 + int(who.skill * 280);
             case HighestCardLevel: return who.user.favoriteCard ? who.user.favoriteCard->level : 0;
@@ -52,26 +52,26 @@ Statistic Imagined(const Visit& visit, const Neighbour& who, StatisticsType type
         }
         return 0;
     }();
-    return {count, visit.now - 3'600'000 * int64_t(1 + Chance(who.user.objectId, int(type)) * 100), song.code};
+    return {count, context.now - 3'600'000 * int64_t(1 + Chance(who.user.objectId, int(type)) * 100), song.code};
 }
 
-wire::Json StatisticsOf(Visit& visit, int64_t user) {
+wire::Json StatisticsOf(RequestContext& context, int64_t user) {
     auto list = nlohmann::json::array();
-    const std::vector<Neighbour> neighbours = Neighbours(visit);
+    const std::vector<Neighbour> neighbours = Neighbours(context);
     const auto neighbour = std::ranges::find(neighbours, user, [](auto& who) { return who.user.objectId; });
-    const std::vector<CardEntity> owned = visit.store.All(user, cards);
-    const auto player = visit.store.Get(user, players);
+    const std::vector<CardEntity> owned = context.store.All(user, cards);
+    const auto player = context.store.Get(user, players);
     const auto best = std::ranges::max_element(owned, {}, [](const CardEntity& card) {  // by level, then strength
         return std::pair(card.level, card.score + card.totalExtScore + card.energy + card.totalExtEnergy);
     });
     for (const StatisticsType type : {BestScore, MostPlayedMusic, HighestComboCount, HighestCardLevel, AccruePlayCount,
                                       AccureCardIntensify, AccrueFullCombo, AccrueSuperPerfect, AccrueOneMiss}) {
         if (neighbour != neighbours.end()) {
-            list.push_back(Written(type, Imagined(visit, *neighbour, type), neighbour->user.favoriteCard));
+            list.push_back(Written(type, Imagined(context, *neighbour, type), neighbour->user.favoriteCard));
             continue;
         }
         Statistic mine =
-            visit.store.Get(user, statistics, int(type)).value_or(Statistic{0, player ? player->createdAt : 0});
+            context.store.Get(user, statistics, int(type)).value_or(Statistic{0, player ? player->createdAt : 0});
         if (type == HighestCardLevel && best != owned.end()) mine.count = best->level;
         list.push_back(Written(type, mine, best == owned.end() ? std::nullopt : std::optional(*best)));
     }
@@ -80,27 +80,28 @@ wire::Json StatisticsOf(Visit& visit, int64_t user) {
 
 }
 
-void CountOne(Visit& visit, StatisticsType type, int amount) {
-    const auto before = visit.Get(statistics, int(type)).value_or(Statistic());
+void CountOne(RequestContext& context, StatisticsType type, int amount) {
+    const auto before = context.Get(statistics, int(type)).value_or(Statistic());
     const int64_t sum = int64_t{before.count} + amount;
-    if (amount > 0) visit.Put(statistics, int(type), Statistic{int32_t(std::min<int64_t>(sum, INT32_MAX)), visit.now});
+    if (amount > 0)
+        context.Put(statistics, int(type), Statistic{int32_t(std::min<int64_t>(sum, INT32_MAX)), context.now});
 }
 
-void NoteBest(Visit& visit, StatisticsType type, int value, int16_t music) {
-    if (value > visit.Get(statistics, int(type)).value_or(Statistic()).count)
-        visit.Put(statistics, int(type), Statistic{value, visit.now, music});
+void NoteBest(RequestContext& context, StatisticsType type, int value, int16_t music) {
+    if (value > context.Get(statistics, int(type)).value_or(Statistic()).count)
+        context.Put(statistics, int(type), Statistic{value, context.now, music});
 }
 
-void NoteStatistics(Visit& visit, const Played& play) {
-    const auto record = visit.Get(songRecords, play.music);
-    NoteBest(visit, MostPlayedMusic, record ? record->count : 1, play.music);
-    CountOne(visit, AccruePlayCount);
-    CountOne(visit, AccrueSuperPerfect, play.superPerfects);
+void NoteStatistics(RequestContext& context, const Played& play) {
+    const auto record = context.Get(songRecords, play.music);
+    NoteBest(context, MostPlayedMusic, record ? record->count : 1, play.music);
+    CountOne(context, AccruePlayCount);
+    CountOne(context, AccrueSuperPerfect, play.superPerfects);
     if (!play.stars) return;
-    NoteBest(visit, BestScore, play.score, play.music);
-    NoteBest(visit, HighestComboCount, play.combo, play.music);
-    if (play.misses == 0) CountOne(visit, AccrueFullCombo);
-    if (play.misses == 1) CountOne(visit, AccrueOneMiss);
+    NoteBest(context, BestScore, play.score, play.music);
+    NoteBest(context, HighestComboCount, play.combo, play.music);
+    if (play.misses == 0) CountOne(context, AccrueFullCombo);
+    if (play.misses == 1) CountOne(context, AccrueOneMiss);
 }
 
 void AddStatistics(Rules& rules) { rules.On(MyRoomCommand::getStatistics, StatisticsOf); }

@@ -31,56 +31,56 @@ constexpr Sheet<HeadphoneStoreData> headphones{"headphonestoredata"};
 constexpr Sheet<RhythmPointStoreData> rhythmPoints{"rhythmpointstoredata"};
 constexpr Sheet<RubyProduct> rubyProducts{"rubystoredata"};
 
-Money MoneyFor(const Visit& visit, ItemCode item) { return MoneyOf(visit.Row(items, item).category); }
-bool IsPack(const Visit& visit, ItemCode item) { return IsCardPack(visit.Row(items, item).category); }
+Money MoneyFor(const RequestContext& context, ItemCode item) { return MoneyOf(context.Row(items, item).category); }
+bool IsPack(const RequestContext& context, ItemCode item) { return IsCardPack(context.Row(items, item).category); }
 
-template <class Row> const Row& OnSale(const Visit& visit, Sheet<Row> sheet, int16_t code) {
-    const Row* row = visit.content.Find(sheet, code);
-    Demand(row && IsOn(*row, visit.now), ResponseCode::NOT_AVAILABLE_PRODUCT);
+template <class Row> const Row& OnSale(const RequestContext& context, Sheet<Row> sheet, int16_t code) {
+    const Row* row = context.content.Find(sheet, code);
+    Require(row && IsOn(*row, context.now), ResponseCode::NOT_AVAILABLE_PRODUCT);
     return *row;
 }
 
-template <class Row> Rewards Buy(Visit& visit, const Row& row, Money money, ItemCode gives) {
-    Demand(row.price > 0, ResponseCode::NOT_AVAILABLE_PRODUCT);
-    Pay(visit, money, row.price);
-    if (IsPack(visit, gives)) Count(visit, MissionType::CARDPACK_BUY);
+template <class Row> Rewards Buy(RequestContext& context, const Row& row, Money money, ItemCode gives) {
+    Require(row.price > 0, ResponseCode::NOT_AVAILABLE_PRODUCT);
+    Pay(context, money, row.price);
+    if (IsPack(context, gives)) Count(context, MissionType::CARDPACK_BUY);
     Rewards rewards;
-    GiveItem(visit, rewards, gives, row.quantity + row.bonusQuantity);
+    GiveItem(context, rewards, gives, row.quantity + row.bonusQuantity);
     return rewards;
 }
 
-Rewards BuyRecommended(Visit& visit, int16_t code) {
-    const RecommendStoreData& row = OnSale(visit, recommended, code);
-    Demand(!row.isPayCash, ResponseCode::NOT_AVAILABLE_PRODUCT);
-    Pay(visit, MoneyFor(visit, row.paymentType), int(row.price));
-    if (std::ranges::any_of(ReadPackage(row.packageItem), [&](auto& entry) { return IsPack(visit, entry.item); }))
-        Count(visit, MissionType::CARDPACK_BUY);
-    return GiveRecommended(visit, row);
+Rewards BuyRecommended(RequestContext& context, int16_t code) {
+    const RecommendStoreData& row = OnSale(context, recommended, code);
+    Require(!row.isPayCash, ResponseCode::NOT_AVAILABLE_PRODUCT);
+    Pay(context, MoneyFor(context, row.paymentType), int(row.price));
+    if (std::ranges::any_of(ReadPackage(row.packageItem), [&](auto& entry) { return IsPack(context, entry.item); }))
+        Count(context, MissionType::CARDPACK_BUY);
+    return GiveRecommended(context, row);
 }
 
 // Expansions can only be bought in their order, once each.
-void Expand(Visit& visit, int16_t code) {
-    const CardInvenExpandStoreData* offer = visit.content.Find(expansions, code);
-    Demand(offer && offer->currentExpandCount == visit.player.cardInvenExpandCount,
-           ResponseCode::NOT_AVAILABLE_PRODUCT);
-    Pay(visit, MoneyFor(visit, offer->paymentType), offer->price);
+void Expand(RequestContext& context, int16_t code) {
+    const CardInvenExpandStoreData* offer = context.content.Find(expansions, code);
+    Require(offer && offer->currentExpandCount == context.player.cardInvenExpandCount,
+            ResponseCode::NOT_AVAILABLE_PRODUCT);
+    Pay(context, MoneyFor(context, offer->paymentType), offer->price);
     const int more = offer->quantity + offer->bonusQuantity;
-    visit.player.cardInvenExpandCount += more, visit.player.maxCardInvenCount += more;
+    context.player.cardInvenExpandCount += more, context.player.maxCardInvenCount += more;
 }
 
 }
 
-Rewards GiveRecommended(Visit& visit, const RecommendStoreData& row) {
+Rewards GiveRecommended(RequestContext& context, const RecommendStoreData& row) {
     const bool isLimited = row.sellType == ItemSellType::Limited;
-    Demand(row.buyCount > 0 || isLimited || row.price > 0, ResponseCode::NOT_AVAILABLE_PRODUCT);
-    CountPurchase(visit, boughtRecommended, row, row.buyCount > 0 ? row.buyCount : INT64_MAX);
-    if (isLimited) TakeFromStock(visit, row), TellStocks(visit);
+    Require(row.buyCount > 0 || isLimited || row.price > 0, ResponseCode::NOT_AVAILABLE_PRODUCT);
+    CountPurchase(context, boughtRecommended, row, row.buyCount > 0 ? row.buyCount : INT64_MAX);
+    if (isLimited) TakeFromStock(context, row), TellStocks(context);
     Rewards rewards;
     for (const PackageEntry& entry : ReadPackage(row.packageItem)) {
-        const ProvidableItemData& item = visit.Row(items, entry.item);
+        const ProvidableItemData& item = context.Row(items, entry.item);
         if (item.category == ItemCategory::Membership)
-            StartMembership(visit, row.productGroup, item.selectedCode, entry.quantity);
-        else GiveItem(visit, rewards, entry.item, entry.quantity + entry.bonus);
+            StartMembership(context, row.productGroup, item.selectedCode, entry.quantity);
+        else GiveItem(context, rewards, entry.item, entry.quantity + entry.bonus);
     }
     return rewards;
 }
@@ -88,23 +88,24 @@ Rewards GiveRecommended(Visit& visit, const RecommendStoreData& row) {
 void AddStore(Rules& rules) {
     using Code = int16_t;
     rules.On(StoreCommand::buyRecommendItem, BuyRecommended);
-    rules.On(StoreCommand::buyCardPack, [](Visit& visit, Code code) {
-        const CardProduct& row = OnSale(visit, cardProducts, code);
-        return Buy(visit, row, MoneyFor(visit, row.paymentType), row.gives);
+    rules.On(StoreCommand::buyCardPack, [](RequestContext& context, Code code) {
+        const CardProduct& row = OnSale(context, cardProducts, code);
+        return Buy(context, row, MoneyFor(context, row.paymentType), row.gives);
     });
-    rules.On(StoreCommand::buyRubyItem, [](Visit& visit, Code code) {
-        const RubyProduct& row = OnSale(visit, rubyProducts, code);
-        return Buy(visit, row, Money::Ruby, row.gives);
+    rules.On(StoreCommand::buyRubyItem, [](RequestContext& context, Code code) {
+        const RubyProduct& row = OnSale(context, rubyProducts, code);
+        return Buy(context, row, Money::Ruby, row.gives);
     });
-    rules.On(StoreCommand::buyRhythmPoint, [](Visit& visit, Code code) {
-        return Buy(visit, OnSale(visit, rhythmPoints, code), Money::Diamond, ItemCode(ItemCategory::PaidRhythmPoint));
+    rules.On(StoreCommand::buyRhythmPoint, [](RequestContext& context, Code code) {
+        return Buy(context, OnSale(context, rhythmPoints, code), Money::Diamond,
+                   ItemCode(ItemCategory::PaidRhythmPoint));
     });
-    rules.On(StoreCommand::buyHeadphone, [](Visit& visit, Code code) {
-        return Buy(visit, OnSale(visit, headphones, code), Money::Diamond, ItemCode(ItemCategory::PaidHeadphone));
+    rules.On(StoreCommand::buyHeadphone, [](RequestContext& context, Code code) {
+        return Buy(context, OnSale(context, headphones, code), Money::Diamond, ItemCode(ItemCategory::PaidHeadphone));
     });
     rules.On(StoreCommand::buyInvenExpand, Expand);
-    rules.On(StoreCommand::getBuyCount, [](Visit& visit) {
-        return CountsOf(visit, recommended, boughtRecommended, &RecommendBuyCount::buyCount);
+    rules.On(StoreCommand::getBuyCount, [](RequestContext& context) {
+        return CountsOf(context, recommended, boughtRecommended, &RecommendBuyCount::buyCount);
     });
     rules.On(StoreCommand::getLimitedBuyCount, TellStocks);
 }

@@ -44,41 +44,41 @@ const Race* CurrentRace(const Content& content, int64_t now) {
         if (race.timeEndAt && race.openAt <= now && now < race.closeAt) return &race;
     return nullptr;
 }
-const Race* CurrentRace(const Visit& visit) { return CurrentRace(visit.content, visit.now); }
+const Race* CurrentRace(const RequestContext& context) { return CurrentRace(context.content, context.now); }
 
-RacePart PartIn(Visit& visit, const Race& race) {
-    return visit.GetRound(raceParts, 0, race.openAt).value_or(RacePart{.openAt = race.openAt});
+RacePart PartIn(RequestContext& context, const Race& race) {
+    return context.GetRound(raceParts, 0, race.openAt).value_or(RacePart{.openAt = race.openAt});
 }
 
-std::optional<int16_t> RunnerOf(const Visit& visit) {
-    const auto& code = visit.player.profileCode;
-    const ProfileData* picture = code ? visit.content.Find(profilePictures, int64_t{*code}) : nullptr;
+std::optional<int16_t> RunnerOf(const RequestContext& context) {
+    const auto& code = context.player.profileCode;
+    const ProfileData* picture = code ? context.content.Find(profilePictures, int64_t{*code}) : nullptr;
     return picture ? std::optional(picture->artist) : std::nullopt;
 }
 
-Points PointsFor(Visit& visit, const Race& race, int16_t member) {
-    return GetRound(visit.store, everybody, votes, member, race.openAt).value_or(Points{.openAt = race.openAt});
+Points PointsFor(RequestContext& context, const Race& race, int16_t member) {
+    return GetRound(context.store, everybody, votes, member, race.openAt).value_or(Points{.openAt = race.openAt});
 }
 
 constexpr int RacePoints(int score) { return 10 + score / 10'000; }
 
 // Players who joined after the end of the race see the result, but get no reward.
-TitleJackEventStatus RaceStatus(Visit& visit) {
+TitleJackEventStatus RaceStatus(RequestContext& context) {
     using enum TitleJackEventStatus;
-    const Race* race = CurrentRace(visit);
+    const Race* race = CurrentRace(context);
     if (!race) return NOT_PERIOD;
-    if (race->IsOn(visit.now)) return IS_PERIOD;
-    const bool isTold = PartIn(visit, *race).isRewarded || visit.player.createdAt >= *race->timeEndAt;
+    if (race->IsOn(context.now)) return IS_PERIOD;
+    const bool isTold = PartIn(context, *race).isRewarded || context.player.createdAt >= *race->timeEndAt;
     return isTold ? RANKING_RESULT : RESULT_PERIOD;
 }
 
 // Other players are simulated: their points for each member vary from day to day, so every member wins now and then.
-std::map<int16_t, int64_t> RaceStandings(Visit& visit, const Race& race) {
+std::map<int16_t, int64_t> RaceStandings(RequestContext& context, const Race& race) {
     std::map<int16_t, int64_t> standings;
-    const int64_t until = std::min(visit.now, *race.timeEndAt);
-    for (const ArtistData& member : visit.content.Rows(members)) {
+    const int64_t until = std::min(context.now, *race.timeEndAt);
+    for (const ArtistData& member : context.content.Rows(members)) {
         int64_t& points = standings[member.code];
-        points = PointsFor(visit, race, member.code).points;
+        points = PointsFor(context, race, member.code).points;
         for (int64_t today = race.openAt; today < until; today += day) {
             const double theirs = 80 + 360 * Chance(member.code, DayOf(today));
             points += int64_t(theirs * double(std::min(day, until - today)) / day);
@@ -87,11 +87,11 @@ std::map<int16_t, int64_t> RaceStandings(Visit& visit, const Race& race) {
     return standings;
 }
 
-TitleJackEventEntity GetRace(Visit& visit) {
-    const Race* race = CurrentRace(visit);
-    Demand(race, ResponseCode::TITLE_JACK_EVENT_NOT_PERIOD);
-    TitleJackEventEntity told{.code = race->code, .status = RaceStatus(visit), .ranking = {}};
-    for (auto& [member, points] : RaceStandings(visit, *race))
+TitleJackEventEntity GetRace(RequestContext& context) {
+    const Race* race = CurrentRace(context);
+    Require(race, ResponseCode::TITLE_JACK_EVENT_NOT_PERIOD);
+    TitleJackEventEntity told{.code = race->code, .status = RaceStatus(context), .ranking = {}};
+    for (auto& [member, points] : RaceStandings(context, *race))
         if (points) told.ranking.push_back({member, 0, points});
     std::ranges::sort(told.ranking, {}, [](auto& member) { return std::pair(-member.score, member.ArtistID); });
     for (size_t i = 0; i < told.ranking.size(); ++i) told.ranking[i].rank = int16_t(i + 1);
@@ -99,20 +99,20 @@ TitleJackEventEntity GetRace(Visit& visit) {
 }
 
 // Sends a small reward for seeing the result, and another one to players who took part.
-void SendRacePrize(Visit& visit, RacePart part) {
+void SendRacePrize(RequestContext& context, RacePart part) {
     part.isRewarded = true;
-    visit.PutRound(raceParts, 0, part);
-    Send(visit, Letter::TitleJack, ItemCategory::FreeRhythmPoint, 2000);
-    if (part.points) Send(visit, Letter::TitleJack, ItemCategory::FreeDiamond, 30);
+    context.PutRound(raceParts, 0, part);
+    Send(context, Letter::TitleJack, ItemCategory::FreeRhythmPoint, 2000);
+    if (part.points) Send(context, Letter::TitleJack, ItemCategory::FreeDiamond, 30);
 }
 
-Rewards ReceiveReward(Visit& visit, int16_t code) {
-    const Race* race = CurrentRace(visit);
-    Demand(race && race->code == code, ResponseCode::TITLE_JACK_EVENT_NOT_PERIOD);
-    Demand(!race->IsOn(visit.now), ResponseCode::TITLE_JACK_EVENT_NOT_RESULT_PERIOD);
-    const RacePart part = PartIn(visit, *race);
-    Demand(!part.isRewarded, ResponseCode::TITLE_JACK_EVENT_ARLEADY_REWARD);
-    SendRacePrize(visit, part);
+Rewards ReceiveReward(RequestContext& context, int16_t code) {
+    const Race* race = CurrentRace(context);
+    Require(race && race->code == code, ResponseCode::TITLE_JACK_EVENT_NOT_PERIOD);
+    Require(!race->IsOn(context.now), ResponseCode::TITLE_JACK_EVENT_NOT_RESULT_PERIOD);
+    const RacePart part = PartIn(context, *race);
+    Require(!part.isRewarded, ResponseCode::TITLE_JACK_EVENT_ARLEADY_REWARD);
+    SendRacePrize(context, part);
     return {};
 }
 
@@ -123,28 +123,28 @@ bool IsTitleJackOn(const Content& content, int64_t now) {
     return race && race->IsOn(now);
 }
 
-void NoteTitleJack(Visit& visit, const Played& play) {
-    const Race* race = CurrentRace(visit);
-    const auto favorite = RunnerOf(visit);
-    if (!race || !race->IsOn(visit.now) || play.music != race->musicID || !favorite) return;
-    RacePart part = PartIn(visit, *race);
+void NoteTitleJack(RequestContext& context, const Played& play) {
+    const Race* race = CurrentRace(context);
+    const auto favorite = RunnerOf(context);
+    if (!race || !race->IsOn(context.now) || play.music != race->musicID || !favorite) return;
+    RacePart part = PartIn(context, *race);
     part.points += RacePoints(play.score);
-    visit.PutRound(raceParts, 0, part);
-    Points vote = PointsFor(visit, *race, *favorite);
+    context.PutRound(raceParts, 0, part);
+    Points vote = PointsFor(context, *race, *favorite);
     vote.points += RacePoints(play.score);
-    PutRound(visit.store, everybody, votes, *favorite, vote);
+    PutRound(context.store, everybody, votes, *favorite, vote);
 }
 
-void DeliverRacePrizes(Visit& visit) {
-    const Race* race = CurrentRace(visit);
-    const int64_t next = race ? race->openAt : visit.now;  // the results of earlier races aren't shown any more
-    for (const RacePart& part : visit.Get(raceParts).value_or(Rounds<RacePart>()).All())
-        if (part.points && !part.isRewarded && part.openAt < next) SendRacePrize(visit, part);
+void DeliverRacePrizes(RequestContext& context) {
+    const Race* race = CurrentRace(context);
+    const int64_t next = race ? race->openAt : context.now;  // the results of earlier races aren't shown any more
+    for (const RacePart& part : context.Get(raceParts).value_or(Rounds<RacePart>()).All())
+        if (part.points && !part.isRewarded && part.openAt < next) SendRacePrize(context, part);
 }
 
-bool HasTakenSides(Visit& visit) {
-    const Race* race = CurrentRace(visit);
-    return race && race->IsOn(visit.now) && PartIn(visit, *race).points > 0;
+bool HasTakenSides(RequestContext& context) {
+    const Race* race = CurrentRace(context);
+    return race && race->IsOn(context.now) && PartIn(context, *race).points > 0;
 }
 
 void AddTitleJack(Rules& rules) {

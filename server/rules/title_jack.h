@@ -4,8 +4,9 @@
 namespace velmorine::server {
 
 bool IsTitleJackOn(const Content& content, int64_t now);
-void NoteTitleJack(Visit& visit, const Played& play);  // counts a finished song
-void DeliverRacePrizes(Visit& visit);                  // for players who took part but missed the result
-bool HasTakenSides(Visit& visit);  // whether a running race prevents the player from changing to another member
+void NoteTitleJack(RequestContext& context, const Played& play);  // counts a finished song
+void DeliverRacePrizes(RequestContext& context);                  // for players who took part but missed the result
+bool HasTakenSides(
+    RequestContext& context);  // whether a running race prevents the player from changing to another member
 
 }

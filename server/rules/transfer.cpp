@@ -40,93 +40,95 @@ struct Left {
 };
 constexpr Shelf<Left> left{"left"};
 
-int64_t NewCode(Visit& visit) {  // twelve digits
+int64_t NewCode(RequestContext& context) {  // twelve digits
     for (;;) {
         const int64_t code =
             100'000'000'000 + int64_t(std::stoull(NewSecret().substr(0, 15), nullptr, 16) % 900'000'000'000);
-        if (!visit.store.Get(0, owners, code)) return code;
+        if (!context.store.Get(0, owners, code)) return code;
     }
 }
 
-Transfer Issue(Visit& visit, AuthProvider, const std::string& userId, const std::string& secret,
+Transfer Issue(RequestContext& context, AuthProvider, const std::string& userId, const std::string& secret,
                const std::string& password) {
-    visit.account = Known(visit, userId, secret);
-    Demand(StringExtension::IsValidPasswrod(password) &&
-               StringExtension::IsValidLength(password,
-                                              int(Setting(visit, GameConfig::TRANSFER_MINIMUM_PASSWORD_LENGTH, 8)),
-                                              int(Setting(visit, GameConfig::TRANSFER_MAXIMUM_PASSWORD_LENGTH, 64))),
-           PASSWORD_INVALID);
-    if (const auto before = visit.Get(tickets)) visit.store.Remove(0, owners, before->code);
-    const int64_t number = NewCode(visit);
+    context.account = Known(context, userId, secret);
+    Require(StringExtension::IsValidPasswrod(password) &&
+                StringExtension::IsValidLength(password,
+                                               int(Setting(context, GameConfig::TRANSFER_MINIMUM_PASSWORD_LENGTH, 8)),
+                                               int(Setting(context, GameConfig::TRANSFER_MAXIMUM_PASSWORD_LENGTH, 64))),
+            PASSWORD_INVALID);
+    if (const auto before = context.Get(tickets)) context.store.Remove(0, owners, before->code);
+    const int64_t number = NewCode(context);
     const std::string code = std::to_string(number);
-    visit.store.Put(0, owners, number, Owner{visit.account.id});
-    visit.Put(tickets, 0, Ticket{.code = number, .createdAt = visit.now, .password = SlowDigestOf(password, code)});
-    return {.transferCode = code, .createdAt = visit.now};
+    context.store.Put(0, owners, number, Owner{context.account.id});
+    context.Put(tickets, 0, Ticket{.code = number, .createdAt = context.now, .password = SlowDigestOf(password, code)});
+    return {.transferCode = code, .createdAt = context.now};
 }
 
 // Rejects any password after several wrong ones, to prevent guessing.
-Ticket OpenTicket(Visit& visit, const std::string& code, const std::string& password) {
+Ticket OpenTicket(RequestContext& context, const std::string& code, const std::string& password) {
     const auto number = ParseInteger<int64_t>(code);
-    const auto owner = number ? visit.store.Get(0, owners, *number) : std::nullopt;
-    Demand(owner.has_value(), TRANSFERTICKET_NOTFOUND);
-    visit.account.id = owner->account;
-    Ticket ticket = visit.Get(tickets).value();
-    Demand(ticket.wrongTries < mostTries, TRANSFERTICKET_LOCKED);
+    const auto owner = number ? context.store.Get(0, owners, *number) : std::nullopt;
+    Require(owner.has_value(), TRANSFERTICKET_NOTFOUND);
+    context.account.id = owner->account;
+    Ticket ticket = context.Get(tickets).value();
+    Require(ticket.wrongTries < mostTries, TRANSFERTICKET_LOCKED);
     if (ticket.password != SlowDigestOf(password, std::to_string(ticket.code))) {
         const bool isLast = ++ticket.wrongTries == mostTries;
-        visit.Put(tickets, 0, ticket);
-        throw Refusal{isLast ? WRONG_PASSWORD_LIMIT_EXCEEDED : PASSWORD_INVALID, true};
+        context.Put(tickets, 0, ticket);
+        throw RequestError{isLast ? WRONG_PASSWORD_LIMIT_EXCEEDED : PASSWORD_INVALID, true};
     }
-    Demand(!ticket.isUsed, ALREADY_TRANSFERED);
+    Require(!ticket.isUsed, ALREADY_TRANSFERED);
     return ticket;
 }
 
-Transfer Answer(Visit& visit, const Ticket& ticket) {
+Transfer Answer(RequestContext& context, const Ticket& ticket) {
     return {.transferCode = std::to_string(ticket.code),
             .createdAt = ticket.createdAt,
-            .userID = visit.account.id,
+            .userID = context.account.id,
             .uuid = ticket.uuid,
-            .player = visit.Get(players).value()};
+            .player = context.Get(players).value()};
 }
 
-Transfer Prepare(Visit& visit, const std::string& code, const std::string& password, const std::string& uuid) {
-    const Ticket ticket = OpenTicket(visit, code, password);
-    const auto device = visit.Get(devices);
-    Demand(!device || device->UUID != uuid, SAME_DEVICE);
-    return Answer(visit, ticket);
+Transfer Prepare(RequestContext& context, const std::string& code, const std::string& password,
+                 const std::string& uuid) {
+    const Ticket ticket = OpenTicket(context, code, password);
+    const auto device = context.Get(devices);
+    Require(!device || device->UUID != uuid, SAME_DEVICE);
+    return Answer(context, ticket);
 }
 
-Transfer Execute(Visit& visit, const std::string& code, const std::string& password, Device) {
-    Ticket ticket = OpenTicket(visit, code, password);
+Transfer Execute(RequestContext& context, const std::string& code, const std::string& password, Device) {
+    Ticket ticket = OpenTicket(context, code, password);
     ticket.uuid = NewSecret();
-    visit.Put(tickets, 0, ticket);
-    visit.account = visit.store.FindById(visit.account.id).value();
-    GiveToken(visit);  // for the next requests of the new device
-    return Answer(visit, ticket);
+    context.Put(tickets, 0, ticket);
+    context.account = context.store.FindById(context.account.id).value();
+    GiveToken(context);  // for the next requests of the new device
+    return Answer(context, ticket);
 }
 
-Authentication HandOver(Visit& visit, int64_t objectId) {
-    auto ticket = visit.Get(tickets);
-    Demand(objectId == visit.account.id && ticket && !ticket->isUsed && !ticket->uuid.empty(), TRANSFERTICKET_NOTFOUND);
+Authentication HandOver(RequestContext& context, int64_t objectId) {
+    auto ticket = context.Get(tickets);
+    Require(objectId == context.account.id && ticket && !ticket->isUsed && !ticket->uuid.empty(),
+            TRANSFERTICKET_NOTFOUND);
     const std::string secret = NewSecret();
     ticket->secret = DigestOf(secret);
-    visit.Put(tickets, 0, *ticket);
-    visit.isSecret = true;
-    return {visit.account.id, AuthProvider::TEMP, visit.account.userId, secret};
+    context.Put(tickets, 0, *ticket);
+    context.isSecret = true;
+    return {context.account.id, AuthProvider::TEMP, context.account.userId, secret};
 }
 
 }
 
-void Arrive(Visit& visit, const std::string& secret) {
-    for (const Left& device : visit.All(left)) Demand(device.secret != secret, ALREADY_TRANSFERED_FROM_THIS_DEVICE);
-    auto ticket = visit.Get(tickets);
-    Demand(ticket && !ticket->isUsed && ticket->secret == secret, NOT_EXIST_AUTH_INFO);
+void Arrive(RequestContext& context, const std::string& secret) {
+    for (const Left& device : context.All(left)) Require(device.secret != secret, ALREADY_TRANSFERED_FROM_THIS_DEVICE);
+    auto ticket = context.Get(tickets);
+    Require(ticket && !ticket->isUsed && ticket->secret == secret, NOT_EXIST_AUTH_INFO);
     ticket->isUsed = true;
-    visit.Put(tickets, 0, *ticket);
-    visit.Put(left, ticket->code, Left{visit.account.secret});
-    visit.Put(devices, 0, UserDevice{.UUID = ticket->uuid, .objectID = visit.account.id});
-    visit.account.secret = secret;
-    visit.store.Change(visit.account);
+    context.Put(tickets, 0, *ticket);
+    context.Put(left, ticket->code, Left{context.account.secret});
+    context.Put(devices, 0, UserDevice{.UUID = ticket->uuid, .objectID = context.account.id});
+    context.account.secret = secret;
+    context.store.Change(context.account);
 }
 
 void AddTransfer(Rules& rules) {

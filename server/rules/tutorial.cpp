@@ -10,28 +10,28 @@ namespace velmorine::server {
 constexpr Sheet<ProfileData> profiles{"profiledata"};
 
 // The second card of the member on the player's profile picture. Players have the first one from the start.
-static int16_t FavouriteCard(Visit& visit) {
-    const ProfileData* profile = visit.content.Find(profiles, visit.player.profileCode.value_or(0));
-    auto of = visit.content.Rows(allCards) |
+static int16_t FavouriteCard(RequestContext& context) {
+    const ProfileData* profile = context.content.Find(profiles, context.player.profileCode.value_or(0));
+    auto of = context.content.Rows(allCards) |
               std::views::filter([&](const CardData& card) { return card.artist == (profile ? profile->artist : 0); });
     const auto second = std::ranges::next(of.begin(), 1, of.end());
-    Demand(second != of.end());
+    Require(second != of.end());
     return second->code;
 }
 
-static Rewards CompleteLesson(Visit& visit, int16_t number) {
+static Rewards CompleteLesson(RequestContext& context, int16_t number) {
     const auto step = TutorialStep(number);
-    network::Player& player = visit.player;
-    Demand(step >= TutorialStep::ProfileSetting && step <= TutorialStep::Reward);
+    network::Player& player = context.player;
+    Require(step >= TutorialStep::ProfileSetting && step <= TutorialStep::Reward);
     Rewards rewards;
     if (step <= player.tutorialStep) return rewards;
-    Demand(step != TutorialStep::Reward || player.tutorialStep == TutorialStep::AutoSync,
-           ResponseCode::TUTORIAL_NOT_FAST_FORWARD);
+    Require(step != TutorialStep::Reward || player.tutorialStep == TutorialStep::AutoSync,
+            ResponseCode::TUTORIAL_NOT_FAST_FORWARD);
     player.tutorialStep = step;
     if (step == TutorialStep::Reward) {  // a strong card of the favourite member, and some currency
-        GiveCards(visit, rewards, ItemCategory::CardPackNormal, {{FavouriteCard(visit), CardGrade::B}});
-        Give(visit, rewards, ItemCategory::FreeDiamond, 200);
-        Give(visit, rewards, ItemCategory::FreeRhythmPoint, 3000);
+        GiveCards(context, rewards, ItemCategory::CardPackNormal, {{FavouriteCard(context), CardGrade::B}});
+        Give(context, rewards, ItemCategory::FreeDiamond, 200);
+        Give(context, rewards, ItemCategory::FreeRhythmPoint, 3000);
     }
     return rewards;
 }

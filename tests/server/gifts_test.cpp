@@ -25,18 +25,18 @@ TEST_F(ServerTest, GivesExactlyTheItemsThatTheBuilderAccepts) {
         const auto isAccepted = [&](const char* sheet) {
             return succeeds([&] { content::CheckItem(sheets, sheet, std::to_string(item.code64)); });
         };
-        Visit visit{.content = content, .store = store, .now = now, .account = {.id = ++account}};
-        visit.player.level = 1, visit.player.maxCardInvenCount = 100;
+        RequestContext context{.content = content, .store = store, .now = now, .account = {.id = ++account}};
+        context.player.level = 1, context.player.maxCardInvenCount = 100;
         const auto give = [&] {
             Rewards rewards;
-            GiveItem(visit, rewards, item.code64, 2);
-            Demand(!rewards.empty());
+            GiveItem(context, rewards, item.code64, 2);
+            Require(!rewards.empty());
         };
         EXPECT_EQ(isAccepted("scheduledata"), succeeds(give)) << item.code64;
         if (!isAccepted("achievementdata")) continue;
-        SendItem(visit, Letter::Achievement, item.code64, 2);
+        SendItem(context, Letter::Achievement, item.code64, 2);
         const auto request = PostBoxCommand::takeAttachmentAll.Write();
-        EXPECT_EQ(AllRules().Find(request)->answer(visit, request)->size(), 1) << item.code64;
+        EXPECT_EQ(AllRules().Find(request)->answer(context, request)->size(), 1) << item.code64;
     }
 }
 

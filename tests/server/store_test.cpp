@@ -264,14 +264,14 @@ TEST_F(StoreTest, DrawsCardsWithThePublishedProbabilities) {
     const std::string assets = SOURCES "/build/assets/";
     const Content content(assets, server->key(), server->address(), now);
     Store store(testing::TempDir() + "/packs");
-    Visit visit{.content = content, .store = store, .now = now};
+    RequestContext context{.content = content, .store = store, .now = now};
     const auto page = nlohmann::json::parse(http->Get("/chances/en")->body);
     ASSERT_EQ(page.at("packs").size(), content.Rows(cardPacks).size());
     for (const CardPackData& pack : content.Rows(cardPacks)) {
         constexpr int count = 20'000;
         std::map<std::string, int> grades;
         std::map<int, int> cards;
-        for (auto& [card, grade] : Draw(visit, pack, count))
+        for (auto& [card, grade] : Draw(context, pack, count))
             ++cards[card], ++grades[std::string(1, "CBASRN"[size_t(grade)])];
         const auto published = std::ranges::find_if(page.at("packs"), [&](auto& each) {
             return each.at("title") == content.Find(Sheet<LocaleData>{"localedata"}, pack.title)->enUS;
