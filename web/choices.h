@@ -4,6 +4,6 @@
 namespace velmorine::web {
 
 // Shows the options of a drop-down list on top of the page. GTK would open them in a separate window.
-void ShowChoices(GtkOverlay* layers, WebKitOptionMenu* menu, const GdkRectangle& field);
+void ShowChoices(GtkOverlay* overlay, WebKitOptionMenu* menu, const GdkRectangle& field);
 
 }

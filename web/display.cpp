@@ -14,62 +14,64 @@ namespace velmorine::web {
 
 // Creates an unnamed X authority file that is valid for any display. The processes that render pages never get access
 // to it.
-static int NewKey() {
-    constexpr std::string_view form("\xFF\xFF\0\0\0\0\0\x12MIT-MAGIC-COOKIE-1\0\x10", 28);
-    char entry[form.size() + 16];
-    form.copy(entry, form.size());
+static int CreateAuthorityFile() {
+    constexpr std::string_view header("\xFF\xFF\0\0\0\0\0\x12MIT-MAGIC-COOKIE-1\0\x10", 28);
+    char entry[header.size() + 16];
+    header.copy(entry, header.size());
     const int file = memfd_create("key", MFD_CLOEXEC);
-    const bool isWhole = getentropy(entry + form.size(), 16) == 0 && write(file, entry, sizeof entry) == sizeof entry;
-    return isWhole ? file : -1;
+    const bool isComplete =
+        getentropy(entry + header.size(), 16) == 0 && write(file, entry, sizeof entry) == sizeof entry;
+    return isComplete ? file : -1;
 }
 
 // Starts the X server. Returns its display number, or an empty string on failure. Access requires the key from the
 // start.
-static std::string StartServer(int key, const std::string& keyFile) {
-    int ends[2];
-    if (key < 0 || pipe(ends) != 0) return "";
+static std::string StartDisplayServer(int keyDescriptor, const std::string& keyPath) {
+    int pipeEnds[2];
+    if (keyDescriptor < 0 || pipe(pipeEnds) != 0) return "";
     if (fork() == 0) {
         prctl(PR_SET_PDEATHSIG, SIGTERM);
-        close(ends[0]);
-        fcntl(key, F_SETFD, 0);  // must stay open in the new program
-        const std::string end = std::to_string(ends[1]);
-        execlp("Xvfb", "Xvfb", "-displayfd", end.c_str(), "-auth", keyFile.c_str(), "-screen", "0", "1920x1080x24",
+        close(pipeEnds[0]);
+        fcntl(keyDescriptor, F_SETFD, 0);  // must stay open in the new program
+        const std::string writeEnd = std::to_string(pipeEnds[1]);
+        execlp("Xvfb", "Xvfb", "-displayfd", writeEnd.c_str(), "-auth", keyPath.c_str(), "-screen", "0", "1920x1080x24",
                "-extension", "GLX", "-noreset", nullptr);
         _exit(1);
     }
-    close(ends[1]);
-    std::string number;
-    for (char letter; read(ends[0], &letter, 1) == 1 && letter != '\n';) number += letter;
-    close(ends[0]);
-    return number;
+    close(pipeEnds[1]);
+    std::string displayNumber;
+    for (char character; read(pipeEnds[0], &character, 1) == 1 && character != '\n';) displayNumber += character;
+    close(pipeEnds[0]);
+    return displayNumber;
 }
 
 // Gives this user's processes access to the display, because they render the pages. Other users have none.
-static void LetOwnUserIn() {
+static void AllowOwnUser() {
     const std::string kind = "localuser", name = "#" + std::to_string(getuid());
     XServerInterpretedAddress user{int(kind.size()), int(name.size()), const_cast<char*>(kind.data()),
                                    const_cast<char*>(name.data())};
-    XHostAddress self{FamilyServerInterpreted, 0, reinterpret_cast<char*>(&user)};
+    XHostAddress host{FamilyServerInterpreted, 0, reinterpret_cast<char*>(&user)};
     Display* const display = gdk_x11_get_default_xdisplay();
-    XAddHost(display, &self);
+    XAddHost(display, &host);
     XSync(display, false);
 }
 
 bool OpenDisplay() {
-    const int key = NewKey();
-    const std::string keyFile = "/proc/self/fd/" + std::to_string(key), number = StartServer(key, keyFile);
-    if (number.empty()) return false;
+    const int keyDescriptor = CreateAuthorityFile();
+    const std::string keyPath = "/proc/self/fd/" + std::to_string(keyDescriptor),
+                      displayNumber = StartDisplayServer(keyDescriptor, keyPath);
+    if (displayNumber.empty()) return false;
     for (const char* name : {"WAYLAND_DISPLAY", "GTK_MODULES", "GTK_THEME"}) unsetenv(name);
     const std::pair<const char*, std::string> settings[] = {
-        {"DISPLAY", ":" + number},       {"GDK_BACKEND", "x11"},
-        {"GDK_RENDERING", "image"},      {"GDK_SCALE", "1"},
-        {"GTK_IM_MODULE", "none"},       {"NO_AT_BRIDGE", "1"},
-        {"GSETTINGS_BACKEND", "memory"}, {"DBUS_SESSION_BUS_ADDRESS", "disabled:"}};
+        {"DISPLAY", ":" + displayNumber}, {"GDK_BACKEND", "x11"},
+        {"GDK_RENDERING", "image"},       {"GDK_SCALE", "1"},
+        {"GTK_IM_MODULE", "none"},        {"NO_AT_BRIDGE", "1"},
+        {"GSETTINGS_BACKEND", "memory"},  {"DBUS_SESSION_BUS_ADDRESS", "disabled:"}};
     for (auto& [name, value] : settings) setenv(name, value.c_str(), true);
-    setenv("XAUTHORITY", keyFile.c_str(), true);
+    setenv("XAUTHORITY", keyPath.c_str(), true);
     if (!gtk_init_check(nullptr, nullptr)) return false;
     unsetenv("XAUTHORITY");
-    LetOwnUserIn();
+    AllowOwnUser();
     g_object_set(gtk_settings_get_default(), "gtk-xft-dpi", 96 * 1024, nullptr);  // the game sets the zoom instead
     return true;
 }

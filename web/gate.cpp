@@ -6,10 +6,10 @@
 
 namespace velmorine::web {
 
-static bool CanShutIn() {
+static bool HasWorkingSandbox() {
     int status = 0;
-    const char* const trial = "bwrap --unshare-all --ro-bind / / true";
-    return g_spawn_command_line_sync(trial, nullptr, nullptr, &status, nullptr) && status == 0;
+    const char* const testCommand = "bwrap --unshare-all --ro-bind / / true";
+    return g_spawn_command_line_sync(testCommand, nullptr, nullptr, &status, nullptr) && status == 0;
 }
 
 static std::string OriginOf(const std::string& url) {
@@ -20,33 +20,33 @@ static std::string OriginOf(const std::string& url) {
     return result;
 }
 
-Gate::Gate(WebKitWebContext* context) : hasSandbox_(CanShutIn()) {
+Gate::Gate(WebKitWebContext* context) : hasSandbox_(HasWorkingSandbox()) {
     webkit_web_context_set_sandbox_enabled(context, hasSandbox_);
-    const auto load = [](WebKitWebContext*, WebKitDownload* download, Gate* gate) {
+    const auto onDownload = [](WebKitWebContext*, WebKitDownload* download, Gate* gate) {
         webkit_download_cancel(download);
         if (webkit_download_get_web_view(download) == gate->view_)
-            gate->OpenOutside(webkit_uri_request_get_uri(webkit_download_get_request(download)));
+            gate->OpenExternally(webkit_uri_request_get_uri(webkit_download_get_request(download)));
     };
-    g_signal_connect(context, "download-started", GCallback(+load), this);
+    g_signal_connect(context, "download-started", GCallback(+onDownload), this);
 }
 
-bool Gate::LetsIn(const std::string& url, bool isOwn) {
-    home_ = hasSandbox_ ? "" : OriginOf(url);
+bool Gate::AllowPage(const std::string& url, bool isOwn) {
+    allowedOrigin_ = hasSandbox_ ? "" : OriginOf(url);
     return hasSandbox_ || isOwn;
 }
 
 void Gate::Watch(WebKitWebView* view) {
-    view_ = view, isTouched_ = false;
-    g_signal_connect(view, "decide-policy", GCallback(&Gate::Decide), this);
-    const auto touch = [](WebKitWebView*, GdkEvent*, Gate* gate) -> gboolean {
-        gate->isTouched_ = true;
+    view_ = view, hasClicked_ = false;
+    g_signal_connect(view, "decide-policy", GCallback(&Gate::DecidePolicy), this);
+    const auto onInput = [](WebKitWebView*, GdkEvent*, Gate* gate) -> gboolean {
+        gate->hasClicked_ = true;
         return false;
     };
     for (const char* signal : {"button-press-event", "key-press-event"})
-        g_signal_connect(view, signal, GCallback(+touch), this);
+        g_signal_connect(view, signal, GCallback(+onInput), this);
 }
 
-gboolean Gate::Decide(WebKitWebView*, WebKitPolicyDecision* decision, WebKitPolicyDecisionType type, Gate* gate) {
+gboolean Gate::DecidePolicy(WebKitWebView*, WebKitPolicyDecision* decision, WebKitPolicyDecisionType type, Gate* gate) {
     if (type == WEBKIT_POLICY_DECISION_TYPE_RESPONSE) {
         const bool isPage =
             webkit_response_policy_decision_is_mime_type_supported(WEBKIT_RESPONSE_POLICY_DECISION(decision));
@@ -56,23 +56,23 @@ gboolean Gate::Decide(WebKitWebView*, WebKitPolicyDecision* decision, WebKitPoli
     WebKitNavigationAction* const action =
         webkit_navigation_policy_decision_get_navigation_action(WEBKIT_NAVIGATION_POLICY_DECISION(decision));
     const std::string url = webkit_uri_request_get_uri(webkit_navigation_action_get_request(action));
-    gate->isAsked_ = webkit_navigation_action_is_user_gesture(action);
+    gate->isPlayerNavigation_ = webkit_navigation_action_is_user_gesture(action);
     const bool isWeb = url.starts_with("http:") || url.starts_with("https:");
-    const bool isWithin = url.starts_with("about:") || url.starts_with("blob:") || url.starts_with("data:");
-    if (isWithin || (isWeb && (gate->home_.empty() || OriginOf(url) == gate->home_))) return false;
-    gate->OpenOutside(url), gate->TellOfNoPage();
+    const bool isInline = url.starts_with("about:") || url.starts_with("blob:") || url.starts_with("data:");
+    if (isInline || (isWeb && (gate->allowedOrigin_.empty() || OriginOf(url) == gate->allowedOrigin_))) return false;
+    gate->OpenExternally(url), gate->ReportMissingPage();
     webkit_policy_decision_ignore(decision);
     return true;
 }
 
-void Gate::OpenOutside(const std::string& url) {
-    if (std::exchange(isAsked_, false) && std::exchange(isTouched_, false)) Tell("outside " + url);
+void Gate::OpenExternally(const std::string& url) {
+    if (std::exchange(isPlayerNavigation_, false) && std::exchange(hasClicked_, false)) SendToGame("outside " + url);
 }
 
-void Gate::TellOfNoPage() {
+void Gate::ReportMissingPage() {
     auto* const page = webkit_back_forward_list_get_current_item(webkit_web_view_get_back_forward_list(view_));
     const bool isStillEmpty = !page || g_str_equal(webkit_back_forward_list_item_get_uri(page), "about:blank");
-    if (isStillEmpty) Tell("refused");
+    if (isStillEmpty) SendToGame("refused");
 }
 
 }

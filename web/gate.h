@@ -12,19 +12,19 @@ namespace velmorine::web {
 class Gate {
 public:
     explicit Gate(WebKitWebContext* context);
-    bool LetsIn(const std::string& url, bool isOwn);  // must be called before each page
+    bool AllowPage(const std::string& url, bool isOwn);  // must be called before each page
     void Watch(WebKitWebView* view);
-    void TellOfNoPage();  // notifies the game if the address it requested didn't lead to a page
+    void ReportMissingPage();  // notifies the game if the address it requested didn't lead to a page
 
 private:
-    static gboolean Decide(WebKitWebView*, WebKitPolicyDecision*, WebKitPolicyDecisionType, Gate*);
-    void OpenOutside(const std::string& url);
+    static gboolean DecidePolicy(WebKitWebView*, WebKitPolicyDecision*, WebKitPolicyDecisionType, Gate*);
+    void OpenExternally(const std::string& url);
 
     const bool hasSandbox_;
     WebKitWebView* view_ = nullptr;
-    std::string home_;        // the only origin allowed; empty: all
-    bool isTouched_ = false;  // the player has clicked since a link last opened outside
-    bool isAsked_ = false;    // the player started the latest navigation
+    std::string allowedOrigin_;        // the only origin allowed; empty: all
+    bool hasClicked_ = false;          // the player has clicked since a link last opened outside
+    bool isPlayerNavigation_ = false;  // the player started the latest navigation
 };
 
 }

@@ -8,20 +8,20 @@
 namespace velmorine::web {
 
 void StartGuard() {
-    constexpr int timeToTidy = 20'000;  // microseconds
+    constexpr int shutdownTime = 20'000;  // microseconds
     setpgid(0, 0);
     prctl(PR_SET_PDEATHSIG, SIGKILL);
-    const pid_t self = getpid();
+    const pid_t process = getpid();
     if (fork() != 0) return;
     // WebKit has already started threads in this process, so only async-signal-safe functions may be called after the
     // fork.
-    sigset_t end;
-    sigemptyset(&end), sigaddset(&end, SIGTERM);
-    sigprocmask(SIG_BLOCK, &end, nullptr);
+    sigset_t endSignal;
+    sigemptyset(&endSignal), sigaddset(&endSignal, SIGTERM);
+    sigprocmask(SIG_BLOCK, &endSignal, nullptr);
     prctl(PR_SET_PDEATHSIG, SIGTERM);
-    if (int signal = 0; getppid() == self) sigwait(&end, &signal);
+    if (int signal = 0; getppid() == process) sigwait(&endSignal, &signal);
     kill(0, SIGTERM);
-    usleep(timeToTidy);
+    usleep(shutdownTime);
     kill(0, SIGKILL);
 }
 

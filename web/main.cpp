@@ -3,7 +3,7 @@
 #include "display.h"
 #include "game.h"
 #include "guard.h"
-#include "hands.h"
+#include "input.h"
 #include "page.h"
 #include "typing.h"
 
@@ -13,43 +13,43 @@
 
 using namespace velmorine::web;
 
-static void Do(Page& page, const std::string& said) {
-    std::istringstream words(said);
-    std::string word;
-    words >> word;
-    const auto rest = [&] { return said.substr(std::min(said.size(), word.size() + 1)); };
-    double x = 0, y = 0, wayX = 0, wayY = 0;
-    if (word == "show") {
-        std::string language, maker, url;
-        std::getline(words >> language >> maker >> std::ws, url);
-        page.Show(url, language, maker == "own");
-    } else if (word == "size") {
+static void HandleMessage(Page& page, const std::string& message) {
+    std::istringstream reader(message);
+    std::string command;
+    reader >> command;
+    const auto readArgument = [&] { return message.substr(std::min(message.size(), command.size() + 1)); };
+    double x = 0, y = 0, deltaX = 0, deltaY = 0;
+    if (command == "show") {
+        std::string language, origin, url;
+        std::getline(reader >> language >> origin >> std::ws, url);
+        page.Show(url, language, origin == "own");
+    } else if (command == "size") {
         int width = 1, height = 1;
         double zoom = 1;
-        words >> width >> height >> zoom;
+        reader >> width >> height >> zoom;
         page.Resize(width, height, zoom);
-    } else if (word == "hide") {
+    } else if (command == "hide") {
         page.Hide();
-    } else if (word == "back") {
+    } else if (command == "back") {
         page.Back();
-    } else if (word == "taken") {
-        page.picture.Taken();
-    } else if (word == "there?") {
-        Tell("here");
-    } else if (word == "type") {
-        Type(page.window(), rest());
-    } else if (word == "compose") {
-        Compose(rest());
-    } else if (word == "key") {
+    } else if (command == "taken") {
+        page.picture.OnFrameTaken();
+    } else if (command == "there?") {
+        SendToGame("here");
+    } else if (command == "type") {
+        InsertText(page.window(), readArgument());
+    } else if (command == "compose") {
+        SetComposedText(readArgument());
+    } else if (command == "key") {
         std::string name;
         bool shift = false, control = false;
-        words >> name >> shift >> control;
+        reader >> name >> shift >> control;
         PressKey(page.window(), name, shift, control);
-    } else if (words >> x >> y >> wayX >> wayY) {
-        if (word == "down") MoveMouse(page.window(), x, y, false), PressMouse(page.window(), x, y, true);
-        if (word == "move") MoveMouse(page.window(), x, y, true);
-        if (word == "up") PressMouse(page.window(), x, y, false);
-        if (word == "scroll") Scroll(page.window(), x, y, wayX, wayY);
+    } else if (reader >> x >> y >> deltaX >> deltaY) {
+        if (command == "down") MoveMouse(page.window(), x, y, false), SendMouseButton(page.window(), x, y, true);
+        if (command == "move") MoveMouse(page.window(), x, y, true);
+        if (command == "up") SendMouseButton(page.window(), x, y, false);
+        if (command == "scroll") Scroll(page.window(), x, y, deltaX, deltaY);
     }
 }
 
@@ -59,6 +59,6 @@ int main() {
     g_set_application_name("Velmorine");  // shown in the desktop's sound settings
     if (!OpenDisplay()) return 1;
     Page page;
-    Listen([&](const std::string& said) { Do(page, said); });
+    ReceiveFromGame([&](const std::string& message) { HandleMessage(page, message); });
     gtk_main();
 }

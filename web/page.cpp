@@ -10,11 +10,12 @@
 
 namespace velmorine::web {
 
-static constexpr const char* empty = "about:blank";
-static constexpr GdkRGBA night{0.08, 0.07, 0.17, 1}, paper{1, 1, 1, 1};  // transparency would slow down scrolling
+static constexpr const char* blankPage = "about:blank";
+static constexpr GdkRGBA darkBackground{0.08, 0.07, 0.17, 1},
+    whiteBackground{1, 1, 1, 1};  // transparency would slow down scrolling
 
 // `call` receives the arguments of the signal, followed by the page.
-template <class Call> static void On(gpointer object, const char* signal, Call call, Page* page) {
+template <class Call> static void Connect(gpointer object, const char* signal, Call call, Page* page) {
     g_signal_connect(object, signal, GCallback(+call), page);
 }
 
@@ -23,52 +24,52 @@ Page::Page() : context_(webkit_web_context_new_ephemeral()), gate_(context_) {
     webkit_settings_set_hardware_acceleration_policy(settings_, WEBKIT_HARDWARE_ACCELERATION_POLICY_NEVER);
     webkit_settings_set_user_agent_with_application_details(settings_, "Velmorine", "1");
     webkit_settings_set_enable_smooth_scrolling(settings_, false);  // the game smooths the scrolling itself
-    content_ = webkit_user_content_manager_new();
-    gtk_style_context_add_provider_for_screen(gdk_screen_get_default(), GTK_STYLE_PROVIDER(look_),
+    userContent_ = webkit_user_content_manager_new();
+    gtk_style_context_add_provider_for_screen(gdk_screen_get_default(), GTK_STYLE_PROVIDER(styles_),
                                               GTK_STYLE_PROVIDER_PRIORITY_USER);
-    const auto copy = [](GtkClipboard* clipboard, GdkEvent*, Page*) {
-        const auto tell = [](GtkClipboard*, const char* text, gpointer) {
-            if (text) Tell(std::string("copied ") + text);
+    const auto onClipboardChange = [](GtkClipboard* clipboard, GdkEvent*, Page*) {
+        const auto sendText = [](GtkClipboard*, const char* text, gpointer) {
+            if (text) SendToGame(std::string("copied ") + text);
         };
-        gtk_clipboard_request_text(clipboard, tell, nullptr);
+        gtk_clipboard_request_text(clipboard, sendText, nullptr);
     };
-    On(gtk_clipboard_get(GDK_SELECTION_CLIPBOARD), "owner-change", copy, this);
-    Listen();
-    Open();
+    Connect(gtk_clipboard_get(GDK_SELECTION_CLIPBOARD), "owner-change", onClipboardChange, this);
+    ForwardPageMessages();
+    CreateView();
 }
 
 // Pages send text to the game with postMessage(text). This listener runs in a script world that pages can't access, so
 // no page can send messages in another's name.
-void Page::Listen() {
+void Page::ForwardPageMessages() {
     constexpr const char* world = "game";
     constexpr const char* script =
         "addEventListener('message', (e) => e.isTrusted && typeof e.data == 'string' && e.data.length < 65536 &&"
         "  webkit.messageHandlers.game.postMessage(e.origin + ' ' + e.data))";
-    webkit_user_content_manager_register_script_message_handler_in_world(content_, "game", world);
+    webkit_user_content_manager_register_script_message_handler_in_world(userContent_, "game", world);
     webkit_user_content_manager_add_script(
-        content_,
+        userContent_,
         webkit_user_script_new_for_world(script, WEBKIT_USER_CONTENT_INJECT_TOP_FRAME,
                                          WEBKIT_USER_SCRIPT_INJECT_AT_DOCUMENT_START, world, nullptr, nullptr));
-    const auto take = [](WebKitUserContentManager*, WebKitJavascriptResult* said, Page*) {
-        char* const text = jsc_value_to_string(webkit_javascript_result_get_js_value(said));
-        Tell(std::string("message ") + text);
+    const auto onMessage = [](WebKitUserContentManager*, WebKitJavascriptResult* result, Page*) {
+        char* const text = jsc_value_to_string(webkit_javascript_result_get_js_value(result));
+        SendToGame(std::string("message ") + text);
         g_free(text);
     };
-    On(content_, "script-message-received::game", take, this);
+    Connect(userContent_, "script-message-received::game", onMessage, this);
 }
 
-void Page::Open() {
+void Page::CreateView() {
     window_ = gtk_window_new(GTK_WINDOW_POPUP);
     view_ = WEBKIT_WEB_VIEW(g_object_new(WEBKIT_TYPE_WEB_VIEW, "web-context", context_, "settings", settings_,
-                                         "user-content-manager", content_, nullptr));
-    webkit_web_view_set_input_method_context(view_, NewTyping());
-    webkit_web_view_set_background_color(view_, &night);
-    Watch();
+                                         "user-content-manager", userContent_, nullptr));
+    webkit_web_view_set_input_method_context(view_, CreateInputMethod());
+    webkit_web_view_set_background_color(view_, &darkBackground);
+    ConnectSignals();
 
-    GtkWidget* const layers = gtk_overlay_new();  // shows drop-down lists on top of the page
-    gtk_container_add(GTK_CONTAINER(layers), GTK_WIDGET(view_));
-    gtk_container_add(GTK_CONTAINER(window_), layers);
-    picture.Watch(window_);
+    GtkWidget* const overlay = gtk_overlay_new();  // shows drop-down lists on top of the page
+    gtk_container_add(GTK_CONTAINER(overlay), GTK_WIDGET(view_));
+    gtk_container_add(GTK_CONTAINER(window_), overlay);
+    picture.AttachTo(window_);
     FillWindow();
     gtk_widget_show_all(window_);
 
@@ -78,57 +79,61 @@ void Page::Open() {
     focus->focus_change.in = true;
     gtk_widget_send_focus_change(GTK_WIDGET(view_), focus);
     gdk_event_free(focus);
-    webkit_web_view_load_uri(view_, empty);
+    webkit_web_view_load_uri(view_, blankPage);
 }
 
-void Page::Watch() {
-    On(view_, "load-changed", [](WebKitWebView*, WebKitLoadEvent event, Page* page) { page->TellLoad(event); }, this);
-    const auto fail = [](WebKitWebView*, WebKitLoadEvent, char* url, GError* error, Page* page) -> gboolean {
+void Page::ConnectSignals() {
+    Connect(
+        view_, "load-changed", [](WebKitWebView*, WebKitLoadEvent event, Page* page) { page->ReportLoad(event); },
+        this);
+    const auto onLoadFailed = [](WebKitWebView*, WebKitLoadEvent, char* url, GError* error, Page* page) -> gboolean {
         if (g_error_matches(error, WEBKIT_POLICY_ERROR, WEBKIT_POLICY_ERROR_FRAME_LOAD_INTERRUPTED_BY_POLICY_CHANGE))
-            page->gate_.TellOfNoPage();
-        else if (!g_error_matches(error, WEBKIT_NETWORK_ERROR, WEBKIT_NETWORK_ERROR_CANCELLED)) page->Fail(url);
+            page->gate_.ReportMissingPage();
+        else if (!g_error_matches(error, WEBKIT_NETWORK_ERROR, WEBKIT_NETWORK_ERROR_CANCELLED))
+            page->ReportFailure(url);
         return true;  // the game shows the error instead of WebKit
     };
-    On(view_, "load-failed", fail, this);
-    const auto end = [](WebKitWebView* view, WebKitWebProcessTerminationReason, Page* page) {
-        page->Fail(webkit_web_view_get_uri(view) ?: "");
+    Connect(view_, "load-failed", onLoadFailed, this);
+    const auto onProcessEnded = [](WebKitWebView* view, WebKitWebProcessTerminationReason, Page* page) {
+        page->ReportFailure(webkit_web_view_get_uri(view) ?: "");
     };
-    On(view_, "web-process-terminated", end, this);
+    Connect(view_, "web-process-terminated", onProcessEnded, this);
 
     gate_.Watch(view_);
-    const auto inPlace = [](WebKitWebView* view, WebKitNavigationAction* action, Page*) -> GtkWidget* {
+    const auto openInSameView = [](WebKitWebView* view, WebKitNavigationAction* action, Page*) -> GtkWidget* {
         webkit_web_view_load_request(view, webkit_navigation_action_get_request(action));  // not in another window
         return nullptr;
     };
-    On(view_, "create", inPlace, this);
-    const auto choose = [](WebKitWebView* view, WebKitOptionMenu* menu, GdkEvent*, GdkRectangle* at,
-                           Page*) -> gboolean {
-        ShowChoices(GTK_OVERLAY(gtk_widget_get_parent(GTK_WIDGET(view))), menu, *at);
+    Connect(view_, "create", openInSameView, this);
+    const auto onOptionMenu = [](WebKitWebView* view, WebKitOptionMenu* menu, GdkEvent*, GdkRectangle* field,
+                                 Page*) -> gboolean {
+        ShowChoices(GTK_OVERLAY(gtk_widget_get_parent(GTK_WIDGET(view))), menu, *field);
         return true;
     };
-    On(view_, "show-option-menu", choose, this);
+    Connect(view_, "show-option-menu", onOptionMenu, this);
     // Dialogs have text fields outside the page. Fields within the page report their focus themselves.
-    const auto leave = [](GtkWindow* window, GtkWidget*, Page*) {
-        if (GTK_IS_ENTRY(gtk_window_get_focus(window))) Tell("typed");
+    const auto onFocusLeaving = [](GtkWindow* window, GtkWidget*, Page*) {
+        if (GTK_IS_ENTRY(gtk_window_get_focus(window))) SendToGame("typed");
     };
-    On(window_, "set-focus", leave, this);
-    const auto enter = [](GtkWindow*, GtkWidget* field, Page*) {
-        if (GTK_IS_ENTRY(field)) Tell("typing");
+    Connect(window_, "set-focus", onFocusLeaving, this);
+    const auto onFocusEntered = [](GtkWindow*, GtkWidget* field, Page*) {
+        if (GTK_IS_ENTRY(field)) SendToGame("typing");
     };
-    g_signal_connect_after(window_, "set-focus", GCallback(+enter), this);
-    const auto noFile = [](WebKitWebView*, WebKitFileChooserRequest* request, Page*) -> gboolean {
+    g_signal_connect_after(window_, "set-focus", GCallback(+onFocusEntered), this);
+    const auto rejectFileChooser = [](WebKitWebView*, WebKitFileChooserRequest* request, Page*) -> gboolean {
         webkit_file_chooser_request_cancel(request);
         return true;
     };
-    On(view_, "run-file-chooser", noFile, this);
-    const auto nothing = [](WebKitWebView*) -> gboolean { return true; };
-    for (const char* signal : {"context-menu", "print"}) g_signal_connect(view_, signal, GCallback(+nothing), nullptr);
+    Connect(view_, "run-file-chooser", rejectFileChooser, this);
+    const auto ignoreSignal = [](WebKitWebView*) -> gboolean { return true; };
+    for (const char* signal : {"context-menu", "print"})
+        g_signal_connect(view_, signal, GCallback(+ignoreSignal), nullptr);
 }
 
 void Page::Show(const std::string& url, const std::string& language, bool isOwn) {
     if (isShown_) Hide();
-    Tell("shown");
-    if (!gate_.LetsIn(url, isOwn)) return Tell("refused");
+    SendToGame("shown");
+    if (!gate_.AllowPage(url, isOwn)) return SendToGame("refused");
     isShown_ = true, isOwn_ = isOwn;
     const char* const languages[] = {language.c_str(), nullptr};
     webkit_web_context_set_preferred_languages(context_, languages);
@@ -144,27 +149,27 @@ void Page::Hide() {
     isShown_ = hasFailed_ = picture.isWanted = false;
     webkit_web_view_terminate_web_process(view_);  // otherwise a busy page would keep running
     gtk_widget_destroy(window_);
-    picture.Forget();
-    Open();
+    picture.Reset();
+    CreateView();
 }
 
 void Page::Back() { webkit_web_view_go_back(view_); }
 
-void Page::TellLoad(WebKitLoadEvent event) {
-    if (!isShown_ || g_str_equal(webkit_web_view_get_uri(view_) ?: "", empty)) return;
-    if (event == WEBKIT_LOAD_STARTED) hasFailed_ = false, Tell("message  ls");
+void Page::ReportLoad(WebKitLoadEvent event) {
+    if (!isShown_ || g_str_equal(webkit_web_view_get_uri(view_) ?: "", blankPage)) return;
+    if (event == WEBKIT_LOAD_STARTED) hasFailed_ = false, SendToGame("message  ls");
     if (event == WEBKIT_LOAD_COMMITTED) {
         picture.isWanted = true;
-        webkit_web_view_set_background_color(view_, isOwn_ ? &night : &paper);
+        webkit_web_view_set_background_color(view_, isOwn_ ? &darkBackground : &whiteBackground);
     }
     if (event != WEBKIT_LOAD_FINISHED || hasFailed_) return;
-    const auto* before = webkit_back_forward_list_get_nth_item(webkit_web_view_get_back_forward_list(view_), -2);
-    Tell(before ? "message  lecb" : "message  le");  // the history starts with the blank page
+    const auto* previousPage = webkit_back_forward_list_get_nth_item(webkit_web_view_get_back_forward_list(view_), -2);
+    SendToGame(previousPage ? "message  lecb" : "message  le");  // the history starts with the blank page
 }
 
-void Page::Fail(const std::string& url) {
+void Page::ReportFailure(const std::string& url) {
     hasFailed_ = true;
-    if (isShown_) Tell("failed " + url);
+    if (isShown_) SendToGame("failed " + url);
 }
 
 void Page::Resize(int width, int height, double zoom) {
@@ -177,8 +182,8 @@ void Page::FillWindow() {
     gtk_widget_set_size_request(GTK_WIDGET(view_), width_, height_);
     gtk_window_resize(GTK_WINDOW(window_), width_, height_);
     webkit_web_view_set_zoom_level(view_, zoom_);
-    const std::string look = fmt::format("* {{ font-size: {}px; }}", int(15 * zoom_));  // dialogs and drop-down lists
-    gtk_css_provider_load_from_data(look_, look.c_str(), -1, nullptr);
+    const std::string style = fmt::format("* {{ font-size: {}px; }}", int(15 * zoom_));  // dialogs and drop-down lists
+    gtk_css_provider_load_from_data(styles_, style.c_str(), -1, nullptr);
 }
 
 }

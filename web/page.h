@@ -22,18 +22,18 @@ public:
     GtkWidget* window() const { return window_; }
 
 private:
-    void Open();
-    void Watch();
-    void Listen();
-    void TellLoad(WebKitLoadEvent event);
-    void Fail(const std::string& url);
+    void CreateView();
+    void ConnectSignals();
+    void ForwardPageMessages();
+    void ReportLoad(WebKitLoadEvent event);
+    void ReportFailure(const std::string& url);
     void FillWindow();
 
     WebKitWebContext* context_;
     Gate gate_;
     WebKitSettings* settings_;
-    WebKitUserContentManager* content_;
-    GtkCssProvider* look_ = gtk_css_provider_new();
+    WebKitUserContentManager* userContent_;
+    GtkCssProvider* styles_ = gtk_css_provider_new();
     GtkWidget* window_ = nullptr;
     WebKitWebView* view_ = nullptr;
     int width_ = 1, height_ = 1;

@@ -9,9 +9,9 @@
 
 namespace velmorine::web {
 
-static constexpr int sharedMemory = 4;
+static constexpr int sharedMemoryFile = 4;
 
-void Picture::Watch(GtkWidget* window) {
+void Picture::AttachTo(GtkWidget* window) {
     window_ = window;
     const auto draw = [](GtkWidget* window, cairo_t*, Picture* picture) -> gboolean {
         picture->Draw(window);
@@ -23,30 +23,30 @@ void Picture::Watch(GtkWidget* window) {
 void Picture::Resize(int width, int height) {
     if (surface_) cairo_surface_destroy(surface_), munmap(memory_, size_);
     surface_ = nullptr, width_ = width, height_ = height, size_ = size_t(width) * height * 4;
-    memory_ = mmap(nullptr, size_, PROT_READ | PROT_WRITE, MAP_SHARED, sharedMemory, 0);
+    memory_ = mmap(nullptr, size_, PROT_READ | PROT_WRITE, MAP_SHARED, sharedMemoryFile, 0);
     if (memory_ == MAP_FAILED) return;
     surface_ = cairo_image_surface_create_for_data(static_cast<unsigned char*>(memory_), CAIRO_FORMAT_RGB24, width,
                                                    height, width * 4);
     gtk_widget_queue_draw(window_);
 }
 
-void Picture::Taken() {
-    isTaken_ = true;
-    if (std::exchange(isChanged_, false)) gtk_widget_queue_draw(window_);
+void Picture::OnFrameTaken() {
+    isFrameTaken_ = true;
+    if (std::exchange(hasNewFrame_, false)) gtk_widget_queue_draw(window_);
 }
 
 // WebKit waits for each frame to be drawn, in some versions indefinitely. So frames that the game doesn't take are
 // drawn onto a 1 × 1 surface.
 void Picture::Draw(GtkWidget* window) {
-    static cairo_surface_t* const nowhere = cairo_image_surface_create(CAIRO_FORMAT_RGB24, 1, 1);
-    const bool isAwaited = surface_ && isWanted && isTaken_;
-    cairo_t* const pen = cairo_create(isAwaited ? surface_ : nowhere);
-    gtk_widget_draw(gtk_bin_get_child(GTK_BIN(window)), pen);
-    cairo_destroy(pen);
-    if (!isAwaited) return void(isChanged_ |= isWanted);
+    static cairo_surface_t* const dummySurface = cairo_image_surface_create(CAIRO_FORMAT_RGB24, 1, 1);
+    const bool isExpected = surface_ && isWanted && isFrameTaken_;
+    cairo_t* const cairo = cairo_create(isExpected ? surface_ : dummySurface);
+    gtk_widget_draw(gtk_bin_get_child(GTK_BIN(window)), cairo);
+    cairo_destroy(cairo);
+    if (!isExpected) return void(hasNewFrame_ |= isWanted);
     cairo_surface_flush(surface_);
-    isTaken_ = false;
-    Tell(fmt::format("picture {} {}", width_, height_));
+    isFrameTaken_ = false;
+    SendToGame(fmt::format("picture {} {}", width_, height_));
 }
 
 }

@@ -7,10 +7,10 @@ namespace velmorine::web {
 // previous one, which prevents tearing.
 class Picture {
 public:
-    void Watch(GtkWidget* window);
+    void AttachTo(GtkWidget* window);
     void Resize(int width, int height);
-    void Taken();
-    void Forget() { isTaken_ = true, isChanged_ = false; }
+    void OnFrameTaken();
+    void Reset() { isFrameTaken_ = true, hasNewFrame_ = false; }
     bool isWanted = false;
 
 private:
@@ -20,8 +20,8 @@ private:
     void* memory_ = nullptr;
     size_t size_ = 0;
     int width_ = 0, height_ = 0;
-    bool isTaken_ = true;
-    bool isChanged_ = false;
+    bool isFrameTaken_ = true;
+    bool hasNewFrame_ = false;
 };
 
 }

@@ -6,8 +6,8 @@
 namespace velmorine::web {
 
 // Passes typed text to the page. The input method runs in the game's window, as for all text in the game.
-WebKitInputMethodContext* NewTyping();
-void Compose(const std::string& text);
-void Type(GtkWidget* window, const std::string& text);
+WebKitInputMethodContext* CreateInputMethod();
+void SetComposedText(const std::string& text);
+void InsertText(GtkWidget* window, const std::string& text);
 
 }

@@ -7,8 +7,8 @@ namespace velmorine::web {
 
 // Simulate the player's input in a window. Positions are pixels from its upper left corner.
 void MoveMouse(GtkWidget* window, double x, double y, bool isDown);
-void PressMouse(GtkWidget* window, double x, double y, bool isDown);
-void Scroll(GtkWidget* window, double x, double y, double wayX, double wayY);
+void SendMouseButton(GtkWidget* window, double x, double y, bool isDown);
+void Scroll(GtkWidget* window, double x, double y, double deltaX, double deltaY);
 void PressKey(GtkWidget* window, const std::string& name, bool shift, bool control);  // `name` as in GDK: "Return"
 
 }
