@@ -22,17 +22,18 @@ public:
     Content(const std::string& assets, std::string key, const std::string& address, int64_t now);
 
     int version = 0;
-    std::map<std::string, std::string> ownFiles;  // path → content of files that aren't served from disk
+    std::map<std::string, std::string> generatedFiles;  // path → content of files that aren't served from disk
 
-    void MoveTo(int64_t now);                                     // moves recurring events to this time (Unix ms)
-    bool IsKnown(const std::string& version, int64_t now) const;  // true for the previous version too, for an hour
+    void UpdateEvents(int64_t now);  // moves recurring events to this time (Unix ms)
+    bool IsValidVersion(const std::string& version,
+                        int64_t now) const;  // true for the previous version too, for an hour
 
     template <class T> const std::vector<T>& Rows(Sheet<T> sheet) const {
-        std::shared_ptr<void>& rows = read_[sheet.name];
+        std::shared_ptr<void>& rows = parsedSheets_[sheet.name];
         if (!rows) {
-            auto read = std::make_shared<std::vector<T>>();
-            Read(sheet.name, ValueOf(*read));
-            rows = std::move(read);
+            auto parsed = std::make_shared<std::vector<T>>();
+            ParseSheet(sheet.name, ValueOf(*parsed));
+            rows = std::move(parsed);
         }
         return *static_cast<const std::vector<T>*>(rows.get());
     }
@@ -43,17 +44,19 @@ public:
     }
 
 private:
-    std::string Unpack(const std::string& sheet) const;
-    void Serve(const std::string& sheet, std::string rows);
-    void Read(const char* sheet, Value rows) const;
+    std::string UnpackSheet(const std::string& sheet) const;
+    void ReplaceSheet(const std::string& sheet, std::string rows);
+    void ParseSheet(const char* sheet, Value rows) const;
 
     std::string folder_, key_;
     std::vector<PackedSheet> sheets_;
-    std::map<std::string, std::string, std::less<>> moving_;  // sheets with recurring rows, as the builder wrote them
-    std::map<std::string, std::string, std::less<>> own_;     // sheets that differ from their files
-    int64_t from_ = 0, until_ = 0;                            // the time range in which the tables are valid; Unix ms
-    std::string versionBefore_;
-    mutable std::map<std::string, std::shared_ptr<void>, std::less<>> read_;  // parsed sheets, filled on first use
+    std::map<std::string, std::string, std::less<>>
+        recurringSheets_;  // sheets with recurring rows, as the builder wrote them
+    std::map<std::string, std::string, std::less<>> replacedSheets_;  // sheets that differ from their files
+    int64_t validFrom_ = 0, validUntil_ = 0;  // the time range in which the tables are valid; Unix ms
+    std::string previousVersion_;
+    mutable std::map<std::string, std::shared_ptr<void>, std::less<>>
+        parsedSheets_;  // parsed sheets, filled on first use
 };
 
 }

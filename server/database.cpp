@@ -14,9 +14,10 @@ static void IsJson(sqlite3_context* context, int, sqlite3_value** values) {
     sqlite3_result_int(context, text && nlohmann::json::accept(text, text + sqlite3_value_bytes(values[0])));
 }
 
-Database::Database(const std::string& file, const std::string& how) : handle_(nullptr, sqlite3_close) {
+Database::Database(const std::string& file, const std::string& uriParameters) : handle_(nullptr, sqlite3_close) {
     sqlite3* handle = nullptr;
-    const std::string address = "file://" + UriQuery::Encode(std::filesystem::absolute(file).string(), "/") + "?" + how;
+    const std::string address =
+        "file://" + UriQuery::Encode(std::filesystem::absolute(file).string(), "/") + "?" + uriParameters;
     const int result = sqlite3_open_v2(address.c_str(), &handle,
                                        SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE | SQLITE_OPEN_URI, nullptr);
     handle_.reset(handle);
@@ -27,17 +28,17 @@ Database::Database(const std::string& file, const std::string& how) : handle_(nu
 }
 
 Database::~Database() {
-    for (auto& [sql, statement] : queries_) sqlite3_finalize(statement);
+    for (auto& [sql, statement] : statements_) sqlite3_finalize(statement);
 }
 
 void Database::Check(int result) const {
     if (result == SQLITE_OK) return;
-    const std::string fault = std::string("accounts: ") + sqlite3_errmsg(handle_.get());
+    const std::string message = std::string("accounts: ") + sqlite3_errmsg(handle_.get());
     result &= 0xFF;  // strips the details of an extended error code
-    if (result == SQLITE_CORRUPT || result == SQLITE_NOTADB) throw Damage(fault);
-    for (const int later : {SQLITE_FULL, SQLITE_IOERR, SQLITE_READONLY, SQLITE_CANTOPEN, SQLITE_BUSY})
-        if (result == later) throw NoAccess(fault);
-    throw std::runtime_error(fault);
+    if (result == SQLITE_CORRUPT || result == SQLITE_NOTADB) throw Damage(message);
+    for (const int temporaryError : {SQLITE_FULL, SQLITE_IOERR, SQLITE_READONLY, SQLITE_CANTOPEN, SQLITE_BUSY})
+        if (result == temporaryError) throw Unavailable(message);
+    throw std::runtime_error(message);
 }
 
 void Database::Check() {
@@ -47,11 +48,11 @@ void Database::Check() {
 }
 
 void Database::Run(const char* sql) { Check(sqlite3_exec(handle_.get(), sql, nullptr, nullptr, nullptr)); }
-int64_t Database::Changes() const { return sqlite3_total_changes64(handle_.get()); }
-bool Database::IsChanging() const { return !sqlite3_get_autocommit(handle_.get()); }
+int64_t Database::CountChanges() const { return sqlite3_total_changes64(handle_.get()); }
+bool Database::IsInTransaction() const { return !sqlite3_get_autocommit(handle_.get()); }
 
 Database::Query::Query(Database& database, const char* sql) : database_(database) {
-    sqlite3_stmt*& prepared = database.queries_[sql];
+    sqlite3_stmt*& prepared = database.statements_[sql];
     if (!prepared)
         database.Check(
             sqlite3_prepare_v3(database.handle_.get(), sql, -1, SQLITE_PREPARE_PERSISTENT, &prepared, nullptr));
@@ -59,11 +60,11 @@ Database::Query::Query(Database& database, const char* sql) : database_(database
 }
 Database::Query::~Query() { sqlite3_reset(statement_), sqlite3_clear_bindings(statement_); }
 
-Database::Query& Database::Query::With(int64_t number) {
-    return database_.Check(sqlite3_bind_int64(statement_, ++bound_, number)), *this;
+Database::Query& Database::Query::Bind(int64_t number) {
+    return database_.Check(sqlite3_bind_int64(statement_, ++boundCount_, number)), *this;
 }
-Database::Query& Database::Query::With(std::string_view text) {
-    return database_.Check(sqlite3_bind_text(statement_, ++bound_, text.data(), int(text.size()), SQLITE_STATIC)),
+Database::Query& Database::Query::Bind(std::string_view text) {
+    return database_.Check(sqlite3_bind_text(statement_, ++boundCount_, text.data(), int(text.size()), SQLITE_STATIC)),
            *this;
 }
 

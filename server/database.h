@@ -18,17 +18,18 @@ public:
     struct Damage : std::runtime_error {
         using runtime_error::runtime_error;
     };
-    struct NoAccess : std::runtime_error {  // such as a full disk; may work later
+    struct Unavailable : std::runtime_error {  // such as a full disk; may work later
         using runtime_error::runtime_error;
     };
 
-    // `how` holds SQLite's URI parameters: "mode=ro" opens read-only, "immutable=1" also ignores the write-ahead log.
-    explicit Database(const std::string& file, const std::string& how = "");
+    // `uriParameters` holds SQLite's URI parameters: "mode=ro" opens read-only, "immutable=1" also ignores the
+    // write-ahead log.
+    explicit Database(const std::string& file, const std::string& uriParameters = "");
     ~Database();
-    void Run(const char* sql);  // any number of statements; discards their results
-    void Check();               // throws Damage if the integrity check fails
-    int64_t Changes() const;    // rows changed since the database was opened
-    bool IsChanging() const;    // between BEGIN and COMMIT
+    void Run(const char* sql);     // any number of statements; discards their results
+    void Check();                  // throws Damage if the integrity check fails
+    int64_t CountChanges() const;  // rows changed since the database was opened
+    bool IsInTransaction() const;  // between BEGIN and COMMIT
 
     // One execution of a prepared statement, which is cached. `sql` must outlive the database.
     class Query {
@@ -37,8 +38,8 @@ public:
         ~Query();
         Query(const Query&) = delete;
 
-        Query& With(int64_t number);
-        Query& With(std::string_view text);  // `text` must outlive the query
+        Query& Bind(int64_t number);
+        Query& Bind(std::string_view text);  // `text` must outlive the query
         bool Next();                         // false: no more rows
         int64_t Number(int column);
         std::string_view Text(int column);
@@ -46,14 +47,14 @@ public:
     private:
         Database& database_;
         sqlite3_stmt* statement_ = nullptr;
-        int bound_ = 0;
+        int boundCount_ = 0;
     };
 
 private:
     void Check(int result) const;
 
     std::unique_ptr<sqlite3, int (*)(sqlite3*)> handle_;
-    std::unordered_map<std::string_view, sqlite3_stmt*> queries_;  // prepared statements by their SQL
+    std::unordered_map<std::string_view, sqlite3_stmt*> statements_;  // prepared statements by their SQL
 };
 
 }

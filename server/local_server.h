@@ -19,7 +19,7 @@ public:
     void Run();  // starts a thread and returns
 
 private:
-    std::atomic<bool> hasGate_ = false;
+    std::atomic<bool> hasFilter_ = false;
     std::thread thread_;
 };
 

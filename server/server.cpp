@@ -13,10 +13,10 @@
 namespace velmorine::server {
 namespace {
 
-constexpr size_t longestQuestion = 1 << 20;
+constexpr size_t maxRequestSize = 1 << 20;
 constexpr size_t threads = 32;  // each handles one request at a time
 
-int64_t MachineClock() {
+int64_t SystemTime() {
     using namespace std::chrono;
     return duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
 }
@@ -33,51 +33,52 @@ Language LanguageOf(std::string_view name) {
 
 }
 
-struct Server::Running {
+struct Server::Components {
     std::unique_ptr<Content> content;
     std::unique_ptr<Store> store;
     std::unique_ptr<Api> api;
-    std::set<std::string> ownPaths;  // keys of content->ownFiles
-    std::mutex turn;                 // held while handling a request that uses the members above
-    LocalServer http{threads};       // last, because it must stop before those members are destroyed
+    std::set<std::string> generatedPaths;  // keys of content->generatedFiles
+    std::mutex mutex;                      // held while handling a request that uses the members above
+    LocalServer http{threads};             // last, because it must stop before those members are destroyed
 
     void Serve(const std::string& assets, const std::string& key, std::function<int64_t()> clock) {
-        http.set_payload_max_length(longestQuestion);
+        http.set_payload_max_length(maxRequestSize);
         http.set_read_timeout(5), http.set_write_timeout(5);
         http.set_mount_point("/songs", assets + "songs"), http.set_mount_point("/new_bgm", assets + "new_bgm");
         http.set_mount_point("/", assets + "server");
-        for (auto& [path, bytes] : content->ownFiles) ownPaths.insert(path);
+        for (auto& [path, bytes] : content->generatedFiles) generatedPaths.insert(path);
         http.set_pre_routing_handler([this, clock](const httplib::Request& request, httplib::Response& response) {
             // Prevents DNS rebinding: the domain of a malicious website may resolve to this address.
             if (!CheckUri::IsOnThisDevice(request.get_header_value("Host")))
                 return response.status = 421, httplib::Server::HandlerResponse::Handled;
-            if (!ownPaths.contains(request.path)) return httplib::Server::HandlerResponse::Unhandled;
-            const std::lock_guard lock(turn);
-            content->MoveTo(clock());
-            response.set_content(content->ownFiles.at(request.path), "application/octet-stream");
+            if (!generatedPaths.contains(request.path)) return httplib::Server::HandlerResponse::Unhandled;
+            const std::lock_guard lock(mutex);
+            content->UpdateEvents(clock());
+            response.set_content(content->generatedFiles.at(request.path), "application/octet-stream");
             return httplib::Server::HandlerResponse::Handled;
         });
-        const auto servePage = [this, clock](const std::string& name, auto tell) {
+        const auto servePage = [this, clock](const std::string& name, auto createJson) {
             http.Get(name + "/(ko|ja|en)", [=, this](const httplib::Request& request, httplib::Response& response) {
-                const std::lock_guard lock(turn);
+                const std::lock_guard lock(mutex);
                 const int64_t now = clock();
-                content->MoveTo(now);
-                response.set_content(tell(LanguageOf(request.matches[1].str()), now, request), "application/json");
+                content->UpdateEvents(now);
+                response.set_content(createJson(LanguageOf(request.matches[1].str()), now, request),
+                                     "application/json");
             });
         };
         servePage("/chances",
-                  [this](Language language, int64_t now, auto&) { return TellChances(*content, language, now); });
+                  [this](Language language, int64_t now, auto&) { return WriteChancesJson(*content, language, now); });
         servePage("/news", [this, key](Language language, int64_t now, const httplib::Request& request) {
-            if (request.has_param("req")) KeepRead(*content, *store, key, request.get_param_value("req"), now);
-            return TellNews(*content, language, key, now);
+            if (request.has_param("req")) MarkNewsAsRead(*content, *store, key, request.get_param_value("req"), now);
+            return WriteNewsJson(*content, language, key, now);
         });
         http.Post("/api", [this](const httplib::Request& request, httplib::Response& response) {
             const auto header = [&](const char* name) { return request.get_header_value(name); };
-            const std::lock_guard lock(turn);
-            const auto answer = api->Answer({header(wire::HEADER_VECTOR), header(wire::HEADER_API_VERSION),
-                                             header(wire::HEADER_ASSET_VERSION), header(wire::HEADER_ASSET_IGNORE),
-                                             header(wire::HEADER_ACCESS_TOKEN), request.body});
-            if (answer) response.set_content(*answer, "text/plain");
+            const std::lock_guard lock(mutex);
+            const auto responseText = api->Respond(
+                {header(wire::HEADER_VECTOR), header(wire::HEADER_API_VERSION), header(wire::HEADER_ASSET_VERSION),
+                 header(wire::HEADER_ASSET_IGNORE), header(wire::HEADER_ACCESS_TOKEN), request.body});
+            if (responseText) response.set_content(*responseText, "text/plain");
             else response.status = 400;
         });
         http.Run();
@@ -87,16 +88,18 @@ struct Server::Running {
 Server::Server(const Options& options) {
     try {
         key_ = ReadKey(options.assets);
-        auto running = std::make_unique<Running>();
-        running->store = std::make_unique<Store>(options.accounts);  // first, because most errors occur here
-        const std::string place = running->http.Bind(options.port);
-        if (place.empty()) throw std::runtime_error("port " + std::to_string(options.port) + " is already in use");
-        address_ = "http://" + place + "/";
-        const auto clock = options.clock ? options.clock : MachineClock;
-        running->content = std::make_unique<Content>(options.assets, key_, address_, clock());
-        running->api = std::make_unique<Api>(*running->content, *running->store, key_, clock, options.isShowcase);
-        running->Serve(options.assets, key_, clock);
-        running_ = std::move(running);
+        auto components = std::make_unique<Components>();
+        components->store = std::make_unique<Store>(options.accounts);  // first, because most errors occur here
+        const std::string hostAndPort = components->http.Bind(options.port);
+        if (hostAndPort.empty())
+            throw std::runtime_error("port " + std::to_string(options.port) + " is already in use");
+        address_ = "http://" + hostAndPort + "/";
+        const auto clock = options.clock ? options.clock : SystemTime;
+        components->content = std::make_unique<Content>(options.assets, key_, address_, clock());
+        components->api =
+            std::make_unique<Api>(*components->content, *components->store, key_, clock, options.isShowcase);
+        components->Serve(options.assets, key_, clock);
+        components_ = std::move(components);
     } catch (const std::exception& error) { fault_ = error.what(); }
 }
 

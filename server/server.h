@@ -26,9 +26,9 @@ public:
     const std::string& key() const { return key_; }          // encrypts requests, responses and master data
 
 private:
-    struct Running;
+    struct Components;
     std::string fault_, address_, key_;
-    std::unique_ptr<Running> running_;
+    std::unique_ptr<Components> components_;
 };
 
 }

@@ -1,8 +1,8 @@
 #include "store.h"
 
+#include "database_repair.h"
 #include "foundation/json.h"
-#include "mending.h"
-#include "ranked_list.h"
+#include "leaderboard.h"
 
 #include <nlohmann/json.hpp>
 
@@ -12,7 +12,7 @@
 namespace velmorine::server {
 namespace {
 
-constexpr const char* tables = R"(
+constexpr const char* createTables = R"(
     CREATE TABLE IF NOT EXISTS accounts (id INTEGER PRIMARY KEY, userId TEXT NOT NULL UNIQUE, secret TEXT NOT NULL,
         token TEXT NOT NULL, previousToken TEXT NOT NULL, question TEXT NOT NULL, answer TEXT NOT NULL);
     CREATE INDEX IF NOT EXISTS tokens ON accounts (token);
@@ -35,31 +35,31 @@ Store::Store(const std::string& folder) : file_(folder + "/accounts.db") {
     std::filesystem::create_directories(folder);
     std::error_code ignored;  // fails if another user owns the folder, which is fine if it is writable
     std::filesystem::permissions(folder, std::filesystem::perms::owner_all, ignored);
-    database_ = OpenWhole(file_, tables);
-    RankedList::Prepare(*database_);
+    database_ = OpenOrRepair(file_, createTables);
+    Leaderboard::Prepare(*database_);
 }
 
 void Store::Begin() {
     Query(*database_, "BEGIN IMMEDIATE").Next();
-    changesBefore_ = database_->Changes();
+    changesAtBegin_ = database_->CountChanges();
 }
 void Store::Commit() { Query(*database_, "COMMIT").Next(); }
 void Store::Rollback() {
-    if (database_->IsChanging()) Query(*database_, "ROLLBACK").Next();
+    if (database_->IsInTransaction()) Query(*database_, "ROLLBACK").Next();
 }
-bool Store::HasChanged() const { return database_->Changes() != changesBefore_; }
+bool Store::HasChanged() const { return database_->CountChanges() != changesAtBegin_; }
 
-void Store::MayCopy(int64_t now) {
-    constexpr int64_t pause = 15 * 60 * 1000;
-    if (copiedAt_ && std::abs(now - *copiedAt_) < pause) return;
-    if (copy_.valid() && copy_.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return;
-    copiedAt_ = now;
-    copy_ = std::async(std::launch::async, KeepCopy, file_);
+void Store::BackUpIfDue(int64_t now) {
+    constexpr int64_t minInterval = 15 * 60 * 1000;
+    if (lastBackupTime_ && std::abs(now - *lastBackupTime_) < minInterval) return;
+    if (backup_.valid() && backup_.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return;
+    lastBackupTime_ = now;
+    backup_ = std::async(std::launch::async, BackUpDatabase, file_);
 }
 
 std::optional<Store::Account> Store::Find(const char* sql, std::string_view text) {
     Query query(*database_, sql);
-    if (!query.With(text).Next()) return {};
+    if (!query.Bind(text).Next()) return {};
     const auto column = [&](int number) { return std::string(query.Text(number)); };
     return Account{query.Number(0), column(1), column(2), column(3), column(4), column(5), column(6)};
 }
@@ -76,24 +76,24 @@ std::optional<Store::Account> Store::FindByToken(std::string_view token) {
 
 void Store::Add(const Account& account) {
     Query(*database_, "INSERT INTO accounts VALUES (?, ?, ?, ?, ?, ?, ?)")
-        .With(account.id)
-        .With(account.userId)
-        .With(account.secret)
-        .With(account.token)
-        .With(account.previousToken)
-        .With(account.question)
-        .With(account.answer)
+        .Bind(account.id)
+        .Bind(account.userId)
+        .Bind(account.passwordDigest)
+        .Bind(account.token)
+        .Bind(account.previousToken)
+        .Bind(account.lastRequest)
+        .Bind(account.lastResponse)
         .Next();
 }
-void Store::Change(const Account& account) {
+void Store::Update(const Account& account) {
     Query(*database_,
           "UPDATE accounts SET secret = ?, token = ?, previousToken = ?, question = ?, answer = ? WHERE id = ?")
-        .With(account.secret)
-        .With(account.token)
-        .With(account.previousToken)
-        .With(account.question)
-        .With(account.answer)
-        .With(account.id)
+        .Bind(account.passwordDigest)
+        .Bind(account.token)
+        .Bind(account.previousToken)
+        .Bind(account.lastRequest)
+        .Bind(account.lastResponse)
+        .Bind(account.id)
         .Next();
 }
 
@@ -105,35 +105,35 @@ int64_t Store::NewId() {
     return id;
 }
 
-int64_t Store::CountWith(const char* shelf, const char* member, std::string_view text) {
+int64_t Store::CountRecordsWith(const char* shelf, const char* member, std::string_view text) {
     Query query(*database_, "SELECT COUNT(*) FROM records WHERE shelf = ? AND record ->> ? = ? COLLATE NOCASE");
-    query.With(shelf).With(member).With(text).Next();
+    query.Bind(shelf).Bind(member).Bind(text).Next();
     return query.Number(0);
 }
 
-static void ReadText(Value record, std::string_view text) {
-    std::string faults;
-    if (!ParseJson(record, text, faults) || !faults.empty()) throw std::runtime_error("accounts: " + faults);
+static void ParseRecord(Value record, std::string_view text) {
+    std::string errors;
+    if (!ParseJson(record, text, errors) || !errors.empty()) throw std::runtime_error("accounts: " + errors);
 }
 
 bool Store::Read(int64_t account, const char* shelf, int64_t key, Value record) {
     Query query(*database_, "SELECT record FROM records WHERE account = ? AND shelf = ? AND key = ?");
-    if (!query.With(account).With(shelf).With(key).Next()) return false;
-    ReadText(record, query.Text(0));
+    if (!query.Bind(account).Bind(shelf).Bind(key).Next()) return false;
+    ParseRecord(record, query.Text(0));
     return true;
 }
 
 void Store::ReadAll(int64_t account, const char* shelf, Value records) {
     Query query(*database_, "SELECT record FROM records WHERE account = ? AND shelf = ? ORDER BY key");
-    query.With(account).With(shelf);
-    std::string all;
-    while (query.Next()) all.append(all.empty() ? "" : ",").append(query.Text(0));
-    ReadText(records, "[" + all + "]");
+    query.Bind(account).Bind(shelf);
+    std::string joined;
+    while (query.Next()) joined.append(joined.empty() ? "" : ",").append(query.Text(0));
+    ParseRecord(records, "[" + joined + "]");
 }
 
 size_t Store::CountAll(int64_t account, const char* shelf) {
     Query query(*database_, "SELECT COUNT(*) FROM records WHERE account = ? AND shelf = ?");
-    query.With(account).With(shelf).Next();
+    query.Bind(account).Bind(shelf).Next();
     return size_t(query.Number(0));
 }
 
@@ -142,18 +142,18 @@ void Store::Write(int64_t account, const char* shelf, int64_t key, Value record)
     Query(*database_,
           "INSERT INTO records VALUES (?, ?, ?, ?) ON CONFLICT DO UPDATE SET record = excluded.record "
           "WHERE record <> excluded.record")
-        .With(account)
-        .With(shelf)
-        .With(key)
-        .With(text)
+        .Bind(account)
+        .Bind(shelf)
+        .Bind(key)
+        .Bind(text)
         .Next();
 }
 
 void Store::Erase(int64_t account, const char* shelf, int64_t key) {
     Query(*database_, "DELETE FROM records WHERE account = ? AND shelf = ? AND key = ?")
-        .With(account)
-        .With(shelf)
-        .With(key)
+        .Bind(account)
+        .Bind(shelf)
+        .Bind(key)
         .Next();
 }
 

@@ -21,19 +21,20 @@ public:
 
     struct Account {
         int64_t id = 0;
-        std::string userId;                // for signing in
-        std::string secret;                // digest of the password
-        std::string token, previousToken;  // digests of the current access token and the previous one
-        std::string question, answer;      // the last request that changed something, and its response
+        std::string userId;                     // for signing in
+        std::string passwordDigest;             // digest of the password
+        std::string token, previousToken;       // digests of the current access token and the previous one
+        std::string lastRequest, lastResponse;  // the last request that changed something, and its response
     };
     std::optional<Account> FindById(int64_t id);
     std::optional<Account> FindByUser(std::string_view userId);
     std::optional<Account> FindByToken(std::string_view token);  // also finds the previous token
     void Add(const Account& account);
-    void Change(const Account& account);
+    void Update(const Account& account);
 
-    int64_t CountWith(const char* shelf, const char* member, std::string_view text);  // of all accounts; ignores case
-    int64_t NewId();                                                                  // never returns the same id twice
+    int64_t CountRecordsWith(const char* shelf, const char* member,
+                             std::string_view text);  // of all accounts; ignores case
+    int64_t NewId();                                  // never returns the same id twice
 
     template <class T> std::optional<T> Get(int64_t account, Shelf<T> shelf, int64_t key = 0) {
         std::optional<T> record(std::in_place);
@@ -57,7 +58,7 @@ public:
     bool HasChanged() const;  // since Begin()
 
     // Backs up the accounts in the background, at most every 15 minutes. Call it when the player won't notice the load.
-    void MayCopy(int64_t now);
+    void BackUpIfDue(int64_t now);
 
     Database& database() { return *database_; }  // for classes with tables of their own
 
@@ -71,9 +72,9 @@ private:
 
     const std::string file_;
     std::unique_ptr<Database> database_;
-    int64_t changesBefore_ = 0;
-    std::optional<int64_t> copiedAt_;
-    std::future<void> copy_;  // its destructor waits for the backup
+    int64_t changesAtBegin_ = 0;
+    std::optional<int64_t> lastBackupTime_;
+    std::future<void> backup_;  // its destructor waits for the backup
 };
 
 }

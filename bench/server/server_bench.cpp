@@ -3,7 +3,7 @@
 #include "network/command/cards.h"
 #include "network/command/events.h"
 #include "network/command/game.h"
-#include "server/ranked_list.h"
+#include "server/leaderboard.h"
 #include "server/rules/player.h"
 #include "server/server.h"
 #include "wire/cipher.h"
@@ -79,8 +79,8 @@ struct Marathon : Game {
         http.reset(), server.reset();
         {
             Store store(Accounts());
-            RankedList board(store,
-                             "marathon/" + std::to_string(event.eventCode) + "/" + std::to_string(event.startAt));
+            Leaderboard board(store,
+                              "marathon/" + std::to_string(event.eventCode) + "/" + std::to_string(event.startAt));
             network::Player player;
             store.Begin();
             for (int i = 0; i < playerCount; ++i) {

@@ -11,8 +11,8 @@ namespace velmorine::server {
 namespace {
 
 // New players start with a complete unit, and enough currency for a while.
-void Welcome(RequestContext& context, Language language, Device device) {
-    const UserLevelData& level = context.Row(levels, int16_t{1});
+void CreatePlayer(RequestContext& context, Language language, Device device) {
+    const UserLevelData& level = context.RequireRow(levels, int16_t{1});
     network::Player& player = context.player;
     player.objectId = context.account.id, player.level = level.code, player.language = language, player.device = device;
     player.tutorialStep = TutorialStep::None, player.sns = PlatformChannel::GUEST;
@@ -28,13 +28,13 @@ void Welcome(RequestContext& context, Language language, Device device) {
             *slots[member] = NewCard(context, int16_t(3 * member), CardGrade::C).objectId;
         context.Put(units, unit.objectId, unit);
     }
-    for (const Gift gift : context.gifts) gift(context);
+    for (const ShowcaseSeed seed : context.showcaseSeeds) seed(context);
     SavePlayer(context);
 }
 
-void ShowWealth(RequestContext& context) {
+void SeedShowcasePlayer(RequestContext& context) {
     network::Player& player = context.player;
-    const UserLevelData& level = context.Row(levels, int16_t{9});
+    const UserLevelData& level = context.RequireRow(levels, int16_t{9});
     player.nickname = "Mina", player.level = level.code, player.exp = level.expAccrue + level.exp / 3;
     player.maxCardInvenCount = level.inventoryMax, player.freeHeadphone = level.headphoneMax - 4;
     player.diamond = 1200, player.freeDiamond = 345, player.ruby = 80, player.freeRuby = 400;
@@ -43,7 +43,7 @@ void ShowWealth(RequestContext& context) {
     player.tutorialStep = TutorialStep::Reward;
 }
 
-LoginEntity WhoIs(const network::Player& player) {
+LoginEntity ToLoginEntity(const network::Player& player) {
     return {.user = player,
             .nickname = player.nickname,
             .createdAt = player.createdAt,
@@ -54,63 +54,65 @@ LoginEntity WhoIs(const network::Player& player) {
 
 LoginEntity SignIn(RequestContext& context, AuthProvider, const std::string& userId, const std::string& password,
                    Device device, bool, const std::string&) {
-    context.account = Known(context, userId, password);
+    context.account = Authenticate(context, userId, password);
     LoadPlayer(context);
-    WelcomeBack(context), TakeUpMarathon(context);
+    GreetReturningPlayer(context), RestoreMarathonTickets(context);
     context.player.lastLogin = context.now, context.player.device = device;
     SavePlayer(context);
-    GiveToken(context);
-    return WhoIs(context.player);
+    IssueToken(context);
+    return ToLoginEntity(context.player);
 }
 
 }
 
-Store::Account Known(RequestContext& context, const std::string& userId, const std::string& password) {
+Store::Account Authenticate(RequestContext& context, const std::string& userId, const std::string& password) {
     const auto account = context.store.FindByUser(userId);
     Require(account.has_value(), ResponseCode::NOT_EXIST_AUTH_INFO);
     context.account = *account;
-    if (const std::string secret = DigestOf(password); secret != account->secret) Arrive(context, secret);
+    if (const std::string digest = DigestOf(password); digest != account->passwordDigest)
+        CompleteTransfer(context, digest);
     return context.account;
 }
 
-void GiveToken(RequestContext& context) {
+void IssueToken(RequestContext& context) {
     const std::string token = NewSecret();
     context.account.previousToken = std::exchange(context.account.token, DigestOf(token));
-    context.store.Change(context.account);
-    context.Tell("refreshAccessToken", token);
+    context.store.Update(context.account);
+    context.Push("refreshAccessToken", token);
 }
 
-void AddAccount(Rules& rules) {
-    rules.ForShowcase(ShowWealth);
-    rules.OnAnybody(AccountCommand::createAuthentication, [](RequestContext& context) {
+void AddAccountRules(Rules& rules) {
+    rules.ForShowcase(SeedShowcasePlayer);
+    rules.OnPublic(AccountCommand::createAuthentication, [](RequestContext& context) {
         const int64_t id = context.store.NewId();
         const std::string userId = NewSecret(), password = NewSecret();
-        context.store.Add({.id = id, .userId = userId, .secret = DigestOf(password)});
+        context.store.Add({.id = id, .userId = userId, .passwordDigest = DigestOf(password)});
         return Authentication{id, AuthProvider::TEMP, userId, password};
     });
-    rules.OnAnybody(
+    rules.OnPublic(
         AccountCommand::createAccount, [](RequestContext& context, AuthProvider, const std::string& userId,
                                           const std::string& password, Language language, Device device, IgnoreAsset) {
-            context.account = Known(context, userId, password);
-            auto known = context.Get(devices);
-            if (!context.Get(players)) Welcome(context, language, device);
-            if (!known)
-                context.Put(devices, 0, known.emplace(UserDevice{.UUID = NewSecret(), .objectID = context.account.id}));
-            return *known;
+            context.account = Authenticate(context, userId, password);
+            auto userDevice = context.Get(devices);
+            if (!context.Get(players)) CreatePlayer(context, language, device);
+            if (!userDevice)
+                context.Put(devices, 0,
+                            userDevice.emplace(UserDevice{.UUID = NewSecret(), .objectID = context.account.id}));
+            return *userDevice;
         });
-    rules.OnAnybody(AccountCommand::login, SignIn);
-    rules.OnAnybody(AccountCommand::getPaidDiamonds,
-                    [](RequestContext& context, AuthProvider, const std::string& userId, const std::string& password) {
-                        context.account = Known(context, userId, password);
-                        LoadPlayer(context);
-                        return context.player.diamond;
-                    });
+    rules.OnPublic(AccountCommand::login, SignIn);
+    rules.OnPublic(AccountCommand::getPaidDiamonds,
+                   [](RequestContext& context, AuthProvider, const std::string& userId, const std::string& password) {
+                       context.account = Authenticate(context, userId, password);
+                       LoadPlayer(context);
+                       return context.player.diamond;
+                   });
 
-    rules.OnAnybody(AccountCommand::findSNSAccount,  // external services for signing in aren't available
-                    [](RequestContext&, PlatformChannel, const std::string&, const std::string&) -> Authentication {
-                        throw RequestError{ResponseCode::NOT_CONNECT_PLATFORM};
-                    });
-    rules.On(AccountCommand::getUserData, [](RequestContext& context) { return WhoIs(context.player); });
+    rules.OnPublic(AccountCommand::findSNSAccount,  // external services for signing in aren't available
+                   [](RequestContext&, PlatformChannel, const std::string&, const std::string&) -> Authentication {
+                       throw RequestError{ResponseCode::NOT_CONNECT_PLATFORM};
+                   });
+    rules.On(AccountCommand::getUserData, [](RequestContext& context) { return ToLoginEntity(context.player); });
     rules.On(AccountCommand::changeLanguage,
              [](RequestContext& context, std::optional<int64_t>, const std::string&, Language language) {
                  Require(language > Language::None && language <= Language::Japanese);

@@ -8,12 +8,12 @@ namespace velmorine::server {
 constexpr Shelf<UserDevice> devices{"device"};
 
 // Returns the account with these credentials. Rejects a wrong password, and devices that the account has left.
-Store::Account Known(RequestContext& context, const std::string& userId, const std::string& password);
+Store::Account Authenticate(RequestContext& context, const std::string& userId, const std::string& password);
 
-// Completes the move to a new device, when it first signs in with the password it was given. `secret` is the digest of
-// that password; any other is rejected.
-void Arrive(RequestContext& context, const std::string& secret);
+// Completes the move to a new device, when it first signs in with the password it was given. `passwordDigest` is the
+// digest of that password; any other is rejected.
+void CompleteTransfer(RequestContext& context, const std::string& passwordDigest);
 
-void GiveToken(RequestContext& context);  // issues a new access token and pushes it to the game
+void IssueToken(RequestContext& context);  // issues a new access token and pushes it to the game
 
 }

@@ -13,152 +13,159 @@
 namespace velmorine::server {
 namespace {
 
-constexpr Sheet<AchievementData> sheet{"achievementdata"};
+constexpr Sheet<AchievementData> achievements{"achievementdata"};
 
-struct Chain {
+struct ChainProgress {
     int64_t step = 0;  // code of the current step
     int64_t value = 0;
-    bool isTaken = false;  // the current step's reward was collected
-    UnixMs endAt = 0;      // end of the season; 0: permanent
+    bool isRewarded = false;  // the current step's reward was collected
+    UnixMs endAt = 0;         // end of the season; 0: permanent
     static void Fields(auto& f) {
-        using T = Chain;
-        f("step", &T::step), f("value", &T::value), f("isTaken", &T::isTaken), f("endAt", &T::endAt);
+        using T = ChainProgress;
+        f("step", &T::step), f("value", &T::value), f("isTaken", &T::isRewarded), f("endAt", &T::endAt);
     }
     int64_t Time() const { return endAt; }
 };
-constexpr Shelf<Rounds<Chain>> chains{"achievements"};  // key: code of the first step
+constexpr Shelf<Occurrences<ChainProgress>> chainProgress{"achievements"};  // key: code of the first step
 
-struct Told {
-    bool isAll = false;  // the game has the latest progress; it can't count everything itself
-    static void Fields(auto& f) { f("isAll", &Told::isAll); }
+struct SyncState {
+    bool isUpToDate = false;  // the game has the latest progress; it can't count everything itself
+    static void Fields(auto& f) { f("isAll", &SyncState::isUpToDate); }
 };
-constexpr Shelf<Told> told{"achievementsTold"};
+constexpr Shelf<SyncState> syncState{"achievementsTold"};
 
-const AchievementData* Next(const RequestContext& context, const AchievementData& row) {
-    return row.achievementLink ? context.content.Find(sheet, int64_t{row.achievementLink}) : nullptr;
+const AchievementData* NextStep(const RequestContext& context, const AchievementData& step) {
+    return step.achievementLink ? context.content.Find(achievements, int64_t{step.achievementLink}) : nullptr;
 }
 
 // The first step of each chain that is available now.
-std::vector<const AchievementData*> Heads(const RequestContext& context) {
-    std::set<int64_t> later;
-    for (const AchievementData& row : context.content.Rows(sheet)) later.insert(row.achievementLink);
-    std::vector<const AchievementData*> heads;
-    for (const AchievementData& row : context.content.Rows(sheet))
-        if (!later.contains(row.code64) && IsOn(row, context.now)) heads.push_back(&row);
-    return heads;
+std::vector<const AchievementData*> ListFirstSteps(const RequestContext& context) {
+    std::set<int64_t> laterSteps;
+    for (const AchievementData& row : context.content.Rows(achievements)) laterSteps.insert(row.achievementLink);
+    std::vector<const AchievementData*> firstSteps;
+    for (const AchievementData& row : context.content.Rows(achievements))
+        if (!laterSteps.contains(row.code64) && IsOn(row, context.now)) firstSteps.push_back(&row);
+    return firstSteps;
 }
 
 // The player's progress in a season. Once a reward is collected, the next step follows, even if it was only added
 // later.
-Chain ChainIn(RequestContext& context, const AchievementData& head, UnixMs endAt) {
-    const Chain fresh{.step = head.code64, .endAt = endAt};
-    Chain chain = context.GetRound(chains, head.code64, endAt).value_or(fresh);
-    const AchievementData* step = context.content.Find(sheet, chain.step);
-    if (!step) return fresh;
-    if (const AchievementData* next = chain.isTaken ? Next(context, *step) : nullptr)
-        chain.step = next->code64, chain.isTaken = false;
-    return chain;
+ChainProgress GetSeasonProgress(RequestContext& context, const AchievementData& firstStep, UnixMs endAt) {
+    const ChainProgress newProgress{.step = firstStep.code64, .endAt = endAt};
+    ChainProgress progress = context.GetOccurrence(chainProgress, firstStep.code64, endAt).value_or(newProgress);
+    const AchievementData* step = context.content.Find(achievements, progress.step);
+    if (!step) return newProgress;
+    if (const AchievementData* next = progress.isRewarded ? NextStep(context, *step) : nullptr)
+        progress.step = next->code64, progress.isRewarded = false;
+    return progress;
 }
 
-Chain ChainOf(RequestContext& context, const AchievementData& head) {
-    return ChainIn(context, head, head.timeEndAt.value_or(0));
+ChainProgress GetProgress(RequestContext& context, const AchievementData& firstStep) {
+    return GetSeasonProgress(context, firstStep, firstStep.timeEndAt.value_or(0));
 }
 
-AchievementEntity Tell(const RequestContext& context, const Chain& chain) {
-    return {chain.step, chain.value, !Next(context, context.Row(sheet, chain.step)), chain.isTaken};
+AchievementEntity ToEntity(const RequestContext& context, const ChainProgress& progress) {
+    return {progress.step, progress.value, !NextStep(context, context.RequireRow(achievements, progress.step)),
+            progress.isRewarded};
 }
 
 std::vector<AchievementEntity> ListAchievements(RequestContext& context) {
-    std::vector<AchievementEntity> all;
-    for (const AchievementData* head : Heads(context)) all.push_back(Tell(context, ChainOf(context, *head)));
-    return all;
+    std::vector<AchievementEntity> achievementList;
+    for (const AchievementData* firstStep : ListFirstSteps(context))
+        achievementList.push_back(ToEntity(context, GetProgress(context, *firstStep)));
+    return achievementList;
 }
 
-std::vector<AchievementEntity> TellAll(RequestContext& context) {
-    context.Put(told, 0, Told{true});
+std::vector<AchievementEntity> SendAllAchievements(RequestContext& context) {
+    context.Put(syncState, 0, SyncState{true});
     return ListAchievements(context);
 }
 
-void Check(RequestContext& context, const std::vector<int64_t>& known) {
-    Require(context.Get(told).value_or(Told()).isAll, ResponseCode::NEED_ACHIEVEMENT_REFRESH);
-    std::set<int64_t> now;
-    for (const AchievementEntity& each : ListAchievements(context)) now.insert(each.achievementCode);
-    Require(now == std::set(known.begin(), known.end()), ResponseCode::NEED_ACHIEVEMENT_REFRESH);
+void CheckAchievements(RequestContext& context, const std::vector<int64_t>& knownCodes) {
+    Require(context.Get(syncState).value_or(SyncState()).isUpToDate, ResponseCode::NEED_ACHIEVEMENT_REFRESH);
+    std::set<int64_t> currentCodes;
+    for (const AchievementEntity& achievement : ListAchievements(context))
+        currentCodes.insert(achievement.achievementCode);
+    Require(currentCodes == std::set(knownCodes.begin(), knownCodes.end()), ResponseCode::NEED_ACHIEVEMENT_REFRESH);
 }
 
 AchievementRewardEntity RewardAchievement(RequestContext& context, int64_t code) {
-    for (const AchievementData* head : Heads(context)) {
-        Chain chain = ChainOf(context, *head);
-        if (chain.step != code) continue;
-        const AchievementData& step = context.Row(sheet, code);
-        Require(!chain.isTaken, ResponseCode::ARLEADY_REWARD_ACHIEVEMENT);
-        Require(chain.value >= step.value, ResponseCode::NOT_ENOUGH_ACHIEVEMENT_TARGET_VALUE);
-        chain.isTaken = true;
-        context.PutRound(chains, head->code64, chain);
-        AchievementRewardEntity given;
-        GiveItem(context, given.reward, step.item, step.quantity);
-        GivePicturesOf(context, given.reward, code);
-        Count(context, MissionType::ACHIEVEMENT_REWARD);
-        static_cast<AchievementEntity&>(given) = Tell(context, ChainOf(context, *head));
-        return given;
+    for (const AchievementData* firstStep : ListFirstSteps(context)) {
+        ChainProgress progress = GetProgress(context, *firstStep);
+        if (progress.step != code) continue;
+        const AchievementData& step = context.RequireRow(achievements, code);
+        Require(!progress.isRewarded, ResponseCode::ARLEADY_REWARD_ACHIEVEMENT);
+        Require(progress.value >= step.value, ResponseCode::NOT_ENOUGH_ACHIEVEMENT_TARGET_VALUE);
+        progress.isRewarded = true;
+        context.PutOccurrence(chainProgress, firstStep->code64, progress);
+        AchievementRewardEntity response;
+        GiveItem(context, response.reward, step.item, step.quantity);
+        GiveAchievementPictures(context, response.reward, code);
+        AdvanceMissions(context, MissionType::ACHIEVEMENT_REWARD);
+        static_cast<AchievementEntity&>(response) = ToEntity(context, GetProgress(context, *firstStep));
+        return response;
     }
-    const AchievementData* row = context.content.Find(sheet, code);  // an earlier step, or a season that is over
+    const AchievementData* row = context.content.Find(achievements, code);  // an earlier step, or a season that is over
     throw RequestError{row && IsOn(*row, context.now) ? ResponseCode::ARLEADY_REWARD_ACHIEVEMENT
                                                       : ResponseCode::NEED_ACHIEVEMENT_REFRESH};
 }
 
 // Sends the rewards of all steps that the player has completed. Profile pictures are granted immediately.
-void SendReached(RequestContext& context, const AchievementData& head, UnixMs endAt) {
+void SendCompletedRewards(RequestContext& context, const AchievementData& firstStep, UnixMs endAt) {
     for (;;) {
-        Chain chain = ChainIn(context, head, endAt);
-        const AchievementData& step = context.Row(sheet, chain.step);
-        if (chain.isTaken || chain.value < step.value) return;
-        chain.isTaken = true;
-        context.PutRound(chains, head.code64, chain);
-        SendItem(context, Letter::Achievement, step.item, step.quantity);
+        ChainProgress progress = GetSeasonProgress(context, firstStep, endAt);
+        const AchievementData& step = context.RequireRow(achievements, progress.step);
+        if (progress.isRewarded || progress.value < step.value) return;
+        progress.isRewarded = true;
+        context.PutOccurrence(chainProgress, firstStep.code64, progress);
+        SendItem(context, MessageTemplate::Achievement, step.item, step.quantity);
         Rewards pictures;
-        GivePicturesOf(context, pictures, step.code64);
+        GiveAchievementPictures(context, pictures, step.code64);
     }
 }
 
 // In the showcase, every third achievement has a reward to collect. The others are in progress.
-void ShowAchievements(RequestContext& context) {
-    for (int number = 0; const AchievementData* head : Heads(context)) {
-        const int64_t value = number++ % 3 ? head->value * (number % 5) / 6 : head->value;
-        context.PutRound(chains, head->code64,
-                         Chain{.step = head->code64, .value = value, .endAt = head->timeEndAt.value_or(0)});
+void SeedShowcaseAchievements(RequestContext& context) {
+    for (int number = 0; const AchievementData* firstStep : ListFirstSteps(context)) {
+        const int64_t value = number++ % 3 ? firstStep->value * (number % 5) / 6 : firstStep->value;
+        context.PutOccurrence(
+            chainProgress, firstStep->code64,
+            ChainProgress{.step = firstStep->code64, .value = value, .endAt = firstStep->timeEndAt.value_or(0)});
     }
 }
 
 }
 
-void CountForAchievements(RequestContext& context, const MissionAmount& amount) {
+void UpdateAchievements(RequestContext& context, const MissionSteps& stepsFor) {
     bool hasChanged = false;
-    for (const AchievementData* head : Heads(context)) {
-        if (amount(head->conditionCode, {0, head->value}) < 1) continue;  // all steps of a chain count the same actions
-        Chain chain = ChainOf(context, *head);
-        if (chain.isTaken) continue;
-        const AchievementData& step = context.Row(sheet, chain.step);
-        const missions::Standing before{chain.value, step.value};
-        chain.value = missions::AdvanceAchievement(before, amount(step.conditionCode, before), !Next(context, step));
-        if (chain.value == before.value) continue;
-        context.PutRound(chains, head->code64, chain), hasChanged = true;
+    for (const AchievementData* firstStep : ListFirstSteps(context)) {
+        if (stepsFor(firstStep->conditionCode, {0, firstStep->value}) < 1)
+            continue;  // all steps of a chain count the same actions
+        ChainProgress progress = GetProgress(context, *firstStep);
+        if (progress.isRewarded) continue;
+        const AchievementData& step = context.RequireRow(achievements, progress.step);
+        const missions::Standing before{progress.value, step.value};
+        progress.value =
+            missions::AdvanceAchievement(before, stepsFor(step.conditionCode, before), !NextStep(context, step));
+        if (progress.value == before.value) continue;
+        context.PutOccurrence(chainProgress, firstStep->code64, progress), hasChanged = true;
     }
-    if (hasChanged) context.Put(told, 0, Told());
+    if (hasChanged) context.Put(syncState, 0, SyncState());
 }
 
-void DeliverAchievements(RequestContext& context) {
-    for (const AchievementData& head : context.content.Rows(sheet))
-        for (const Chain& season : context.Get(chains, head.code64).value_or(Rounds<Chain>()).All())
-            if (season.endAt && season.endAt < context.now) SendReached(context, head, season.endAt);
+void DeliverAchievementRewards(RequestContext& context) {
+    for (const AchievementData& firstStep : context.content.Rows(achievements))
+        for (const ChainProgress& season :
+             context.Get(chainProgress, firstStep.code64).value_or(Occurrences<ChainProgress>()).All())
+            if (season.endAt && season.endAt < context.now) SendCompletedRewards(context, firstStep, season.endAt);
 }
 
-void AddAchievements(Rules& rules) {
-    rules.ForShowcase(ShowAchievements);
-    rules.On(MyRoomCommand::getAchievements, TellAll);
-    rules.On(MyRoomCommand::checkAchievement, Check);
+void AddAchievementRules(Rules& rules) {
+    rules.ForShowcase(SeedShowcaseAchievements);
+    rules.On(MyRoomCommand::getAchievements, SendAllAchievements);
+    rules.On(MyRoomCommand::checkAchievement, CheckAchievements);
     rules.On(MyRoomCommand::rewardAchievement, RewardAchievement);
-    rules.On(AccountCommand::share, [](RequestContext& context) { Count(context, MissionType::SHARED); });
+    rules.On(AccountCommand::share, [](RequestContext& context) { AdvanceMissions(context, MissionType::SHARED); });
 }
 
 }

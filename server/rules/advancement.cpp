@@ -9,82 +9,82 @@
 namespace velmorine::server {
 namespace {
 
-struct LevelMissionDone {
+struct RankMissionProgress {
     int64_t value = 0;
-    static void Fields(auto& f) { f("value", &LevelMissionDone::value); }
+    static void Fields(auto& f) { f("value", &RankMissionProgress::value); }
 };
-constexpr Shelf<LevelMissionDone> levelMissionCounts{"advancement"};  // key: 0 to 2, the mission's number
+constexpr Shelf<RankMissionProgress> rankMissionProgress{"advancement"};  // key: 0 to 2, the mission's number
 
 struct RankMission {
     int16_t code;
     int32_t target;
 };
-std::array<RankMission, 3> MissionsOf(const RequestContext& context) {
-    const UserLevelData& level = context.Row(levels, context.player.level);
+std::array<RankMission, 3> CurrentRankMissions(const RequestContext& context) {
+    const UserLevelData& level = context.RequireRow(levels, context.player.level);
     return {{{level.mission1, level.missionValue1},
              {level.mission2, level.missionValue2},
              {level.mission3, level.missionValue3}}};
 }
 
-std::vector<LevelUpMissionEntity> ListLevelMissions(RequestContext& context) {
-    std::vector<LevelUpMissionEntity> all;
-    for (const RankMission& mission : MissionsOf(context)) {
-        const int16_t number = int16_t(all.size());
-        const int64_t value = context.Get(levelMissionCounts, number).value_or(LevelMissionDone()).value;
-        all.push_back({number, value, context.player.canPromotion && value >= mission.target});
+std::vector<LevelUpMissionEntity> ListRankMissions(RequestContext& context) {
+    std::vector<LevelUpMissionEntity> missionList;
+    for (const RankMission& mission : CurrentRankMissions(context)) {
+        const int16_t number = int16_t(missionList.size());
+        const int64_t value = context.Get(rankMissionProgress, number).value_or(RankMissionProgress()).value;
+        missionList.push_back({number, value, context.player.canPromotion && value >= mission.target});
     }
-    return all;
+    return missionList;
 }
 
-Rewards Advance(RequestContext& context) {
-    const UserLevelData& level = context.Row(levels, context.player.level);
+Rewards AdvanceRank(RequestContext& context) {
+    const UserLevelData& level = context.RequireRow(levels, context.player.level);
     context.player.canPromotion = false;
-    for (int number = 0; number < 3; ++number) context.Remove(levelMissionCounts, number);
+    for (int number = 0; number < 3; ++number) context.Remove(rankMissionProgress, number);
     Rewards rewards;
     if (level.item) GiveItem(context, rewards, level.item, level.quantity);
-    RiseTo(context, context.Row(levels, int16_t(level.code + 1)));
+    RaiseLevel(context, context.RequireRow(levels, int16_t(level.code + 1)));
     return rewards;
 }
 
 // The showcase player is at the end of a rank, and has completed one of the three missions.
-void ShowAdvancement(RequestContext& context) {
-    const UserLevelData& level = context.Row(levels, int16_t{10});
+void SeedShowcaseRank(RequestContext& context) {
+    const UserLevelData& level = context.RequireRow(levels, int16_t{10});
     context.player.level = level.code, context.player.exp = level.expAccrue + level.exp,
     context.player.canPromotion = true;
     context.player.maxCardInvenCount = level.inventoryMax;
     int number = 0;
-    for (const RankMission& mission : MissionsOf(context)) {
-        context.Put(levelMissionCounts, number,
-                    LevelMissionDone{number == 0 ? mission.target : mission.target * number / 3});
+    for (const RankMission& mission : CurrentRankMissions(context)) {
+        context.Put(rankMissionProgress, number,
+                    RankMissionProgress{number == 0 ? mission.target : mission.target * number / 3});
         ++number;
     }
 }
 
 }
 
-void CountForRank(RequestContext& context, const MissionAmount& amount) {
+void UpdateRankMissions(RequestContext& context, const MissionSteps& stepsFor) {
     if (!context.player.canPromotion) return;
-    for (int number = 0; const RankMission& mission : MissionsOf(context)) {
-        const missions::Standing before{context.Get(levelMissionCounts, number).value_or(LevelMissionDone()).value,
+    for (int number = 0; const RankMission& mission : CurrentRankMissions(context)) {
+        const missions::Standing before{context.Get(rankMissionProgress, number).value_or(RankMissionProgress()).value,
                                         mission.target};
-        const int64_t now = missions::Advance(before, amount(mission.code, before));
-        if (now != before.value) context.Put(levelMissionCounts, number, LevelMissionDone{now});
+        const int64_t newValue = missions::Advance(before, stepsFor(mission.code, before));
+        if (newValue != before.value) context.Put(rankMissionProgress, number, RankMissionProgress{newValue});
         ++number;
     }
 }
 
-void AddAdvancement(Rules& rules) {
-    rules.ForShowcase(ShowAdvancement);
-    rules.On(AccountCommand::getAdvancement, ListLevelMissions);
+void AddAdvancementRules(Rules& rules) {
+    rules.ForShowcase(SeedShowcaseRank);
+    rules.On(AccountCommand::getAdvancement, ListRankMissions);
     rules.On(AccountCommand::advancement, [](RequestContext& context) {
         Require(context.player.canPromotion &&
-                std::ranges::all_of(ListLevelMissions(context), &LevelUpMissionEntity::isComplete));
-        return Advance(context);
+                std::ranges::all_of(ListRankMissions(context), &LevelUpMissionEntity::isComplete));
+        return AdvanceRank(context);
     });
     rules.On(AccountCommand::immediatelyAdvancement, [](RequestContext& context) {
         Require(context.player.canPromotion);
-        Pay(context, Money::Diamond, context.Row(levels, context.player.level).missionPrice);
-        return Advance(context);
+        Pay(context, Currency::Diamond, context.RequireRow(levels, context.player.level).missionPrice);
+        return AdvanceRank(context);
     });
 }
 

@@ -4,7 +4,7 @@
 namespace velmorine::server {
 
 // Starts a special calendar for players who return after a long absence. Must be called before `lastLogin` is updated.
-void WelcomeBack(RequestContext& context);
-bool HasComeBack(RequestContext& context);  // whether that calendar is still running
+void GreetReturningPlayer(RequestContext& context);
+bool IsComebackActive(RequestContext& context);  // whether that calendar is still running
 
 }

@@ -12,75 +12,72 @@ constexpr Sheet<BeginnerMissionData> beginnerMissions{"beginnermissiondata"};
 
 enum BeginnerMissionStatus { Progress = 1, BeforeReward, Complete };
 
-struct BeginnerMissionDone {
+struct BeginnerProgress {
     int32_t value = 0;
-    bool isTaken = false;
-    static void Fields(auto& f) {
-        f("value", &BeginnerMissionDone::value), f("isTaken", &BeginnerMissionDone::isTaken);
-    }
+    bool isRewarded = false;
+    static void Fields(auto& f) { f("value", &BeginnerProgress::value), f("isTaken", &BeginnerProgress::isRewarded); }
 };
-constexpr Shelf<BeginnerMissionDone> beginnerMissionCounts{"beginner"};  // key: mission code
+constexpr Shelf<BeginnerProgress> beginnerProgress{"beginner"};  // key: mission code
 
-BeginnerMissionStatus BeginnerStatusOf(const BeginnerMissionData& mission, const BeginnerMissionDone& count) {
-    return count.isTaken ? Complete : count.value >= mission.value ? BeforeReward : Progress;
+BeginnerMissionStatus GetBeginnerStatus(const BeginnerMissionData& mission, const BeginnerProgress& progress) {
+    return progress.isRewarded ? Complete : progress.value >= mission.value ? BeforeReward : Progress;
 }
 
 std::vector<BeginnerMissionEntity> ListBeginnerMissions(RequestContext& context) {
-    std::vector<BeginnerMissionEntity> all;
+    std::vector<BeginnerMissionEntity> missionList;
     for (const BeginnerMissionData& mission : context.content.Rows(beginnerMissions)) {
-        const BeginnerMissionDone count =
-            context.Get(beginnerMissionCounts, mission.code).value_or(BeginnerMissionDone());
-        all.push_back({mission.code, BeginnerStatusOf(mission, count), count.value, mission.value});
+        const BeginnerProgress progress = context.Get(beginnerProgress, mission.code).value_or(BeginnerProgress());
+        missionList.push_back({mission.code, GetBeginnerStatus(mission, progress), progress.value, mission.value});
     }
-    return all;
+    return missionList;
 }
 
-BeginnerMissionCountEntity StatusOfAll(RequestContext& context) {
-    BeginnerMissionCountEntity all;
+BeginnerMissionCountEntity CountBeginnerMissions(RequestContext& context) {
+    BeginnerMissionCountEntity counts;
     for (const BeginnerMissionEntity& mission : ListBeginnerMissions(context))
-        all.notCompletedMission += mission.status == Progress,
-            all.beforeRewardMission += mission.status == BeforeReward;
-    return all;
+        counts.notCompletedMission += mission.status == Progress,
+            counts.beforeRewardMission += mission.status == BeforeReward;
+    return counts;
 }
 
 Rewards RewardBeginnerMission(RequestContext& context, int64_t code) {
-    const BeginnerMissionData& mission = context.Row(beginnerMissions, code);
-    BeginnerMissionDone count = context.Get(beginnerMissionCounts, code).value_or(BeginnerMissionDone());
-    Require(BeginnerStatusOf(mission, count) == BeforeReward);
-    count.isTaken = true;
-    context.Put(beginnerMissionCounts, code, count);
+    const BeginnerMissionData& mission = context.RequireRow(beginnerMissions, code);
+    BeginnerProgress progress = context.Get(beginnerProgress, code).value_or(BeginnerProgress());
+    Require(GetBeginnerStatus(mission, progress) == BeforeReward);
+    progress.isRewarded = true;
+    context.Put(beginnerProgress, code, progress);
     Rewards rewards;
     GiveItem(context, rewards, mission.item, mission.quantity);
-    Count(context, MissionType::BEGINNER_MISSION_COMPLETE);
+    AdvanceMissions(context, MissionType::BEGINNER_MISSION_COMPLETE);
     return rewards;
 }
 
 // In the showcase, some missions are completed, and some rewards are ready to be collected.
-void ShowMissions(RequestContext& context) {
+void SeedShowcaseBeginnerMissions(RequestContext& context) {
     int number = 0;
     for (const BeginnerMissionData& mission : context.content.Rows(beginnerMissions)) {
-        const int part = number++ % 4;  // thirds of the target
-        context.Put(beginnerMissionCounts, mission.code,
-                    BeginnerMissionDone{mission.value * std::min(part, 3) / 3, part == 3 && number > 4});
+        const int thirds = number++ % 4;  // thirds of the target
+        context.Put(beginnerProgress, mission.code,
+                    BeginnerProgress{mission.value * std::min(thirds, 3) / 3, thirds == 3 && number > 4});
     }
 }
 
 }
 
-void CountForBeginner(RequestContext& context, const MissionAmount& amount) {
+void UpdateBeginnerMissions(RequestContext& context, const MissionSteps& stepsFor) {
     for (const BeginnerMissionData& mission : context.content.Rows(beginnerMissions)) {
-        if (amount(mission.conditionCode, {0, mission.value}) < 1) continue;  // skips unrelated missions
-        BeginnerMissionDone count = context.Get(beginnerMissionCounts, mission.code).value_or(BeginnerMissionDone());
-        const missions::Standing before{count.value, mission.value};
-        count.value = int32_t(missions::Advance(before, amount(mission.conditionCode, before)));
-        if (count.value != before.value) context.Put(beginnerMissionCounts, mission.code, count);
+        if (stepsFor(mission.conditionCode, {0, mission.value}) < 1) continue;  // skips unrelated missions
+        BeginnerProgress progress = context.Get(beginnerProgress, mission.code).value_or(BeginnerProgress());
+        const missions::Standing before{progress.value, mission.value};
+        progress.value = int32_t(missions::Advance(before, stepsFor(mission.conditionCode, before)));
+        if (progress.value != before.value) context.Put(beginnerProgress, mission.code, progress);
     }
 }
 
-void AddBeginnerMissions(Rules& rules) {
-    rules.ForShowcase(ShowMissions);
+void AddBeginnerMissionRules(Rules& rules) {
+    rules.ForShowcase(SeedShowcaseBeginnerMissions);
     rules.On(BeginnerMissionCommand::getBeginnerMissionList, ListBeginnerMissions);
-    rules.On(BeginnerMissionCommand::getBeginnerMissionStatus, StatusOfAll);
+    rules.On(BeginnerMissionCommand::getBeginnerMissionStatus, CountBeginnerMissions);
     rules.On(BeginnerMissionCommand::takeBeginnerMissionReward, RewardBeginnerMission);
 }
 

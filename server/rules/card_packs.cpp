@@ -9,23 +9,23 @@
 namespace velmorine::server {
 namespace {
 
-template <class T> void MakeShares(std::vector<std::pair<T, double>>& all) {
-    std::erase_if(all, [](auto& each) { return each.second <= 0; });
+template <class T> void Normalize(std::vector<std::pair<T, double>>& weighted) {
+    std::erase_if(weighted, [](auto& entry) { return entry.second <= 0; });
     double sum = 0;
-    for (auto& [what, weight] : all) sum += weight;
-    for (auto& [what, weight] : all) weight /= sum;
+    for (auto& [value, weight] : weighted) sum += weight;
+    for (auto& [value, weight] : weighted) weight /= sum;
 }
 
-template <class T> T Pick(const std::vector<std::pair<T, double>>& all) {
-    double drawn = SystemExtension::RandomValueSafe();
-    for (auto& [what, share] : all)
-        if ((drawn -= share) < 0) return what;
-    return all.back().first;
+template <class T> T DrawWeighted(const std::vector<std::pair<T, double>>& weighted) {
+    double remaining = SystemExtension::RandomValueSafe();
+    for (auto& [value, probability] : weighted)
+        if ((remaining -= probability) < 0) return value;
+    return weighted.back().first;
 }
 
 }
 
-PackChances ChancesOf(const Content& content, const CardPackData& pack, int64_t now) {
+PackChances CalculateChances(const Content& content, const CardPackData& pack, int64_t now) {
     using enum CardGrade;
     PackChances chances{.grades = {{R, pack.chanceR},
                                    {S, pack.chanceS},
@@ -35,26 +35,28 @@ PackChances ChancesOf(const Content& content, const CardPackData& pack, int64_t 
                                    {N, pack.chanceN}},
                         .cards = {}};
     const std::vector<int16_t> themes = ReadCodes(pack.themes);
-    int count[3] = {};  // cards of each type
+    int typeCounts[3] = {};  // cards of each type
     for (const CardData& card : content.Rows(allCards))
         if (!card.benefitOnly && IsOn(card, now) && (themes.empty() || std::ranges::count(themes, card.theme)))
-            chances.cards.emplace_back(&card, 0), ++count[size_t(card.type)];
-    const double ofType[] = {100 - pack.signedCards - pack.prismCards, pack.signedCards, pack.prismCards};
-    for (auto& [card, weight] : chances.cards) weight = ofType[size_t(card->type)] / count[size_t(card->type)];
-    MakeShares(chances.grades), MakeShares(chances.cards);
+            chances.cards.emplace_back(&card, 0), ++typeCounts[size_t(card.type)];
+    const double typeWeights[] = {100 - pack.signedCards - pack.prismCards, pack.signedCards, pack.prismCards};
+    for (auto& [card, weight] : chances.cards)
+        weight = typeWeights[size_t(card->type)] / typeCounts[size_t(card->type)];
+    Normalize(chances.grades), Normalize(chances.cards);
     return chances;
 }
 
-std::vector<CardPick> Draw(const RequestContext& context, const CardPackData& pack, int quantity) {
-    const PackChances chances = ChancesOf(context.content, pack, context.now);
+std::vector<CardPick> DrawCards(const RequestContext& context, const CardPackData& pack, int quantity) {
+    const PackChances chances = CalculateChances(context.content, pack, context.now);
     Require(!chances.grades.empty() && !chances.cards.empty());
     std::vector<CardPick> picks;
-    for (int i = 0; i < quantity; ++i) picks.emplace_back(Pick(chances.cards)->code, Pick(chances.grades));
+    for (int i = 0; i < quantity; ++i)
+        picks.emplace_back(DrawWeighted(chances.cards)->code, DrawWeighted(chances.grades));
     return picks;
 }
 
-std::vector<CardPick> Draw(const RequestContext& context, ItemCategory pack, int quantity) {
-    return Draw(context, context.Row(cardPacks, int16_t(pack)), quantity);
+std::vector<CardPick> DrawCards(const RequestContext& context, ItemCategory pack, int quantity) {
+    return DrawCards(context, context.RequireRow(cardPacks, int16_t(pack)), quantity);
 }
 
 }

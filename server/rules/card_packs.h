@@ -28,8 +28,8 @@ struct PackChances {
     std::vector<std::pair<CardGrade, double>> grades;
     std::vector<std::pair<const CardData*, double>> cards;  // all that are available now
 };
-PackChances ChancesOf(const Content& content, const CardPackData& pack, int64_t now);
+PackChances CalculateChances(const Content& content, const CardPackData& pack, int64_t now);
 
-std::vector<CardPick> Draw(const RequestContext& context, const CardPackData& pack, int quantity);
+std::vector<CardPick> DrawCards(const RequestContext& context, const CardPackData& pack, int quantity);
 
 }

@@ -9,46 +9,46 @@
 namespace velmorine::server {
 namespace {
 
-void Lock(RequestContext& context, int64_t id, bool isLocked) {
-    CardEntity card = MyCard(context, id);
+void SetLocked(RequestContext& context, int64_t id, bool isLocked) {
+    CardEntity card = RequireCard(context, id);
     card.isLock = isLocked;
-    KeepCard(context, card);
+    SaveCard(context, card);
 }
 
 // A team has one place for each member: a card replaces the member's previous one.
-void Equip(RequestContext& context, const std::vector<int64_t>& ids) {
-    std::vector<CardEntity> all = context.All(cards);
+void EquipCards(RequestContext& context, const std::vector<int64_t>& ids) {
+    std::vector<CardEntity> ownedCards = context.All(cards);
     std::set<int64_t> seen;
     for (const int64_t id : ids) {
         Require(seen.insert(id).second, ResponseCode::NOT_EXIST_CARD);
-        const CardData& added = context.Row(allCards, MyCard(context, id).card);
-        for (CardEntity& card : all) {
+        const CardData& added = context.RequireRow(allCards, RequireCard(context, id).card);
+        for (CardEntity& card : ownedCards) {
             const CardData* data = context.content.Find(allCards, card.card);
             if (!data || data->album != added.album || data->artist != added.artist) continue;
-            const bool isOn = card.objectId == id;
-            if (card.isEquip == isOn) continue;
-            card.isEquip = isOn;
-            KeepCard(context, card);
+            const bool isEquipped = card.objectId == id;
+            if (card.isEquip == isEquipped) continue;
+            card.isEquip = isEquipped;
+            SaveCard(context, card);
         }
     }
 }
 
 }
 
-CardEntity MyCard(RequestContext& context, int64_t id) {
+CardEntity RequireCard(RequestContext& context, int64_t id) {
     const auto card = context.Get(cards, id);
     Require(card.has_value(), ResponseCode::NOT_EXIST_CARD);
     return *card;
 }
 
-void KeepCard(RequestContext& context, const CardEntity& card) {
+void SaveCard(RequestContext& context, const CardEntity& card) {
     context.Put(cards, card.objectId, card);
     auto& favorite = context.player.favoriteCard;
     if (favorite && favorite->objectId == card.objectId) favorite = card;
 }
 
 // The showcase player has two copies of every third card, in all grades and at many levels. Some are locked.
-static void ShowCards(RequestContext& context) {
+static void SeedShowcaseCards(RequestContext& context) {
     constexpr CardGrade grades[] = {CardGrade::N, CardGrade::C, CardGrade::B, CardGrade::A, CardGrade::S, CardGrade::R};
     int number = 0;
     for (const CardData& design : context.content.Rows(allCards)) {
@@ -57,28 +57,29 @@ static void ShowCards(RequestContext& context) {
             CardEntity card = NewCard(context, design.code, grades[(number / 3 + copy) % std::size(grades)]);
             SetExp(context, card, number * 37);
             card.isLock = number % 12 == 0;
-            KeepCard(context, card);
+            SaveCard(context, card);
         }
     }
 }
 
-void AddCards(Rules& rules) {
-    rules.ForShowcase(ShowCards);
+void AddCardRules(Rules& rules) {
+    rules.ForShowcase(SeedShowcaseCards);
     rules.On(CardInventoryCommand::getCardList, [](RequestContext& context) { return context.All(cards); });
-    rules.On(CardInventoryCommand::lockCard, [](RequestContext& context, int64_t card) { Lock(context, card, true); });
+    rules.On(CardInventoryCommand::lockCard,
+             [](RequestContext& context, int64_t card) { SetLocked(context, card, true); });
     rules.On(CardInventoryCommand::unlockCard,
-             [](RequestContext& context, int64_t card) { Lock(context, card, false); });
+             [](RequestContext& context, int64_t card) { SetLocked(context, card, false); });
     rules.On(CardInventoryCommand::favoriteCard,
-             [](RequestContext& context, int64_t card) { context.player.favoriteCard = MyCard(context, card); });
-    rules.On(CardInventoryCommand::multiEquip, Equip);
+             [](RequestContext& context, int64_t card) { context.player.favoriteCard = RequireCard(context, card); });
+    rules.On(CardInventoryCommand::multiEquip, EquipCards);
     rules.On(CardInventoryCommand::equip, [](RequestContext& context, int64_t id) {
-        Require(!MyCard(context, id).isEquip, ResponseCode::ALREADY_EQUIPPED_CARD);
-        Equip(context, {id});
+        Require(!RequireCard(context, id).isEquip, ResponseCode::ALREADY_EQUIPPED_CARD);
+        EquipCards(context, {id});
     });
     rules.On(CardInventoryCommand::unequip, [](RequestContext& context, int64_t id) {
-        CardEntity card = MyCard(context, id);
+        CardEntity card = RequireCard(context, id);
         card.isEquip = false;
-        KeepCard(context, card);
+        SaveCard(context, card);
     });
 }
 

@@ -6,21 +6,21 @@
 // The units in which the player's cards sing.
 namespace velmorine::server {
 
-static void ChangeUnits(RequestContext& context, const std::vector<UnitEntity>& changed) {
+static void SaveUnits(RequestContext& context, const std::vector<UnitEntity>& changed) {
     for (const UnitEntity& unit : changed) {
-        const auto kept = context.Get(units, unit.objectId);
-        Require(kept && kept->unitNo == unit.unitNo);
-        std::set<int64_t> seen{0};
+        const auto stored = context.Get(units, unit.objectId);
+        Require(stored && stored->unitNo == unit.unitNo);
+        std::set<int64_t> usedCards{0};
         for (const int64_t id : {unit.cardID0, unit.cardID1, unit.cardID2, unit.cardID3, unit.cardID4})
-            if (id) Require(seen.insert(MyCard(context, id).objectId).second, ResponseCode::NOT_EXIST_CARD);
+            if (id) Require(usedCards.insert(RequireCard(context, id).objectId).second, ResponseCode::NOT_EXIST_CARD);
         context.Put(units, unit.objectId, unit);
     }
 }
 
-void AddUnits(Rules& rules) {
+void AddUnitRules(Rules& rules) {
     rules.On(UnitCommand::getList,
              [](RequestContext& context, int64_t user) { return context.store.All(user, units); });
-    rules.On(UnitCommand::setList, ChangeUnits);
+    rules.On(UnitCommand::setList, SaveUnits);
 }
 
 }

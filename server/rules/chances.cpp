@@ -19,12 +19,12 @@ constexpr Sheet<ThemeData> themes{"themedata"};
 
 }
 
-std::string TellChances(const Content& content, Language language, int64_t now) {
+std::string WriteChancesJson(const Content& content, Language language, int64_t now) {
     using Json = nlohmann::json;
     const auto text = [&](TextId code) -> std::string {
-        const LocaleData* found = content.Find(texts, code);
-        if (!found) return "";
-        return language == Language::Korean ? found->koKR : language == Language::Japanese ? found->jaJP : found->enUS;
+        const LocaleData* row = content.Find(texts, code);
+        if (!row) return "";
+        return language == Language::Korean ? row->koKR : language == Language::Japanese ? row->jaJP : row->enUS;
     };
     Json cards = Json::object(), packs = Json::array();
     for (const CardData& card : content.Rows(allCards)) {
@@ -36,14 +36,14 @@ std::string TellChances(const Content& content, Language language, int64_t now) 
                                             {"theme", theme ? text(theme->localeName) : ""},
                                             {"picture", picture ? picture->url : ""}};
     }
-    std::vector<CardPackData> sorted = content.Rows(cardPacks);
-    std::ranges::sort(sorted, {}, &CardPackData::index);
-    for (const CardPackData& pack : sorted) {
-        const PackChances chances = ChancesOf(content, pack, now);
-        Json& told = packs.emplace_back(Json{{"title", text(pack.title)}, {"description", text(pack.description)}});
-        for (auto& [grade, share] : chances.grades)
-            told["grades"].push_back({std::string(1, "CBASRN"[size_t(grade)]), 100 * share});
-        for (auto& [card, share] : chances.cards) told["cards"].push_back({card->code, 100 * share});
+    std::vector<CardPackData> sortedPacks = content.Rows(cardPacks);
+    std::ranges::sort(sortedPacks, {}, &CardPackData::index);
+    for (const CardPackData& pack : sortedPacks) {
+        const PackChances chances = CalculateChances(content, pack, now);
+        Json& entry = packs.emplace_back(Json{{"title", text(pack.title)}, {"description", text(pack.description)}});
+        for (auto& [grade, probability] : chances.grades)
+            entry["grades"].push_back({std::string(1, "CBASRN"[size_t(grade)]), 100 * probability});
+        for (auto& [card, probability] : chances.cards) entry["cards"].push_back({card->code, 100 * probability});
     }
     return Json{{"cards", cards}, {"packs", packs}}.dump();
 }

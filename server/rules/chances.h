@@ -5,6 +5,6 @@
 namespace velmorine::server {
 
 // Returns JSON for pages/chances.html: all card packs, with the probability of each card.
-std::string TellChances(const Content& content, Language language, int64_t now);
+std::string WriteChancesJson(const Content& content, Language language, int64_t now);
 
 }

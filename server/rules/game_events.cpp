@@ -16,33 +16,33 @@ struct GameEventData : IAsset, ITiming {
         f("endAt", &T::timeEndAt);
     }
 };
-constexpr Sheet<GameEventData> eventRows{"gameeventdata"};
+constexpr Sheet<GameEventData> gameEventRows{"gameeventdata"};
 
 // The game only uses the first event of each type. Sorting by start time makes that the current or the next one.
-std::vector<GameEventInfo> AllEvents(const RequestContext& context) {
-    std::vector<GameEventInfo> all = context.store.All(0, gameEvents);
-    std::vector<const GameEventData*> rows;
-    for (const GameEventData& row : context.content.Rows(eventRows)) rows.push_back(&row);
-    std::ranges::sort(rows, {}, [](const GameEventData* row) { return row->timeStartAt.value_or(0); });
-    for (const GameEventData* row : rows)
+std::vector<GameEventInfo> ListGameEvents(const RequestContext& context) {
+    std::vector<GameEventInfo> events = context.store.All(sharedAccount, gameEvents);
+    std::vector<const GameEventData*> sortedRows;
+    for (const GameEventData& row : context.content.Rows(gameEventRows)) sortedRows.push_back(&row);
+    std::ranges::sort(sortedRows, {}, [](const GameEventData* row) { return row->timeStartAt.value_or(0); });
+    for (const GameEventData* row : sortedRows)
         if (context.now <= row->timeEndAt.value_or(INT64_MAX)) {
-            GameEventInfo& event = all.emplace_back();
+            GameEventInfo& event = events.emplace_back();
             event.code = row->code, event.type = row->type, event.value = row->value, event.isEnable = true;
             event.timeStartAt = row->timeStartAt, event.timeEndAt = row->timeEndAt;
         }
-    return all;
+    return events;
 }
 
 }
 
-std::optional<int> ValueOfEvent(const RequestContext& context, GameEventType type) {
-    for (const GameEventInfo& event : AllEvents(context))
+std::optional<int> GameEventValue(const RequestContext& context, GameEventType type) {
+    for (const GameEventInfo& event : ListGameEvents(context))
         if (event.isEnable && event.type == int(type) && IsOn(event, context.now)) return event.value;
     return std::nullopt;
 }
 
-void AddGameEvents(Rules& rules) {
-    rules.On(PromotionCommand::getGameEventInfo, [](RequestContext& context) { return AllEvents(context); });
+void AddGameEventRules(Rules& rules) {
+    rules.On(PromotionCommand::getGameEventInfo, [](RequestContext& context) { return ListGameEvents(context); });
 }
 
 }

@@ -9,10 +9,10 @@
 namespace velmorine::server {
 
 void GiveItem(RequestContext& context, Rewards& rewards, ItemCode code, int quantity) {
-    const ProvidableItemData& item = context.Row(items, code);
+    const ProvidableItemData& item = context.RequireRow(items, code);
     const int16_t pack = item.selectedCode ? item.selectedCode : int16_t(item.category);
     if (const CardPackData* cards = context.content.Find(cardPacks, pack); cards && cards->category == item.category)
-        GiveCards(context, rewards, item.category, Draw(context, *cards, quantity));
+        GiveCards(context, rewards, item.category, DrawCards(context, *cards, quantity));
     else if (item.category == ItemCategory::Exp) GiveExp(context, rewards, quantity);
     else if (item.category == ItemCategory::Profile) GivePicture(context, rewards, item.selectedCode);
     else Give(context, rewards, item.category, quantity);

@@ -9,7 +9,7 @@ namespace velmorine::server {
 namespace {
 
 // Picks one of the themes of the cards in the song's album.
-int16_t ThemeFor(const RequestContext& context, const MusicData& song, int64_t number) {
+int16_t ChooseTheme(const RequestContext& context, const MusicData& song, int64_t number) {
     std::vector<int16_t> themes;
     for (const CardData& card : context.content.Rows(allCards))
         if (card.album == song.album && card.type == CardType::Normal && !std::ranges::count(themes, card.theme))
@@ -19,7 +19,7 @@ int16_t ThemeFor(const RequestContext& context, const MusicData& song, int64_t n
 
 }
 
-LeagueWeek WeekOf(const RequestContext& context, int64_t end) {
+LeagueWeek GetLeagueWeek(const RequestContext& context, int64_t end) {
     constexpr int eventEvery = 4, themeEvery = 3;
     const int64_t number = DayOf(end) / 7;
     LeagueWeek week{.end = end, .isEvent = number % eventEvery == 0};
@@ -29,18 +29,18 @@ LeagueWeek WeekOf(const RequestContext& context, int64_t end) {
     if (songs.empty()) return week;
     const MusicData& song = *songs[size_t(number) % songs.size()];
     week.appointMusic = song.code;
-    if (number % themeEvery == 0) week.appointTheme = ThemeFor(context, song, number / themeEvery);
+    if (number % themeEvery == 0) week.appointTheme = ChooseTheme(context, song, number / themeEvery);
     return week;
 }
 
-void LeagueScores::Add(const LeagueWeek& week, Song song, bool isAppointed, int64_t now) {
-    const int before = Total(week);
-    const auto found = std::ranges::find(songs, song.music, &Song::music);
-    if (found == songs.end()) songs.push_back(song);
-    else found->score = std::max(found->score, song.score);
-    std::ranges::sort(songs, {}, [](const Song& each) { return std::pair(-each.score, each.music); });
-    if (isAppointed) appointScore = std::max(appointScore, song.score);
-    if (Total(week) != before) updatedAt = now;
+void LeagueScores::Add(const LeagueWeek& week, Song song, bool isSongOfTheWeek, int64_t now) {
+    const int oldTotal = Total(week);
+    const auto entry = std::ranges::find(songs, song.music, &Song::music);
+    if (entry == songs.end()) songs.push_back(song);
+    else entry->score = std::max(entry->score, song.score);
+    std::ranges::sort(songs, {}, [](const Song& entry) { return std::pair(-entry.score, entry.music); });
+    if (isSongOfTheWeek) appointScore = std::max(appointScore, song.score);
+    if (Total(week) != oldTotal) updatedAt = now;
 }
 
 int LeagueScores::Total(const LeagueWeek& week) const {
@@ -49,48 +49,48 @@ int LeagueScores::Total(const LeagueWeek& week) const {
     return int(std::min<int64_t>(total, INT32_MAX));
 }
 
-std::vector<Neighbour> Rivals(const RequestContext& context, const LeagueWeek& week, LeagueWeeklyClass league,
+std::vector<Npc> ChooseRivals(const RequestContext& context, const LeagueWeek& week, LeagueWeeklyClass league,
                               int group, size_t count) {
-    constexpr size_t near = 26;  // candidates of similar skill
-    std::vector<Neighbour> all = Neighbours(context);
-    std::ranges::sort(all, {}, &Neighbour::skill);
-    const size_t highest = all.size() - std::min(near, all.size());
-    all.erase(all.begin(),
-              all.begin() + ptrdiff_t(highest * size_t(league) / size_t(LeagueWeeklyClass::CLASS_MASTER_3)));
-    all.resize(std::min(near, all.size()));
-    std::ranges::sort(all, {},
-                      [&](const Neighbour& who) { return Chance(who.user.objectId, week.end / 1000 + group); });
-    all.resize(std::min(count, all.size()));
-    return all;
+    constexpr size_t candidateCount = 26;  // candidates of similar skill
+    std::vector<Npc> npcs = AllNpcs(context);
+    std::ranges::sort(npcs, {}, &Npc::skill);
+    const size_t lastStart = npcs.size() - std::min(candidateCount, npcs.size());
+    npcs.erase(npcs.begin(),
+               npcs.begin() + ptrdiff_t(lastStart * size_t(league) / size_t(LeagueWeeklyClass::CLASS_MASTER_3)));
+    npcs.resize(std::min(candidateCount, npcs.size()));
+    std::ranges::sort(npcs, {},
+                      [&](const Npc& npc) { return StableRandom(npc.user.objectId, week.end / 1000 + group); });
+    npcs.resize(std::min(count, npcs.size()));
+    return npcs;
 }
 
-LeagueScores ScoresOf(const RequestContext& context, const Neighbour& who, const LeagueWeek& week, int64_t now) {
-    const auto chance = [&](int64_t what) { return Chance(who.user.objectId, week.end / 1000 + what); };
-    const Difficult difficulty = who.skill < 0.35  ? Difficult::EASY
-                                 : who.skill < 0.7 ? Difficult::NORMAL
+LeagueScores SimulateLeagueScores(const RequestContext& context, const Npc& npc, const LeagueWeek& week, int64_t now) {
+    const auto random = [&](int64_t purpose) { return StableRandom(npc.user.objectId, week.end / 1000 + purpose); };
+    const Difficult difficulty = npc.skill < 0.35  ? Difficult::EASY
+                                 : npc.skill < 0.7 ? Difficult::NORMAL
                                                    : Difficult::HARD;
-    const double eagerness = (who.skill + chance(1)) / 2;  // determines how many songs they play
-    struct Play {
-        int64_t at = 0;
+    const double eagerness = (npc.skill + random(1)) / 2;  // determines how many songs they play
+    struct SimulatedPlay {
+        int64_t time = 0;
         const MusicData* song = nullptr;
     };
-    std::vector<Play> plays;
+    std::vector<SimulatedPlay> plays;
     for (const MusicData& song : context.content.Rows(allSongs)) {
         if (song.index < 0) continue;
-        const bool isAppointed = song.code == week.appointMusic;
-        if (chance(1000 + song.code) > (isAppointed ? 0.4 : 0.2) + 0.7 * eagerness) continue;
-        for (int time = 1; time <= 3; ++time)
-            plays.push_back({week.end - int64_t(chance(song.code * 10'000 + time) * weekLength), &song});
+        const bool isSongOfTheWeek = song.code == week.appointMusic;
+        if (random(1000 + song.code) > (isSongOfTheWeek ? 0.4 : 0.2) + 0.7 * eagerness) continue;
+        for (int attempt = 1; attempt <= 3; ++attempt)
+            plays.push_back({week.end - int64_t(random(song.code * 10'000 + attempt) * weekLength), &song});
     }
-    std::ranges::sort(plays, {}, [](const Play& play) { return std::pair(play.at, play.song->code); });
+    std::ranges::sort(plays, {}, [](const SimulatedPlay& play) { return std::pair(play.time, play.song->code); });
     LeagueScores scores;
-    std::unordered_map<int16_t, int> times;
-    for (const auto& [at, song] : plays) {
-        if (at > now) break;
-        constexpr double shares[] = {0.84, 0.93, 1};
-        const int best = ScoreOf(context, who, *song, difficulty, week.end);
-        const int score = int(best * shares[times[song->code]++]);
-        scores.Add(week, {song->code, score}, song->code == week.appointMusic, at);
+    std::unordered_map<int16_t, int> playCounts;
+    for (const auto& [time, song] : plays) {
+        if (time > now) break;
+        constexpr double improvement[] = {0.84, 0.93, 1};
+        const int best = SimulateBestScore(context, npc, *song, difficulty, week.end);
+        const int score = int(best * improvement[playCounts[song->code]++]);
+        scores.Add(week, {song->code, score}, song->code == week.appointMusic, time);
     }
     return scores;
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "neighbours.h"
+#include "npcs.h"
 
 // The songs of a league week, and its computer-controlled players. Everything is derived from the time at which the
 // week ends (EndOfWeek).
@@ -13,7 +13,7 @@ struct LeagueWeek {
     bool isEvent = false;                          // an additional song counts
     size_t SongCount() const { return isEvent ? 6 : 5; }
 };
-LeagueWeek WeekOf(const RequestContext& context, int64_t end);
+LeagueWeek GetLeagueWeek(const RequestContext& context, int64_t end);
 
 // A player's results in a week: the best score in each song, and with the song of the week.
 struct LeagueScores {
@@ -29,14 +29,14 @@ struct LeagueScores {
         using T = LeagueScores;
         f("songs", &T::songs), f("appointScore", &T::appointScore), f("updatedAt", &T::updatedAt);
     }
-    void Add(const LeagueWeek& week, Song song, bool isAppointed, int64_t now);
+    void Add(const LeagueWeek& week, Song song, bool isSongOfTheWeek, int64_t now);
     int Total(const LeagueWeek& week) const;  // of the best songs and the song of the week
 };
 
 // Chooses computer-controlled players whose skill suits the league class. Each `group` has different ones.
-std::vector<Neighbour> Rivals(const RequestContext& context, const LeagueWeek& week, LeagueWeeklyClass league,
+std::vector<Npc> ChooseRivals(const RequestContext& context, const LeagueWeek& week, LeagueWeeklyClass league,
                               int group, size_t count);
 // Simulates the scores that a computer-controlled player has reached by `now`, playing at random times and improving.
-LeagueScores ScoresOf(const RequestContext& context, const Neighbour& who, const LeagueWeek& week, int64_t now);
+LeagueScores SimulateLeagueScores(const RequestContext& context, const Npc& npc, const LeagueWeek& week, int64_t now);
 
 }

@@ -1,10 +1,10 @@
 #include "marathon.h"
 
-#include "../ranked_list.h"
+#include "../leaderboard.h"
 #include "goods.h"
 #include "messages.h"
-#include "neighbours.h"
 #include "network/command/events.h"
+#include "npcs.h"
 #include "records/asset/events.h"
 
 #include <algorithm>
@@ -18,32 +18,35 @@ namespace {
 
 constexpr Sheet<MarathonEventData> marathons{"marathoneventdata"};
 constexpr Sheet<MarathonEventPointRewardData> pointRewards{"marathoneventpointrewarddata"};
-constexpr Sheet<MarathonEventExchangeData> goods{"marathoneventexchangedata"};
-constexpr Sheet<MarathonEventRankingRewardData> placeRewards{"marathoneventrankingrewarddata"};
+constexpr Sheet<MarathonEventExchangeData> exchangeItems{"marathoneventexchangedata"};
+constexpr Sheet<MarathonEventRankingRewardData> rankRewards{"marathoneventrankingrewarddata"};
 
-struct Traded {
+struct Exchange {
     int16_t code = 0;
     int32_t count = 0;
-    static void Fields(auto& f) { f("code", &Traded::code), f("count", &Traded::count); }
+    static void Fields(auto& f) { f("code", &Exchange::code), f("count", &Exchange::count); }
 };
-struct Run {  // a player's progress in one marathon; recurring ones differ in `startAt`
+struct MarathonProgress {  // a player's progress in one marathon; recurring ones differ in `startAt`
     int16_t code = 0;
     int64_t startAt = 0;
     int32_t points = 0;
     int32_t tickets = 0;  // saved when another marathon begins
-    bool hasPlaceReward = false;
-    std::vector<int16_t> taken;  // codes of collected point rewards
-    std::vector<Traded> traded;
+    bool hasRankReward = false;
+    std::vector<int16_t> collectedRewards;  // codes of collected point rewards
+    std::vector<Exchange> exchanges;
     static void Fields(auto& f) {
-        f("code", &Run::code), f("startAt", &Run::startAt), f("points", &Run::points);
-        f("hasPlaceReward", &Run::hasPlaceReward), f("taken", &Run::taken), f("traded", &Run::traded);
-        f("tickets", &Run::tickets);
+        f("code", &MarathonProgress::code), f("startAt", &MarathonProgress::startAt),
+            f("points", &MarathonProgress::points);
+        f("hasPlaceReward", &MarathonProgress::hasRankReward), f("taken", &MarathonProgress::collectedRewards),
+            f("traded", &MarathonProgress::exchanges);
+        f("tickets", &MarathonProgress::tickets);
     }
     int64_t Time() const { return startAt + code; }  // unique, because marathons start on full minutes
 };
-constexpr Shelf<Rounds<Run>> runs{"marathon"};  // the last one matches player.marathonEventTicket
+constexpr Shelf<Occurrences<MarathonProgress>> marathonProgress{
+    "marathon"};  // the last one matches player.marathonEventTicket
 
-int64_t LastMoment(const MarathonEventData& event) {
+int64_t FinalDeadline(const MarathonEventData& event) {
     return std::max({*event.timeEndAt, event.takeRewardLimitAt, event.exchangeLimitAt});
 }
 
@@ -51,255 +54,265 @@ const MarathonEventData* CurrentMarathon(const RequestContext& context) {  // nu
     const MarathonEventData* current = nullptr;
     for (const MarathonEventData& event : context.content.Rows(marathons)) {
         if (!event.timeStartAt || !event.timeEndAt || context.now < *event.timeStartAt) continue;
-        if (context.now > LastMoment(event)) continue;
+        if (context.now > FinalDeadline(event)) continue;
         if (!current || *current->timeStartAt < *event.timeStartAt) current = &event;
     }
     return current;
 }
 
-const MarathonEventData& Needed(const RequestContext& context) {
+const MarathonEventData& RequireMarathon(const RequestContext& context) {
     const MarathonEventData* event = CurrentMarathon(context);
     Require(event, ResponseCode::NOT_MARATHON_EVENT_PERIOD);
     return *event;
 }
 
-std::string BoardOf(int16_t code, int64_t startAt) {
+std::string LeaderboardName(int16_t code, int64_t startAt) {
     return "marathon/" + std::to_string(code) + "/" + std::to_string(startAt);
 }
 
 // The player's progress in `event`. Tickets are only valid for one marathon, so those of the previous one are set
 // aside.
-Run RunIn(RequestContext& context, const MarathonEventData& event) {
-    const Run fresh{.code = event.code, .startAt = *event.timeStartAt};
-    auto last = context.Get(runs);
-    if (last && last->Time() == fresh.Time()) return *last;
-    if (last) last->tickets = context.player.marathonEventTicket, context.PutRound<Run>(runs, 0, *last);
-    const Run run = context.GetRound(runs, 0, fresh.Time()).value_or(fresh);
-    context.player.marathonEventTicket = run.tickets;
-    if (const auto gone = context.PutRound(runs, 0, run))
-        RankedList(context.store, BoardOf(gone->code, gone->startAt)).Clear();
-    return run;
+MarathonProgress GetMarathonProgress(RequestContext& context, const MarathonEventData& event) {
+    const MarathonProgress newProgress{.code = event.code, .startAt = *event.timeStartAt};
+    auto last = context.Get(marathonProgress);
+    if (last && last->Time() == newProgress.Time()) return *last;
+    if (last)
+        last->tickets = context.player.marathonEventTicket,
+        context.PutOccurrence<MarathonProgress>(marathonProgress, 0, *last);
+    const MarathonProgress progress =
+        context.GetOccurrence(marathonProgress, 0, newProgress.Time()).value_or(newProgress);
+    context.player.marathonEventTicket = progress.tickets;
+    if (const auto dropped = context.PutOccurrence(marathonProgress, 0, progress))
+        Leaderboard(context.store, LeaderboardName(dropped->code, dropped->startAt)).Clear();
+    return progress;
 }
 
 // Simulated points: some play once a day, a few play all evening, and every day is a little different.
-int64_t MarathonPoints(const Neighbour& who, int64_t startAt, int64_t now) {
-    const double zeal = Chance(who.user.objectId, startAt), most = 1 + 20 * zeal * zeal;
+int64_t SimulateMarathonPoints(const Npc& npc, int64_t startAt, int64_t now) {
+    const double eagerness = StableRandom(npc.user.objectId, startAt), maxPlays = 1 + 20 * eagerness * eagerness;
     double points = 0;
-    for (int64_t today = startAt; today < now; today += day) {
-        const double luck = Chance(who.user.objectId, today + 1),
-                     part = std::min(1., double(now - today) / double(day));
-        const double plays = std::floor(most * (0.5 + luck) * part);
-        points += plays * std::floor(50 + 200 * who.skill + 20 * luck);
+    for (int64_t dayStart = startAt; dayStart < now; dayStart += day) {
+        const double luck = StableRandom(npc.user.objectId, dayStart + 1),
+                     fraction = std::min(1., double(now - dayStart) / double(day));
+        const double plays = std::floor(maxPlays * (0.5 + luck) * fraction);
+        points += plays * std::floor(50 + 200 * npc.skill + 20 * luck);
     }
     return int64_t(points);
 }
 
-// On a tie, the game ranks the higher account number first, and so does a RankedList without times.
-RankedList MarathonBoard(RequestContext& context, const MarathonEventData& event,
-                         const std::vector<Neighbour>& neighbours) {
-    std::vector<Ranked> others;
-    for (const Neighbour& who : neighbours)
-        if (const int64_t points = MarathonPoints(who, *event.timeStartAt, std::min(context.now, *event.timeEndAt)))
-            others.push_back({who.user.objectId, points});
-    return {context.store, BoardOf(event.code, *event.timeStartAt), std::move(others)};
+// On a tie, the game ranks the higher account number first, and so does a Leaderboard without times.
+Leaderboard GetMarathonLeaderboard(RequestContext& context, const MarathonEventData& event,
+                                   const std::vector<Npc>& npcs) {
+    std::vector<LeaderboardEntry> npcEntries;
+    for (const Npc& npc : npcs)
+        if (const int64_t points =
+                SimulateMarathonPoints(npc, *event.timeStartAt, std::min(context.now, *event.timeEndAt)))
+            npcEntries.push_back({npc.user.objectId, points});
+    return {context.store, LeaderboardName(event.code, *event.timeStartAt), std::move(npcEntries)};
 }
 
-int MarathonPlace(RequestContext& context, const MarathonEventData& event, const Run& run) {  // starts at 1; 0: no rank
-    if (!run.points) return 0;
-    RankedList board = MarathonBoard(context, event, Neighbours(context));
-    auto place = board.Find(context.account.id);
-    if (!place) {  // another player's old record was dropped, and the leaderboard with it
-        board.Put(context.account.id, run.points, 0);
-        place = board.Find(context.account.id);
+int GetMarathonRank(RequestContext& context, const MarathonEventData& event,
+                    const MarathonProgress& progress) {  // starts at 1; 0: no rank
+    if (!progress.points) return 0;
+    Leaderboard board = GetMarathonLeaderboard(context, event, AllNpcs(context));
+    auto entry = board.Find(context.account.id);
+    if (!entry) {  // another player's old record was dropped, and the leaderboard with it
+        board.Put(context.account.id, progress.points, 0);
+        entry = board.Find(context.account.id);
     }
-    return place->rank + 1;
+    return entry->rank + 1;
 }
 
-MarathonEventRanking Ranking(RequestContext& context, bool isTop) {
-    const MarathonEventData& event = Needed(context);
-    const std::vector<Neighbour> neighbours = Neighbours(context);
-    RankedList board = MarathonBoard(context, event, neighbours);
-    const std::vector<Ranked> places = isTop ? board.Top(100) : board.Around(context.account.id, 10, 10);
-    const auto seen = std::ranges::find(places, context.account.id, &Ranked::account);
-    const auto me = seen != places.end() ? std::optional(*seen) : board.Find(context.account.id);
-    MarathonEventRanking ranking{.eventCode = event.code, .rank = me ? me->rank + 1 : 0};
-    for (const Ranked& place : places) {
-        const auto user = UserOf(context, neighbours, place.account);
+MarathonEventRanking ListMarathonRanking(RequestContext& context, bool isTop) {
+    const MarathonEventData& event = RequireMarathon(context);
+    const std::vector<Npc> npcs = AllNpcs(context);
+    Leaderboard board = GetMarathonLeaderboard(context, event, npcs);
+    const std::vector<LeaderboardEntry> entries = isTop ? board.Top(100) : board.Around(context.account.id, 10, 10);
+    const auto listed = std::ranges::find(entries, context.account.id, &LeaderboardEntry::account);
+    const auto own = listed != entries.end() ? std::optional(*listed) : board.Find(context.account.id);
+    MarathonEventRanking ranking{.eventCode = event.code, .rank = own ? own->rank + 1 : 0};
+    for (const LeaderboardEntry& entry : entries) {
+        const auto user = FindUser(context, npcs, entry.account);
         if (!user) continue;
         MarathonEventRankingList& row = ranking.ranking.emplace_back();
         static_cast<UserEntity&>(row) = *user;
-        row.points = int(place.points), row.rank = place.rank + 1;
+        row.points = int(entry.points), row.rank = entry.rank + 1;
     }
     return ranking;
 }
 
-bool CanTake(const Run& run, const MarathonEventPointRewardData& reward) {
-    return reward.marathonEventCode == run.code && run.points >= reward.value &&
-           std::ranges::count(run.taken, reward.code) == 0;
+bool CanCollect(const MarathonProgress& progress, const MarathonEventPointRewardData& reward) {
+    return reward.marathonEventCode == progress.code && progress.points >= reward.value &&
+           std::ranges::count(progress.collectedRewards, reward.code) == 0;
 }
 
-Rewards TakePointReward(RequestContext& context, int64_t code) {
-    Run run = RunIn(context, Needed(context));
-    const auto& reward = context.Row(pointRewards, code);
-    Require(CanTake(run, reward), ResponseCode::REWARD_NOT_ELIGIBLE);
-    run.taken.push_back(reward.code);
-    context.PutRound(runs, 0, run);
+Rewards CollectPointReward(RequestContext& context, int64_t code) {
+    MarathonProgress progress = GetMarathonProgress(context, RequireMarathon(context));
+    const auto& reward = context.RequireRow(pointRewards, code);
+    Require(CanCollect(progress, reward), ResponseCode::REWARD_NOT_ELIGIBLE);
+    progress.collectedRewards.push_back(reward.code);
+    context.PutOccurrence(marathonProgress, 0, progress);
     Rewards rewards;
     GiveItem(context, rewards, reward.item, reward.quantity);
     return rewards;
 }
 
-std::vector<MarathonExchangeEntity> Goods(RequestContext& context) {
-    const Run run = RunIn(context, Needed(context));
-    std::vector<MarathonExchangeEntity> all;
-    for (const MarathonEventExchangeData& row : context.content.Rows(goods)) {
-        if (row.marathonEventCode != run.code) continue;
-        const auto traded = std::ranges::find(run.traded, row.code, &Traded::code);
-        all.push_back({row.code, row.buyCount - (traded == run.traded.end() ? 0 : traded->count)});
+std::vector<MarathonExchangeEntity> ListExchangeItems(RequestContext& context) {
+    const MarathonProgress progress = GetMarathonProgress(context, RequireMarathon(context));
+    std::vector<MarathonExchangeEntity> itemList;
+    for (const MarathonEventExchangeData& row : context.content.Rows(exchangeItems)) {
+        if (row.marathonEventCode != progress.code) continue;
+        const auto exchange = std::ranges::find(progress.exchanges, row.code, &Exchange::code);
+        itemList.push_back({row.code, row.buyCount - (exchange == progress.exchanges.end() ? 0 : exchange->count)});
     }
-    return all;
+    return itemList;
 }
 
-Rewards Trade(RequestContext& context, int64_t code, int32_t count) {
-    const MarathonEventData& event = Needed(context);
+Rewards ExchangeTickets(RequestContext& context, int64_t code, int32_t count) {
+    const MarathonEventData& event = RequireMarathon(context);
     Require(context.now <= event.exchangeLimitAt, ResponseCode::NOT_MARATHON_EVENT_PERIOD);
-    Run run = RunIn(context, event);
-    const auto& product = context.Row(goods, code);
-    Require(product.marathonEventCode == run.code && product.cost > 0 && count > 0, ResponseCode::NO_EXCHANGEABLE_ITEM);
+    MarathonProgress progress = GetMarathonProgress(context, event);
+    const auto& product = context.RequireRow(exchangeItems, code);
+    Require(product.marathonEventCode == progress.code && product.cost > 0 && count > 0,
+            ResponseCode::NO_EXCHANGEABLE_ITEM);
     const int64_t price = int64_t{product.cost} * count;
     Require(price <= context.player.marathonEventTicket, ResponseCode::NOT_ENOUGH_MARATHON_ITEMS);
-    auto traded = std::ranges::find(run.traded, product.code, &Traded::code);
-    if (traded == run.traded.end()) traded = run.traded.insert(traded, {product.code, 0});
-    Require(product.buyCount == 0 || count <= product.buyCount - traded->count, ResponseCode::NO_EXCHANGEABLE_ITEM);
-    traded->count += count;
+    auto exchange = std::ranges::find(progress.exchanges, product.code, &Exchange::code);
+    if (exchange == progress.exchanges.end()) exchange = progress.exchanges.insert(exchange, {product.code, 0});
+    Require(product.buyCount == 0 || count <= product.buyCount - exchange->count, ResponseCode::NO_EXCHANGEABLE_ITEM);
+    exchange->count += count;
     context.player.marathonEventTicket -= int32_t(price);
     context.hasPaid = true;
-    context.PutRound(runs, 0, run);
+    context.PutOccurrence(marathonProgress, 0, progress);
     Rewards rewards;
     GiveItem(context, rewards, product.item, product.quantity * count);
     return rewards;
 }
 
 // Players without a rank get nothing.
-void SendPlaceReward(RequestContext& context, const MarathonEventData& event, const Run& run) {
-    const int place = MarathonPlace(context, event, run) - 1;
-    for (const MarathonEventRankingRewardData& reward : context.content.Rows(placeRewards))
-        if (reward.marathonEventCode == event.code && place >= 0 && place >= reward.gradeFrom &&
-            (reward.gradeTo < 0 || place <= reward.gradeTo))
-            SendRewards(context, Letter::Marathon, reward.item);
+void SendRankReward(RequestContext& context, const MarathonEventData& event, const MarathonProgress& progress) {
+    const int rank = GetMarathonRank(context, event, progress) - 1;
+    for (const MarathonEventRankingRewardData& reward : context.content.Rows(rankRewards))
+        if (reward.marathonEventCode == event.code && rank >= 0 && rank >= reward.gradeFrom &&
+            (reward.gradeTo < 0 || rank <= reward.gradeTo))
+            SendRewards(context, MessageTemplate::Marathon, reward.item);
 }
 
-void TakePlaceReward(RequestContext& context) {
-    const MarathonEventData& event = Needed(context);
+void CollectRankReward(RequestContext& context) {
+    const MarathonEventData& event = RequireMarathon(context);
     Require(context.now > *event.timeEndAt && context.now <= event.takeRewardLimitAt,
             ResponseCode::NOT_MARATHON_EVENT_PERIOD);
-    Run run = RunIn(context, event);
-    Require(!run.hasPlaceReward, ResponseCode::MARATHONEVENT_ALREADY_TAKEN_REWARD);
-    run.hasPlaceReward = true;
-    context.PutRound(runs, 0, run);
-    SendPlaceReward(context, event, run);
+    MarathonProgress progress = GetMarathonProgress(context, event);
+    Require(!progress.hasRankReward, ResponseCode::MARATHONEVENT_ALREADY_TAKEN_REWARD);
+    progress.hasRankReward = true;
+    context.PutOccurrence(marathonProgress, 0, progress);
+    SendRankReward(context, event, progress);
 }
 
 // Sends the rewards that the player hasn't collected. Tickets are left out, because they can't be exchanged any more.
-void PayOut(RequestContext& context, Run& run) {
-    const MarathonEventData* row = context.content.Find(marathons, run.code);
+void SendUncollectedRewards(RequestContext& context, MarathonProgress& progress) {
+    const MarathonEventData* row = context.content.Find(marathons, progress.code);
     if (!row || !row->timeStartAt || !row->timeEndAt) return;
     MarathonEventData event = *row;  // with its times back then: the row has moved to a later occurrence
-    const int64_t moved = *row->timeStartAt - run.startAt;
+    const int64_t shift = *row->timeStartAt - progress.startAt;
     for (int64_t* time : {&*event.timeStartAt, &*event.timeEndAt, &event.takeRewardLimitAt, &event.exchangeLimitAt})
-        *time -= moved;
-    if (context.now <= LastMoment(event)) return;
+        *time -= shift;
+    if (context.now <= FinalDeadline(event)) return;
     for (const MarathonEventPointRewardData& reward : context.content.Rows(pointRewards)) {
-        if (!CanTake(run, reward) || reward.item == event.eventItem) continue;
-        run.taken.push_back(reward.code);
-        SendItem(context, Letter::Marathon, reward.item, reward.quantity);
+        if (!CanCollect(progress, reward) || reward.item == event.eventItem) continue;
+        progress.collectedRewards.push_back(reward.code);
+        SendItem(context, MessageTemplate::Marathon, reward.item, reward.quantity);
     }
-    if (run.points && !std::exchange(run.hasPlaceReward, true)) SendPlaceReward(context, event, run);
+    if (progress.points && !std::exchange(progress.hasRankReward, true)) SendRankReward(context, event, progress);
 }
 
-MarathonEventInfoEntity MarathonInfo(RequestContext& context) {
-    const MarathonEventData& event = Needed(context);
-    const Run run = RunIn(context, event);
+MarathonEventInfoEntity GetMarathonInfo(RequestContext& context) {
+    const MarathonEventData& event = RequireMarathon(context);
+    const MarathonProgress progress = GetMarathonProgress(context, event);
     MarathonEventInfoEntity info{.eventCode = event.code, .startAt = *event.timeStartAt, .endAt = *event.timeEndAt};
-    if (const int place = MarathonPlace(context, event, run)) info.rank = place;
-    info.takeRewardLimitAt = event.takeRewardLimitAt, info.rankingRewardTaken = run.hasPlaceReward;
+    if (const int rank = GetMarathonRank(context, event, progress)) info.rank = rank;
+    info.takeRewardLimitAt = event.takeRewardLimitAt, info.rankingRewardTaken = progress.hasRankReward;
     return info;
 }
 
-MarathonEventStatusEntity MarathonStatus(RequestContext& context) {
-    const MarathonEventData& event = Needed(context);
-    const Run run = RunIn(context, event);
-    return {event.code, context.player.marathonEventTicket, MarathonPlace(context, event, run), run.points};
+MarathonEventStatusEntity GetMarathonStatus(RequestContext& context) {
+    const MarathonEventData& event = RequireMarathon(context);
+    const MarathonProgress progress = GetMarathonProgress(context, event);
+    return {event.code, context.player.marathonEventTicket, GetMarathonRank(context, event, progress), progress.points};
 }
 
-void Earn(RequestContext& context, const MarathonEventData& event, int points) {
-    Run run = RunIn(context, event);
-    run.points += points;
-    context.PutRound(runs, 0, run);
-    MarathonBoard(context, event, {}).Put(context.account.id, run.points, 0);
+void AddPoints(RequestContext& context, const MarathonEventData& event, int points) {
+    MarathonProgress progress = GetMarathonProgress(context, event);
+    progress.points += points;
+    context.PutOccurrence(marathonProgress, 0, progress);
+    GetMarathonLeaderboard(context, event, {}).Put(context.account.id, progress.points, 0);
 }
 
-void ShowMarathon(RequestContext& context) {
+void SeedShowcaseMarathon(RequestContext& context) {
     const MarathonEventData* event = CurrentMarathon(context);
     if (!event) return;
-    Earn(context, *event, 9'240);
+    AddPoints(context, *event, 9'240);
     context.player.marathonEventTicket = 64;
-    Run run = RunIn(context, *event);
+    MarathonProgress progress = GetMarathonProgress(context, *event);
     for (const auto& reward : context.content.Rows(pointRewards))
-        if (CanTake(run, reward) && run.taken.size() < 6) run.taken.push_back(reward.code);
-    context.PutRound(runs, 0, run);
+        if (CanCollect(progress, reward) && progress.collectedRewards.size() < 6)
+            progress.collectedRewards.push_back(reward.code);
+    context.PutOccurrence(marathonProgress, 0, progress);
 }
 
 }
 
-void TakeUpMarathon(RequestContext& context) {
-    if (const MarathonEventData* event = CurrentMarathon(context)) RunIn(context, *event);
+void RestoreMarathonTickets(RequestContext& context) {
+    if (const MarathonEventData* event = CurrentMarathon(context)) GetMarathonProgress(context, *event);
 }
 
 void DeliverMarathonPrizes(RequestContext& context) {
-    auto all = context.Get(runs);
-    if (!all) return;
-    for (Run& run : all->before) PayOut(context, run);
-    PayOut(context, *all);
-    context.Put(runs, 0, *all);  // in the same order: the last one matches the player's tickets
+    auto occurrences = context.Get(marathonProgress);
+    if (!occurrences) return;
+    for (MarathonProgress& progress : occurrences->previous) SendUncollectedRewards(context, progress);
+    SendUncollectedRewards(context, *occurrences);
+    context.Put(marathonProgress, 0, *occurrences);  // in the same order: the last one matches the player's tickets
 }
 
-std::optional<MarathonEventParameters> NoteMarathon(RequestContext& context, const Played& play) {
+std::optional<MarathonEventParameters> AddMarathonPoints(RequestContext& context, const PlayResult& play) {
     const MarathonEventData* event = CurrentMarathon(context);
     if (!event || context.now > *event->timeEndAt) return {};
     constexpr int bonus[] = {20, 40, 60};  // by difficulty
     MarathonEventParameters earned{.eventCode = event->code, .difficultyBonus = bonus[int(play.difficulty)]};
     earned.scorePoints = int(std::sqrt(play.score) / 4);  // the best cards earn about three times as much as early ones
-    Earn(context, *event, earned.difficultyBonus + earned.scorePoints);
+    AddPoints(context, *event, earned.difficultyBonus + earned.scorePoints);
     if (IsFirstDay(context)) return {};  // the points count, but the event isn't shown yet
-    earned.totalPoints = RunIn(context, *event).points;
+    earned.totalPoints = GetMarathonProgress(context, *event).points;
     return earned;
 }
 
-void AddMarathon(Rules& rules) {
-    rules.ForShowcase(ShowMarathon);
-    rules.On(MarathonEventCommand::getEventInfo, MarathonInfo);
-    rules.On(MarathonEventCommand::getStatus, MarathonStatus);
-    rules.On(MarathonEventCommand::getTopRanking, [](RequestContext& context) { return Ranking(context, true); });
-    rules.On(MarathonEventCommand::getNearRanking, [](RequestContext& context) { return Ranking(context, false); });
-    rules.Nothing(MarathonEventCommand::getRankingInfo);
+void AddMarathonRules(Rules& rules) {
+    rules.ForShowcase(SeedShowcaseMarathon);
+    rules.On(MarathonEventCommand::getEventInfo, GetMarathonInfo);
+    rules.On(MarathonEventCommand::getStatus, GetMarathonStatus);
+    rules.On(MarathonEventCommand::getTopRanking,
+             [](RequestContext& context) { return ListMarathonRanking(context, true); });
+    rules.On(MarathonEventCommand::getNearRanking,
+             [](RequestContext& context) { return ListMarathonRanking(context, false); });
+    rules.RespondEmpty(MarathonEventCommand::getRankingInfo);
     rules.On(MarathonEventCommand::getPointReward, [](RequestContext& context) {
-        const Run run = RunIn(context, Needed(context));
-        std::vector<MarathonPointRewardEntity> all;
+        const MarathonProgress progress = GetMarathonProgress(context, RequireMarathon(context));
+        std::vector<MarathonPointRewardEntity> rewardList;
         for (const auto& reward : context.content.Rows(pointRewards))
-            if (reward.marathonEventCode == run.code)
-                all.push_back({reward.code, false, std::ranges::count(run.taken, reward.code) > 0});
-        if (!all.empty()) all.back().isLast = true;
-        return all;
+            if (reward.marathonEventCode == progress.code)
+                rewardList.push_back(
+                    {reward.code, false, std::ranges::count(progress.collectedRewards, reward.code) > 0});
+        if (!rewardList.empty()) rewardList.back().isLast = true;
+        return rewardList;
     });
-    rules.On(MarathonEventCommand::exchangePointReward, TakePointReward);
-    rules.On(MarathonEventCommand::getExchangeableItems, Goods);
-    rules.On(MarathonEventCommand::exchangeReward, Trade);
-    rules.On(MarathonEventCommand::getRankingReward, TakePlaceReward);
+    rules.On(MarathonEventCommand::exchangePointReward, CollectPointReward);
+    rules.On(MarathonEventCommand::getExchangeableItems, ListExchangeItems);
+    rules.On(MarathonEventCommand::exchangeReward, ExchangeTickets);
+    rules.On(MarathonEventCommand::getRankingReward, CollectRankReward);
     rules.On(MarathonEventCommand::anythingNew, [](RequestContext& context) {
-        const Run run = RunIn(context, Needed(context));
+        const MarathonProgress progress = GetMarathonProgress(context, RequireMarathon(context));
         return int32_t(std::ranges::count_if(context.content.Rows(pointRewards),
-                                             [&](auto& reward) { return CanTake(run, reward); }));
+                                             [&](auto& reward) { return CanCollect(progress, reward); }));
     });
 }
 

@@ -6,7 +6,7 @@ namespace velmorine::server {
 
 using CardPick = std::pair<int16_t, CardGrade>;  // code and grade of a card
 
-enum class Letter : int16_t {
+enum class MessageTemplate : int16_t {
     InventoryFull,
     Welcome,
     FirstPack,
@@ -26,14 +26,16 @@ enum class Letter : int16_t {
 };
 
 // Without an item, the message is only text.
-void Send(RequestContext& context, Letter letter, ItemCategory item = ItemCategory::None, int quantity = 0);
-void SendItem(RequestContext& context, Letter letter, ItemCode item, int quantity);
-void SendRewards(RequestContext& context, Letter letter, const RewardList& rewards);  // one message per reward
+void SendMessage(RequestContext& context, MessageTemplate templateId, ItemCategory item = ItemCategory::None,
+                 int quantity = 0);
+void SendItem(RequestContext& context, MessageTemplate templateId, ItemCode item, int quantity);
+void SendRewards(RequestContext& context, MessageTemplate templateId,
+                 const RewardList& rewards);  // one message per reward
 void SendCards(RequestContext& context, ItemCategory pack,
-               const std::vector<CardPick>& which);  // if the inventory is full
+               const std::vector<CardPick>& cardPicks);  // if the inventory is full
 
-bool HasRoomFor(RequestContext& context, size_t newCards);
-std::vector<CardPick> Draw(const RequestContext& context, ItemCategory pack,
-                           int quantity);  // draws the contents of a pack
+bool HasRoomForCards(RequestContext& context, size_t newCards);
+std::vector<CardPick> DrawCards(const RequestContext& context, ItemCategory pack,
+                                int quantity);  // draws the contents of a pack
 
 }

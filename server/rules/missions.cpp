@@ -7,35 +7,35 @@
 
 namespace velmorine::server {
 
-void AddAchievements(Rules&);
-void AddAdvancement(Rules&);
-void AddBeginnerMissions(Rules&);
-void AddSchedule(Rules&);
+void AddAchievementRules(Rules&);
+void AddAdvancementRules(Rules&);
+void AddBeginnerMissionRules(Rules&);
+void AddScheduleRules(Rules&);
 
 constexpr Sheet<MissionData> allMissions{"missiondata"};
 
-void Count(RequestContext& context, const missions::Happenings& happenings) {
-    const auto amount = [&](int16_t code, const missions::Standing& before) {
+void AdvanceMissions(RequestContext& context, const missions::Happenings& actions) {
+    const auto stepsFor = [&](int16_t code, const missions::Standing& before) {
         const MissionData* mission = context.content.Find(allMissions, code);
         if (!mission) return 0;
-        const auto happening = std::ranges::find(happenings, mission->type, &missions::Happening::type);
-        if (happening == happenings.end()) return 0;
+        const auto action = std::ranges::find(actions, mission->type, &missions::Happening::type);
+        if (action == actions.end()) return 0;
         try {
-            return happening->amount(missions::ReadConditions(mission->conditionScript), before);
+            return action->amount(missions::ReadConditions(mission->conditionScript), before);
         } catch (const std::exception& error) { return Log("mission {} makes no progress: {}", code, error.what()), 0; }
     };
-    CountForDay(context, amount);
-    CountForRank(context, amount);
-    CountForAchievements(context, amount);
-    CountForBeginner(context, amount);
+    UpdateDailyMissions(context, stepsFor);
+    UpdateRankMissions(context, stepsFor);
+    UpdateAchievements(context, stepsFor);
+    UpdateBeginnerMissions(context, stepsFor);
 }
 
-void Count(RequestContext& context, MissionType type, int amount) {
-    if (type != MissionType::Unknown && amount > 0) Count(context, {{type, amount}});
+void AdvanceMissions(RequestContext& context, MissionType type, int amount) {
+    if (type != MissionType::Unknown && amount > 0) AdvanceMissions(context, {{type, amount}});
 }
 
-void AddMissions(Rules& rules) {
-    AddSchedule(rules), AddBeginnerMissions(rules), AddAdvancement(rules), AddAchievements(rules);
+void AddMissionRules(Rules& rules) {
+    AddScheduleRules(rules), AddBeginnerMissionRules(rules), AddAdvancementRules(rules), AddAchievementRules(rules);
 }
 
 }

@@ -4,19 +4,20 @@
 
 // Progress of all missions: daily ones, those for beginners, those for the next rank, and achievements. Features report
 // what a player does with a line such as:
-//     Count(context, MissionType::CARDPACK_BUY);
+//     AdvanceMissions(context, MissionType::CARDPACK_BUY);
 namespace velmorine::server {
 
-void Count(RequestContext& context, const missions::Happenings& happenings);
-void Count(RequestContext& context, MissionType type, int amount = 1);
+void AdvanceMissions(RequestContext& context, const missions::Happenings& actions);
+void AdvanceMissions(RequestContext& context, MissionType type, int amount = 1);
 
 // Returns how far `mission` advances. Each kind of mission has a function below, which updates its progress.
-using MissionAmount = std::function<int(int16_t mission, const missions::Standing& before)>;
-void CountForDay(RequestContext& context, const MissionAmount& amount);
-void CountForBeginner(RequestContext& context, const MissionAmount& amount);
-void CountForRank(RequestContext& context, const MissionAmount& amount);
-void CountForAchievements(RequestContext& context, const MissionAmount& amount);
+using MissionSteps = std::function<int(int16_t mission, const missions::Standing& before)>;
+void UpdateDailyMissions(RequestContext& context, const MissionSteps& stepsFor);
+void UpdateBeginnerMissions(RequestContext& context, const MissionSteps& stepsFor);
+void UpdateRankMissions(RequestContext& context, const MissionSteps& stepsFor);
+void UpdateAchievements(RequestContext& context, const MissionSteps& stepsFor);
 
-void DeliverAchievements(RequestContext& context);  // sends rewards of past seasons that weren't collected in time
+void DeliverAchievementRewards(
+    RequestContext& context);  // sends rewards of past seasons that weren't collected in time
 
 }

@@ -12,22 +12,22 @@ constexpr Shelf<network::Record> songRecords{"songs"};  // key: song code
 bool IsLocked(RequestContext& context, int16_t music, Difficult difficulty);  // for this player; rejects unknown songs
 
 // A finished song, for goals, rankings and statistics. The player's record of the song must be updated first.
-struct Played {
+struct PlayResult {
     int16_t music = 0;
     Difficult difficulty{};
     int score = 0, stars = 0, misses = 0, superPerfects = 0, combo = 0;
 };
-void NotePlay(RequestContext& context, const Played& play);
-void NoteRanking(RequestContext& context, const Played& play);
-void NoteStatistics(RequestContext& context, const Played& play);
+void RecordPlay(RequestContext& context, const PlayResult& play);
+void UpdateSongRanking(RequestContext& context, const PlayResult& play);
+void UpdateStatistics(RequestContext& context, const PlayResult& play);
 
 // For other statistics: adds to a count, or stores a value if it is higher than the previous best.
-void CountOne(RequestContext& context, StatisticsType type, int amount = 1);
-void NoteBest(RequestContext& context, StatisticsType type, int value, int16_t music = -1);
+void AddToStatistic(RequestContext& context, StatisticsType type, int amount = 1);
+void RaiseStatisticTo(RequestContext& context, StatisticsType type, int value, int16_t music = -1);
 
-struct Neighbour;
+struct Npc;
 // Simulates the best score of a computer-controlled player in the week that ends at `endOfWeek`.
-int ScoreOf(const RequestContext& context, const Neighbour& who, const MusicData& song, Difficult difficulty,
-            int64_t endOfWeek);
+int SimulateBestScore(const RequestContext& context, const Npc& npc, const MusicData& song, Difficult difficulty,
+                      int64_t endOfWeek);
 
 }

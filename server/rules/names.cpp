@@ -9,28 +9,29 @@
 namespace velmorine::server {
 namespace {
 
-constexpr Sheet<InputCharRangeData> letters{"inputcharrangedata"};
+constexpr Sheet<InputCharRangeData> allowedRanges{"inputcharrangedata"};
 
-struct RefusedWordData : IAsset {
+struct ForbiddenWordData : IAsset {
     std::string word;
-    static void Fields(auto& f) { IAsset::Fields(f), f("word", &RefusedWordData::word); }
+    static void Fields(auto& f) { IAsset::Fields(f), f("word", &ForbiddenWordData::word); }
 };
-constexpr Sheet<RefusedWordData> refusedWords{"refusedworddata"};
+constexpr Sheet<ForbiddenWordData> forbiddenWords{"refusedworddata"};
 
-bool IsAllowed(const RequestContext& context, char32_t letter) {
-    return std::ranges::any_of(context.content.Rows(letters), [letter](const InputCharRangeData& range) {
-        return letter >= std::stoul(range.min, nullptr, 16) && letter <= std::stoul(range.max, nullptr, 16);
+bool IsAllowed(const RequestContext& context, char32_t character) {
+    return std::ranges::any_of(context.content.Rows(allowedRanges), [character](const InputCharRangeData& range) {
+        return character >= std::stoul(range.min, nullptr, 16) && character <= std::stoul(range.max, nullptr, 16);
     });
 }
 
 // Rejects forbidden words, and characters that aren't allowed. `wrong` is the response code for those characters.
-void CheckText(const RequestContext& context, const std::string& text, int wrong) {
-    for (std::string_view rest = text; !rest.empty();) Require(IsAllowed(context, CutCharacter(rest)), wrong);
-    std::string small = text;
-    for (char& letter : small)
-        if (letter >= 'A' && letter <= 'Z') letter = char(letter - 'A' + 'a');
-    for (const RefusedWordData& refused : context.content.Rows(refusedWords))
-        Require(small.find(refused.word) == small.npos, ResponseCode::BAD_WORD);
+void CheckText(const RequestContext& context, const std::string& text, int invalidCharacterCode) {
+    for (std::string_view rest = text; !rest.empty();)
+        Require(IsAllowed(context, CutCharacter(rest)), invalidCharacterCode);
+    std::string lowerCase = text;
+    for (char& character : lowerCase)
+        if (character >= 'A' && character <= 'Z') character = char(character - 'A' + 'a');
+    for (const ForbiddenWordData& forbidden : context.content.Rows(forbiddenWords))
+        Require(lowerCase.find(forbidden.word) == lowerCase.npos, ResponseCode::BAD_WORD);
 }
 
 void CheckName(RequestContext& context, const std::string& name) {
@@ -39,12 +40,12 @@ void CheckName(RequestContext& context, const std::string& name) {
                 length <= Setting(context, GameConfig::NICKNAME_MAXIMUM_LENGTH, 12) && name.find(' ') == name.npos,
             ResponseCode::BAD_NICKNAME);
     CheckText(context, name, ResponseCode::BAD_NICKNAME);
-    Require(!context.store.CountWith(players.name, "nickname", name), ResponseCode::DUPLICATE_NICKNAME);
+    Require(!context.store.CountRecordsWith(players.name, "nickname", name), ResponseCode::DUPLICATE_NICKNAME);
 }
 
 }
 
-void AddNames(Rules& rules) {
+void AddNameRules(Rules& rules) {
     rules.ForShowcase([](RequestContext& context) { context.player.conditionMessage = "Encore! Encore! ♪"; });
     rules.On(AccountCommand::isValidNickname, CheckName);
     rules.On(AccountCommand::entryNickname, [](RequestContext& context, const std::string& name) {
@@ -58,7 +59,7 @@ void AddNames(Rules& rules) {
         if (player.nickChangeCount++ == 0) player.nickname = name;  // the first change is free
         else if (player.nicknameChanger > 0) player.nickname = name, --player.nicknameChanger;
         else {
-            Pay(context, Money::Diamond, int(Setting(context, GameConfig::NICKNAME_CHANGE_DIAMOND_COST, 50)));
+            Pay(context, Currency::Diamond, int(Setting(context, GameConfig::NICKNAME_CHANGE_DIAMOND_COST, 50)));
             player.nickname = name;
         }
     });

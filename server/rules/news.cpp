@@ -16,19 +16,19 @@
 namespace velmorine::server {
 namespace {
 
-struct Item {
+struct NewsItem {
     int16_t picture;  // code of the first language's picture; the others follow
     const char* link;
     bool (*isOn)(const Content& content, int64_t now) = [](auto&, auto) { return true; };
 };
-constexpr Item news[] = {{1720, "qv://selectmusic"},
-                         {1732, "qv://rankingevent", [](auto&, int64_t now) { return IsRankingEventOn(now); }},
-                         {1735, "qv://titlejack", &IsTitleJackOn},
-                         {1723, "qv://mission"},
-                         {1729, "qv://raffleevent"},
-                         {1726, "qv://cardbook"}};
-constexpr Item notices[] = {{1710, "qv://selectmusic"}};
-constexpr Shelf<int64_t> greeting{"notices"};  // when the notices stop appearing
+constexpr NewsItem news[] = {{1720, "qv://selectmusic"},
+                             {1732, "qv://rankingevent", [](auto&, int64_t now) { return IsRankingEventOn(now); }},
+                             {1735, "qv://titlejack", &IsTitleJackOn},
+                             {1723, "qv://mission"},
+                             {1729, "qv://raffleevent"},
+                             {1726, "qv://cardbook"}};
+constexpr NewsItem notices[] = {{1710, "qv://selectmusic"}};
+constexpr Shelf<int64_t> noticesEndTime{"notices"};  // when the notices stop appearing
 
 // The news items that were current when the player last opened the news page. If one returns later, it is unread again.
 struct KnownNews {
@@ -37,89 +37,91 @@ struct KnownNews {
 };
 constexpr Shelf<KnownNews> knownNews{"webnotices"};
 
-void ForEach(const RequestContext& context, const auto& items, auto tell) {
-    for (const Item& item : items) {
+void ForEachCurrent(const RequestContext& context, const auto& items, auto action) {
+    for (const NewsItem& item : items) {
         if (!item.isOn(context.content, context.now)) continue;
         int16_t picture = item.picture;
         for (const Language language : {Language::Korean, Language::Japanese, Language::English}) {
-            tell(item, language, picture, context.Row(pictures, picture).url);
+            action(item, language, picture, context.RequireRow(pictures, picture).url);
             ++picture;
         }
     }
 }
 
-std::vector<News> ReadNews(RequestContext& context) {
-    std::vector<News> all;
-    ForEach(context, news, [&](const Item& item, Language language, int16_t picture, const std::string& url) {
-        News& each = all.emplace_back();
-        each.objectID = picture, each.index = int16_t(all.size());
-        each.targetLanguage = language, each.uri = item.link, each.image = url;
-    });
-    return all;
+std::vector<News> ListNews(RequestContext& context) {
+    std::vector<News> newsList;
+    ForEachCurrent(context, news,
+                   [&](const NewsItem& item, Language language, int16_t picture, const std::string& url) {
+                       News& entry = newsList.emplace_back();
+                       entry.objectID = picture, entry.index = int16_t(newsList.size());
+                       entry.targetLanguage = language, entry.uri = item.link, entry.image = url;
+                   });
+    return newsList;
 }
 
-std::vector<Notice> ReadNotices(RequestContext& context) {
-    std::vector<Notice> all;
-    const int64_t end = context.Get(greeting).value_or(0);
-    if (end < context.now) return all;  // players who come daily see the news page instead
-    ForEach(context, notices, [&](const Item& item, Language language, int16_t, const std::string& url) {
-        Notice& each = all.emplace_back();
-        each.index = each.code = int16_t(all.size());
-        each.targetLanguage = language, each.clickUrl = item.link, each.imageUrl = url, each.timeEndAt = end;
+std::vector<Notice> ListNotices(RequestContext& context) {
+    std::vector<Notice> noticeList;
+    const int64_t end = context.Get(noticesEndTime).value_or(0);
+    if (end < context.now) return noticeList;  // players who come daily see the news page instead
+    ForEachCurrent(context, notices, [&](const NewsItem& item, Language language, int16_t, const std::string& url) {
+        Notice& entry = noticeList.emplace_back();
+        entry.index = entry.code = int16_t(noticeList.size());
+        entry.targetLanguage = language, entry.clickUrl = item.link, entry.imageUrl = url, entry.timeEndAt = end;
     });
-    return all;
+    return noticeList;
 }
 
 int32_t CountUnread(RequestContext& context) {
     const KnownNews known = context.Get(knownNews).value_or(KnownNews());
-    return int32_t(std::ranges::count_if(news, [&](const Item& item) {
+    return int32_t(std::ranges::count_if(news, [&](const NewsItem& item) {
         return item.isOn(context.content, context.now) && !std::ranges::count(known.pictures, item.picture);
     }));
 }
 
 }
 
-void GreetWithNotices(RequestContext& context) {
-    context.Put(greeting, 0, context.now + hour / 20);  // 3 minutes: not at every return to the lobby
+void EnableLobbyNotices(RequestContext& context) {
+    context.Put(noticesEndTime, 0, context.now + hour / 20);  // 3 minutes: not at every return to the lobby
 }
 
-void KeepRead(const Content& content, Store& store, const std::string& key, const std::string& login, int64_t now) {
-    const auto text = CipherSimple::decryptForBase64(key, login);
+void MarkNewsAsRead(const Content& content, Store& store, const std::string& key, const std::string& encryptedLogin,
+                    int64_t now) {
+    const auto text = CipherSimple::decryptForBase64(key, encryptedLogin);
     const auto values = nlohmann::json::parse(text.value_or(""), nullptr, false);  // account id and access token
     if (!values.is_array() || values.size() != 2 || !values[1].is_string()) return;
     const std::string token = DigestOf(values[1].get<std::string>());
     const auto account = store.FindByToken(token);
     if (!account || account->token != token) return;
     KnownNews known;
-    for (const Item& item : news)
+    for (const NewsItem& item : news)
         if (item.isOn(content, now)) known.pictures.push_back(item.picture);
     try {
         store.Put(account->id, knownNews, 0, known);
-    } catch (const Database::NoAccess&) {}  // the page still works, but the news stays unread
+    } catch (const Database::Unavailable&) {}  // the page still works, but the news stays unread
 }
 
-std::string TellNews(const Content& content, Language language, const std::string& key, int64_t now) {
+std::string WriteNewsJson(const Content& content, Language language, const std::string& key, int64_t now) {
     using Json = nlohmann::json;
-    const auto write = [&](const std::vector<std::string>& commands) {
+    const auto encryptCommands = [&](const std::vector<std::string>& commands) {
         return CipherSimple::encrypt(key, Json(commands).dump()).value_or("");
     };
-    const int group = language == Language::Korean ? 0 : language == Language::Japanese ? 1 : 2;
-    Json told = Json::array();
-    for (const Item& item : news) {
+    const int languageIndex = language == Language::Korean ? 0 : language == Language::Japanese ? 1 : 2;
+    Json entries = Json::array();
+    for (const NewsItem& item : news) {
         if (!item.isOn(content, now)) continue;
-        const ExtraResourceData* picture = content.Find(pictures, int16_t(item.picture + group));
+        const ExtraResourceData* picture = content.Find(pictures, int16_t(item.picture + languageIndex));
         const URLs* file = picture ? content.Find(urls, std::stoll("0" + picture->url)) : nullptr;
         if (!file) continue;
-        Json& each = told.emplace_back(Json{{"picture", file->url}});
-        if (*item.link) each["commands"] = write({"wv://close", item.link});
+        Json& entry = entries.emplace_back(Json{{"picture", file->url}});
+        if (*item.link) entry["commands"] = encryptCommands({"wv://close", item.link});
     }
-    return Json{{"news", told}, {"back", write({"wv://close"})}}.dump();
+    return Json{{"news", entries}, {"back", encryptCommands({"wv://close"})}}.dump();
 }
 
-void AddNews(Rules& rules) {
-    rules.On(PromotionCommand::getNewsData, ReadNews);
-    rules.On(PromotionCommand::getNoticePopupData, ReadNotices);
-    rules.ForShowcase([](RequestContext& context) { context.Put(greeting, 0, context.now + 3650 * day); });
+void AddNewsRules(Rules& rules) {
+    rules.On(PromotionCommand::getNewsData, ListNews);
+    rules.On(PromotionCommand::getNoticePopupData, ListNotices);
+    rules.ForShowcase([](RequestContext& context) { context.Put(noticesEndTime, 0, context.now + 3650 * day); });
     rules.On(PostBoxCommand::getUnreadWebNoticeMessage, CountUnread);
 }
 

@@ -14,40 +14,40 @@ constexpr Sheet<TapjoyRewardData> bonuses{"tapjoyrewarddata"};
 constexpr Shelf<int64_t> bonusDays{"bonus"};  // key: row code; the day on which the player got the bonus
 // The last two times at which the player got each slot's reward. One isn't enough, because the clock may be wrong for a
 // while.
-constexpr Shelf<int64_t> used{"ads"}, usedBefore{"adsbefore"};
+constexpr Shelf<int64_t> lastUse{"ads"}, previousUse{"adsbefore"};
 
-constexpr int coolHours = 8, diamonds = 3;
+constexpr int cooldownHours = 8, adDiamonds = 3;
 
-int64_t LastUse(RequestContext& context, ADType type) {
+int64_t GetLastUse(RequestContext& context, ADType type) {
     int64_t last = 0;
-    for (auto shelf : {used, usedBefore}) {
+    for (auto shelf : {lastUse, previousUse}) {
         const int64_t time = context.Get(shelf, int(type)).value_or(0);
         // Ignores times far in the future, which were saved while the clock was ahead.
-        if (time <= context.now + coolHours * hour) last = std::max(last, time);
+        if (time <= context.now + cooldownHours * hour) last = std::max(last, time);
     }
     return last;
 }
 
-std::vector<ADInfo> Slots(RequestContext& context) {
+std::vector<ADInfo> ListAdSlots(RequestContext& context) {
     std::vector<ADInfo> slots;
     for (const ADType type : {ADType::DIAMOND1, ADType::DIAMOND2, ADType::GAME_REWARD, ADType::SCHEDULE,
                               ADType::OFFER_WALL})  // the game has a button for the first one only
-        slots.push_back({int16_t(type), type == ADType::DIAMOND1, LastUse(context, type), coolHours});
+        slots.push_back({int16_t(type), type == ADType::DIAMOND1, GetLastUse(context, type), cooldownHours});
     return slots;
 }
 
-Rewards TakePartnerReward(RequestContext& context, ADType type) {
+Rewards CollectAdReward(RequestContext& context, ADType type) {
     Require(type == ADType::DIAMOND1, ResponseCode::AD_NOT_MATCH_TYPE);
-    Require(LastUse(context, type) + coolHours * hour < context.now, ResponseCode::AD_ALREADY_TAKE_REWARD);
-    context.Put(usedBefore, int(type), context.Get(used, int(type)).value_or(0));
-    context.Put(used, int(type), context.now);
+    Require(GetLastUse(context, type) + cooldownHours * hour < context.now, ResponseCode::AD_ALREADY_TAKE_REWARD);
+    context.Put(previousUse, int(type), context.Get(lastUse, int(type)).value_or(0));
+    context.Put(lastUse, int(type), context.now);
     Rewards rewards;
-    Give(context, rewards, ItemCategory::FreeDiamond, diamonds);
+    Give(context, rewards, ItemCategory::FreeDiamond, adDiamonds);
     return rewards;
 }
 
-Rewards TakeBonus(RequestContext& context, int16_t code) {
-    const TapjoyRewardData& bonus = context.Row(bonuses, code);
+Rewards CollectBonus(RequestContext& context, int16_t code) {
+    const TapjoyRewardData& bonus = context.RequireRow(bonuses, code);
     const int64_t today = DayOf(context.now);
     Require(bonus.rewardDate && DayOf(*bonus.rewardDate) == today, ResponseCode::DATE_MISMATCH);
     Require(context.Get(bonusDays, code).value_or(0) != today, ResponseCode::REWARD_RECEIVED);
@@ -59,10 +59,10 @@ Rewards TakeBonus(RequestContext& context, int16_t code) {
 
 }
 
-void AddPartners(Rules& rules) {
-    rules.On(PromotionCommand::getAdminInfo, Slots);
-    rules.On(PromotionCommand::provideAdminReward, TakePartnerReward);
-    rules.On(TapJoyCommand::getReward, TakeBonus);
+void AddPartnerRules(Rules& rules) {
+    rules.On(PromotionCommand::getAdminInfo, ListAdSlots);
+    rules.On(PromotionCommand::provideAdminReward, CollectAdReward);
+    rules.On(TapJoyCommand::getReward, CollectBonus);
 }
 
 }

@@ -3,10 +3,10 @@
 
 namespace velmorine::server {
 
-void AddPlatform(Rules& rules) {
-    rules.OnAnybody(PlatformCommand::getTimestamp, [](RequestContext& context, IgnoreAsset) { return context.now; });
-    rules.OnAnybody(PlatformCommand::getClientIP,
-                    [](RequestContext&) { return std::string("127.0.0.1"); });  // only this machine can connect
+void AddPlatformRules(Rules& rules) {
+    rules.OnPublic(PlatformCommand::getTimestamp, [](RequestContext& context, IgnoreAsset) { return context.now; });
+    rules.OnPublic(PlatformCommand::getClientIP,
+                   [](RequestContext&) { return std::string("127.0.0.1"); });  // only this machine can connect
 }
 
 }

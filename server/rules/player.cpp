@@ -13,28 +13,28 @@ namespace {
 
 constexpr Sheet<GameConfigData> configuration{"gameconfigdata"};
 
-void BringHeadphonesBack(RequestContext& context) {
+void RechargeHeadphones(RequestContext& context) {
     network::Player& player = context.player;
-    const int most = context.Row(levels, player.level).headphoneMax;
-    const int64_t count = Has(context, Money::Headphone);
-    const int64_t term = Setting(context, GameConfig::HEADPHONE_RECHARGE_PERIOD, 300'000);  // ms
+    const int maxHeadphones = context.RequireRow(levels, player.level).headphoneMax;
+    const int64_t headphones = BalanceOf(context, Currency::Headphone);
+    const int64_t period = Setting(context, GameConfig::HEADPHONE_RECHARGE_PERIOD, 300'000);  // ms
     player.lastHeadphoneCharge = std::min(player.lastHeadphoneCharge, context.now);  // the clock may have been set back
-    const int64_t passed = context.now - player.lastHeadphoneCharge;
-    if (count >= most || term <= 0 || passed < term) return;
-    const int64_t back = passed / term;
-    if (count + back < most)
-        player.freeHeadphone += int(back), player.lastHeadphoneCharge = context.now - passed % term;
-    else player.freeHeadphone = most - player.headphone, player.lastHeadphoneCharge = context.now;
+    const int64_t elapsed = context.now - player.lastHeadphoneCharge;
+    if (headphones >= maxHeadphones || period <= 0 || elapsed < period) return;
+    const int64_t recharged = elapsed / period;
+    if (headphones + recharged < maxHeadphones)
+        player.freeHeadphone += int(recharged), player.lastHeadphoneCharge = context.now - elapsed % period;
+    else player.freeHeadphone = maxHeadphones - player.headphone, player.lastHeadphoneCharge = context.now;
 }
 
-struct Purse {
+struct CurrencyInfo {
     int32_t network::Player::*paid, network::Player::*free;  // `free` is null if the currency has no free part
-    int missing;                                             // response code if there isn't enough
-    MissionType spending = MissionType::Unknown;             // the mission type that counts spending
+    int notEnoughCode;                                       // response code if there isn't enough
+    MissionType missionType = MissionType::Unknown;          // the mission type that counts spending
 };
-const Purse& PurseOf(Money money) {
+const CurrencyInfo& FindCurrency(Currency currency) {
     using P = network::Player;
-    static const Purse purses[] = {
+    static const CurrencyInfo currencies[] = {
         {&P::diamond, &P::freeDiamond, ResponseCode::NOT_ENOUGH_DIAMOND, MissionType::DIAMOND_SPEND},
         {&P::ruby, &P::freeRuby, ResponseCode::NOT_ENOUGH_RUBY, MissionType::RUBY_SPEND},
         {&P::rhythmPoint, &P::freeRhythmPoint, ResponseCode::NOT_ENOUGH_RHYTHM_POINT, MissionType::RYTHEMPOINT_SPEND},
@@ -43,66 +43,67 @@ const Purse& PurseOf(Money money) {
         {&P::qx47_sapphire, nullptr, ResponseCode::NOT_ENOUGH_QX47_SAPPHIRE},
         {&P::qx47_emerald, nullptr, ResponseCode::NOT_ENOUGH_QX47_EMERALD},
     };
-    return purses[size_t(money)];
+    return currencies[size_t(currency)];
 }
 
 }
 
-int64_t Setting(const RequestContext& context, GameConfig key, int64_t otherwise) {
+int64_t Setting(const RequestContext& context, GameConfig key, int64_t fallback) {
     const GameConfigData* row = context.content.Find(configuration, int64_t(key));
-    return row ? row->integerValue.value_or(otherwise) : otherwise;
+    return row ? row->integerValue.value_or(fallback) : fallback;
 }
 
 bool IsInFirstDays(const RequestContext& context, int days) {
-    const bool isShowcase = !context.gifts.empty();  // its player counts as a long-time player
-    const int64_t since = DayOf(context.now) - DayOf(context.player.createdAt);
-    return !isShowcase && since >= 0 && since < days;
+    const bool isShowcase = !context.showcaseSeeds.empty();  // its player counts as a long-time player
+    const int64_t accountAge = DayOf(context.now) - DayOf(context.player.createdAt);
+    return !isShowcase && accountAge >= 0 && accountAge < days;
 }
 
 void LoadPlayer(RequestContext& context) {
     auto player = context.Get(players);
     Require(player.has_value(), ResponseCode::NOT_EXIST_USER);
     context.player = std::move(*player);
-    BringHeadphonesBack(context);
+    RechargeHeadphones(context);
 }
 
 void SavePlayer(RequestContext& context) {
     if (context.player.objectId) context.Put(players, 0, context.player);
 }
 
-Money MoneyOf(ItemCategory item) {
+Currency CurrencyOf(ItemCategory item) {
     switch (item) {
         case ItemCategory::PaidDiamond:
-        case ItemCategory::FreeDiamond: return Money::Diamond;
+        case ItemCategory::FreeDiamond: return Currency::Diamond;
         case ItemCategory::PaidRuby:
-        case ItemCategory::FreeRuby: return Money::Ruby;
+        case ItemCategory::FreeRuby: return Currency::Ruby;
         case ItemCategory::PaidRhythmPoint:
-        case ItemCategory::FreeRhythmPoint: return Money::RhythmPoint;
+        case ItemCategory::FreeRhythmPoint: return Currency::RhythmPoint;
         case ItemCategory::PaidHeadphone:
-        case ItemCategory::FreeHeadphone: return Money::Headphone;
-        case ItemCategory::QX47_Ruby: return Money::QX47_Ruby;
-        case ItemCategory::QX47_Sapphire: return Money::QX47_Sapphire;
-        case ItemCategory::QX47_Emerald: return Money::QX47_Emerald;
+        case ItemCategory::FreeHeadphone: return Currency::Headphone;
+        case ItemCategory::QX47_Ruby: return Currency::QX47_Ruby;
+        case ItemCategory::QX47_Sapphire: return Currency::QX47_Sapphire;
+        case ItemCategory::QX47_Emerald: return Currency::QX47_Emerald;
         default: throw RequestError{ResponseCode::EXCEPT};
     }
 }
 
-int64_t Has(const RequestContext& context, Money money) {
-    const Purse& purse = PurseOf(money);
-    return int64_t{context.player.*purse.paid} + (purse.free ? context.player.*purse.free : 0);
+int64_t BalanceOf(const RequestContext& context, Currency currency) {
+    const CurrencyInfo& info = FindCurrency(currency);
+    return int64_t{context.player.*info.paid} + (info.free ? context.player.*info.free : 0);
 }
 
-void Pay(RequestContext& context, Money money, int amount) {
-    const Purse& purse = PurseOf(money);
-    int32_t none = 0, &paid = context.player.*purse.paid, &free = purse.free ? context.player.*purse.free : none;
-    const int most = context.Row(levels, context.player.level).headphoneMax;
-    Require(amount >= 0 && amount <= int64_t{paid} + free, purse.missing);
-    const bool wasFull = money == Money::Headphone && Has(context, money) >= most;
+void Pay(RequestContext& context, Currency currency, int amount) {
+    const CurrencyInfo& info = FindCurrency(currency);
+    int32_t noFreePart = 0, &paid = context.player.*info.paid,
+            &free = info.free ? context.player.*info.free : noFreePart;
+    const int maxHeadphones = context.RequireRow(levels, context.player.level).headphoneMax;
+    Require(amount >= 0 && amount <= int64_t{paid} + free, info.notEnoughCode);
+    const bool wasFull = currency == Currency::Headphone && BalanceOf(context, currency) >= maxHeadphones;
     const int fromPaid = std::min(paid, amount);
     paid -= fromPaid, free -= amount - fromPaid;
-    if (wasFull && Has(context, money) < most) context.player.lastHeadphoneCharge = context.now;
+    if (wasFull && BalanceOf(context, currency) < maxHeadphones) context.player.lastHeadphoneCharge = context.now;
     context.hasPaid = true;
-    Count(context, purse.spending, amount);
+    AdvanceMissions(context, info.missionType, amount);
 }
 
 void Give(RequestContext& context, Rewards& rewards, ItemCategory item, int quantity) {
@@ -118,57 +119,57 @@ void Give(RequestContext& context, Rewards& rewards, ItemCategory item, int quan
 
 void GiveExp(RequestContext& context, Rewards& rewards, int exp) {
     network::Player& player = context.player;
-    const int before = player.exp;
-    const UserLevelData* level = &context.Row(levels, player.level);
+    const int oldExp = player.exp;
+    const UserLevelData* level = &context.RequireRow(levels, player.level);
     int total = player.exp + std::max(exp, 0);
     while (total >= level->expAccrue + level->exp) {  // past the end of this level
-        const UserLevelData* next = level->exp ? context.content.Find(levels, int16_t(level->code + 1)) : nullptr;
-        const bool isNewRank = next && next->starType != level->starType;
-        if (next && !isNewRank) {
-            level = next;
+        const UserLevelData* nextLevel = level->exp ? context.content.Find(levels, int16_t(level->code + 1)) : nullptr;
+        const bool isNewRank = nextLevel && nextLevel->starType != level->starType;
+        if (nextLevel && !isNewRank) {
+            level = nextLevel;
             continue;
         }
         total = level->expAccrue + level->exp;  // the surplus is lost: a new rank requires a promotion
-        if (isNewRank && !player.canPromotion) player.canPromotion = true, context.Tell("canUserLevelUp");
+        if (isNewRank && !player.canPromotion) player.canPromotion = true, context.Push("canUserLevelUp");
         break;
     }
     player.exp = total;
-    if (total > before) rewards.push_back({.item = ItemCategory::Exp, .quantity = total - before});
-    if (level->code != player.level) RiseTo(context, *level);
+    if (total > oldExp) rewards.push_back({.item = ItemCategory::Exp, .quantity = total - oldExp});
+    if (level->code != player.level) RaiseLevel(context, *level);
 }
 
-void RiseTo(RequestContext& context, const UserLevelData& level) {
+void RaiseLevel(RequestContext& context, const UserLevelData& level) {
     network::Player& player = context.player;
-    const UserLevelData& old = context.Row(levels, player.level);
+    const UserLevelData& oldLevel = context.RequireRow(levels, player.level);
     player.level = level.code;
-    player.maxCardInvenCount += level.inventoryMax - old.inventoryMax;
-    if (Has(context, Money::Headphone) >= old.headphoneMax) player.lastHeadphoneCharge = context.now;
-    context.Tell("userLevelUp", player.level, player.lastHeadphoneCharge);
-    Count(context, MissionType::USER_LEVEL_UP, level.code - old.code);
+    player.maxCardInvenCount += level.inventoryMax - oldLevel.inventoryMax;
+    if (BalanceOf(context, Currency::Headphone) >= oldLevel.headphoneMax) player.lastHeadphoneCharge = context.now;
+    context.Push("userLevelUp", player.level, player.lastHeadphoneCharge);
+    AdvanceMissions(context, MissionType::USER_LEVEL_UP, level.code - oldLevel.code);
 }
 
 CardEntity NewCard(RequestContext& context, int16_t code, CardGrade grade) {
     CardEntity card{.objectId = context.store.NewId(), .card = code, .grade = grade};
-    card.growthType = context.Row(allCards, code).growthType;
+    card.growthType = context.RequireRow(allCards, code).growthType;
     SetExp(context, card, 0);
-    AddExtras(context, card);
-    KeepCard(context, card);
+    ApplyBenefits(context, card);
+    SaveCard(context, card);
     return card;
 }
 
 void GiveCards(RequestContext& context, Rewards& rewards, ItemCategory pack,
-               const std::vector<std::pair<int16_t, CardGrade>>& which) {
-    if (!HasRoomFor(context, which.size())) {
-        SendCards(context, pack, which);
-        return context.Tell("sendCardPackInPostBox");
+               const std::vector<std::pair<int16_t, CardGrade>>& cardPicks) {
+    if (!HasRoomForCards(context, cardPicks.size())) {
+        SendCards(context, pack, cardPicks);
+        return context.Push("sendCardPackInPostBox");
     }
     RecentProvide& reward = rewards.emplace_back();
-    reward.item = pack, reward.quantity = int(which.size());
-    for (auto& [code, grade] : which) {
+    reward.item = pack, reward.quantity = int(cardPicks.size());
+    for (auto& [code, grade] : cardPicks) {
         auto& grantedCard = reward.context.emplace_back();
         static_cast<CardEntity&>(grantedCard) = NewCard(context, code, grade);
     }
-    Count(context, MissionType::CARD_TAKE, reward.quantity);
+    AdvanceMissions(context, MissionType::CARD_TAKE, reward.quantity);
 }
 
 }

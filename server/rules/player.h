@@ -18,12 +18,12 @@ constexpr Shelf<UnitEntity> units{"units"};
 
 constexpr Sheet<UserLevelData> levels{"userleveldata"};
 
-// Returns a value of the configuration, or `otherwise` if the content doesn't set it.
-int64_t Setting(const RequestContext& context, GameConfig key, int64_t otherwise);
+// Returns a value of the configuration, or `fallback` if the content doesn't set it.
+int64_t Setting(const RequestContext& context, GameConfig key, int64_t fallback);
 
-// Events that change a rule for all players, such as more experience. ValueOfEvent returns null if none is running.
-constexpr Shelf<GameEventInfo> gameEvents{"gameevents"};  // added by hand; stored under `everybody`
-std::optional<int> ValueOfEvent(const RequestContext& context, GameEventType type);
+// Events that change a rule for all players, such as more experience. GameEventValue returns null if none is running.
+constexpr Shelf<GameEventInfo> gameEvents{"gameevents"};  // added by hand; stored under `sharedAccount`
+std::optional<int> GameEventValue(const RequestContext& context, GameEventType type);
 
 // Some features only appear after the first days, to avoid overwhelming new players.
 bool IsInFirstDays(const RequestContext& context, int days);
@@ -33,18 +33,18 @@ void LoadPlayer(RequestContext& context);  // adds the headphones that have rech
 void SavePlayer(RequestContext& context);  // does nothing if no player was loaded
 
 // Pay() spends the paid part of a currency before the free part, and rejects the request if there isn't enough.
-enum class Money { Diamond, Ruby, RhythmPoint, Headphone, QX47_Ruby, QX47_Sapphire, QX47_Emerald };
-Money MoneyOf(ItemCategory item);  // rejects items that aren't a currency
-int64_t Has(const RequestContext& context, Money money);
-void Pay(RequestContext& context, Money money, int amount);
+enum class Currency { Diamond, Ruby, RhythmPoint, Headphone, QX47_Ruby, QX47_Sapphire, QX47_Emerald };
+Currency CurrencyOf(ItemCategory item);  // rejects items that aren't a currency
+int64_t BalanceOf(const RequestContext& context, Currency currency);
+void Pay(RequestContext& context, Currency currency, int amount);
 
 // Gives something to the player, and adds it to the `rewards` of the response.
 void Give(RequestContext& context, Rewards& rewards, ItemCategory item, int quantity);
 void GiveExp(RequestContext& context, Rewards& rewards, int exp);  // may also raise the player's level
-void RiseTo(RequestContext& context, const UserLevelData& level);
+void RaiseLevel(RequestContext& context, const UserLevelData& level);
 // If there isn't enough room for the cards, they are sent to the message box.
 void GiveCards(RequestContext& context, Rewards& rewards, ItemCategory pack,
-               const std::vector<std::pair<int16_t, CardGrade>>& which);
+               const std::vector<std::pair<int16_t, CardGrade>>& cardPicks);
 CardEntity NewCard(RequestContext& context, int16_t code, CardGrade grade);
 
 }

@@ -2,8 +2,8 @@
 
 #include "foundation/math/random.h"
 #include "messages.h"
-#include "neighbours.h"
 #include "network/command/events.h"
+#include "npcs.h"
 #include "records/asset/events.h"
 #include "records/asset/lists.h"
 
@@ -16,135 +16,136 @@ namespace {
 
 constexpr Sheet<RaffleEventData> raffleEvents{"raffleeventdata"};
 
-struct PrizeData : RaffleEventItemData {
-    PackageList gives;
+struct RafflePrizeData : RaffleEventItemData {
+    PackageList package;
     int32_t winners = 1;
     static void Fields(auto& f) {
-        RaffleEventItemData::Fields(f), f("gives", &PrizeData::gives), f("winners", &PrizeData::winners);
+        RaffleEventItemData::Fields(f), f("gives", &RafflePrizeData::package), f("winners", &RafflePrizeData::winners);
     }
 };
-constexpr Sheet<PrizeData> prizes{"raffleeventitemdata"};
+constexpr Sheet<RafflePrizeData> prizes{"raffleeventitemdata"};
 
 struct RaffleEntry {  // an account's entries for one prize
     int64_t account = 0;
     int16_t prize = 0;
     int32_t count = 0;
     UnixMs end = 0;  // of the raffle, which may recur
-    int64_t copy = 0;
+    int64_t sharedKey = 0;
     static void Fields(auto& f) {
         using T = RaffleEntry;
         f("account", &T::account), f("prize", &T::prize), f("count", &T::count), f("end", &T::end);
-        f("copy", &T::copy);
+        f("copy", &T::sharedKey);
     }
     int64_t Time() const { return end; }
 };
-constexpr Shelf<Rounds<RaffleEntry>> own{"raffle"};        // key: prize code; `count` is 0 after the draw
-constexpr Shelf<RaffleEntry> everybodys{"raffleentries"};  // the same entries of all players, in account 0
+constexpr Shelf<Occurrences<RaffleEntry>> ownEntries{"raffle"};  // key: prize code; `count` is 0 after the draw
+constexpr Shelf<RaffleEntry> allEntries{"raffleentries"};        // the same entries of all players, in account 0
 
 struct Winners {
     std::vector<int64_t> accounts;
     static void Fields(auto& f) { f("accounts", &Winners::accounts); }
 };
-constexpr Shelf<Winners> winners{"rafflewinners"};  // stored in account 0
+constexpr Shelf<Winners> drawnWinners{"rafflewinners"};  // stored in account 0
 
-int64_t DrawOf(const RaffleEntry& entry) { return entry.end + entry.prize; }  // unique: raffles end on full minutes
+int64_t DrawKey(const RaffleEntry& entry) { return entry.end + entry.prize; }  // unique: raffles end on full minutes
 
 // Computer-controlled players spend more on prizes they like, but only have a limited number of tickets.
-int EntriesOf(const Neighbour& neighbour, const PrizeData& prize, UnixMs end) {
-    constexpr double mostTickets = 60;
-    const double liking = std::pow(Chance(neighbour.user.objectId, end / 60'000 + prize.code), 3);
-    return int(liking * mostTickets / std::max<int>(prize.cost, 1));
+int SimulateEntryCount(const Npc& npc, const RafflePrizeData& prize, UnixMs end) {
+    constexpr double maxTickets = 60;
+    const double interest = std::pow(StableRandom(npc.user.objectId, end / 60'000 + prize.code), 3);
+    return int(interest * maxTickets / std::max<int>(prize.cost, 1));
 }
 
-Winners DrawWinners(RequestContext& context, const RaffleEntry& drawn) {
-    const auto known = context.store.Get(0, winners, DrawOf(drawn));
-    if (known) return *known;
+Winners DrawWinners(RequestContext& context, const RaffleEntry& drawnEntry) {
+    const auto existing = context.store.Get(sharedAccount, drawnWinners, DrawKey(drawnEntry));
+    if (existing) return *existing;
     Winners result;
     std::vector<std::pair<int64_t, int>> entries;
-    for (const RaffleEntry& entry : context.store.All(0, everybodys))
-        if (DrawOf(entry) == DrawOf(drawn)) {
+    for (const RaffleEntry& entry : context.store.All(sharedAccount, allEntries))
+        if (DrawKey(entry) == DrawKey(drawnEntry)) {
             entries.emplace_back(entry.account, entry.count);
-            context.store.Remove(0, everybodys, entry.copy);
+            context.store.Remove(sharedAccount, allEntries, entry.sharedKey);
         }
-    const PrizeData* prize = context.content.Find(prizes, drawn.prize);
+    const RafflePrizeData* prize = context.content.Find(prizes, drawnEntry.prize);
     if (prize)
-        for (const Neighbour& neighbour : Neighbours(context))
-            entries.emplace_back(neighbour.user.objectId, EntriesOf(neighbour, *prize, drawn.end));
-    for (int left = prize ? prize->winners : 0; left > 0; --left) {
-        int count = 0;
-        for (auto& [who, each] : entries) count += each;
-        if (!count) break;
-        int ticket = SystemExtension::RandomRangeSafe(0, count);
+        for (const Npc& npc : AllNpcs(context))
+            entries.emplace_back(npc.user.objectId, SimulateEntryCount(npc, *prize, drawnEntry.end));
+    for (int remaining = prize ? prize->winners : 0; remaining > 0; --remaining) {
+        int totalCount = 0;
+        for (auto& [account, entryCount] : entries) totalCount += entryCount;
+        if (!totalCount) break;
+        int ticket = SystemExtension::RandomRangeSafe(0, totalCount);
         const auto winner = std::ranges::find_if(entries, [&](auto& entry) { return (ticket -= entry.second) < 0; });
         result.accounts.push_back(winner->first);
         entries.erase(winner);  // a player can't win the same prize twice
     }
-    context.store.Put(0, winners, DrawOf(drawn), result);
+    context.store.Put(sharedAccount, drawnWinners, DrawKey(drawnEntry), result);
     return result;
 }
 
-const RaffleEventData& Running(const RequestContext& context, int16_t code) {
+const RaffleEventData& RequireRunningRaffle(const RequestContext& context, int16_t code) {
     const RaffleEventData* event = context.content.Find(raffleEvents, code);
     Require(event && IsOn(*event, context.now), ResponseCode::NOT_RAFFLE_EVENT_PERIOD);
     return *event;
 }
 
-RaffleEntry EntryOf(RequestContext& context, const RaffleEventData& event, int16_t prize) {
+RaffleEntry GetEntry(RequestContext& context, const RaffleEventData& event, int16_t prize) {
     const UnixMs end = event.timeEndAt.value_or(0);
-    return context.GetRound(own, prize, end).value_or(RaffleEntry{context.account.id, prize, 0, end, 0});
+    return context.GetOccurrence(ownEntries, prize, end).value_or(RaffleEntry{context.account.id, prize, 0, end, 0});
 }
 
-RaffleEventStatusEntity RaffleStatusOf(RequestContext& context, int16_t code) {
-    DeliverPrizes(context);
-    const RaffleEventData& event = Running(context, code);
+RaffleEventStatusEntity GetRaffleStatus(RequestContext& context, int16_t code) {
+    DeliverRafflePrizes(context);
+    const RaffleEventData& event = RequireRunningRaffle(context, code);
     RaffleEventStatusEntity status{.ticketCount = context.player.raffleEventTicket};
-    for (const PrizeData& prize : context.content.Rows(prizes))
+    for (const RafflePrizeData& prize : context.content.Rows(prizes))
         if (prize.raffleEventCode == event.code)
-            status.raffleEventItems.push_back({prize.code, EntryOf(context, event, prize.code).count});
+            status.raffleEventItems.push_back({prize.code, GetEntry(context, event, prize.code).count});
     return status;
 }
 
-RaffleEventStatusEntity Apply(RequestContext& context, int16_t code, int quantity) {
-    DeliverPrizes(context);
-    const PrizeData& prize = context.Row(prizes, code);
-    const RaffleEventData& event = Running(context, prize.raffleEventCode);
+RaffleEventStatusEntity BuyEntries(RequestContext& context, int16_t code, int quantity) {
+    DeliverRafflePrizes(context);
+    const RafflePrizeData& prize = context.RequireRow(prizes, code);
+    const RaffleEventData& event = RequireRunningRaffle(context, prize.raffleEventCode);
     int32_t& tickets = context.player.raffleEventTicket;
     Require(quantity > 0);
     Require(int64_t{quantity} * prize.cost <= tickets, ResponseCode::NOT_ENOUGH_RAFFLE_TICKETS);
     tickets -= quantity * prize.cost;
-    RaffleEntry entry = EntryOf(context, event, code);
+    RaffleEntry entry = GetEntry(context, event, code);
     entry.count += quantity;
-    if (!entry.copy) entry.copy = context.store.NewId();
-    context.PutRound(own, code, entry);
-    context.store.Remove(0, winners, DrawOf(entry));  // if this prize was already drawn, the clock was ahead
-    context.store.Put(0, everybodys, entry.copy, entry);
-    return RaffleStatusOf(context, event.code);
+    if (!entry.sharedKey) entry.sharedKey = context.store.NewId();
+    context.PutOccurrence(ownEntries, code, entry);
+    context.store.Remove(sharedAccount, drawnWinners,
+                         DrawKey(entry));  // if this prize was already drawn, the clock was ahead
+    context.store.Put(sharedAccount, allEntries, entry.sharedKey, entry);
+    return GetRaffleStatus(context, event.code);
 }
 
-void ShowRaffle(RequestContext& context) { context.player.raffleEventTicket = 128; }
+void SeedShowcaseRaffle(RequestContext& context) { context.player.raffleEventTicket = 128; }
 
 }
 
-void DeliverPrizes(RequestContext& context) {
-    bool isOver = false, hasWon = false;
-    for (const Rounds<RaffleEntry>& rounds : context.All(own))
-        for (const RaffleEntry& entry : rounds.All()) {
+void DeliverRafflePrizes(RequestContext& context) {
+    bool hasEnded = false, hasWon = false;
+    for (const Occurrences<RaffleEntry>& occurrences : context.All(ownEntries))
+        for (const RaffleEntry& entry : occurrences.All()) {
             if (context.now <= entry.end || !entry.count) continue;
-            isOver = true;
-            context.PutRound(own, entry.prize, RaffleEntry{entry.account, entry.prize, 0, entry.end, 0});
+            hasEnded = true;
+            context.PutOccurrence(ownEntries, entry.prize, RaffleEntry{entry.account, entry.prize, 0, entry.end, 0});
             if (!std::ranges::count(DrawWinners(context, entry).accounts, context.account.id)) continue;
             hasWon = true;
-            if (const PrizeData* prize = context.content.Find(prizes, entry.prize))
-                for (const PackageEntry& thing : ReadPackage(prize->gives))
-                    Send(context, Letter::RafflePrize, ItemCategory(thing.item), thing.quantity);
+            if (const RafflePrizeData* prize = context.content.Find(prizes, entry.prize))
+                for (const PackageEntry& item : ReadPackage(prize->package))
+                    SendMessage(context, MessageTemplate::RafflePrize, ItemCategory(item.item), item.quantity);
         }
-    if (isOver && !hasWon) Send(context, Letter::RaffleOver);
+    if (hasEnded && !hasWon) SendMessage(context, MessageTemplate::RaffleOver);
 }
 
-void AddRaffle(Rules& rules) {
-    rules.ForShowcase(ShowRaffle);
-    rules.On(RaffleEventCommand::getRaffleEventStatus, RaffleStatusOf);
-    rules.On(RaffleEventCommand::applyForPrize, Apply);
+void AddRaffleRules(Rules& rules) {
+    rules.ForShowcase(SeedShowcaseRaffle);
+    rules.On(RaffleEventCommand::getRaffleEventStatus, GetRaffleStatus);
+    rules.On(RaffleEventCommand::applyForPrize, BuyEntries);
 }
 
 }

@@ -4,6 +4,6 @@
 namespace velmorine::server {
 
 // Draws the winners of raffles that are over, and sends the player's prizes to the message box.
-void DeliverPrizes(RequestContext& context);
+void DeliverRafflePrizes(RequestContext& context);
 
 }

@@ -1,9 +1,9 @@
 #include "ranking_event.h"
 
-#include "../ranked_list.h"
+#include "../leaderboard.h"
 #include "messages.h"
-#include "neighbours.h"
 #include "network/command/events.h"
+#include "npcs.h"
 #include "records/asset/events.h"
 
 #include <algorithm>
@@ -15,7 +15,7 @@
 namespace velmorine::server {
 namespace {
 
-constexpr Sheet<RankingEventRewardData> rewardRows{"rankingeventrewarddata"};
+constexpr Sheet<RankingEventRewardData> seasonRewards{"rankingeventrewarddata"};
 
 constexpr int difficulties = 3;
 
@@ -23,7 +23,7 @@ struct Season {
     int64_t number, start, end;                       // scores count from start to end
     int code() const { return int(number % 2) + 1; }  // rankingEventCode of its rewards
     bool IsOn(int64_t now) const { return now < end; }
-    std::string Board(int difficulty) const {
+    std::string LeaderboardName(int difficulty) const {
         return "ranking/" + std::to_string(number) + "/" + std::to_string(difficulty);
     }
 };
@@ -31,19 +31,19 @@ constexpr int64_t seasonLength = 14 * day;
 constexpr int seasonsKept = 13;  // how long rewards can still be sent, in seasons
 
 Season SeasonAt(int64_t now) {
-    const int64_t week = 7 * day, monday = EndOfWeek(now) - week, weeks = monday / week,
-                  start = monday - weeks % 2 * week;
+    const int64_t week = 7 * day, thisMonday = EndOfWeek(now) - week, weeks = thisMonday / week,
+                  start = thisMonday - weeks % 2 * week;
     return {weeks / 2, start, start + 10 * day};
 }
 
-struct Song {
+struct SongScore {
     int16_t music = 0;
     int32_t score = 0;
-    static void Fields(auto& f) { f("music", &Song::music), f("score", &Song::score); }
+    static void Fields(auto& f) { f("music", &SongScore::music), f("score", &SongScore::score); }
 };
 struct SeasonEntry {  // a player's season at one difficulty
     int64_t season = 0;
-    std::vector<Song> songs;  // best score of each song
+    std::vector<SongScore> songs;  // best score of each song
     bool isRewarded = false;
     static void Fields(auto& f) {
         f("season", &SeasonEntry::season), f("songs", &SeasonEntry::songs), f("isRewarded", &SeasonEntry::isRewarded);
@@ -54,103 +54,106 @@ struct SeasonEntry {  // a player's season at one difficulty
     }
     int64_t Time() const { return season; }
 };
-constexpr Shelf<Rounds<SeasonEntry>> seasonEntries{"rankingevent"};
+constexpr Shelf<Occurrences<SeasonEntry>> seasonEntries{"rankingevent"};
 
-std::optional<SeasonEntry> EntryIn(RequestContext& context, const Season& season, int difficulty) {
-    return context.GetRound(seasonEntries, difficulty, season.number);
+std::optional<SeasonEntry> GetSeasonEntry(RequestContext& context, const Season& season, int difficulty) {
+    return context.GetOccurrence(seasonEntries, difficulty, season.number);
 }
 
 // Simulates a computer-controlled player, who plays more songs the higher the skill is, one after the other.
-Ranked TotalOf(const RequestContext& context, const Neighbour& who, const Season& season, Difficult difficulty) {
-    Ranked place{.account = who.user.objectId};
+LeaderboardEntry SimulateTotal(const RequestContext& context, const Npc& npc, const Season& season,
+                               Difficult difficulty) {
+    LeaderboardEntry entry{.account = npc.user.objectId};
     for (const MusicData& song : context.content.Rows(allSongs)) {
-        const double when =
-            Chance(who.user.objectId, season.number * 10'000 + song.code * difficulties + int(difficulty));
-        const int64_t sungAt =
-            season.start + int64_t(when * double(season.end - season.start) / (0.3 + 0.7 * who.skill));
-        if (sungAt > std::min(context.now, season.end)) continue;
-        if (const int score = ScoreOf(context, who, song, difficulty, season.end))
-            place.points += score, place.updatedAt = std::max(place.updatedAt, sungAt);
+        const double random =
+            StableRandom(npc.user.objectId, season.number * 10'000 + song.code * difficulties + int(difficulty));
+        const int64_t playedAt =
+            season.start + int64_t(random * double(season.end - season.start) / (0.3 + 0.7 * npc.skill));
+        if (playedAt > std::min(context.now, season.end)) continue;
+        if (const int score = SimulateBestScore(context, npc, song, difficulty, season.end))
+            entry.points += score, entry.updatedAt = std::max(entry.updatedAt, playedAt);
     }
-    return place;
+    return entry;
 }
 
-RankedList Board(RequestContext& context, const std::vector<Neighbour>& neighbours, const Season& season,
-                 Difficult difficulty) {
-    std::vector<Ranked> others;
-    for (const Neighbour& who : neighbours)
-        if (const Ranked place = TotalOf(context, who, season, difficulty); place.points) others.push_back(place);
-    return {context.store, season.Board(int(difficulty)), std::move(others)};
+Leaderboard GetSeasonLeaderboard(RequestContext& context, const std::vector<Npc>& npcs, const Season& season,
+                                 Difficult difficulty) {
+    std::vector<LeaderboardEntry> npcEntries;
+    for (const Npc& npc : npcs)
+        if (const LeaderboardEntry entry = SimulateTotal(context, npc, season, difficulty); entry.points)
+            npcEntries.push_back(entry);
+    return {context.store, season.LeaderboardName(int(difficulty)), std::move(npcEntries)};
 }
 
-std::optional<Ranked> PlaceIn(RequestContext& context, const Season& season, Difficult difficulty) {
-    const auto entry = EntryIn(context, season, int(difficulty));
+std::optional<LeaderboardEntry> FindSeasonRank(RequestContext& context, const Season& season, Difficult difficulty) {
+    const auto entry = GetSeasonEntry(context, season, int(difficulty));
     if (!entry) return {};
-    RankedList board = Board(context, Neighbours(context), season, difficulty);
-    const auto place = board.Find(context.account.id);
-    if (place) return place;
-    board.Put(context.account.id, entry->Total(),
-              context.now);  // the leaderboard was cleared while the clock was ahead
-    return board.Find(context.account.id);
+    Leaderboard leaderboard = GetSeasonLeaderboard(context, AllNpcs(context), season, difficulty);
+    const auto ranked = leaderboard.Find(context.account.id);
+    if (ranked) return ranked;
+    leaderboard.Put(context.account.id, entry->Total(),
+                    context.now);  // the leaderboard was cleared while the clock was ahead
+    return leaderboard.Find(context.account.id);
 }
 
-RankingEvent ListSeason(RequestContext& context, Difficult difficulty, bool isTop) {
+RankingEvent ListSeasonRanking(RequestContext& context, Difficult difficulty, bool isTop) {
     Require(int(difficulty) >= 0 && int(difficulty) < difficulties);
     const Season season = SeasonAt(context.now);
-    const std::vector<Neighbour> neighbours = Neighbours(context);
-    RankedList board = Board(context, neighbours, season, difficulty);
-    RankingEvent page{int(difficulty), season.end, season.IsOn(context.now), {}};
-    for (const Ranked& place : isTop ? board.Top(100) : board.Around(context.account.id, 10, 10)) {
-        const auto user = UserOf(context, neighbours, place.account);
+    const std::vector<Npc> npcs = AllNpcs(context);
+    Leaderboard leaderboard = GetSeasonLeaderboard(context, npcs, season, difficulty);
+    RankingEvent response{int(difficulty), season.end, season.IsOn(context.now), {}};
+    for (const LeaderboardEntry& ranked :
+         isTop ? leaderboard.Top(100) : leaderboard.Around(context.account.id, 10, 10)) {
+        const auto user = FindUser(context, npcs, ranked.account);
         if (!user) continue;
-        RankingEventRankingList& row = page.ranking.emplace_back();
+        RankingEventRankingList& row = response.ranking.emplace_back();
         row.owner = *user;
-        row.totalScore = place.points, row.rank = place.rank + 1, row.updatedAt = place.updatedAt;
+        row.totalScore = ranked.points, row.rank = ranked.rank + 1, row.updatedAt = ranked.updatedAt;
     }
-    return page;
+    return response;
 }
 
 // After the end of a season, only players with an uncollected reward can see it.
-RankingEventRankingInfo SeasonInfo(RequestContext& context) {
+RankingEventRankingInfo GetSeasonInfo(RequestContext& context) {
     const Season season = SeasonAt(context.now);
     RankingEventRankingInfo info{context.player, season.IsOn(context.now), season.code(), season.end, {}};
     bool hasReward = false;
     for (int difficulty = 0; difficulty < difficulties; ++difficulty) {
-        const auto place = PlaceIn(context, season, Difficult(difficulty));
-        info.rankList.push_back({difficulty, place ? place->points : 0, place ? place->rank + 1 : -1});
-        hasReward |= place && !EntryIn(context, season, difficulty)->isRewarded;
+        const auto ranked = FindSeasonRank(context, season, Difficult(difficulty));
+        info.rankList.push_back({difficulty, ranked ? ranked->points : 0, ranked ? ranked->rank + 1 : -1});
+        hasReward |= ranked && !GetSeasonEntry(context, season, difficulty)->isRewarded;
     }
     Require(info.isEvent || hasReward, ResponseCode::RANKING_EVENT_NO_OPEN);
     return info;
 }
 
-void SendPrizes(RequestContext& context, const Season& season, Difficult difficulty, int rank) {
-    SeasonEntry entry = *EntryIn(context, season, int(difficulty));
+void SendSeasonRewards(RequestContext& context, const Season& season, Difficult difficulty, int rank) {
+    SeasonEntry entry = *GetSeasonEntry(context, season, int(difficulty));
     entry.isRewarded = true;
-    context.PutRound(seasonEntries, int(difficulty), entry);
-    for (const RankingEventRewardData& row : context.content.Rows(rewardRows))
+    context.PutOccurrence(seasonEntries, int(difficulty), entry);
+    for (const RankingEventRewardData& row : context.content.Rows(seasonRewards))
         if (row.rankingEventCode == season.code() && row.difficult == int(difficulty) && row.gradeFrom <= rank &&
             (row.gradeTo < 0 || rank <= row.gradeTo))
-            SendRewards(context, Letter::RankingEvent, row.item);
+            SendRewards(context, MessageTemplate::RankingEvent, row.item);
 }
 
-RankingEventReward TakeSeasonReward(RequestContext& context, Difficult difficulty) {
+RankingEventReward CollectSeasonReward(RequestContext& context, Difficult difficulty) {
     const Season season = SeasonAt(context.now);
     Require(!season.IsOn(context.now), ResponseCode::NOT_REWARD_TIMING);
-    const auto place = PlaceIn(context, season, difficulty);
-    Require(place.has_value(), ResponseCode::RANKING_EVENT_MY_INFO_NONE);
-    Require(!EntryIn(context, season, int(difficulty))->isRewarded, ResponseCode::RANKING_EVENT_REWARD_ACQUIRED);
-    SendPrizes(context, season, difficulty, place->rank);
+    const auto ranked = FindSeasonRank(context, season, difficulty);
+    Require(ranked.has_value(), ResponseCode::RANKING_EVENT_MY_INFO_NONE);
+    Require(!GetSeasonEntry(context, season, int(difficulty))->isRewarded, ResponseCode::RANKING_EVENT_REWARD_ACQUIRED);
+    SendSeasonRewards(context, season, difficulty, ranked->rank);
     RankingEventReward reward;
     reward.rankingEventCode = season.code(), reward.difficult = int(difficulty), reward.user = context.player;
-    reward.totalScore = place->points, reward.rank = place->rank + 1, reward.updatedAt = place->updatedAt;
+    reward.totalScore = ranked->points, reward.rank = ranked->rank + 1, reward.updatedAt = ranked->updatedAt;
     return reward;
 }
 
-void ShowRankingEvent(RequestContext& context) {
+void SeedShowcaseRankingEvent(RequestContext& context) {
     for (const MusicData& song : context.content.Rows(allSongs))
         for (const Difficult difficulty : {Difficult::EASY, Difficult::NORMAL})
-            if (song.code % 4) NoteRankingEvent(context, {song.code, difficulty, 90'000 + song.code * 4130});
+            if (song.code % 4) AddRankingEventScore(context, {song.code, difficulty, 90'000 + song.code * 4130});
 }
 
 }
@@ -158,45 +161,49 @@ void ShowRankingEvent(RequestContext& context) {
 bool IsRankingEventOn(int64_t now) { return SeasonAt(now).IsOn(now); }
 
 void DeliverRankingPrizes(RequestContext& context) {
-    const int64_t now = SeasonAt(context.now).number;
+    const int64_t currentSeason = SeasonAt(context.now).number;
     for (const Difficult difficulty : {Difficult::EASY, Difficult::NORMAL, Difficult::HARD}) {
-        for (const SeasonEntry& each :
-             context.Get(seasonEntries, int(difficulty)).value_or(Rounds<SeasonEntry>()).All()) {
-            if (each.isRewarded || each.season >= now || each.season <= now - seasonsKept) continue;
-            const Season season = SeasonAt(context.now - (now - each.season) * seasonLength);
-            if (const auto place = PlaceIn(context, season, difficulty))
-                SendPrizes(context, season, difficulty, place->rank);
+        for (const SeasonEntry& entry :
+             context.Get(seasonEntries, int(difficulty)).value_or(Occurrences<SeasonEntry>()).All()) {
+            if (entry.isRewarded || entry.season >= currentSeason || entry.season <= currentSeason - seasonsKept)
+                continue;
+            const Season season = SeasonAt(context.now - (currentSeason - entry.season) * seasonLength);
+            if (const auto ranked = FindSeasonRank(context, season, difficulty))
+                SendSeasonRewards(context, season, difficulty, ranked->rank);
         }
     }
 }
 
-void NoteRankingEvent(RequestContext& context, const Played& play) {
+void AddRankingEventScore(RequestContext& context, const PlayResult& play) {
     const Season season = SeasonAt(context.now);
     if (!season.IsOn(context.now) || play.score <= 0) return;
-    auto entry = EntryIn(context, season, int(play.difficulty));
+    auto entry = GetSeasonEntry(context, season, int(play.difficulty));
     if (!entry) {  // a player's first score in a season also clears an old leaderboard
         DeliverRankingPrizes(context);
         const Season old{.number = season.number - seasonsKept};
-        RankedList(context.store, old.Board(int(play.difficulty))).Clear();
+        Leaderboard(context.store, old.LeaderboardName(int(play.difficulty))).Clear();
         entry = SeasonEntry{.season = season.number};
     }
-    auto song = std::ranges::find(entry->songs, play.music, &Song::music);
+    auto song = std::ranges::find(entry->songs, play.music, &SongScore::music);
     if (song == entry->songs.end()) song = entry->songs.insert(song, {play.music, 0});
     if (play.score <= song->score) return;
     song->score = play.score;
-    context.PutRound(seasonEntries, int(play.difficulty), *entry);
-    RankedList(context.store, season.Board(int(play.difficulty))).Put(context.account.id, entry->Total(), context.now);
+    context.PutOccurrence(seasonEntries, int(play.difficulty), *entry);
+    Leaderboard(context.store, season.LeaderboardName(int(play.difficulty)))
+        .Put(context.account.id, entry->Total(), context.now);
 }
 
-void AddRankingEvent(Rules& rules) {
-    rules.ForShowcase(ShowRankingEvent);
-    rules.On(RankingEventCommand::getRankingInfo, SeasonInfo);
-    rules.On(RankingEventCommand::getTop100Rank,
-             [](RequestContext& context, Difficult difficulty) { return ListSeason(context, difficulty, true); });
-    rules.On(RankingEventCommand::getNearRank,
-             [](RequestContext& context, Difficult difficulty) { return ListSeason(context, difficulty, false); });
-    rules.Nothing(RankingEventCommand::getUpdateRankInfo);
-    rules.On(RankingEventCommand::getReward, TakeSeasonReward);
+void AddRankingEventRules(Rules& rules) {
+    rules.ForShowcase(SeedShowcaseRankingEvent);
+    rules.On(RankingEventCommand::getRankingInfo, GetSeasonInfo);
+    rules.On(RankingEventCommand::getTop100Rank, [](RequestContext& context, Difficult difficulty) {
+        return ListSeasonRanking(context, difficulty, true);
+    });
+    rules.On(RankingEventCommand::getNearRank, [](RequestContext& context, Difficult difficulty) {
+        return ListSeasonRanking(context, difficulty, false);
+    });
+    rules.RespondEmpty(RankingEventCommand::getUpdateRankInfo);
+    rules.On(RankingEventCommand::getReward, CollectSeasonReward);
 }
 
 }

@@ -4,36 +4,36 @@
 
 namespace velmorine::server {
 
-void AddAccount(Rules&);
-void AddAttendance(Rules&);
-void AddCardBook(Rules&);
-void AddCardGrowth(Rules&);
-void AddCards(Rules&);
-void AddCollect(Rules&);
-void AddLeague(Rules&);
-void AddGameEvents(Rules&);
-void AddPartners(Rules&);
-void AddMarathon(Rules&);
-void AddMemberships(Rules&);
-void AddMessages(Rules&);
-void AddMileage(Rules&);
-void AddMissions(Rules&);
-void AddMusic(Rules&);
-void AddNames(Rules&);
-void AddPlatform(Rules&);
-void AddNews(Rules&);
-void AddProfile(Rules&);
-void AddRaffle(Rules&);
-void AddRankingEvent(Rules&);
-void AddRankings(Rules&);
-void AddStages(Rules&);
-void AddStatistics(Rules&);
-void AddStore(Rules&);
-void AddStoreOffers(Rules&);
-void AddTitleJack(Rules&);
-void AddTransfer(Rules&);
-void AddTutorial(Rules&);
-void AddUnits(Rules&);
+void AddAccountRules(Rules&);
+void AddAttendanceRules(Rules&);
+void AddCardBookRules(Rules&);
+void AddCardGrowthRules(Rules&);
+void AddCardRules(Rules&);
+void AddCollectRules(Rules&);
+void AddLeagueRules(Rules&);
+void AddGameEventRules(Rules&);
+void AddPartnerRules(Rules&);
+void AddMarathonRules(Rules&);
+void AddMembershipRules(Rules&);
+void AddMessageRules(Rules&);
+void AddMileageRules(Rules&);
+void AddMissionRules(Rules&);
+void AddSongRules(Rules&);
+void AddNameRules(Rules&);
+void AddPlatformRules(Rules&);
+void AddNewsRules(Rules&);
+void AddProfileRules(Rules&);
+void AddRaffleRules(Rules&);
+void AddRankingEventRules(Rules&);
+void AddRankingRules(Rules&);
+void AddStageRules(Rules&);
+void AddStatisticsRules(Rules&);
+void AddStoreRules(Rules&);
+void AddStoreOfferRules(Rules&);
+void AddTitleJackRules(Rules&);
+void AddTransferRules(Rules&);
+void AddTutorialRules(Rules&);
+void AddUnitRules(Rules&);
 
 int64_t DayOf(int64_t time) { return (time + 9 * hour) / day; }
 
@@ -46,12 +46,14 @@ wire::Json NoResult() { return std::make_shared<nlohmann::json>(nlohmann::json::
 
 Rules AllRules() {
     Rules rules;
-    for (auto add : {AddAttendance, AddPlatform,    AddAccount,     AddTransfer,     AddNames,     AddTutorial,
-                     AddCards,      AddCardBook,    AddCardGrowth,  AddUnits,        AddStages,    AddMusic,
-                     AddRankings,   AddStatistics,  AddStore,       AddPartners,     AddNews,      AddMarathon,
-                     AddProfile,    AddMessages,    AddMemberships, AddMileage,      AddCollect,   AddRaffle,
-                     AddGameEvents, AddStoreOffers, AddLeague,      AddRankingEvent, AddTitleJack, AddMissions})
-        add(rules);
+    for (auto addRules :
+         {AddAttendanceRules, AddPlatformRules, AddAccountRules,      AddTransferRules,   AddNameRules,
+          AddTutorialRules,   AddCardRules,     AddCardBookRules,     AddCardGrowthRules, AddUnitRules,
+          AddStageRules,      AddSongRules,     AddRankingRules,      AddStatisticsRules, AddStoreRules,
+          AddPartnerRules,    AddNewsRules,     AddMarathonRules,     AddProfileRules,    AddMessageRules,
+          AddMembershipRules, AddMileageRules,  AddCollectRules,      AddRaffleRules,     AddGameEventRules,
+          AddStoreOfferRules, AddLeagueRules,   AddRankingEventRules, AddTitleJackRules,  AddMissionRules})
+        addRules(rules);
     return rules;
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "../content.h"
-#include "../rounds.h"
+#include "../occurrences.h"
 #include "records/asset/row.h"
 #include "records/entity/users.h"
 #include "wire/method.h"
@@ -12,7 +12,7 @@
 // The game's rules on the server. Each feature is a file that registers its responses to requests, and a line in
 // rules.cpp:
 //     constexpr Shelf<ScheduleEntity> schedules{"schedules"};
-//     void AddSchedules(Rules& rules) {
+//     void AddScheduleRules(Rules& rules) {
 //         rules.On(ScheduleCommand::getScheduleData, [](RequestContext& context) { return context.All(schedules); });
 //     }
 namespace velmorine::server {
@@ -22,27 +22,29 @@ struct RequestError {
     int code;
     bool keepsChanges = false;  // to count failed tries
 };
-inline void Require(bool isSo, int code = ResponseCode::EXCEPT) {
-    if (!isSo) throw RequestError{code};
+inline void Require(bool condition, int code = ResponseCode::EXCEPT) {
+    if (!condition) throw RequestError{code};
 }
 
 struct RequestContext;
-using Gift = void (*)(RequestContext&);
+using ShowcaseSeed = void (*)(RequestContext&);
 
 // A request in progress, and the player who sent it.
 struct RequestContext {
     const Content& content;
     Store& store;
-    int64_t now = 0;                  // Unix ms
-    Store::Account account;           // the sender's; without an id if sign-in isn't required
-    network::Player player;           // the sender's state; changes are saved
-    std::vector<wire::Invoke> tells;  // push messages to send with the response
-    std::vector<Gift> gifts = {};     // what new players get in the showcase
-    bool isSecret = false;            // the response must not be stored for retries
-    bool hasPaid = false;             // rewards over a limit then reject the request instead of being capped
-    bool isOnStage = false;           // a song starts or continues: no background work now
+    int64_t now = 0;                               // Unix ms
+    Store::Account account;                        // the sender's; without an id if sign-in isn't required
+    network::Player player;                        // the sender's state; changes are saved
+    std::vector<wire::Invoke> pushMessages;        // push messages to send with the response
+    std::vector<ShowcaseSeed> showcaseSeeds = {};  // what new players get in the showcase
+    bool isResponseSecret = false;                 // the response must not be stored for retries
+    bool hasPaid = false;    // rewards over a limit then reject the request instead of being capped
+    bool isOnStage = false;  // a song starts or continues: no background work now
 
-    template <class... T> void Tell(const char* what, T... values) { tells.push_back({what, wire::Values(values...)}); }
+    template <class... T> void Push(const char* method, T... values) {
+        pushMessages.push_back({method, wire::Values(values...)});
+    }
 
     template <class T> std::optional<T> Get(Shelf<T> shelf, int64_t key = 0) {
         return store.Get(account.id, shelf, key);
@@ -50,13 +52,14 @@ struct RequestContext {
     template <class T> std::vector<T> All(Shelf<T> shelf) { return store.All(account.id, shelf); }
     template <class T> void Put(Shelf<T> shelf, int64_t key, T record) { store.Put(account.id, shelf, key, record); }
     template <class T> void Remove(Shelf<T> shelf, int64_t key) { store.Remove(account.id, shelf, key); }
-    template <class T> std::optional<T> GetRound(Shelf<Rounds<T>> shelf, int64_t key, int64_t time) {
-        return server::GetRound(store, account.id, shelf, key, time);
+    template <class T> std::optional<T> GetOccurrence(Shelf<Occurrences<T>> shelf, int64_t key, int64_t time) {
+        return server::GetOccurrence(store, account.id, shelf, key, time);
     }
-    template <class T> std::optional<T> PutRound(Shelf<Rounds<T>> shelf, int64_t key, const T& record) {
-        return server::PutRound(store, account.id, shelf, key, record);
+    template <class T> std::optional<T> PutOccurrence(Shelf<Occurrences<T>> shelf, int64_t key, const T& record) {
+        return server::PutOccurrence(store, account.id, shelf, key, record);
     }
-    template <class T, class K> const T& Row(Sheet<T> sheet, K key) const {  // rejects the request if there is none
+    template <class T, class K>
+    const T& RequireRow(Sheet<T> sheet, K key) const {  // rejects the request if there is none
         const T* row = content.Find(sheet, key);
         Require(row);
         return *row;
@@ -65,9 +68,9 @@ struct RequestContext {
 
 // Days and weeks are those of Seoul and Tokyo, and all times are in Unix ms.
 constexpr int64_t hour = 60 * 60 * 1000, day = 24 * hour;
-constexpr int64_t everybody = 0;  // the account id for records shared by all players
-int64_t DayOf(int64_t time);      // days since 1970
-int64_t EndOfWeek(int64_t now);   // the next Monday, 0:00
+constexpr int64_t sharedAccount = 0;  // the account id for records shared by all players
+int64_t DayOf(int64_t time);          // days since 1970
+int64_t EndOfWeek(int64_t now);       // the next Monday, 0:00
 
 // Whether an event or offer is running. Both limits are inclusive, as in the game.
 inline bool IsOn(const ITiming& row, int64_t now) {
@@ -79,26 +82,26 @@ wire::Json NoResult();  // an empty object, for requests without a result
 class Rules {
 public:
     struct Rule {
-        bool isForAll = false;  // doesn't require signing in
-        std::function<wire::Json(RequestContext&, const wire::Request&)> answer;
+        bool isPublic = false;  // doesn't require signing in
+        std::function<wire::Json(RequestContext&, const wire::Request&)> handler;
     };
 
-    // `answer` takes the RequestContext and the values of the request, and returns the result.
-    template <class R, class... A, class F> void On(const Method<R(A...)>& method, F answer) {
-        Add(method, answer, false);
+    // `handler` takes the RequestContext and the values of the request, and returns the result.
+    template <class R, class... A, class F> void On(const Method<R(A...)>& method, F handler) {
+        Add(method, handler, false);
     }
-    template <class R, class... A, class F> void OnAnybody(const Method<R(A...)>& method, F answer) {
-        Add(method, answer, true);
+    template <class R, class... A, class F> void OnPublic(const Method<R(A...)>& method, F handler) {
+        Add(method, handler, true);
     }
     // Always responds with an empty result: no entries, no event, no messages.
-    template <class R, class... A> void Nothing(const Method<R(A...)>& method) {
+    template <class R, class... A> void RespondEmpty(const Method<R(A...)>& method) {
         On(method, [](RequestContext&, const A&...) { return R(); });
     }
 
     // In the showcase, new players own something of everything, so every screen has something to display. Each feature
     // adds its part here.
-    void ForShowcase(Gift gift) { gifts_.push_back(gift); }
-    const std::vector<Gift>& Gifts() const { return gifts_; }
+    void ForShowcase(ShowcaseSeed seed) { showcaseSeeds_.push_back(seed); }
+    const std::vector<ShowcaseSeed>& ShowcaseSeeds() const { return showcaseSeeds_; }
 
     const Rule* Find(const wire::Request& request) const {
         const auto found = rules_.find(request.clazz + "." + request.method);
@@ -106,21 +109,21 @@ public:
     }
 
 private:
-    template <class R, class... A, class F> void Add(const Method<R(A...)>& method, F answer, bool isForAll) {
-        auto run = [method, answer](RequestContext& context, const wire::Request& request) {
-            auto values = method.Read(request);
-            Require(values.has_value(), ResponseCode::TYPE_CASTING_ERROR);
-            const auto call = [&](auto&... each) { return answer(context, each...); };
-            using Result = decltype(std::apply(call, *values));
-            if constexpr (std::is_void_v<Result>) return std::apply(call, *values), NoResult();
-            else if constexpr (std::is_same_v<Result, wire::Json>) return std::apply(call, *values);
-            else return method.WriteResult(std::apply(call, *values));
+    template <class R, class... A, class F> void Add(const Method<R(A...)>& method, F handler, bool isPublic) {
+        auto handle = [method, handler](RequestContext& context, const wire::Request& request) {
+            auto arguments = method.Read(request);
+            Require(arguments.has_value(), ResponseCode::TYPE_CASTING_ERROR);
+            const auto callHandler = [&](auto&... values) { return handler(context, values...); };
+            using Result = decltype(std::apply(callHandler, *arguments));
+            if constexpr (std::is_void_v<Result>) return std::apply(callHandler, *arguments), NoResult();
+            else if constexpr (std::is_same_v<Result, wire::Json>) return std::apply(callHandler, *arguments);
+            else return method.WriteResult(std::apply(callHandler, *arguments));
         };
-        rules_[std::string(method.clazz) + "." + method.method] = {isForAll, run};
+        rules_[std::string(method.clazz) + "." + method.method] = {isPublic, handle};
     }
 
     std::unordered_map<std::string, Rule> rules_;
-    std::vector<Gift> gifts_;
+    std::vector<ShowcaseSeed> showcaseSeeds_;
 };
 
 Rules AllRules();

@@ -12,34 +12,34 @@ namespace {
 constexpr Sheet<SpecialEffect> effects{"specialeffect"};
 constexpr Sheet<SpecialEffectEventData> effectEvents{"specialeffecteventdata"};
 
-bool Has(const NumberList& list, int16_t code) { return std::ranges::count(ReadCodes(list), code) > 0; }
+bool Contains(const NumberList& list, int16_t code) { return std::ranges::count(ReadCodes(list), code) > 0; }
 
-bool IsJoined(const RequestContext& context, int16_t music, int16_t card) {
+bool IsLinkedByEvent(const RequestContext& context, int16_t music, int16_t card) {
     return std::ranges::any_of(context.content.Rows(effectEvents), [&](const SpecialEffectEventData& event) {
-        return IsOn(event, context.now) && Has(event.musicID, music) && Has(event.cardID, card);
+        return IsOn(event, context.now) && Contains(event.musicID, music) && Contains(event.cardID, card);
     });
 }
 
 }
 
-std::vector<CardEntity> SingingCards(RequestContext& context, int unitNo) {
-    std::vector<CardEntity> singing;
+std::vector<CardEntity> GetUnitCards(RequestContext& context, int unitNo) {
+    std::vector<CardEntity> unitCards;
     for (const UnitEntity& unit : context.All(units))
         if (unit.unitNo == unitNo)
             for (const int64_t id : {unit.cardID0, unit.cardID1, unit.cardID2, unit.cardID3, unit.cardID4})
-                if (const auto card = context.Get(cards, id)) singing.push_back(*card);
-    return singing;
+                if (const auto card = context.Get(cards, id)) unitCards.push_back(*card);
+    return unitCards;
 }
 
-float SpecialEffectOf(const RequestContext& context, const std::vector<CardEntity>& singing, int16_t music,
-                      SpecialEffectType type, ItemCategory item) {
+float SpecialEffectBonus(const RequestContext& context, const std::vector<CardEntity>& unitCards, int16_t music,
+                         SpecialEffectType type, ItemCategory item) {
     float percent = 0;
-    for (const CardEntity& card : singing) {
+    for (const CardEntity& card : unitCards) {
         const CardData* design = context.content.Find(allCards, card.card);
-        if (!design || !IsJoined(context, music, card.card)) continue;
+        if (!design || !IsLinkedByEvent(context, music, card.card)) continue;
         for (const auto& code : {design->specialEffectID0, design->specialEffectID1, design->specialEffectID2})
             if (const SpecialEffect* effect = code ? context.content.Find(effects, *code) : nullptr)
-                if (effect->type == type && (type != SpecialEffectType::ITEM || Has(effect->item, int16_t(item))))
+                if (effect->type == type && (type != SpecialEffectType::ITEM || Contains(effect->item, int16_t(item))))
                     percent += StrengthOf(*effect, card.grade).value_or(0);
     }
     return percent;

@@ -5,11 +5,11 @@
 // Special effects of cards, which only apply while an event links the card to the song.
 namespace velmorine::server {
 
-std::vector<CardEntity> SingingCards(RequestContext& context, int unitNo);
+std::vector<CardEntity> GetUnitCards(RequestContext& context, int unitNo);
 
 // Returns the total bonus of the cards for this song, in percent. Effects of the type ITEM only apply to the items that
 // they list.
-float SpecialEffectOf(const RequestContext& context, const std::vector<CardEntity>& singing, int16_t music,
-                      SpecialEffectType type, ItemCategory item = ItemCategory::None);
+float SpecialEffectBonus(const RequestContext& context, const std::vector<CardEntity>& unitCards, int16_t music,
+                         SpecialEffectType type, ItemCategory item = ItemCategory::None);
 
 }

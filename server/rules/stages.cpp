@@ -19,162 +19,167 @@ namespace {
 
 using network::Record;
 
-struct Stage {  // the song in progress
+struct CurrentStage {  // the song in progress
     int64_t session = 0;
     int16_t music = 0;
     Difficult difficulty{};
     static void Fields(auto& f) {
-        f("session", &Stage::session), f("music", &Stage::music), f("difficulty", &Stage::difficulty);
+        f("session", &CurrentStage::session), f("music", &CurrentStage::music),
+            f("difficulty", &CurrentStage::difficulty);
     }
 };
 
-constexpr Shelf<Stage> stages{"stage"};
+constexpr Shelf<CurrentStage> currentStages{"stage"};
 
-struct StageReward {  // the last finished song, whose rewards can be given once more
+struct RewardedPlay {  // the last finished song, whose rewards can be given once more
     Difficult difficulty{};
     int16_t music = 0, stars = 0, unitNo = 0;
     static void Fields(auto& f) {
-        f("difficulty", &StageReward::difficulty), f("music", &StageReward::music), f("stars", &StageReward::stars);
-        f("unitNo", &StageReward::unitNo);
+        f("difficulty", &RewardedPlay::difficulty), f("music", &RewardedPlay::music), f("stars", &RewardedPlay::stars);
+        f("unitNo", &RewardedPlay::unitNo);
     }
 };
 
-constexpr Shelf<StageReward> lastRewards{"reward"};
+constexpr Shelf<RewardedPlay> lastRewardedPlays{"reward"};
 
 // For three stars, by difficulty. Each missing star costs a quarter.
-constexpr int stagePoints[] = {200, 350, 600}, experience[] = {24, 40, 64}, gems[] = {3, 5, 8};
-constexpr ItemCategory gemOf[] = {ItemCategory::QX47_Sapphire, ItemCategory::QX47_Ruby, ItemCategory::QX47_Emerald};
+constexpr int rhythmPointRewards[] = {200, 350, 600}, expRewards[] = {24, 40, 64}, gemRewards[] = {3, 5, 8};
+constexpr ItemCategory gemsByAttribute[] = {ItemCategory::QX47_Sapphire, ItemCategory::QX47_Ruby,
+                                            ItemCategory::QX47_Emerald};
 
-struct OfDifficulty {
+struct DifficultyFields {
     MediaRef MusicData::* chart;
     int16_t MusicData::*headphones, MusicData::*notes;
 };
-const OfDifficulty& Of(Difficult difficulty) {
-    static const OfDifficulty all[] = {
+const DifficultyFields& FieldsOf(Difficult difficulty) {
+    static const DifficultyFields fields[] = {
         {&MusicData::seqEasy, &MusicData::easyHeadphone, &MusicData::easyPatternCount},
         {&MusicData::seqNormal, &MusicData::normalHeadphone, &MusicData::normalPatternCount},
         {&MusicData::seqHard, &MusicData::hardHeadphone, &MusicData::hardPatternCount},
     };
     Require(difficulty >= Difficult::EASY && difficulty <= Difficult::HARD);
-    return all[size_t(difficulty)];
+    return fields[size_t(difficulty)];
 }
 
-int64_t Start(RequestContext& context, int16_t music, Difficult difficulty, int16_t headphones) {
-    const MusicData& song = context.Row(allSongs, music);
-    Require(!(song.*Of(difficulty).chart).empty() && !IsLocked(context, music, difficulty));
-    int price = song.*Of(difficulty).headphones;
+int64_t StartStage(RequestContext& context, int16_t music, Difficult difficulty, int16_t headphones) {
+    const MusicData& song = context.RequireRow(allSongs, music);
+    Require(!(song.*FieldsOf(difficulty).chart).empty() && !IsLocked(context, music, difficulty));
+    int price = song.*FieldsOf(difficulty).headphones;
     if (headphones != -1) {  // the game has applied a discount event
-        const auto percent = ValueOfEvent(context, GameEventType::DISCOUNT_HEADPHONE);
+        const auto percent = GameEventValue(context, GameEventType::DISCOUNT_HEADPHONE);
         Require(percent.has_value(), ResponseCode::NOT_GAME_EVENT_TIME);
         price = EventPrice(price, *percent);
         Require(headphones == price, ResponseCode::NOT_MATCH_EVENT_PARAMETER);
     }
-    if (context.player.tutorialStep >= TutorialStep::Reward) Pay(context, Money::Headphone, price);
+    if (context.player.tutorialStep >= TutorialStep::Reward) Pay(context, Currency::Headphone, price);
     const int64_t session = context.store.NewId();
-    context.Put(stages, 0, Stage{session, music, difficulty});
+    context.Put(currentStages, 0, CurrentStage{session, music, difficulty});
     context.isOnStage = true;
     return session;
 }
 
-Stage CurrentStage(RequestContext& context, int64_t session) {
-    const auto stage = context.Get(stages);
+CurrentStage RequireCurrentStage(RequestContext& context, int64_t session) {
+    const auto stage = context.Get(currentStages);
     Require(stage && stage->session == session, ResponseCode::ALREADY_PROCEEDED_TRANSACTION);
     return *stage;
 }
 
 // A generous limit that no real score can reach, to reject forged ones.
-int64_t HighestScore(int notes, const std::vector<CardEntity>& singing, float percent) {
+int64_t ScoreLimit(int notes, const std::vector<CardEntity>& unitCards, float percent) {
     int64_t power = 0;
-    for (const CardEntity& card : singing) power += card.score + card.totalExtScore;
+    for (const CardEntity& card : unitCards) power += card.score + card.totalExtScore;
     constexpr int albumBonus = 500'000;
     return albumBonus + int64_t(3 * double(power * notes) * (1 + percent / 100));
 }
 
-Rewards RewardsOf(RequestContext& context, const StageReward& play) {
-    const MusicData& song = context.Row(allSongs, play.music);
-    const auto share = [&](const int(&most)[3]) { return most[int(play.difficulty)] * (1 + play.stars) / 4; };
+Rewards GiveStageRewards(RequestContext& context, const RewardedPlay& play) {
+    const MusicData& song = context.RequireRow(allSongs, play.music);
+    const auto rewardFor = [&](const int(&maxima)[3]) { return maxima[int(play.difficulty)] * (1 + play.stars) / 4; };
     Rewards rewards;
-    const auto singing = SingingCards(context, play.unitNo);
-    const auto give = [&](ItemCategory item, int quantity) {
-        const float percent = SpecialEffectOf(context, singing, play.music, SpecialEffectType::ITEM, item);
+    const auto unitCards = GetUnitCards(context, play.unitNo);
+    const auto giveWithBonus = [&](ItemCategory item, int quantity) {
+        const float percent = SpecialEffectBonus(context, unitCards, play.music, SpecialEffectType::ITEM, item);
         const int bonus = int(float(quantity) * percent / 100);
         Give(context, rewards, item, quantity + bonus);
         if (bonus > 0) rewards.back().includeBonusQuantity = bonus;
     };
-    give(ItemCategory::FreeRhythmPoint, share(stagePoints));
-    if (size_t(song.attribute) < std::size(gemOf) && !IsFirstDay(context))
-        give(gemOf[song.attribute], share(gems));  // for the card book
-    const int exp = share(experience);
-    const int percent = ValueOfEvent(context, GameEventType::RESULT_REWARD_GET_EVENT).value_or(100);
-    const size_t others = rewards.size();
+    giveWithBonus(ItemCategory::FreeRhythmPoint, rewardFor(rhythmPointRewards));
+    if (size_t(song.attribute) < std::size(gemsByAttribute) && !IsFirstDay(context))
+        giveWithBonus(gemsByAttribute[song.attribute], rewardFor(gemRewards));  // for the card book
+    const int exp = rewardFor(expRewards);
+    const int percent = GameEventValue(context, GameEventType::RESULT_REWARD_GET_EVENT).value_or(100);
+    const size_t firstExpIndex = rewards.size();
     GiveExp(context, rewards, exp * percent / 100);
-    for (size_t i = others; i < rewards.size(); ++i)
+    for (size_t i = firstExpIndex; i < rewards.size(); ++i)
         rewards[i].includeEventBonusQuantity = std::max(0, rewards[i].quantity - exp);
     return rewards;
 }
 
-Rewards GiveAgain(RequestContext& context, Difficult difficulty, int16_t stars) {
-    const auto play = context.Get(lastRewards);
+Rewards GiveRewardsAgain(RequestContext& context, Difficult difficulty, int16_t stars) {
+    const auto play = context.Get(lastRewardedPlays);
     Require(play.has_value(), ResponseCode::AD_ALREADY_TAKE_REWARD);
     Require(play->difficulty == difficulty && play->stars == stars);
-    context.Remove(lastRewards, 0);
-    return RewardsOf(context, *play);
+    context.Remove(lastRewardedPlays, 0);
+    return GiveStageRewards(context, *play);
 }
 
 ProvideWithExtraExp CompleteStage(RequestContext& context, int64_t session, int score, int16_t miss, int16_t good,
                                   int16_t perfect, int16_t superPerfect, int16_t combo,
                                   const std::vector<int32_t>& specialNotes, int16_t eventItems, int16_t unitNo,
                                   const std::vector<int32_t>& playedNotes, const std::string&) {
-    const Stage stage = CurrentStage(context, session);
+    const CurrentStage stage = RequireCurrentStage(context, session);
     Require(playedNotes.size() <= 15 &&
             std::ranges::all_of(playedNotes, [](int count) { return count >= 0 && count <= INT16_MAX; }));
-    const int judged = miss + good + perfect + superPerfect;
-    Require(std::min({miss, good, perfect, superPerfect, combo}) >= 0 && judged > 0);
-    Require(std::ranges::all_of(specialNotes, [&](int hits) { return hits >= 0 && hits <= judged; }));
-    const auto singing = SingingCards(context, unitNo);
-    const auto effect = [&](SpecialEffectType type) { return SpecialEffectOf(context, singing, stage.music, type); };
-    Require(score >= 0 && score <= HighestScore(judged, singing, effect(SpecialEffectType::POWER)));
+    const int judgedNotes = miss + good + perfect + superPerfect;
+    Require(std::min({miss, good, perfect, superPerfect, combo}) >= 0 && judgedNotes > 0);
+    Require(std::ranges::all_of(specialNotes, [&](int hits) { return hits >= 0 && hits <= judgedNotes; }));
+    const auto unitCards = GetUnitCards(context, unitNo);
+    const auto effectBonus = [&](SpecialEffectType type) {
+        return SpecialEffectBonus(context, unitCards, stage.music, type);
+    };
+    Require(score >= 0 && score <= ScoreLimit(judgedNotes, unitCards, effectBonus(SpecialEffectType::POWER)));
 
     // If a long note is released early, the rest of it isn't judged, but it does count as part of the chart.
-    const MusicData& song = context.Row(allSongs, stage.music);
-    const int stars = StarsOf(song, miss, std::max<int>(judged, song.*Of(stage.difficulty).notes));
+    const MusicData& song = context.RequireRow(allSongs, stage.music);
+    const int stars = StarsOf(song, miss, std::max<int>(judgedNotes, song.*FieldsOf(stage.difficulty).notes));
     auto record = context.Get(songRecords, stage.music).value_or(Record{.musicID = stage.music});
     AddPlay(record, score, GradesOf(stage.difficulty, stars), context.now);
     context.Put(songRecords, stage.music, record);
-    const int extraItems = CollectItems(context, stage.difficulty, eventItems, effect(SpecialEffectType::EVENT_POINT));
-    const Played play{stage.music, stage.difficulty, score, stars, miss, superPerfect, combo};
-    NotePlay(context, play);
-    NoteLeague(context, play, unitNo);
-    NoteRankingEvent(context, play);
-    NoteTitleJack(context, play);
-    Count(context, missions::OfPlay({.album = song.album,
-                                     .music = stage.music,
-                                     .difficulty = stage.difficulty,
-                                     .stars = stars,
-                                     .score = score,
-                                     .judgements = {superPerfect, perfect, good, miss},
-                                     .specialNotes = specialNotes}));
-    context.Remove(stages, 0);
+    const int bonusItems =
+        CollectItems(context, stage.difficulty, eventItems, effectBonus(SpecialEffectType::EVENT_POINT));
+    const PlayResult play{stage.music, stage.difficulty, score, stars, miss, superPerfect, combo};
+    RecordPlay(context, play);
+    AddLeagueScore(context, play, unitNo);
+    AddRankingEventScore(context, play);
+    AddTitleJackPoints(context, play);
+    AdvanceMissions(context, missions::OfPlay({.album = song.album,
+                                               .music = stage.music,
+                                               .difficulty = stage.difficulty,
+                                               .stars = stars,
+                                               .score = score,
+                                               .judgements = {superPerfect, perfect, good, miss},
+                                               .specialNotes = specialNotes}));
+    context.Remove(currentStages, 0);
     constexpr int mileage[] = {10, 15, 25};  // by difficulty
     EarnMileage(context, mileage[int(stage.difficulty)]);
-    const StageReward reward{stage.difficulty, stage.music, int16_t(stars), unitNo};
-    context.Put(lastRewards, 0, reward);
-    return {.reward = RewardsOf(context, reward),
-            .extraCollectItem = extraItems,
-            .marathonEvent = NoteMarathon(context, play)};
+    const RewardedPlay reward{stage.difficulty, stage.music, int16_t(stars), unitNo};
+    context.Put(lastRewardedPlays, 0, reward);
+    return {.reward = GiveStageRewards(context, reward),
+            .extraCollectItem = bonusItems,
+            .marathonEvent = AddMarathonPoints(context, play)};
 }
 
 }
 
-void AddStages(Rules& rules) {
-    rules.On(GameCommand::stageStart, Start);
+void AddStageRules(Rules& rules) {
+    rules.On(GameCommand::stageStart, StartStage);
     rules.On(GameCommand::stageComplete, CompleteStage);
     rules.On(GameCommand::stageContinue, [](RequestContext& context, int64_t session) {
-        CurrentStage(context, session);
-        Pay(context, Money::Diamond, int(Setting(context, GameConfig::CONTINUE_DIAMOND_COST, 0)));
+        RequireCurrentStage(context, session);
+        Pay(context, Currency::Diamond, int(Setting(context, GameConfig::CONTINUE_DIAMOND_COST, 0)));
         context.isOnStage = true;
     });
-    rules.On(GameCommand::provideRewardAgain, GiveAgain);
+    rules.On(GameCommand::provideRewardAgain, GiveRewardsAgain);
     rules.On(GameCommand::getStageStatus, [](RequestContext& context) { return context.All(songRecords); });
 }
 

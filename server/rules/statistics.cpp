@@ -1,7 +1,7 @@
 #include "foundation/json.h"
 #include "music.h"
-#include "neighbours.h"
 #include "network/command/profile.h"
+#include "npcs.h"
 #include "player.h"
 
 #include <nlohmann/json.hpp>
@@ -25,7 +25,7 @@ struct Statistic {
 };
 constexpr Shelf<Statistic> statistics{"statistics"};  // key: StatisticsType
 
-nlohmann::json Written(StatisticsType type, const Statistic& statistic, std::optional<CardEntity> card) {
+nlohmann::json ToJson(StatisticsType type, const Statistic& statistic, std::optional<CardEntity> card) {
     nlohmann::json target;
     if (type <= HighestComboCount && statistic.music) target = *statistic.music;
     if (type == HighestCardLevel && card) target = WriteJson(ValueOf(*card));
@@ -33,77 +33,78 @@ nlohmann::json Written(StatisticsType type, const Statistic& statistic, std::opt
 }
 
 // Invents statistics that suit the skill of a computer-controlled player.
-Statistic Imagined(const RequestContext& context, const Neighbour& who, StatisticsType type) {
+Statistic InventStatistic(const RequestContext& context, const Npc& npc, StatisticsType type) {
     const auto& songs = context.content.Rows(allSongs);
-    const MusicData& song = songs[size_t(Chance(who.user.objectId, 2 + int(type)) * double(songs.size()))];
-    const auto difficulty = Difficult(std::min(int(who.skill * 3), 2));
-    const int plays = 20 + int(who.skill * who.skill * 4000);
+    const MusicData& song = songs[size_t(StableRandom(npc.user.objectId, 2 + int(type)) * double(songs.size()))];
+    const auto difficulty = Difficult(std::min(int(npc.skill * 3), 2));
+    const int plays = 20 + int(npc.skill * npc.skill * 4000);
     const auto count = [&] {
         switch (type) {
-            case BestScore: return ScoreOf(context, who, song, difficulty, EndOfWeek(context.now));
+            case BestScore: return SimulateBestScore(context, npc, song, difficulty, EndOfWeek(context.now));
             case MostPlayedMusic: return plays / 4;
-            case HighestComboCount: return 20 + int(who.skill * 280);
-            case HighestCardLevel: return who.user.favoriteCard ? who.user.favoriteCard->level : 0;
+            case HighestComboCount: return 20 + int(npc.skill * 280);
+            case HighestCardLevel: return npc.user.favoriteCard ? npc.user.favoriteCard->level : 0;
             case AccruePlayCount: return plays;
             case AccureCardIntensify: return plays / 3;
-            case AccrueFullCombo: return int(plays * who.skill / 3);
-            case AccrueSuperPerfect: return int(plays * (50 + 100 * who.skill));
+            case AccrueFullCombo: return int(plays * npc.skill / 3);
+            case AccrueSuperPerfect: return int(plays * (50 + 100 * npc.skill));
             case AccrueOneMiss: return plays / 20;
         }
         return 0;
     }();
-    return {count, context.now - 3'600'000 * int64_t(1 + Chance(who.user.objectId, int(type)) * 100), song.code};
+    return {count, context.now - 3'600'000 * int64_t(1 + StableRandom(npc.user.objectId, int(type)) * 100), song.code};
 }
 
-wire::Json StatisticsOf(RequestContext& context, int64_t user) {
+wire::Json ListStatistics(RequestContext& context, int64_t user) {
     auto list = nlohmann::json::array();
-    const std::vector<Neighbour> neighbours = Neighbours(context);
-    const auto neighbour = std::ranges::find(neighbours, user, [](auto& who) { return who.user.objectId; });
-    const std::vector<CardEntity> owned = context.store.All(user, cards);
+    const std::vector<Npc> npcs = AllNpcs(context);
+    const auto npc = std::ranges::find(npcs, user, [](auto& candidate) { return candidate.user.objectId; });
+    const std::vector<CardEntity> ownedCards = context.store.All(user, cards);
     const auto player = context.store.Get(user, players);
-    const auto best = std::ranges::max_element(owned, {}, [](const CardEntity& card) {  // by level, then strength
-        return std::pair(card.level, card.score + card.totalExtScore + card.energy + card.totalExtEnergy);
-    });
+    const auto bestCard =
+        std::ranges::max_element(ownedCards, {}, [](const CardEntity& card) {  // by level, then strength
+            return std::pair(card.level, card.score + card.totalExtScore + card.energy + card.totalExtEnergy);
+        });
     for (const StatisticsType type : {BestScore, MostPlayedMusic, HighestComboCount, HighestCardLevel, AccruePlayCount,
                                       AccureCardIntensify, AccrueFullCombo, AccrueSuperPerfect, AccrueOneMiss}) {
-        if (neighbour != neighbours.end()) {
-            list.push_back(Written(type, Imagined(context, *neighbour, type), neighbour->user.favoriteCard));
+        if (npc != npcs.end()) {
+            list.push_back(ToJson(type, InventStatistic(context, *npc, type), npc->user.favoriteCard));
             continue;
         }
-        Statistic mine =
+        Statistic statistic =
             context.store.Get(user, statistics, int(type)).value_or(Statistic{0, player ? player->createdAt : 0});
-        if (type == HighestCardLevel && best != owned.end()) mine.count = best->level;
-        list.push_back(Written(type, mine, best == owned.end() ? std::nullopt : std::optional(*best)));
+        if (type == HighestCardLevel && bestCard != ownedCards.end()) statistic.count = bestCard->level;
+        list.push_back(ToJson(type, statistic, bestCard == ownedCards.end() ? std::nullopt : std::optional(*bestCard)));
     }
     return std::make_shared<nlohmann::json>(std::move(list));
 }
 
 }
 
-void CountOne(RequestContext& context, StatisticsType type, int amount) {
-    const auto before = context.Get(statistics, int(type)).value_or(Statistic());
-    const int64_t sum = int64_t{before.count} + amount;
+void AddToStatistic(RequestContext& context, StatisticsType type, int amount) {
+    const auto statistic = context.Get(statistics, int(type)).value_or(Statistic());
+    const int64_t sum = int64_t{statistic.count} + amount;
     if (amount > 0)
         context.Put(statistics, int(type), Statistic{int32_t(std::min<int64_t>(sum, INT32_MAX)), context.now});
 }
 
-void NoteBest(RequestContext& context, StatisticsType type, int value, int16_t music) {
+void RaiseStatisticTo(RequestContext& context, StatisticsType type, int value, int16_t music) {
     if (value > context.Get(statistics, int(type)).value_or(Statistic()).count)
         context.Put(statistics, int(type), Statistic{value, context.now, music});
 }
 
-void NoteStatistics(RequestContext& context, const Played& play) {
+void UpdateStatistics(RequestContext& context, const PlayResult& play) {
     const auto record = context.Get(songRecords, play.music);
-    NoteBest(context, MostPlayedMusic, record ? record->count : 1, play.music);
-    CountOne(context, AccruePlayCount);
-    CountOne(context, AccrueSuperPerfect, play.superPerfects);
+    RaiseStatisticTo(context, MostPlayedMusic, record ? record->count : 1, play.music);
+    AddToStatistic(context, AccruePlayCount);
+    AddToStatistic(context, AccrueSuperPerfect, play.superPerfects);
     if (!play.stars) return;
-    NoteBest(context, BestScore, play.score, play.music);
-    NoteBest(context, HighestComboCount, play.combo, play.music);
-    if (play.misses == 0) CountOne(context, AccrueFullCombo);
-    if (play.misses == 1) CountOne(context, AccrueOneMiss);
+    RaiseStatisticTo(context, BestScore, play.score, play.music);
+    RaiseStatisticTo(context, HighestComboCount, play.combo, play.music);
+    if (play.misses == 0) AddToStatistic(context, AccrueFullCombo);
+    if (play.misses == 1) AddToStatistic(context, AccrueOneMiss);
 }
 
-void AddStatistics(Rules& rules) { rules.On(MyRoomCommand::getStatistics, StatisticsOf); }
+void AddStatisticsRules(Rules& rules) { rules.On(MyRoomCommand::getStatistics, ListStatistics); }
 
 }

@@ -6,48 +6,49 @@
 // Counts purchases in the stores. Each time a row goes on sale again, all players start from zero.
 namespace velmorine::server {
 
-struct Bought {
-    int64_t since = 0, count = 0;  // `since` is the start of the sale
-    static void Fields(auto& f) { f("since", &Bought::since), f("count", &Bought::count); }
-    int64_t Time() const { return since; }
+struct PurchaseRecord {
+    int64_t saleStart = 0, count = 0;  // `saleStart` is the start of the sale
+    static void Fields(auto& f) { f("since", &PurchaseRecord::saleStart), f("count", &PurchaseRecord::count); }
+    int64_t Time() const { return saleStart; }
 };
-using Sales = Shelf<Rounds<Bought>>;
-constexpr Sales boughtRecommended{"boughtrecommended"}, boughtCondition{"boughtcondition"};
-constexpr Sales boughtComeback{"boughtcomeback"}, boughtDiamondEvents{"boughtdiamondevents"};
+using PurchaseShelf = Shelf<Occurrences<PurchaseRecord>>;
+constexpr PurchaseShelf boughtRecommended{"boughtrecommended"}, boughtCondition{"boughtcondition"};
+constexpr PurchaseShelf boughtComeback{"boughtcomeback"}, boughtDiamondEvents{"boughtdiamondevents"};
 
-inline int64_t SinceWhen(const ITiming& sale) { return sale.timeStartAt.value_or(0); }
+inline int64_t SaleStart(const ITiming& row) { return row.timeStartAt.value_or(0); }
 
-template <class Row> int64_t CountOf(RequestContext& context, Sales shelf, const Row& row) {
-    return context.GetRound(shelf, row.code, SinceWhen(row)).value_or(Bought()).count;
+template <class Row> int64_t PurchaseCount(RequestContext& context, PurchaseShelf shelf, const Row& row) {
+    return context.GetOccurrence(shelf, row.code, SaleStart(row)).value_or(PurchaseRecord()).count;
 }
 
 // Counts a purchase. Rejects the request if the player has already reached `limit`.
-template <class Row> void CountPurchase(RequestContext& context, Sales shelf, const Row& row, int64_t limit) {
-    const int64_t before = CountOf(context, shelf, row);
-    Require(before < limit, ResponseCode::NOT_ENOUGH_BUY_COUNT);
-    context.PutRound(shelf, row.code, Bought{SinceWhen(row), before + 1});
+template <class Row> void CountPurchase(RequestContext& context, PurchaseShelf shelf, const Row& row, int64_t limit) {
+    const int64_t previousCount = PurchaseCount(context, shelf, row);
+    Require(previousCount < limit, ResponseCode::NOT_ENOUGH_BUY_COUNT);
+    context.PutOccurrence(shelf, row.code, PurchaseRecord{SaleStart(row), previousCount + 1});
 }
 
-// Returns the player's purchases among the rows that are on sale. `count` is the member that receives the number.
-template <class Row, class Count, class Number>
-std::vector<Count> CountsOf(RequestContext& context, Sheet<Row> sheet, Sales shelf, Number Count::* count) {
-    std::vector<Count> counts;
+// Returns the player's purchases among the rows that are on sale. `countField` is the member that receives the number.
+template <class Row, class Entry, class Number>
+std::vector<Entry> PurchaseCounts(RequestContext& context, Sheet<Row> sheet, PurchaseShelf shelf,
+                                  Number Entry::* countField) {
+    std::vector<Entry> entries;
     for (const Row& row : context.content.Rows(sheet))
-        if (const int64_t bought = CountOf(context, shelf, row); bought && IsOn(row, context.now)) {
-            Count& each = counts.emplace_back();
-            each.code = row.code, each.*count = Number(bought);
+        if (const int64_t bought = PurchaseCount(context, shelf, row); bought && IsOn(row, context.now)) {
+            Entry& entry = entries.emplace_back();
+            entry.code = row.code, entry.*countField = Number(bought);
         }
-    return counts;
+    return entries;
 }
 
 // A limited stock that all players share. Computer-controlled players gradually buy most of it during the sale.
-int64_t StockLeft(RequestContext& context, const RecommendStoreData& row);
+int64_t RemainingStock(RequestContext& context, const RecommendStoreData& row);
 void TakeFromStock(RequestContext& context, const RecommendStoreData& row);  // rejects the request if it is sold out
-void TellStocks(RequestContext& context);
+void PushStocks(RequestContext& context);
 
-Rewards GiveRecommended(RequestContext& context,
-                        const RecommendStoreData& row);  // also counts and limits the purchases
+Rewards GiveRecommendedProduct(RequestContext& context,
+                               const RecommendStoreData& row);  // also counts and limits the purchases
 std::vector<ComebackUserStoreBuyCount> ComebackPurchases(RequestContext& context);
-void ForgetComebackPurchases(RequestContext& context);  // when a player returns after another long absence
+void ResetComebackPurchases(RequestContext& context);  // when a player returns after another long absence
 
 }

@@ -18,7 +18,7 @@ constexpr Sheet<ConditionStoreData> conditionOffers{"popupstoredata"};
 constexpr Sheet<DiamondStoreData> diamondOffers{"diamondstoredata"};
 constexpr Sheet<DiamondStoreEventData> diamondEvents{"cashpurchaseeventdata"};
 
-template <class Row> const Row& Free(const RequestContext& context, Sheet<Row> sheet, int16_t code) {
+template <class Row> const Row& RequireFreeProduct(const RequestContext& context, Sheet<Row> sheet, int16_t code) {
     const Row* row = context.content.Find(sheet, code);
     Require(row && row->price == 0 && IsOn(*row, context.now), ResponseCode::NOT_AVAILABLE_PRODUCT);
     return *row;
@@ -31,23 +31,23 @@ bool IsOffered(const RequestContext& context, const ConditionStoreData& row) {
     return IsOn(row, context.now) && isInTime && hasLevel;
 }
 
-int64_t LimitOf(const ConditionStoreData& row) {
+int64_t PurchaseLimit(const ConditionStoreData& row) {
     if (!row.isLimited) return 1;
     return row.limitedCount ? row.limitedCount : INT64_MAX;
 }
 
-Rewards TakeCondition(RequestContext& context, int16_t code) {
-    const ConditionStoreData& row = Free(context, conditionOffers, code);
-    Require(IsOffered(context, row) && LimitOf(row) != INT64_MAX, ResponseCode::NOT_AVAILABLE_PRODUCT);
-    CountPurchase(context, boughtCondition, row, LimitOf(row));
+Rewards TakeConditionOffer(RequestContext& context, int16_t code) {
+    const ConditionStoreData& row = RequireFreeProduct(context, conditionOffers, code);
+    Require(IsOffered(context, row) && PurchaseLimit(row) != INT64_MAX, ResponseCode::NOT_AVAILABLE_PRODUCT);
+    CountPurchase(context, boughtCondition, row, PurchaseLimit(row));
     Rewards rewards;
     GivePackage(context, rewards, row.packageItem);
     return rewards;
 }
 
 Rewards TakeComebackOffer(RequestContext& context, int16_t code) {
-    const ComebackUserStoreData& row = Free(context, comebackOffers, code);
-    Require(HasComeBack(context), ResponseCode::NOT_AVAILABLE_PRODUCT);
+    const ComebackUserStoreData& row = RequireFreeProduct(context, comebackOffers, code);
+    Require(IsComebackActive(context), ResponseCode::NOT_AVAILABLE_PRODUCT);
     CountPurchase(context, boughtComeback, row, row.limitedCount);
     Rewards rewards;
     GivePackage(context, rewards, row.packageItem);
@@ -56,82 +56,83 @@ Rewards TakeComebackOffer(RequestContext& context, int16_t code) {
 
 // Events for the same product alternate, such as weekly gifts. Their purchases are all stored under the code of the
 // first event, but counted separately by start time.
-DiamondStoreEventData Counted(const RequestContext& context, DiamondStoreEventData event) {
+DiamondStoreEventData WithFirstEventCode(const RequestContext& context, DiamondStoreEventData event) {
     auto& events = context.content.Rows(diamondEvents);
     event.code = std::ranges::find(events, event.diamondStoreCode, &DiamondStoreEventData::diamondStoreCode)->code;
     return event;
 }
 
-Rewards TakeDiamonds(RequestContext& context, int16_t code) {
-    const DiamondStoreData& row = Free(context, diamondOffers, code);
+Rewards TakeFreeDiamonds(RequestContext& context, int16_t code) {
+    const DiamondStoreData& row = RequireFreeProduct(context, diamondOffers, code);
     auto& events = context.content.Rows(diamondEvents);
-    const auto event = std::ranges::find_if(events, [&](const DiamondStoreEventData& each) {
-        return each.diamondStoreCode == code && IsOn(each, context.now);
+    const auto event = std::ranges::find_if(events, [&](const DiamondStoreEventData& candidate) {
+        return candidate.diamondStoreCode == code && IsOn(candidate, context.now);
     });
     Require(event != events.end(), ResponseCode::NOT_AVAILABLE_PRODUCT);
-    CountPurchase(context, boughtDiamondEvents, Counted(context, *event), event->buyCount);
+    CountPurchase(context, boughtDiamondEvents, WithFirstEventCode(context, *event), event->buyCount);
     Rewards rewards;
     Give(context, rewards, ItemCategory::FreeDiamond, row.quantity + row.bonusQuantity);
     return rewards;
 }
 
-std::vector<PurchaseEventStatus> DiamondEventCounts(RequestContext& context) {
+std::vector<PurchaseEventStatus> CountDiamondEventPurchases(RequestContext& context) {
     std::vector<PurchaseEventStatus> counts;
     for (const DiamondStoreEventData& event : context.content.Rows(diamondEvents))
         if (IsOn(event, context.now))
-            counts.push_back({event.code, int16_t(CountOf(context, boughtDiamondEvents, Counted(context, event)))});
+            counts.push_back(
+                {event.code, int16_t(PurchaseCount(context, boughtDiamondEvents, WithFirstEventCode(context, event)))});
     return counts;
 }
 
-Rewards TakeForNothing(RequestContext& context, CashStore store, int16_t code) {
+Rewards TakeFreeProduct(RequestContext& context, CashStore store, int16_t code) {
     switch (store) {
-        case CashStore::Diamond: return TakeDiamonds(context, code);
-        case CashStore::Condition: return TakeCondition(context, code);
+        case CashStore::Diamond: return TakeFreeDiamonds(context, code);
+        case CashStore::Condition: return TakeConditionOffer(context, code);
         case CashStore::ComebackUser: return TakeComebackOffer(context, code);
         case CashStore::Recommend: {
-            const RecommendStoreData& row = Free(context, recommended, code);
+            const RecommendStoreData& row = RequireFreeProduct(context, recommended, code);
             Require(row.isPayCash, ResponseCode::NOT_AVAILABLE_PRODUCT);
-            return GiveRecommended(context, row);
+            return GiveRecommendedProduct(context, row);
         }
     }
     throw RequestError{ResponseCode::NOT_AVAILABLE_PRODUCT};
 }
 
-void ShowPurchases(RequestContext& context) {  // one product is sold out for the showcase player
+void SeedShowcasePurchases(RequestContext& context) {  // one product is sold out for the showcase player
     for (const RecommendStoreData& row : context.content.Rows(recommended))
         if (!row.isPayCash && row.buyCount == 1 && row.sellType == ItemSellType::Normal)
             return CountPurchase(context, boughtRecommended, row, 1);
 }
 
-wire::Json AreAvailable(RequestContext& context, const std::vector<int16_t>& codes) {
-    auto answers = std::make_shared<nlohmann::json>(nlohmann::json::object());
+wire::Json CheckAvailability(RequestContext& context, const std::vector<int16_t>& codes) {
+    auto availability = std::make_shared<nlohmann::json>(nlohmann::json::object());
     for (const int16_t code : codes) {
         const ConditionStoreData* row = context.content.Find(conditionOffers, code);
-        (*answers)[std::to_string(code)] =
-            row && IsOffered(context, *row) && CountOf(context, boughtCondition, *row) < LimitOf(*row);
+        (*availability)[std::to_string(code)] =
+            row && IsOffered(context, *row) && PurchaseCount(context, boughtCondition, *row) < PurchaseLimit(*row);
     }
-    return answers;
+    return availability;
 }
 
 }
 
 std::vector<ComebackUserStoreBuyCount> ComebackPurchases(RequestContext& context) {
-    return CountsOf(context, comebackOffers, boughtComeback, &ComebackUserStoreBuyCount::buyCount);
+    return PurchaseCounts(context, comebackOffers, boughtComeback, &ComebackUserStoreBuyCount::buyCount);
 }
 
-void ForgetComebackPurchases(RequestContext& context) {
+void ResetComebackPurchases(RequestContext& context) {
     for (const ComebackUserStoreData& row : context.content.Rows(comebackOffers))
         context.Remove(boughtComeback, row.code);
 }
 
-void AddStoreOffers(Rules& rules) {
-    rules.ForShowcase(ShowPurchases);
-    rules.On(StoreCommand::buyCash, TakeForNothing);
-    rules.On(StoreCommand::isAvailablePopupStore, AreAvailable);
+void AddStoreOfferRules(Rules& rules) {
+    rules.ForShowcase(SeedShowcasePurchases);
+    rules.On(StoreCommand::buyCash, TakeFreeProduct);
+    rules.On(StoreCommand::isAvailablePopupStore, CheckAvailability);
     rules.On(StoreCommand::getConditionStoreBuyCount, [](RequestContext& context) {
-        return CountsOf(context, conditionOffers, boughtCondition, &ConditionStoreBuyCount::buyCount);
+        return PurchaseCounts(context, conditionOffers, boughtCondition, &ConditionStoreBuyCount::buyCount);
     });
-    rules.On(StoreCommand::getPurchaseEvent, DiamondEventCounts);
+    rules.On(StoreCommand::getPurchaseEvent, CountDiamondEventPurchases);
 }
 
 }

@@ -1,8 +1,8 @@
 #include "title_jack.h"
 
 #include "messages.h"
-#include "neighbours.h"
 #include "network/command/events.h"
+#include "npcs.h"
 #include "records/asset/artists.h"
 #include "records/asset/events.h"
 #include "sheets.h"
@@ -23,21 +23,22 @@ struct Race : TitleJackEventData {
 constexpr Sheet<Race> races{"titlejackeventdata"};
 constexpr Sheet<ArtistData> members{"artistdata"};
 
-struct Points {  // of a member, from all players
+struct MemberPoints {  // of a member, from all players
     int64_t openAt = 0, points = 0;
-    static void Fields(auto& f) { f("openAt", &Points::openAt), f("points", &Points::points); }
+    static void Fields(auto& f) { f("openAt", &MemberPoints::openAt), f("points", &MemberPoints::points); }
     int64_t Time() const { return openAt; }
 };
-constexpr Shelf<Rounds<Points>> votes{"titlejack"};  // key: member code
-struct RacePart {                                    // what a player has contributed
+constexpr Shelf<Occurrences<MemberPoints>> memberPoints{"titlejack"};  // key: member code
+struct RaceContribution {                                              // what a player has contributed
     int64_t openAt = 0, points = 0;
     bool isRewarded = false;
     static void Fields(auto& f) {
-        f("openAt", &RacePart::openAt), f("points", &RacePart::points), f("isRewarded", &RacePart::isRewarded);
+        f("openAt", &RaceContribution::openAt), f("points", &RaceContribution::points),
+            f("isRewarded", &RaceContribution::isRewarded);
     }
     int64_t Time() const { return openAt; }
 };
-constexpr Shelf<Rounds<RacePart>> raceParts{"titlejackpart"};
+constexpr Shelf<Occurrences<RaceContribution>> raceContributions{"titlejackpart"};
 
 const Race* CurrentRace(const Content& content, int64_t now) {
     for (const Race& race : content.Rows(races))
@@ -46,73 +47,75 @@ const Race* CurrentRace(const Content& content, int64_t now) {
 }
 const Race* CurrentRace(const RequestContext& context) { return CurrentRace(context.content, context.now); }
 
-RacePart PartIn(RequestContext& context, const Race& race) {
-    return context.GetRound(raceParts, 0, race.openAt).value_or(RacePart{.openAt = race.openAt});
+RaceContribution GetContribution(RequestContext& context, const Race& race) {
+    return context.GetOccurrence(raceContributions, 0, race.openAt).value_or(RaceContribution{.openAt = race.openAt});
 }
 
-std::optional<int16_t> RunnerOf(const RequestContext& context) {
+std::optional<int16_t> FavoriteMember(const RequestContext& context) {
     const auto& code = context.player.profileCode;
     const ProfileData* picture = code ? context.content.Find(profilePictures, int64_t{*code}) : nullptr;
     return picture ? std::optional(picture->artist) : std::nullopt;
 }
 
-Points PointsFor(RequestContext& context, const Race& race, int16_t member) {
-    return GetRound(context.store, everybody, votes, member, race.openAt).value_or(Points{.openAt = race.openAt});
+MemberPoints GetMemberPoints(RequestContext& context, const Race& race, int16_t member) {
+    return GetOccurrence(context.store, sharedAccount, memberPoints, member, race.openAt)
+        .value_or(MemberPoints{.openAt = race.openAt});
 }
 
-constexpr int RacePoints(int score) { return 10 + score / 10'000; }
+constexpr int PointsForScore(int score) { return 10 + score / 10'000; }
 
 // Players who joined after the end of the race see the result, but get no reward.
-TitleJackEventStatus RaceStatus(RequestContext& context) {
+TitleJackEventStatus GetRaceStatus(RequestContext& context) {
     using enum TitleJackEventStatus;
     const Race* race = CurrentRace(context);
     if (!race) return NOT_PERIOD;
     if (race->IsOn(context.now)) return IS_PERIOD;
-    const bool isTold = PartIn(context, *race).isRewarded || context.player.createdAt >= *race->timeEndAt;
-    return isTold ? RANKING_RESULT : RESULT_PERIOD;
+    const bool hasSeenResult =
+        GetContribution(context, *race).isRewarded || context.player.createdAt >= *race->timeEndAt;
+    return hasSeenResult ? RANKING_RESULT : RESULT_PERIOD;
 }
 
 // Other players are simulated: their points for each member vary from day to day, so every member wins now and then.
-std::map<int16_t, int64_t> RaceStandings(RequestContext& context, const Race& race) {
+std::map<int16_t, int64_t> CalculateRaceStandings(RequestContext& context, const Race& race) {
     std::map<int16_t, int64_t> standings;
     const int64_t until = std::min(context.now, *race.timeEndAt);
     for (const ArtistData& member : context.content.Rows(members)) {
         int64_t& points = standings[member.code];
-        points = PointsFor(context, race, member.code).points;
-        for (int64_t today = race.openAt; today < until; today += day) {
-            const double theirs = 80 + 360 * Chance(member.code, DayOf(today));
-            points += int64_t(theirs * double(std::min(day, until - today)) / day);
+        points = GetMemberPoints(context, race, member.code).points;
+        for (int64_t dayStart = race.openAt; dayStart < until; dayStart += day) {
+            const double dailyPoints = 80 + 360 * StableRandom(member.code, DayOf(dayStart));
+            points += int64_t(dailyPoints * double(std::min(day, until - dayStart)) / day);
         }
     }
     return standings;
 }
 
-TitleJackEventEntity GetRace(RequestContext& context) {
+TitleJackEventEntity GetRaceRanking(RequestContext& context) {
     const Race* race = CurrentRace(context);
     Require(race, ResponseCode::TITLE_JACK_EVENT_NOT_PERIOD);
-    TitleJackEventEntity told{.code = race->code, .status = RaceStatus(context), .ranking = {}};
-    for (auto& [member, points] : RaceStandings(context, *race))
-        if (points) told.ranking.push_back({member, 0, points});
-    std::ranges::sort(told.ranking, {}, [](auto& member) { return std::pair(-member.score, member.ArtistID); });
-    for (size_t i = 0; i < told.ranking.size(); ++i) told.ranking[i].rank = int16_t(i + 1);
-    return told;
+    TitleJackEventEntity response{.code = race->code, .status = GetRaceStatus(context), .ranking = {}};
+    for (auto& [member, points] : CalculateRaceStandings(context, *race))
+        if (points) response.ranking.push_back({member, 0, points});
+    std::ranges::sort(response.ranking, {}, [](auto& member) { return std::pair(-member.score, member.ArtistID); });
+    for (size_t i = 0; i < response.ranking.size(); ++i) response.ranking[i].rank = int16_t(i + 1);
+    return response;
 }
 
 // Sends a small reward for seeing the result, and another one to players who took part.
-void SendRacePrize(RequestContext& context, RacePart part) {
-    part.isRewarded = true;
-    context.PutRound(raceParts, 0, part);
-    Send(context, Letter::TitleJack, ItemCategory::FreeRhythmPoint, 2000);
-    if (part.points) Send(context, Letter::TitleJack, ItemCategory::FreeDiamond, 30);
+void SendRaceReward(RequestContext& context, RaceContribution contribution) {
+    contribution.isRewarded = true;
+    context.PutOccurrence(raceContributions, 0, contribution);
+    SendMessage(context, MessageTemplate::TitleJack, ItemCategory::FreeRhythmPoint, 2000);
+    if (contribution.points) SendMessage(context, MessageTemplate::TitleJack, ItemCategory::FreeDiamond, 30);
 }
 
-Rewards ReceiveReward(RequestContext& context, int16_t code) {
+Rewards CollectRaceReward(RequestContext& context, int16_t code) {
     const Race* race = CurrentRace(context);
     Require(race && race->code == code, ResponseCode::TITLE_JACK_EVENT_NOT_PERIOD);
     Require(!race->IsOn(context.now), ResponseCode::TITLE_JACK_EVENT_NOT_RESULT_PERIOD);
-    const RacePart part = PartIn(context, *race);
-    Require(!part.isRewarded, ResponseCode::TITLE_JACK_EVENT_ARLEADY_REWARD);
-    SendRacePrize(context, part);
+    const RaceContribution contribution = GetContribution(context, *race);
+    Require(!contribution.isRewarded, ResponseCode::TITLE_JACK_EVENT_ARLEADY_REWARD);
+    SendRaceReward(context, contribution);
     return {};
 }
 
@@ -123,34 +126,37 @@ bool IsTitleJackOn(const Content& content, int64_t now) {
     return race && race->IsOn(now);
 }
 
-void NoteTitleJack(RequestContext& context, const Played& play) {
+void AddTitleJackPoints(RequestContext& context, const PlayResult& play) {
     const Race* race = CurrentRace(context);
-    const auto favorite = RunnerOf(context);
+    const auto favorite = FavoriteMember(context);
     if (!race || !race->IsOn(context.now) || play.music != race->musicID || !favorite) return;
-    RacePart part = PartIn(context, *race);
-    part.points += RacePoints(play.score);
-    context.PutRound(raceParts, 0, part);
-    Points vote = PointsFor(context, *race, *favorite);
-    vote.points += RacePoints(play.score);
-    PutRound(context.store, everybody, votes, *favorite, vote);
+    RaceContribution contribution = GetContribution(context, *race);
+    contribution.points += PointsForScore(play.score);
+    context.PutOccurrence(raceContributions, 0, contribution);
+    MemberPoints total = GetMemberPoints(context, *race, *favorite);
+    total.points += PointsForScore(play.score);
+    PutOccurrence(context.store, sharedAccount, memberPoints, *favorite, total);
 }
 
 void DeliverRacePrizes(RequestContext& context) {
     const Race* race = CurrentRace(context);
-    const int64_t next = race ? race->openAt : context.now;  // the results of earlier races aren't shown any more
-    for (const RacePart& part : context.Get(raceParts).value_or(Rounds<RacePart>()).All())
-        if (part.points && !part.isRewarded && part.openAt < next) SendRacePrize(context, part);
+    const int64_t oldestShown =
+        race ? race->openAt : context.now;  // the results of earlier races aren't shown any more
+    for (const RaceContribution& contribution :
+         context.Get(raceContributions).value_or(Occurrences<RaceContribution>()).All())
+        if (contribution.points && !contribution.isRewarded && contribution.openAt < oldestShown)
+            SendRaceReward(context, contribution);
 }
 
-bool HasTakenSides(RequestContext& context) {
+bool IsMemberLocked(RequestContext& context) {
     const Race* race = CurrentRace(context);
-    return race && race->IsOn(context.now) && PartIn(context, *race).points > 0;
+    return race && race->IsOn(context.now) && GetContribution(context, *race).points > 0;
 }
 
-void AddTitleJack(Rules& rules) {
-    rules.On(TitleJackEventCommand::getStatus, RaceStatus);
-    rules.On(TitleJackEventCommand::getRank, GetRace);
-    rules.On(TitleJackEventCommand::receiveReward, ReceiveReward);
+void AddTitleJackRules(Rules& rules) {
+    rules.On(TitleJackEventCommand::getStatus, GetRaceStatus);
+    rules.On(TitleJackEventCommand::getRank, GetRaceRanking);
+    rules.On(TitleJackEventCommand::receiveReward, CollectRaceReward);
 }
 
 }

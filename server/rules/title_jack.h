@@ -4,9 +4,9 @@
 namespace velmorine::server {
 
 bool IsTitleJackOn(const Content& content, int64_t now);
-void NoteTitleJack(RequestContext& context, const Played& play);  // counts a finished song
-void DeliverRacePrizes(RequestContext& context);                  // for players who took part but missed the result
-bool HasTakenSides(
+void AddTitleJackPoints(RequestContext& context, const PlayResult& play);  // counts a finished song
+void DeliverRacePrizes(RequestContext& context);  // for players who took part but missed the result
+bool IsMemberLocked(
     RequestContext& context);  // whether a running race prevents the player from changing to another member
 
 }

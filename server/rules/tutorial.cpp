@@ -10,16 +10,17 @@ namespace velmorine::server {
 constexpr Sheet<ProfileData> profiles{"profiledata"};
 
 // The second card of the member on the player's profile picture. Players have the first one from the start.
-static int16_t FavouriteCard(RequestContext& context) {
+static int16_t SecondFavoriteCard(RequestContext& context) {
     const ProfileData* profile = context.content.Find(profiles, context.player.profileCode.value_or(0));
-    auto of = context.content.Rows(allCards) |
-              std::views::filter([&](const CardData& card) { return card.artist == (profile ? profile->artist : 0); });
-    const auto second = std::ranges::next(of.begin(), 1, of.end());
-    Require(second != of.end());
-    return second->code;
+    auto memberCards = context.content.Rows(allCards) | std::views::filter([&](const CardData& card) {
+                           return card.artist == (profile ? profile->artist : 0);
+                       });
+    const auto card = std::ranges::next(memberCards.begin(), 1, memberCards.end());
+    Require(card != memberCards.end());
+    return card->code;
 }
 
-static Rewards CompleteLesson(RequestContext& context, int16_t number) {
+static Rewards CompleteTutorialStep(RequestContext& context, int16_t number) {
     const auto step = TutorialStep(number);
     network::Player& player = context.player;
     Require(step >= TutorialStep::ProfileSetting && step <= TutorialStep::Reward);
@@ -29,13 +30,13 @@ static Rewards CompleteLesson(RequestContext& context, int16_t number) {
             ResponseCode::TUTORIAL_NOT_FAST_FORWARD);
     player.tutorialStep = step;
     if (step == TutorialStep::Reward) {  // a strong card of the favourite member, and some currency
-        GiveCards(context, rewards, ItemCategory::CardPackNormal, {{FavouriteCard(context), CardGrade::B}});
+        GiveCards(context, rewards, ItemCategory::CardPackNormal, {{SecondFavoriteCard(context), CardGrade::B}});
         Give(context, rewards, ItemCategory::FreeDiamond, 200);
         Give(context, rewards, ItemCategory::FreeRhythmPoint, 3000);
     }
     return rewards;
 }
 
-void AddTutorial(Rules& rules) { rules.On(GameCommand::tutorialStepComplete, CompleteLesson); }
+void AddTutorialRules(Rules& rules) { rules.On(GameCommand::tutorialStepComplete, CompleteTutorialStep); }
 
 }

@@ -1,5 +1,5 @@
 #include "foundation/file/storage.h"
-#include "server/left_log.h"
+#include "server/foreign_log.h"
 #include "server_test.h"
 #include "support/another_user.h"
 #include "support/log_listener.h"
@@ -66,7 +66,7 @@ TEST_F(CopiedAccountsTest, KeepTheirOwnLog) {
         std::string part = after.substr(0, written);
         if (written < before.size()) part += before.substr(written);
         io::Storage::WriteAllBytes(file, part), io::Storage::WriteAllBytes(log, leftLog);
-        PutOthersLogAside(file);
+        SetForeignLogAside(file);
         ASSERT_TRUE(fs::exists(log)) << written;
     }
 }

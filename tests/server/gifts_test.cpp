@@ -34,9 +34,9 @@ TEST_F(ServerTest, GivesExactlyTheItemsThatTheBuilderAccepts) {
         };
         EXPECT_EQ(isAccepted("scheduledata"), succeeds(give)) << item.code64;
         if (!isAccepted("achievementdata")) continue;
-        SendItem(context, Letter::Achievement, item.code64, 2);
+        SendItem(context, MessageTemplate::Achievement, item.code64, 2);
         const auto request = PostBoxCommand::takeAttachmentAll.Write();
-        EXPECT_EQ(AllRules().Find(request)->answer(context, request)->size(), 1) << item.code64;
+        EXPECT_EQ(AllRules().Find(request)->handler(context, request)->size(), 1) << item.code64;
     }
 }
 

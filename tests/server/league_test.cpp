@@ -1,7 +1,7 @@
 #include "network/command/events.h"
 #include "network/command/game.h"
 #include "network/command/messages.h"
-#include "server/ranked_list.h"
+#include "server/leaderboard.h"
 #include "server/rules/league_weeks.h"
 #include "server_test.h"
 
@@ -168,14 +168,15 @@ TEST(RankedListTest, RanksStoredAndSimulatedPlayersExactly) {
     const std::string folder = testing::TempDir() + "/ranked";
     std::filesystem::remove_all(folder);
     Store store(folder);
-    RankedList list(store, "event", {{.account = 7, .points = 50, .updatedAt = 5}, {.account = 8, .points = 10}});
-    RankedList(store, "another").Put(1, 1000, 1);
+    Leaderboard list(store, "event", {{.account = 7, .points = 50, .updatedAt = 5}, {.account = 8, .points = 10}});
+    Leaderboard(store, "another").Put(1, 1000, 1);
     list.Put(101, 90, 1), list.Put(102, 50, 1), list.Put(103, 50, 9), list.Put(104, 50, 9);
     list.Put(101, 20, 2);  // replaces the 90 points
 
-    const auto accounts = [](const std::vector<Ranked>& all) {
+    const auto accounts = [](const std::vector<LeaderboardEntry>& all) {
         std::string text;
-        for (const Ranked& each : all) text += std::to_string(each.rank) + ":" + std::to_string(each.account) + " ";
+        for (const LeaderboardEntry& each : all)
+            text += std::to_string(each.rank) + ":" + std::to_string(each.account) + " ";
         return text;
     };
     EXPECT_EQ(accounts(list.Top(100)), "0:104 1:103 2:7 3:102 4:101 5:8 ");
@@ -188,7 +189,7 @@ TEST(RankedListTest, RanksStoredAndSimulatedPlayersExactly) {
     list.Clear();
     EXPECT_EQ(accounts(list.Top(9)), "0:7 1:8 ");
 
-    RankedList many(store, "many");
+    Leaderboard many(store, "many");
     std::map<int64_t, int64_t> points;  // of 400 accounts; those of the first 200 change
     for (int64_t i = 0; i < 600; ++i) many.Put(i % 400, points[i % 400] = i * 7919 % 9000, 1);
     for (auto& [account, of] : points) {
@@ -210,7 +211,7 @@ TEST(RankedListTest, UpgradesOlderDatabases) {
             "INSERT INTO ranked VALUES ('marathon/1/5', 7, 5000, 0), ('marathon/1/5', 8, 900, 0)");
     for (int opened = 0; opened < 2; ++opened) {
         Store store(folder);
-        RankedList list(store, "marathon/1/5");
+        Leaderboard list(store, "marathon/1/5");
         ASSERT_TRUE(list.Find(8));
         EXPECT_EQ(list.Find(8)->rank, 1);
         list.Put(7, 5000 + opened, 0);

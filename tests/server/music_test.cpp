@@ -4,7 +4,7 @@
 #include "network/command/messages.h"
 #include "network/command/profile.h"
 #include "records/growth/song_goals.h"
-#include "server/rules/neighbours.h"
+#include "server/rules/npcs.h"
 #include "server/rules/player.h"
 #include "server_test.h"
 

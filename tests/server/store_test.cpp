@@ -174,8 +174,8 @@ TEST_F(StoreTest, LimitsFreeGifts) {
         CashStore store;
         int16_t code;
         int times;
-    } gifts[] = {{CashStore::Recommend, 3, 1}, {CashStore::Diamond, 7, 1}, {CashStore::Condition, 1, 1}};
-    for (auto& [store, code, times] : gifts) {
+    } showcaseSeeds[] = {{CashStore::Recommend, 3, 1}, {CashStore::Diamond, 7, 1}, {CashStore::Condition, 1, 1}};
+    for (auto& [store, code, times] : showcaseSeeds) {
         for (int time = 0; time < times; ++time) EXPECT_EQ(Ask(StoreCommand::buyCash, store, code).code, OK);
         EXPECT_EQ(Ask(StoreCommand::buyCash, store, code).code, NOT_ENOUGH_BUY_COUNT);
     }
@@ -191,7 +191,7 @@ TEST_F(StoreTest, GivesOneGiftPerWeek) {
     for (const bool isTaken : {false, false, true, true}) {
         now = EndOfWeek(now) + 1;
         Start();
-        if (isTaken) Put(id, boughtDiamondEvents, 1, Rounds<Bought>{{now - 1, 1}, {}});
+        if (isTaken) Put(id, boughtDiamondEvents, 1, Occurrences<PurchaseRecord>{{now - 1, 1}, {}});
         else EXPECT_EQ(take(), OK);
         EXPECT_EQ(take(), NOT_ENOUGH_BUY_COUNT);
         EXPECT_EQ(Ask(StoreCommand::getPurchaseEvent).result.at(0).count, 1);
@@ -271,7 +271,7 @@ TEST_F(StoreTest, DrawsCardsWithThePublishedProbabilities) {
         constexpr int count = 20'000;
         std::map<std::string, int> grades;
         std::map<int, int> cards;
-        for (auto& [card, grade] : Draw(context, pack, count))
+        for (auto& [card, grade] : DrawCards(context, pack, count))
             ++cards[card], ++grades[std::string(1, "CBASRN"[size_t(grade)])];
         const auto published = std::ranges::find_if(page.at("packs"), [&](auto& each) {
             return each.at("title") == content.Find(Sheet<LocaleData>{"localedata"}, pack.title)->enUS;

@@ -1,4 +1,4 @@
-#include "neighbours.h"
+#include "npcs.h"
 
 #include "cards.h"
 #include "records/asset/leagues.h"
@@ -12,70 +12,71 @@
 namespace velmorine::server {
 namespace {
 
-constexpr Sheet<NpcData> npcs{"npcdata"};
+constexpr Sheet<NpcData> npcRows{"npcdata"};
 
 constexpr int16_t korea = 410, japan = 392;
-constexpr const char* messages[][6] = {
+constexpr const char* npcMessages[][6] = {
     {"오늘도 한 곡!", "", "풀콤보 가자", "퇴근길엔 노래", "연습 중이에요", "다 같이 앙코르"},
     {"今日も一曲", "フルコンめざし中", "", "ねむい", "まったり歌ってます", "またライブで！"},
     {"One more song", "", "Off to practice", "Coffee first", "See you at the show", "Singing in the rain"},
 };
 
 // The favourite card of a computer-controlled player, with a grade and level that suit the skill.
-std::optional<CardEntity> FavoriteOf(const RequestContext& context, const growth::Curves& curves,
-                                     const Neighbour& who) {
-    const auto& all = context.content.Rows(allCards);
-    if (all.empty()) return {};
-    const CardData& data = all[size_t(Chance(who.user.objectId, 1) * double(all.size()))];
+std::optional<CardEntity> CreateFavoriteCard(const RequestContext& context, const growth::Curves& curves,
+                                             const Npc& npc) {
+    const auto& cardRows = context.content.Rows(allCards);
+    if (cardRows.empty()) return {};
+    const CardData& cardData = cardRows[size_t(StableRandom(npc.user.objectId, 1) * double(cardRows.size()))];
     constexpr CardGrade grades[] = {CardGrade::C, CardGrade::B, CardGrade::A, CardGrade::S, CardGrade::R};
-    const double steps = who.skill * std::size(grades);
-    CardEntity card{.objectId = who.user.objectId, .card = data.code, .grade = grades[int(steps)]};
-    card.growthType = data.growthType;
+    const double steps = npc.skill * std::size(grades);
+    CardEntity card{.objectId = npc.user.objectId, .card = cardData.code, .grade = grades[int(steps)]};
+    card.growthType = cardData.growthType;
     const CardGradeData* grade = context.content.Find(cardGrades, int16_t(card.grade));
     card.level = grade ? 1 + int((steps - int(steps)) * grade->maxLevel) : 1;
     const CardBalanceData* row = curves.Find(card.growthType, card.grade, card.level);
     if (!row) return {};
-    card.exp = row->cardAccrueExp, card.energy = row->energy, card.score = growth::ScoreOf(*row, data.type);
+    card.exp = row->cardAccrueExp, card.energy = row->energy, card.score = growth::ScoreOf(*row, cardData.type);
     return card;
 }
 
 }
 
-double Chance(int64_t who, int64_t what) {
-    uint64_t mixed = uint64_t(who) * 0x9E3779B97F4A7C15u + uint64_t(what) * 0xD1B54A32D192ED03u;
+double StableRandom(int64_t id, int64_t purpose) {
+    uint64_t mixed = uint64_t(id) * 0x9E3779B97F4A7C15u + uint64_t(purpose) * 0xD1B54A32D192ED03u;
     for (const int shift : {30, 27, 31}) mixed = (mixed ^ mixed >> shift) * 0xBF58476D1CE4E5B9u;
     return double(mixed >> 11) / double(uint64_t{1} << 53);
 }
 
-std::vector<Neighbour> Neighbours(const RequestContext& context) {
-    const auto& rows = context.content.Rows(npcs);
+std::vector<Npc> AllNpcs(const RequestContext& context) {
+    const auto& rows = context.content.Rows(npcRows);
     std::unordered_map<TextId, const std::string*> names;
     for (const NpcData& row : rows) names[row.nickname] = nullptr;
     for (const LocaleData& text : context.content.Rows(texts))
         if (const auto name = names.find(text.code64); name != names.end()) name->second = &text.koKR;
 
     const growth::Curves curves(context.content.Rows(cardBalance));
-    const int highest = context.content.Rows(levels).back().code;
-    std::vector<Neighbour> all;
+    const int maxLevel = context.content.Rows(levels).back().code;
+    std::vector<Npc> npcs;
     for (const NpcData& row : rows) {
-        Neighbour& who = all.emplace_back();
-        who.skill = (double(row.code * 37 % int(rows.size())) + 0.5) / double(rows.size());  // evenly distributed
-        UserEntity& user = who.user;
+        Npc& npc = npcs.emplace_back();
+        npc.skill = (double(row.code * 37 % int(rows.size())) + 0.5) / double(rows.size());  // evenly distributed
+        UserEntity& user = npc.user;
         user.objectId = 1 + row.code;
         if (const std::string* name = names[row.nickname]) user.nickname = *name;
-        user.level = int16_t(1 + who.skill * (highest - 1));
+        user.level = int16_t(1 + npc.skill * (maxLevel - 1));
         user.nationCode = row.nation, user.profileCode = row.profile;
-        const auto& sayings = messages[row.nation == korea ? 0 : row.nation == japan ? 1 : 2];
-        user.conditionMessage = sayings[size_t(Chance(user.objectId, 0) * double(std::size(sayings)))];
-        user.favoriteCard = FavoriteOf(context, curves, who);
+        const auto& languageMessages = npcMessages[row.nation == korea ? 0 : row.nation == japan ? 1 : 2];
+        user.conditionMessage =
+            languageMessages[size_t(StableRandom(user.objectId, 0) * double(std::size(languageMessages)))];
+        user.favoriteCard = CreateFavoriteCard(context, curves, npc);
     }
-    return all;
+    return npcs;
 }
 
-std::optional<UserEntity> UserOf(RequestContext& context, const std::vector<Neighbour>& neighbours, int64_t account) {
+std::optional<UserEntity> FindUser(RequestContext& context, const std::vector<Npc>& npcs, int64_t account) {
     if (account == context.account.id) return context.player;
-    const auto who = std::ranges::find(neighbours, account, [](const Neighbour& each) { return each.user.objectId; });
-    if (who != neighbours.end()) return who->user;
+    const auto npc = std::ranges::find(npcs, account, [](const Npc& npc) { return npc.user.objectId; });
+    if (npc != npcs.end()) return npc->user;
     return context.store.Get(account, players);
 }
 

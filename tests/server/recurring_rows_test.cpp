@@ -1,4 +1,4 @@
-#include "server/periods.h"
+#include "server/recurring_rows.h"
 
 #include "records/asset/events.h"
 #include "records/asset/stores.h"
@@ -44,9 +44,9 @@ TEST_F(ServerTest, IncludesTheNextRaffleAndWeeklyGiftInItsTables) {
         SCOPED_TRACE(i);
         content.MoveTo(now);
         checkCurrentAndNext(content.Rows(Sheet<RaffleEventData>{"raffleeventdata"}));
-        auto gifts = content.Rows(Sheet<DiamondStoreEventData>{"cashpurchaseeventdata"});
-        std::erase_if(gifts, [](auto& event) { return event.diamondStoreCode != 7; });
-        checkCurrentAndNext(gifts);
+        auto showcaseSeeds = content.Rows(Sheet<DiamondStoreEventData>{"cashpurchaseeventdata"});
+        std::erase_if(showcaseSeeds, [](auto& event) { return event.diamondStoreCode != 7; });
+        checkCurrentAndNext(showcaseSeeds);
     }
 }
 
@@ -57,10 +57,10 @@ TEST_F(ServerTest, ChangesItsVersionOnlyWithTheGamesTables) {
     int versions = 0;
     for (int i = 0; i < 28; ++i) {
         const int version = content.version;
-        const auto before = content.ownFiles;
+        const auto before = content.generatedFiles;
         content.MoveTo(now += day);
         bool isNew = false;
-        for (auto& [path, bytes] : content.ownFiles)
+        for (auto& [path, bytes] : content.generatedFiles)
             if (path != notRead && !path.starts_with("/live/bundle/") && before.at(path) != bytes) isNew = true;
         EXPECT_EQ(content.version != version, isNew) << i;
         versions += isNew;
@@ -77,7 +77,7 @@ TEST(Periods, AlwaysIncludeARunningEvent) {
     for (const int64_t now :
          {int64_t{0}, 12 * day, 12 * day + 1, 365 * day, 365 * day + day / 2, 20'000 * day, -5 * day}) {
         int64_t from = INT64_MIN, until = INT64_MAX;
-        const auto moved = nlohmann::json::parse(MovePeriods(rows.dump(), now, from, until));
+        const auto moved = nlohmann::json::parse(UpdateRecurringRows(rows.dump(), now, from, until));
         int running = 0;
         for (int i : {0, 1}) {
             const int64_t start = moved[i]["startAt"], end = moved[i]["endAt"], reward = moved[i]["rewardAt"];
@@ -90,8 +90,9 @@ TEST(Periods, AlwaysIncludeARunningEvent) {
         EXPECT_GE(running, 1) << now;
         EXPECT_EQ(moved[2], rows[2]);
         EXPECT_TRUE(from <= now && now <= until);
-        for (const int64_t then : {from, until}) EXPECT_EQ(MovePeriods(rows.dump(), then, from, until), moved.dump());
-        EXPECT_NE(MovePeriods(rows.dump(), until + 1, from, until), moved.dump());
+        for (const int64_t then : {from, until})
+            EXPECT_EQ(UpdateRecurringRows(rows.dump(), then, from, until), moved.dump());
+        EXPECT_NE(UpdateRecurringRows(rows.dump(), until + 1, from, until), moved.dump());
     }
 }
 

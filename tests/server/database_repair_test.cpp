@@ -1,4 +1,4 @@
-#include "server/mending.h"
+#include "server/database_repair.h"
 
 #include "foundation/file/storage.h"
 #include "network/command/cards.h"
@@ -121,13 +121,13 @@ TEST_F(MendingTest, ChangesNothingIfTheDiskIsFull) {
     const LogListener log;
     const auto before = files();
     ASSERT_GT(before.at("accounts.db"), 1 << 15);
-    withFullDisk([this] { KeepCopy(file); });
+    withFullDisk([this] { BackUpDatabase(file); });
     EXPECT_EQ(files(), before);
 
     std::string damaged = *io::Storage::ReadAllBytes(file);
     damaged.replace(1 << 13, 1 << 13, 1 << 13, 'x');
     io::Storage::WriteAllBytes(file, damaged);
-    withFullDisk([this] { EXPECT_THROW(OpenWhole(file, ""), std::runtime_error); });
+    withFullDisk([this] { EXPECT_THROW(OpenOrRepair(file, ""), std::runtime_error); });
     EXPECT_EQ(files(), before);
     Start();
     SignIn();

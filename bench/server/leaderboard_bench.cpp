@@ -1,4 +1,4 @@
-#include "server/ranked_list.h"
+#include "server/leaderboard.h"
 
 #include <benchmark/benchmark.h>
 
@@ -22,13 +22,13 @@ struct Ranking {
         std::filesystem::remove_all(folder);
         return folder;
     }
-    static std::vector<Ranked> Neighbours() {
-        std::vector<Ranked> all;
+    static std::vector<LeaderboardEntry> Neighbours() {
+        std::vector<LeaderboardEntry> all;
         for (int i = 0; i < 60; ++i) all.push_back({-1 - i, i * 800, i});
         return all;
     }
     Store store{Empty(std::filesystem::temp_directory_path() / "velmorine_ranked_bench")};
-    RankedList list{store, "event", Neighbours()};
+    Leaderboard list{store, "event", Neighbours()};
 };
 Ranking& SharedRanking() {
     static Ranking ranking;

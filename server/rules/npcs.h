@@ -6,17 +6,17 @@
 // are the same on every machine.
 namespace velmorine::server {
 
-struct Neighbour {
+struct Npc {
     UserEntity user;   // its id is lower than that of any account
     double skill = 0;  // 0 to 1, evenly distributed; determines scores and cards
 };
-std::vector<Neighbour> Neighbours(const RequestContext& context);
+std::vector<Npc> AllNpcs(const RequestContext& context);
 
 // Returns the profile that lists show for an account, which may be computer-controlled, or null if it doesn't exist.
-std::optional<UserEntity> UserOf(RequestContext& context, const std::vector<Neighbour>& neighbours, int64_t account);
+std::optional<UserEntity> FindUser(RequestContext& context, const std::vector<Npc>& npcs, int64_t account);
 
 // Returns a pseudo-random number from 0 to 1, which is always the same for the same arguments. Used to vary what
 // computer-controlled players do.
-double Chance(int64_t who, int64_t what);
+double StableRandom(int64_t id, int64_t purpose);
 
 }

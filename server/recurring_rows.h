@@ -5,7 +5,7 @@
 namespace velmorine::server {
 
 // Returns the rows as of `now`: those that recur (EVERY_DAYS) have the times of their current or next occurrence.
-// Narrows `from` and `until` to the period in which the result is valid.
-std::string MovePeriods(const std::string& rows, int64_t now, int64_t& from, int64_t& until);
+// Narrows `validFrom` and `validUntil` to the period in which the result is valid.
+std::string UpdateRecurringRows(const std::string& rows, int64_t now, int64_t& validFrom, int64_t& validUntil);
 
 }

@@ -1,0 +1,40 @@
+#include "foreign_log.h"
+
+#include "database.h"
+#include "foundation/file/storage.h"
+#include "foundation/log.h"
+
+#include <algorithm>
+#include <filesystem>
+
+namespace velmorine::server {
+
+// Whether `log` was written for another database. Signing in changes an account's token, and every change to an account
+// writes both its current and its previous token. So a log of this database either contains the tokens in `file` or
+// leaves them unchanged. The check modifies nothing.
+static bool BelongsToOtherAccounts(const std::string& logContent, const std::string& file) {
+    std::vector<std::string> missingTokens;
+    try {
+        Database withoutLog(file, "immutable=1");
+        withoutLog.Check();
+        for (Database::Query row(withoutLog, "SELECT token FROM accounts"); row.Next();)
+            if (logContent.find(row.Text(0)) == logContent.npos) missingTokens.emplace_back(row.Text(0));
+    } catch (const std::runtime_error&) { return false; }  // the file needs its log
+    if (missingTokens.empty()) return false;
+    try {
+        Database withLog(file, "mode=ro");
+        return !std::ranges::all_of(missingTokens, [&](auto& token) {
+            return Database::Query(withLog, "SELECT 1 FROM accounts WHERE token = ?").Bind(token).Next();
+        });
+    } catch (const Database::Damage&) { return true; }
+}
+
+void SetForeignLogAside(const std::string& file) {
+    const std::string logPath = file + "-wal", savedPath = file + ".old-log";
+    const auto log = io::Storage::Exists(logPath) ? io::Storage::ReadAllBytes(logPath) : std::nullopt;
+    if (!log || !BelongsToOtherAccounts(*log, file)) return;
+    std::filesystem::rename(logPath, savedPath);
+    Log("the accounts have been replaced by a copy: the log of the previous ones is kept as {}", savedPath);
+}
+
+}

@@ -1,0 +1,41 @@
+#pragma once
+#include "store.h"
+
+namespace velmorine::server {
+
+struct LeaderboardEntry {
+    int64_t account = 0, points = 0, updatedAt = 0;
+    int rank = 0;
+};
+
+// A leaderboard for leagues and events, sorted by points. On a tie, the more recent score ranks first. Ranks are exact,
+// and fast even with hundreds of thousands of players. Each leaderboard is stored under a name, such as
+// "marathon/3/1799938800000", until it is cleared.
+//     Leaderboard leaderboard(context.store, name, npcs);
+//     leaderboard.Put(context.account.id, points, context.now);
+class Leaderboard {
+public:
+    // `others` are ranked too but not stored: computer-controlled players, whose points are calculated each time.
+    Leaderboard(Store& store, std::string_view board, std::vector<LeaderboardEntry> others = {});
+
+    static void Prepare(Database& database);  // must run once after the database is opened
+
+    void Put(int64_t account, int64_t points, int64_t updatedAt);  // replaces the account's previous entry
+    void Clear();
+
+    std::optional<LeaderboardEntry> Find(int64_t account);  // empty if the account isn't ranked
+    std::vector<LeaderboardEntry> Top(int count);
+    std::vector<LeaderboardEntry> Around(int64_t account, int above,
+                                         int below);  // with the account; empty if it isn't ranked
+
+private:
+    std::vector<LeaderboardEntry> ListAdjacent(const LeaderboardEntry& from, int count,
+                                               bool isUpwards);  // without `from`
+    int CountBefore(const LeaderboardEntry& entry);
+
+    Database& database_;
+    const int64_t board_;                   // hash of the name, which is faster to look up
+    std::vector<LeaderboardEntry> others_;  // best first
+};
+
+}

@@ -1,0 +1,49 @@
+#pragma once
+#include "store.h"
+
+#include <algorithm>
+
+namespace velmorine::server {
+
+// Records of something recurring, such as an event: one per occurrence, all under the same key. `T::Time()` identifies
+// the occurrence.
+//     constexpr Shelf<Occurrences<MarathonProgress>> marathonProgress{"marathon"};
+// If the clock is wrong for a while, another occurrence starts, and the original one continues once the clock is
+// corrected. So records never expire by date. Instead, the least recently written one is dropped if there are too many.
+template <class T> struct Occurrences : T {  // the base is the record written last
+    std::vector<T> previous;
+    static void Fields(auto& f) { T::Fields(f), f("before", &Occurrences::previous); }
+
+    std::vector<T> All() const {
+        std::vector<T> records = previous;
+        records.push_back(*this);
+        return records;
+    }
+};
+
+template <class T>
+std::optional<T> GetOccurrence(Store& store, int64_t account, Shelf<Occurrences<T>> shelf, int64_t key, int64_t time) {
+    if (const auto occurrences = store.Get(account, shelf, key))
+        for (const T& record : occurrences->All())
+            if (record.Time() == time) return record;
+    return {};
+}
+
+// Returns the record that was dropped, if any.
+template <class T>
+std::optional<T> PutOccurrence(Store& store, int64_t account, Shelf<Occurrences<T>> shelf, int64_t key,
+                               const T& record) {
+    constexpr size_t maxPrevious = 3;
+    Occurrences<T> occurrences{record, {}};
+    if (const auto existing = store.Get(account, shelf, key)) occurrences.previous = existing->All();
+    std::erase_if(occurrences.previous, [&](const T& other) { return other.Time() == record.Time(); });
+    std::optional<T> dropped;
+    if (occurrences.previous.size() > maxPrevious) {
+        dropped = std::move(occurrences.previous.front());
+        occurrences.previous.erase(occurrences.previous.begin());
+    }
+    store.Put(account, shelf, key, std::move(occurrences));
+    return dropped;
+}
+
+}

@@ -1,0 +1,32 @@
+#include "recurring_rows.h"
+
+#include "packing.h"
+
+#include <nlohmann/json.hpp>
+
+#include <algorithm>
+
+namespace velmorine::server {
+
+std::string UpdateRecurringRows(const std::string& rows, int64_t now, int64_t& validFrom, int64_t& validUntil) {
+    auto table = nlohmann::ordered_json::parse(rows);
+    for (auto& row : table) {
+        const int64_t interval = row.value(EVERY_DAYS, int64_t{0}) * 24 * 60 * 60 * 1000;
+        row.erase(EVERY_DAYS);
+        if (interval <= 0) continue;
+        const auto isTime = [](auto& member) { return member.key().ends_with("At") && member.value().is_number(); };
+        int64_t lastTime = INT64_MIN;
+        for (auto& member : row.items())
+            if (isTime(member)) lastTime = std::max(lastTime, member.value().template get<int64_t>());
+        if (lastTime == INT64_MIN) continue;
+        const int64_t elapsed = now - lastTime,
+                      intervals = elapsed > 0 ? (elapsed + interval - 1) / interval : elapsed / interval;
+        for (auto& member : row.items())
+            if (isTime(member)) member.value() = member.value().template get<int64_t>() + intervals * interval;
+        lastTime += intervals * interval;
+        validFrom = std::max(validFrom, lastTime - interval + 1), validUntil = std::min(validUntil, lastTime);
+    }
+    return table.dump();
+}
+
+}
