@@ -4,8 +4,8 @@
 #include "foundation/file/storage.h"
 #include "foundation/json.h"
 #include "foundation/text/replaced.h"
-#include "own_tables.h"
 #include "recurring_rows.h"
+#include "server_tables.h"
 
 #include <nlohmann/json.hpp>
 
@@ -27,12 +27,12 @@ std::string PathOf(const PackedSheet& sheet) { return "live/asset/" + sheet.encr
 Content::Content(const std::string& assets, std::string key, const std::string& address, int64_t now)
     : folder_(assets + "server/"), key_(std::move(key)) {
     const std::string manifest = std::string("live/manifest/") + KLQConfig::Version + ".json";
-    generatedFiles["/" + manifest] = Replaced(ReadFile(folder_ + manifest), OWN_ADDRESS, address);
+    generatedFiles["/" + manifest] = Replaced(ReadFile(folder_ + manifest), ADDRESS_PLACEHOLDER, address);
 
     sheets_ = UnpackList(ReadFile(folder_ + "live/bundle/common.json.gz"));
     for (const char* sheet : {"urls", "gameconfigdata"})
-        ReplaceSheet(sheet, Replaced(UnpackSheet(sheet), OWN_ADDRESS, address));
-    for (const std::string sheet : nlohmann::json::parse(ReadFile(folder_ + MOVING_SHEETS)))
+        ReplaceSheet(sheet, Replaced(UnpackSheet(sheet), ADDRESS_PLACEHOLDER, address));
+    for (const std::string sheet : nlohmann::json::parse(ReadFile(folder_ + RECURRING_SHEETS)))
         recurringSheets_[sheet] = UnpackSheet(sheet);
     UpdateEvents(now);
 }
@@ -43,7 +43,7 @@ void Content::UpdateEvents(int64_t now) {
     for (auto& [sheet, rows] : recurringSheets_)
         ReplaceSheet(sheet, UpdateRecurringRows(rows, now, validFrom_, validUntil_));
     std::vector<PackedSheet> gameSheets = sheets_;  // sheets that only the server reads must not change the version
-    std::erase_if(gameSheets, [](const PackedSheet& sheet) { return IsOwnSheet(sheet.sheet); });
+    std::erase_if(gameSheets, [](const PackedSheet& sheet) { return IsServerSheet(sheet.sheet); });
     const std::string list = PackList(gameSheets);
     previousVersion_ = std::to_string(std::exchange(version, VersionOf(list)));
     generatedFiles["/live/bundle/common.json.gz"] = list;

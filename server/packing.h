@@ -8,11 +8,11 @@
 // the whole. The server replaces {server} with its own address.
 namespace velmorine::server {
 
-constexpr const char* OWN_ADDRESS = "{server}";
+constexpr const char* ADDRESS_PLACEHOLDER = "{server}";
 
 // Marks a recurring row: once all its times (members that end in "At") are over, they move forward by this many days.
 constexpr const char* EVERY_DAYS = "everyDays";
-constexpr const char* MOVING_SHEETS = "live/moving.json";  // lists the sheets with recurring rows
+constexpr const char* RECURRING_SHEETS = "live/moving.json";  // lists the sheets with recurring rows
 
 struct PackedSheet {
     std::string sheet;

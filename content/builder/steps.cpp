@@ -36,7 +36,7 @@ const std::vector<Step> steps = {
      PlanMusic},
     {"pictures", {"content/builder/drawing.cpp", "content/builder/pictures.cpp"}, PlanPictures},
     {"tables",
-     {"content/builder/tables.cpp", "content/builder/csv.cpp", "content/builder/tables", "server/own_tables.h",
+     {"content/builder/tables.cpp", "content/builder/csv.cpp", "content/builder/tables", "server/server_tables.h",
       "server/packing.cpp", "server/packing.h", "server/rules/items.h", "src/masterdata/sheets", "src/native/chart",
       "src/records/asset"},
      PlanTables,

@@ -35,7 +35,7 @@ std::vector<File> MakeTables(const Plan& plan, const std::string& key) {
         files.push_back({folder + ("asset/" + name) + ".json.gz", server::PackRows(key, rows)});
         if (rows.find(server::EVERY_DAYS) != rows.npos) moving.push_back(sheet);
     }
-    files.push_back({std::string("server/") + server::MOVING_SHEETS, moving.dump()});
+    files.push_back({std::string("server/") + server::RECURRING_SHEETS, moving.dump()});
     const std::string packed = server::PackList(list);
     files.push_back({folder + std::string("bundle/common.json.gz"), packed});
     files.push_back({folder + std::string("bundle/common.ver"), std::to_string(server::VersionOf(packed))});
@@ -58,7 +58,7 @@ std::string ListMovies(const Plan& plan, const std::vector<std::string>& files) 
 
 // Pages of this server that a text links to must exist.
 void NamePages(Plan& plan, const std::string& text, const std::string& who) {
-    const std::string own = server::OWN_ADDRESS, pages = own + "pages/";
+    const std::string own = server::ADDRESS_PLACEHOLDER, pages = own + "pages/";
     for (size_t at = 0; (at = text.find(pages, at)) != text.npos;) {
         at += own.size();
         plan.references.emplace_back("server/" + text.substr(at, text.find_first_of("?\"", at) - at), who);

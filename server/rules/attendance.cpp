@@ -62,7 +62,7 @@ void MarkTodayCollected(RequestContext& context, CalendarProgress& progress) {
 }
 
 void GiveIconReward(RequestContext& context, Rewards& rewards, const std::string& tag, IconCode icon, int quantity) {
-    const ItemCategory item = ItemOf(icon);
+    const ItemCategory item = ItemForIcon(icon);
     Require(item != ItemCategory::None);
     const size_t oldCount = rewards.size();
     GiveItem(context, rewards, ItemCode(item), quantity);

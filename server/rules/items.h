@@ -33,7 +33,7 @@ constexpr int32_t network::Player::* CounterOf(ItemCategory item) {
 }
 
 // Calendar days name their gifts by icon. None: there is no gift for this icon.
-constexpr ItemCategory ItemOf(IconCode icon) {
+constexpr ItemCategory ItemForIcon(IconCode icon) {
     switch (icon) {
         case 201: return ItemCategory::FreeDiamond;
         case 202: return ItemCategory::FreeRhythmPoint;
@@ -52,7 +52,7 @@ constexpr ItemCategory ItemOf(IconCode icon) {
 
 // Whether a table's rewards may be sent as messages, which support only counted items and card packs of a whole
 // category. Any new table whose rewards are sent must be added.
-constexpr bool IsSent(std::string_view sheet) {
+constexpr bool IsSentAsMessage(std::string_view sheet) {
     constexpr std::string_view sheets[] = {
         "achievementdata", "eventleagueweeklyrewarddata",  "leagueweeklyrewarddata",
         "membershipdata",  "marathoneventpointrewarddata", "marathoneventrankingrewarddata",

@@ -1,7 +1,7 @@
 #include "cells.h"
 
-#include "../../../server/own_tables.h"
 #include "../../../server/packing.h"
+#include "../../../server/server_tables.h"
 #include "../words.h"
 #include "foundation/text/parse_integer.h"
 #include "foundation/text/split.h"
@@ -163,7 +163,7 @@ private:
         const std::string version = fmt::format("v={}", server::VersionOf(bytes));
         const std::string address = path.starts_with("server/") ? path.substr(7) : path;
         tables_["urls"].push_back({{"code", code},
-                                   {"url", fmt::format("{}{}?{}", server::OWN_ADDRESS, address, version)},
+                                   {"url", fmt::format("{}{}?{}", server::ADDRESS_PLACEHOLDER, address, version)},
                                    {"version", version},
                                    {"size", bytes.size()},
                                    {"isExist", true}});
@@ -174,7 +174,7 @@ private:
     static std::string Check(const std::string& name, const Json& table, std::string& faults) {
         const std::string text = table.dump();
         const velmorine::Sheet* sheet = FindSheet(name);
-        if (server::IsOwnSheet(name)) return text;
+        if (server::IsServerSheet(name)) return text;
         if (!sheet) return faults += fmt::format("\n  the game has no table called {}", name), text;
         const auto rows = sheet->rows();
         std::string told;
@@ -185,7 +185,7 @@ private:
             for (auto& [member, value] : row.items()) known.insert(member);
         for (auto& row : table)
             for (auto& [member, value] : row.items())
-                if (!known.contains(member) && member != server::EVERY_DAYS && !server::IsOwnMember(member))
+                if (!known.contains(member) && member != server::EVERY_DAYS && !server::IsServerMember(member))
                     unknown.insert(member);
         for (auto& member : unknown) faults += fmt::format("\n  {}: unknown column \"{}\"", name, member);
         return text;

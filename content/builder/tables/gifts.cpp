@@ -29,8 +29,8 @@ bool CanGive(const Sheets& sheets, const std::string& giver, const std::string& 
     if (kind == ItemCategory::Membership) return giver == "recommendstoredata";
     const Row* pack = FindRow(sheets, "cardpackdata", single.empty() ? category : single);
     if (server::CounterOf(kind) || (pack && CellOf(pack, "category") == category))
-        return !server::IsSent(giver) || item == category;
-    if (server::IsSent(giver)) return false;
+        return !server::IsSentAsMessage(giver) || item == category;
+    if (server::IsSentAsMessage(giver)) return false;
     return kind == ItemCategory::Exp || (kind == ItemCategory::Profile && FindRow(sheets, "profiledata", single));
 }
 
@@ -41,7 +41,7 @@ void CheckItem(const Sheets& sheets, const std::string& giver, const std::string
 }
 
 void CheckIcon(const Sheets& sheets, const std::string& giver, const std::string& icon) {
-    const ItemCategory item = server::ItemOf(ParseInteger<IconCode>(icon).value_or(0));
+    const ItemCategory item = server::ItemForIcon(ParseInteger<IconCode>(icon).value_or(0));
     if (item == ItemCategory::None) throw std::runtime_error("no gift belongs to the icon " + icon);
     CheckItem(sheets, giver, std::to_string(int(item)));
 }

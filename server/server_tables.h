@@ -1,0 +1,14 @@
+#pragma once
+#include <algorithm>
+#include <string_view>
+
+// Tables and columns of the master data that only the server and the content builder read, not the game.
+namespace velmorine::server {
+
+constexpr std::string_view SERVER_SHEETS[] = {"collectboxdata", "gameeventdata", "cardpackdata", "refusedworddata"};
+constexpr std::string_view SERVER_MEMBERS[] = {"gives", "winners", "title", "openAt", "closeAt"};
+
+inline bool IsServerSheet(std::string_view name) { return std::ranges::count(SERVER_SHEETS, name) > 0; }
+inline bool IsServerMember(std::string_view name) { return std::ranges::count(SERVER_MEMBERS, name) > 0; }
+
+}
