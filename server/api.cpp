@@ -35,9 +35,9 @@ std::optional<std::string> Api::Respond(const EncryptedRequest& encrypted) {
     return Cipher::encrypt(key_, encrypted.vector, responseText);
 }
 
-// If newer master data comes during a song, perhaps because the machine slept, the player can use the old version until
-// an hour after the end of the song. New songs can only start during the first hour. The current time can always be
-// requested during a song, which the game does first.
+// If newer master data arrives during a song, the player can use the old version until an hour after the end of the
+// song. New songs can only start within an hour of the update. During a song, the current time can always be requested:
+// the game does that before anything else.
 bool Api::AcceptsOldVersion(int64_t account, const std::string& assetVersion, const wire::Request& request,
                             int64_t now) {
     const auto found = latestSongs_.find(account);
@@ -74,7 +74,7 @@ wire::Response Api::Handle(const EncryptedRequest& encrypted, const wire::Reques
     if (isShowcase_) context.showcaseSeeds = rules_.ShowcaseSeeds();
     if (!rule->isPublic) {
         if (!account) return reject(ACCESSTOKEN_EXPIRED);
-        if (account->token != token) return reject(ACCESSTOKEN_UNVALIDATE);  // has signed in elsewhere since
+        if (account->token != token) return reject(ACCESSTOKEN_UNVALIDATE);  // the player has signed in elsewhere since
         context.account = *account;
     }
     // A retry has the same vector: if the request was handled but its response lost, send that response again.

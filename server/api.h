@@ -27,12 +27,12 @@ private:
     const Rules rules_ = AllRules();
 
     struct SongProgress {
-        std::string assetVersion;  // of the master data when the song started
-        int64_t graceStart = 0;    // the end of the song, or the first request after its start; 0: neither yet
+        std::string assetVersion;  // version of the master data when the song started
+        int64_t graceStart = 0;    // end of the song, or the first request after its start; 0 if neither has happened
         bool isOver = false;
-        int64_t outdatedSince = 0;  // the first request after newer master data came; 0: none yet
+        int64_t outdatedSince = 0;  // first request after newer master data arrived; 0 if none has
     };
-    std::map<int64_t, SongProgress> latestSongs_;  // the latest song of each account
+    std::map<int64_t, SongProgress> latestSongs_;  // key: account id
 };
 
 }

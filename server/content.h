@@ -14,8 +14,8 @@ template <class T> struct Sheet {
     const char* name;
 };
 
-// The content builder's output, as a content server needs it: files for the game, and the tables that the rules read.
-// Some rows recur (EVERY_DAYS), which ensures that there are events on any day.
+// The content builder's output: files that are served to the game, and tables that the rules read. Some rows recur
+// (EVERY_DAYS), so there are events on any day.
 class Content {
 public:
     // `address` is the server's own, such as "http://127.0.0.1:1234/". Throws if content is missing or damaged.
@@ -24,9 +24,9 @@ public:
     int version = 0;
     std::map<std::string, std::string> generatedFiles;  // path → content of files that aren't served from disk
 
-    void UpdateEvents(int64_t now);  // moves recurring events to this time (Unix ms)
-    bool IsValidVersion(const std::string& version,
-                        int64_t now) const;  // true for the previous version too, for an hour
+    void UpdateEvents(int64_t now);  // moves recurring events to the occurrence at `now` (Unix ms)
+    // Also accepts the previous version, for an hour.
+    bool IsValidVersion(const std::string& version, int64_t now) const;
 
     template <class T> const std::vector<T>& Rows(Sheet<T> sheet) const {
         std::shared_ptr<void>& rows = parsedSheets_[sheet.name];
@@ -50,13 +50,11 @@ private:
 
     std::string folder_, key_;
     std::vector<PackedSheet> sheets_;
-    std::map<std::string, std::string, std::less<>>
-        recurringSheets_;  // sheets with recurring rows, as the builder wrote them
-    std::map<std::string, std::string, std::less<>> replacedSheets_;  // sheets that differ from their files
+    std::map<std::string, std::string, std::less<>> recurringSheets_;  // as the builder wrote them
+    std::map<std::string, std::string, std::less<>> replacedSheets_;   // sheets that differ from their files
     int64_t validFrom_ = 0, validUntil_ = 0;  // the time range in which the tables are valid; Unix ms
     std::string previousVersion_;
-    mutable std::map<std::string, std::shared_ptr<void>, std::less<>>
-        parsedSheets_;  // parsed sheets, filled on first use
+    mutable std::map<std::string, std::shared_ptr<void>, std::less<>> parsedSheets_;  // filled on first use
 };
 
 }

@@ -11,25 +11,25 @@ struct sqlite3_stmt;
 
 namespace velmorine::server {
 
-// An SQLite database that throws all errors. Adds the SQL function is_json(text), which checks whether a record can be
-// parsed. Unlike SQLite's own function, it also rejects invalid UTF-8.
+// An SQLite database that reports all errors as exceptions. Adds the SQL function is_json(text), which checks whether a
+// record can be parsed. Unlike SQLite's own function, it also rejects invalid UTF-8.
 class Database {
 public:
     struct Damage : std::runtime_error {
         using runtime_error::runtime_error;
     };
-    struct Unavailable : std::runtime_error {  // such as a full disk; may work later
+    struct Unavailable : std::runtime_error {  // a temporary problem, such as a full disk
         using runtime_error::runtime_error;
     };
 
-    // `uriParameters` holds SQLite's URI parameters: "mode=ro" opens read-only, "immutable=1" also ignores the
-    // write-ahead log.
+    // `uriParameters` are SQLite's: "mode=ro" opens the file read-only, and "immutable=1" also ignores the write-ahead
+    // log.
     explicit Database(const std::string& file, const std::string& uriParameters = "");
     ~Database();
     void Run(const char* sql);     // any number of statements; discards their results
     void Check();                  // throws Damage if the integrity check fails
     int64_t CountChanges() const;  // rows changed since the database was opened
-    bool IsInTransaction() const;  // between BEGIN and COMMIT
+    bool IsInTransaction() const;
 
     // One execution of a prepared statement, which is cached. `sql` must outlive the database.
     class Query {
@@ -40,7 +40,7 @@ public:
 
         Query& Bind(int64_t number);
         Query& Bind(std::string_view text);  // `text` must outlive the query
-        bool Next();                         // false: no more rows
+        bool Next();                         // false if there are no more rows
         int64_t Number(int column);
         std::string_view Text(int column);
 

@@ -21,7 +21,7 @@ std::unique_ptr<Database> OpenAndCheck(const std::string& file, const char* crea
     database->Run(
         "PRAGMA cell_size_check = ON;"
         "PRAGMA journal_mode = WAL;"
-        // 64 MB instead of 4: a log that holds a whole evening can be replayed into an older copy of the file.
+        // 64 MB instead of 4, so the log holds a whole evening and can be replayed into an older copy of the file.
         "PRAGMA wal_autocheckpoint = 16384;"
         "PRAGMA synchronous = FULL;");  // confirmed changes must survive a power cut
     database->Check();
@@ -37,12 +37,12 @@ void RemoveDatabase(const std::string& file) {
     for (auto suffix : {"", "-journal", "-wal", "-shm"}) fs::remove(file + suffix, ignored);
 }
 
-// Runs `read` on a file that may be damaged: logs errors instead of throwing them.
+// Runs `action` on a file that may be damaged. Logs errors instead of throwing them.
 void LogErrors(auto action) {
     try {
         action();
     } catch (const Database::Unavailable&) {
-        throw;  // may work later
+        throw;  // a temporary problem, not damage
     } catch (const std::runtime_error& fault) { Log("{}", fault.what()); }
 }
 

@@ -3,8 +3,8 @@
 
 namespace velmorine::server {
 
-// If the game is killed, its write-ahead log stays behind, and SQLite replays it at the next start. Moves the log aside
-// if the database has been replaced by a copy since: the replay would destroy those accounts.
+// Moves the write-ahead log of a database aside if the database has been replaced by a copy since. SQLite replays a log
+// that a killed game has left behind, which would destroy the copied accounts.
 void SetForeignLogAside(const std::string& file);
 
 }

@@ -15,7 +15,7 @@ struct LeaderboardEntry {
 //     leaderboard.Put(context.account.id, points, context.now);
 class Leaderboard {
 public:
-    // `others` are ranked too but not stored: computer-controlled players, whose points are calculated each time.
+    // `others` are ranked but not stored. They are computer-controlled players, whose points are calculated each time.
     Leaderboard(Store& store, std::string_view board, std::vector<LeaderboardEntry> others = {});
 
     static void Prepare(Database& database);  // must run once after the database is opened
@@ -25,12 +25,12 @@ public:
 
     std::optional<LeaderboardEntry> Find(int64_t account);  // empty if the account isn't ranked
     std::vector<LeaderboardEntry> Top(int count);
-    std::vector<LeaderboardEntry> Around(int64_t account, int above,
-                                         int below);  // with the account; empty if it isn't ranked
+    // Includes the account's own entry. Empty if the account isn't ranked.
+    std::vector<LeaderboardEntry> Around(int64_t account, int above, int below);
 
 private:
-    std::vector<LeaderboardEntry> ListAdjacent(const LeaderboardEntry& from, int count,
-                                               bool isUpwards);  // without `from`
+    // Excludes `from`.
+    std::vector<LeaderboardEntry> ListAdjacent(const LeaderboardEntry& from, int count, bool isUpwards);
     int CountBefore(const LeaderboardEntry& entry);
 
     Database& database_;

@@ -15,12 +15,12 @@
 namespace velmorine::server {
 namespace {
 
-// Accepted connections inherit the socket options of their listener. So this option marks new connections: its value is
-// a timeout of several hours, which has no effect in practice.
+// Accepted connections inherit this socket option from their listener, which marks them as new. The value is a timeout
+// of several hours, so it has no effect in practice.
 constexpr int markerOption = TCP_USER_TIMEOUT;
 int MarkerValue(int listener) { return (1 << 24) + listener; }
 
-// Whether the socket at `end` belongs to the current user. `state` must match, because the kernel reports orphaned
+// Whether the socket at `endpoint` belongs to the current user. `state` must match, because the kernel reports orphaned
 // sockets as owned by root.
 bool BelongsToCurrentUser(const sockaddr_in& endpoint, const sockaddr_in& peer, int state) {
     struct {
@@ -61,15 +61,15 @@ public:
     }
 
 private:
-    using EnqueueResult =
-        decltype(std::declval<httplib::TaskQueue&>().enqueue({}));  // void in older versions of the library
+    // Older versions of the library return void.
+    using EnqueueResult = decltype(std::declval<httplib::TaskQueue&>().enqueue({}));
 
     EnqueueResult enqueue(std::function<void()> task) override {
         const int connection = canIdentifyClients_ ? FindNewConnection() : -1;
         if (!canIdentifyClients_ || BelongsToCurrentUser(GetAddress(connection, getpeername),
                                                          GetAddress(connection, getsockname), TCP_ESTABLISHED))
             return threads_.enqueue(std::move(task));
-        const linger resetNow{1, 0};  // reset the connection: a client could keep it half-open and use up the ports
+        const linger resetNow{1, 0};  // resets the connection, because a half-open one would use up a port
         setsockopt(connection, SOL_SOCKET, SO_LINGER, &resetNow, sizeof resetNow);
         close(connection);
         return EnqueueResult(true);
@@ -141,7 +141,7 @@ std::string LocalServer::Bind(int port) {
 
 void LocalServer::Run() {
     thread_ = std::thread([this] { listen_after_bind(); });
-    while (!hasFilter_) std::this_thread::yield();  // the gate reads the listening socket, which stop() would close
+    while (!hasFilter_) std::this_thread::yield();  // the filter reads the listening socket, which stop() would close
 }
 
 }

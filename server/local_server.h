@@ -6,11 +6,11 @@
 
 namespace velmorine::server {
 
-// An HTTP server for programs of the current user. Connections by other users of this machine are closed before
-// anything is read from them, so they can't block it.
+// An HTTP server for programs of the current user. Connections from other users of this machine are closed before
+// anything is read from them, so they can't block the server.
 class LocalServer : public httplib::Server {
 public:
-    explicit LocalServer(size_t threads);  // each handles one request at a time
+    explicit LocalServer(size_t threads);  // each thread handles one request at a time
     ~LocalServer() override;               // finishes the requests in progress first
 
     // Returns the address, such as "127.0.0.1:1234", or an empty string if the port is taken. With port 0, the address

@@ -5,12 +5,13 @@
 
 namespace velmorine::server {
 
-// Records of something recurring, such as an event: one per occurrence, all under the same key. `T::Time()` identifies
-// the occurrence.
+// Records of something that recurs, such as an event. There is one for each occurrence, which `T::Time()` identifies,
+// and all are stored under the same key:
 //     constexpr Shelf<Occurrences<MarathonProgress>> marathonProgress{"marathon"};
-// If the clock is wrong for a while, another occurrence starts, and the original one continues once the clock is
-// corrected. So records never expire by date. Instead, the least recently written one is dropped if there are too many.
-template <class T> struct Occurrences : T {  // the base is the record written last
+// Records never expire by date, because the clock may be wrong for a while: another occurrence then starts, and the
+// original one continues once the clock is corrected. Instead, the least recently written record is dropped if there
+// are too many.
+template <class T> struct Occurrences : T {  // the base is the most recently written record
     std::vector<T> previous;
     static void Fields(auto& f) { T::Fields(f), f("before", &Occurrences::previous); }
 

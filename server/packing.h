@@ -10,7 +10,8 @@ namespace velmorine::server {
 
 constexpr const char* ADDRESS_PLACEHOLDER = "{server}";
 
-// Marks a recurring row: once all its times (members that end in "At") are over, they move forward by this many days.
+// A member of recurring rows. Once all times of the row (members that end in "At") are over, they move forward by this
+// many days.
 constexpr const char* EVERY_DAYS = "everyDays";
 constexpr const char* RECURRING_SHEETS = "live/moving.json";  // lists the sheets with recurring rows
 

@@ -21,8 +21,8 @@ public:
 
     struct Account {
         int64_t id = 0;
-        std::string userId;                     // for signing in
-        std::string passwordDigest;             // digest of the password
+        std::string userId;  // for signing in
+        std::string passwordDigest;
         std::string token, previousToken;       // digests of the current access token and the previous one
         std::string lastRequest, lastResponse;  // the last request that changed something, and its response
     };
@@ -32,9 +32,9 @@ public:
     void Add(const Account& account);
     void Update(const Account& account);
 
-    int64_t CountRecordsWith(const char* shelf, const char* member,
-                             std::string_view text);  // of all accounts; ignores case
-    int64_t NewId();                                  // never returns the same id twice
+    // Searches all accounts, and ignores case.
+    int64_t CountRecordsWith(const char* shelf, const char* member, std::string_view text);
+    int64_t NewId();  // never returns the same id twice
 
     template <class T> std::optional<T> Get(int64_t account, Shelf<T> shelf, int64_t key = 0) {
         std::optional<T> record(std::in_place);

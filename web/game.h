@@ -4,8 +4,8 @@
 
 namespace velmorine::web {
 
-void SendToGame(const std::string& message);  // sends a message to the game
-void ReceiveFromGame(std::function<void(const std::string& message)>
-                         handler);  // calls `handler` for each message; ends the main loop when the game exits
+void SendToGame(const std::string& message);
+// Calls `handler` for each message from the game. Ends the main loop when the game exits.
+void ReceiveFromGame(std::function<void(const std::string& message)> handler);
 
 }

@@ -7,14 +7,14 @@ namespace velmorine::web {
 
 // Decides which addresses may be opened. Only web pages are allowed, each in a sandbox. Where sandboxes aren't
 // available, such as in some containers, only the developers' own pages are. Other links that the player clicks, such
-// as downloads and mail addresses, open outside, at most one per click. If the address that the game has requested
-// isn't a page, the game is notified and opens it outside.
+// as downloads and mail addresses, open in another application, at most one per click. If the address that the game has
+// requested isn't a page, the game is notified and opens it there.
 class Gate {
 public:
     explicit Gate(WebKitWebContext* context);
-    bool AllowPage(const std::string& url, bool isOwn);  // must be called before each page
+    bool AllowPage(const std::string& url, bool isOwn);  // must be called before each page is loaded
     void Watch(WebKitWebView* view);
-    void ReportMissingPage();  // notifies the game if the address it requested didn't lead to a page
+    void ReportMissingPage();  // notifies the game if its requested address didn't lead to a page
 
 private:
     static gboolean DecidePolicy(WebKitWebView*, WebKitPolicyDecision*, WebKitPolicyDecisionType, Gate*);
@@ -22,9 +22,9 @@ private:
 
     const bool hasSandbox_;
     WebKitWebView* view_ = nullptr;
-    std::string allowedOrigin_;        // the only origin allowed; empty: all
-    bool hasClicked_ = false;          // the player has clicked since a link last opened outside
-    bool isPlayerNavigation_ = false;  // the player started the latest navigation
+    std::string allowedOrigin_;        // the only origin allowed; empty if all are
+    bool hasClicked_ = false;          // whether the player has clicked since a link last opened in another application
+    bool isPlayerNavigation_ = false;  // whether the player started the latest navigation
 };
 
 }

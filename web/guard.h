@@ -1,8 +1,8 @@
 #pragma once
 namespace velmorine::web {
 
-// Kills this process when the game exits, and its children when this process ends, even by a crash. Otherwise web pages
-// would run on for seconds.
+// Kills this process when the game exits, and its children when this process ends, even if it crashes. Otherwise web
+// pages would keep running for seconds.
 void StartGuard();
 
 }

@@ -46,17 +46,17 @@ void SendMouseButton(GtkWidget* window, double x, double y, bool isDown) {
 }
 
 void Scroll(GtkWidget* window, double x, double y, double deltaX, double deltaY) {
-    const double wheelStep =
-        std::floor(std::pow(gtk_widget_get_allocated_height(window), 2 / 3.));  // WebKit's distance per wheel step
+    // WebKit's distance per wheel step.
+    const double wheelStep = std::floor(std::pow(gtk_widget_get_allocated_height(window), 2 / 3.));
     GdkWindow* const target = FindWindowAt(gtk_widget_get_window(window), x, y);
     GdkEvent* const event = gdk_event_new(GDK_SCROLL);
     event->scroll.time = EventTime(), event->scroll.x = x, event->scroll.y = y;
     event->scroll.direction = GDK_SCROLL_SMOOTH;
+    // WebKit rounds towards zero, so a little is added.
     const auto toWheelSteps = [wheelStep](double delta) {
         return delta == 0 ? 0 : (delta + std::copysign(0.01, delta)) / wheelStep;
     };
-    event->scroll.delta_x = toWheelSteps(deltaX),
-    event->scroll.delta_y = toWheelSteps(deltaY);  // WebKit rounds towards zero
+    event->scroll.delta_x = toWheelSteps(deltaX), event->scroll.delta_y = toWheelSteps(deltaY);
     SendEvent(event, target, gdk_seat_get_pointer(DefaultSeat()));
 }
 

@@ -11,8 +11,8 @@
 namespace velmorine::web {
 
 static constexpr const char* blankPage = "about:blank";
-static constexpr GdkRGBA darkBackground{0.08, 0.07, 0.17, 1},
-    whiteBackground{1, 1, 1, 1};  // transparency would slow down scrolling
+// Transparent backgrounds would slow down scrolling.
+static constexpr GdkRGBA darkBackground{0.08, 0.07, 0.17, 1}, whiteBackground{1, 1, 1, 1};
 
 // `call` receives the arguments of the signal, followed by the page.
 template <class Call> static void Connect(gpointer object, const char* signal, Call call, Page* page) {

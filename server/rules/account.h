@@ -7,11 +7,12 @@ namespace velmorine::server {
 
 constexpr Shelf<UserDevice> devices{"device"};
 
-// Returns the account with these credentials. Rejects a wrong password, and devices that the account has left.
+// Returns the account with these credentials. Rejects wrong passwords, and devices from which the account was
+// transferred.
 Store::Account Authenticate(RequestContext& context, const std::string& userId, const std::string& password);
 
-// Completes the move to a new device, when it first signs in with the password it was given. `passwordDigest` is the
-// digest of that password; any other is rejected.
+// Completes the transfer to a new device, which happens when that device first signs in. `passwordDigest` is the digest
+// of the password that it was given; any other is rejected.
 void CompleteTransfer(RequestContext& context, const std::string& passwordDigest);
 
 void IssueToken(RequestContext& context);  // issues a new access token and pushes it to the game

@@ -29,7 +29,7 @@ struct ChainProgress {
 constexpr Shelf<Occurrences<ChainProgress>> chainProgress{"achievements"};  // key: code of the first step
 
 struct SyncState {
-    bool isUpToDate = false;  // the game has the latest progress; it can't count everything itself
+    bool isUpToDate = false;  // whether the game has the latest progress, which it can't always calculate itself
     static void Fields(auto& f) { f("isAll", &SyncState::isUpToDate); }
 };
 constexpr Shelf<SyncState> syncState{"achievementsTold"};
@@ -38,7 +38,7 @@ const AchievementData* NextStep(const RequestContext& context, const Achievement
     return step.achievementLink ? context.content.Find(achievements, int64_t{step.achievementLink}) : nullptr;
 }
 
-// The first step of each chain that is available now.
+// Returns the first step of each chain that is available now.
 std::vector<const AchievementData*> ListFirstSteps(const RequestContext& context) {
     std::set<int64_t> laterSteps;
     for (const AchievementData& row : context.content.Rows(achievements)) laterSteps.insert(row.achievementLink);
@@ -48,8 +48,8 @@ std::vector<const AchievementData*> ListFirstSteps(const RequestContext& context
     return firstSteps;
 }
 
-// The player's progress in a season. Once a reward is collected, the next step follows, even if it was only added
-// later.
+// Returns the player's progress in a season. Once a reward is collected, the next step follows, even if it was only
+// added later.
 ChainProgress GetSeasonProgress(RequestContext& context, const AchievementData& firstStep, UnixMs endAt) {
     const ChainProgress newProgress{.step = firstStep.code64, .endAt = endAt};
     ChainProgress progress = context.GetOccurrence(chainProgress, firstStep.code64, endAt).value_or(newProgress);
@@ -139,8 +139,8 @@ void SeedShowcaseAchievements(RequestContext& context) {
 void UpdateAchievements(RequestContext& context, const MissionSteps& stepsFor) {
     bool hasChanged = false;
     for (const AchievementData* firstStep : ListFirstSteps(context)) {
-        if (stepsFor(firstStep->conditionCode, {0, firstStep->value}) < 1)
-            continue;  // all steps of a chain count the same actions
+        // All steps of a chain count the same actions.
+        if (stepsFor(firstStep->conditionCode, {0, firstStep->value}) < 1) continue;
         ChainProgress progress = GetProgress(context, *firstStep);
         if (progress.isRewarded) continue;
         const AchievementData& step = context.RequireRow(achievements, progress.step);

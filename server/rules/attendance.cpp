@@ -83,7 +83,7 @@ MonthProgress CurrentMonth(RequestContext& context) {
     return context.GetOccurrence(monthProgress, 0, MonthNumber(today)).value_or(MonthProgress{.day = today});
 }
 
-// Returns the length of the series of collected days that includes `day`, or 0 if that day wasn't collected.
+// Returns the length of the series of collected days that includes `day`, or 0 if `day` wasn't collected.
 int SeriesLength(const MonthProgress& month, int day) {
     const auto isCollected = [&](int dayOfMonth) { return uint64_t{uint32_t(month.collectedDays)} >> dayOfMonth & 1; };
     if (!isCollected(day)) return 0;
@@ -112,8 +112,8 @@ Rewards CollectToday(RequestContext& context) {
     const DateTime today = ToDate(DayOf(context.now));
     const int day = today.Day();
     Require(!SeriesLength(month, day), ResponseCode::ATTENDANCE_HAD_REWARD);
-    const int longestBefore =
-        std::max(SeriesLength(month, day - 1), SeriesLength(month, day + 1));  // filling a gap can join two series
+    // Filling a gap can join two series.
+    const int longestBefore = std::max(SeriesLength(month, day - 1), SeriesLength(month, day + 1));
     month.collectedDays |= 1 << day;
     const int newLength = SeriesLength(month, day);
     const auto isThisMonth = [&](auto& row) { return row.years == today.Year() && row.months == today.Month(); };
@@ -142,7 +142,8 @@ CalendarProgress GetEventProgress(RequestContext& context, const AttendanceEvent
 std::vector<EventAttendanceList> ListEventCalendars(RequestContext& context) {
     std::vector<EventAttendanceList> calendars;
     for (auto& event : context.content.Rows(attendanceEvents)) {
-        // After their first three days, new players have a calendar of their own for a week. Seasonal ones come later.
+        // For a week after their first three days, new players only see the calendar for beginners. Then the seasonal
+        // ones appear.
         if (IsInFirstDays(context, event.timeStartAt ? 10 : 3)) continue;
         const CalendarProgress progress = GetEventProgress(context, event);
         const bool isCollected = HasCollectedToday(context, progress);
@@ -166,7 +167,8 @@ Rewards CollectEventDay(RequestContext& context, int32_t code) {
     return rewards;
 }
 
-// Notifies the game of the calendar for returning players. It only moves on when its current day is collected.
+// Sends the state of the calendar for returning players to the game. The calendar only advances when its current day is
+// collected.
 void PushComebackStatus(RequestContext& context) {
     const auto progress = context.Get(comebackProgress);
     if (!progress) return;

@@ -91,7 +91,7 @@ Currency PriceCurrency(const RequestContext& context, const BenefitData& benefit
     return CurrencyOf(context.RequireRow(items, ItemCode(benefit.paymentType)).category);
 }
 
-// Returns why a benefit can't be unlocked, apart from its price, or OK.
+// Returns a response code: why a benefit can't be unlocked, or OK. Doesn't check the price.
 int CheckUnlock(RequestContext& context, const BenefitData& benefit, const Book& cardBook,
                 const std::set<int16_t>& unlocked) {
     const auto card = cardBook.find(benefit.cardID);

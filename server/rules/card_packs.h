@@ -1,17 +1,17 @@
 #pragma once
 #include "messages.h"
 
-// Draws the cards in packs. The chances are in content/tables/store/cardpackdata.csv, and the web page about chances
-// shows the same ones.
+// Draws the contents of card packs. The probabilities are in content/tables/store/cardpackdata.csv, and published on a
+// web page.
 namespace velmorine::server {
 
 // A kind of card pack. Packs of a whole category use the category's number as their code.
 struct CardPackData : IAsset, ISorted {
     ItemCategory category{};  // shown as this item in the game
     TextId title = 0, description = 0;
-    double chanceN = 0, chanceC = 0, chanceB = 0, chanceA = 0, chanceS = 0, chanceR = 0;  // by grade, in percent
+    double chanceN = 0, chanceC = 0, chanceB = 0, chanceA = 0, chanceS = 0, chanceR = 0;  // percentages by grade
     double prismCards = 0, signedCards = 0;                                               // percentages
-    NumberList themes;                                                                    // empty: all themes
+    NumberList themes;                                                                    // empty for all themes
     static void Fields(auto& f) {
         using T = CardPackData;
         IAsset::Fields(f);

@@ -14,7 +14,7 @@ namespace {
 
 constexpr Sheet<CollectEventData> collectEvents{"collecteventdata"};
 
-struct BoxContent : IAsset {  // a possible content of a box
+struct BoxContent : IAsset {  // one of the possible contents of a box
     int16_t box = 0;          // 0: general, 1: premium
     int16_t weight = 0;
     PackageList package;
@@ -126,7 +126,7 @@ int CollectItems(RequestContext& context, Difficult difficulty, int items, float
                                  : Setting(context, GameConfig::SPECIAL_NOTE_COUNT_EASY, 15);
     Require(items >= 0 && items <= maxItems);
     const CollectEventData* event = CurrentCollectEvent(context);
-    if (!items || !event || context.now >= event->timeGetItemEndAt.value_or(0)) return 0;  // the event has ended
+    if (!items || !event || context.now >= event->timeGetItemEndAt.value_or(0)) return 0;
     const int bonus = int(float(items) * percent / 100);
     CollectProgress progress = GetCollectProgress(context, *event);
     progress.items += items + bonus;

@@ -8,7 +8,7 @@
 // stops the build, instead of failing when a player earns it.
 namespace velmorine::server {
 
-// The counter for an item in the player's record. Null: the item isn't counted.
+// Returns the player's counter for an item, or null if the item isn't counted.
 constexpr int32_t network::Player::* CounterOf(ItemCategory item) {
     using P = network::Player;
     switch (item) {
@@ -32,7 +32,7 @@ constexpr int32_t network::Player::* CounterOf(ItemCategory item) {
     }
 }
 
-// Calendar days name their gifts by icon. None: there is no gift for this icon.
+// Returns the gift that an icon in an attendance calendar stands for, or None if there is none.
 constexpr ItemCategory ItemForIcon(IconCode icon) {
     switch (icon) {
         case 201: return ItemCategory::FreeDiamond;

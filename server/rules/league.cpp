@@ -19,8 +19,8 @@ constexpr Sheet<LeagueWeeklyInfoData> classes{"leagueweeklyinfodata"};
 constexpr Sheet<LeagueWeeklyRewardData> weeklyRewards{"leagueweeklyrewarddata"};
 constexpr Sheet<EventLeagueWeeklyRewardData> eventRewards{"eventleagueweeklyrewarddata"};
 
-constexpr int groupSize = 20;                    // in a group; the game fills the missing ones
-constexpr size_t maxRows = 18, maxPlayers = 8;   // in a group: rows sent by the server, real players
+constexpr int groupSize = 20;                    // players in a group, including those that the game adds
+constexpr size_t maxRows = 18, maxPlayers = 8;   // in a group: rows sent by the server, and real players among them
 constexpr int64_t collectTime = 2 * weekLength;  // time to collect rewards before they are sent as messages
 constexpr int leagueWeeksKept = 8;               // after that, their keys are reused
 
@@ -111,7 +111,7 @@ std::vector<LeagueEntry> ListAllEntries(RequestContext& context) {  // oldest fi
     return entries;
 }
 
-// Without future weeks, which were created while the clock was ahead.
+// Excludes future weeks, which were created while the clock was ahead.
 std::vector<LeagueEntry> ListEntries(RequestContext& context) {
     std::vector<LeagueEntry> entries = ListAllEntries(context);
     std::erase_if(entries, [&](const LeagueEntry& entry) { return entry.end - weekLength > context.now; });
@@ -152,8 +152,8 @@ LeagueEntry CurrentEntry(RequestContext& context) {
     return entry;
 }
 
-// Past weeks whose reward was collected or not, depending on `isRewarded`, oldest first. Excludes those whose time for
-// collecting is over.
+// Returns past weeks, oldest first, whose reward was collected or not, depending on `isRewarded`. Excludes weeks whose
+// reward can't be collected any more.
 std::vector<LeagueEntry> ListEndedWeeks(RequestContext& context, bool isRewarded) {
     std::vector<LeagueEntry> ended = ListEntries(context);
     std::erase_if(ended, [&](const LeagueEntry& entry) {

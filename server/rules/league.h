@@ -3,8 +3,8 @@
 
 namespace velmorine::server {
 
-void AddLeagueScore(RequestContext& context, const PlayResult& play,
-                    int unitNo);                    // counts a finished song for the current week
+// Counts a finished song for the current week.
+void AddLeagueScore(RequestContext& context, const PlayResult& play, int unitNo);
 void DeliverLeaguePrizes(RequestContext& context);  // sends rewards that weren't collected in time
 
 }

@@ -51,7 +51,7 @@ int LeagueScores::Total(const LeagueWeek& week) const {
 
 std::vector<Npc> ChooseRivals(const RequestContext& context, const LeagueWeek& week, LeagueWeeklyClass league,
                               int group, size_t count) {
-    constexpr size_t candidateCount = 26;  // candidates of similar skill
+    constexpr size_t candidateCount = 26;  // players of similar skill
     std::vector<Npc> npcs = AllNpcs(context);
     std::ranges::sort(npcs, {}, &Npc::skill);
     const size_t lastStart = npcs.size() - std::min(candidateCount, npcs.size());

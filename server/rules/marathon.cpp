@@ -43,8 +43,8 @@ struct MarathonProgress {  // a player's progress in one marathon; recurring one
     }
     int64_t Time() const { return startAt + code; }  // unique, because marathons start on full minutes
 };
-constexpr Shelf<Occurrences<MarathonProgress>> marathonProgress{
-    "marathon"};  // the last one matches player.marathonEventTicket
+// The most recently written record matches player.marathonEventTicket.
+constexpr Shelf<Occurrences<MarathonProgress>> marathonProgress{"marathon"};
 
 int64_t FinalDeadline(const MarathonEventData& event) {
     return std::max({*event.timeEndAt, event.takeRewardLimitAt, event.exchangeLimitAt});
@@ -70,8 +70,8 @@ std::string LeaderboardName(int16_t code, int64_t startAt) {
     return "marathon/" + std::to_string(code) + "/" + std::to_string(startAt);
 }
 
-// The player's progress in `event`. Tickets are only valid for one marathon, so those of the previous one are set
-// aside.
+// Returns the player's progress in `event`. Tickets are only valid for one marathon, so those of the previous one are
+// set aside.
 MarathonProgress GetMarathonProgress(RequestContext& context, const MarathonEventData& event) {
     const MarathonProgress newProgress{.code = event.code, .startAt = *event.timeStartAt};
     auto last = context.Get(marathonProgress);
@@ -111,8 +111,8 @@ Leaderboard GetMarathonLeaderboard(RequestContext& context, const MarathonEventD
     return {context.store, LeaderboardName(event.code, *event.timeStartAt), std::move(npcEntries)};
 }
 
-int GetMarathonRank(RequestContext& context, const MarathonEventData& event,
-                    const MarathonProgress& progress) {  // starts at 1; 0: no rank
+// Ranks start at 1. Returns 0 if the player has none.
+int GetMarathonRank(RequestContext& context, const MarathonEventData& event, const MarathonProgress& progress) {
     if (!progress.points) return 0;
     Leaderboard board = GetMarathonLeaderboard(context, event, AllNpcs(context));
     auto entry = board.Find(context.account.id);
@@ -213,7 +213,7 @@ void CollectRankReward(RequestContext& context) {
 void SendUncollectedRewards(RequestContext& context, MarathonProgress& progress) {
     const MarathonEventData* row = context.content.Find(marathons, progress.code);
     if (!row || !row->timeStartAt || !row->timeEndAt) return;
-    MarathonEventData event = *row;  // with its times back then: the row has moved to a later occurrence
+    MarathonEventData event = *row;  // with the times of this occurrence: the row may have moved to a later one
     const int64_t shift = *row->timeStartAt - progress.startAt;
     for (int64_t* time : {&*event.timeStartAt, &*event.timeEndAt, &event.takeRewardLimitAt, &event.exchangeLimitAt})
         *time -= shift;

@@ -20,8 +20,7 @@
 namespace velmorine::server {
 namespace {
 
-// The texts and the appearance of a message. Messages without a picture contain codes instead of texts, which the game
-// translates.
+// The content of a type of message. Messages without a picture contain text codes, which the game translates.
 struct TemplateData {
     MessageTemplate templateId;
     MessageType type;
@@ -98,8 +97,8 @@ Message ToMessage(const RequestContext& context, const StoredMessage& stored) {
                     .description = code(data.text),
                     .expiredAt = stored.expiredAt};
     if (stored.item != ItemCategory::None) message.provideItem = stored.item, message.quantity = stored.quantity;
-    if (*data.sender)
-        message.description = TranslateText(context, data.text);  // a friend's message contains the text itself
+    // A friend's message contains the text itself.
+    if (*data.sender) message.description = TranslateText(context, data.text);
     if (!data.picture) return message;
     message.subject = TranslateText(context, data.subject);
     message.description = nlohmann::json{{"image", context.RequireRow(pictures, data.picture).url},

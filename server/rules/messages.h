@@ -29,13 +29,13 @@ enum class MessageTemplate : int16_t {
 void SendMessage(RequestContext& context, MessageTemplate templateId, ItemCategory item = ItemCategory::None,
                  int quantity = 0);
 void SendItem(RequestContext& context, MessageTemplate templateId, ItemCode item, int quantity);
-void SendRewards(RequestContext& context, MessageTemplate templateId,
-                 const RewardList& rewards);  // one message per reward
-void SendCards(RequestContext& context, ItemCategory pack,
-               const std::vector<CardPick>& cardPicks);  // if the inventory is full
+// Sends one message for each reward.
+void SendRewards(RequestContext& context, MessageTemplate templateId, const RewardList& rewards);
+// Sends cards that don't fit into the inventory.
+void SendCards(RequestContext& context, ItemCategory pack, const std::vector<CardPick>& cardPicks);
 
 bool HasRoomForCards(RequestContext& context, size_t newCards);
-std::vector<CardPick> DrawCards(const RequestContext& context, ItemCategory pack,
-                                int quantity);  // draws the contents of a pack
+// Draws the contents of card packs.
+std::vector<CardPick> DrawCards(const RequestContext& context, ItemCategory pack, int quantity);
 
 }

@@ -17,7 +17,7 @@ void UpdateBeginnerMissions(RequestContext& context, const MissionSteps& stepsFo
 void UpdateRankMissions(RequestContext& context, const MissionSteps& stepsFor);
 void UpdateAchievements(RequestContext& context, const MissionSteps& stepsFor);
 
-void DeliverAchievementRewards(
-    RequestContext& context);  // sends rewards of past seasons that weren't collected in time
+// Sends rewards of past seasons that weren't collected in time.
+void DeliverAchievementRewards(RequestContext& context);
 
 }

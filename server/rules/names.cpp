@@ -23,7 +23,7 @@ bool IsAllowed(const RequestContext& context, char32_t character) {
     });
 }
 
-// Rejects forbidden words, and characters that aren't allowed. `wrong` is the response code for those characters.
+// Rejects forbidden words and characters. `invalidCharacterCode` is the response code for forbidden characters.
 void CheckText(const RequestContext& context, const std::string& text, int invalidCharacterCode) {
     for (std::string_view rest = text; !rest.empty();)
         Require(IsAllowed(context, CutCharacter(rest)), invalidCharacterCode);

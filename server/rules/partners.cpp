@@ -11,7 +11,7 @@ namespace velmorine::server {
 namespace {
 
 constexpr Sheet<TapjoyRewardData> bonuses{"tapjoyrewarddata"};
-constexpr Shelf<int64_t> bonusDays{"bonus"};  // key: row code; the day on which the player got the bonus
+constexpr Shelf<int64_t> bonusDays{"bonus"};  // key: row code; value: the day on which the player got the bonus
 // The last two times at which the player got each slot's reward. One isn't enough, because the clock may be wrong for a
 // while.
 constexpr Shelf<int64_t> lastUse{"ads"}, previousUse{"adsbefore"};
@@ -30,8 +30,9 @@ int64_t GetLastUse(RequestContext& context, ADType type) {
 
 std::vector<ADInfo> ListAdSlots(RequestContext& context) {
     std::vector<ADInfo> slots;
-    for (const ADType type : {ADType::DIAMOND1, ADType::DIAMOND2, ADType::GAME_REWARD, ADType::SCHEDULE,
-                              ADType::OFFER_WALL})  // the game has a button for the first one only
+    // The game only has a button for the first type.
+    for (const ADType type :
+         {ADType::DIAMOND1, ADType::DIAMOND2, ADType::GAME_REWARD, ADType::SCHEDULE, ADType::OFFER_WALL})
         slots.push_back({int16_t(type), type == ADType::DIAMOND1, GetLastUse(context, type), cooldownHours});
     return slots;
 }

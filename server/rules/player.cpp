@@ -54,7 +54,7 @@ int64_t Setting(const RequestContext& context, GameConfig key, int64_t fallback)
 }
 
 bool IsInFirstDays(const RequestContext& context, int days) {
-    const bool isShowcase = !context.showcaseSeeds.empty();  // its player counts as a long-time player
+    const bool isShowcase = !context.showcaseSeeds.empty();  // the showcase player isn't new
     const int64_t accountAge = DayOf(context.now) - DayOf(context.player.createdAt);
     return !isShowcase && accountAge >= 0 && accountAge < days;
 }

@@ -6,7 +6,7 @@
 namespace velmorine::server {
 
 void GivePicture(RequestContext& context, Rewards& rewards, int64_t code);
-void GiveAchievementPictures(RequestContext& context, Rewards& rewards,
-                             int64_t achievement);  // those that the achievement unlocks
+// Gives the pictures that an achievement unlocks.
+void GiveAchievementPictures(RequestContext& context, Rewards& rewards, int64_t achievement);
 
 }

@@ -39,13 +39,13 @@ struct RaffleEntry {  // an account's entries for one prize
     int64_t Time() const { return end; }
 };
 constexpr Shelf<Occurrences<RaffleEntry>> ownEntries{"raffle"};  // key: prize code; `count` is 0 after the draw
-constexpr Shelf<RaffleEntry> allEntries{"raffleentries"};        // the same entries of all players, in account 0
+constexpr Shelf<RaffleEntry> allEntries{"raffleentries"};        // entries of all players; stored under `sharedAccount`
 
 struct Winners {
     std::vector<int64_t> accounts;
     static void Fields(auto& f) { f("accounts", &Winners::accounts); }
 };
-constexpr Shelf<Winners> drawnWinners{"rafflewinners"};  // stored in account 0
+constexpr Shelf<Winners> drawnWinners{"rafflewinners"};  // stored under `sharedAccount`
 
 int64_t DrawKey(const RaffleEntry& entry) { return entry.end + entry.prize; }  // unique: raffles end on full minutes
 
@@ -116,8 +116,8 @@ RaffleEventStatusEntity BuyEntries(RequestContext& context, int16_t code, int qu
     entry.count += quantity;
     if (!entry.sharedKey) entry.sharedKey = context.store.NewId();
     context.PutOccurrence(ownEntries, code, entry);
-    context.store.Remove(sharedAccount, drawnWinners,
-                         DrawKey(entry));  // if this prize was already drawn, the clock was ahead
+    // If this prize was already drawn, the clock was ahead.
+    context.store.Remove(sharedAccount, drawnWinners, DrawKey(entry));
     context.store.Put(sharedAccount, allEntries, entry.sharedKey, entry);
     return GetRaffleStatus(context, event.code);
 }

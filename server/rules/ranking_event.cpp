@@ -60,7 +60,7 @@ std::optional<SeasonEntry> GetSeasonEntry(RequestContext& context, const Season&
     return context.GetOccurrence(seasonEntries, difficulty, season.number);
 }
 
-// Simulates a computer-controlled player, who plays more songs the higher the skill is, one after the other.
+// Simulates a computer-controlled player. The higher the skill, the sooner all songs are played.
 LeaderboardEntry SimulateTotal(const RequestContext& context, const Npc& npc, const Season& season,
                                Difficult difficulty) {
     LeaderboardEntry entry{.account = npc.user.objectId};
@@ -91,8 +91,8 @@ std::optional<LeaderboardEntry> FindSeasonRank(RequestContext& context, const Se
     Leaderboard leaderboard = GetSeasonLeaderboard(context, AllNpcs(context), season, difficulty);
     const auto ranked = leaderboard.Find(context.account.id);
     if (ranked) return ranked;
-    leaderboard.Put(context.account.id, entry->Total(),
-                    context.now);  // the leaderboard was cleared while the clock was ahead
+    // The leaderboard was cleared while the clock was ahead.
+    leaderboard.Put(context.account.id, entry->Total(), context.now);
     return leaderboard.Find(context.account.id);
 }
 

@@ -9,8 +9,7 @@
 #include <functional>
 #include <unordered_map>
 
-// The game's rules on the server. Each feature is a file that registers its responses to requests, and a line in
-// rules.cpp:
+// The game's rules on the server. Each feature has a file that registers its request handlers, and a line in rules.cpp:
 //     constexpr Shelf<ScheduleEntity> schedules{"schedules"};
 //     void AddScheduleRules(Rules& rules) {
 //         rules.On(ScheduleCommand::getScheduleData, [](RequestContext& context) { return context.All(schedules); });
@@ -20,7 +19,7 @@ namespace velmorine::server {
 // Thrown to reject a request: rolls back its changes and responds with `code`.
 struct RequestError {
     int code;
-    bool keepsChanges = false;  // to count failed tries
+    bool keepsChanges = false;  // such as a count of failed tries
 };
 inline void Require(bool condition, int code = ResponseCode::EXCEPT) {
     if (!condition) throw RequestError{code};
@@ -36,8 +35,8 @@ struct RequestContext {
     int64_t now = 0;                               // Unix ms
     Store::Account account;                        // the sender's; without an id if sign-in isn't required
     network::Player player;                        // the sender's state; changes are saved
-    std::vector<wire::Invoke> pushMessages;        // push messages to send with the response
-    std::vector<ShowcaseSeed> showcaseSeeds = {};  // what new players get in the showcase
+    std::vector<wire::Invoke> pushMessages;        // sent with the response
+    std::vector<ShowcaseSeed> showcaseSeeds = {};  // fill new accounts in the showcase; otherwise empty
     bool isResponseSecret = false;                 // the response must not be stored for retries
     bool hasPaid = false;    // rewards over a limit then reject the request instead of being capped
     bool isOnStage = false;  // a song starts or continues: no background work now
@@ -58,8 +57,8 @@ struct RequestContext {
     template <class T> std::optional<T> PutOccurrence(Shelf<Occurrences<T>> shelf, int64_t key, const T& record) {
         return server::PutOccurrence(store, account.id, shelf, key, record);
     }
-    template <class T, class K>
-    const T& RequireRow(Sheet<T> sheet, K key) const {  // rejects the request if there is none
+    // Rejects the request if there is no such row.
+    template <class T, class K> const T& RequireRow(Sheet<T> sheet, K key) const {
         const T* row = content.Find(sheet, key);
         Require(row);
         return *row;
@@ -86,7 +85,7 @@ public:
         std::function<wire::Json(RequestContext&, const wire::Request&)> handler;
     };
 
-    // `handler` takes the RequestContext and the values of the request, and returns the result.
+    // `handler` takes the context and the parameters of the request, and returns the result.
     template <class R, class... A, class F> void On(const Method<R(A...)>& method, F handler) {
         Add(method, handler, false);
     }

@@ -31,7 +31,7 @@ struct CurrentStage {  // the song in progress
 
 constexpr Shelf<CurrentStage> currentStages{"stage"};
 
-struct RewardedPlay {  // the last finished song, whose rewards can be given once more
+struct RewardedPlay {  // the last finished song, whose rewards can be given a second time
     Difficult difficulty{};
     int16_t music = 0, stars = 0, unitNo = 0;
     static void Fields(auto& f) {
@@ -42,7 +42,7 @@ struct RewardedPlay {  // the last finished song, whose rewards can be given onc
 
 constexpr Shelf<RewardedPlay> lastRewardedPlays{"reward"};
 
-// For three stars, by difficulty. Each missing star costs a quarter.
+// Rewards for three stars, by difficulty. Each missing star costs a quarter of them.
 constexpr int rhythmPointRewards[] = {200, 350, 600}, expRewards[] = {24, 40, 64}, gemRewards[] = {3, 5, 8};
 constexpr ItemCategory gemsByAttribute[] = {ItemCategory::QX47_Sapphire, ItemCategory::QX47_Ruby,
                                             ItemCategory::QX47_Emerald};

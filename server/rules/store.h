@@ -7,7 +7,7 @@
 namespace velmorine::server {
 
 struct PurchaseRecord {
-    int64_t saleStart = 0, count = 0;  // `saleStart` is the start of the sale
+    int64_t saleStart = 0, count = 0;
     static void Fields(auto& f) { f("since", &PurchaseRecord::saleStart), f("count", &PurchaseRecord::count); }
     int64_t Time() const { return saleStart; }
 };
@@ -28,7 +28,8 @@ template <class Row> void CountPurchase(RequestContext& context, PurchaseShelf s
     context.PutOccurrence(shelf, row.code, PurchaseRecord{SaleStart(row), previousCount + 1});
 }
 
-// Returns the player's purchases among the rows that are on sale. `countField` is the member that receives the number.
+// Returns how often the player has bought each row that is on sale. `countField` is the member of Entry for that
+// number.
 template <class Row, class Entry, class Number>
 std::vector<Entry> PurchaseCounts(RequestContext& context, Sheet<Row> sheet, PurchaseShelf shelf,
                                   Number Entry::* countField) {
@@ -46,8 +47,8 @@ int64_t RemainingStock(RequestContext& context, const RecommendStoreData& row);
 void TakeFromStock(RequestContext& context, const RecommendStoreData& row);  // rejects the request if it is sold out
 void PushStocks(RequestContext& context);
 
-Rewards GiveRecommendedProduct(RequestContext& context,
-                               const RecommendStoreData& row);  // also counts and limits the purchases
+// Also counts the purchase, and rejects it if the player or the stock has reached a limit.
+Rewards GiveRecommendedProduct(RequestContext& context, const RecommendStoreData& row);
 std::vector<ComebackUserStoreBuyCount> ComebackPurchases(RequestContext& context);
 void ResetComebackPurchases(RequestContext& context);  // when a player returns after another long absence
 

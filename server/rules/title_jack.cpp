@@ -140,8 +140,8 @@ void AddTitleJackPoints(RequestContext& context, const PlayResult& play) {
 
 void DeliverRacePrizes(RequestContext& context) {
     const Race* race = CurrentRace(context);
-    const int64_t oldestShown =
-        race ? race->openAt : context.now;  // the results of earlier races aren't shown any more
+    // Results of earlier races aren't shown any more.
+    const int64_t oldestShown = race ? race->openAt : context.now;
     for (const RaceContribution& contribution :
          context.Get(raceContributions).value_or(Occurrences<RaceContribution>()).All())
         if (contribution.points && !contribution.isRewarded && contribution.openAt < oldestShown)

@@ -16,7 +16,7 @@ constexpr int maxTries = 5;
 
 struct Ticket {  // one for each account
     int64_t code = 0, createdAt = 0;
-    std::string passwordDigest;      // digest of the password that the player chose for it
+    std::string passwordDigest;      // of the password that the player chose for the ticket
     std::string deviceDigest, uuid;  // digest of the new device's password; the device's id
     int wrongTries = 0;
     bool isCompleted = false;
@@ -33,10 +33,10 @@ struct TicketOwner {
     int64_t account = 0;
     static void Fields(auto& f) { f("account", &TicketOwner::account); }
 };
-constexpr Shelf<TicketOwner> ticketOwners{"ticketowner"};  // key: ticket code; stored in account 0
+constexpr Shelf<TicketOwner> ticketOwners{"ticketowner"};  // key: ticket code; stored under `sharedAccount`
 
 struct PreviousDevice {
-    std::string passwordDigest;  // digest of the previous device's password
+    std::string passwordDigest;
     static void Fields(auto& f) { f("secret", &PreviousDevice::passwordDigest); }
 };
 constexpr Shelf<PreviousDevice> previousDevices{"left"};
