@@ -33,8 +33,8 @@ std::string PackList(std::vector<PackedSheet> sheets) {
 
 std::vector<PackedSheet> UnpackList(std::string_view file) {
     std::vector<PackedSheet> sheets;
-    std::string faults;
-    if (!ParseJson(ValueOf(sheets), GZipCompressor::Decompress(file).value_or(""), faults) || !faults.empty())
+    std::string errors;
+    if (!ParseJson(ValueOf(sheets), GZipCompressor::Decompress(file).value_or(""), errors) || !errors.empty())
         return {};
     return sheets;
 }

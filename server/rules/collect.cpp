@@ -48,7 +48,7 @@ const CollectEventData* CurrentCollectEvent(const RequestContext& context) {
 }
 
 // Rejects the request if event `code` isn't running.
-const CollectEventData& CurrentCollectEvent(const RequestContext& context, int16_t code) {
+const CollectEventData& RequireCollectEvent(const RequestContext& context, int16_t code) {
     const CollectEventData* event = CurrentCollectEvent(context);
     Require(event && int16_t(event->code64) == code, ResponseCode::COLLECT_EVENT_TIME_OVER);
     return *event;
@@ -67,7 +67,7 @@ CollectProgress GetCollectProgress(RequestContext& context, const CollectEventDa
 }
 
 CollectEventInfo GetCollectInfo(RequestContext& context, int16_t code) {
-    const CollectProgress progress = GetCollectProgress(context, CurrentCollectEvent(context, code));
+    const CollectProgress progress = GetCollectProgress(context, RequireCollectEvent(context, code));
     CollectEventInfo info{.itemHaveCount = progress.items, .premiumBoxOpenCount = progress.opened};
     if (progress.lastOpen) info.premiumBoxLastOpenTime = progress.lastOpen;
     return info;
@@ -87,7 +87,7 @@ const PackageList& DrawBoxContent(const RequestContext& context, int box) {
 
 PlayGotcha OpenBox(RequestContext& context, int16_t code, CollectEventBoxOpenType type) {
     using enum CollectEventBoxOpenType;
-    const CollectEventData& event = CurrentCollectEvent(context, code);
+    const CollectEventData& event = RequireCollectEvent(context, code);
     CollectProgress progress = GetCollectProgress(context, event);
     const auto payItems = [&](int price) {
         Require(progress.items >= price, ResponseCode::COLLECT_EVENT_NOT_ENOUGH_ITEM);

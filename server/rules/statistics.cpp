@@ -61,10 +61,10 @@ wire::Json ListStatistics(RequestContext& context, int64_t user) {
     const auto npc = std::ranges::find(npcs, user, [](auto& candidate) { return candidate.user.objectId; });
     const std::vector<CardEntity> ownedCards = context.store.All(user, cards);
     const auto player = context.store.Get(user, players);
-    const auto bestCard =
-        std::ranges::max_element(ownedCards, {}, [](const CardEntity& card) {  // by level, then strength
-            return std::pair(card.level, card.score + card.totalExtScore + card.energy + card.totalExtEnergy);
-        });
+    // The card with the highest level. On a tie, the strongest one.
+    const auto bestCard = std::ranges::max_element(ownedCards, {}, [](const CardEntity& card) {
+        return std::pair(card.level, card.score + card.totalExtScore + card.energy + card.totalExtEnergy);
+    });
     for (const StatisticsType type : {BestScore, MostPlayedMusic, HighestComboCount, HighestCardLevel, AccruePlayCount,
                                       AccureCardIntensify, AccrueFullCombo, AccrueSuperPerfect, AccrueOneMiss}) {
         if (npc != npcs.end()) {

@@ -15,7 +15,7 @@ struct AttendanceTest : ServerTest {
     AttendanceTest() { SignIn(); }
     Reply<std::vector<RecentProvide>> Take() { return Ask(AttendanceCommand::checkAttendance); }
     AttendanceInfo Info() { return Ask(AttendanceCommand::getAttendanceInfo).result; }
-    int64_t Wealth() {  // total of everything that calendars give
+    int64_t SumOfCurrencies() {  // total of everything that calendars give
         const network::Player me = Me();
         return me.freeDiamond + me.freeRhythmPoint + me.headphone + me.freeHeadphone + me.freeRuby + me.unlockTicket +
                me.videoWatchItem + me.qx47_ruby + me.qx47_sapphire + me.qx47_emerald;
@@ -32,13 +32,13 @@ struct AttendanceTest : ServerTest {
 
 TEST_F(AttendanceTest, RewardsEachDayOnceDespiteRetries) {
     EXPECT_FALSE(Info().day15);
-    const int64_t before = Wealth();
+    const int64_t before = SumOfCurrencies();
     const auto first = Take();
     ASSERT_EQ(first.code, OK);
     EXPECT_EQ(Retry(AttendanceCommand::checkAttendance).json->dump(), first.json->dump());
     EXPECT_EQ(Take().code, ATTENDANCE_HAD_REWARD);
     EXPECT_GT(Sum(first.result), 0);
-    EXPECT_EQ(Wealth(), before + Sum(first.result));
+    EXPECT_EQ(SumOfCurrencies(), before + Sum(first.result));
     EXPECT_TRUE(Info().day15);
     EXPECT_EQ(Info().consecutiveCount, 1);
 }
@@ -152,11 +152,11 @@ TEST_F(AttendanceTest, RewardsReturningPlayersOnSevenDays) {
     EXPECT_TRUE(notices().empty()) << "notices are shown once";
     for (int i = 0; i < 7; ++i, now += 3 * day) {
         signIn();
-        const int64_t before = Wealth();
+        const int64_t before = SumOfCurrencies();
         const auto taken = take();
         EXPECT_NE(taken.pushText().find(push), std::string::npos);
         EXPECT_GT(Sum(taken.result), 0);
-        EXPECT_EQ(Wealth(), before + Sum(taken.result)) << i;
+        EXPECT_EQ(SumOfCurrencies(), before + Sum(taken.result)) << i;
         EXPECT_EQ(take().code, ATTENDANCE_HAD_REWARD);
     }
     EXPECT_EQ(signIn().find(push), std::string::npos);

@@ -27,7 +27,7 @@ struct CardBookTest : ServerTest {
     bool IsUnlockable(int16_t card) {
         return std::ranges::count(Ask(CardBookCommand::getUnlockableBenefitcardList).result, card) == 1;
     }
-    CardBookBenefitEntity Member(int16_t code) {
+    CardBookBenefitEntity MemberProgress(int16_t code) {
         return Ask(CardBookCommand::getBenefitList, id).result.at(size_t(code));
     }
 
@@ -53,15 +53,15 @@ TEST_F(CardBookTest, RemembersTheBestGradeOfEachCard) {
         << "includes cards that were never registered";
 
     for (int16_t code = 0; code < 9; ++code) {
-        EXPECT_EQ(Member(code).artistID, code);
-        EXPECT_LT(Member(code).unlockNum, Member(code).benefitNum);
+        EXPECT_EQ(MemberProgress(code).artistID, code);
+        EXPECT_LT(MemberProgress(code).unlockNum, MemberProgress(code).benefitNum);
     }
 }
 
 TEST_F(CardBookTest, SellsEachBenefitOnceAndStrengthensAllCopies) {
     Give(0, CardGrade::B);
     ChangeMe([](auto& me) { me.qx47_ruby = me.qx47_sapphire = 10'000; });
-    const int sapphires = Me().qx47_sapphire, unlocked = Member(0).unlockNum;
+    const int sapphires = Me().qx47_sapphire, unlocked = MemberProgress(0).unlockNum;
     EXPECT_TRUE(IsUnlockable(0));
     const auto answer = Ask(CardBookCommand::unlock, 2);
     ASSERT_EQ(answer.code, OK);
@@ -77,7 +77,7 @@ TEST_F(CardBookTest, SellsEachBenefitOnceAndStrengthensAllCopies) {
     for (int level = 1; level < friends[0].level; ++level)
         points += Row<FriendshipData>("friendshipdata", level).nextFriendship;
     EXPECT_EQ(points, PriceOf(2)) << "the price is added to the friendship points";
-    EXPECT_EQ(Member(0).unlockNum, unlocked + 1);
+    EXPECT_EQ(MemberProgress(0).unlockNum, unlocked + 1);
     EXPECT_EQ(std::ranges::count(Ask(CardBookCommand::getDetail, id, 0).result.benefitID, 2), 1);
     Put(id, Shelf<Friendship>{"friends"}, 0, Friendship{.artistID = 0, .level = 2});
     EXPECT_TRUE(IsUnlockable(0)) << "the movie requires friendship level 2";

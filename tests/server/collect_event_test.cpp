@@ -12,8 +12,8 @@ namespace velmorine::server {
 using namespace ResponseCode;
 using enum CollectEventBoxOpenType;
 
-struct BoxesTest : ServerTest {
-    BoxesTest() {
+struct CollectEventTest : ServerTest {
+    CollectEventTest() {
         SignIn();
         FinishTutorial();
     }
@@ -41,7 +41,7 @@ struct BoxesTest : ServerTest {
     }
 };
 
-TEST_F(BoxesTest, LimitsItemsToTheSpecialNotesOfASong) {
+TEST_F(CollectEventTest, LimitsItemsToTheSpecialNotesOfASong) {
     EXPECT_EQ(Play(20), OK);
     EXPECT_EQ(Play(-1), EXCEPT);
     EXPECT_EQ(Play(21), EXCEPT);
@@ -49,7 +49,7 @@ TEST_F(BoxesTest, LimitsItemsToTheSpecialNotesOfASong) {
     EXPECT_EQ(Items(), 45);
 }
 
-TEST_F(BoxesTest, AddsBonusesForCardsWithSpecialEffects) {
+TEST_F(CollectEventTest, AddsBonusesForCardsWithSpecialEffects) {
     constexpr int16_t designs[] = {46, 47, 48, 49};  // one prism card for each theme with special effects
     UnitEntity unit = Ask(UnitCommand::getList, Me().objectId).result.at(0);
     int64_t* places[] = {&unit.cardID0, &unit.cardID1, &unit.cardID2, &unit.cardID3};
@@ -77,7 +77,7 @@ TEST_F(BoxesTest, AddsBonusesForCardsWithSpecialEffects) {
     EXPECT_TRUE(stronger == 1 || stronger == 2) << stronger;
 }
 
-TEST_F(BoxesTest, ChargesForBoxesAndLimitsPremiumOnes) {
+TEST_F(CollectEventTest, ChargesForBoxesAndLimitsPremiumOnes) {
     const auto prices = Row<CollectEventData>("collecteventdata", Event());
     while (Items() < prices.openItemValue1) {
         EXPECT_EQ(Open(GeneralBox).code, COLLECT_EVENT_NOT_ENOUGH_ITEM);
@@ -109,7 +109,7 @@ TEST_F(BoxesTest, ChargesForBoxesAndLimitsPremiumOnes) {
     EXPECT_EQ(Open(CollectEventBoxOpenType(3)).code, EXCEPT);
 }
 
-TEST_F(BoxesTest, NeverChargesForFreePremiumBoxes) {
+TEST_F(CollectEventTest, NeverChargesForFreePremiumBoxes) {
     const auto openWithoutMoney = [this](CollectEventBoxOpenType type) {
         ChangeMe([](auto& player) { player.diamond = player.freeDiamond = 0; });
         return Open(type).code;
@@ -127,7 +127,7 @@ TEST_F(BoxesTest, NeverChargesForFreePremiumBoxes) {
     EXPECT_EQ(openWithoutMoney(PremiumBoxUseDiamond), OK) << "free again on the next day";
 }
 
-TEST_F(BoxesTest, ResetsItemsForEachEvent) {
+TEST_F(CollectEventTest, ResetsItemsForEachEvent) {
     Play(20);
     const int16_t first = Event();
     PassTime(14 * day);
@@ -146,7 +146,7 @@ TEST_F(BoxesTest, ResetsItemsForEachEvent) {
     EXPECT_EQ(withoutItems, 2) << "on the last day, boxes can be opened, but no items collected";
 }
 
-TEST_F(BoxesTest, DrawsRafflesAfterTheirEnd) {
+TEST_F(CollectEventTest, DrawsRafflesAfterTheirEnd) {
     const auto ask = [&](int16_t event) { return Ask(RaffleEventCommand::getRaffleEventStatus, event); };
     const auto enter = [&](int16_t prize, int count) { return Ask(RaffleEventCommand::applyForPrize, prize, count); };
     const int16_t event = ask(1).code == OK ? 1 : 2;

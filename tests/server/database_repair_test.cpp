@@ -14,13 +14,13 @@
 // Tests the recovery of accounts from a damaged or lost database.
 namespace velmorine::server {
 
-struct MendingTest : ServerTest {
-    const std::string file = accounts + "/accounts.db", copy = file + ".backup";
+struct AccountRecoveryTest : ServerTest {
+    const std::string file = accounts + "/accounts.db", backupFile = file + ".backup";
 };
 
 // Damages one page of the database at a time, as a failing disk does. The account must survive, whatever the page
 // contained.
-TEST_F(MendingTest, RecoversAccountsFromADamagedFile) {
+TEST_F(AccountRecoveryTest, RecoversAccountsFromADamagedFile) {
     SignIn();
     Ask(AccountCommand::entryNickname, "Star");
     Start();
@@ -34,7 +34,7 @@ TEST_F(MendingTest, RecoversAccountsFromADamagedFile) {
         SCOPED_TRACE(page / 4096);
         std::string damaged = undamaged;
         damaged.replace(page, 4096, 4096, 'x');
-        const std::string backup = *io::Storage::ReadAllBytes(copy);
+        const std::string backup = *io::Storage::ReadAllBytes(backupFile);
         io::Storage::WriteAllBytes(file, damaged);
         const LogListener log;
         Start();
@@ -45,16 +45,16 @@ TEST_F(MendingTest, RecoversAccountsFromADamagedFile) {
         EXPECT_EQ(player.freeDiamond, diamonds);
         EXPECT_EQ(Ask(CardInventoryCommand::getCardList).result.size(), 5);
         server.reset();
-        io::Storage::WriteAllBytes(copy, backup);
+        io::Storage::WriteAllBytes(backupFile, backup);
     }
     EXPECT_GT(kept, 2) << "readable rows must replace those of the backup";
     EXPECT_TRUE(std::filesystem::exists(file + ".damaged2"));
 }
 
-TEST_F(MendingTest, StartsWithoutAccountsIfNothingIsReadable) {
+TEST_F(AccountRecoveryTest, StartsWithoutAccountsIfNothingIsReadable) {
     SignIn();
     server.reset();
-    for (auto& name : {file, copy}) std::ofstream(name) << std::string(5000, 'x');
+    for (auto& name : {file, backupFile}) std::ofstream(name) << std::string(5000, 'x');
     const LogListener log;
     Start();
     me = {};
@@ -62,7 +62,7 @@ TEST_F(MendingTest, StartsWithoutAccountsIfNothingIsReadable) {
     EXPECT_EQ(io::Storage::ReadAllBytes(file + ".damaged"), std::string(5000, 'x'));
 }
 
-TEST_F(MendingTest, RestoresAccountsFromTheBackupAlone) {
+TEST_F(AccountRecoveryTest, RestoresAccountsFromTheBackupAlone) {
     const int64_t player = SignIn().objectId;
     Ask(AccountCommand::entryNickname, "Star");
     const std::map<const char*, std::function<void()>> losses = {
@@ -89,10 +89,10 @@ TEST_F(MendingTest, RestoresAccountsFromTheBackupAlone) {
     EXPECT_EQ(count(), files) << "must be repaired only once";
 }
 
-TEST_F(MendingTest, MakesBackupsExceptDuringSongs) {
-    EXPECT_FALSE(std::filesystem::exists(copy)) << "there is no account yet";
+TEST_F(AccountRecoveryTest, MakesBackupsExceptDuringSongs) {
+    EXPECT_FALSE(std::filesystem::exists(backupFile)) << "there is no account yet";
     SignIn();
-    const auto read = [this] { return server.reset(), *io::Storage::ReadAllBytes(copy); };
+    const auto read = [this] { return server.reset(), *io::Storage::ReadAllBytes(backupFile); };
     const std::string first = read();
     Start();
     Ask(GameCommand::stageStart, 1, Difficult::EASY, -1);
@@ -102,7 +102,7 @@ TEST_F(MendingTest, MakesBackupsExceptDuringSongs) {
     EXPECT_NE(read(), first);
 }
 
-TEST_F(MendingTest, ChangesNothingIfTheDiskIsFull) {
+TEST_F(AccountRecoveryTest, ChangesNothingIfTheDiskIsFull) {
     SignIn(), server.reset();
     const auto files = [this] {
         std::map<std::string, size_t> all;

@@ -94,10 +94,11 @@ TEST_F(PrizesTest, AreGivenOnceToInfrequentPlayers) {
     }
 }
 
-struct SeasonChain {  // the server's record of an achievement in progress
+struct StoredSeasonAchievement {  // the server's record of an achievement in progress
     int64_t step = 0, value = 0, endAt = 0;
     static void Fields(auto& f) {
-        f("step", &SeasonChain::step), f("value", &SeasonChain::value), f("endAt", &SeasonChain::endAt);
+        f("step", &StoredSeasonAchievement::step), f("value", &StoredSeasonAchievement::value),
+            f("endAt", &StoredSeasonAchievement::endAt);
     }
 };
 
@@ -106,7 +107,7 @@ TEST_F(PrizesTest, AreSentAfterASeasonOfAchievements) {
     SignIn();
     FinishTutorial();
     const int64_t end = now + season - (now - firstSeason) % season;
-    const Shelf<SeasonChain> chains{"achievements"};
+    const Shelf<StoredSeasonAchievement> chains{"achievements"};
     Put(me.userObjectID, chains, stages, {stages, 60, end});
     // As if this achievement had once had seasons. Two of its four steps are completed, and the second one also gives a
     // profile picture.

@@ -72,13 +72,13 @@ TEST_F(ProfileTest, PreventsSwitchingMembersDuringARace) {
     EXPECT_EQ(Show(1), OK);
 }
 
-struct Chain {  // the server's record of an achievement in progress
+struct StoredAchievement {  // the server's record of an achievement in progress
     int64_t step = 302, value = 4;
-    static void Fields(auto& f) { f("step", &Chain::step), f("value", &Chain::value); }
+    static void Fields(auto& f) { f("step", &StoredAchievement::step), f("value", &StoredAchievement::value); }
 };
 
 TEST_F(ProfileTest, GivesPicturesForAchievements) {
-    Put(player.objectId, Shelf<Chain>{"achievements"}, 301, Chain());
+    Put(player.objectId, Shelf<StoredAchievement>{"achievements"}, 301, StoredAchievement());
     const auto given = Ask(MyRoomCommand::rewardAchievement, 302).result.reward;
     ASSERT_EQ(given.size(), 2);
     ASSERT_EQ(given[1].ToProfile().size(), 1);

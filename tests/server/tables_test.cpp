@@ -28,7 +28,8 @@ struct TablesTest : testing::Test {
         faults.clear();
         return nlohmann::json::parse(WriteTables(Plan(root, root / "assets"), faults)[sheet]);
     }
-    std::string FaultsOf(const std::string& file, const std::string& text) {  // the errors while `file` contains `text`
+    std::string FindErrors(const std::string& file,
+                           const std::string& text) {  // the errors while `file` contains `text`
         const Plan plan(root, root / "assets");
         const std::string before = std::filesystem::exists(root / file) ? plan.Read(file) : "";
         Write(file, text), faults.clear();
@@ -77,7 +78,7 @@ TEST_F(TablesTest, ReportsInvalidCells) {
         {"code,price\n70000,3\n", "code"},
     };
     for (auto& [table, fault] : cases)
-        EXPECT_NE(FaultsOf("content/tables/musicdata.csv", table).find(fault), std::string::npos) << table << faults;
+        EXPECT_NE(FindErrors("content/tables/musicdata.csv", table).find(fault), std::string::npos) << table << faults;
 }
 
 // The build must reject items that the server can't give. Otherwise, players would earn them and get an error.
@@ -108,8 +109,9 @@ TEST_F(TablesTest, RejectsItemsThatTheServerCannotGive) {
         {"achievementdata", "item >providableitem", "2101", "achievementdata 1: item: " + item + "2101"},
     };
     for (auto& [sheet, columns, cells, fault] : cases)
-        EXPECT_EQ(FaultsOf(fmt::format("content/tables/{}.csv", sheet), fmt::format("code,{}\n1,{}\n", columns, cells)),
-                  fault.empty() ? "" : "\n  " + fault);
+        EXPECT_EQ(
+            FindErrors(fmt::format("content/tables/{}.csv", sheet), fmt::format("code,{}\n1,{}\n", columns, cells)),
+            fault.empty() ? "" : "\n  " + fault);
 }
 
 TEST_F(TablesTest, ReportsErrorsWithFileAndLine) {
@@ -130,7 +132,7 @@ TEST_F(TablesTest, ReportsErrorsWithFileAndLine) {
                                                            {"code": 7, "name": {}, "songs": []}]})",
          group + ": albumdata 7 is listed twice"},
     };
-    for (auto& [file, text, fault] : cases) EXPECT_EQ(FaultsOf(file, text).find(fault), 0) << text << faults;
+    for (auto& [file, text, fault] : cases) EXPECT_EQ(FindErrors(file, text).find(fault), 0) << text << faults;
 }
 
 TEST_F(TablesTest, ReportsMissingPartsOfSongs) {

@@ -62,7 +62,7 @@ TEST_F(ServerTest, LetsEveryMemberWinSomeRaces) {
     for (int days = 0; days < 15 && race().status != IS_PERIOD; ++days) now += day;
     constexpr int races = 52;  // one every two weeks, for two years
     std::map<int16_t, int> wins;
-    int leadChanges = 0;  // races that the leader of the first day didn't win
+    int upsets = 0;  // races that the leader of the first day didn't win
     for (int i = 0; i < races; ++i, now += 4 * day) {
         const TitleJackEventEntity begun = race();
         now += 10 * day;
@@ -70,11 +70,11 @@ TEST_F(ServerTest, LetsEveryMemberWinSomeRaces) {
         ASSERT_TRUE(begun.status == IS_PERIOD && ended.status == RESULT_PERIOD && begun.code == ended.code);
         ASSERT_FALSE(begun.ranking.empty());
         const int16_t winner = ended.ranking[0].ArtistID;
-        ++wins[winner], leadChanges += winner != begun.ranking[0].ArtistID;
+        ++wins[winner], upsets += winner != begun.ranking[0].ArtistID;
     }
     EXPECT_EQ(wins.size(), 9);
     for (auto [member, times] : wins) EXPECT_LE(times, races / 4) << "member " << member;
-    EXPECT_GT(leadChanges, races / 4) << "the winner must not be clear from the start";
+    EXPECT_GT(upsets, races / 4) << "the winner must not be clear from the start";
 }
 
 }
