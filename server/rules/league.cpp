@@ -97,9 +97,10 @@ LeagueWeeklyClass NextClass(const RequestContext& context, const LeagueEntry& en
     const LeagueWeeklyInfoData* classRow = context.content.Find(classes, int16_t(entry.league));
     if (!classRow) return entry.league;
     const bool hasPlayed = standings[size_t(place)].total > 0;
-    const bool isDemoted = hasPlayed ? place >= groupSize - classRow->degrade : !entry.wasCreatedLate;
-    const int change = hasPlayed && place < classRow->promote ? 1 : classRow->degrade && isDemoted ? -1 : 0;
-    const auto newClass = LeagueWeeklyClass(int(entry.league) + change);
+    const bool isAmongLast = hasPlayed ? place >= groupSize - classRow->degrade : !entry.wasCreatedLate;
+    const bool isPromoted = hasPlayed && place < classRow->promote;
+    const bool isDemoted = !isPromoted && classRow->degrade && isAmongLast;
+    const auto newClass = LeagueWeeklyClass(int(entry.league) + isPromoted - isDemoted);
     return context.content.Find(classes, int16_t(newClass)) ? newClass : entry.league;
 }
 
