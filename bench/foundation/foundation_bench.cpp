@@ -10,23 +10,25 @@ namespace velmorine {
 using benchmark::State;
 static constexpr int many = 10'000;
 
-// Each benchmark runs with a plain vector too, for comparison. Expose() keeps the compiler from holding the list in
-// registers, which wouldn't be possible in the game.
-template <class List> static void Expose(List& list) { benchmark::DoNotOptimize(&list), benchmark::ClobberMemory(); }
+// Each benchmark runs with a plain vector too, for comparison. KeepInMemory() keeps the compiler from holding the list
+// in registers, which wouldn't be possible in the game.
+template <class List> static void KeepInMemory(List& list) {
+    benchmark::DoNotOptimize(&list), benchmark::ClobberMemory();
+}
 
 template <class List, auto add> static void Add(State& state) {
     for (auto _ : state) {
         List list;
-        Expose(list);
+        KeepInMemory(list);
         for (int i = 0; i < many; ++i) add(list, i);
-        Expose(list);
+        KeepInMemory(list);
     }
 }
 template <class List, auto add, auto clear> static void Refill(State& state) {
     List list;
     for (auto _ : state) {
         clear(list);
-        Expose(list);
+        KeepInMemory(list);
         for (int i = 0; i < many; ++i) add(list, i);
     }
 }

@@ -3,7 +3,7 @@
 
 // Gives each benchmark program a temporary folder, to protect the player's files. Runs before any other code reads
 // these environment variables.
-[[gnu::constructor(101)]] static void MakeFolder() {
+[[gnu::constructor(101)]] static void CreateTempFolder() {
     static char folder[] = "/tmp/velmorine_bench.XXXXXX";
     if (!mkdtemp(folder)) std::abort();
     for (const char* name : {"TMPDIR", "XDG_DATA_HOME", "XDG_CACHE_HOME"}) setenv(name, folder, true);

@@ -44,7 +44,7 @@ struct Excerpt {
     }
 };
 
-struct Finger {  // touches the screen from `start` to `end`, in seconds
+struct Touch {  // of a finger on the screen; times in seconds
     float start, end;
     int lane, lastLane;
 };
@@ -52,14 +52,14 @@ struct Finger {  // touches the screen from `start` to `end`, in seconds
 struct ChartFile {
     SeqContext context;
     float music = -1;  // start of the music in seconds; -1: never
-    std::vector<Finger> fingers;
+    std::vector<Touch> touches;
     int plainNotes = 0;
 
     explicit ChartFile(const fs::path& path) {
         EXPECT_TRUE(context.OpenFromUri("file://" + path.string())) << path;
         const int stride = context.Info()->type == 113 ? 1 : context.Info()->type == 107 ? 2 : 4;
-        Finger* held[2] = {};
-        fingers.reserve(size_t(context.Info()->eventCount));
+        Touch* held[2] = {};
+        touches.reserve(size_t(context.Info()->eventCount));
         for (int i = 0; i < context.Info()->eventCount; i++) {
             const SEQEvent& event = *context.GetEvent(i);
             if (event.channelId > 12) {
@@ -74,9 +74,9 @@ struct ChartFile {
                 else ADD_FAILURE() << path << ": no long note to continue at " << event.sec;
                 continue;
             }
-            fingers.push_back({event.sec, event.sec, event.channelId, event.channelId});
+            touches.push_back({event.sec, event.sec, event.channelId, event.channelId});
             if (event.property == 0) plainNotes++;
-            else held[hand] = &fingers.back();
+            else held[hand] = &touches.back();
         }
     }
 };
@@ -90,16 +90,16 @@ TEST_F(ShippedCharts, CanBePlayedWithTwoHands) {
     for (auto& path : FindShipped(".seq")) {
         SCOPED_TRACE(path);
         const ChartFile chart(path);
-        const auto& fingers = chart.fingers;
+        const auto& touches = chart.touches;
         const int type = chart.context.Info()->type;
         const float tapAgain = type == 104 ? 0.3f : 0.165f;  // seconds until a hand can tap again
-        ASSERT_GE(fingers.size(), 4u);
-        for (size_t i = 0; i < fingers.size(); i++) {
-            const Finger& now = fingers[i];
+        ASSERT_GE(touches.size(), 4u);
+        for (size_t i = 0; i < touches.size(); i++) {
+            const Touch& now = touches[i];
             EXPECT_TRUE(now.end == now.start || now.end > now.start + 0.2f) << now.start;
             int busy = 0;
-            for (size_t k = 0; k < fingers.size(); k++) {
-                const Finger& other = fingers[k];
+            for (size_t k = 0; k < touches.size(); k++) {
+                const Touch& other = touches[k];
                 if (k == i || other.start > now.start || other.end + tapAgain <= now.start) continue;
                 busy++;
                 if (type == 104)
@@ -110,9 +110,9 @@ TEST_F(ShippedCharts, CanBePlayedWithTwoHands) {
         }
         if (path.stem() == "sync") continue;
         EXPECT_GE(chart.plainNotes, type == 104 ? 60 : type == 107 ? 120 : 200);
-        const float half = fingers.back().start / 2;
-        const auto early = std::ranges::count_if(fingers, [&](auto& finger) { return finger.start < half; });
-        EXPECT_LT(early, std::ssize(fingers) - early) << "the second half must have more notes";
+        const float half = touches.back().start / 2;
+        const auto early = std::ranges::count_if(touches, [&](auto& touch) { return touch.start < half; });
+        EXPECT_LT(early, std::ssize(touches) - early) << "the second half must have more notes";
     }
 }
 
@@ -153,8 +153,8 @@ TEST_F(ShippedCharts, IncludeAllMelodyAccentsOnHard) {
                 const int measure = (note.at - section.at) / content::ticksPerBar;
                 if (!note.accent || note.at < section.at || measure >= section.bars) continue;
                 const double time = begin + score.ToSeconds(note.at);
-                const auto isThen = [time](auto& finger) { return std::abs(finger.start - time) < 0.02; };
-                EXPECT_TRUE(std::ranges::any_of(chart.fingers, isThen))
+                const auto isThen = [time](auto& touch) { return std::abs(touch.start - time) < 0.02; };
+                EXPECT_TRUE(std::ranges::any_of(chart.touches, isThen))
                     << name << ": " << section.name << ", bar " << measure + 1;
             }
         }
@@ -168,11 +168,11 @@ TEST_F(ShippedCharts, HaveNoLongEvenRhythmsExceptOnEasy) {
         const int type = chart.context.Info()->type;
         if (type == 104 || path.stem() == "sync") continue;
         float last = 0, step = 0, even = 0;  // seconds; the notes have been evenly spaced since `even`
-        for (auto& finger : chart.fingers) {
-            const float now = finger.start - last;
+        for (auto& touch : chart.touches) {
+            const float now = touch.start - last;
             if (now < 0.01f) continue;  // both hands at once
             if (std::abs(now - step) > 0.02f) even = last;
-            last = finger.start, step = now;
+            last = touch.start, step = now;
             if (last - even < (type == 107 ? 7 : 5)) continue;
             ADD_FAILURE() << path << " has evenly spaced notes from " << even << " s on";
             break;
@@ -189,8 +189,8 @@ TEST_F(ShippedCharts, HaveTheirClimaxInTheChorusAndRepeatIt) {
         SCOPED_TRACE(name);
         const content::Score score = content::ReadScore(ReadSong(song), ReadSong);
         const ChartFile chart(path);
-        const auto isMoving = [](auto& finger) { return finger.lane != finger.lastLane; };
-        EXPECT_GT(std::ranges::count_if(chart.fingers, isMoving), 0) << "the chart has no slide";
+        const auto isMoving = [](auto& touch) { return touch.lane != touch.lastLane; };
+        EXPECT_GT(std::ranges::count_if(chart.touches, isMoving), 0) << "the chart has no slide";
 
         const double begin = 4 * 60 / score.tempos[0].beatsPerMinute;  // after an empty bar
         double most = 0;                                               // notes per second in the next chorus
@@ -202,10 +202,10 @@ TEST_F(ShippedCharts, HaveTheirClimaxInTheChorusAndRepeatIt) {
             std::set<std::pair<int, int>> lanes;
             std::set<int> rhythm;
             int count = 0;
-            for (auto& finger : chart.fingers)
-                if (finger.start >= from && finger.start < to) {
-                    const int at = int((finger.start - from) * 100);
-                    lanes.emplace(at, finger.lane), rhythm.insert(at), count++;
+            for (auto& touch : chart.touches)
+                if (touch.start >= from && touch.start < to) {
+                    const int at = int((touch.start - from) * 100);
+                    lanes.emplace(at, touch.lane), rhythm.insert(at), count++;
                 }
             const bool isChorus = section->name.starts_with("chorus");
             if (most > 0 && !isChorus) EXPECT_LE(count / (to - from), 1.05 * most) << section->name;
@@ -229,12 +229,12 @@ TEST_F(ShippedCharts, MatchTheBeatOfTheMusic) {
         const Excerpt song(path.parent_path() / (name.substr(0, name.rfind('_')) + ".a.bytes"), 40, 20);
         ASSERT_GE(chart.music, 0);
         EXPECT_LT(chart.context.Info()->secLength, chart.music + song.length);
-        EXPECT_GT(chart.context.Info()->secLength, chart.fingers.back().end + 1);
+        EXPECT_GT(chart.context.Info()->secLength, chart.touches.back().end + 1);
 
         const auto attackAt = [&](double late) {  // energy of the attacks: after the notes, relative to before
             double before = 1, after = 1;
-            for (auto& finger : chart.fingers) {
-                const auto at = int64_t((finger.start + 0.1 - chart.music - song.begin + late) * 44100);
+            for (auto& touch : chart.touches) {
+                const auto at = int64_t((touch.start + 0.1 - chart.music - song.begin + late) * 44100);
                 if (at < 442 || at + 441 >= std::ssize(song.frames)) continue;
                 for (int64_t i = -441; i < 441; i++) {
                     const Frame* frame = &song.frames[size_t(at + i)];
@@ -270,8 +270,8 @@ TEST_F(ShippedCharts, HaveAudibleTapSounds) {
             SCOPED_TRACE(name + ": " + stroke);
             const Excerpt played(Folders::assets + "new_soundfx/live_" + stroke + "_judgment.a.bytes", 0, 1);
             std::vector<double> rises;
-            for (auto& finger : chart.fingers) {
-                const auto at = int64_t((finger.start + 0.1 - chart.music - song.begin) * 44100) - before;
+            for (auto& touch : chart.touches) {
+                const auto at = int64_t((touch.start + 0.1 - chart.music - song.begin) * 44100) - before;
                 if (at < 0 || at + before + moment > std::ssize(song.frames)) continue;
                 content::Sound alone, both;
                 for (int64_t i = 0; i < before + moment; i++) alone.left.push_back(float(song.frames[at + i].left));
