@@ -7,34 +7,36 @@
 #include <algorithm>
 #include <stdexcept>
 
-// Creates three charts for each song, and one for the calibration music. A chart written by hand, next to the score,
-// replaces the generated one.
+// Creates three charts for each song, and one for the calibration music. A handwritten chart next to the
+// score replaces the generated one.
 namespace velmorine::content {
 
-static std::vector<File> TakeChart(const std::string& file, const std::string& chart) {
+static std::vector<File> CheckWrittenChart(const std::string& file, const std::string& bytes) {
     std::string fault;
-    const auto read = Chart::Read(chart, file, fault);
-    if (read && !std::ranges::count(read->events, kMusicObject, &SEQEvent::objectId))
+    const auto chart = Chart::Read(bytes, file, fault);
+    if (chart && !std::ranges::count(chart->events, kMusicObject, &SEQEvent::objectId))
         fault = "the music never starts: add note 0 on channel 13, with velocity 2";
     if (!fault.empty()) throw std::runtime_error(file + ": " + fault);
-    return {{file.substr(file.find("songs/")), chart}};
+    return {{file.substr(file.find("songs/")), bytes}};
 }
 
 void PlanCharts(Plan& plan) {
-    std::vector<std::string> written = plan.Find("content/songs", ".seq");
+    std::vector<std::string> writtenCharts = plan.Find("content/songs", ".seq");
     for (auto& piece : ReadSongs(plan))
         for (auto& difficulty : difficulties) {
-            const std::string name = piece.name + "_" + difficulty.name, own = "content/songs/" + name + ".seq";
-            if (std::erase(written, own)) {
+            const std::string name = piece.name + "_" + difficulty.name,
+                              writtenChart = "content/songs/" + name + ".seq";
+            if (std::erase(writtenCharts, writtenChart)) {
                 plan.jobs.push_back(
-                    {.name = name, .inputs = {own}, .settings = {}, .make = [=, chart = plan.Read(own)] {
-                         return TakeChart(own, chart);
-                     }});
+                    {.name = name,
+                     .inputs = {writtenChart},
+                     .settings = {},
+                     .make = [=, bytes = plan.Read(writtenChart)] { return CheckWrittenChart(writtenChart, bytes); }});
                 continue;
             }
             plan.jobs.push_back(
                 {.name = name, .inputs = piece.inputs, .settings = {}, .make = [=]() -> std::vector<File> {
-                     const std::vector<Touch> touches = Arrange(piece.score, difficulty);
+                     const std::vector<Touch> touches = ArrangeChart(piece.score, difficulty);
                      if (touches.empty())
                          throw std::runtime_error(
                              "there is nothing to tap: in `taps` of a section, name a part that plays there");
@@ -43,9 +45,9 @@ void PlanCharts(Plan& plan) {
                  }});
         }
 
-    for (auto& file : written) plan.faults.push_back(file + ": no song has a chart with this name");
+    for (auto& file : writtenCharts) plan.faults.push_back(file + ": no song has a chart with this name");
 
-    // The calibration chart has a tap on each stroke of the bell, always in the middle.
+    // The calibration chart has a tap on each bell stroke, always on the middle lane.
     const Piece piece = ReadPiece(plan, "content/sync/sync.score");
     plan.jobs.push_back(
         {.name = piece.name, .inputs = piece.inputs, .settings = {}, .make = [=]() -> std::vector<File> {

@@ -12,199 +12,255 @@ namespace velmorine::content {
 
 namespace {
 
+// What hands can do. Distances are fractions of the screen's width, times are in seconds.
+constexpr double instantReach = 0.12;    // distance that a hand can cover in no time
+constexpr double handSpeed = 2.2;        // additional distance per second
+constexpr double crossingDelay = 0.4;    // until a hand may reach beyond the other hand's last touch
+constexpr double releaseDelay = 0.25;    // until a hand can tap again after a long note
+constexpr double comfortableRest = 0.3;  // between two touches of the same hand
+
+constexpr double easyHoldGap = 0.35;  // on Easy, long notes end this many seconds before the next note
+constexpr double shortestHold = 0.4;  // seconds; shorter notes become taps
+
+// The search looks for the fingering with the lowest total cost. Only the proportions of these costs matter. Those for
+// distances are per width of the screen.
+constexpr double travelCost = 1.5;         // distance that a hand moves
+constexpr double wrongSideCost = 4;        // distance between a hand and its own half of the screen
+constexpr double hurryCost = 6;            // per second that a rest is shorter than comfortable
+constexpr double blockingCost = 4;         // per point of a long note that leaves no room for the other hand
+constexpr double missedDoubleCost = 2;     // an accent that only one hand can play
+constexpr double sameLaneCost = 1.5;       // a drum on the same lane as the previous note
+constexpr double laneChangeCost = 0.1;     // per lane between a drum and the previous note
+constexpr double otherLaneCost = 6;        // in a repeated section, a different lane than the first time
+constexpr double otherHandCost = 1;        // in a repeated section, a different hand than the first time
+constexpr double wrongDirectionCost = 3;   // a step to the wrong side, or none, where the melody rises or falls
+constexpr double wrongIntervalCost = 2.5;  // difference between the actual and the ideal step to the next lane
+constexpr double wrongPitchCost = 2;       // distance between a melody note and the lane for its pitch
+constexpr double wrongFirstPitchCost = 3;  // the same for a melody note after something else
+
+constexpr size_t maxFingerings = 60;  // the number that the search keeps from moment to moment
+
 struct Hand {
-    double lane = 0, last = -9, free = 0;  // `last`, `free`: seconds of its latest touch and of the earliest next one
+    double lane = 0, last = -9, free = 0;  // times in seconds
 };
 
-// A way to play all moments up to this one. Ways share their earlier parts.
-struct Way {
-    std::shared_ptr<const Way> before;
+// The touches of both hands for all moments up to this one. Fingerings share their earlier parts.
+struct Fingering {
+    std::shared_ptr<const Fingering> before;
     std::vector<Touch> touches;  // at this moment
     std::array<Hand, 2> hands;
     double cost = 0, lane = 0;
     std::optional<int> pitch;
 };
 
-class Fingers {
+class FingeringSearch {
 public:
-    Fingers(const Score& score, const Difficulty& difficulty)
+    FingeringSearch(const Score& score, const Difficulty& difficulty)
         : score_(score), difficulty_(difficulty), lanes_(difficulty.lanes) {}
 
-    // Keeps the best ways to play from moment to moment. If both hands are busy, drops the least important moment and
+    // Keeps the best fingerings from moment to moment. If both hands are busy, drops the least important moment and
     // starts its section again.
     std::vector<Touch> Play(std::vector<Moment> moments) {
-        std::vector<std::shared_ptr<const Way>> ways = {
-            std::make_shared<Way>(Way{.hands = {Hand{.lane = 0}, Hand{.lane = lanes_ - 1.0}}})};
-        std::vector<Begin> sections;
+        std::vector<std::shared_ptr<const Fingering>> fingerings = {
+            std::make_shared<Fingering>(Fingering{.hands = {Hand{.lane = 0}, Hand{.lane = lanes_ - 1.0}}})};
+        std::vector<SectionStart> sections;
         for (size_t i = 0; i < moments.size(); i++) {
             if (i == 0 || moments[i].section != moments[i - 1].section) {
-                ways.resize(1);
-                if (i > 0) Remember(*moments[i - 1].section, ways[0].get());
-                sections.push_back({i, ways[0], played_});
+                fingerings.resize(1);
+                if (i > 0) RememberSection(*moments[i - 1].section, fingerings[0].get());
+                sections.push_back({i, fingerings[0], remembered_});
             }
-            FindRange(moments, i);
-            std::vector<Way> next;
-            for (auto& way : ways)
+            UpdatePitchRange(moments, i);
+            const double nextTime = i + 1 < moments.size() ? moments[i + 1].time : 1e9;
+            std::vector<Fingering> candidates;
+            for (auto& fingering : fingerings)
                 for (int hand : {0, 1})
                     for (int lane = 0; lane < lanes_; lane++)
-                        if (auto on = Touching(way, moments[i], i + 1 < moments.size() ? moments[i + 1].time : 1e9,
-                                               hand, lane))
-                            next.push_back(std::move(*on));
-            if (next.empty()) {
-                const size_t light = Lightest(moments, i, ways[0].get());
-                moments.erase(moments.begin() + ptrdiff_t(light));
-                while (sections.size() > 1 && sections.back().at >= light)
+                        if (auto extended = Extend(fingering, moments[i], nextTime, hand, lane))
+                            candidates.push_back(std::move(*extended));
+            if (candidates.empty()) {
+                const size_t dropped = FindLeastImportant(moments, i, fingerings[0].get());
+                moments.erase(moments.begin() + ptrdiff_t(dropped));
+                while (sections.size() > 1 && sections.back().at >= dropped)
                     sections.pop_back();  // starts at or after the dropped moment
-                i = sections.back().at - 1, ways = {sections.back().way}, played_ = sections.back().played;
+                i = sections.back().at - 1, fingerings = {sections.back().way};
+                remembered_ = sections.back().played;
                 sections.pop_back();
                 continue;
             }
-            const size_t most = std::min<size_t>(next.size(), 60);
-            std::partial_sort(next.begin(), next.begin() + ptrdiff_t(most), next.end(),
+            const size_t count = std::min(candidates.size(), maxFingerings);
+            std::partial_sort(candidates.begin(), candidates.begin() + ptrdiff_t(count), candidates.end(),
                               [](auto& a, auto& b) { return a.cost < b.cost; });
-            ways.clear();
-            for (size_t k = 0; k < most; k++) ways.push_back(std::make_shared<Way>(std::move(next[k])));
+            fingerings.clear();
+            for (size_t k = 0; k < count; k++)
+                fingerings.push_back(std::make_shared<Fingering>(std::move(candidates[k])));
         }
         std::vector<Touch> touches;
-        for (const Way* way = ways[0].get(); way; way = way->before.get())
-            touches.insert(touches.end(), way->touches.rbegin(), way->touches.rend());
+        for (const Fingering* fingering = fingerings[0].get(); fingering; fingering = fingering->before.get())
+            touches.insert(touches.end(), fingering->touches.rbegin(), fingering->touches.rend());
         std::ranges::reverse(touches);
         return touches;
     }
 
 private:
-    // Repeated sections, such as a chorus, are played as they were the first time.
+    // Repeated sections, such as a chorus, are played like the first time.
     using Place = std::pair<std::string, int>;  // {type of section, ticks since its start}
-    struct Begin {                              // the state at the start of a section
+    struct SectionStart {                       // the state of the search at the start of a section
         size_t at;
-        std::shared_ptr<const Way> way;
+        std::shared_ptr<const Fingering> way;
         std::map<Place, Touch> played;
     };
-    static Place PlaceOf(const Section& section, int at) {
-        return {section.name.substr(0, section.name.find_last_not_of("0123456789") + 1), at - section.at};
+    static Place PositionOf(const Section& section, int tick) {
+        return {section.name.substr(0, section.name.find_last_not_of("0123456789") + 1), tick - section.at};
     }
-    void Remember(const Section& section, const Way* way) {
-        for (; way && !way->touches.empty() && way->touches[0].way[0].at >= section.at; way = way->before.get())
-            played_.emplace(PlaceOf(section, way->touches[0].way[0].at), way->touches[0]);
+    void RememberSection(const Section& section, const Fingering* last) {
+        for (; last && !last->touches.empty(); last = last->before.get()) {
+            const Touch& touch = last->touches[0];
+            if (touch.way[0].at < section.at) break;
+            remembered_.emplace(PositionOf(section, touch.way[0].at), touch);
+        }
     }
-    double Unlike(const Moment& moment, int hand, int lane) const {
-        const auto before = played_.find(PlaceOf(*moment.section, moment.at));
-        if (before == played_.end()) return 0;
-        return (lane == before->second.way[0].lane ? 0 : 6) + (hand == before->second.hand ? 0 : 1);
+    double RepetitionCost(const Moment& moment, int hand, int lane) const {
+        const auto found = remembered_.find(PositionOf(*moment.section, moment.at));
+        if (found == remembered_.end()) return 0;
+        const Touch& earlier = found->second;
+        return (lane == earlier.way[0].lane ? 0 : otherLaneCost) + (hand == earlier.hand ? 0 : otherHandCost);
     }
 
-    // Returns the least important moment: the current one, or the previous one of either hand.
-    static size_t Lightest(const std::vector<Moment>& moments, size_t at, const Way* way) {
-        size_t lightest = at;
-        std::array<bool, 2> known = {};
-        for (size_t i = at; i-- > 0 && !(known[0] && known[1]); way = way->before.get())
-            for (auto& touch : way->touches)
-                if (!std::exchange(known[size_t(touch.hand)], true) && moments[i].weight < moments[lightest].weight)
+    // Compares the current moment with the latest one of each hand.
+    static size_t FindLeastImportant(const std::vector<Moment>& moments, size_t current, const Fingering* fingering) {
+        size_t lightest = current;
+        std::array<bool, 2> isHandFound = {};
+        for (size_t i = current; i-- > 0 && !(isHandFound[0] && isHandFound[1]); fingering = fingering->before.get())
+            for (auto& touch : fingering->touches)
+                if (!std::exchange(isHandFound[size_t(touch.hand)], true) &&
+                    moments[i].weight < moments[lightest].weight)
                     lightest = i;
         return lightest;
     }
 
-    void FindRange(const std::vector<Moment>& moments, size_t at) {  // pitch range of the melody in this section
-        if (at > 0 && moments[at].section == moments[at - 1].section) return;
-        low_ = 127, high_ = 0;
-        for (size_t i = at; i < moments.size() && moments[i].section == moments[at].section; i++)
-            if (moments[i].pitch) low_ = std::min(low_, *moments[i].pitch), high_ = std::max(high_, *moments[i].pitch);
+    // At the start of a section, finds the pitch range of its melody, which is spread across all lanes.
+    void UpdatePitchRange(const std::vector<Moment>& moments, size_t current) {
+        const Section* section = moments[current].section;
+        if (current > 0 && section == moments[current - 1].section) return;
+        lowestPitch_ = 127, highestPitch_ = 0;
+        for (size_t i = current; i < moments.size() && moments[i].section == section; i++)
+            if (const auto pitch = moments[i].pitch)
+                lowestPitch_ = std::min(lowestPitch_, *pitch), highestPitch_ = std::max(highestPitch_, *pitch);
     }
-    double LaneOf(int pitch) const {
-        return high_ > low_ ? double(pitch - low_) / (high_ - low_) * (lanes_ - 1) : (lanes_ - 1) / 2.0;
+    double LaneOfPitch(int pitch) const {
+        if (highestPitch_ <= lowestPitch_) return (lanes_ - 1) / 2.0;
+        return double(pitch - lowestPitch_) / (highestPitch_ - lowestPitch_) * (lanes_ - 1);
     }
 
-    // Returns how much effort it takes a hand to reach a lane, or null if there isn't enough time.
+    // Returns what it costs a hand to reach a lane, or null if there isn't enough time.
     std::optional<double> Reach(const std::array<Hand, 2>& hands, int hand, int lane, double time) const {
         const Hand &own = hands[size_t(hand)], &other = hands[size_t(1 - hand)];
-        const double rest = time - own.last, wide = std::abs(lane - own.lane) / (lanes_ - 1);
-        if (time < own.free || wide > 0.12 + 2.2 * rest) return {};
-        const bool crossed = hand == 0 ? lane >= other.lane : lane <= other.lane;
-        if (crossed && (other.free > time || time - other.last < 0.4)) return {};
-        const double middle = (lanes_ - 1) / 2.0, away = hand == 0 ? lane - middle : middle - lane;
-        return 1.5 * wide + 4 * std::max(0.0, away) / lanes_ + (rest < 0.3 ? 6 * (0.3 - rest) : 0);
+        const double rest = time - own.last, distance = std::abs(lane - own.lane) / (lanes_ - 1);
+        if (time < own.free || distance > instantReach + handSpeed * rest) return {};
+        const bool isCrossing = hand == 0 ? lane >= other.lane : lane <= other.lane;
+        const bool isOtherInTheWay = other.free > time || time - other.last < crossingDelay;
+        if (isCrossing && isOtherInTheWay) return {};
+
+        const double middle = (lanes_ - 1) / 2.0, lanesBeyondMiddle = hand == 0 ? lane - middle : middle - lane;
+        const double travel = travelCost * distance;
+        const double wrongSide = wrongSideCost * std::max(0.0, lanesBeyondMiddle) / lanes_;
+        const double hurry = rest < comfortableRest ? hurryCost * (comfortableRest - rest) : 0;
+        return travel + wrongSide + hurry;
     }
 
-    std::optional<Way> Touching(const std::shared_ptr<const Way>& before, const Moment& moment, double next, int hand,
-                                int lane) const {
-        const auto reach = Reach(before->hands, hand, lane, moment.time);
+    // Lets a hand play the next moment on a lane. Returns null if it can't get there in time.
+    std::optional<Fingering> Extend(const std::shared_ptr<const Fingering>& previous, const Moment& moment,
+                                    double nextTime, int hand, int lane) const {
+        const auto reach = Reach(previous->hands, hand, lane, moment.time);
         if (!reach) return {};
-        Way way{.before = before,
-                .touches = {},
-                .hands = before->hands,
-                .cost = before->cost + *reach,
-                .lane = double(lane),
-                .pitch = moment.pitch};
-        way.cost += moment.pitch           ? Against(*before, *moment.pitch, lane)
-                    : lane == before->lane ? 1.5
-                                           : 0.1 * std::abs(lane - before->lane);
-        way.cost += Unlike(moment, hand, lane);
+        Fingering fingering{.before = previous,
+                            .touches = {},
+                            .hands = previous->hands,
+                            .cost = previous->cost + *reach,
+                            .lane = double(lane),
+                            .pitch = moment.pitch};
+        fingering.cost += moment.pitch ? MelodyCost(*previous, *moment.pitch, lane) : DrumCost(*previous, lane);
+        fingering.cost += RepetitionCost(moment, hand, lane);
 
-        const Touch touch = Hold(moment, next, hand, lane);
-        const bool held = touch.way.size() > 1;
+        const Touch touch = MakeTouch(moment, nextTime, hand, lane);
+        const bool isLong = touch.way.size() > 1;
         const double end = score_.ToSeconds(touch.way.back().at);
-        for (auto& point : touch.way)  // long notes must leave room for the other hand
-            if (held && (hand == 0 ? point.lane >= lanes_ - 1 - lanes_ / 4 : point.lane <= lanes_ / 4)) way.cost += 4;
-        way.hands[size_t(hand)] = {
-            .lane = double(touch.way.back().lane), .last = end, .free = end + (held ? 0.25 : difficulty_.again)};
-        way.touches.push_back(touch);
-
-        if (moment.accent && !held) {
-            const int apart = std::max(1, (lanes_ * 2 + 2) / 5), partner = hand == 0 ? lane + apart : lane - apart;
-            const auto second =
-                partner >= 0 && partner < lanes_ ? Reach(way.hands, 1 - hand, partner, moment.time) : std::nullopt;
-            if (second) {
-                way.touches.push_back({.hand = 1 - hand, .way = {{moment.at, partner}}});
-                way.hands[size_t(1 - hand)] = {
-                    .lane = double(partner), .last = moment.time, .free = moment.time + difficulty_.again};
-            } else {
-                way.cost += 2;
-            }
+        for (auto& point : touch.way) {
+            const bool isBlocking = hand == 0 ? point.lane >= lanes_ - 1 - lanes_ / 4 : point.lane <= lanes_ / 4;
+            if (isLong && isBlocking) fingering.cost += blockingCost;
         }
-        return way;
+        fingering.hands[size_t(hand)] = {.lane = double(touch.way.back().lane),
+                                         .last = end,
+                                         .free = end + (isLong ? releaseDelay : difficulty_.again)};
+        fingering.touches.push_back(touch);
+        if (moment.accent && !isLong) AddOtherHand(fingering, moment, hand, lane);
+        return fingering;
+    }
+
+    // Accents are played with both hands if the other one can reach its lane.
+    void AddOtherHand(Fingering& fingering, const Moment& moment, int hand, int lane) const {
+        const int distance = std::max(1, (lanes_ * 2 + 2) / 5), otherHand = 1 - hand;
+        const int otherLane = hand == 0 ? lane + distance : lane - distance;
+        const bool isOnScreen = otherLane >= 0 && otherLane < lanes_;
+        if (!isOnScreen || !Reach(fingering.hands, otherHand, otherLane, moment.time)) {
+            fingering.cost += missedDoubleCost;
+            return;
+        }
+        fingering.touches.push_back({.hand = otherHand, .way = {{moment.at, otherLane}}});
+        fingering.hands[size_t(otherHand)] = {
+            .lane = double(otherLane), .last = moment.time, .free = moment.time + difficulty_.again};
     }
 
     // Returns a tap, or for long notes, a slide that follows the melody.
-    Touch Hold(const Moment& moment, double next, int hand, int lane) const {
+    Touch MakeTouch(const Moment& moment, double nextTime, int hand, int lane) const {
         Touch touch{.hand = hand, .way = {{moment.at, lane}}};
         if (!moment.melody || score_.ToSeconds(moment.end) - moment.time < difficulty_.hold) return touch;
-        int last = moment.end - ticksPerStep;
-        if (difficulty_.layout == 104)  // on Easy, long notes end before the next one instead of overlapping with it
-            while (last > moment.at && score_.ToSeconds(last) > next - 0.35) last -= ticksPerStep;
-        if (score_.ToSeconds(last) - moment.time < 0.4) return touch;
-        int before = *moment.pitch;
-        for (auto& [at, pitch] : moment.then) {
-            if (at >= last) break;
-            const int now = touch.way.back().lane,
-                      up = (pitch > before) - (pitch < before);  // the slide moves in the direction of the melody
-            int to = int(std::lround(lane + LaneOf(pitch) - LaneOf(*moment.pitch)));
-            if ((to - now) * up <= 0) to = now + up;
-            touch.way.push_back({at, std::clamp(to, 0, lanes_ - 1)});
-            before = pitch;
+        int end = moment.end - ticksPerStep;
+        if (difficulty_.layout == easyLayout)
+            while (end > moment.at && score_.ToSeconds(end) > nextTime - easyHoldGap) end -= ticksPerStep;
+        if (score_.ToSeconds(end) - moment.time < shortestHold) return touch;
+        int previousPitch = *moment.pitch;
+        for (auto& [tick, pitch] : moment.then) {
+            if (tick >= end) break;
+            // The slide moves at least one lane in the direction of the melody.
+            const int currentLane = touch.way.back().lane;
+            const int direction = (pitch > previousPitch) - (pitch < previousPitch);
+            int nextLane = int(std::lround(lane + LaneOfPitch(pitch) - LaneOfPitch(*moment.pitch)));
+            if ((nextLane - currentLane) * direction <= 0) nextLane = currentLane + direction;
+            touch.way.push_back({tick, std::clamp(nextLane, 0, lanes_ - 1)});
+            previousPitch = pitch;
         }
-        touch.way.push_back({last, touch.way.back().lane});
+        touch.way.push_back({end, touch.way.back().lane});
         return touch;
     }
 
-    // Returns a penalty for lanes that don't rise and fall with the melody.
-    double Against(const Way& before, int pitch, int lane) const {
-        const double home = std::abs(lane - LaneOf(pitch)) / lanes_;
-        if (!before.pitch) return 3 * home;
-        const double steps = lane - before.lane, wanted = LaneOf(pitch) - LaneOf(*before.pitch);
-        const bool wrong = pitch > *before.pitch ? steps <= 0 : pitch < *before.pitch ? steps >= 0 : steps != 0;
-        return 2 * home + (wrong ? 3 : 0) + 2.5 * std::abs(steps - wanted) / lanes_;
+    // Lanes should rise and fall with the melody.
+    double MelodyCost(const Fingering& previous, int pitch, int lane) const {
+        const double pitchDistance = std::abs(lane - LaneOfPitch(pitch)) / lanes_;
+        if (!previous.pitch) return wrongFirstPitchCost * pitchDistance;
+        const int previousPitch = *previous.pitch;
+        const double step = lane - previous.lane, idealStep = LaneOfPitch(pitch) - LaneOfPitch(previousPitch);
+        const bool isWrongDirection = pitch > previousPitch ? step <= 0 : pitch < previousPitch ? step >= 0 : step != 0;
+        return wrongPitchCost * pitchDistance + (isWrongDirection ? wrongDirectionCost : 0) +
+               wrongIntervalCost * std::abs(step - idealStep) / lanes_;
+    }
+
+    // Notes without a pitch should change lanes, but not by much.
+    static double DrumCost(const Fingering& previous, int lane) {
+        return lane == previous.lane ? sameLaneCost : laneChangeCost * std::abs(lane - previous.lane);
     }
 
     const Score& score_;
     const Difficulty& difficulty_;
-    int lanes_, low_ = 0, high_ = 0;
-    std::map<Place, Touch> played_;
+    int lanes_, lowestPitch_ = 0, highestPitch_ = 0;
+    std::map<Place, Touch> remembered_;
 };
 
 }
 
-std::vector<Touch> Arrange(const Score& score, const Difficulty& difficulty) {
-    return Fingers(score, difficulty).Play(Listen(score, difficulty));
+std::vector<Touch> ArrangeChart(const Score& score, const Difficulty& difficulty) {
+    return FingeringSearch(score, difficulty).Play(ChooseMoments(score, difficulty));
 }
 
 }

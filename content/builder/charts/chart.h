@@ -6,21 +6,23 @@
 
 namespace velmorine::content {
 
+constexpr int easyLayout = 104;
+
 struct Difficulty {
     const char* name;
     int layout, lanes;
     int grid;                     // distance between possible notes, in sixteenths
     double gapAtStart, gapAtEnd;  // minimum seconds between two notes
-    double fill;                  // seconds without notes of the band around a melody note
+    double fill;                  // minimum seconds between a melody note and a note of the band
     double again;                 // seconds until a hand can tap again
     double hold;                  // minimum length of long notes, in seconds
     double doublesFrom;           // fraction of the song after which both hands may tap at once
     double even;                  // seconds of evenly spaced notes before the rhythm varies
-    bool grooves;                 // whether the rhythm of the band matters too
+    bool followsBand;             // whether the rhythm of the band matters too
 };
 
 constexpr Difficulty difficulties[] = {
-    {"4", 104, 4, 4, 0.85, 0.42, 0.85, 0.42, 1.0, 0.6, 1e9, false},
+    {"4", easyLayout, 4, 4, 0.85, 0.42, 0.85, 0.42, 1.0, 0.6, 1e9, false},
     {"7", 107, 7, 2, 0.42, 0.2, 0.42, 0.2, 0.8, 0.35, 3.5, false},
     {"13", 113, 13, 1, 0.1, 0.1, 0.1, 0.17, 0.6, 0.2, 5, true},
 };
@@ -28,15 +30,15 @@ constexpr Difficulty difficulties[] = {
 // A tap, or a slide along several points.
 struct Touch {
     struct Point {
-        int at, lane;  // `at` in ticks
+        int at, lane;
     };
     int hand = 0;  // 0: left, 1: right
     std::vector<Point> way;
 };
 
-// Chooses what the player plays: the rhythm of the melody, on lanes that rise and fall with it, and the band in its
+// Chooses what the player plays: the rhythm of the melody, on lanes that rise and fall with it, and the band during its
 // rests.
-std::vector<Touch> Arrange(const Score& score, const Difficulty& difficulty);
+std::vector<Touch> ArrangeChart(const Score& score, const Difficulty& difficulty);
 
 // Returns the chart as a MIDI file. `sound` is the file name of the music.
 std::string WriteChart(const Score& score, const std::vector<Touch>& touches, const Difficulty& difficulty,

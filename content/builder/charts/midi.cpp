@@ -32,37 +32,37 @@ struct Event {
 
 std::string WriteChart(const Score& score, const std::vector<Touch>& touches, const Difficulty& difficulty,
                        const std::string& sound) {
-    constexpr int begin = ticksPerBar;  // the song's first beat, after one bar in which the notes approach
+    constexpr int songStart = ticksPerBar;  // the song's first beat, after a one-bar lead-in
     std::vector<Event> events;
-    const auto text = [&](const std::string& words) {
+    const auto addText = [&](const std::string& words) {
         events.push_back({0, "\xff\x01" + Length(uint32_t(words.size())) + words});
     };
-    const auto note = [&](int at, int channel, int number, int velocity) {
-        events.push_back({at, {char(0x90 | channel), char(number), char(velocity)}});
-        events.push_back({at + 60, {char(0x80 | channel), char(number), 0}});
+    const auto addNote = [&](int tick, int channel, int number, int velocity) {
+        events.push_back({tick, {char(0x90 | channel), char(number), char(velocity)}});
+        events.push_back({tick + 60, {char(0x80 | channel), char(number), 0}});
     };
-    text(fmt::format("layout {}", difficulty.layout));
-    text("object 1 " + sound);
+    addText(fmt::format("layout {}", difficulty.layout));
+    addText("object 1 " + sound);
     for (auto& tempo : score.tempos)
-        events.push_back({tempo.at == 0 ? 0 : begin + tempo.at,
+        events.push_back({tempo.at == 0 ? 0 : songStart + tempo.at,
                           "\xff\x51\x03" + BigEndian(uint32_t(60e6 / tempo.beatsPerMinute + 0.5), 3)});
 
     // Notes are judged 0.1 s after their position in the chart, so the music starts that much later.
     const double ticksPerSecond = 8 * score.tempos[0].beatsPerMinute;
-    note(begin + int(std::lround((0.1 - leadIn) * ticksPerSecond)), 13, 0, 2);
+    addNote(songStart + int(std::lround((0.1 - leadIn) * ticksPerSecond)), 13, 0, 2);
     for (auto& touch : touches)
         for (size_t i = 0; i < touch.way.size(); i++) {
             const int number = touch.way.size() == 1 ? 0 : 11 + 10 * touch.hand + (i > 0 ? 1 : 0);
-            note(begin + touch.way[i].at, touch.way[i].lane * 12 / (difficulty.lanes - 1), number, 1);
+            addNote(songStart + touch.way[i].at, touch.way[i].lane * 12 / (difficulty.lanes - 1), number, 1);
         }
     std::ranges::sort(events, {}, [](const Event& event) { return std::tie(event.at, event.bytes); });
 
     // The chart ends when the last notes have almost faded.
-    const int end = begin + score.length + int((ringOut - 0.5) * 8 * score.tempos.back().beatsPerMinute);
-    events.push_back({end, std::string("\xff\x2f\x00", 3)});
+    const int endTick = songStart + score.length + int((ringOut - 0.5) * 8 * score.tempos.back().beatsPerMinute);
+    events.push_back({endTick, std::string("\xff\x2f\x00", 3)});
     std::string track;
-    int now = 0;
-    for (auto& [at, bytes] : events) track += Length(uint32_t(at - now)) + bytes, now = at;
+    int previousTick = 0;
+    for (auto& [tick, bytes] : events) track += Length(uint32_t(tick - previousTick)) + bytes, previousTick = tick;
     return "MThd" + BigEndian(6, 4) + BigEndian(0, 2) + BigEndian(1, 2) + BigEndian(4 * ticksPerStep, 2) +  //
            "MTrk" + BigEndian(uint32_t(track.size()), 4) + track;
 }

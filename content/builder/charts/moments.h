@@ -14,10 +14,10 @@ struct Moment {
     double time = 0, weight = 0;  // `time` in seconds; `weight` is its importance
     std::optional<int> pitch;     // only for melodies
     bool accent = false, melody = false;
-    std::vector<std::pair<int, int>> then;  // {tick, pitch} of the notes that are joined to it
+    std::vector<std::pair<int, int>> then;  // {tick, pitch} of the notes that are slurred to it
 };
 
 // Returns the moments for a difficulty: the most important ones that are far enough apart.
-std::vector<Moment> Listen(const Score& score, const Difficulty& difficulty);
+std::vector<Moment> ChooseMoments(const Score& score, const Difficulty& difficulty);
 
 }
