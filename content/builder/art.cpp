@@ -3,7 +3,7 @@
 //   button.16.svg           its border of 16 units isn't stretched
 //   <!-- in: blue pink -->  draws the file in each of these colours: "button_.svg" as "button_blue" and "button_pink".
 //                           Colours are style sheets in assets/art/colors.
-//   <!-- zoom: 1 -->        pixels per unit, if the usual 2 would be a waste
+//   <!-- zoom: 1 -->        pixels per unit, if the default of 2 would waste memory
 #include "drawing.h"
 #include "host/draw/picture.h"
 
@@ -28,22 +28,22 @@ struct AtlasPart {
     std::string file, name, border, text, style, zoom;
 };
 
-Picture PictureOf(const AtlasPart& sprite) try {
+Picture RenderSprite(const AtlasPart& sprite) try {
     std::vector<std::string> options{"--zoom", sprite.zoom};
     if (!sprite.style.empty()) options.insert(options.end(), {"--stylesheet", sprite.style});
-    Picture picture = host::Decode(Draw(sprite.text, options), sprite.name);
+    Picture picture = host::Decode(RenderPng(sprite.text, options), sprite.name);
     if (picture.pixels.empty()) throw std::runtime_error("can't be converted to an image");
     return picture;
 } catch (const std::exception& error) { throw std::runtime_error(sprite.file + ": " + error.what()); }
 
-std::string Remark(const std::string& drawn, const std::string& name) {  // returns TEXT from <!-- name: TEXT -->
-    const size_t at = drawn.find("<!-- " + name + ": ");
-    if (at == drawn.npos) return "";
-    const size_t from = at + name.size() + 7;
-    return drawn.substr(from, drawn.find(" -->", from) - from);
+std::string ReadOption(const std::string& svg, const std::string& name) {  // returns TEXT from <!-- name: TEXT -->
+    const size_t comment = svg.find("<!-- " + name + ": ");
+    if (comment == svg.npos) return "";
+    const size_t start = comment + name.size() + 7;
+    return svg.substr(start, svg.find(" -->", start) - start);
 }
 
-struct Placed {
+struct PlacedImage {
     const AtlasPart* sprite;
     Picture picture;
     int page = 0, x = 0, y = 0;  // lower left corner, without the edge
@@ -54,36 +54,36 @@ struct Page {
 };
 
 // Arranges the images in rows, tallest first. Large images get pages of their own, which only load when they are shown.
-std::vector<Page> Place(std::vector<Placed>& all) {
+std::vector<Page> Place(std::vector<PlacedImage>& images) {
     const auto isLarge = [](auto& placed) { return std::max(placed.picture.width, placed.picture.height) > kLarge; };
-    std::ranges::sort(all, [&](auto& a, auto& b) {
+    std::ranges::sort(images, [&](auto& a, auto& b) {
         return std::tuple(isLarge(b), b.picture.height, a.sprite->name) <
                std::tuple(isLarge(a), a.picture.height, b.sprite->name);
     });
     std::vector<Page> pages;
-    int x = 0, y = 0, shelf = 0;
-    bool large = false;
-    for (auto& placed : all) {
+    int x = 0, y = 0, rowHeight = 0;
+    bool isLargePage = false;
+    for (auto& placed : images) {
         // Positions are multiples of kEdge, which aligns the images with the pixels of the mipmaps.
-        const auto room = [](int side) { return (side + 2 * kEdge + kEdge - 1) / kEdge * kEdge; };
-        const int width = room(placed.picture.width), height = room(placed.picture.height);
-        if (x + width > kPageSize) x = 0, y += shelf, shelf = 0;
-        if (pages.empty() || y + height > kPageSize || large != isLarge(placed))
-            pages.push_back({}), x = y = shelf = 0, large = isLarge(placed);
+        const auto withMargins = [](int side) { return (side + 2 * kEdge + kEdge - 1) / kEdge * kEdge; };
+        const int width = withMargins(placed.picture.width), height = withMargins(placed.picture.height);
+        if (x + width > kPageSize) x = 0, y += rowHeight, rowHeight = 0;
+        if (pages.empty() || y + height > kPageSize || isLargePage != isLarge(placed))
+            pages.push_back({}), x = y = rowHeight = 0, isLargePage = isLarge(placed);
         placed.page = std::ssize(pages) - 1, placed.x = x + kEdge, placed.y = y + kEdge;
-        x += width, shelf = std::max(shelf, height);
+        x += width, rowHeight = std::max(rowHeight, height);
         pages.back() = {std::max(pages.back().width, x), std::max(pages.back().height, y + height)};
     }
     return pages;
 }
 
 std::vector<File> Pack(const std::string& atlas, const std::vector<AtlasPart>& sprites) {
-    std::vector<Placed> all;
-    for (auto& sprite : sprites) all.push_back({&sprite, PictureOf(sprite)});
+    std::vector<PlacedImage> images;
+    for (auto& sprite : sprites) images.push_back({&sprite, RenderSprite(sprite)});
     std::vector<Picture> pages;
-    for (auto& [width, height] : Place(all)) pages.push_back({width, height, std::vector<uint32_t>(width * height)});
+    for (auto& [width, height] : Place(images)) pages.push_back({width, height, std::vector<uint32_t>(width * height)});
     std::string list;  // per line: page, position and size in pixels, pixels per unit, border, name
-    for (auto& [sprite, picture, page, x, y] : all) {
+    for (auto& [sprite, picture, page, x, y] : images) {
         for (int row = -kEdge; row < picture.height + kEdge; ++row)
             for (int column = -kEdge; column < picture.width + kEdge; ++column)
                 pages[page].pixels[(y + row) * pages[page].width + x + column] =
@@ -117,9 +117,9 @@ void PlanArt(Plan& plan) {
         for (auto& input : drawing.inputs)
             if (!std::ranges::count(job.inputs, input)) job.inputs.push_back(input);
 
-        const std::string drawn = plan.Read(file), zoom = Remark(drawn, "zoom");
+        const std::string svg = plan.Read(file), zoom = ReadOption(svg, "zoom");
         AtlasPart sprite{file, name, border, drawing.text, "", zoom.empty() ? "2" : zoom};
-        std::istringstream colors(Remark(drawn, "in"));
+        std::istringstream colors(ReadOption(svg, "in"));
         std::string color;
         if (!(colors >> color)) atlases[atlas].push_back(sprite);
         for (; colors; colors >> color) {

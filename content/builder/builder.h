@@ -9,7 +9,7 @@
 
 namespace velmorine::content {
 
-// Calendars continue from this year, so the output may change from year to year.
+// Calendars end a few years after this one, so the output changes every year.
 inline int thisYear =
     int(std::chrono::year_month_day(std::chrono::floor<std::chrono::days>(std::chrono::system_clock::now())).year());
 

@@ -19,6 +19,6 @@ Drawing Compose(const Plan& plan, const std::string& name);
 Drawing ComposeFile(const Plan& plan, const std::string& file);
 
 // Returns a PNG. `options` are passed to rsvg-convert.
-std::string Draw(const std::string& text, const std::vector<std::string>& options);
+std::string RenderPng(const std::string& text, const std::vector<std::string>& options);
 
 }

@@ -37,24 +37,24 @@ double ReadPitch(const std::string& text) {
 }
 
 void ReadNotes(const std::string& word, std::vector<Note>& notes) {
-    static const std::regex form(R"(([^>@]+)(?:>([^@]+))?@([^+]+)\+([^*]+)(?:\*([^/]+)/(.+))?)");
-    std::smatch found;
-    if (!std::regex_match(word, found, form)) throw std::runtime_error("invalid note " + word);
-    const double from = ReadPitch(found[1]), to = found[2].matched ? ReadPitch(found[2]) : from;
-    const int count = found[5].matched ? int(Number(found[5])) : 1;
+    static const std::regex pattern(R"(([^>@]+)(?:>([^@]+))?@([^+]+)\+([^*]+)(?:\*([^/]+)/(.+))?)");
+    std::smatch match;
+    if (!std::regex_match(word, match, pattern)) throw std::runtime_error("invalid note " + word);
+    const double from = ReadPitch(match[1]), to = match[2].matched ? ReadPitch(match[2]) : from;
+    const int count = match[5].matched ? int(Number(match[5])) : 1;
     for (int i = 0; i < count; i++) {
-        const double start = Number(found[3]) + (count > 1 ? i * Number(found[6]) : 0);
+        const double start = Number(match[3]) + (count > 1 ? i * Number(match[6]) : 0);
         const double pitch = std::round(from + (to - from) * i / std::max(1, count - 1));
-        notes.push_back({.start = start, .end = start + Number(found[4]), .pitch = pitch, .velocity = 0.85});
+        notes.push_back({.start = start, .end = start + Number(match[4]), .pitch = pitch, .velocity = 0.85});
     }
 }
 
 std::vector<Effect> ReadEffects(const std::string& text) {
     std::vector<Effect> effects;
     std::istringstream stream(text);
-    int number = 0;
+    int lineNumber = 0;
     for (std::string line; std::getline(stream, line);) try {
-            number++;
+            lineNumber++;
             const auto words = Words(line);
             if (words.empty() || words[0] == "#") continue;
             if (line[0] != ' ') {
@@ -68,7 +68,7 @@ std::vector<Effect> ReadEffects(const std::string& text) {
             }
             effects.back().text += line + "\n";
         } catch (const std::exception& error) {
-            throw std::runtime_error(fmt::format("content/sounds/effects.txt, line {}: {}", number, error.what()));
+            throw std::runtime_error(fmt::format("content/sounds/effects.txt, line {}: {}", lineNumber, error.what()));
         }
     return effects;
 }
@@ -85,9 +85,10 @@ Sound MakeEffect(const Effect& effect) {
     sound.Scale(1 / Peak(sound));
     if (effect.room > 0) sound.Add(Room(sound, 0.4 + 2 * effect.room, 6000), effect.room);
 
-    const float silent = float(0.002 * Peak(sound));  // cut off the end once it is inaudible
+    const float threshold = float(0.002 * Peak(sound));  // the inaudible end is cut off
     size_t size = sound.Size();
-    while (size > 1 && std::abs(sound.left[size - 1]) < silent && std::abs(sound.right[size - 1]) < silent) size--;
+    while (size > 1 && std::abs(sound.left[size - 1]) < threshold && std::abs(sound.right[size - 1]) < threshold)
+        size--;
     sound.Resize(std::min(size, size_t(effect.last * rate)));
     FadeOut(sound, double(sound.Size()) / rate / 3);
     for (int i = 0; i < 2; i++) {
@@ -103,8 +104,8 @@ void PlanEffects(Plan& plan) {
     // All sounds that the game uses must exist.
     const std::string header = "src/basic/paths/sound_names.h", names = plan.Read(header);
     static const std::regex name(R"re((BGM|SOUND)_\w+ = "([^"]+)")re");
-    for (std::sregex_iterator found(names.begin(), names.end(), name), end; found != end; ++found)
-        plan.references.emplace_back(((*found)[1] == "BGM" ? "new_bgm/" : "new_soundfx/") + (*found)[2].str(), header);
+    for (std::sregex_iterator match(names.begin(), names.end(), name), end; match != end; ++match)
+        plan.references.emplace_back(((*match)[1] == "BGM" ? "new_bgm/" : "new_soundfx/") + (*match)[2].str(), header);
     for (auto& effect : ReadEffects(plan.Read("content/sounds/effects.txt")))
         plan.jobs.push_back(
             {.name = effect.name, .inputs = {}, .settings = effect.text, .make = [=]() -> std::vector<File> {

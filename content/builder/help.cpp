@@ -50,13 +50,13 @@ void PlanHelp(Plan& plan) {
         for (int language = 0; language < std::ssize(helpLanguages); ++language) try {
                 const std::string name = HelpPicture(page.code, helpLanguages[language]);
                 const Screen screen = FindScreen(plan, page.screen, helpLanguages[language]);
-                const std::string drawn = ComposeHelp(page, language, screen.drawn);
+                const std::string svg = ComposeHelp(page, language, screen.drawn);
                 plan.jobs.push_back({.name = name.substr(name.find('/') + 1),
                                      .inputs = screen.inputs,
                                      .settings = ComposeHelp(page, language, ""),
-                                     .make = [name, drawn] {
+                                     .make = [name, svg] {
                                          std::string jpeg = EncodeJpeg(
-                                             host::Decode(Draw(drawn, {"--zoom", "1.25", "--unlimited"}), name));
+                                             host::Decode(RenderPng(svg, {"--zoom", "1.25", "--unlimited"}), name));
                                          std::ranges::reverse(jpeg);  // the game expects images in reverse byte order
                                          return std::vector<File>{{ServedFile(name), jpeg}};
                                      }});

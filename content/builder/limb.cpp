@@ -12,42 +12,44 @@ namespace {
 
 struct Joint {
     double x = 0, y = 0;
-    Joint Toward(Joint to, double part) const { return {x + (to.x - x) * part, y + (to.y - y) * part}; }
+    Joint Toward(Joint to, double progress) const { return {x + (to.x - x) * progress, y + (to.y - y) * progress}; }
 };
 
-std::string Written(Joint at) { return fmt::format("{:.1f} {:.1f}", at.x, at.y); }
+std::string FormatPoint(Joint at) { return fmt::format("{:.1f} {:.1f}", at.x, at.y); }
 
 }
 
-std::string Limb(const std::vector<std::string>& told) {
-    const size_t count = told.size() < 10 ? 0 : told.size() - 7;
+std::string DrawLimb(const std::vector<std::string>& words) {
+    const size_t count = words.size() < 10 ? 0 : words.size() - 7;
     if (count % 2 == 0)
         throw std::runtime_error("\"limb\" needs a class, an odd number of widths, and three positions");
-    std::vector<double> wide;
-    for (size_t i = 0; i < count; ++i) wide.push_back(Number(told[1 + i]));
+    std::vector<double> halfWidths;
+    for (size_t i = 0; i < count; ++i) halfWidths.push_back(Number(words[1 + i]));
     Joint joints[3];
-    for (size_t i = 0; i < 3; ++i) joints[i] = {Number(told[1 + count + 2 * i]), Number(told[2 + count + 2 * i])};
-    const auto at = [&](size_t step) {
-        const double part = 2. * double(step) / double(count - 1);
-        return part <= 1 ? joints[0].Toward(joints[1], part) : joints[1].Toward(joints[2], part - 1);
+    for (size_t i = 0; i < 3; ++i) joints[i] = {Number(words[1 + count + 2 * i]), Number(words[2 + count + 2 * i])};
+    const auto pointAt = [&](size_t step) {
+        const double progress = 2. * double(step) / double(count - 1);
+        return progress <= 1 ? joints[0].Toward(joints[1], progress) : joints[1].Toward(joints[2], progress - 1);
     };
 
     std::string path;  // segments overlap with round ends; next to a gap, they are cut straight
     for (size_t i = 0; i + 1 < count; ++i) {
-        const double first = wide[i], last = wide[i + 1];
+        const double first = halfWidths[i], last = halfWidths[i + 1];
         if (first == 0 || last == 0) continue;
-        const Joint from = at(i), to = at(i + 1);
+        const Joint from = pointAt(i), to = pointAt(i + 1);
         const double length = std::max(std::hypot(to.x - from.x, to.y - from.y), 0.001);
-        const Joint aside{(to.y - from.y) / length, (from.x - to.x) / length};
-        const auto side = [&](Joint spot, double by) {
-            return Written({spot.x + aside.x * by, spot.y + aside.y * by});
+        const Joint normal{(to.y - from.y) / length, (from.x - to.x) / length};
+        const auto offset = [&](Joint point, double distance) {
+            return FormatPoint({point.x + normal.x * distance, point.y + normal.y * distance});
         };
-        const auto turn = [](double by) { return fmt::format("A{0:.1f} {0:.1f} 0 0 1 ", by); };
-        const bool isRoundHere = i == 0 || wide[i - 1] != 0, isRoundThere = i + 2 < count && wide[i + 2] != 0;
-        path += "M" + side(from, first) + "L" + side(to, last) + (isRoundThere ? turn(last) : "L") + side(to, -last) +
-                "L" + side(from, -first) + (isRoundHere ? turn(first) + side(from, first) : "") + "z";
+        const auto arc = [](double distance) { return fmt::format("A{0:.1f} {0:.1f} 0 0 1 ", distance); };
+        const bool isStartRound = i == 0 || halfWidths[i - 1] != 0,
+                   isEndRound = i + 2 < count && halfWidths[i + 2] != 0;
+        path += "M" + offset(from, first) + "L" + offset(to, last) + (isEndRound ? arc(last) : "L") +
+                offset(to, -last) + "L" + offset(from, -first) +
+                (isStartRound ? arc(first) + offset(from, first) : "") + "z";
     }
-    return fmt::format(R"(<path class="{}" d="{}"/>)", told[0], path);
+    return fmt::format(R"(<path class="{}" d="{}"/>)", words[0], path);
 }
 
 }

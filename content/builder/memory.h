@@ -12,7 +12,7 @@ public:
     bool Change(int megabytes);  // returns false if there isn't enough; reducing always works
 
 private:
-    int held_;
+    int megabytes_;
 };
 
 }

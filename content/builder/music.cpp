@@ -14,12 +14,12 @@ namespace {
 constexpr double songLoudness = -19, menuLoudness = -16;
 
 // The first chorus, which plays when a song is selected.
-Sound Preview(const Score& score, const Sound& song) {
+Sound CutPreview(const Score& score, const Sound& song) {
     const auto chorus = std::ranges::find(score.sections, "chorus1", &Section::name);
     if (chorus == score.sections.end())
         throw std::runtime_error("the song needs a section called chorus1, which is used as the preview");
-    const auto at = [&](int tick) { return size_t((leadIn + score.ToSeconds(tick)) * rate); };
-    Sound preview = song.Cut(at(chorus->at), at(chorus->at + chorus->bars * ticksPerBar));
+    const auto sampleAt = [&](int tick) { return size_t((leadIn + score.ToSeconds(tick)) * rate); };
+    Sound preview = song.Cut(sampleAt(chorus->at), sampleAt(chorus->at + chorus->bars * ticksPerBar));
     preview.Scale(FromDecibels(menuLoudness - songLoudness));  // previews play in menus
     Limit(preview, -1.2);
     FadeOut(preview, 2);
@@ -44,7 +44,7 @@ void PlanMusic(Plan& plan) {
                              .settings = piece.isHighQuality ? "high quality" : "",
                              .make = [=]() -> std::vector<File> {
                                  const Sound song = Record(piece.score, songLoudness);
-                                 const Sound preview = Preview(piece.score, song);
+                                 const Sound preview = CutPreview(piece.score, song);
                                  return {{"songs/" + piece.name + ".a.bytes", EncodeOgg(song, quality)},
                                          {"songs/" + piece.name + "_preview.a.bytes", EncodeOgg(preview, 0.3)}};
                              }});

@@ -15,20 +15,22 @@
 namespace velmorine::content {
 namespace {
 
-// Adds a number to ids in nested drawings, because each drawing has its own colours and shapes.
-std::string WithOwnNames(const std::string& text) {
+// Adds a number to ids in nested drawings, which may use the same ids for different colours and shapes.
+std::string MakeIdsUnique(const std::string& text) {
     std::string result;
-    std::vector<int> inside;
+    std::vector<int> openDrawings;
     int count = 0;
-    const auto follows = [&](size_t at, std::string_view what) { return text.compare(at, what.size(), what) == 0; };
+    const auto startsWith = [&](size_t at, std::string_view prefix) {
+        return text.compare(at, prefix.size(), prefix) == 0;
+    };
     for (size_t at = 0; at < text.size();) {
-        if (follows(at, "<svg")) inside.push_back(count++);
-        else if (follows(at, "</svg>") && !inside.empty()) inside.pop_back();
-        const size_t end = follows(at, " id=\"")  ? text.find('"', at + 5)
-                           : follows(at, "url(#") ? text.find(')', at)
-                                                  : at;
-        if (end == at || end == text.npos || inside.empty()) result += text[at++];
-        else result += text.substr(at, end - at) + fmt::format("_{}", inside.back()), at = end;
+        if (startsWith(at, "<svg")) openDrawings.push_back(count++);
+        else if (startsWith(at, "</svg>") && !openDrawings.empty()) openDrawings.pop_back();
+        const size_t end = startsWith(at, " id=\"")  ? text.find('"', at + 5)
+                           : startsWith(at, "url(#") ? text.find(')', at)
+                                                     : at;
+        if (end == at || end == text.npos || openDrawings.empty()) result += text[at++];
+        else result += text.substr(at, end - at) + fmt::format("_{}", openDrawings.back()), at = end;
     }
     return result;
 }
@@ -56,17 +58,17 @@ double Width(const std::string& text) {  // for font size 1
 }
 
 std::string Write(std::string text, const Title& title) {
-    for (size_t at; (at = text.find("[[")) != text.npos;) {
-        const size_t end = text.find("]]", at);
-        const auto words = Words(text.substr(at + 2, end - at - 2));
-        std::string written;
-        if (words.at(0) == "font") written = title.font;
+    for (size_t start; (start = text.find("[[")) != text.npos;) {
+        const size_t end = text.find("]]", start);
+        const auto words = Words(text.substr(start + 2, end - start - 2));
+        std::string replacement;
+        if (words.at(0) == "font") replacement = title.font;
         else if (words[0] == "size")
-            written = fmt::format("{:.1f}", std::min(Number(words.at(1)), Number(words.at(2)) / Width(title.text)));
+            replacement = fmt::format("{:.1f}", std::min(Number(words.at(1)), Number(words.at(2)) / Width(title.text)));
         else if (title.text.empty()) throw std::runtime_error("the drawing needs a title, but the row has none");
         else
-            for (const char letter : title.text) written += letter == '&' ? "&amp;" : std::string(1, letter);
-        text.replace(at, end + 2 - at, written);
+            for (const char letter : title.text) replacement += letter == '&' ? "&amp;" : std::string(1, letter);
+        text.replace(start, end + 2 - start, replacement);
     }
     return text;
 }
@@ -74,7 +76,7 @@ std::string Write(std::string text, const Title& title) {
 }
 
 void PlanPictures(Plan& plan) {
-    std::map<std::string, std::string> drawn;  // cells and their drawings
+    std::map<std::string, std::string> drawings;  // cells and their drawings
     for (auto& sheet : ReadSheets(plan).all)
         for (auto& row : sheet.rows)
             for (auto& [column, cell] : row.cells)
@@ -86,9 +88,9 @@ void PlanPictures(Plan& plan) {
                                 style = file;
                             else name += word + ' ';
                         Drawing drawing = Compose(plan, name);
-                        drawing.text = WithOwnNames(Write(drawing.text, TitleOf(row, column.member)));
-                        if (const auto [before, isNew] = drawn.emplace(cell, drawing.text); !isNew) {
-                            if (before->second == drawing.text) continue;
+                        drawing.text = MakeIdsUnique(Write(drawing.text, TitleOf(row, column.member)));
+                        if (const auto [previous, isNew] = drawings.emplace(cell, drawing.text); !isNew) {
+                            if (previous->second == drawing.text) continue;
                             throw std::runtime_error("this drawing is also used with a different title");
                         }
                         if (!style.empty()) drawing.inputs.push_back(style);
@@ -98,7 +100,7 @@ void PlanPictures(Plan& plan) {
                         std::ranges::replace(job, ' ', '_');
                         plan.jobs.push_back(
                             {.name = job, .inputs = drawing.inputs, .settings = drawing.text, .make = [=] {
-                                 std::string png = Draw(drawing.text, options);
+                                 std::string png = RenderPng(drawing.text, options);
                                  std::ranges::reverse(png);  // the game expects images in reverse byte order
                                  return std::vector<File>{{ServedFile(cell), png}};
                              }});

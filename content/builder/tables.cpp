@@ -27,41 +27,42 @@ std::vector<File> MakeTables(const Plan& plan, const std::string& key) {
     if (faults.empty()) CheckTables(tables, faults);
     if (!faults.empty()) throw std::runtime_error(faults);
     std::vector<File> files;
-    std::vector<server::PackedSheet> list;
-    auto moving = nlohmann::json::array();
+    std::vector<server::PackedSheet> packedSheets;
+    auto recurringSheets = nlohmann::json::array();
     for (auto& [sheet, rows] : tables) {
         const std::string name = fmt::format("{:08x}", server::VersionOf(sheet));
-        list.push_back({sheet, server::VersionOf(rows), name});
+        packedSheets.push_back({sheet, server::VersionOf(rows), name});
         files.push_back({folder + ("asset/" + name) + ".json.gz", server::PackRows(key, rows)});
-        if (rows.find(server::EVERY_DAYS) != rows.npos) moving.push_back(sheet);
+        if (rows.find(server::EVERY_DAYS) != rows.npos) recurringSheets.push_back(sheet);
     }
-    files.push_back({std::string("server/") + server::RECURRING_SHEETS, moving.dump()});
-    const std::string packed = server::PackList(list);
-    files.push_back({folder + std::string("bundle/common.json.gz"), packed});
-    files.push_back({folder + std::string("bundle/common.ver"), std::to_string(server::VersionOf(packed))});
+    files.push_back({std::string("server/") + server::RECURRING_SHEETS, recurringSheets.dump()});
+    const std::string packedList = server::PackList(packedSheets);
+    files.push_back({folder + std::string("bundle/common.json.gz"), packedList});
+    files.push_back({folder + std::string("bundle/common.ver"), std::to_string(server::VersionOf(packedList))});
     return files;
 }
 
 // The game requests videos by their label.
 std::string ListMovies(const Plan& plan, const std::vector<std::string>& files) {
-    auto list = nlohmann::json::array();
+    auto movies = nlohmann::json::array();
     for (auto& file : files) {
         const std::filesystem::path path(file);
         const std::string bytes = plan.Read(file);
-        list.push_back({{"label", path.stem().string()},
-                        {"file", "movies/" + path.filename().string()},
-                        {"version", std::to_string(server::VersionOf(bytes))},
-                        {"size", bytes.size()}});
+        movies.push_back({{"label", path.stem().string()},
+                          {"file", "movies/" + path.filename().string()},
+                          {"version", std::to_string(server::VersionOf(bytes))},
+                          {"size", bytes.size()}});
     }
-    return list.dump();
+    return movies.dump();
 }
 
 // Pages of this server that a text links to must exist.
-void NamePages(Plan& plan, const std::string& text, const std::string& who) {
-    const std::string own = server::ADDRESS_PLACEHOLDER, pages = own + "pages/";
-    for (size_t at = 0; (at = text.find(pages, at)) != text.npos;) {
-        at += own.size();
-        plan.references.emplace_back("server/" + text.substr(at, text.find_first_of("?\"", at) - at), who);
+void RequirePages(Plan& plan, const std::string& text, const std::string& source) {
+    const std::string address = server::ADDRESS_PLACEHOLDER, pages = address + "pages/";
+    for (size_t position = 0; (position = text.find(pages, position)) != text.npos;) {
+        position += address.size();
+        plan.references.emplace_back("server/" + text.substr(position, text.find_first_of("?\"", position) - position),
+                                     source);
     }
 }
 
@@ -75,7 +76,7 @@ void PlanTables(Plan& plan) {
                                       {"server.key", key}};
          }});
 
-    NamePages(plan, plan.Read(manifest), manifest);
+    RequirePages(plan, plan.Read(manifest), manifest);
 
     for (auto& page : plan.Find("content/server/pages"))
         plan.jobs.push_back({.name = std::filesystem::path(page).filename(),
@@ -96,11 +97,11 @@ void PlanTables(Plan& plan) {
     const Sheets sheets = ReadSheets(plan);
     std::vector<std::string> inputs = sheets.files;
     inputs.push_back(plan.assets / "qv/data/b.json");
-    NamePages(plan, plan.Read(inputs.back()), "content/texts");
+    RequirePages(plan, plan.Read(inputs.back()), "content/texts");
     for (auto& sheet : sheets.all)
         for (auto& row : sheet.rows)
             for (auto& [column, cell] : row.cells) {
-                NamePages(plan, cell, sheet.name + " " + row.code);
+                RequirePages(plan, cell, sheet.name + " " + row.code);
                 for (auto& name : FilesOf(column, cell))
                     if (const auto file = plan.assets / ServedFile(name); std::filesystem::exists(file))
                         inputs.push_back(file);

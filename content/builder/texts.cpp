@@ -16,7 +16,7 @@
 namespace velmorine::content {
 namespace {
 
-constexpr int64_t firstOfPopups = 10'000'000'000;  // the texts of popup N start at this code + 100 N
+constexpr int64_t firstPopupText = 10'000'000'000;  // the texts of popup N start at this code + 100 N
 
 std::multiset<std::string> Placeholders(const std::string& text) {
     std::multiset<std::string> found;
@@ -25,7 +25,7 @@ std::multiset<std::string> Placeholders(const std::string& text) {
     return found;
 }
 
-int64_t CodeOf(const std::string& text) {
+int64_t ReadCode(const std::string& text) {
     int64_t number = 0;
     if (!SetText(ValueOf(number), text)) throw std::runtime_error(fmt::format("\"{}\" is not a valid code", text));
     return number;
@@ -35,28 +35,28 @@ class Texts {
 public:
     void Add(const CsvRow& cells) {
         const size_t space = cells[0].find(' ');
-        const int64_t code = CodeOf(cells[0].substr(0, space));
+        const int64_t code = ReadCode(cells[0].substr(0, space));
         if (space == std::string::npos) AddText(code, cells);
         else AddToPopup(code, cells[0].substr(space + 1), cells);
     }
 
     void AddSetting(const CsvRow& cells) {
-        const int64_t key = CodeOf(cells[0]);
+        const int64_t key = ReadCode(cells[0]);
         if (cells.size() < 2 || cells[1].empty()) throw std::runtime_error("a setting needs a key and a value");
         if (!keys_.insert(key).second) throw std::runtime_error(fmt::format("the key {} is used twice", key));
         GameConfigData& row = data.config.emplace_back();
         row.code64 = key;
-        int32_t whole = 0;
+        int32_t integer = 0;
         float real = 0;
         bool flag = false;
-        if (SetText(ValueOf(whole), cells[1])) row.integerValue = whole;
+        if (SetText(ValueOf(integer), cells[1])) row.integerValue = integer;
         else if (SetText(ValueOf(real), cells[1])) row.floatValue = real;
         else if (SetText(ValueOf(flag), cells[1])) row.booleanValue = flag;
         else row.stringValue = cells[1];
     }
 
     void Check() const {
-        for (auto& [code, popup] : borrowed_)
+        for (auto& [code, popup] : reusedTexts_)
             if (!codes_.contains(code))
                 throw std::runtime_error(fmt::format("popup {} uses text {}, which does not exist", popup, code));
     }
@@ -68,32 +68,32 @@ private:
         if (cells.size() < 4 || std::ranges::count(cells.begin() + 1, cells.begin() + 4, "") % 3 != 0)
             throw std::runtime_error("a text needs a code, and either all three languages or none");
         if (!codes_.insert(code).second) throw std::runtime_error(fmt::format("the code {} is used twice", code));
-        const auto wanted = Placeholders(cells[3]);
-        if (Placeholders(cells[1]) != wanted || Placeholders(cells[2]) != wanted)
+        const auto placeholders = Placeholders(cells[3]);
+        if (Placeholders(cells[1]) != placeholders || Placeholders(cells[2]) != placeholders)
             throw std::runtime_error("placeholders in {…} must be the same in all languages");
         LocaleData& row = data.locale.emplace_back();
         row.code64 = code;
         row.koKR = WithLineBreaks(cells[1]), row.jaJP = WithLineBreaks(cells[2]), row.enUS = WithLineBreaks(cells[3]);
     }
 
-    void AddToPopup(int64_t code, const std::string& part, const CsvRow& cells) {
+    void AddToPopup(int64_t code, const std::string& type, const CsvRow& cells) {
         auto [found, isNew] = popups_.try_emplace(code, data.popupLocale.size());
         if (isNew) data.popupLocale.emplace_back().code64 = code;
         PopupLocaleData& popup = data.popupLocale[found->second];
-        int64_t text = firstOfPopups + 100 * code + 1 + (popup.icon != 0) + (popup.title != 0) +
+        int64_t text = firstPopupText + 100 * code + 1 + (popup.icon != 0) + (popup.title != 0) +
                        int64_t(popup.msgs.size() + popup.btns.size());
-        if (cells.size() > 1 && cells[1].starts_with('#')) borrowed_[text = CodeOf(cells[1].substr(1))] = code;
+        if (cells.size() > 1 && cells[1].starts_with('#')) reusedTexts_[text = ReadCode(cells[1].substr(1))] = code;
         else AddText(text, cells);
-        if (part == "title" && !popup.title) popup.title = text;
-        else if (part == "message") popup.msgs.push_back(text);
-        else if (part == "button") popup.btns.push_back(text);
-        else if (part == "icon" && !popup.icon) popup.icon = text;
-        else throw std::runtime_error(fmt::format("popup {}: unknown or repeated part \"{}\"", code, part));
+        if (type == "title" && !popup.title) popup.title = text;
+        else if (type == "message") popup.msgs.push_back(text);
+        else if (type == "button") popup.btns.push_back(text);
+        else if (type == "icon" && !popup.icon) popup.icon = text;
+        else throw std::runtime_error(fmt::format("popup {}: unknown or repeated part \"{}\"", code, type));
     }
 
     std::set<int64_t> codes_, keys_;
-    std::map<int64_t, size_t> popups_;     // code → index
-    std::map<int64_t, int64_t> borrowed_;  // text → popup
+    std::map<int64_t, size_t> popups_;        // code → index
+    std::map<int64_t, int64_t> reusedTexts_;  // text → popup
 };
 
 std::vector<File> MakeBasicData(const Plan& plan, const std::vector<std::string>& files) {

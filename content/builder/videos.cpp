@@ -40,8 +40,8 @@ struct Take {
 void PlanVideo(Plan& plan, const std::vector<std::string>& words) {
     if (words.size() < 6)
         throw std::runtime_error("a live video needs a name, a song, a wall, two colours and members");
-    const Take take(words[1]);
-    const Piece piece = ReadPiece(plan, "content/songs/" + take.song + ".score");
+    const Take excerpt(words[1]);
+    const Piece piece = ReadPiece(plan, "content/songs/" + excerpt.song + ".score");
     const Show::Wall wall = WallOf(words[2]);
     const Light first = ReadLight(words[3]), second = ReadLight(words[4]);
     const Drawing crowd = Compose(plan, "crowd");
@@ -55,21 +55,21 @@ void PlanVideo(Plan& plan, const std::vector<std::string>& words) {
             colors[name] = member.at("color");
         }
     });
-    struct Drawn {
-        std::string listens, sings;
+    struct DrawnSinger {
+        std::string listening, sings;
         Light color;
     };
-    std::vector<Drawn> drawn;
+    std::vector<DrawnSinger> drawnSingers;
     for (size_t i = 5; i < words.size(); ++i) {
-        const std::string& who = words[i];
+        const std::string& member = words[i];
         const auto draw = [&](const char* look) {
-            const Drawing drawing = Compose(plan, fmt::format("figure {} {} {} vocal none", who, who, look));
+            const Drawing drawing = Compose(plan, fmt::format("figure {} {} {} vocal none", member, member, look));
             std::ranges::copy(drawing.inputs, std::back_inserter(job.inputs));
             return drawing.text;
         };
-        const auto color = colors.find(who);
-        if (color == colors.end()) throw std::runtime_error("there is no member " + who);
-        drawn.push_back({draw("bright"), draw("sing"), ReadLight(color->second)});
+        const auto color = colors.find(member);
+        if (color == colors.end()) throw std::runtime_error("there is no member " + member);
+        drawnSingers.push_back({draw("bright"), draw("sing"), ReadLight(color->second)});
         job.settings += color->second + ' ';  // the only value from group.json that affects the video
     }
     std::ranges::copy(crowd.inputs, std::back_inserter(job.inputs));
@@ -77,18 +77,19 @@ void PlanVideo(Plan& plan, const std::vector<std::string>& words) {
     job.inputs.erase(std::unique(job.inputs.begin(), job.inputs.end()), job.inputs.end());
 
     job.make = [=, name = words[0], score = piece.score, crowd = crowd.text]() -> std::vector<File> {
-        const Memory memory(80 + 27 * int(drawn.size()));
-        const auto paint = [](const std::string& drawing) {
-            return Sprite(Draw(drawing, {"--zoom", "1"}), "the drawing of a singer");
+        const Memory memory(80 + 27 * int(drawnSingers.size()));
+        const auto render = [](const std::string& drawing) {
+            return Sprite(RenderPng(drawing, {"--zoom", "1"}), "the drawing of a singer");
         };
         std::vector<Singer> singers;
-        for (auto& who : drawn) singers.push_back({paint(who.listens), paint(who.sings), who.color});
-        Show show(score, wall, first, second, std::move(singers), paint(crowd));
+        for (auto& member : drawnSingers)
+            singers.push_back({render(member.listening), render(member.sings), member.color});
+        Show show(score, wall, first, second, std::move(singers), render(crowd));
         Film film(width, height, framesPerSecond);
         Canvas canvas(width, height);
-        const double length = std::min(take.length, show.seconds() - take.from);
+        const double length = std::min(excerpt.length, show.seconds() - excerpt.from);
         for (int frame = 0; frame < length * framesPerSecond; ++frame) {
-            show.Draw(canvas, take.from + double(frame) / framesPerSecond);
+            show.Draw(canvas, excerpt.from + double(frame) / framesPerSecond);
             film.Add(canvas);
         }
         return {{"server/live/movies/" + name + ".mkv", film.Finish()}};

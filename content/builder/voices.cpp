@@ -15,7 +15,7 @@
 namespace velmorine::content {
 namespace {
 
-constexpr double loudness = -17;  // LUFS at the loudest moment; the music is turned down meanwhile
+constexpr double voiceLoudness = -17;  // LUFS at the loudest moment; the music is turned down meanwhile
 
 struct Member {
     std::string name, spoken;  // `spoken`: phonetic spelling for English speech
@@ -49,7 +49,8 @@ std::vector<Syllable> ReadSyllables(const std::vector<std::string>& words) {
 Sound SayText(const Member& member, const std::vector<std::string>& words) {
     std::string text;
     for (size_t i = 3; i < words.size(); ++i) text += (i > 3 ? " " : "") + words[i];
-    if (const size_t name = text.find("{}"); name != text.npos) text.replace(name, 2, member.spoken);
+    if (const size_t placeholder = text.find("{}"); placeholder != text.npos)
+        text.replace(placeholder, 2, member.spoken);
     // Speaking voices differ less in pitch than singing voices.
     const double hertz = 220 * std::exp2((member.speaker.pitch - 62) / 24);
     return ReadAloud(text, hertz, member.speaker.throat);
@@ -61,7 +62,7 @@ std::string RecordVoice(Sound sound) {
     sound.Add(Room(sound, 0.7, 5000), 0.16);
     FadeOut(sound, 0.25);
     for (int i = 0; i < 2; ++i) {
-        sound.Scale(FromDecibels(loudness - LoudestMoment(sound)));
+        sound.Scale(FromDecibels(voiceLoudness - LoudestMoment(sound)));
         Limit(sound, -1.5);
     }
     return EncodeOgg(sound, 0.3);
@@ -80,15 +81,15 @@ void PlanVoices(Plan& plan) {
                 continue;
             }
             if (words[0] != "say") throw std::runtime_error("a line must start with \"member\" or \"say\"");
-            const bool isRead = words.at(2) == "en";
-            const auto syllables = isRead ? std::vector<Syllable>() : ReadSyllables(words);
-            for (auto& [own, member] : members) {
+            const bool isEnglish = words.at(2) == "en";
+            const auto syllables = isEnglish ? std::vector<Syllable>() : ReadSyllables(words);
+            for (auto& [memberLine, member] : members) {
                 const std::string name = fmt::format("{}_{}_{}", member.name, words[1], words[2]);
                 const auto make = [=]() -> std::vector<File> {
-                    Sound sound = isRead ? SayText(member, words) : Speak(member.speaker, syllables);
+                    Sound sound = isEnglish ? SayText(member, words) : Speak(member.speaker, syllables);
                     return {{"server/voices/" + name + ".a.bytes", RecordVoice(std::move(sound))}};
                 };
-                plan.jobs.push_back({.name = name, .inputs = {}, .settings = own + '\n' + line, .make = make});
+                plan.jobs.push_back({.name = name, .inputs = {}, .settings = memberLine + '\n' + line, .make = make});
             }
         } catch (const std::exception& error) {
             plan.faults.push_back(fmt::format("content/voices/voices.txt: {}: {}", line, error.what()));

@@ -24,9 +24,9 @@ static void PlanTexts(Plan& plan) {
     for (auto& text : plan.Find("texts", ".txt"))
         plan.jobs.push_back({.name = fs::path(text).stem(), .inputs = {text}, .make = [text]() -> std::vector<File> {
                                  jobsRun++;
-                                 const std::string words = Read(fs::path(testing::TempDir()) / "checkout" / text);
-                                 if (words == "bad") throw std::runtime_error("cannot be made");
-                                 return {{"out/" + fs::path(text).stem().string(), words + "!"}};
+                                 const std::string content = Read(fs::path(testing::TempDir()) / "checkout" / text);
+                                 if (content == "bad") throw std::runtime_error("cannot be made");
+                                 return {{"out/" + fs::path(text).stem().string(), content + "!"}};
                              }});
     plan.references.emplace_back("out/a", "the test");
 }
@@ -36,7 +36,7 @@ const std::vector<Step> steps = {{"texts", {"code.cpp"}, PlanTexts}};
 TEST(Builder, RebuildsOnlyWhatHasChanged) {
     const fs::path checkout = testing::TempDir() + "checkout", assets = testing::TempDir() + "assets";
     fs::create_directories(checkout / "texts");
-    const auto write = [&](const char* file, const char* words) { std::ofstream(checkout / file) << words; };
+    const auto write = [&](const char* file, const char* content) { std::ofstream(checkout / file) << content; };
     const auto build = [&] {
         jobsRun = 0;
         std::string faults;

@@ -26,12 +26,12 @@ struct ChartsTest : testing::Test {
 
 // A chart written by an author replaces the generated one, if the game can play it.
 TEST_F(ChartsTest, PrefersChartFilesToGeneratedOnes) {
-    const std::string head("MThd\0\0\0\6\0\0\0\1\1\340MTrk\0\0\0", 21), end("\140\377\57\0", 4);
-    const std::string silent = head + '\4' + end;
-    const std::string chart = head + '\14' + std::string("\0\235\0\2\140\215\0\0", 8) + end;  // starts the music
+    const std::string header("MThd\0\0\0\6\0\0\0\1\1\340MTrk\0\0\0", 21), trackEnd("\140\377\57\0", 4);
+    const std::string silentChart = header + '\4' + trackEnd;
+    const std::string chart = header + '\14' + std::string("\0\235\0\2\140\215\0\0", 8) + trackEnd;  // starts the music
     Write("content/songs/boat.score", "part melody lead 0\n");
     Write("content/songs/boat_4.seq", chart), Write("content/songs/boat_7.seq", "notes");
-    Write("content/songs/boat_13.seq", silent);
+    Write("content/songs/boat_13.seq", silentChart);
     Write("content/songs/boat_5.seq", chart);
 
     Plan plan(root);
@@ -53,11 +53,11 @@ TEST_F(ChartsTest, GeneratesChartsFromUnfinishedScores) {
     const std::string verse = "part melody lead 0\nsection verse 8\n taps lead\n lead ";
     std::string tune;
     for (int measure = 0; measure < 8; measure++) tune += "c5:4 e g e | ";
-    for (const std::string end :
+    for (const std::string ending :
          {"", "section chorus 4", "section chorus like verse\n taps", "section chorus like verse\n lead .",
           "section chorus 0\n taps lead", "section rest 4\nsection chorus like verse"}) {
-        SCOPED_TRACE(end);
-        Write("content/songs/boat.score", verse + tune + "\n" + end);
+        SCOPED_TRACE(ending);
+        Write("content/songs/boat.score", verse + tune + "\n" + ending);
         Plan plan(root);
         PlanCharts(plan);
         for (auto& job : plan.jobs) {

@@ -10,10 +10,10 @@ namespace fs = std::filesystem;
 
 TEST(Drawing, IsComposedOfParts) {
     const Plan plan(testing::TempDir() + "drawings");
-    const auto write = [&](const std::string& name, const std::string& inside) {
+    const auto write = [&](const std::string& name, const std::string& content) {
         const fs::path file = plan.checkout / ("content/group/" + name + ".svg");
         fs::create_directories(file.parent_path());
-        std::ofstream(file) << R"(<svg width="20" height="10">)" << inside << "</svg>";
+        std::ofstream(file) << R"(<svg width="20" height="10">)" << content << "</svg>";
     };
     write("card", "<!-- part: hair/{} --><!-- draw: look 1 2 40 wink -->{2}");
     write("hair/ann", "{2}");
@@ -31,13 +31,13 @@ TEST(Drawing, IsComposedOfParts) {
 
     write("short", "<!-- limb: skin 2 1 0 0 8 0 -->"), write("loop", "<!-- part: loop -->");
     write("torn", "\n<g>"), write("patched", "<!-- part: torn -->");
-    for (auto& [wrong, fault] : {std::pair("card bob red", "content/group/card.svg: there is no drawing hair/bob"),
-                                 {"short", ""},
-                                 {"loop", "content/group/loop.svg contains itself"},
-                                 {"patched", "content/group/torn.svg:2: "}})
+    for (auto& [name, fault] : {std::pair("card bob red", "content/group/card.svg: there is no drawing hair/bob"),
+                                {"short", ""},
+                                {"loop", "content/group/loop.svg contains itself"},
+                                {"patched", "content/group/torn.svg:2: "}})
         try {
-            Compose(plan, wrong);
-            ADD_FAILURE() << wrong;
+            Compose(plan, name);
+            ADD_FAILURE() << name;
         } catch (const std::runtime_error& error) {
             EXPECT_EQ(std::string(error.what()).find(fault), 0) << error.what();
         }
@@ -47,13 +47,13 @@ TEST(Drawing, WorksInAFolderWithAnyName) {
     const fs::path folder = testing::TempDir() + "it's $(false) a \"folder\"";
     fs::create_directories(folder);
     std::ofstream(folder / "red.css") << "rect { fill: red }";
-    const char* before = getenv("TMPDIR");
-    const std::string old = before ? before : "";
+    const char* variable = getenv("TMPDIR");
+    const std::string oldFolder = variable ? variable : "";
     setenv("TMPDIR", folder.c_str(), true);
     const auto png =
-        Draw(R"(<svg xmlns="http://www.w3.org/2000/svg" width="2" height="2"><rect width="2" height="2"/></svg>)",
-             {"--stylesheet", folder / "red.css"});
-    before ? setenv("TMPDIR", old.c_str(), true) : unsetenv("TMPDIR");
+        RenderPng(R"(<svg xmlns="http://www.w3.org/2000/svg" width="2" height="2"><rect width="2" height="2"/></svg>)",
+                  {"--stylesheet", folder / "red.css"});
+    variable ? setenv("TMPDIR", oldFolder.c_str(), true) : unsetenv("TMPDIR");
     EXPECT_EQ(png.substr(1, 3), "PNG");
 }
 

@@ -19,11 +19,11 @@ namespace velmorine {
 namespace fs = std::filesystem;
 
 static std::vector<fs::path> FindShipped(const std::string& ending) {
-    std::vector<fs::path> found;
+    std::vector<fs::path> paths;
     for (auto folder : {"songs", "sync", "new_bgm", "new_soundfx", "server/voices"})
         for (auto& entry : fs::directory_iterator(Folders::assets + folder))
-            if (entry.path().string().ends_with(ending)) found.push_back(entry.path());
-    return found;
+            if (entry.path().string().ends_with(ending)) paths.push_back(entry.path());
+    return paths;
 }
 
 // A few seconds of a sound, and its total length.
@@ -31,13 +31,13 @@ struct Excerpt {
     std::vector<Frame> frames;
     double begin = 0, length = 0;
 
-    Excerpt(const fs::path& path, double from, double seconds) {
+    Excerpt(const fs::path& path, double start, double seconds) {
         std::string fault;
         const auto reader = OpenVorbis(ReadUri(path, 1 << 24).value_or(""), fault);
         EXPECT_TRUE(reader) << path << fault;
         if (!reader) return;
         length = double(reader->length) / 44100;
-        begin = std::min(from, std::max(0.0, length - seconds));
+        begin = std::min(start, std::max(0.0, length - seconds));
         reader->Seek(int64_t(begin * 44100));
         frames.resize(size_t(seconds * 44100));
         frames.resize(reader->Read(frames));
@@ -57,8 +57,8 @@ struct ChartFile {
 
     explicit ChartFile(const fs::path& path) {
         EXPECT_TRUE(context.OpenFromUri("file://" + path.string())) << path;
-        const int stride = context.Info()->type == 113 ? 1 : context.Info()->type == 107 ? 2 : 4;
-        Touch* held[2] = {};
+        const int laneStep = context.Info()->type == 113 ? 1 : context.Info()->type == 107 ? 2 : 4;
+        Touch* longNotes[2] = {};
         touches.reserve(size_t(context.Info()->eventCount));
         for (int i = 0; i < context.Info()->eventCount; i++) {
             const SEQEvent& event = *context.GetEvent(i);
@@ -67,16 +67,16 @@ struct ChartFile {
                 music = event.sec;
                 continue;
             }
-            EXPECT_EQ(event.channelId % stride, 0) << path << " at " << event.sec;
+            EXPECT_EQ(event.channelId % laneStep, 0) << path << " at " << event.sec;
             const int hand = event.property / 10 - 1;
             if (event.property % 10 > 1) {  // continues a long note
-                if (held[hand]) held[hand]->end = event.sec, held[hand]->lastLane = event.channelId;
+                if (longNotes[hand]) longNotes[hand]->end = event.sec, longNotes[hand]->lastLane = event.channelId;
                 else ADD_FAILURE() << path << ": no long note to continue at " << event.sec;
                 continue;
             }
             touches.push_back({event.sec, event.sec, event.channelId, event.channelId});
             if (event.property == 0) plainNotes++;
-            else held[hand] = &touches.back();
+            else longNotes[hand] = &touches.back();
         }
     }
 };
@@ -95,24 +95,25 @@ TEST_F(ShippedCharts, CanBePlayedWithTwoHands) {
         const float tapAgain = type == 104 ? 0.3f : 0.165f;  // seconds until a hand can tap again
         ASSERT_GE(touches.size(), 4u);
         for (size_t i = 0; i < touches.size(); i++) {
-            const Touch& now = touches[i];
-            EXPECT_TRUE(now.end == now.start || now.end > now.start + 0.2f) << now.start;
-            int busy = 0;
+            const Touch& touch = touches[i];
+            EXPECT_TRUE(touch.end == touch.start || touch.end > touch.start + 0.2f) << touch.start;
+            int overlapping = 0;
             for (size_t k = 0; k < touches.size(); k++) {
                 const Touch& other = touches[k];
-                if (k == i || other.start > now.start || other.end + tapAgain <= now.start) continue;
-                busy++;
+                if (k == i || other.start > touch.start || other.end + tapAgain <= touch.start) continue;
+                overlapping++;
                 if (type == 104)
-                    EXPECT_EQ(other.start, now.start) << "on Easy, only notes that start together may overlap";
-                EXPECT_NE(other.lastLane, now.lane) << now.start;
+                    EXPECT_EQ(other.start, touch.start) << "on Easy, only notes that start together may overlap";
+                EXPECT_NE(other.lastLane, touch.lane) << touch.start;
             }
-            EXPECT_LE(busy, 1) << now.start;
+            EXPECT_LE(overlapping, 1) << touch.start;
         }
         if (path.stem() == "sync") continue;
         EXPECT_GE(chart.plainNotes, type == 104 ? 60 : type == 107 ? 120 : 200);
-        const float half = touches.back().start / 2;
-        const auto early = std::ranges::count_if(touches, [&](auto& touch) { return touch.start < half; });
-        EXPECT_LT(early, std::ssize(touches) - early) << "the second half must have more notes";
+        const float middle = touches.back().start / 2;
+        const auto notesBeforeMiddle =
+            std::ranges::count_if(touches, [&](auto& touch) { return touch.start < middle; });
+        EXPECT_LT(notesBeforeMiddle, std::ssize(touches) - notesBeforeMiddle) << "the second half must have more notes";
     }
 }
 
@@ -125,17 +126,17 @@ TEST(ShippedSongs, HaveNoClashingMelodies) {
     for (auto& path : FindShipped("_4.seq")) {
         const std::string name = path.stem().string(), song = name.substr(0, name.rfind('_'));
         const content::Score score = content::ReadScore(ReadSong(song), ReadSong);
-        std::vector<content::ScoreNote> held;
+        std::vector<content::ScoreNote> earlierNotes;
         for (auto& part : score.parts) {
             if (part.kind != content::Part::Melody) continue;
             for (auto& note : part.played)
-                for (auto& other : held)
+                for (auto& other : earlierNotes)
                     if (std::abs(note.pitch - other.pitch) == 1)
                         EXPECT_LT(
                             std::min(note.at + note.length, other.at + other.length) - std::max(note.at, other.at),
                             2 * content::ticksPerStep)
                             << song << ": " << part.name << " in bar " << note.at / content::ticksPerBar + 1;
-            held.insert(held.end(), part.played.begin(), part.played.end());
+            earlierNotes.insert(earlierNotes.end(), part.played.begin(), part.played.end());
         }
     }
 }
@@ -153,8 +154,8 @@ TEST_F(ShippedCharts, IncludeAllMelodyAccentsOnHard) {
                 const int measure = (note.at - section.at) / content::ticksPerBar;
                 if (!note.accent || note.at < section.at || measure >= section.bars) continue;
                 const double time = begin + score.ToSeconds(note.at);
-                const auto isThen = [time](auto& touch) { return std::abs(touch.start - time) < 0.02; };
-                EXPECT_TRUE(std::ranges::any_of(chart.touches, isThen))
+                const auto isAtThatTime = [time](auto& touch) { return std::abs(touch.start - time) < 0.02; };
+                EXPECT_TRUE(std::ranges::any_of(chart.touches, isAtThatTime))
                     << name << ": " << section.name << ", bar " << measure + 1;
             }
         }
@@ -167,14 +168,15 @@ TEST_F(ShippedCharts, HaveNoLongEvenRhythmsExceptOnEasy) {
         const ChartFile chart(path);
         const int type = chart.context.Info()->type;
         if (type == 104 || path.stem() == "sync") continue;
-        float last = 0, step = 0, even = 0;  // seconds; the notes have been evenly spaced since `even`
+        float previousStart = 0, previousGap = 0;  // seconds
+        float evenSince = 0;                       // when the current run of evenly spaced notes started
         for (auto& touch : chart.touches) {
-            const float now = touch.start - last;
-            if (now < 0.01f) continue;  // both hands at once
-            if (std::abs(now - step) > 0.02f) even = last;
-            last = touch.start, step = now;
-            if (last - even < (type == 107 ? 7 : 5)) continue;
-            ADD_FAILURE() << path << " has evenly spaced notes from " << even << " s on";
+            const float gap = touch.start - previousStart;
+            if (gap < 0.01f) continue;  // both hands at once
+            if (std::abs(gap - previousGap) > 0.02f) evenSince = previousStart;
+            previousStart = touch.start, previousGap = gap;
+            if (previousStart - evenSince < (type == 107 ? 7 : 5)) continue;
+            ADD_FAILURE() << path << " has evenly spaced notes from " << evenSince << " s on";
             break;
         }
     }
@@ -193,29 +195,30 @@ TEST_F(ShippedCharts, HaveTheirClimaxInTheChorusAndRepeatIt) {
         EXPECT_GT(std::ranges::count_if(chart.touches, isMoving), 0) << "the chart has no slide";
 
         const double begin = 4 * 60 / score.tempos[0].beatsPerMinute;  // after an empty bar
-        double most = 0;                                               // notes per second in the next chorus
+        double chorusDensity = 0;                                      // notes per second in the next chorus
         std::vector<std::set<std::pair<int, int>>> choruses;           // {hundredths of a second, lane}
         std::vector<std::set<int>> rhythms;
         for (auto section = score.sections.rbegin(); section != score.sections.rend(); ++section) {
-            const double from = begin + score.ToSeconds(section->at) - 0.02;
-            const double to = begin + score.ToSeconds(section->at + section->bars * content::ticksPerBar) - 0.02;
+            const double start = begin + score.ToSeconds(section->at) - 0.02;
+            const double end = begin + score.ToSeconds(section->at + section->bars * content::ticksPerBar) - 0.02;
             std::set<std::pair<int, int>> lanes;
             std::set<int> rhythm;
             int count = 0;
             for (auto& touch : chart.touches)
-                if (touch.start >= from && touch.start < to) {
-                    const int at = int((touch.start - from) * 100);
-                    lanes.emplace(at, touch.lane), rhythm.insert(at), count++;
+                if (touch.start >= start && touch.start < end) {
+                    const int hundredths = int((touch.start - start) * 100);
+                    lanes.emplace(hundredths, touch.lane), rhythm.insert(hundredths), count++;
                 }
             const bool isChorus = section->name.starts_with("chorus");
-            if (most > 0 && !isChorus) EXPECT_LE(count / (to - from), 1.05 * most) << section->name;
-            if (isChorus) most = count / (to - from), choruses.push_back(lanes), rhythms.push_back(rhythm);
+            if (chorusDensity > 0 && !isChorus) EXPECT_LE(count / (end - start), 1.05 * chorusDensity) << section->name;
+            if (isChorus) chorusDensity = count / (end - start), choruses.push_back(lanes), rhythms.push_back(rhythm);
         }
         for (size_t i = 0; i + 1 < choruses.size(); i++) {
-            int again = 0, same = 0;
-            for (auto& [at, lane] : choruses.back())
-                if (rhythms[i].contains(at)) again++, same += choruses[i].contains({at, lane});
-            EXPECT_GE(same, 0.85 * again) << "notes in the same lanes as in chorus " << choruses.size() - i;
+            int repeatedNotes = 0, sameLane = 0;
+            for (auto& [hundredths, lane] : choruses.back())
+                if (rhythms[i].contains(hundredths))
+                    repeatedNotes++, sameLane += choruses[i].contains({hundredths, lane});
+            EXPECT_GE(sameLane, 0.85 * repeatedNotes) << "notes in the same lanes as in chorus " << choruses.size() - i;
         }
     }
 }
@@ -231,23 +234,24 @@ TEST_F(ShippedCharts, MatchTheBeatOfTheMusic) {
         EXPECT_LT(chart.context.Info()->secLength, chart.music + song.length);
         EXPECT_GT(chart.context.Info()->secLength, chart.touches.back().end + 1);
 
-        const auto attackAt = [&](double late) {  // energy of the attacks: after the notes, relative to before
+        const auto attackAt = [&](double delay) {  // energy of the attacks: after the notes, relative to before
             double before = 1, after = 1;
             for (auto& touch : chart.touches) {
-                const auto at = int64_t((touch.start + 0.1 - chart.music - song.begin + late) * 44100);
-                if (at < 442 || at + 441 >= std::ssize(song.frames)) continue;
+                const auto sample = int64_t((touch.start + 0.1 - chart.music - song.begin + delay) * 44100);
+                if (sample < 442 || sample + 441 >= std::ssize(song.frames)) continue;
                 for (int64_t i = -441; i < 441; i++) {
-                    const Frame* frame = &song.frames[size_t(at + i)];
+                    const Frame* frame = &song.frames[size_t(sample + i)];
                     (i < 0 ? before : after) += std::pow(frame->left - frame[-1].left, 2);
                 }
             }
             return after / before;
         };
-        double best = 0, bestAt = 1;
-        for (int late = -60; late <= 60; late += 4)
-            if (const double now = attackAt(late / 1000.0); now > best) best = now, bestAt = late / 1000.0;
-        EXPECT_NEAR(bestAt, 0, 0.01);
-        EXPECT_GT(best, 1.5);
+        double strongest = 0, strongestDelay = 1;
+        for (int delay = -60; delay <= 60; delay += 4)
+            if (const double attack = attackAt(delay / 1000.0); attack > strongest)
+                strongest = attack, strongestDelay = delay / 1000.0;
+        EXPECT_NEAR(strongestDelay, 0, 0.01);
+        EXPECT_GT(strongest, 1.5);
     }
 }
 
@@ -255,7 +259,7 @@ TEST_F(ShippedCharts, MatchTheBeatOfTheMusic) {
 TEST_F(ShippedCharts, HaveAudibleTapSounds) {
     constexpr float effectVolume = 0.2f;  // SoundFx::INGAME_SE_VOLUME
     constexpr int64_t moment = 2205, before = 4410;
-    const auto power = [](content::Sound sound) {
+    const auto powerNear2kHz = [](content::Sound sound) {
         content::Apply(sound, content::Filter::BandPass(2000, 1.4));
         double sum = 1e-9;
         for (int64_t i = before; i < before + moment; i++) sum += std::pow(sound.left[i], 2);
@@ -266,19 +270,20 @@ TEST_F(ShippedCharts, HaveAudibleTapSounds) {
         const ChartFile chart(path);
         const std::string name = path.stem().string();
         const Excerpt song(path.parent_path() / (name.substr(0, name.rfind('_')) + ".a.bytes"), 60, 30);
-        for (auto stroke : {"good", "perfect", "s_perfect"}) {
-            SCOPED_TRACE(name + ": " + stroke);
-            const Excerpt played(Folders::assets + "new_soundfx/live_" + stroke + "_judgment.a.bytes", 0, 1);
+        for (auto judgement : {"good", "perfect", "s_perfect"}) {
+            SCOPED_TRACE(name + ": " + judgement);
+            const Excerpt tapSound(Folders::assets + "new_soundfx/live_" + judgement + "_judgment.a.bytes", 0, 1);
             std::vector<double> rises;
             for (auto& touch : chart.touches) {
-                const auto at = int64_t((touch.start + 0.1 - chart.music - song.begin) * 44100) - before;
-                if (at < 0 || at + before + moment > std::ssize(song.frames)) continue;
-                content::Sound alone, both;
-                for (int64_t i = 0; i < before + moment; i++) alone.left.push_back(float(song.frames[at + i].left));
-                both.left = alone.left, both.right = alone.right = alone.left;
-                for (int64_t i = 0; i < std::min(moment, std::ssize(played.frames)); i++)
-                    both.left[before + i] += effectVolume * float(played.frames[i].left);
-                rises.push_back(10 * std::log10(power(both) / power(alone)));
+                const auto start = int64_t((touch.start + 0.1 - chart.music - song.begin) * 44100) - before;
+                if (start < 0 || start + before + moment > std::ssize(song.frames)) continue;
+                content::Sound songOnly, withTap;
+                for (int64_t i = 0; i < before + moment; i++)
+                    songOnly.left.push_back(float(song.frames[start + i].left));
+                withTap.left = songOnly.left, withTap.right = songOnly.right = songOnly.left;
+                for (int64_t i = 0; i < std::min(moment, std::ssize(tapSound.frames)); i++)
+                    withTap.left[before + i] += effectVolume * float(tapSound.frames[i].left);
+                rises.push_back(10 * std::log10(powerNear2kHz(withTap) / powerNear2kHz(songOnly)));
             }
             ASSERT_GE(rises.size(), 4u);
             std::ranges::nth_element(rises, rises.begin() + std::ssize(rises) / 2);
@@ -290,16 +295,16 @@ TEST_F(ShippedCharts, HaveAudibleTapSounds) {
 TEST(ShippedSounds, HaveTheRightLoudness) {
     for (auto& path : FindShipped(".a.bytes")) {
         SCOPED_TRACE(path);
-        const Excerpt heard(path, 12, 5);
-        ASSERT_GT(heard.length, 0.05);
+        const Excerpt excerpt(path, 12, 5);
+        ASSERT_GT(excerpt.length, 0.05);
         content::Sound sound;
-        for (auto& frame : heard.frames)
+        for (auto& frame : excerpt.frames)
             sound.left.push_back(float(frame.left) / 32768), sound.right.push_back(float(frame.right) / 32768);
         EXPECT_LT(content::Peak(sound), 0.999);
-        const bool music = heard.length > 10, live = path.filename().string().starts_with("live_");
-        const double loudness = music ? content::Loudness(sound) : content::LoudestMoment(sound);
-        EXPECT_GT(loudness, music ? -23 : live ? -21 : -33);
-        EXPECT_LT(loudness, music ? -12 : live ? -10 : -15);
+        const bool isMusic = excerpt.length > 10, isTapSound = path.filename().string().starts_with("live_");
+        const double loudness = isMusic ? content::Loudness(sound) : content::LoudestMoment(sound);
+        EXPECT_GT(loudness, isMusic ? -23 : isTapSound ? -21 : -33);
+        EXPECT_LT(loudness, isMusic ? -12 : isTapSound ? -10 : -15);
     }
 }
 

@@ -15,13 +15,13 @@ TEST(Videos, AreOnlyRenderedAgainForVisibleChanges) {
         std::filesystem::create_directories((root / file).parent_path());
         std::ofstream(root / file) << text;
     };
-    const auto film = [&] {  // returns everything that the video depends on
+    const auto inputsOfVideo = [&] {  // returns everything that the video depends on
         Plan plan(root);
         PlanVideos(plan);
         EXPECT_EQ(plan.faults, std::vector<std::string>());
-        std::string all = plan.jobs.at(0).settings;
-        for (auto& input : plan.jobs[0].inputs) all += plan.Read(input);
-        return all;
+        std::string inputs = plan.jobs.at(0).settings;
+        for (auto& input : plan.jobs[0].inputs) inputs += plan.Read(input);
+        return inputs;
     };
     const auto group = [](const std::string& colors, const std::string& title) {
         std::string members;
@@ -34,11 +34,11 @@ TEST(Videos, AreOnlyRenderedAgainForVisibleChanges) {
     write("content/group/figure.svg", "<svg/>"), write("content/group/crowd.svg", "<svg/>");
     write("content/videos/shows.txt", "boat_harbour boat waves #000000 #FFFFFF a b\n");
     write("content/songs/group.json", group("123", "Boat"));
-    const std::string before = film();
+    const std::string before = inputsOfVideo();
     write("content/songs/group.json", group("124", "Boats"));
-    EXPECT_EQ(film(), before) << "a title, and the colour of a member who isn't on stage";
+    EXPECT_EQ(inputsOfVideo(), before) << "a title, and the colour of a member who isn't on stage";
     write("content/songs/group.json", group("213", "Boat"));
-    EXPECT_NE(film(), before) << "a singer's colour";
+    EXPECT_NE(inputsOfVideo(), before) << "a singer's colour";
     std::filesystem::remove_all(root);
 }
 

@@ -12,7 +12,7 @@ namespace {
 constexpr double screenWidth = 1136, screenHeight = 640;
 constexpr const char* fonts[] = {"Noto Sans CJK KR", "Noto Sans CJK JP", "Noto Sans CJK KR"};
 
-std::string Escaped(std::string_view text) {
+std::string EscapeXml(std::string_view text) {
     std::string escaped;
     for (const char letter : text) escaped += letter == '&' ? "&amp;" : letter == '<' ? "&lt;" : std::string(1, letter);
     return escaped;
@@ -39,19 +39,19 @@ struct ScreenFrame {  // position of the screenshot on the page
     double Y(double y) const { return top + y * scale; }
 };
 
-std::string RoundHole(const HelpMark& mark, const ScreenFrame& frame) {
-    const double x = frame.X(mark.left), y = frame.Y(mark.top), w = mark.width * frame.scale,
-                 h = mark.height * frame.scale, r = std::min({10.0, w / 2, h / 2});
+std::string HolePath(const HelpMark& mark, const ScreenFrame& frame) {
+    const double x = frame.X(mark.left), y = frame.Y(mark.top), width = mark.width * frame.scale,
+                 height = mark.height * frame.scale, radius = std::min({10.0, width / 2, height / 2});
     return fmt::format(
         "M{0} {1}h{2}a{4} {4} 0 0 1 {4} {4}v{3}a{4} {4} 0 0 1 -{4} {4}h-{2}a{4} {4} 0 0 1 -{4} -{4}v-{3}a{4} "
         "{4} 0 0 1 {4} -{4}z",
-        x + r, y, w - 2 * r, h - 2 * r, r);
+        x + radius, y, width - 2 * radius, height - 2 * radius, radius);
 }
 
 // Highlights the marked areas and darkens the rest of the screenshot.
 std::string Highlight(const HelpPage& page, const ScreenFrame& frame, double width, double height, double shade) {
     std::string holes;
-    for (auto& mark : page.marks) holes += RoundHole(mark, frame);
+    for (auto& mark : page.marks) holes += HolePath(mark, frame);
     if (holes.empty()) return "";
     return fmt::format(R"(<path d="M0 0h{}v{}h-{}z{}" fill="#0B0A1C" fill-opacity="{}" fill-rule="evenodd"/>)", width,
                        height, width, holes, shade) +
@@ -59,40 +59,40 @@ std::string Highlight(const HelpPage& page, const ScreenFrame& frame, double wid
 }
 
 std::string DrawTexts(const std::vector<std::string_view>& lines, int language, double x, double y, double size,
-                      const char* more) {
-    std::string drawn =
-        fmt::format(R"(<g font-family="{}" font-weight="bold" font-size="{}" {}>)", fonts[language], size, more);
+                      const char* attributes) {
+    std::string svg =
+        fmt::format(R"(<g font-family="{}" font-weight="bold" font-size="{}" {}>)", fonts[language], size, attributes);
     for (size_t i = 0; i < lines.size(); ++i)
-        drawn += fmt::format(R"(<text x="{}" y="{}">{}</text>)", x, y + i * size * 1.35, Escaped(lines[i]));
-    return drawn + "</g>";
+        svg += fmt::format(R"(<text x="{}" y="{}">{}</text>)", x, y + i * size * 1.35, EscapeXml(lines[i]));
+    return svg + "</g>";
 }
 
-std::string Bubble(const HelpMark& mark, int language, const ScreenFrame& frame, double width, double height) {
-    constexpr double size = 22, line = size * 1.35, edge = 12;
+std::string DrawBubble(const HelpMark& mark, int language, const ScreenFrame& frame, double width, double height) {
+    constexpr double size = 22, lineHeight = size * 1.35, margin = 12;
     const auto lines = Split(mark.text[language], "\n");
-    double w = 0;
-    for (auto& text : lines) w = std::max(w, WidthOf(text) * size);
-    w += 2 * edge + 6;
-    const double h = lines.size() * line + edge * 1.3;
-    const double x = std::clamp(frame.X(mark.x), w / 2 + 6, width - w / 2 - 6);
-    const double y = std::clamp(frame.Y(mark.y), h / 2 + 6, height - h / 2 - 6);
+    double boxWidth = 0;
+    for (auto& text : lines) boxWidth = std::max(boxWidth, WidthOf(text) * size);
+    boxWidth += 2 * margin + 6;
+    const double boxHeight = lines.size() * lineHeight + margin * 1.3;
+    const double x = std::clamp(frame.X(mark.x), boxWidth / 2 + 6, width - boxWidth / 2 - 6);
+    const double y = std::clamp(frame.Y(mark.y), boxHeight / 2 + 6, height - boxHeight / 2 - 6);
     // A line from the text to the nearest point of the area that it explains.
     const double toX = std::clamp(x, frame.X(mark.left), frame.X(mark.left + mark.width));
     const double toY = std::clamp(y, frame.Y(mark.top), frame.Y(mark.top + mark.height));
-    std::string drawn;
+    std::string svg;
     if (std::hypot(toX - x, toY - y) > 1)
-        drawn = fmt::format(R"(<path d="M{} {}L{} {}" stroke="#FFD24A" stroke-width="4" stroke-linecap="round"/>)"
-                            R"(<circle cx="{}" cy="{}" r="7" fill="#FFD24A"/>)",
-                            x, y, toX, toY, toX, toY);
-    drawn += fmt::format(R"(<rect x="{}" y="{}" width="{}" height="{}" rx="12" fill="#0B0A1C" fill-opacity=".4"/>)",
-                         x - w / 2, y - h / 2 + 4, w, h);
-    drawn += fmt::format(R"(<rect x="{}" y="{}" width="{}" height="{}" rx="12" fill="#F7F5FF"/>)", x - w / 2, y - h / 2,
-                         w, h);
-    return drawn + DrawTexts(lines, language, x, y - (lines.size() - 1) * line / 2 + size * 0.36, size,
-                             R"(text-anchor="middle" fill="#241F45")");
+        svg = fmt::format(R"(<path d="M{} {}L{} {}" stroke="#FFD24A" stroke-width="4" stroke-linecap="round"/>)"
+                          R"(<circle cx="{}" cy="{}" r="7" fill="#FFD24A"/>)",
+                          x, y, toX, toY, toX, toY);
+    svg += fmt::format(R"(<rect x="{}" y="{}" width="{}" height="{}" rx="12" fill="#0B0A1C" fill-opacity=".4"/>)",
+                       x - boxWidth / 2, y - boxHeight / 2 + 4, boxWidth, boxHeight);
+    svg += fmt::format(R"(<rect x="{}" y="{}" width="{}" height="{}" rx="12" fill="#F7F5FF"/>)", x - boxWidth / 2,
+                       y - boxHeight / 2, boxWidth, boxHeight);
+    return svg + DrawTexts(lines, language, x, y - (lines.size() - 1) * lineHeight / 2 + size * 0.36, size,
+                           R"(text-anchor="middle" fill="#241F45")");
 }
 
-std::string Badge(const HelpMark& mark, int number, const ScreenFrame& frame, double width, double height) {
+std::string DrawBadge(const HelpMark& mark, int number, const ScreenFrame& frame, double width, double height) {
     constexpr double radius = 15;
     const double x = std::clamp(frame.X(mark.left), radius + 3, width - radius - 3);
     const double y = std::clamp(frame.Y(mark.top), radius + 3, height - radius - 3);
@@ -103,11 +103,11 @@ std::string Badge(const HelpMark& mark, int number, const ScreenFrame& frame, do
 
 std::string DrawTitle(const std::string& title, int language, double width) {
     constexpr double size = 24;
-    const double w = WidthOf(title) * size + 72;
+    const double boxWidth = WidthOf(title) * size + 72;
     return fmt::format(
                R"(<linearGradient id="title"><stop stop-color="#FF5FA2"/><stop offset="1" stop-color="#A35BFF"/>)"
                R"~(</linearGradient><rect x="{}" y="4" width="{}" height="44" rx="22" fill="url(#title)"/>)~",
-               (width - w) / 2, w) +
+               (width - boxWidth) / 2, boxWidth) +
            DrawTexts({title}, language, width / 2, 35, size, R"(text-anchor="middle" fill="#fff")");
 }
 
@@ -119,24 +119,26 @@ std::string ComposeHelp(const HelpPage& page, int language, const std::string& s
     const double scale = page.isWhole ? 0.8 : width / page.width;
     const ScreenFrame frame = page.isWhole ? ScreenFrame{(width - screenWidth * scale) / 2, 28, scale}
                                            : ScreenFrame{-page.left * scale, -page.top * scale, scale};
-    const double round = page.isWhole ? 16 : 14;
+    const double cornerRadius = page.isWhole ? 16 : 14;
     const double x = page.isWhole ? frame.left : 0, y = page.isWhole ? frame.top : 0;
-    const double w = page.isWhole ? screenWidth * scale : width, h = page.isWhole ? screenHeight * scale : height;
-    std::string drawn = fmt::format(
+    const double frameWidth = page.isWhole ? screenWidth * scale : width,
+                 frameHeight = page.isWhole ? screenHeight * scale : height;
+    std::string svg = fmt::format(
         R"(<svg xmlns="http://www.w3.org/2000/svg" width="{}" height="{}"><rect width="100%" height="100%" fill="{}"/>)"
         R"~(<clipPath id="frame"><rect x="{}" y="{}" width="{}" height="{}" rx="{}"/></clipPath><g clip-path="url(#frame)">)~"
         R"~(<g transform="translate({} {}) scale({})">{}</g>)~",
-        width, height, page.isWhole ? "#14122B" : "#F7F5FF", x, y, w, h, round, frame.left, frame.top, scale, screen);
-    drawn += Highlight(page, frame, width, height, page.isWhole ? 0.5 : 0.35) + "</g>";
+        width, height, page.isWhole ? "#14122B" : "#F7F5FF", x, y, frameWidth, frameHeight, cornerRadius, frame.left,
+        frame.top, scale, screen);
+    svg += Highlight(page, frame, width, height, page.isWhole ? 0.5 : 0.35) + "</g>";
     if (page.isWhole)
-        drawn += fmt::format(
+        svg += fmt::format(
             R"(<rect x="{}" y="{}" width="{}" height="{}" rx="{}" fill="none" stroke="#B9B2DC" stroke-opacity=".6" stroke-width="2"/>)",
-            x, y, w, h, round);
+            x, y, frameWidth, frameHeight, cornerRadius);
     for (int number = 0; auto& mark : page.marks)
-        if (!mark.text[0].empty()) drawn += Bubble(mark, language, frame, width, height);
-        else if (page.marks.size() > 1) drawn += Badge(mark, ++number, frame, width, height);
-    if (!page.title[0].empty()) drawn += DrawTitle(page.title[language], language, width);
-    return drawn + "</svg>";
+        if (!mark.text[0].empty()) svg += DrawBubble(mark, language, frame, width, height);
+        else if (page.marks.size() > 1) svg += DrawBadge(mark, ++number, frame, width, height);
+    if (!page.title[0].empty()) svg += DrawTitle(page.title[language], language, width);
+    return svg + "</svg>";
 }
 
 }

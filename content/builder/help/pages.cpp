@@ -21,30 +21,30 @@ HelpText TextOf(const CsvRow& cells) {
     return text;
 }
 
-HelpMark MarkOf(const std::vector<std::string>& place, const CsvRow& cells) {
-    const bool hasText = place.size() == 7 && place[4] == ">";
-    if (place.size() != 4 && !hasText)
+HelpMark MarkOf(const std::vector<std::string>& words, const CsvRow& cells) {
+    const bool hasText = words.size() == 7 && words[4] == ">";
+    if (words.size() != 4 && !hasText)
         throw std::runtime_error("a mark needs \"LEFT TOP WIDTH HEIGHT\", and optionally \"> X Y\"");
     HelpMark mark;
-    mark.left = Number(place[0]), mark.top = Number(place[1]);
-    mark.width = Number(place[2]), mark.height = Number(place[3]);
-    if (hasText) mark.x = Number(place[5]), mark.y = Number(place[6]), mark.text = TextOf(cells);
+    mark.left = Number(words[0]), mark.top = Number(words[1]);
+    mark.width = Number(words[2]), mark.height = Number(words[3]);
+    if (hasText) mark.x = Number(words[5]), mark.y = Number(words[6]), mark.text = TextOf(cells);
     return mark;
 }
 
 void Add(HelpPage& page, const CsvRow& cells) {
-    const std::string what = cells.size() > 1 ? cells[1] : "";
-    const auto place = Words(cells.size() > 2 ? cells[2] : "");
-    if ((what == "screen" || what == "part") && !page.screen.empty())
+    const std::string type = cells.size() > 1 ? cells[1] : "";
+    const auto words = Words(cells.size() > 2 ? cells[2] : "");
+    if ((type == "screen" || type == "part") && !page.screen.empty())
         throw std::runtime_error("this page already has a screen: use another number for a new page");
-    if (what == "screen" && place.size() == 1) page.screen = place[0];
-    else if (what == "part" && place.size() == 4)
-        page.screen = place[0], page.isWhole = false, page.left = Number(place[1]), page.top = Number(place[2]),
-        page.width = Number(place[3]);
-    else if (what == "mark") page.marks.push_back(MarkOf(place, cells));
-    else if (what == "title") page.title = TextOf(cells);
-    else if (what == "caption") page.caption = TextOf(cells);
-    else throw std::runtime_error("\"" + what + "\" is unknown or incomplete: see content/help/README.md");
+    if (type == "screen" && words.size() == 1) page.screen = words[0];
+    else if (type == "part" && words.size() == 4)
+        page.screen = words[0], page.isWhole = false, page.left = Number(words[1]), page.top = Number(words[2]),
+        page.width = Number(words[3]);
+    else if (type == "mark") page.marks.push_back(MarkOf(words, cells));
+    else if (type == "title") page.title = TextOf(cells);
+    else if (type == "caption") page.caption = TextOf(cells);
+    else throw std::runtime_error("\"" + type + "\" is unknown or incomplete: see content/help/README.md");
 }
 
 }

@@ -17,7 +17,7 @@ std::optional<int> ReadPitchClass(std::string_view& text) {
     return (pitch + 12) % 12;
 }
 
-std::optional<Chord> ReadChord(std::string_view sign) {
+std::optional<Chord> ReadChord(std::string_view name) {
     static const std::map<std::string_view, std::vector<int>> kinds = {
         {"", {4, 0, 7}},
         {"m", {3, 0, 7}},
@@ -45,44 +45,49 @@ std::optional<Chord> ReadChord(std::string_view sign) {
         {"7#9", {4, 10, 3, 7, 0}},
     };
     Chord chord;
-    const auto root = ReadPitchClass(sign);
+    const auto root = ReadPitchClass(name);
     if (!root) return {};
     chord.root = chord.bass = *root;
-    if (const size_t slash = sign.find('/'); slash != std::string_view::npos) {
-        std::string_view bass = sign.substr(slash + 1);
+    if (const size_t slash = name.find('/'); slash != std::string_view::npos) {
+        std::string_view bass = name.substr(slash + 1);
         const auto pitch = ReadPitchClass(bass);
         if (!pitch || !bass.empty()) return {};
         chord.bass = *pitch;
-        sign = sign.substr(0, slash);
+        name = name.substr(0, slash);
     }
-    const auto kind = kinds.find(sign);
+    const auto kind = kinds.find(name);
     if (kind == kinds.end()) return {};
     chord.tones = kind->second;
     return chord;
 }
 
-bool Chord::Has(int pitch) const {
+bool Chord::Contains(int pitch) const {
     return std::ranges::any_of(tones, [&](int tone) { return (pitch - root - tone) % 12 == 0; });
 }
 
-std::vector<int> Voice(const Chord& chord, size_t notes, int around, const std::vector<int>& before) {
-    std::vector<int> classes;
-    for (size_t i = 0; i < std::min(notes, chord.tones.size()); i++)
-        classes.push_back((chord.root + chord.tones[i]) % 12);
+// Costs of a voicing, in semitones by which its notes would have to move instead.
+constexpr double clashCost = 50;                             // for each pair of adjacent semitones
+constexpr double distanceCost = 0.6, startDistanceCost = 2;  // from `centre`; the latter only for the first chord
+
+std::vector<int> ChooseVoicing(const Chord& chord, size_t count, int centre, const std::vector<int>& previous) {
+    std::vector<int> pitchClasses;
+    for (size_t i = 0; i < std::min(count, chord.tones.size()); i++)
+        pitchClasses.push_back((chord.root + chord.tones[i]) % 12);
     std::vector<int> best;
     double bestCost = 1e9;
-    for (int lowest = around - 13; lowest <= around; lowest++) {
-        if (!std::ranges::count(classes, (lowest + 12) % 12)) continue;
+    for (int lowest = centre - 13; lowest <= centre; lowest++) {
+        if (!std::ranges::count(pitchClasses, (lowest + 12) % 12)) continue;
         std::vector<int> voicing;
-        for (int pitch = lowest; voicing.size() < notes && pitch < lowest + 24; pitch++)
-            if (std::ranges::count(classes, pitch % 12)) voicing.push_back(pitch);
-        double cost = 0, middle = 0;
+        for (int pitch = lowest; voicing.size() < count && pitch < lowest + 24; pitch++)
+            if (std::ranges::count(pitchClasses, pitch % 12)) voicing.push_back(pitch);
+        double cost = 0, mean = 0;
         for (size_t i = 0; i < voicing.size(); i++) {
-            middle += double(voicing[i]) / double(voicing.size());
-            if (i < before.size()) cost += std::abs(voicing[i] - before[i]);
-            if (i > 0 && voicing[i] - voicing[i - 1] == 1) cost += 50;  // adjacent semitones clash
+            mean += double(voicing[i]) / double(voicing.size());
+            if (i < previous.size()) cost += std::abs(voicing[i] - previous[i]);
+            if (i > 0 && voicing[i] - voicing[i - 1] == 1) cost += clashCost;
         }
-        cost += 0.6 * std::abs(middle - around) + (before.empty() ? 2 * std::abs(middle - around) : 0);
+        const double distance = std::abs(mean - centre);
+        cost += distanceCost * distance + (previous.empty() ? startDistanceCost * distance : 0);
         if (cost < bestCost) bestCost = cost, best = std::move(voicing);
     }
     return best;

@@ -9,15 +9,15 @@ namespace velmorine::content {
 struct Chord {
     int root = 0, bass = 0;  // semitones above C
     std::vector<int> tones;  // semitones above the root, by importance: third, seventh, ninth, root, fifth
-    bool Has(int pitch) const;
+    bool Contains(int pitch) const;
     bool operator==(const Chord&) const = default;
 };
 
-std::optional<Chord> ReadChord(std::string_view sign);
-std::optional<int> ReadPitchClass(std::string_view& text);  // removes the name, such as "F#" or "bb", from `text`
+std::optional<Chord> ReadChord(std::string_view name);
+std::optional<int> ReadPitchClass(std::string_view& text);  // removes a name such as "F#" or "bb" from `text`
 
-// Chooses pitches for a chord: as many as `notes`, around the pitch `around`, and close to the previous ones in
-// `before`.
-std::vector<int> Voice(const Chord& chord, size_t notes, int around, const std::vector<int>& before);
+// Chooses pitches for a chord: as many as `count`, around the pitch `centre`, and close to the previous ones in
+// `previous`.
+std::vector<int> ChooseVoicing(const Chord& chord, size_t count, int centre, const std::vector<int>& previous);
 
 }

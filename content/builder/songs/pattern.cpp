@@ -13,31 +13,31 @@ Ramp::Ramp(const std::string& text) {
 }
 
 std::vector<std::string> Measures(const std::string& line, int bars) {
-    std::vector<std::string> cycle, end;
-    auto* list = &cycle;
+    std::vector<std::string> cycle, ending;
+    auto* target = &cycle;
     for (auto& word : Words(line)) {
         if (word == "//") {
-            list = &end;
+            target = &ending;
             continue;
         }
         const size_t star = word.find('*');
         const size_t times = star == std::string::npos ? 1 : size_t(Number(word.substr(star + 1)));
-        list->insert(list->end(), times, word.substr(0, star));
+        target->insert(target->end(), times, word.substr(0, star));
     }
     if (cycle.empty()) cycle = {"."};
-    std::vector<std::string> all;
+    std::vector<std::string> measures;
     for (int bar = 0; bar < bars; bar++) {
-        const int late = bar - (bars - int(end.size()));
-        all.push_back(late >= 0 ? end[size_t(late)] : cycle[size_t(bar) % cycle.size()]);
+        const int endingIndex = bar - (bars - int(ending.size()));
+        measures.push_back(endingIndex >= 0 ? ending[size_t(endingIndex)] : cycle[size_t(bar) % cycle.size()]);
     }
-    return all;
+    return measures;
 }
 
-std::string Steps(const std::string& measure) {
+std::string ToSixteenths(const std::string& measure) {
     if (measure.empty() || 16 % measure.size() != 0)
         throw std::runtime_error("'" + measure + "' must have 1, 2, 4, 8 or 16 characters");
     std::string steps;
-    for (char sign : measure) steps += sign + std::string(16 / measure.size() - 1, sign == '.' ? '.' : '-');
+    for (char stroke : measure) steps += stroke + std::string(16 / measure.size() - 1, stroke == '.' ? '.' : '-');
     return steps;
 }
 

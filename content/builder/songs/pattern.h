@@ -8,13 +8,13 @@ namespace velmorine::content {
 struct Ramp {
     double from, to;
     explicit Ramp(const std::string& text);
-    double At(double x) const { return from + (to - from) * x; }
+    double At(double position) const { return from + (to - from) * position; }
 };
 
 // Returns the pattern of each bar. "A*3 B" repeats A A A B; patterns after "//" are for the end of the section.
 std::vector<std::string> Measures(const std::string& line, int bars);
 
 // Returns 16 characters, one per sixteenth. Patterns written in eighths or quarters are stretched.
-std::string Steps(const std::string& measure);
+std::string ToSixteenths(const std::string& measure);
 
 }

@@ -17,15 +17,15 @@ namespace {
 
 [[noreturn]] void Fail(const std::string& what) { throw std::runtime_error(what); }
 
-class Writer {
+class ScoreBuilder {
 public:
-    explicit Writer(const Source& source) : source_(source) {
-        const auto head = [&](const char* word, double otherwise) {
-            return source.head.contains(word) ? Number(Words(source.head.at(word)).at(0)) : otherwise;
+    explicit ScoreBuilder(const Source& source) : source_(source) {
+        const auto setting = [&](const char* keyword, double defaultValue) {
+            return source.head.contains(keyword) ? Number(Words(source.head.at(keyword)).at(0)) : defaultValue;
         };
-        transpose_ = int(head("transpose", 0)), swing_ = head("swing", 50) / 50 - 1;
+        transpose_ = int(setting("transpose", 0)), swing_ = setting("swing", 50) / 50 - 1;
         score_.loops = source.head.contains("loops"), score_.cut = source.head.contains("cut");
-        AddTempo(0, head("tempo", 120));
+        AddTempo(0, setting("tempo", 120));
         for (auto& words : source.parts) score_.parts.push_back(ReadPart(words));
         for (auto& [groove, lines] : source.grooves)
             for (auto& [part, steps] : lines)
@@ -37,42 +37,48 @@ public:
     Score Take() { return std::move(score_); }
 
 private:
-    void AddTempo(int at, double tempo) {
-        if (score_.tempos.empty() || score_.tempos.back().beatsPerMinute != tempo) score_.tempos.push_back({at, tempo});
+    void AddTempo(int tick, double beatsPerMinute) {
+        if (score_.tempos.empty() || score_.tempos.back().beatsPerMinute != beatsPerMinute)
+            score_.tempos.push_back({tick, beatsPerMinute});
     }
 
     void AddSection(const std::string& name, const Source::Lines& lines) {
-        const auto get = [&](const char* word) { return lines.contains(word) ? lines.at(word) : std::string(); };
-        bars_ = int(Number(Words(get("bars")).at(0)));
-        begin_ = score_.length;
-        shift_ = transpose_ + (get("transpose").empty() ? 0 : int(Number(Words(get("transpose")).at(0))));
-        loud_ = Ramp(get("loud").empty() ? "0.8" : get("loud"));
-        score_.sections.push_back({.name = name, .at = begin_, .bars = bars_, .taps = get("taps")});
-        if (const auto tempo = get("tempo"); !tempo.empty()) {
+        const auto valueOf = [&](const char* keyword) {
+            return lines.contains(keyword) ? lines.at(keyword) : std::string();
+        };
+        bars_ = int(Number(Words(valueOf("bars")).at(0)));
+        sectionTick_ = score_.length;
+        sectionTranspose_ =
+            transpose_ + (valueOf("transpose").empty() ? 0 : int(Number(Words(valueOf("transpose")).at(0))));
+        loudness_ = Ramp(valueOf("loud").empty() ? "0.8" : valueOf("loud"));
+        score_.sections.push_back({.name = name, .at = sectionTick_, .bars = bars_, .taps = valueOf("taps")});
+        if (const auto tempo = valueOf("tempo"); !tempo.empty()) {
             const Ramp ramp(tempo);
             const int beats = ramp.from == ramp.to ? 1 : bars_ * 4;
             for (int beat = 0; beat < beats; beat++)
-                AddTempo(begin_ + beat * 4 * ticksPerStep, ramp.At(beats == 1 ? 0 : double(beat) / (beats - 1)));
+                AddTempo(sectionTick_ + beat * 4 * ticksPerStep, ramp.At(beats == 1 ? 0 : double(beat) / (beats - 1)));
         }
-        ReadChords(get("chords"));
+        ReadChords(valueOf("chords"));
 
-        const auto grooves = get("groove").empty() ? std::vector<std::string>() : Measures(get("groove"), bars_);
+        const auto grooves =
+            valueOf("groove").empty() ? std::vector<std::string>() : Measures(valueOf("groove"), bars_);
         for (auto& groove : grooves)
             if (groove != "." && !source_.grooves.contains(groove)) Fail("there is no groove " + groove);
         for (auto& part : score_.parts) try {
-                const std::string own = get(part.name.c_str());
+                const std::string ownPattern = valueOf(part.name.c_str());
                 if (part.kind == Part::Melody) {
-                    if (!own.empty()) PlayMelody(part, Words(own));
+                    if (!ownPattern.empty()) PlayMelody(part, Words(ownPattern));
                     continue;
                 }
                 std::string steps;
-                if (!own.empty()) {
-                    for (auto& measure : Measures(own, bars_)) steps += Steps(measure);
+                if (!ownPattern.empty()) {
+                    for (auto& measure : Measures(ownPattern, bars_)) steps += ToSixteenths(measure);
                 } else {
                     for (size_t bar = 0; bar < grooves.size(); bar++) {
                         const auto groove = source_.grooves.find(grooves[bar]);
-                        const bool has = groove != source_.grooves.end() && groove->second.contains(part.name);
-                        steps += Steps(has ? Measures(groove->second.at(part.name), int(bar) + 1)[bar] : ".");
+                        const bool playsPart = groove != source_.grooves.end() && groove->second.contains(part.name);
+                        steps +=
+                            ToSixteenths(playsPart ? Measures(groove->second.at(part.name), int(bar) + 1)[bar] : ".");
                     }
                 }
                 if (!steps.empty()) PlayPattern(part, steps);
@@ -80,17 +86,18 @@ private:
         score_.length += bars_ * ticksPerBar;
     }
 
-    void ReadChords(const std::string& line) {  // one per bar, or "C,G" for two halves
+    void ReadChords(const std::string& line) {  // one per bar, or "C,G" to change in the middle of a bar
         chords_.clear();
         if (line.empty()) return;
         for (auto& measure : Measures(line, bars_)) {
-            std::string signs = measure;
-            std::ranges::replace(signs, ',', ' ');
-            const auto words = Words(signs);
+            std::string text = measure;
+            std::ranges::replace(text, ',', ' ');
+            const auto names = Words(text);
             for (size_t step = 0; step < 16; step++) {
-                auto chord = ReadChord(words[step * words.size() / 16]);
+                auto chord = ReadChord(names[step * names.size() / 16]);
                 if (!chord) Fail(fmt::format("unknown chord {}", measure));
-                chord->root = (chord->root + shift_ + 48) % 12, chord->bass = (chord->bass + shift_ + 48) % 12;
+                chord->root = (chord->root + sectionTranspose_ + 48) % 12,
+                chord->bass = (chord->bass + sectionTranspose_ + 48) % 12;
                 chords_.push_back(*chord);
             }
         }
@@ -100,20 +107,21 @@ private:
         if (chords_.empty()) Fail("this section needs a line with chords");
         return chords_[std::min(step, chords_.size() - 1)];
     }
-    bool Changes(size_t step) const { return step > 0 && ChordAt(step) != ChordAt(step - 1); }
+    bool ChordChanges(size_t step) const { return step > 0 && ChordAt(step) != ChordAt(step - 1); }
 
-    int TickOf(int step) const {  // with swing, every other step is late
-        return begin_ + step * ticksPerStep + (step % 2 ? int(swing_ * ticksPerStep) : 0);
+    int TickOf(int step) const {  // with swing, every other step is delayed
+        return sectionTick_ + step * ticksPerStep + (step % 2 ? int(swing_ * ticksPerStep) : 0);
     }
-    void Play(Part& part, int step, int steps, int pitch, double velocity, bool accent = false, bool joined = false) {
-        const double beat = step % 16 == 0 ? 1.05 : step % 4 ? 0.95 : 1;
-        const double loud = (0.4 + 0.6 * loud_.At(double(step) / (16 * bars_))) * velocity * beat;
+    void Play(Part& part, int step, int length, int pitch, double velocity, bool isAccent = false,
+              bool isJoined = false) {
+        const double beatEmphasis = step % 16 == 0 ? 1.05 : step % 4 ? 0.95 : 1;
+        const double sectionVolume = 0.4 + 0.6 * loudness_.At(double(step) / (16 * bars_));
         part.played.push_back({.at = TickOf(step),
-                               .length = TickOf(step + steps) - TickOf(step),
+                               .length = TickOf(step + length) - TickOf(step),
                                .pitch = pitch,
-                               .velocity = std::clamp(loud, 0.05, 1.0),
-                               .accent = accent,
-                               .joined = joined});
+                               .velocity = std::clamp(sectionVolume * velocity * beatEmphasis, 0.05, 1.0),
+                               .accent = isAccent,
+                               .joined = isJoined});
     }
 
     // Reads notes such as "e5:2 g a:4! | ~b …". The octave and the length in sixteenths apply until they change. "_" is
@@ -122,26 +130,28 @@ private:
         if (words[0] == "copy" || words[0] == "below") return Follow(part, words);
         if (words[0] == ".") return;
         int step = 0, length = 2, octave = 4;
-        for (auto& word : words) {
-            if (word == "|") {
+        for (auto& token : words) {
+            if (token == "|") {
                 if (step % 16) Fail(fmt::format("bar {} ends after {} of 16 sixteenths", step / 16 + 1, step % 16));
                 continue;
             }
-            std::string_view rest = word;
-            const bool joined = rest[0] == '~';
-            if (joined) rest.remove_prefix(1);
+            std::string_view remaining = token;
+            const bool isJoined = remaining[0] == '~';
+            if (isJoined) remaining.remove_prefix(1);
             std::optional<int> pitch;
-            const char sign = rest[0];
-            if (sign == '_' || sign == '-') rest.remove_prefix(1);
-            else if (pitch = ReadPitchClass(rest); !pitch) Fail(fmt::format("invalid note {}", word));
-            if (!rest.empty() && std::isdigit(rest[0])) octave = rest[0] - '0', rest.remove_prefix(1);
-            double strength = 0.85;
-            if (rest.ends_with('!') || rest.ends_with('?'))
-                strength = rest.back() == '!' ? 1 : 0.65, rest.remove_suffix(1);
-            if (rest.starts_with(':')) length = int(Number(std::string(rest.substr(1)))), rest = {};
-            if (!rest.empty() || length < 1) Fail(fmt::format("invalid note {}", word));
+            const char sign = remaining[0];
+            if (sign == '_' || sign == '-') remaining.remove_prefix(1);
+            else if (pitch = ReadPitchClass(remaining); !pitch) Fail(fmt::format("invalid note {}", token));
+            if (!remaining.empty() && std::isdigit(remaining[0]))
+                octave = remaining[0] - '0', remaining.remove_prefix(1);
+            double velocity = 0.85;
+            if (remaining.ends_with('!') || remaining.ends_with('?'))
+                velocity = remaining.back() == '!' ? 1 : 0.65, remaining.remove_suffix(1);
+            if (remaining.starts_with(':')) length = int(Number(std::string(remaining.substr(1)))), remaining = {};
+            if (!remaining.empty() || length < 1) Fail(fmt::format("invalid note {}", token));
             if (pitch) {
-                Play(part, step, length, 12 * (octave + 1) + *pitch + shift_, strength, strength == 1, joined);
+                Play(part, step, length, 12 * (octave + 1) + *pitch + sectionTranspose_, velocity, velocity == 1,
+                     isJoined);
             } else if (sign == '-') {
                 if (part.played.empty()) Fail("\"-\" needs a note before it");
                 part.played.back().length = TickOf(step + length) - part.played.back().at;
@@ -154,17 +164,18 @@ private:
     // "copy PART -12" plays the same notes 12 semitones lower. "below PART" sings the next note of the chord that is at
     // least a third lower.
     void Follow(Part& part, const std::vector<std::string>& words) {
-        const auto other = std::ranges::find(score_.parts, words.at(1), &Part::name);
-        if (other == score_.parts.end() || &*other >= &part) Fail("no earlier part is called " + words[1]);
-        for (ScoreNote note : other->played) {
-            if (note.at < begin_) continue;
+        const auto source = std::ranges::find(score_.parts, words.at(1), &Part::name);
+        if (source == score_.parts.end() || &*source >= &part) Fail("no earlier part is called " + words[1]);
+        for (ScoreNote note : source->played) {
+            if (note.at < sectionTick_) continue;
             if (words[0] == "copy") {
                 note.pitch += words.size() > 2 ? int(Number(words[2])) : 0;
             } else {
-                const Chord& chord = ChordAt(size_t((note.at - begin_) / ticksPerStep));
+                const Chord& chord = ChordAt(size_t((note.at - sectionTick_) / ticksPerStep));
                 int pitch = note.pitch - 3;
                 const auto fits = [&] {  // doesn't clash with the chord or with other parts
-                    return chord.Has(pitch) && !chord.Has(pitch - 1) && !Rubs(pitch, note.at, note.at + note.length);
+                    return chord.Contains(pitch) && !chord.Contains(pitch - 1) &&
+                           !Clashes(pitch, note.at, note.at + note.length);
                 };
                 while (pitch > note.pitch - 9 && !fits()) pitch--;
                 note.pitch = pitch;
@@ -179,73 +190,76 @@ private:
     void PlayPattern(Part& part, const std::string& steps) {
         for (size_t step = 0; step < steps.size(); step++) {
             const char sign = steps[step];
-            const bool tonal = part.kind != Part::Drum;
-            const bool again = tonal && sign == '-' && Changes(step);  // sustained chords follow the harmony
-            if (sign == '.' || (sign == '-' && !again)) continue;
+            const bool isTonal = part.kind != Part::Drum;
+            const bool isNewChord = isTonal && sign == '-' && ChordChanges(step);  // sustained notes follow the harmony
+            if (sign == '.' || (sign == '-' && !isNewChord)) continue;
             size_t end = step + 1;
-            while (end < steps.size() && steps[end] == '-' && !(tonal && Changes(end))) end++;
-            char hit = sign;
-            for (size_t back = step; hit == '-' && back > 0;) hit = steps[--back];
-            if (hit == '.' || hit == '-') continue;
-            const double velocity = hit == 'X' ? 1 : hit == 'o' ? 0.55 : 0.8;
-            const auto play = [&](int pitch) { Play(part, int(step), int(end - step), pitch, velocity, hit == 'X'); };
+            while (end < steps.size() && steps[end] == '-' && !(isTonal && ChordChanges(end))) end++;
+            char stroke = sign;
+            for (size_t earlier = step; stroke == '-' && earlier > 0;) stroke = steps[--earlier];
+            if (stroke == '.' || stroke == '-') continue;
+            const double velocity = stroke == 'X' ? 1 : stroke == 'o' ? 0.55 : 0.8;
+            const auto play = [&](int pitch) {
+                Play(part, int(step), int(end - step), pitch, velocity, stroke == 'X');
+            };
             if (part.kind == Part::Drum) play(0);
-            if (part.kind == Part::Bass) play(BassNote(step, end, hit));
+            if (part.kind == Part::Bass) play(BassPitch(step, end, stroke));
             if (part.kind == Part::Chords) {
                 const Chord& chord = ChordAt(step);
-                auto& [held, hand] = hands_[part.name];
-                if (hand.empty() || held != chord)
-                    hand = Voice(held = chord, size_t(part.notes), int(part.around), hand);
-                auto voicing = hand;
+                auto& [previousChord, previousPitches] = voicings_[part.name];
+                if (previousPitches.empty() || previousChord != chord)
+                    previousPitches =
+                        ChooseVoicing(previousChord = chord, size_t(part.notes), int(part.around), previousPitches);
+                auto voicing = previousPitches;
                 if (part.open && voicing.size() > 2) voicing[voicing.size() - 2] -= 12;
                 std::ranges::sort(voicing);
                 const size_t count = voicing.size();
-                if (hit >= '1' && hit <= '9')
-                    play(voicing[size_t(hit - '1') % count] + 12 * int(size_t(hit - '1') / count));
+                if (stroke >= '1' && stroke <= '9')
+                    play(voicing[size_t(stroke - '1') % count] + 12 * int(size_t(stroke - '1') / count));
                 else
                     for (int pitch : voicing)
-                        if (!Rubs(pitch, TickOf(int(step)), TickOf(int(end)))) play(pitch);
+                        if (!Clashes(pitch, TickOf(int(step)), TickOf(int(end)))) play(pitch);
             }
         }
     }
 
-    // Whether another part is holding a note one semitone away. The chord then leaves this note out.
-    bool Rubs(int pitch, int from, int to) const {
+    // Whether another part holds a note one semitone away. Chords then leave this pitch out.
+    bool Clashes(int pitch, int startTick, int endTick) const {
         for (auto& part : score_.parts)
             if (part.kind == Part::Melody || part.kind == Part::Chords)
-                for (auto note = part.played.rbegin(); note != part.played.rend() && note->at >= begin_; ++note)
+                for (auto note = part.played.rbegin(); note != part.played.rend() && note->at >= sectionTick_; ++note)
                     if (std::abs(note->pitch - pitch) == 1 &&
-                        std::min(note->at + note->length, to) - std::max(note->at, from) > 1.5 * ticksPerStep)
+                        std::min(note->at + note->length, endTick) - std::max(note->at, startTick) > 1.5 * ticksPerStep)
                         return true;
         return false;
     }
 
-    int BassNote(size_t step, size_t end, char sign) const {
+    int BassPitch(size_t step, size_t endStep, char stroke) const {
         const Chord& chord = ChordAt(step);
-        const auto low = [](int pitch) { return 28 + (pitch - 28 + 120) % 12; };
-        const int root = low(chord.bass);
-        const auto above = [&](int from, int to) {  // the chord's own third, fifth or seventh
+        const auto toBassRange = [](int pitch) { return 28 + (pitch - 28 + 120) % 12; };
+        const int root = toBassRange(chord.bass);
+        const auto chordTone = [&](int lowest, int highest) {  // the chord's own third, fifth or seventh
             for (int tone : chord.tones)
-                if (tone >= from && tone <= to) return low(chord.root) + tone;
-            return low(chord.root) + 7;
+                if (tone >= lowest && tone <= highest) return toBassRange(chord.root) + tone;
+            return toBassRange(chord.root) + 7;
         };
-        switch (sign) {
-            case '3': return above(3, 4);
-            case '5': return above(6, 8);
-            case '7': return above(9, 11);
+        switch (stroke) {
+            case '3': return chordTone(3, 4);
+            case '5': return chordTone(6, 8);
+            case '7': return chordTone(9, 11);
             case '8': return root + 12;
-            case '<': return low(ChordAt(end).bass) - 1;
+            case '<': return toBassRange(ChordAt(endStep).bass) - 1;
             default: return root;
         }
     }
 
     const Source& source_;
     Score score_;
-    int transpose_ = 0, shift_ = 0, bars_ = 0, begin_ = 0;
+    int transpose_ = 0, sectionTranspose_ = 0, bars_ = 0, sectionTick_ = 0;
     double swing_ = 0;
-    Ramp loud_{"0.8"};
-    std::vector<Chord> chords_;                                        // for each sixteenth
-    std::map<std::string, std::pair<Chord, std::vector<int>>> hands_;  // the last chord of each part, and its notes
+    Ramp loudness_{"0.8"};
+    std::vector<Chord> chords_;                                           // for each sixteenth
+    std::map<std::string, std::pair<Chord, std::vector<int>>> voicings_;  // each part's last chord, and its pitches
 };
 
 }
@@ -265,7 +279,7 @@ const Part* Score::Find(const std::string& part) const {
 }
 
 Score ReadScore(const std::string& text, const std::function<std::string(const std::string&)>& read) {
-    return Writer(ReadSource(text, read)).Take();
+    return ScoreBuilder(ReadSource(text, read)).Take();
 }
 
 }

@@ -48,7 +48,7 @@ struct Score {
     bool loops = false;  // the end leads back to the beginning
     bool cut = false;    // ends with the last bar, because something else follows immediately
 
-    double ToSeconds(double tick) const;
+    double ToSeconds(double at) const;
     const Part* Find(const std::string& part) const;
 };
 

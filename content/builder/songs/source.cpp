@@ -13,53 +13,53 @@ namespace velmorine::content {
 Source ReadSource(const std::string& text, const std::function<std::string(const std::string&)>& read) {
     Source source;
     Source::Lines* block = nullptr;
-    std::set<std::string> said;  // keywords used in this block; lines that repeat one are appended
+    std::set<std::string> seenKeywords;  // in this block; a line that repeats a keyword is appended to the first one
 
-    const auto borrow = [&](const std::string& from) {  // "chorus", or "other_score/chorus"
+    const auto borrowLines = [&](const std::string& from) {  // "chorus", or "other_score/chorus"
         const size_t slash = from.find('/');
-        const Source other = slash == std::string::npos ? source : ReadSource(read(from.substr(0, slash)), read);
-        const auto found = other.sections.find(slash == std::string::npos ? from : from.substr(slash + 1));
-        if (found == other.sections.end()) throw std::runtime_error("there is no section " + from);
+        const Source lender = slash == std::string::npos ? source : ReadSource(read(from.substr(0, slash)), read);
+        const auto found = lender.sections.find(slash == std::string::npos ? from : from.substr(slash + 1));
+        if (found == lender.sections.end()) throw std::runtime_error("there is no section " + from);
         return found->second;
     };
-    const auto begin = [&](const std::string& word, const std::string& rest) {
+    const auto beginBlock = [&](const std::string& keyword, const std::string& rest) {
         const auto words = Words(rest);
-        said.clear();
+        seenKeywords.clear();
         block = nullptr;
-        if (word == "groove" && words.size() == 1) {
+        if (keyword == "groove" && words.size() == 1) {
             block = &source.grooves[words[0]];
-        } else if (word == "section" && words.size() == 2) {
+        } else if (keyword == "section" && words.size() == 2) {
             block = &source.sections[words[0]];
             (*block)["bars"] = words[1];
             source.order.push_back(words[0]);
-        } else if (word == "section" && words.size() == 3 && words[1] == "like") {
-            const auto lines = borrow(words[2]);
+        } else if (keyword == "section" && words.size() == 3 && words[1] == "like") {
+            const auto lines = borrowLines(words[2]);
             block = &(source.sections[words[0]] = lines);
             source.order.push_back(words[0]);
-        } else if (word == "part") {
+        } else if (keyword == "part") {
             source.parts.push_back(words);
         } else {
-            source.head[word] = rest;
+            source.head[keyword] = rest;
         }
     };
 
     std::istringstream stream(text);
-    int number = 0;
+    int lineNumber = 0;
     for (std::string line; std::getline(stream, line);) try {
-            number++;
+            lineNumber++;
             line.resize(std::min(line.find(" # "), line.size()));  // strips a comment
             const auto words = Words(line);
             if (words.empty() || words[0][0] == '#') continue;
             const std::string rest = line.substr(line.find(words[0]) + words[0].size());
             if (line[0] != ' ') {
-                begin(words[0], rest);
+                beginBlock(words[0], rest);
             } else {
                 if (!block) throw std::runtime_error("an indented line needs a block above it");
                 std::string& value = (*block)[words[0]];
-                value = said.insert(words[0]).second ? rest : value + rest;
+                value = seenKeywords.insert(words[0]).second ? rest : value + rest;
             }
         } catch (const std::exception& error) {
-            throw std::runtime_error(fmt::format("line {}: {}", number, error.what()));
+            throw std::runtime_error(fmt::format("line {}: {}", lineNumber, error.what()));
         }
     return source;
 }

@@ -8,10 +8,10 @@
 namespace velmorine::content {
 
 void Sound::Add(const Sound& other, double gain, double pan, double at) {
-    const float l = float(gain * std::min(1.0, 1 - pan)), r = float(gain * std::min(1.0, 1 + pan));
+    const float leftGain = float(gain * std::min(1.0, 1 - pan)), rightGain = float(gain * std::min(1.0, 1 + pan));
     const size_t begin = size_t(at * rate + 0.5);
     for (size_t i = 0; i < other.Size() && begin + i < Size(); i++)
-        left[begin + i] += l * other.left[i], right[begin + i] += r * other.right[i];
+        left[begin + i] += leftGain * other.left[i], right[begin + i] += rightGain * other.right[i];
 }
 
 void Sound::Scale(double gain) {
@@ -28,11 +28,11 @@ Sound Sound::Cut(size_t begin, size_t end) const {
 
 namespace {
 
-struct Angle {
+struct FilterAngle {
     double cos, alpha;
-    Angle(double hertz, double sharpness) {
-        const double w = 2 * std::numbers::pi * std::min(hertz, 0.49 * rate) / rate;
-        cos = std::cos(w), alpha = std::sin(w) / (2 * sharpness);
+    FilterAngle(double hertz, double sharpness) {
+        const double radians = 2 * std::numbers::pi * std::min(hertz, 0.49 * rate) / rate;
+        cos = std::cos(radians), alpha = std::sin(radians) / (2 * sharpness);
     }
 };
 
@@ -43,40 +43,42 @@ Filter Make(double b0, double b1, double b2, double a0, double a1, double a2) {
 }
 
 Filter Filter::LowPass(double hertz, double sharpness) {
-    const auto [cos, alpha] = Angle(hertz, sharpness);
+    const auto [cos, alpha] = FilterAngle(hertz, sharpness);
     return Make((1 - cos) / 2, 1 - cos, (1 - cos) / 2, 1 + alpha, -2 * cos, 1 - alpha);
 }
 Filter Filter::HighPass(double hertz, double sharpness) {
-    const auto [cos, alpha] = Angle(hertz, sharpness);
+    const auto [cos, alpha] = FilterAngle(hertz, sharpness);
     return Make((1 + cos) / 2, -1 - cos, (1 + cos) / 2, 1 + alpha, -2 * cos, 1 - alpha);
 }
 Filter Filter::BandPass(double hertz, double sharpness) {
-    const auto [cos, alpha] = Angle(hertz, sharpness);
+    const auto [cos, alpha] = FilterAngle(hertz, sharpness);
     return Make(alpha, 0, -alpha, 1 + alpha, -2 * cos, 1 - alpha);
 }
 Filter Filter::Bell(double hertz, double sharpness, double decibels) {
-    const auto [cos, alpha] = Angle(hertz, sharpness);
-    const double a = std::pow(10, decibels / 40);
-    return Make(1 + alpha * a, -2 * cos, 1 - alpha * a, 1 + alpha / a, -2 * cos, 1 - alpha / a);
+    const auto [cos, alpha] = FilterAngle(hertz, sharpness);
+    const double amplitude = std::pow(10, decibels / 40);
+    return Make(1 + alpha * amplitude, -2 * cos, 1 - alpha * amplitude, 1 + alpha / amplitude, -2 * cos,
+                1 - alpha / amplitude);
 }
 Filter Filter::HighShelf(double hertz, double decibels) {
-    const auto [cos, alpha] = Angle(hertz, 0.707);
-    const double a = std::pow(10, decibels / 40), slope = 2 * std::sqrt(a) * alpha;
-    return Make(a * ((a + 1) + (a - 1) * cos + slope), -2 * a * ((a - 1) + (a + 1) * cos),
-                a * ((a + 1) + (a - 1) * cos - slope), (a + 1) - (a - 1) * cos + slope, 2 * ((a - 1) - (a + 1) * cos),
-                (a + 1) - (a - 1) * cos - slope);
+    const auto [cos, alpha] = FilterAngle(hertz, 0.707);
+    const double amplitude = std::pow(10, decibels / 40), slope = 2 * std::sqrt(amplitude) * alpha;
+    const double sum = amplitude + 1, difference = amplitude - 1;
+    return Make(amplitude * (sum + difference * cos + slope), -2 * amplitude * (difference + sum * cos),
+                amplitude * (sum + difference * cos - slope), sum - difference * cos + slope,
+                2 * (difference - sum * cos), sum - difference * cos - slope);
 }
 
 namespace {
 
 // A filter for both channels at once.
-using Pair = double __attribute__((vector_size(16)));
-Pair At(const Sound& sound, size_t at) { return {sound.left[at], sound.right[at]}; }
+using StereoSample = double __attribute__((vector_size(16)));
+StereoSample At(const Sound& sound, size_t index) { return {sound.left[index], sound.right[index]}; }
 struct Both {
     Filter filter;
-    Pair z1{}, z2{};
-    Pair operator()(Pair in) {
-        const Pair out = filter.b0 * in + z1;
+    StereoSample z1{}, z2{};
+    StereoSample operator()(StereoSample in) {
+        const StereoSample out = filter.b0 * in + z1;
         z1 = filter.b1 * in - filter.a1 * out + z2;
         z2 = filter.b2 * in - filter.a2 * out;
         return out;
@@ -85,27 +87,27 @@ struct Both {
 
 }
 
-// Calls `work` for each tenth of a second, except when it is silent and the previous one was, too: by then, filters
-// have settled. This saves time, because most parts of a song are silent most of the time.
-template <class Work> static void WhereItSounds(const Sound& sound, const Work& work) {
-    constexpr size_t step = rate / 10;
+// Calls `process` for each tenth of a second. Skips those that are silent if the previous one was silent, too: by then,
+// filters have settled. This saves time, because most instruments are silent for most of a song.
+template <class Process> static void ForEachAudiblePart(const Sound& sound, const Process& process) {
+    constexpr size_t partSize = rate / 10;
     bool wasSilent = false;
-    for (size_t begin = 0; begin < sound.Size(); begin += step) {
-        const size_t end = std::min(sound.Size(), begin + step);
+    for (size_t begin = 0; begin < sound.Size(); begin += partSize) {
+        const size_t end = std::min(sound.Size(), begin + partSize);
         bool isSilent = true;
         for (size_t i = begin; i < end && isSilent; i++) isSilent = sound.left[i] == 0 && sound.right[i] == 0;
-        if (!isSilent || !wasSilent) work(begin, end);
+        if (!isSilent || !wasSilent) process(begin, end);
         wasSilent = isSilent;
     }
 }
 
 void Apply(Sound& sound, std::span<const Filter> filters) {
-    std::vector<Both> both;
-    for (auto& filter : filters) both.push_back({filter});
-    WhereItSounds(sound, [&](size_t begin, size_t end) {
+    std::vector<Both> stereoFilters;
+    for (auto& filter : filters) stereoFilters.push_back({filter});
+    ForEachAudiblePart(sound, [&](size_t begin, size_t end) {
         for (size_t i = begin; i < end; i++) {
-            Pair sample = At(sound, i);
-            for (auto& filter : both) sample = filter(sample);
+            StereoSample sample = At(sound, i);
+            for (auto& filter : stereoFilters) sample = filter(sample);
             sound.left[i] = float(sample[0]), sound.right[i] = float(sample[1]);
         }
     });
@@ -119,59 +121,63 @@ double Peak(const Sound& sound) {
 }
 
 // Measures the power as broadcasters do: over periods of 0.4 s, ten times per second, and weighted like human hearing.
-static std::vector<double> Powers(const Sound& sound) {
-    constexpr size_t step = rate / 10;
-    const size_t steps = std::max<size_t>(4, sound.Size() / step);
-    Both shelf{Filter::HighShelf(1500, 4)}, pass{Filter::HighPass(38, 0.5)};
-    std::vector<double> sums(steps), powers;
-    WhereItSounds(sound, [&](size_t begin, size_t end) {
-        for (size_t i = begin; i < std::min(end, steps * step); i++) {
-            const Pair heard = pass(shelf(At(sound, i)));
-            sums[i / step] += heard[0] * heard[0] + heard[1] * heard[1];
+static std::vector<double> MeasurePowers(const Sound& sound) {
+    constexpr size_t tenth = rate / 10;
+    const size_t count = std::max<size_t>(4, sound.Size() / tenth);
+    Both highShelf{Filter::HighShelf(1500, 4)}, highPass{Filter::HighPass(38, 0.5)};
+    std::vector<double> sums(count), powers;
+    ForEachAudiblePart(sound, [&](size_t begin, size_t end) {
+        for (size_t i = begin; i < std::min(end, count * tenth); i++) {
+            const StereoSample weighted = highPass(highShelf(At(sound, i)));
+            sums[i / tenth] += weighted[0] * weighted[0] + weighted[1] * weighted[1];
         }
     });
-    for (size_t i = 0; i + 4 <= steps; i++)
-        powers.push_back((sums[i] + sums[i + 1] + sums[i + 2] + sums[i + 3]) / (4 * step));
+    for (size_t i = 0; i + 4 <= count; i++)
+        powers.push_back((sums[i] + sums[i + 1] + sums[i + 2] + sums[i + 3]) / (4 * tenth));
     return powers;
 }
 
 static double ToLoudness(double power) { return -0.691 + 10 * std::log10(std::max(power, 1e-10)); }
 
 double Loudness(const Sound& sound) {
-    const auto powers = Powers(sound);
-    const auto mean = [&](double gate) {  // ignores pauses
+    const auto powers = MeasurePowers(sound);
+    const auto meanAbove = [&](double gate) {
         double sum = 0, count = 0;
         for (double power : powers)
             if (power > gate) sum += power, count++;
         return count > 0 ? sum / count : 0;
     };
-    return ToLoudness(mean(0.1 * mean(1e-7)));
+    constexpr double silence = 1e-7;
+    const double pauses = 0.1 * meanAbove(silence);
+    return ToLoudness(meanAbove(pauses));
 }
 
-double LoudestMoment(const Sound& sound) { return ToLoudness(std::ranges::max(Powers(sound))); }
+double LoudestMoment(const Sound& sound) { return ToLoudness(std::ranges::max(MeasurePowers(sound))); }
 
 void Compress(Sound& sound, double threshold, double ratio, double attack, double release) {
-    const double up = 1 - std::exp(-1 / (attack * rate)), down = 1 - std::exp(-1 / (release * rate));
-    const double level = FromDecibels(threshold), power = 1 / ratio - 1;
-    double hold = 0;
+    const double attackRate = 1 - std::exp(-1 / (attack * rate)), releaseRate = 1 - std::exp(-1 / (release * rate));
+    const double thresholdLevel = FromDecibels(threshold), exponent = 1 / ratio - 1;
+    double envelope = 0;
     for (size_t i = 0; i < sound.Size(); i++) {
-        const double now = std::max(std::abs(sound.left[i]), std::abs(sound.right[i]));
-        hold += (now > hold ? up : down) * (now - hold);
-        if (hold <= level) continue;
-        const float gain = float(std::pow(hold / level, power));
+        const double peak = std::max(std::abs(sound.left[i]), std::abs(sound.right[i]));
+        envelope += (peak > envelope ? attackRate : releaseRate) * (peak - envelope);
+        if (envelope <= thresholdLevel) continue;
+        const float gain = float(std::pow(envelope / thresholdLevel, exponent));
         sound.left[i] *= gain, sound.right[i] *= gain;
     }
 }
 
 void Duck(Sound& sound, const std::vector<double>& times, double decibels, double release) {
-    const double low = FromDecibels(-decibels);
+    constexpr double dropSeconds = 0.004;
+    const double lowestGain = FromDecibels(-decibels);
     for (size_t k = 0; k < times.size(); k++) {
         const size_t begin = size_t(std::max(0.0, times[k]) * rate);
         const size_t end = std::min(sound.Size(), k + 1 < times.size() ? size_t(times[k + 1] * rate) : sound.Size());
         for (size_t i = begin; i < end; i++) {
-            const double x = double(i - begin) / rate;  // drops within 4 ms, then rises smoothly
-            const double rise = std::clamp((x - 0.004) / release, 0.0, 1.0);
-            const double gain = x < 0.004 ? 1 - (1 - low) * x / 0.004 : low + (1 - low) * rise * rise * (3 - 2 * rise);
+            const double time = double(i - begin) / rate;
+            const double rise = std::clamp((time - dropSeconds) / release, 0.0, 1.0);
+            const double gain = time < dropSeconds ? 1 - (1 - lowestGain) * time / dropSeconds
+                                                   : lowestGain + (1 - lowestGain) * rise * rise * (3 - 2 * rise);
             sound.left[i] *= float(gain), sound.right[i] *= float(gain);
             if (rise >= 1) break;
         }
@@ -180,96 +186,99 @@ void Duck(Sound& sound, const std::vector<double>& times, double decibels, doubl
 
 void Limit(Sound& sound, double decibels) {
     const double ceiling = FromDecibels(decibels);
-    constexpr size_t ahead = rate / 250;
+    constexpr size_t lookahead = rate / 250;
+    constexpr double releaseSamples = 0.08 * rate;
     const size_t size = sound.Size();
-    // Finds the gain that each sample needs, extends every reduction over the window around it, releases it slowly, and
+    // Finds the gain that each sample needs. Extends every reduction over the window around it, releases it slowly, and
     // smooths the result.
-    std::vector<double> gain(size + ahead, 1.0);
-    std::deque<size_t> lowest;
-    std::vector<double> need(size + ahead, 1.0);
+    std::vector<double> gains(size + lookahead, 1.0);
+    std::deque<size_t> windowMinima;  // indices in `neededGain`, lowest gain first
+    std::vector<double> neededGain(size + lookahead, 1.0);
     for (size_t i = 0; i < size; i++) {
         const double peak = std::max(std::abs(sound.left[i]), std::abs(sound.right[i]));
-        if (peak > ceiling) need[i] = ceiling / peak;
+        if (peak > ceiling) neededGain[i] = ceiling / peak;
     }
-    double released = 1;
-    for (size_t i = 0; i < size + ahead; i++) {
-        while (!lowest.empty() && need[lowest.back()] >= need[i]) lowest.pop_back();
-        lowest.push_back(i);
-        if (lowest.front() + ahead < i) lowest.pop_front();
-        released = std::min(need[lowest.front()], released + (1 - released) / (0.08 * rate));
-        gain[i] = released;
+    double currentGain = 1;
+    for (size_t i = 0; i < size + lookahead; i++) {
+        while (!windowMinima.empty() && neededGain[windowMinima.back()] >= neededGain[i]) windowMinima.pop_back();
+        windowMinima.push_back(i);
+        if (windowMinima.front() + lookahead < i) windowMinima.pop_front();
+        currentGain = std::min(neededGain[windowMinima.front()], currentGain + (1 - currentGain) / releaseSamples);
+        gains[i] = currentGain;
     }
-    double sum = double(ahead);
-    for (size_t i = 0; i < size + ahead; i++) {
-        sum += gain[i] - (i >= ahead ? gain[i - ahead] : 1.0);
-        if (i < ahead) continue;
-        const float now = float(std::min(1.0, sum / double(ahead)));
-        sound.left[i - ahead] *= now, sound.right[i - ahead] *= now;
+    double sum = double(lookahead);
+    for (size_t i = 0; i < size + lookahead; i++) {
+        sum += gains[i] - (i >= lookahead ? gains[i - lookahead] : 1.0);
+        if (i < lookahead) continue;
+        const float smoothGain = float(std::min(1.0, sum / double(lookahead)));
+        sound.left[i - lookahead] *= smoothGain, sound.right[i - lookahead] *= smoothGain;
     }
 }
 
-// Reverb from eight delay lines that feed each other. Their lengths differ, which avoids ringing at a certain pitch.
+// Feeds the sound into eight delay lines, which feed each other. Their lengths differ, which avoids ringing at a
+// certain pitch.
 Sound Room(const Sound& sound, double seconds, double brightness) {
-    constexpr std::array<size_t, 8> lengths = {1427, 1637, 1871, 2053, 2311, 2539, 2791, 3067};
-    constexpr std::array<size_t, 4> smears = {142, 107, 379, 277};
-    constexpr size_t before = rate / 60;
-    struct Line {
-        std::vector<double> room;
-        size_t at = 0;
-        double& Now() { return room[at]; }
-        void Step() { at = at + 1 == room.size() ? 0 : at + 1; }
+    constexpr double diffusion = 0.65, outputGain = 0.35;
+    constexpr std::array<size_t, 8> delayLengths = {1427, 1637, 1871, 2053, 2311, 2539, 2791, 3067};
+    constexpr std::array<size_t, 4> diffuserLengths = {142, 107, 379, 277};
+    constexpr size_t preDelay = rate / 60;
+    struct DelayLine {
+        std::vector<double> buffer;
+        size_t position = 0;
+        double& Current() { return buffer[position]; }
+        void Advance() { position = position + 1 == buffer.size() ? 0 : position + 1; }
     };
-    std::array<Line, 8> lines;
-    std::array<std::array<Line, 4>, 2> smear;
-    std::array<double, 8> gains, soft{};
+    std::array<DelayLine, 8> lines;
+    std::array<std::array<DelayLine, 4>, 2> diffusers;
+    std::array<double, 8> gains, damped{};
     for (size_t k = 0; k < 8; k++) {
-        lines[k].room.resize(lengths[k]);
-        gains[k] = std::pow(0.001, double(lengths[k]) / (seconds * rate));
+        lines[k].buffer.resize(delayLengths[k]);
+        gains[k] = std::pow(0.001, double(delayLengths[k]) / (seconds * rate));
     }
     for (size_t side = 0; side < 2; side++)
-        for (size_t k = 0; k < 4; k++) smear[side][k].room.resize(smears[k] + 13 * side);
-    const double dull = std::exp(-2 * std::numbers::pi * brightness / rate);
+        for (size_t k = 0; k < 4; k++) diffusers[side][k].buffer.resize(diffuserLengths[k] + 13 * side);
+    const double damping = std::exp(-2 * std::numbers::pi * brightness / rate);
 
-    Sound answer;
-    answer.Resize(sound.Size());
-    for (size_t i = before; i < sound.Size(); i++) {
-        double in[2] = {sound.left[i - before], sound.right[i - before]};
+    Sound reverb;
+    reverb.Resize(sound.Size());
+    for (size_t i = preDelay; i < sound.Size(); i++) {
+        double in[2] = {sound.left[i - preDelay], sound.right[i - preDelay]};
         for (size_t side = 0; side < 2; side++)
-            for (auto& line : smear[side]) {
-                const double late = line.Now(), out = late - 0.65 * in[side];
-                line.Now() = in[side] + 0.65 * out;
-                line.Step();
+            for (auto& line : diffusers[side]) {
+                const double delayed = line.Current(), out = delayed - diffusion * in[side];
+                line.Current() = in[side] + diffusion * out;
+                line.Advance();
                 in[side] = out;
             }
         std::array<double, 8> out;
         double sum = 0;
         for (size_t k = 0; k < 8; k++) {
-            soft[k] = lines[k].Now() + dull * (soft[k] - lines[k].Now());
-            out[k] = soft[k] * gains[k];
+            damped[k] = lines[k].Current() + damping * (damped[k] - lines[k].Current());
+            out[k] = damped[k] * gains[k];
             sum += out[k];
         }
         for (size_t k = 0; k < 8; k++) {
-            lines[k].Now() = out[k] - sum / 4 + in[k % 2];
-            lines[k].Step();
+            lines[k].Current() = out[k] - sum / 4 + in[k % 2];
+            lines[k].Advance();
         }
-        answer.left[i] = float(0.35 * (out[0] - out[2] + out[4] - out[6]));
-        answer.right[i] = float(0.35 * (out[1] - out[3] + out[5] - out[7]));
+        reverb.left[i] = float(outputGain * (out[0] - out[2] + out[4] - out[6]));
+        reverb.right[i] = float(outputGain * (out[1] - out[3] + out[5] - out[7]));
     }
-    return answer;
+    return reverb;
 }
 
-Sound Echo(const Sound& sound, double seconds, double feedback) {
-    Sound answer;
-    answer.Resize(sound.Size());
-    Filter dull[2] = {Filter::LowPass(3500), Filter::LowPass(3500)},
-           thin[2] = {Filter::HighPass(300), Filter::HighPass(300)};
-    const size_t late = size_t(seconds * rate);
-    for (size_t i = late; i < sound.Size(); i++) {  // alternates between left and right
-        const double middle = 0.5 * (sound.left[i - late] + sound.right[i - late]);
-        answer.left[i] = float(thin[0](dull[0](middle + feedback * answer.right[i - late])));
-        answer.right[i] = float(thin[1](dull[1](feedback * answer.left[i - late])));
+Sound MakeEcho(const Sound& sound, double seconds, double feedback) {
+    Sound echo;
+    echo.Resize(sound.Size());
+    Filter lowPass[2] = {Filter::LowPass(3500), Filter::LowPass(3500)},
+           highPass[2] = {Filter::HighPass(300), Filter::HighPass(300)};
+    const size_t delay = size_t(seconds * rate);
+    for (size_t i = delay; i < sound.Size(); i++) {  // alternates between left and right
+        const double mono = 0.5 * (sound.left[i - delay] + sound.right[i - delay]);
+        echo.left[i] = float(highPass[0](lowPass[0](mono + feedback * echo.right[i - delay])));
+        echo.right[i] = float(highPass[1](lowPass[1](feedback * echo.left[i - delay])));
     }
-    return answer;
+    return echo;
 }
 
 void FadeOut(Sound& sound, double seconds) {
@@ -280,30 +289,34 @@ void FadeOut(Sound& sound, double seconds) {
     }
 }
 
+// Brings the balance of low and high frequencies closer to that of typical popular music.
 static void Balance(Sound& sound) {
-    // Octaves, and how strong each typically is in popular music, in decibels.
-    constexpr std::array<std::pair<double, double>, 8> wanted = {
+    constexpr double strength = 0.6, maxChange = 4;  // `maxChange` in decibels
+    constexpr std::array<std::pair<double, double>, 8> targets = {
+        // {hertz, decibels} for each octave
         {{50, -2}, {100, 0}, {200, -2.5}, {400, -4.5}, {800, -6.5}, {1600, -8.5}, {3200, -10.5}, {6400, -13}}};
     std::array<Both, 8> bands;
-    for (size_t k = 0; k < wanted.size(); k++) bands[k] = {Filter::BandPass(wanted[k].first, 1.4)};
-    std::array<Pair, 8> powers{};
+    for (size_t k = 0; k < targets.size(); k++) bands[k] = {Filter::BandPass(targets[k].first, 1.4)};
+    std::array<StereoSample, 8> powers{};
     for (size_t i = 0; i < sound.Size(); i++)
-        for (size_t k = 0; k < wanted.size(); k++) {
-            const Pair heard = bands[k](At(sound, i));
-            powers[k] += heard * heard;
+        for (size_t k = 0; k < targets.size(); k++) {
+            const StereoSample filtered = bands[k](At(sound, i));
+            powers[k] += filtered * filtered;
         }
-    std::array<double, 8> change;
+    std::array<double, 8> corrections;
     double mean = 0;
-    for (size_t k = 0; k < wanted.size(); k++) {
-        change[k] = wanted[k].second - 10 * std::log10(powers[k][0] + powers[k][1] + 1e-9);
-        mean += change[k] / double(wanted.size());
+    for (size_t k = 0; k < targets.size(); k++) {
+        corrections[k] = targets[k].second - 10 * std::log10(powers[k][0] + powers[k][1] + 1e-9);
+        mean += corrections[k] / double(targets.size());
     }
-    std::vector<Filter> gentle;
-    for (size_t k = 0; k < wanted.size(); k++) {
-        const double by = std::clamp(0.6 * (change[k] - mean), -4.0, 4.0);
-        gentle.push_back(k == 7 ? Filter::HighShelf(5200, by) : Filter::Bell(wanted[k].first, 1.2, by));
+    std::vector<Filter> equalizer;
+    for (size_t k = 0; k < targets.size(); k++) {
+        const double decibels = std::clamp(strength * (corrections[k] - mean), -maxChange, maxChange);
+        const bool isHighest = k + 1 == targets.size();
+        equalizer.push_back(isHighest ? Filter::HighShelf(5200, decibels)
+                                      : Filter::Bell(targets[k].first, 1.2, decibels));
     }
-    Apply(sound, gentle);
+    Apply(sound, equalizer);
 }
 
 void Master(Sound& sound, double loudness) {

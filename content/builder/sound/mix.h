@@ -34,13 +34,15 @@ double Loudness(const Sound& sound);
 double LoudestMoment(const Sound& sound);  // the loudest 0.4 s
 double Peak(const Sound& sound);
 
-void Compress(Sound& sound, double threshold, double ratio, double attack, double release);  // decibels and seconds
-void Duck(Sound& sound, const std::vector<double>& times, double decibels, double release);  // at each of `times`
-void Limit(Sound& sound, double decibels);                                                   // caps the peaks
+// Times are in seconds, `threshold` is in decibels.
+void Compress(Sound& sound, double threshold, double ratio, double attack, double release);
+// Turns the sound down at each of `times`, such as those of a bass drum, and back up within `release` seconds.
+void Duck(Sound& sound, const std::vector<double>& times, double decibels, double release);
+void Limit(Sound& sound, double decibels);  // caps the peaks
 
-// Reverb and echo. They return only the effect, without the original sound.
+// These return only the effect, without the original sound.
 Sound Room(const Sound& sound, double seconds, double brightness);
-Sound Echo(const Sound& sound, double seconds, double feedback);
+Sound MakeEcho(const Sound& sound, double seconds, double feedback);
 
 void FadeOut(Sound& sound, double seconds);
 

@@ -16,7 +16,7 @@ constexpr auto font = "/usr/share/sounds/sf2/FluidR3_GM.sf2";
 // FluidSynth plays on many threads, but can only be opened and closed on one at a time.
 class Player {
 public:
-    Player(int program, bool drums) : channel(drums ? 9 : 0) {
+    Player(int program, bool isDrumKit) : channel(isDrumKit ? 9 : 0) {
         const std::lock_guard lock(mutex);
         fluid_set_log_function(FLUID_WARN, nullptr, nullptr);  // avoids a warning about a missing audio device
         settings_.reset(new_fluid_settings());
@@ -28,7 +28,7 @@ public:
         synth_.reset(new_fluid_synth(settings_.get()));
         const int loaded = synth_ ? fluid_synth_sfload(*this, font, 0) : FLUID_FAILED;
         if (loaded == FLUID_FAILED) throw std::runtime_error(std::string("can't load the sound font ") + font);
-        if (fluid_synth_program_select(*this, channel, loaded, drums ? 128 : 0, program) == FLUID_FAILED)
+        if (fluid_synth_program_select(*this, channel, loaded, isDrumKit ? 128 : 0, program) == FLUID_FAILED)
             throw std::runtime_error("the sound font has no program " + std::to_string(program));
     }
     ~Player() {
@@ -52,51 +52,55 @@ private:
 
 }
 
-Sound PlaySampled(int program, bool drums, bool sings, const std::vector<Note>& notes, double seconds) {
-    const Player player(program, drums);
+Sound PlaySampled(int program, bool isDrumKit, bool isMelody, const std::vector<Note>& notes, double seconds) {
+    const Player player(program, isDrumKit);
     constexpr int choir = 52;
-    if (program == choir && !drums && sings) {  // skips the slow attack, which would delay a melody
+    if (program == choir && !isDrumKit && isMelody) {  // skips the slow attack, which would delay a melody
         fluid_synth_set_gen(player, player.channel, GEN_STARTADDROFS, 10000);
         fluid_synth_set_gen(player, player.channel, GEN_VOLENVATTACK, 6000);  // a short fade-in of 0.03 s
     }
-    const bool bowedOrBlown = (program >= 40 && program < 44) || (program >= 56 && program < 88);
+    const bool isBowedOrBlown = (program >= 40 && program < 44) || (program >= 56 && program < 88);
 
+    enum EventType { NoteOff, Controller, NoteOn };  // in the order in which simultaneous events are sent
+    constexpr int vibrato = 1;                       // the number of its controller
     struct Event {
-        size_t at;
-        int order, first, second;  // order 0: note off, 1: vibrato, 2: note on
+        size_t sample;
+        EventType type;
+        int number, value;
     };
     std::vector<Event> events;
     for (auto& note : notes) {
         const int pitch = int(note.pitch + 0.5);
-        const auto at = [](double time) { return size_t(std::max(0.0, time) * rate); };
-        events.push_back({at(note.start), 2, pitch, std::clamp(int(note.velocity * 127 + 0.5), 1, 127)});
-        events.push_back({at(note.end), 0, pitch, 0});
-        if (sings && bowedOrBlown) {
-            events.push_back({at(note.start), 1, 1, 0});
-            for (double late = 0.3; note.start + late < note.end && late < 0.9; late += 0.05)
-                events.push_back({at(note.start + late), 1, 1, int((late - 0.25) * 75)});
+        const auto sampleAt = [](double time) { return size_t(std::max(0.0, time) * rate); };
+        events.push_back({sampleAt(note.start), NoteOn, pitch, std::clamp(int(note.velocity * 127 + 0.5), 1, 127)});
+        events.push_back({sampleAt(note.end), NoteOff, pitch, 0});
+        if (isMelody && isBowedOrBlown) {
+            events.push_back({sampleAt(note.start), Controller, vibrato, 0});
+            for (double delay = 0.3; note.start + delay < note.end && delay < 0.9; delay += 0.05)
+                events.push_back({sampleAt(note.start + delay), Controller, vibrato, int((delay - 0.25) * 75)});
         }
     }
-    std::ranges::sort(events, {}, [](const Event& event) { return std::pair(event.at, event.order); });
+    std::ranges::sort(events, {}, [](const Event& event) { return std::pair(event.sample, event.type); });
 
     Sound sound(seconds);
-    size_t done = 0;
-    const auto play = [&](size_t until) {
-        until = std::min(until, sound.Size());
-        if (until > done && fluid_synth_get_active_voice_count(player) == 0)  // skips silence, in blocks of FluidSynth
-            done += (until - done) / 64 * 64;
-        if (until > done)
-            fluid_synth_write_float(player, int(until - done), sound.left.data(), int(done), 1, sound.right.data(),
-                                    int(done), 1);
-        done = std::max(done, until);
+    size_t rendered = 0;
+    const auto renderUntil = [&](size_t end) {
+        end = std::min(end, sound.Size());
+        if (end > rendered &&
+            fluid_synth_get_active_voice_count(player) == 0)  // skips silence, in blocks of FluidSynth
+            rendered += (end - rendered) / 64 * 64;
+        if (end > rendered)
+            fluid_synth_write_float(player, int(end - rendered), sound.left.data(), int(rendered), 1,
+                                    sound.right.data(), int(rendered), 1);
+        rendered = std::max(rendered, end);
     };
-    for (auto& [at, order, first, second] : events) {
-        play(at);
-        if (order == 0) fluid_synth_noteoff(player, player.channel, first);
-        if (order == 1) fluid_synth_cc(player, player.channel, first, second);
-        if (order == 2) fluid_synth_noteon(player, player.channel, first, second);
+    for (auto& [sample, type, number, value] : events) {
+        renderUntil(sample);
+        if (type == NoteOff) fluid_synth_noteoff(player, player.channel, number);
+        if (type == Controller) fluid_synth_cc(player, player.channel, number, value);
+        if (type == NoteOn) fluid_synth_noteon(player, player.channel, number, value);
     }
-    play(sound.Size());
+    renderUntil(sound.Size());
     // Reduces the stereo width: many instruments are very wide, and would sound thin on a single speaker.
     for (size_t i = 0; i < sound.Size(); i++) {
         const float middle = (sound.left[i] + sound.right[i]) / 2;

@@ -18,25 +18,29 @@ constexpr int firstYear = 2026;
 // Includes the next three years, in case the content isn't built again for a long time.
 int LastYear() { return std::max(thisYear, firstYear) + 3; }
 
-// Turns each row into rows for all its dates. `day` is the column that distinguishes the rows of a month.
-void Fill(Sheet& sheet, const char* yearName, const char* day) {
-    const Column year{yearName, ""}, month{"months", ""}, ofMonth{day, ""};
+// Turns each row into rows for all its dates. `dayColumn` distinguishes the rows of a month.
+void Fill(Sheet& sheet, const char* yearColumn, const char* dayColumn) {
+    const Column year{yearColumn, ""}, month{"months", ""}, dayOfMonth{dayColumn, ""};
     const int lastYear = LastYear();
-    const auto number = [](const Row& row, const Column& column) {
+    const auto numberIn = [](const Row& row, const Column& column) {
         const auto cell = row.cells.find(column);
         return cell == row.cells.end() ? 0 : ParseInteger<int>(cell->second).value_or(0);
     };
     std::map<std::tuple<int, int, int>, Row> filled;
-    for (const bool namesMonth : {false, true})
+    for (const bool namesMonth : {false, true})  // more specific rows come later and replace the others
         for (const bool namesYear : {false, true})
             for (const Row& row : sheet.rows) {
-                const int onlyYear = number(row, year), onlyMonth = number(row, month), on = number(row, ofMonth);
-                if (on < 1) throw std::runtime_error(sheet.name + " " + row.code + ": " + day + " is missing");
-                if (namesMonth != (onlyMonth > 0) || namesYear != (onlyYear > 0)) continue;
-                for (int y = namesYear ? onlyYear : firstYear; y <= (namesYear ? onlyYear : lastYear); ++y)
-                    for (int m = namesMonth ? onlyMonth : 1; m <= (namesMonth ? onlyMonth : 12); ++m) {
-                        if (!(std::chrono::year(y) / m / on).ok()) continue;
-                        Row& copy = filled[{y, m, on}] = row;
+                const int ownYear = numberIn(row, year), ownMonth = numberIn(row, month),
+                          day = numberIn(row, dayOfMonth);
+                if (day < 1) throw std::runtime_error(sheet.name + " " + row.code + ": " + dayColumn + " is missing");
+                if (namesMonth != (ownMonth > 0) || namesYear != (ownYear > 0)) continue;
+                const auto [fromYear, toYear] =
+                    namesYear ? std::pair(ownYear, ownYear) : std::pair(firstYear, lastYear);
+                const auto [fromMonth, toMonth] = namesMonth ? std::pair(ownMonth, ownMonth) : std::pair(1, 12);
+                for (int y = fromYear; y <= toYear; ++y)
+                    for (int m = fromMonth; m <= toMonth; ++m) {
+                        if (!(std::chrono::year(y) / m / day).ok()) continue;
+                        Row& copy = filled[{y, m, day}] = row;
                         copy.cells[year] = std::to_string(y), copy.cells[month] = std::to_string(m);
                     }
             }
@@ -45,7 +49,7 @@ void Fill(Sheet& sheet, const char* yearName, const char* day) {
 }
 
 // Turns rows for days of the week, from 1 for Monday, into rows for all dates.
-void FillWeeks(Sheet& sheet, const char* date) {
+void FillWeeks(Sheet& sheet, const char* dateColumn) {
     using namespace std::chrono;
     const Column weekday{"weekday", ""};
     const std::vector<Row> week = std::exchange(sheet.rows, {});
@@ -53,12 +57,12 @@ void FillWeeks(Sheet& sheet, const char* date) {
     for (sys_days day = year(firstYear) / January / 1; day <= end; day += days(1))
         for (const Row& row : week) {
             if (row.cells.at(weekday) != std::to_string(std::chrono::weekday(day).iso_encoding())) continue;
-            const year_month_day at = day;
+            const year_month_day date = day;
             Row& copy = sheet.rows.emplace_back(row);
             copy.code = std::to_string(sheet.rows.size());
             copy.cells.erase(weekday);
-            copy.cells[{date, "date"}] =
-                fmt::format("{}-{:02}-{:02}", int(at.year()), unsigned(at.month()), unsigned(at.day()));
+            copy.cells[{dateColumn, "date"}] =
+                fmt::format("{}-{:02}-{:02}", int(date.year()), unsigned(date.month()), unsigned(date.day()));
         }
 }
 

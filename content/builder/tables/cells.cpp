@@ -29,8 +29,8 @@ Json Plain(const std::string& cell) {
     if (cell == "true" || cell == "false") return cell == "true";
     if (const auto number = ParseInteger<int64_t>(cell); number && std::to_string(*number) == cell) return *number;
     char* end = nullptr;
-    const double real = std::strtod(cell.c_str(), &end);
-    if (!*end && cell.find_first_not_of("-.0123456789") == cell.npos && cell.find('.') != cell.npos) return real;
+    const double decimal = std::strtod(cell.c_str(), &end);
+    if (!*end && cell.find_first_not_of("-.0123456789") == cell.npos && cell.find('.') != cell.npos) return decimal;
     return WithLineBreaks(cell);
 }
 
@@ -44,11 +44,11 @@ int64_t Date(const std::string& cell) {
 // Counts the notes to play, which are those on the lanes of the chart's layout.
 int CountNotes(const std::string& chart) {
     std::string fault;
-    const auto read = Chart::Read(chart, "", fault);
-    if (!read) throw std::runtime_error(fault);
-    const int lane = read->info.type == 113 ? 1 : read->info.type == 107 ? 2 : 4;
+    const auto parsed = Chart::Read(chart, "", fault);
+    if (!parsed) throw std::runtime_error(fault);
+    const int laneStep = parsed->info.type == 113 ? 1 : parsed->info.type == 107 ? 2 : 4;
     int notes = 0;
-    for (int channel = 0; channel <= 12; channel += lane) notes += read->channels[channel].eventCount;
+    for (int channel = 0; channel <= 12; channel += laneStep) notes += parsed->channels[channel].eventCount;
     return notes;
 }
 
@@ -70,7 +70,7 @@ public:
     }
 
     std::map<std::string, std::string> Write(std::string& faults) {
-        std::set<std::string> told;  // calendars have the same error on many dates
+        std::set<std::string> reported;  // calendars have the same error on many dates
         for (auto& sheet : sheets_.all) {
             Json& table = tables_.try_emplace(sheet.name, Json::array()).first->second;
             for (auto& row : sheet.rows) {
@@ -78,11 +78,11 @@ public:
                 written["code"] = Plain(row.code);
                 for (auto& [column, cell] : row.cells) try {
                         if (sheet.name == "localedata" && column.member == DRAWN_TITLE) continue;
-                        written[column.member] = Cell(sheet, row, column, cell);
+                        written[column.member] = WriteCell(sheet, row, column, cell);
                     } catch (const std::exception& error) {
                         const std::string fault =
                             fmt::format("\n  {} {}: {}: {}", sheet.name, row.written, column.member, error.what());
-                        if (told.insert(fault).second) faults += fault;
+                        if (reported.insert(fault).second) faults += fault;
                     }
             }
         }
@@ -92,11 +92,11 @@ public:
     }
 
 private:
-    Json Cell(const Sheet& sheet, const Row& row, const Column& column, const std::string& cell) {
+    Json WriteCell(const Sheet& sheet, const Row& row, const Column& column, const std::string& cell) {
         if (column.kind.empty()) return Plain(cell);
         if (column.kind == "date") return Date(cell);
         if (column.kind == "video") return cell;
-        if (column.kind == "file") return std::to_string(Serve(cell));
+        if (column.kind == "file") return std::to_string(AddServedFile(cell));
         if (column.kind == "notes") return CountNotes(plan_.Read(plan_.assets / cell));
         if (column.kind.starts_with("pages ")) return Pages(column, cell);
         if (column.kind == "ko" || column.kind == "ja" || column.kind == "en")
@@ -104,7 +104,7 @@ private:
         const bool isGift = column.kind == "gift";
         if (!isGift && !column.kind.starts_with('>'))
             throw std::runtime_error("unknown type of column: " + column.kind);
-        for (auto& code : CheckLink(isGift ? "extraresourcedata" : column.kind.substr(1), cell))
+        for (auto& code : FindLinkedCodes(isGift ? "extraresourcedata" : column.kind.substr(1), cell))
             if (isGift) CheckIcon(sheets_, sheet.name, code);
             else if (column.kind == ">providableitem") CheckItem(sheets_, sheet.name, code);
         return Plain(cell);
@@ -114,15 +114,16 @@ private:
     std::string Pages(const Column& column, const std::string& cell) {
         Json pages = Json::array();
         for (auto& page : Words(cell)) {
-            CheckLink("localedata", page);
+            FindLinkedCodes("localedata", page);
             pages.push_back({{"description", ParseInteger<int64_t>(page).value_or(0)}});
         }
-        for (size_t i = 0; auto& file : FilesOf(column, cell)) pages[i++]["image"] = std::to_string(Serve(file));
+        for (size_t i = 0; auto& file : FilesOf(column, cell))
+            pages[i++]["image"] = std::to_string(AddServedFile(file));
         return pages.dump();
     }
 
     // A cell may contain one code, several, or the contents of a package: [{"p":4,"q":100}]. Returns the codes.
-    std::vector<std::string> CheckLink(const std::string& sheet, const std::string& cell) {
+    std::vector<std::string> FindLinkedCodes(const std::string& sheet, const std::string& cell) {
         std::vector<std::string> codes;
         if (cell[0] == '[')
             for (auto& entry : Json::parse(cell)) codes.push_back(entry.at("p").dump());
@@ -134,31 +135,32 @@ private:
         return codes;
     }
 
-    int64_t Text(const std::string& place, const Column& column, const Row& row) {
-        const int64_t code = firstText + server::VersionOf(place);
-        if (texts_.contains(place)) return code;
-        const auto in = [&](const char* language) {
+    int64_t Text(const std::string& path, const Column& column, const Row& row) {
+        const int64_t code = firstText + server::VersionOf(path);
+        if (writtenTexts_.contains(path)) return code;
+        const auto textIn = [&](const char* language) {
             const auto found = row.cells.find({column.member, language});
             if (found == row.cells.end())
                 throw std::runtime_error(fmt::format("this text is missing in \"{}\"", language));
             return WithLineBreaks(found->second);
         };
-        texts_.insert(place);
+        writtenTexts_.insert(path);
         if (!codes_["localedata"].insert(std::to_string(code)).second)
             throw std::runtime_error("the text's automatic code is already in use: change the code of the row");
-        tables_["localedata"].push_back({{"code", code}, {"koKR", in("ko")}, {"jaJP", in("ja")}, {"enUS", in("en")}});
+        tables_["localedata"].push_back(
+            {{"code", code}, {"koKR", textIn("ko")}, {"jaJP", textIn("ja")}, {"enUS", textIn("en")}});
         return code;
     }
 
-    int64_t Serve(const std::string& name) {
+    int64_t AddServedFile(const std::string& name) {
         const std::string path = ServedFile(name);
         const int64_t code = server::VersionOf(path);
         if (!codes_["urls"].insert(std::to_string(code)).second) {
-            if (served_[code] != path)
+            if (pathOfCode_[code] != path)
                 throw std::runtime_error("the file's automatic code is already in use: rename the file");
             return code;
         }
-        served_[code] = path;
+        pathOfCode_[code] = path;
         const std::string bytes = plan_.Read(plan_.assets / path);
         const std::string version = fmt::format("v={}", server::VersionOf(bytes));
         const std::string address = path.starts_with("server/") ? path.substr(7) : path;
@@ -177,17 +179,17 @@ private:
         if (server::IsServerSheet(name)) return text;
         if (!sheet) return faults += fmt::format("\n  the game has no table called {}", name), text;
         const auto rows = sheet->rows();
-        std::string told;
-        rows->Read(text, told);
-        if (!told.empty()) faults += fmt::format("\n  {}: {}", name, told);
-        std::set<std::string> known, unknown;
+        std::string fault;
+        rows->Read(text, fault);
+        if (!fault.empty()) faults += fmt::format("\n  {}: {}", name, fault);
+        std::set<std::string> knownColumns, unknownColumns;
         for (auto& row : Json::parse(rows->Write()))
-            for (auto& [member, value] : row.items()) known.insert(member);
+            for (auto& [member, value] : row.items()) knownColumns.insert(member);
         for (auto& row : table)
             for (auto& [member, value] : row.items())
-                if (!known.contains(member) && member != server::EVERY_DAYS && !server::IsServerMember(member))
-                    unknown.insert(member);
-        for (auto& member : unknown) faults += fmt::format("\n  {}: unknown column \"{}\"", name, member);
+                if (!knownColumns.contains(member) && member != server::EVERY_DAYS && !server::IsServerMember(member))
+                    unknownColumns.insert(member);
+        for (auto& member : unknownColumns) faults += fmt::format("\n  {}: unknown column \"{}\"", name, member);
         return text;
     }
 
@@ -195,8 +197,8 @@ private:
     Sheets sheets_;
     std::map<std::string, Json> tables_;
     std::map<std::string, std::set<std::string>> codes_;  // sheet → codes of its rows
-    std::set<std::string> texts_;
-    std::map<int64_t, std::string> served_;
+    std::set<std::string> writtenTexts_;
+    std::map<int64_t, std::string> pathOfCode_;
 };
 
 }

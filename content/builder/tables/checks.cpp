@@ -43,20 +43,20 @@ private:
         for (T& row : rows) byCode.emplace(int(KeyOf(row)), row);
         return byCode;
     }
-    void Demand(bool isSo, const char* sheet, int code, std::string_view otherwise) {
-        if (!isSo) faults_ += fmt::format("\n  {} {}: {}", sheet, code, otherwise);
+    void Require(bool isValid, const char* sheet, int code, std::string_view fault) {
+        if (!isValid) faults_ += fmt::format("\n  {} {}: {}", sheet, code, fault);
     }
 
     // The card book and the server find members by their index.
     void Artists() {
         const auto charts = Rows<CardBookChartData>("cardalbumchartdata");
-        int place = 0;
+        int expectedCode = 0;
         for (auto& [code, artist] : Rows<ArtistData>("artistdata")) {
-            Demand(code == place++, "artistdata", code, "codes must be 0, 1, 2 … without gaps");
-            Demand(artist.chartCode == code, "artistdata", code, "chartCode must be the same as the code");
+            Require(code == expectedCode++, "artistdata", code, "codes must be 0, 1, 2 … without gaps");
+            Require(artist.chartCode == code, "artistdata", code, "chartCode must be the same as the code");
             const auto chart = charts.find(code);
-            Demand(chart != charts.end() && chart->second.artistID == code, "cardalbumchartdata", code,
-                   "each artist needs a row here with the same code and artistID");
+            Require(chart != charts.end() && chart->second.artistID == code, "cardalbumchartdata", code,
+                    "each artist needs a row here with the same code and artistID");
         }
     }
 
@@ -68,16 +68,16 @@ private:
             const auto artist = artists.find(card.artist);
             const auto album = albums.find(card.album);
             const bool isWhole = artist != artists.end() && album != albums.end();
-            Demand(isWhole, "carddata", code, "the artist or album of the card is missing");
-            Demand(!isWhole || artist->second.index < album->second.equipableSlot, "carddata", code,
-                   "the album has no place for this artist: its equipableSlot must be greater than her orderIndex");
+            Require(isWhole, "carddata", code, "the artist or album of the card is missing");
+            Require(!isWhole || artist->second.index < album->second.equipableSlot, "carddata", code,
+                    "the album has no place for this artist: its equipableSlot must be greater than her orderIndex");
             ++counts[card.artist];
         }
         std::set<int> favorites;
         for (auto& [code, picture] : Rows<ProfileData>("profiledata")) favorites.insert(picture.artist);
         for (const int artist : favorites)
-            Demand(counts[artist] > 1, "artistdata", artist,
-                   "she needs at least two cards, because new players may receive the second one");
+            Require(counts[artist] > 1, "artistdata", artist,
+                    "she needs at least two cards, because new players may receive the second one");
     }
 
     // Every average of several cards must belong to exactly one grade.
@@ -87,11 +87,11 @@ private:
         std::ranges::sort(grades, {}, &CardGradeData::gradeValue);
         for (size_t i = 0; i < grades.size(); ++i) {
             const CardGradeData& grade = grades[i];
-            Demand(grade.code >= 0 && grade.code <= int(CardGrade::N), "cardgradedata", grade.code, "unknown grade");
-            Demand(grade.minGradeValue < grade.gradeValue && grade.gradeValue <= grade.maxGradeValue, "cardgradedata",
-                   grade.code, "gradeValue must be greater than minGradeValue and at most maxGradeValue");
-            Demand(i == 0 || grade.minGradeValue == grades[i - 1].maxGradeValue, "cardgradedata", grade.code,
-                   "minGradeValue must be the maxGradeValue of the next lower grade");
+            Require(grade.code >= 0 && grade.code <= int(CardGrade::N), "cardgradedata", grade.code, "unknown grade");
+            Require(grade.minGradeValue < grade.gradeValue && grade.gradeValue <= grade.maxGradeValue, "cardgradedata",
+                    grade.code, "gradeValue must be greater than minGradeValue and at most maxGradeValue");
+            Require(i == 0 || grade.minGradeValue == grades[i - 1].maxGradeValue, "cardgradedata", grade.code,
+                    "minGradeValue must be the maxGradeValue of the next lower grade");
         }
     }
 
@@ -105,30 +105,30 @@ private:
             std::ranges::sort(curve, {}, &CardBalanceData::level);
             int level = 0, exp = 0;
             for (auto& row : curve) {
-                Demand(row.level == ++level, "cardbalancedata", row.code, "levels must be 1, 2, 3 … without gaps");
-                Demand(row.cardAccrueExp == exp, "cardbalancedata", row.code,
-                       "cardAccrueExp must be the sum of cardExp of all lower levels");
-                Demand((row.cardExp == 0) == (&row == &curve.back()), "cardbalancedata", row.code,
-                       "cardExp must be 0 at the last level, and only there");
+                Require(row.level == ++level, "cardbalancedata", row.code, "levels must be 1, 2, 3 … without gaps");
+                Require(row.cardAccrueExp == exp, "cardbalancedata", row.code,
+                        "cardAccrueExp must be the sum of cardExp of all lower levels");
+                Require((row.cardExp == 0) == (&row == &curve.back()), "cardbalancedata", row.code,
+                        "cardExp must be 0 at the last level, and only there");
                 exp += row.cardExp;
             }
             const auto grade = grades.find(which.second);
-            Demand(grade != grades.end() && grade->second.maxLevel == level, "cardbalancedata", curve.back().code,
-                   "the last level must be the maxLevel of the grade in cardgradedata");
+            Require(grade != grades.end() && grade->second.maxLevel == level, "cardbalancedata", curve.back().code,
+                    "the last level must be the maxLevel of the grade in cardgradedata");
         }
         for (auto& [code, card] : Rows<CardData>("carddata"))
             for (auto& [grade, row] : grades)
-                Demand(curves.contains({card.growthType, grade}), "carddata", code,
-                       "a grade is missing in cardbalancedata for the growthType of the card");
+                Require(curves.contains({card.growthType, grade}), "carddata", code,
+                        "a grade is missing in cardbalancedata for the growthType of the card");
     }
 
     void Benefits() {
         std::map<int, int> counts;
         for (auto& [code, benefit] : Rows<BenefitData>("benefitdata"))
-            Demand(++counts[benefit.cardID] <= 3, "benefitdata", code, "a card can only have three benefits");
+            Require(++counts[benefit.cardID] <= 3, "benefitdata", code, "a card can only have three benefits");
         if (counts.empty()) return;  // benefits are optional
         for (auto& [code, card] : Rows<CardData>("carddata"))
-            Demand(counts.contains(code), "carddata", code, "the card needs a row in benefitdata");
+            Require(counts.contains(code), "carddata", code, "the card needs a row in benefitdata");
     }
 
     // Screens open the help at these entries.
@@ -137,17 +137,17 @@ private:
         std::set<int> groups;
         for (auto& [code, entry] : entries) groups.insert(entry.group);
         for (const int code : {0, 2, 7, 12})
-            Demand(entries.contains(code), "helpdata", code, "this entry is missing, but the game opens it");
-        Demand(groups.empty() || *groups.rbegin() + 1 == std::ssize(groups), "helpdata", 0,
-               "groups must be 0, 1, 2 … without gaps");
+            Require(entries.contains(code), "helpdata", code, "this entry is missing, but the game opens it");
+        Require(groups.empty() || *groups.rbegin() + 1 == std::ssize(groups), "helpdata", 0,
+                "groups must be 0, 1, 2 … without gaps");
     }
 
     void Achievements() {
         const auto steps = Rows<AchievementData>("achievementdata");
         for (auto& [code, step] : steps)
             if (const auto next = steps.find(step.achievementLink); next != steps.end())
-                Demand(next->second.conditionCode == step.conditionCode && next->second.value > step.value,
-                       "achievementdata", code, "the next step must have the same conditionCode and a higher value");
+                Require(next->second.conditionCode == step.conditionCode && next->second.value > step.value,
+                        "achievementdata", code, "the next step must have the same conditionCode and a higher value");
     }
 
     // The server grants the enabled entries of `item`, but players are shown the rewardCounts.
@@ -164,8 +164,8 @@ private:
             if constexpr (requires { row.rewardCount6; })
                 shown.insert(shown.end(), {row.rewardCount4, row.rewardCount5, row.rewardCount6});
             std::erase_if(shown, [](std::optional<int> count) { return count.value_or(0) == 0; });
-            Demand(std::ranges::equal(granted, shown), sheet, code,
-                   "the rewardCounts must be the quantities in item, in the same order");
+            Require(std::ranges::equal(granted, shown), sheet, code,
+                    "the rewardCounts must be the quantities in item, in the same order");
         }
     }
 
@@ -186,12 +186,12 @@ private:
             events[row.eventCode].insert(row.days);
         for (auto& [code, event] : Rows<AttendanceEventData>("attendanceeventdata"))
             if (const int missing = FirstMissing(events[code], event.days))
-                Demand(false, "attendanceeventdata", code,
-                       fmt::format("attendanceeventdaysdata has no row for day {}", missing));
+                Require(false, "attendanceeventdata", code,
+                        fmt::format("attendanceeventdaysdata has no row for day {}", missing));
 
-        int place = 0;
+        int expectedCode = 0;
         for (auto& [code, day] : Rows<ComebackAttendanceData>("comebackattendancedata"))
-            Demand(code == place++, "comebackattendancedata", code, "codes must be 0, 1, 2 … without gaps");
+            Require(code == expectedCode++, "comebackattendancedata", code, "codes must be 0, 1, 2 … without gaps");
     }
     static int FirstMissing(const std::set<int>& days, int last) {  // 0: none
         for (int day = 1; day <= last; ++day)
@@ -210,24 +210,25 @@ void CheckTables(const std::map<std::string, std::string>& tables, std::string& 
 }
 
 void CheckSongs(const Plan& plan, const Sheets& sheets, std::string& faults) {
-    std::set<std::string> entered;
+    std::set<std::string> listedSongs;
     for (auto& sheet : sheets.all) {
         if (sheet.name != "musicdata") continue;
         for (auto& row : sheet.rows) {
             const auto sound = row.cells.find({"sound", "file"});
-            const auto demand = [&](bool isSo, std::string_view otherwise) {
-                if (!isSo) faults += fmt::format("\n  musicdata {}: {}", row.code, otherwise);
+            const auto require = [&](bool isValid, std::string_view fault) {
+                if (!isValid) faults += fmt::format("\n  musicdata {}: {}", row.code, fault);
             };
-            demand(sound != row.cells.end(), "content/songs/group.json has no song with this code");
-            demand(row.cells.contains({"orderIndex", ""}), "the song has no row in content/tables/music/musicdata.csv");
+            require(sound != row.cells.end(), "content/songs/group.json has no song with this code");
+            require(row.cells.contains({"orderIndex", ""}),
+                    "the song has no row in content/tables/music/musicdata.csv");
             if (sound == row.cells.end()) continue;
-            demand(row.cells.contains({"albumCode", ">albumdata"}),
-                   "no album in content/songs/group.json contains the song");
-            entered.insert(std::filesystem::path(sound->second).stem().stem());
+            require(row.cells.contains({"albumCode", ">albumdata"}),
+                    "no album in content/songs/group.json contains the song");
+            listedSongs.insert(std::filesystem::path(sound->second).stem().stem());
         }
     }
     for (auto& score : plan.Find("content/songs", ".score"))
-        if (!entered.contains(std::filesystem::path(score).stem()))
+        if (!listedSongs.contains(std::filesystem::path(score).stem()))
             faults += fmt::format("\n  {}: the song has no entry in content/songs/group.json", score);
 }
 

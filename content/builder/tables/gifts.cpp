@@ -24,14 +24,14 @@ std::string CellOf(const Row* row, const char* member) {
 
 bool CanGive(const Sheets& sheets, const std::string& giver, const std::string& item) {
     const Row* row = FindRow(sheets, "providableitem", item);
-    const std::string category = CellOf(row, "category"), single = CellOf(row, "selectedCode");
+    const std::string category = CellOf(row, "category"), selectedCode = CellOf(row, "selectedCode");
     const auto kind = ItemCategory(ParseInteger<int>(category).value_or(int(ItemCategory::None)));
     if (kind == ItemCategory::Membership) return giver == "recommendstoredata";
-    const Row* pack = FindRow(sheets, "cardpackdata", single.empty() ? category : single);
+    const Row* pack = FindRow(sheets, "cardpackdata", selectedCode.empty() ? category : selectedCode);
     if (server::CounterOf(kind) || (pack && CellOf(pack, "category") == category))
         return !server::IsSentAsMessage(giver) || item == category;
     if (server::IsSentAsMessage(giver)) return false;
-    return kind == ItemCategory::Exp || (kind == ItemCategory::Profile && FindRow(sheets, "profiledata", single));
+    return kind == ItemCategory::Exp || (kind == ItemCategory::Profile && FindRow(sheets, "profiledata", selectedCode));
 }
 
 }

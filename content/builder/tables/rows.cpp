@@ -35,20 +35,20 @@ void ReadTable(Sheets& sheets, const Plan& plan, const std::string& file) {
 
 // Reads the members, albums and songs from group.json, which is stored with the songs.
 void ReadGroup(Sheets& sheets, const nlohmann::json& group) {
-    const auto add = [](Row& row, const char* member, const nlohmann::json& text) {
-        for (auto& [language, words] : text.items()) row.cells[{member, language}] = words;
+    const auto addTexts = [](Row& row, const char* member, const nlohmann::json& texts) {
+        for (auto& [language, text] : texts.items()) row.cells[{member, language}] = text;
     };
-    std::set<std::pair<std::string, std::string>> known;
-    const auto rowOf = [&](const char* sheet, const nlohmann::json& thing) -> Row& {
-        const std::string code = thing.at("code").dump();
-        if (!known.emplace(sheet, code).second)
+    std::set<std::pair<std::string, std::string>> seenCodes;
+    const auto rowOf = [&](const char* sheet, const nlohmann::json& entry) -> Row& {
+        const std::string code = entry.at("code").dump();
+        if (!seenCodes.emplace(sheet, code).second)
             throw std::runtime_error(fmt::format("content/songs/group.json: {} {} is listed twice", sheet, code));
         return sheets.Find(sheet).Find(code);
     };
     for (auto& member : group.at("members")) {
         Row& row = rowOf("artistdata", member);
-        add(row, "localeName", member.at("name")), add(row, "realName", member.at("realName"));
-        add(row, "hobby", member.at("hobby")), add(row, "talent", member.at("talent"));
+        addTexts(row, "localeName", member.at("name")), addTexts(row, "realName", member.at("realName"));
+        addTexts(row, "hobby", member.at("hobby")), addTexts(row, "talent", member.at("talent"));
         for (const char* language : {"ko", "ja", "en"}) row.cells[{"bloodType", language}] = member.at("blood");
         row.cells[{"birthday", "date"}] = member.at("birthday");
         row.cells[{"height", ""}] = member.at("height").dump();
@@ -56,7 +56,7 @@ void ReadGroup(Sheets& sheets, const nlohmann::json& group) {
     }
     for (auto& album : group.at("albums")) {
         Row& row = rowOf("albumdata", album);
-        add(row, "localeName", album.at("name"));
+        addTexts(row, "localeName", album.at("name"));
         for (auto& song : group.at("songs"))
             if (std::ranges::count(album.at("songs"), song.at("file")))
                 sheets.Find("musicdata").Find(song.at("code").dump()).cells[{"albumCode", ">albumdata"}] = row.code;
@@ -64,7 +64,7 @@ void ReadGroup(Sheets& sheets, const nlohmann::json& group) {
     for (auto& song : group.at("songs")) {
         Row& row = rowOf("musicdata", song);
         const std::string file = "songs/" + song.at("file").get<std::string>();
-        add(row, "localeName", song.at("title"));
+        addTexts(row, "localeName", song.at("title"));
         row.cells[{"highQuality", ""}] = song.value("highQuality", false) ? "true" : "false";
         row.cells[{"sound", "file"}] = file + ".a.bytes";
         row.cells[{"previewSound", "file"}] = file + "_preview.a.bytes";
@@ -97,16 +97,16 @@ void ReadHeadings(Sheets& sheets) {
     constexpr int64_t firstText = 30600100;
     sheets.Find("statisticsdata"), sheets.Find("localedata");  // a sheet added later would move the others in memory
     for (auto& row : sheets.Find("statisticsdata").rows) {
-        const auto take = [&row](const char* kind) {
+        const auto takeTitle = [&row](const char* kind) {
             auto cell = row.cells.extract({"title", kind});
             if (!cell) throw std::runtime_error(fmt::format("statisticsdata {}: title {} is missing", row.code, kind));
             return cell.mapped();
         };
-        const std::string code = std::to_string(firstText + std::stoi(row.code)), heading = take("heading");
+        const std::string code = std::to_string(firstText + std::stoi(row.code)), heading = takeTitle("heading");
         Row& text = sheets.Find("localedata").Find(code);
         for (auto& [member, language] : {std::pair("koKR", "ko"), {"jaJP", "ja"}, {"enUS", "en"}}) {
             text.cells[{member, "file"}] = "heading " + heading + " " + language;
-            text.cells[{DRAWN_TITLE, language}] = take(language);
+            text.cells[{DRAWN_TITLE, language}] = takeTitle(language);
         }
         row.cells[{"title", ""}] = code;
     }
@@ -146,8 +146,8 @@ std::vector<std::string> FilesOf(const Column& column, const std::string& cell) 
 }
 
 bool IsDrawing(const std::string& name) {
-    const auto isIn = [&](const char* folder) { return name.starts_with(folder); };
-    return !isIn("songs/") && !isIn("new_bgm/") && !isIn("help/") && !isIn("voices/");
+    const auto isInFolder = [&](const char* folder) { return name.starts_with(folder); };
+    return !isInFolder("songs/") && !isInFolder("new_bgm/") && !isInFolder("help/") && !isInFolder("voices/");
 }
 
 std::string ServedFile(const std::string& name) {

@@ -15,7 +15,7 @@ struct Column {
 
 struct Row {
     std::string code;
-    std::map<Column, std::string> cells;  // without empty ones
+    std::map<Column, std::string> cells;  // empty cells are left out
     std::string written = code;           // the code in the file, which is repeated for all dates of a calendar
 };
 

@@ -19,39 +19,39 @@ Sprite::Sprite(const std::string& png, std::string_view name) {
     for (int y = 0; y < height; ++y)
         for (int x = 0; x < width; ++x) {
             const uint32_t pixel = picture.pixels[size_t(height - 1 - y) * width + x];
-            const float covers = float(pixel >> 24) / 255;
+            const float opacity = float(pixel >> 24) / 255;
             const Light color{float(pixel & 255), float(pixel >> 8 & 255), float(pixel >> 16 & 255), 255};
-            pixels[size_t(y) * width + x] = color * (covers / 255);
+            pixels[size_t(y) * width + x] = color * (opacity / 255);
         }
-    const int far = std::max(2, height / 170);
+    const int rimWidth = std::max(2, height / 170);
     for (int y = 0; y < height; ++y)
         for (int x = 0; x < width; ++x) {
-            float behind = 1;
-            for (const int side : {-far, 0, far}) {
-                const int nextX = x + side, nextY = y - far;
-                const bool isInside = nextX >= 0 && nextX < width && nextY >= 0;
-                behind = std::min(behind, isInside ? pixels[size_t(nextY) * width + nextX][3] : 0);
+            float coverage = 1;  // the lowest opacity above this pixel, where the light comes from
+            for (const int offset : {-rimWidth, 0, rimWidth}) {
+                const int aboveX = x + offset, aboveY = y - rimWidth;
+                const bool isInside = aboveX >= 0 && aboveX < width && aboveY >= 0;
+                coverage = std::min(coverage, isInside ? pixels[size_t(aboveY) * width + aboveX][3] : 0);
             }
-            rim[size_t(y) * width + x] = std::max(0.f, pixels[size_t(y) * width + x][3] - behind);
+            rim[size_t(y) * width + x] = std::max(0.f, pixels[size_t(y) * width + x][3] - coverage);
         }
 
-    for (Sprite* large = this; large->height > 200; large = large->half_.data()) {
+    for (Sprite* large = this; large->height > 200; large = large->halfSize_.data()) {
         Sprite small;
         small.width = large->width / 2, small.height = large->height / 2;
         for (int y = 0; y < small.height; ++y)
             for (int x = 0; x < small.width; ++x) {
-                const size_t at = size_t(y) * 2 * large->width + size_t(x) * 2, below = at + large->width;
-                const auto mean = [&](auto& from) {
-                    return (from[at] + from[at + 1] + from[below] + from[below + 1]) / 4;
+                const size_t upper = size_t(y) * 2 * large->width + size_t(x) * 2, lower = upper + large->width;
+                const auto mean = [&](auto& values) {
+                    return (values[upper] + values[upper + 1] + values[lower] + values[lower + 1]) / 4;
                 };
                 small.pixels.push_back(mean(large->pixels)), small.rim.push_back(mean(large->rim));
             }
-        large->half_.push_back(std::move(small));
+        large->halfSize_.push_back(std::move(small));
     }
 }
 
 const Sprite& Sprite::For(double shownHeight) const {
-    return half_.empty() || half_[0].height < shownHeight * 0.9 ? *this : half_[0].For(shownHeight);
+    return halfSize_.empty() || halfSize_[0].height < shownHeight * 0.9 ? *this : halfSize_[0].For(shownHeight);
 }
 
 void Canvas::Fill(Light top, Light bottom) {
@@ -59,37 +59,37 @@ void Canvas::Fill(Light top, Light bottom) {
         std::fill_n(&pixels[size_t(y) * width], width, top + (bottom - top) * (float(y) / float(height)));
 }
 
-void Canvas::Glow(Spot at, double radius, Light color) {
-    const int top = std::max(0, int(at.y - radius)), bottom = std::min(height - 1, int(at.y + radius));
-    const float square = float(radius * radius);
+void Canvas::AddGlow(Spot centre, double radius, Light color) {
+    const int top = std::max(0, int(centre.y - radius)), bottom = std::min(height - 1, int(centre.y + radius));
+    const float squaredRadius = float(radius * radius);
     for (int y = top; y <= bottom; ++y) {
-        const float down = float(y - at.y), half = std::sqrt(std::max(0.f, square - down * down));
-        const int left = std::max(0, int(at.x - half)), right = std::min(width - 1, int(at.x + half));
+        const float dy = float(y - centre.y), halfWidth = std::sqrt(std::max(0.f, squaredRadius - dy * dy));
+        const int left = std::max(0, int(centre.x - halfWidth)), right = std::min(width - 1, int(centre.x + halfWidth));
         for (int x = left; x <= right; ++x) {
-            const float aside = float(x - at.x), near = 1 - (aside * aside + down * down) / square;
-            if (near > 0) pixels[size_t(y) * width + x] += color * (near * near);
+            const float dx = float(x - centre.x), strength = 1 - (dx * dx + dy * dy) / squaredRadius;
+            if (strength > 0) pixels[size_t(y) * width + x] += color * (strength * strength);
         }
     }
 }
 
-void Canvas::Beam(Spot from, double angle, double spread, Light color) {
+void Canvas::AddBeam(Spot from, double angle, double spread, Light color) {
     const double slope = std::tan(angle);
     for (int y = std::max(0, int(from.y)); y < height; ++y) {
-        const double down = y - from.y, middle = from.x + down * slope, half = 2 + down * spread;
-        const float fade = float(1 - 0.75 * down / (height - from.y));
-        const int left = std::max(0, int(middle - half)), right = std::min(width - 1, int(middle + half));
+        const double dy = y - from.y, middle = from.x + dy * slope, halfWidth = 2 + dy * spread;
+        const float fade = float(1 - 0.75 * dy / (height - from.y));
+        const int left = std::max(0, int(middle - halfWidth)), right = std::min(width - 1, int(middle + halfWidth));
         for (int x = left; x <= right; ++x) {
-            const float aside = float((x - middle) / half), near = 1 - aside * aside;
-            if (near > 0) pixels[size_t(y) * width + x] += color * (near * near * fade);
+            const float offset = float((x - middle) / halfWidth), strength = 1 - offset * offset;
+            if (strength > 0) pixels[size_t(y) * width + x] += color * (strength * strength * fade);
         }
     }
 }
 
-void Canvas::Box(Spot middle, double boxWidth, double boxHeight, Light color, double strength) {
-    const int left = std::max(0, int(middle.x - boxWidth / 2)),
-              right = std::min(width, int(middle.x + boxWidth / 2) + 1);
-    const int top = std::max(0, int(middle.y - boxHeight / 2)),
-              bottom = std::min(height, int(middle.y + boxHeight / 2) + 1);
+void Canvas::Box(Spot centre, double boxWidth, double boxHeight, Light color, double strength) {
+    const int left = std::max(0, int(centre.x - boxWidth / 2)),
+              right = std::min(width, int(centre.x + boxWidth / 2) + 1);
+    const int top = std::max(0, int(centre.y - boxHeight / 2)),
+              bottom = std::min(height, int(centre.y + boxHeight / 2) + 1);
     for (int y = top; y < bottom; ++y)
         for (int x = left; x < right; ++x) {
             Light& pixel = pixels[size_t(y) * width + x];
@@ -97,17 +97,17 @@ void Canvas::Box(Spot middle, double boxWidth, double boxHeight, Light color, do
         }
 }
 
-void Canvas::Line(Spot from, Spot to, double thickness, Light color) {
+void Canvas::AddLine(Spot from, Spot to, double thickness, Light color) {
     const double length = std::hypot(to.x - from.x, to.y - from.y);
     const int steps = std::max(1, int(length / thickness * 1.6));
     for (int i = 0; i <= steps; ++i) {
-        const double part = double(i) / steps;
-        Glow({from.x + (to.x - from.x) * part, from.y + (to.y - from.y) * part}, thickness, color);
+        const double progress = double(i) / steps;
+        AddGlow({from.x + (to.x - from.x) * progress, from.y + (to.y - from.y) * progress}, thickness, color);
     }
 }
 
 // Limits `left` and `right` to those x for which `start + x * step` is between 0 and `end`.
-static void Narrow(float start, float step, float end, int& left, int& right) {
+static void ClipRange(float start, float step, float end, int& left, int& right) {
     if (std::abs(step) < 1e-6f) {
         if (start < 0 || start >= end) right = left;
         return;
@@ -116,39 +116,39 @@ static void Narrow(float start, float step, float end, int& left, int& right) {
     left = std::max(left, int(std::ceil(std::min(first, last)))), right = std::min(right, int(std::max(first, last)));
 }
 
-void Canvas::Paint(const Sprite& whole, const Placing& placing, Light lit, Light rimLight) {
-    const Sprite& sprite = whole.For(placing.height);
-    const float scale = float(sprite.height / placing.height), side = placing.isMirrored ? -1 : 1;
-    const float cosine = float(std::cos(placing.turn)) * scale, sine = float(std::sin(placing.turn)) * scale;
-    lit[3] = 1;
+void Canvas::DrawSprite(const Sprite& original, const Placement& placement, Light light, Light rimLight) {
+    const Sprite& sprite = original.For(placement.height);
+    const float scale = float(sprite.height / placement.height), mirror = placement.isMirrored ? -1 : 1;
+    const float cosine = float(std::cos(placement.turn)) * scale, sine = float(std::sin(placement.turn)) * scale;
+    light[3] = 1;
     for (int y = 0; y < height; ++y) {
-        const float down = float(y - placing.foot.y), aside = float(-placing.foot.x);
-        const float startX = float(sprite.width) / 2 + side * (aside * cosine + down * sine), stepX = side * cosine;
-        const float startY = float(sprite.height) + down * cosine - aside * sine, stepY = -sine;
+        const float dy = float(y - placement.foot.y), dx = float(-placement.foot.x);
+        const float startX = float(sprite.width) / 2 + mirror * (dx * cosine + dy * sine), stepX = mirror * cosine;
+        const float startY = float(sprite.height) + dy * cosine - dx * sine, stepY = -sine;
         int left = 0, right = width;
-        Narrow(startX, stepX, float(sprite.width - 1), left, right);
-        Narrow(startY, stepY, float(sprite.height - 1), left, right);
+        ClipRange(startX, stepX, float(sprite.width - 1), left, right);
+        ClipRange(startY, stepY, float(sprite.height - 1), left, right);
         for (int x = left; x < right; ++x) {
             const float fromX = startX + float(x) * stepX, fromY = startY + float(x) * stepY;
             const int column = std::clamp(int(fromX), 0, sprite.width - 2);
             const int row = std::clamp(int(fromY), 0, sprite.height - 2);
-            const size_t at = size_t(row) * sprite.width + column;
-            const Light* source = &sprite.pixels[at];
+            const size_t index = size_t(row) * sprite.width + column;
+            const Light* source = &sprite.pixels[index];
             if (source[0][3] + source[sprite.width + 1][3] <= 0) continue;
             const float partX = fromX - float(column), partY = fromY - float(row);
             const Light upper = source[0] + (source[1] - source[0]) * partX;
             const Light lower = source[sprite.width] + (source[sprite.width + 1] - source[sprite.width]) * partX;
             const Light color = upper + (lower - upper) * partY;
             Light& pixel = pixels[size_t(y) * width + x];
-            const float* rim = &sprite.rim[at];
+            const float* rim = &sprite.rim[index];
             const float upperRim = rim[0] + (rim[1] - rim[0]) * partX;
             const float lowerRim = rim[sprite.width] + (rim[sprite.width + 1] - rim[sprite.width]) * partX;
-            pixel = pixel * (1 - color[3]) + color * lit + rimLight * (upperRim + (lowerRim - upperRim) * partY);
+            pixel = pixel * (1 - color[3]) + color * light + rimLight * (upperRim + (lowerRim - upperRim) * partY);
         }
     }
 }
 
-void Canvas::Enlarge(const Canvas& small) {
+void Canvas::ScaleUp(const Canvas& small) {
     const float stepX = float(small.width - 1) / float(width), stepY = float(small.height - 1) / float(height);
     for (int y = 0; y < height; ++y) {
         const float fromY = float(y) * stepY, partY = fromY - float(int(fromY));

@@ -28,10 +28,10 @@ public:
 
 private:
     Sprite() = default;
-    std::vector<Sprite> half_;  // empty, or one copy of half the size
+    std::vector<Sprite> halfSize_;  // empty, or one copy of half the size
 };
 
-struct Placing {
+struct Placement {
     Spot foot;  // centre of the lower edge
     double height = 0, turn = 0;
     bool isMirrored = false;
@@ -45,12 +45,13 @@ public:
     std::vector<Light> pixels;
 
     void Fill(Light top, Light bottom);
-    void Glow(Spot at, double radius, Light color);                  // adds a soft light
-    void Beam(Spot from, double angle, double spread, Light color);  // downwards from the ceiling; angle 0 is vertical
-    void Box(Spot middle, double width, double height, Light color, double strength = 1);
-    void Line(Spot from, Spot to, double thickness, Light color);  // a line of light
-    void Paint(const Sprite& sprite, const Placing& placing, Light lit, Light rim);
-    void Enlarge(const Canvas& small);  // scales `small` up to this size
+    void AddGlow(Spot centre, double radius, Light color);  // adds a soft light
+    void AddBeam(Spot from, double angle, double spread,
+                 Light color);  // downwards from the ceiling; angle 0 is vertical
+    void Box(Spot centre, double width, double height, Light color, double strength = 1);
+    void AddLine(Spot from, Spot to, double thickness, Light color);  // a glowing line
+    void DrawSprite(const Sprite& sprite, const Placement& placement, Light lit, Light rim);
+    void ScaleUp(const Canvas& small);  // replaces the frame with a larger copy of `small`
 };
 
 }

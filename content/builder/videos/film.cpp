@@ -53,57 +53,57 @@ struct Film::Writer {
 
 Film::Film(int width, int height, int framesPerSecond) : writer_(std::make_unique<Writer>()) {
     av_log_set_level(AV_LOG_ERROR);
-    Writer& to = *writer_;
-    Check(avformat_alloc_output_context2(&to.file, nullptr, "matroska", nullptr));
-    to.file->flags |= AVFMT_FLAG_BITEXACT;  // the same video always has the same bytes
+    Writer& writer = *writer_;
+    Check(avformat_alloc_output_context2(&writer.file, nullptr, "matroska", nullptr));
+    writer.file->flags |= AVFMT_FLAG_BITEXACT;  // the same video always has the same bytes
     const AVCodec* codec = avcodec_find_encoder(AV_CODEC_ID_H264);
     if (!codec) throw std::runtime_error("FFmpeg has no encoder for H.264");
-    to.stream = avformat_new_stream(to.file, codec);
-    to.encoder = avcodec_alloc_context3(codec);
-    to.encoder->width = width, to.encoder->height = height, to.encoder->pix_fmt = AV_PIX_FMT_YUV420P;
-    to.encoder->time_base = {1, framesPerSecond}, to.encoder->framerate = {framesPerSecond, 1};
-    to.encoder->gop_size = framesPerSecond * 5, to.encoder->thread_count = 2;
-    to.encoder->flags |= AV_CODEC_FLAG_GLOBAL_HEADER | AV_CODEC_FLAG_BITEXACT;
-    av_opt_set(to.encoder->priv_data, "preset", "superfast", 0);
-    av_opt_set(to.encoder->priv_data, "crf", "25", 0);
-    av_opt_set(to.encoder->priv_data, "x264-params", "trellis=0", 0);
-    Check(avcodec_open2(to.encoder, codec, nullptr));
-    Check(avcodec_parameters_from_context(to.stream->codecpar, to.encoder));
-    to.stream->time_base = to.encoder->time_base;
-    Check(avio_open_dyn_buf(&to.file->pb));
-    Check(avformat_write_header(to.file, nullptr));
+    writer.stream = avformat_new_stream(writer.file, codec);
+    writer.encoder = avcodec_alloc_context3(codec);
+    writer.encoder->width = width, writer.encoder->height = height, writer.encoder->pix_fmt = AV_PIX_FMT_YUV420P;
+    writer.encoder->time_base = {1, framesPerSecond}, writer.encoder->framerate = {framesPerSecond, 1};
+    writer.encoder->gop_size = framesPerSecond * 5, writer.encoder->thread_count = 2;
+    writer.encoder->flags |= AV_CODEC_FLAG_GLOBAL_HEADER | AV_CODEC_FLAG_BITEXACT;
+    av_opt_set(writer.encoder->priv_data, "preset", "superfast", 0);
+    av_opt_set(writer.encoder->priv_data, "crf", "25", 0);
+    av_opt_set(writer.encoder->priv_data, "x264-params", "trellis=0", 0);
+    Check(avcodec_open2(writer.encoder, codec, nullptr));
+    Check(avcodec_parameters_from_context(writer.stream->codecpar, writer.encoder));
+    writer.stream->time_base = writer.encoder->time_base;
+    Check(avio_open_dyn_buf(&writer.file->pb));
+    Check(avformat_write_header(writer.file, nullptr));
 
-    to.frame->width = width, to.frame->height = height, to.frame->format = to.encoder->pix_fmt;
-    Check(av_frame_get_buffer(to.frame, 0));
-    to.converter = sws_getContext(width, height, AV_PIX_FMT_RGB0, width, height, to.encoder->pix_fmt, SWS_POINT,
-                                  nullptr, nullptr, nullptr);
-    to.pixels.resize(size_t(width) * size_t(height));
+    writer.frame->width = width, writer.frame->height = height, writer.frame->format = writer.encoder->pix_fmt;
+    Check(av_frame_get_buffer(writer.frame, 0));
+    writer.converter = sws_getContext(width, height, AV_PIX_FMT_RGB0, width, height, writer.encoder->pix_fmt, SWS_POINT,
+                                      nullptr, nullptr, nullptr);
+    writer.pixels.resize(size_t(width) * size_t(height));
 }
 
 Film::~Film() = default;
 
 void Film::Add(const Canvas& canvas) {
-    Writer& to = *writer_;
-    Bytes* out = to.pixels.data();
+    Writer& writer = *writer_;
+    Bytes* out = writer.pixels.data();
     for (const Light& light : canvas.pixels) {
         const Light shown = __builtin_elementwise_min(__builtin_elementwise_max(light, Light{}), Light{1, 1, 1, 1});
         *out++ = __builtin_convertvector(shown * 255.f + 0.5f, Bytes);
     }
-    const uint8_t* const rows[] = {reinterpret_cast<const uint8_t*>(to.pixels.data())};
+    const uint8_t* const rows[] = {reinterpret_cast<const uint8_t*>(writer.pixels.data())};
     const int lengths[] = {canvas.width * 4};
-    Check(av_frame_make_writable(to.frame));
-    sws_scale(to.converter, rows, lengths, 0, canvas.height, to.frame->data, to.frame->linesize);
-    to.frame->pts = to.count++;
-    to.Encode(to.frame);
+    Check(av_frame_make_writable(writer.frame));
+    sws_scale(writer.converter, rows, lengths, 0, canvas.height, writer.frame->data, writer.frame->linesize);
+    writer.frame->pts = writer.count++;
+    writer.Encode(writer.frame);
 }
 
 std::string Film::Finish() {
-    Writer& to = *writer_;
-    to.Encode(nullptr);
-    Check(av_write_trailer(to.file));
+    Writer& writer = *writer_;
+    writer.Encode(nullptr);
+    Check(av_write_trailer(writer.file));
     uint8_t* bytes = nullptr;
-    const int size = avio_close_dyn_buf(to.file->pb, &bytes);
-    to.file->pb = nullptr;
+    const int size = avio_close_dyn_buf(writer.file->pb, &bytes);
+    writer.file->pb = nullptr;
     std::string result(reinterpret_cast<char*>(bytes), size_t(size));
     av_free(bytes);
     return result;

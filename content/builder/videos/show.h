@@ -8,12 +8,12 @@
 namespace velmorine::content {
 
 struct Singer {
-    Sprite listens, sings;
+    Sprite listening, sings;
     Light color;
 };
 
 // The state of the music at a given moment.
-struct Mood {
+struct MusicState {
     double seconds = 0, beat = 0;  // `beat`: since the first one
     double energy = 0;             // 0 in a quiet verse, 1 in a chorus
     double kick = 0;               // 1 when the drum sounds, then fades
@@ -35,25 +35,25 @@ private:
         std::vector<size_t> singers;
         // Relative to the size of the frame: the centre of the group, the distance between singers, the height of a
         // singer in the middle, and how much taller the others are the further they are from it.
-        double middle = 0.5, apart = 0, height = 0.62, grows = 0.8;
-        double drift = 0;       // camera movement
-        bool isMiddle = false;  // a single singer, in a video without notes
+        double middle = 0.5, spacing = 0, height = 0.62, growth = 0.8;
+        double drift = 0;     // camera movement
+        bool isSolo = false;  // a single singer, in a video without notes
     };
-    Mood At(double seconds) const;
-    Shot ShotOf(const Mood& now) const;
-    void DrawWall(const Mood& now, const Shot& shot);
-    void DrawSteps(Canvas& canvas, Spot top, double wide, Light lamps) const;
-    void DrawSingers(Canvas& canvas, const Mood& now, const Shot& shot) const;
-    void DrawHall(Canvas& canvas, const Mood& now) const;
+    MusicState At(double seconds) const;
+    Shot ChooseShot(const MusicState& music) const;
+    void DrawWall(const MusicState& music, const Shot& shot);
+    void DrawSteps(Canvas& canvas, Spot top, double width, Light lamps) const;
+    void DrawSingers(Canvas& canvas, const MusicState& music, const Shot& shot) const;
+    void DrawHall(Canvas& canvas, const MusicState& music) const;
 
     Wall wall_;
     Light first_, second_;
     std::vector<Singer> singers_;
     Sprite crowd_;
     double length_ = 0;
-    std::vector<double> beats_, kicks_;            // times in seconds
-    std::vector<std::pair<double, double>> sung_;  // start and end of each note
-    std::vector<double> energies_;                 // of each bar
+    std::vector<double> beats_, kicks_;                 // times in seconds
+    std::vector<std::pair<double, double>> sungNotes_;  // start and end of each note
+    std::vector<double> energies_;                      // of each bar
     std::vector<int> shotOfBar_;
     Canvas lights_{0, 0};  // soft lights, at half the resolution
 };

@@ -14,14 +14,14 @@ namespace {
 
 constexpr double readerRate = 16000;
 
-std::vector<float> AskReader(const std::string& text, double hertz, double slower) {
+std::vector<float> RunFlite(const std::string& text, double hertz, double stretch) {
     if (!std::ranges::all_of(text,
                              [](unsigned char sign) { return std::isalpha(sign) || std::strchr(" ,.!?'-", sign); }))
         throw std::runtime_error("only letters from A to Z and , . ! ? ' - can be read aloud: " + text);
     const std::string command = fmt::format(
         "flite -voice slt --setf int_f0_target_mean={:.1f} --setf int_f0_target_stddev=30 "
         "--setf duration_stretch={:.3f} -t \"{}\" -o /dev/stdout",
-        hertz, slower, text);
+        hertz, stretch, text);
     FILE* output = popen(command.c_str(), "r");
     if (!output) throw std::runtime_error("can't start flite");
     std::string bytes;
@@ -40,12 +40,12 @@ std::vector<float> AskReader(const std::string& text, double hertz, double slowe
 }
 
 // Interpolates between samples, without adding frequencies above the voice.
-float Between(const std::vector<float>& samples, double at) {
+float Interpolate(const std::vector<float>& samples, double position) {
     constexpr int reach = 12;
-    const int middle = int(at);
+    const int middle = int(position);
     double sum = 0;
     for (int i = std::max(0, middle - reach + 1); i <= std::min(int(samples.size()) - 1, middle + reach); ++i) {
-        const double x = std::numbers::pi * (at - i);
+        const double x = std::numbers::pi * (position - i);
         const double sinc = std::abs(x) < 1e-6 ? 1 : std::sin(x) / x;
         sum += samples[size_t(i)] * sinc * (0.5 + 0.5 * std::cos(x / reach));
     }
@@ -56,10 +56,10 @@ float Between(const std::vector<float>& samples, double at) {
 
 Sound ReadAloud(const std::string& text, double hertz, double throat) {
     // Plays deep, slow speech faster. This restores the pitch and the pace, but sounds like a smaller mouth.
-    const auto samples = AskReader(text, hertz / throat, 1.05 * throat);
+    const auto samples = RunFlite(text, hertz / throat, 1.05 * throat);
     const double step = readerRate * throat / rate;
     Sound sound;
-    for (double at = 0; at < double(samples.size()); at += step) sound.left.push_back(Between(samples, at));
+    for (double at = 0; at < double(samples.size()); at += step) sound.left.push_back(Interpolate(samples, at));
     sound.Resize(sound.left.size() + rate / 2);
     sound.right = sound.left;
     return sound;

@@ -16,13 +16,13 @@ constexpr double turn = 2 * std::numbers::pi;
 
 // How a sound is spoken: the resonances of the mouth, the volume of the vocal cords and the breath, and the hiss at the
 // teeth.
-struct Shape {
+struct Phoneme {
     double first, second, third;  // hertz
     double voice = 1, air = 0, hiss = 0, hissHertz = 6000;
     double seconds = 0;  // 0: fills the rest of the syllable
 };
 
-const std::map<char, Shape> shapes = {
+const std::map<char, Phoneme> phonemes = {
     {'a', {850, 1350, 2850}},
     {'e', {560, 2100, 2900}},
     {'i', {340, 2700, 3300}},
@@ -51,37 +51,37 @@ const std::map<char, Shape> shapes = {
 };
 
 struct Tone {
-    Shape shape;
+    Phoneme phoneme;
     double start, pitch;
 };
 
-std::vector<Tone> PlanTones(const Speaker& speaker, const std::vector<Syllable>& words, double& end) {
-    std::vector<Tone> steps;
+std::vector<Tone> PlanTones(const Speaker& speaker, const std::vector<Syllable>& syllables, double& end) {
+    std::vector<Tone> tones;
     end = 0.03;
-    for (size_t i = 0; i < words.size(); ++i) {
-        double told = 0;
-        int open = 0;
-        for (const char letter : words[i].sounds) {
-            const auto found = shapes.find(letter);
-            if (found == shapes.end()) throw std::runtime_error(std::string("unknown sound ") + letter);
-            told += found->second.seconds, open += found->second.seconds == 0;
+    for (size_t i = 0; i < syllables.size(); ++i) {
+        double fixedSeconds = 0;
+        int openCount = 0;
+        for (const char letter : syllables[i].sounds) {
+            const auto found = phonemes.find(letter);
+            if (found == phonemes.end()) throw std::runtime_error(std::string("unknown sound ") + letter);
+            fixedSeconds += found->second.seconds, openCount += found->second.seconds == 0;
         }
-        const double rest = std::max(0.05, (words[i].seconds - told) / std::max(1, open));
-        for (const char letter : words[i].sounds) {
-            const Shape& shape = shapes.at(letter);
-            steps.push_back({shape, end, speaker.pitch + speaker.tune[i % speaker.tune.size()]});
-            end += shape.seconds > 0 ? shape.seconds : rest;
+        const double openSeconds = std::max(0.05, (syllables[i].seconds - fixedSeconds) / std::max(1, openCount));
+        for (const char letter : syllables[i].sounds) {
+            const Phoneme& phoneme = phonemes.at(letter);
+            tones.push_back({phoneme, end, speaker.pitch + speaker.tune[i % speaker.tune.size()]});
+            end += phoneme.seconds > 0 ? phoneme.seconds : openSeconds;
         }
     }
-    return steps;
+    return tones;
 }
 
 // A filter that resonates at one frequency.
 struct Resonance {
     double gain = 1, near = 0, far = 0, last = 0, before = 0;
     void Tune(double hertz, double width) {
-        const double shrink = std::exp(-std::numbers::pi * width / rate);
-        far = -shrink * shrink, near = 2 * shrink * std::cos(turn * hertz / rate), gain = 1 - near - far;
+        const double decay = std::exp(-std::numbers::pi * width / rate);
+        far = -decay * decay, near = 2 * decay * std::cos(turn * hertz / rate), gain = 1 - near - far;
     }
     double operator()(double in) {
         const double out = gain * in + near * last + far * before;
@@ -92,59 +92,61 @@ struct Resonance {
 
 }
 
-Sound Speak(const Speaker& speaker, const std::vector<Syllable>& words) {
+Sound Speak(const Speaker& speaker, const std::vector<Syllable>& syllables) {
     double end = 0;
-    const std::vector<Tone> steps = PlanTones(speaker, words, end);
+    const std::vector<Tone> tones = PlanTones(speaker, syllables, end);
     Sound sound(end + 0.5);
-    std::array<Resonance, 5> mouth;
-    Filter teeth;
+    std::array<Resonance, 5> resonances;
+    Filter hissFilter;
     std::minstd_rand random(7);
-    std::normal_distribution<double> chance;
+    std::normal_distribution<double> gaussian;
 
-    Shape now = steps[0].shape;
-    now.voice = now.air = now.hiss = 0;
-    double pitch = steps[0].pitch - 1.5, phase = 0, wander = 0, since = 0;
+    Phoneme current = tones[0].phoneme;
+    current.voice = current.air = current.hiss = 0;
+    double pitch = tones[0].pitch - 1.5, phase = 0, drift = 0, toneStart = 0;
     size_t next = 0;
     constexpr int stride = 32;  // samples between updates of everything but the waveform
-    constexpr double tick = double(stride) / rate;
-    const auto follow = [](double& value, double target, double seconds) {
-        value += (target - value) * (1 - std::exp(-tick / seconds));
+    constexpr double updateSeconds = double(stride) / rate;
+    const auto approach = [](double& value, double target, double seconds) {
+        value += (target - value) * (1 - std::exp(-updateSeconds / seconds));
     };
-    for (size_t at = 0; at < sound.Size(); at += stride) {
-        const double time = double(at) / rate;
-        while (next < steps.size() && steps[next].start <= time) {
-            if (next == 0 || steps[next].pitch != steps[next - 1].pitch) since = time;
+    for (size_t begin = 0; begin < sound.Size(); begin += stride) {
+        const double time = double(begin) / rate;
+        while (next < tones.size() && tones[next].start <= time) {
+            if (next == 0 || tones[next].pitch != tones[next - 1].pitch) toneStart = time;
             ++next;
         }
-        const Tone& step = steps[next ? next - 1 : 0];
-        const bool isOver = time > end - 0.05;
-        follow(now.first, step.shape.first, 0.018), follow(now.second, step.shape.second, 0.022);
-        follow(now.third, step.shape.third, 0.022);
-        follow(now.voice, next && !isOver ? step.shape.voice : 0, isOver ? 0.05 : 0.014);
-        follow(now.air, next && !isOver ? step.shape.air + speaker.breath * step.shape.voice * 0.35 : 0, 0.02);
-        follow(now.hiss, next && !isOver ? step.shape.hiss : 0, 0.006);
-        follow(pitch, step.pitch - (time > end - 0.12 ? 1.2 : 0), 0.03);
-        follow(wander, chance(random) * 0.5, 0.06);
-        const double long_ = std::clamp((time - since - 0.16) * 5, 0., 1.);  // vibrato on long notes
-        const double hertz = ToHertz(pitch + 0.28 * long_ * std::sin(turn * 5.6 * time) + 0.3 * wander);
+        const Tone& tone = tones[next ? next - 1 : 0];
+        const bool isEnding = time > end - 0.05;
+        approach(current.first, tone.phoneme.first, 0.018), approach(current.second, tone.phoneme.second, 0.022);
+        approach(current.third, tone.phoneme.third, 0.022);
+        approach(current.voice, next && !isEnding ? tone.phoneme.voice : 0, isEnding ? 0.05 : 0.014);
+        approach(current.air, next && !isEnding ? tone.phoneme.air + speaker.breath * tone.phoneme.voice * 0.35 : 0,
+                 0.02);
+        approach(current.hiss, next && !isEnding ? tone.phoneme.hiss : 0, 0.006);
+        approach(pitch, tone.pitch - (time > end - 0.12 ? 1.2 : 0), 0.03);
+        approach(drift, gaussian(random) * 0.5, 0.06);
+        const double vibrato = std::clamp((time - toneStart - 0.16) * 5, 0., 1.);  // on long notes
+        const double hertz = ToHertz(pitch + 0.28 * vibrato * std::sin(turn * 5.6 * time) + 0.3 * drift);
 
         // If the pitch is above the lowest resonance, the mouth opens further, as singers do.
-        const double first = std::max(now.first * speaker.throat, hertz * 1.03);
-        mouth[0].Tune(first, 90), mouth[1].Tune(std::max(now.second * speaker.throat, first + 250), 110);
-        mouth[2].Tune(now.third * speaker.throat, 170), mouth[3].Tune(3900 * speaker.throat, 280);
-        mouth[4].Tune(4900 * speaker.throat, 380);
-        if (step.shape.hiss > 0) teeth.Retune(Filter::BandPass(step.shape.hissHertz, 1.2));
+        const double lowest = std::max(current.first * speaker.throat, hertz * 1.03);
+        resonances[0].Tune(lowest, 90),
+            resonances[1].Tune(std::max(current.second * speaker.throat, lowest + 250), 110);
+        resonances[2].Tune(current.third * speaker.throat, 170), resonances[3].Tune(3900 * speaker.throat, 280);
+        resonances[4].Tune(4900 * speaker.throat, 380);
+        if (tone.phoneme.hiss > 0) hissFilter.Retune(Filter::BandPass(tone.phoneme.hissHertz, 1.2));
 
         const int overtones = int(9000 / hertz);
-        for (size_t i = at; i < std::min(at + stride, sound.Size()); ++i) {
+        for (size_t i = begin; i < std::min(begin + stride, sound.Size()); ++i) {
             phase += hertz / rate, phase -= std::floor(phase);
-            double cords = 0;
-            for (int k = 1; k <= overtones; ++k) cords += std::sin(turn * k * phase) / std::pow(k, 0.78);
-            const double noise = chance(random);
-            double out =
-                now.voice * cords * 0.5 + now.air * noise * (0.12 + 0.1 * std::max(0., std::sin(turn * phase)));
-            for (auto& resonance : mouth) out = resonance(out);
-            sound.left[i] = float(out + 0.6 * now.hiss * teeth(noise));
+            double vocalCords = 0;
+            for (int k = 1; k <= overtones; ++k) vocalCords += std::sin(turn * k * phase) / std::pow(k, 0.78);
+            const double noise = gaussian(random);
+            double sample = current.voice * vocalCords * 0.5 +
+                            current.air * noise * (0.12 + 0.1 * std::max(0., std::sin(turn * phase)));
+            for (auto& resonance : resonances) sample = resonance(sample);
+            sound.left[i] = float(sample + 0.6 * current.hiss * hissFilter(noise));
         }
     }
     sound.right = sound.left;

@@ -16,8 +16,8 @@ struct Syllable {
     double seconds = 0;
 };
 
-// Synthesises a voice: the sound of the vocal cords, shaped by a moving throat and mouth. Throws if it doesn't know a
-// letter.
-Sound Speak(const Speaker& speaker, const std::vector<Syllable>& words);
+// Synthesises a voice: the sound of the vocal cords, shaped by a moving throat and mouth. Throws if a
+// letter is unknown.
+Sound Speak(const Speaker& speaker, const std::vector<Syllable>& syllables);
 
 }
