@@ -54,7 +54,7 @@ struct Page {
 };
 
 // Arranges the images in rows, tallest first. Large images get pages of their own, which only load when they are shown.
-std::vector<Page> Place(std::vector<PlacedImage>& images) {
+std::vector<Page> ArrangeOnPages(std::vector<PlacedImage>& images) {
     const auto isLarge = [](auto& placed) { return std::max(placed.picture.width, placed.picture.height) > kLarge; };
     std::ranges::sort(images, [&](auto& a, auto& b) {
         return std::tuple(isLarge(b), b.picture.height, a.sprite->name) <
@@ -81,7 +81,8 @@ std::vector<File> Pack(const std::string& atlas, const std::vector<AtlasPart>& s
     std::vector<PlacedImage> images;
     for (auto& sprite : sprites) images.push_back({&sprite, RenderSprite(sprite)});
     std::vector<Picture> pages;
-    for (auto& [width, height] : Place(images)) pages.push_back({width, height, std::vector<uint32_t>(width * height)});
+    for (auto& [width, height] : ArrangeOnPages(images))
+        pages.push_back({width, height, std::vector<uint32_t>(width * height)});
     std::string list;  // per line: page, position and size in pixels, pixels per unit, border, name
     for (auto& [sprite, picture, page, x, y] : images) {
         for (int row = -kEdge; row < picture.height + kEdge; ++row)

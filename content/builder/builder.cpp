@@ -39,7 +39,7 @@ struct FolderLock {
 // On terminals, shows a progress line, which disappears at the end.
 class Progress {
 public:
-    std::atomic<size_t> done = 0, all = 0;
+    std::atomic<size_t> doneJobs = 0, allJobs = 0;
     Progress() {
         if (isatty(STDOUT_FILENO)) line_ = std::jthread([this](const std::stop_token& end) { Show(end); });
     }
@@ -51,9 +51,9 @@ private:
         std::condition_variable_any stopped;
         for (int seconds = 1;
              !stopped.wait_for(lock, end, std::chrono::seconds(1), [&] { return end.stop_requested(); }); seconds++)
-            if (all > 0)
-                std::printf("\r[%zu/%zu] Building songs, videos and images: %d s\x1b[K", done.load(), all.load(),
-                            seconds),
+            if (allJobs > 0)
+                std::printf("\r[%zu/%zu] Building songs, videos and images: %d s\x1b[K", doneJobs.load(),
+                            allJobs.load(), seconds),
                     std::fflush(stdout);
         std::printf("\r\x1b[K"), std::fflush(stdout);
     }
@@ -92,8 +92,8 @@ struct Hash {
 
 // What a job had as input when it last ran, and the files that it created. Their sizes reveal files that were truncated
 // by a power cut.
-struct Made {
-    std::string mark;
+struct JobRecord {
+    std::string hash;
     std::map<std::string, uintmax_t> files;
 };
 
@@ -107,34 +107,34 @@ public:
             std::string job, hash;
             words >> job >> hash;
             if (job == "times") {
-                times = hash;
+                timesHash = hash;
                 continue;
             }
-            Made& record = all[job] = {.mark = hash, .files = {}};
+            JobRecord& record = jobs[job] = {.hash = hash, .files = {}};
             for (auto [name, size] = std::pair(std::string(), uintmax_t()); words >> name >> size;)
                 record.files[name] = size;
         }
     }
     void Save() const {
-        std::string text = "times " + times + "\n";
-        for (auto& [job, record] : all) {
-            text += job + " " + record.mark;
+        std::string text = "times " + timesHash + "\n";
+        for (auto& [job, record] : jobs) {
+            text += job + " " + record.hash;
             for (auto& [name, size] : record.files) text += fmt::format(" {} {}", name, size);
             text += "\n";
         }
         WriteFile(path_, text);
     }
     bool AreAllComplete() const {
-        return std::ranges::all_of(all, [&](auto& job) { return IsComplete(job.second); });
+        return std::ranges::all_of(jobs, [&](auto& job) { return IsComplete(job.second); });
     }
-    bool IsComplete(const Made& record) const {
+    bool IsComplete(const JobRecord& record) const {
         std::error_code ignored;
         return !record.files.empty() && std::ranges::all_of(record.files, [&](auto& file) {
             return fs::file_size(path_.parent_path() / file.first, ignored) == file.second;
         });
     }
-    std::map<std::string, Made> all;
-    std::string times;  // of the file times at the last successful build
+    std::map<std::string, JobRecord> jobs;
+    std::string timesHash;  // of the file times at the last successful build
 
 private:
     fs::path path_;
@@ -205,13 +205,13 @@ std::vector<std::string> Build(const fs::path& checkout, const fs::path& assets)
     FolderLock lock(assets / ".turn");
     BuildState state(assets / ".made");
     const std::string timesHash = HashFileTimes(checkout);
-    if (state.times == timesHash && state.AreAllComplete()) return {};
-    state.times.clear();
+    if (state.timesHash == timesHash && state.AreAllComplete()) return {};
+    state.timesHash.clear();
     std::vector<std::string> faults;
 
     struct DueJob {
         Job job;
-        std::string name, mark;
+        std::string name, hash;
     };
     std::set<std::string> plannedJobs, failedSteps;
     std::set<std::pair<std::string, std::string>> references;
@@ -231,11 +231,11 @@ std::vector<std::string> Build(const fs::path& checkout, const fs::path& assets)
                     Hash hash = sourceHash;
                     hash.Add(job.settings);
                     for (auto& input : job.inputs) hash.Add(input), hash.Add(ReadFile(checkout / input));
-                    DueJob task{.job = std::move(job), .name = {}, .mark = fmt::format("{:016x}", hash.value)};
+                    DueJob task{.job = std::move(job), .name = {}, .hash = fmt::format("{:016x}", hash.value)};
                     task.name = step.name + "/" + task.job.name;
                     plannedJobs.insert(task.name);
-                    const auto previous = state.all.find(task.name);
-                    if (previous == state.all.end() || previous->second.mark != task.mark ||
+                    const auto previous = state.jobs.find(task.name);
+                    if (previous == state.jobs.end() || previous->second.hash != task.hash ||
                         !state.IsComplete(previous->second))
                         dueJobs.push_back(std::move(task));
                 }
@@ -244,7 +244,7 @@ std::vector<std::string> Build(const fs::path& checkout, const fs::path& assets)
                 failedSteps.insert(step.name);
             }
 
-        progress.all += dueJobs.size();
+        progress.allJobs += dueJobs.size();
         std::mutex mutex;
         std::atomic<size_t> nextJob = 0;
         const auto runJobs = [&] {
@@ -252,13 +252,13 @@ std::vector<std::string> Build(const fs::path& checkout, const fs::path& assets)
                     auto& [job, name, hash] = dueJobs[i];
                     const auto files = job.make();
                     std::lock_guard lock(mutex);
-                    Made record{.mark = hash, .files = {}};
+                    JobRecord record{.hash = hash, .files = {}};
                     for (auto& file : files)
                         WriteFile(assets / file.path, file.bytes), record.files[file.path] = file.bytes.size();
-                    std::swap(record, state.all[name]);  // only after all files were written: the disk may be full
+                    std::swap(record, state.jobs[name]);  // only after all files were written: the disk may be full
                     for (auto& file : record.files) obsolete.insert(file.first);
                     state.Save();
-                    progress.done++;
+                    progress.doneJobs++;
                 } catch (const std::exception& error) {
                     std::lock_guard lock(mutex);
                     faults.push_back(dueJobs[i].name + ": " + error.what());
@@ -272,7 +272,7 @@ std::vector<std::string> Build(const fs::path& checkout, const fs::path& assets)
     runSteps(false), runSteps(true);
 
     // Deletes obsolete files, but keeps those of steps that have failed or that this builder doesn't know.
-    std::erase_if(state.all, [&](auto& entry) {
+    std::erase_if(state.jobs, [&](auto& entry) {
         auto& [name, record] = entry;
         const std::string step = name.substr(0, name.find('/'));
         if (plannedJobs.contains(name) || failedSteps.contains(step) || !std::ranges::count(steps, step, &Step::name))
@@ -280,13 +280,13 @@ std::vector<std::string> Build(const fs::path& checkout, const fs::path& assets)
         for (auto& file : record.files) obsolete.insert(file.first);
         return true;
     });
-    for (auto& [name, record] : state.all)
+    for (auto& [name, record] : state.jobs)
         for (auto& file : record.files) obsolete.erase(file.first);
     for (auto& file : obsolete) fs::remove(assets / file);
 
     for (auto& [path, user] : references)
         if (!fs::exists(assets / path)) faults.push_back(fmt::format("{} is missing, but used in {}", path, user));
-    if (faults.empty()) state.times = timesHash;
+    if (faults.empty()) state.timesHash = timesHash;
     try {
         state.Save();
     } catch (const std::exception& error) { faults.push_back(error.what()); }

@@ -52,7 +52,7 @@ void PlanCharts(Plan& plan) {
     plan.jobs.push_back(
         {.name = piece.name, .inputs = piece.inputs, .settings = {}, .make = [=]() -> std::vector<File> {
              std::vector<Touch> touches;
-             for (auto& note : piece.score.Find("bell")->played) touches.push_back({.way = {{note.at, 3}}});
+             for (auto& note : piece.score.Find("bell")->notes) touches.push_back({.points = {{note.tick, 3}}});
              return {{"sync/sync.seq", WriteChart(piece.score, touches, difficulties[1], "sync.a.bytes")}};
          }});
 }

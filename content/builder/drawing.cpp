@@ -55,13 +55,13 @@ std::string Compose(const Plan& plan, const std::string& file, const std::vector
     }
     for (size_t at; (at = text.find("<!-- limb: ")) != text.npos;) {
         const size_t start = at + 11, end = text.find(commentEnd, at);
-        text.replace(at, end + commentEnd.size() - at, DrawLimb(Words(text.substr(start, end - start))));
+        text.replace(at, end + commentEnd.size() - at, DrawLimb(SplitWords(text.substr(start, end - start))));
     }
     for (const std::string begin : {"<!-- part: ", "<!-- draw: "})
         for (size_t at; (at = text.find(begin)) != text.npos;) {
             const bool isFramed = begin == "<!-- draw: ";
             const size_t end = text.find(commentEnd, at);
-            auto arguments = Words(text.substr(at + begin.size(), end - at - begin.size()));
+            auto arguments = SplitWords(text.substr(at + begin.size(), end - at - begin.size()));
             if (arguments.size() < (isFramed ? 4 : 1))
                 throw std::runtime_error(file + ": \"draw\" needs a name, left, top and width");
             const std::vector<std::string> frame(arguments.begin() + 1, arguments.begin() + (isFramed ? 4 : 1));
@@ -79,7 +79,7 @@ std::string Compose(const Plan& plan, const std::string& file, const std::vector
 
 Drawing Compose(const Plan& plan, const std::string& name) {
     Drawing drawing;
-    const auto words = Words(name);
+    const auto words = SplitWords(name);
     drawing.text = Compose(plan, FindDrawing(plan, words.at(0)), {words.begin() + 1, words.end()}, drawing, 0);
     return drawing;
 }

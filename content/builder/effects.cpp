@@ -24,7 +24,7 @@ struct Layer {
 
 struct Effect {
     std::string name, text;
-    double loudness = 0, room = 0, last = 5;
+    double loudness = 0, room = 0, maxSeconds = 5;
     std::vector<Layer> layers;
 };
 
@@ -55,12 +55,12 @@ std::vector<Effect> ReadEffects(const std::string& text) {
     int lineNumber = 0;
     for (std::string line; std::getline(stream, line);) try {
             lineNumber++;
-            const auto words = Words(line);
+            const auto words = SplitWords(line);
             if (words.empty() || words[0] == "#") continue;
             if (line[0] != ' ') {
                 effects.push_back({.name = words.at(0), .loudness = Number(words.at(1))});
                 for (size_t i = 2; i < words.size(); i += 2)
-                    (words[i] == "room" ? effects.back().room : effects.back().last) = Number(words.at(i + 1));
+                    (words[i] == "room" ? effects.back().room : effects.back().maxSeconds) = Number(words.at(i + 1));
             } else {
                 Layer layer{.sound = words.at(0), .decibels = Number(words.at(1))};
                 for (size_t i = 2; i < words.size(); i++) ReadNotes(words[i], layer.notes);
@@ -83,13 +83,13 @@ Sound MakeEffect(const Effect& effect) {
         sound.Add(layer, FromDecibels(decibels - LoudestMoment(layer)));
     }
     sound.Scale(1 / Peak(sound));
-    if (effect.room > 0) sound.Add(Room(sound, 0.4 + 2 * effect.room, 6000), effect.room);
+    if (effect.room > 0) sound.Add(MakeReverb(sound, 0.4 + 2 * effect.room, 6000), effect.room);
 
     const float threshold = float(0.002 * Peak(sound));  // the inaudible end is cut off
     size_t size = sound.Size();
     while (size > 1 && std::abs(sound.left[size - 1]) < threshold && std::abs(sound.right[size - 1]) < threshold)
         size--;
-    sound.Resize(std::min(size, size_t(effect.last * rate)));
+    sound.Resize(std::min(size, size_t(effect.maxSeconds * rate)));
     FadeOut(sound, double(sound.Size()) / rate / 3);
     for (int i = 0; i < 2; i++) {
         sound.Scale(FromDecibels(effect.loudness - LoudestMoment(sound)));

@@ -28,7 +28,7 @@ std::string EncodeJpeg(const host::Picture& picture) {
 }
 
 struct Screen {
-    std::string drawn;                // SVG code
+    std::string svg;                  // SVG code
     std::vector<std::string> inputs;  // its source files
 };
 
@@ -50,7 +50,7 @@ void PlanHelp(Plan& plan) {
         for (int language = 0; language < std::ssize(helpLanguages); ++language) try {
                 const std::string name = HelpPicture(page.code, helpLanguages[language]);
                 const Screen screen = FindScreen(plan, page.screen, helpLanguages[language]);
-                const std::string svg = ComposeHelp(page, language, screen.drawn);
+                const std::string svg = ComposeHelp(page, language, screen.svg);
                 plan.jobs.push_back({.name = name.substr(name.find('/') + 1),
                                      .inputs = screen.inputs,
                                      .settings = ComposeHelp(page, language, ""),

@@ -10,11 +10,11 @@ namespace velmorine::content {
 
 static std::mutex mutex;
 static std::condition_variable freed;
-static int taken = 0;
+static int reservedMegabytes = 0;
 
 // Less than half of the available memory, because the game may be compiled at the same time. 2 GB is enough for 8
 // cores.
-static int Most() {
+static int MaxMegabytes() {
     static const int megabytes = [] {
         std::ifstream file("/proc/meminfo");
         for (std::string line; std::getline(file, line);)
@@ -27,17 +27,17 @@ static int Most() {
 
 Memory::Memory(int megabytes) : megabytes_(megabytes) {
     std::unique_lock lock(mutex);
-    freed.wait(lock, [&] { return taken == 0 || taken + megabytes <= Most(); });
-    taken += megabytes;
+    freed.wait(lock, [&] { return reservedMegabytes == 0 || reservedMegabytes + megabytes <= MaxMegabytes(); });
+    reservedMegabytes += megabytes;
 }
 
-Memory::~Memory() { Change(0); }
+Memory::~Memory() { Resize(0); }
 
-bool Memory::Change(int megabytes) {
+bool Memory::Resize(int megabytes) {
     const std::lock_guard lock(mutex);
     const int added = megabytes - megabytes_;
-    if (added > 0 && taken + added > Most()) return false;
-    taken += added, megabytes_ = megabytes;
+    if (added > 0 && reservedMegabytes + added > MaxMegabytes()) return false;
+    reservedMegabytes += added, megabytes_ = megabytes;
     freed.notify_all();
     return true;
 }

@@ -9,7 +9,7 @@ public:
     explicit Memory(int megabytes);
     ~Memory();
     Memory(const Memory&) = delete;
-    bool Change(int megabytes);  // returns false if there isn't enough; reducing always works
+    bool Resize(int megabytes);  // returns false if there isn't enough; reducing always works
 
 private:
     int megabytes_;

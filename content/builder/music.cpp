@@ -19,7 +19,7 @@ Sound CutPreview(const Score& score, const Sound& song) {
     if (chorus == score.sections.end())
         throw std::runtime_error("the song needs a section called chorus1, which is used as the preview");
     const auto sampleAt = [&](int tick) { return size_t((leadIn + score.ToSeconds(tick)) * rate); };
-    Sound preview = song.Cut(sampleAt(chorus->at), sampleAt(chorus->at + chorus->bars * ticksPerBar));
+    Sound preview = song.Cut(sampleAt(chorus->tick), sampleAt(chorus->tick + chorus->bars * ticksPerBar));
     preview.Scale(FromDecibels(menuLoudness - songLoudness));  // previews play in menus
     Limit(preview, -1.2);
     FadeOut(preview, 2);

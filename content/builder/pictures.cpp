@@ -57,10 +57,10 @@ double Width(const std::string& text) {  // for font size 1
     return width;
 }
 
-std::string Write(std::string text, const Title& title) {
+std::string InsertTitle(std::string text, const Title& title) {
     for (size_t start; (start = text.find("[[")) != text.npos;) {
         const size_t end = text.find("]]", start);
-        const auto words = Words(text.substr(start + 2, end - start - 2));
+        const auto words = SplitWords(text.substr(start + 2, end - start - 2));
         std::string replacement;
         if (words.at(0) == "font") replacement = title.font;
         else if (words[0] == "size")
@@ -82,13 +82,13 @@ void PlanPictures(Plan& plan) {
             for (auto& [column, cell] : row.cells)
                 if (column.kind == "file" && IsDrawing(cell)) try {
                         std::string name, style;
-                        for (auto& word : Words(cell))
+                        for (auto& word : SplitWords(cell))
                             if (const std::string file = "assets/art/colors/" + word + ".css";
                                 std::filesystem::exists(plan.checkout / file))
                                 style = file;
                             else name += word + ' ';
                         Drawing drawing = Compose(plan, name);
-                        drawing.text = MakeIdsUnique(Write(drawing.text, TitleOf(row, column.member)));
+                        drawing.text = MakeIdsUnique(InsertTitle(drawing.text, TitleOf(row, column.member)));
                         if (const auto [previous, isNew] = drawings.emplace(cell, drawing.text); !isNew) {
                             if (previous->second == drawing.text) continue;
                             throw std::runtime_error("this drawing is also used with a different title");

@@ -19,7 +19,7 @@
 namespace velmorine::content {
 namespace {
 
-constexpr const char* folder = "server/live/";
+constexpr const char* servedFolder = "server/live/";
 
 std::vector<File> MakeTables(const Plan& plan, const std::string& key) {
     std::string faults;
@@ -32,13 +32,13 @@ std::vector<File> MakeTables(const Plan& plan, const std::string& key) {
     for (auto& [sheet, rows] : tables) {
         const std::string name = fmt::format("{:08x}", server::VersionOf(sheet));
         packedSheets.push_back({sheet, server::VersionOf(rows), name});
-        files.push_back({folder + ("asset/" + name) + ".json.gz", server::PackRows(key, rows)});
+        files.push_back({servedFolder + ("asset/" + name) + ".json.gz", server::PackRows(key, rows)});
         if (rows.find(server::EVERY_DAYS) != rows.npos) recurringSheets.push_back(sheet);
     }
     files.push_back({std::string("server/") + server::RECURRING_SHEETS, recurringSheets.dump()});
     const std::string packedList = server::PackList(packedSheets);
-    files.push_back({folder + std::string("bundle/common.json.gz"), packedList});
-    files.push_back({folder + std::string("bundle/common.ver"), std::to_string(server::VersionOf(packedList))});
+    files.push_back({servedFolder + std::string("bundle/common.json.gz"), packedList});
+    files.push_back({servedFolder + std::string("bundle/common.ver"), std::to_string(server::VersionOf(packedList))});
     return files;
 }
 
@@ -72,7 +72,7 @@ void PlanTables(Plan& plan) {
     const std::string key = plan.Read("content/server/key.txt"), manifest = "content/server/manifest.json";
     plan.jobs.push_back(
         {.name = "manifest", .inputs = {manifest}, .settings = key, .make = [=, text = plan.Read(manifest)] {
-             return std::vector<File>{{fmt::format("{}manifest/{}.json", folder, KLQConfig::Version), text},
+             return std::vector<File>{{fmt::format("{}manifest/{}.json", servedFolder, KLQConfig::Version), text},
                                       {"server.key", key}};
          }});
 
@@ -87,10 +87,11 @@ void PlanTables(Plan& plan) {
                              }});
 
     std::vector<std::string> movies;
-    for (auto& movie : plan.Find((plan.assets / folder / "movies").string(), ".mkv"))
+    for (auto& movie : plan.Find((plan.assets / servedFolder / "movies").string(), ".mkv"))
         movies.push_back((plan.checkout / movie).lexically_normal());
     plan.jobs.push_back({.name = "movies", .inputs = movies, .settings = {}, .make = [=, plan = Plan(plan.checkout)] {
-                             return std::vector<File>{{folder + std::string("movies.json"), ListMovies(plan, movies)}};
+                             return std::vector<File>{
+                                 {servedFolder + std::string("movies.json"), ListMovies(plan, movies)}};
                          }});
 
     std::string faults;
@@ -113,7 +114,7 @@ void PlanTables(Plan& plan) {
         for (auto& row : sheet.rows)
             for (auto& [column, label] : row.cells)
                 if (column.kind == "video" &&
-                    !std::filesystem::exists(plan.assets / folder / "movies" / (label + ".mkv")))
+                    !std::filesystem::exists(plan.assets / servedFolder / "movies" / (label + ".mkv")))
                     faults += fmt::format("\n  {} {}: there is no video {}", sheet.name, row.code, label);
     CheckSongs(plan, sheets, faults);
     std::ranges::sort(inputs);

@@ -27,10 +27,10 @@ Show::Wall WallOf(const std::string& name) {
 }
 
 // A song, or a part of it: "neon_tide:40+8" is 8 seconds long and starts at 0:40.
-struct Take {
+struct Excerpt {
     std::string song;
     double from = 0, length = std::numeric_limits<double>::infinity();
-    explicit Take(const std::string& text) : song(text.substr(0, text.find(':'))) {
+    explicit Excerpt(const std::string& text) : song(text.substr(0, text.find(':'))) {
         if (song == text) return;
         const std::string part = text.substr(song.size() + 1);
         from = Number(part.substr(0, part.find('+'))), length = Number(part.substr(part.find('+') + 1));
@@ -40,7 +40,7 @@ struct Take {
 void PlanVideo(Plan& plan, const std::vector<std::string>& words) {
     if (words.size() < 6)
         throw std::runtime_error("a live video needs a name, a song, a wall, two colours and members");
-    const Take excerpt(words[1]);
+    const Excerpt excerpt(words[1]);
     const Piece piece = ReadPiece(plan, "content/songs/" + excerpt.song + ".score");
     const Show::Wall wall = WallOf(words[2]);
     const Light first = ReadLight(words[3]), second = ReadLight(words[4]);
@@ -56,7 +56,7 @@ void PlanVideo(Plan& plan, const std::vector<std::string>& words) {
         }
     });
     struct DrawnSinger {
-        std::string listening, sings;
+        std::string listening, singing;
         Light color;
     };
     std::vector<DrawnSinger> drawnSingers;
@@ -83,7 +83,7 @@ void PlanVideo(Plan& plan, const std::vector<std::string>& words) {
         };
         std::vector<Singer> singers;
         for (auto& member : drawnSingers)
-            singers.push_back({render(member.listening), render(member.sings), member.color});
+            singers.push_back({render(member.listening), render(member.singing), member.color});
         Show show(score, wall, first, second, std::move(singers), render(crowd));
         Film film(width, height, framesPerSecond);
         Canvas canvas(width, height);
@@ -102,7 +102,7 @@ void PlanVideo(Plan& plan, const std::vector<std::string>& words) {
 void PlanVideos(Plan& plan) {
     std::istringstream lines(plan.Read("content/videos/shows.txt"));
     for (std::string line; std::getline(lines, line);) try {
-            const auto words = Words(line);
+            const auto words = SplitWords(line);
             if (!words.empty() && words[0][0] != '#') PlanVideo(plan, words);
         } catch (const std::exception& error) {
             plan.faults.push_back(fmt::format("content/videos/shows.txt: {}: {}", line, error.what()));

@@ -59,7 +59,7 @@ Sound SayText(const Member& member, const std::vector<std::string>& words) {
 std::string RecordVoice(Sound sound) {
     Apply(sound, Filter::HighPass(120));
     sound.Scale(1 / Peak(sound));
-    sound.Add(Room(sound, 0.7, 5000), 0.16);
+    sound.Add(MakeReverb(sound, 0.7, 5000), 0.16);
     FadeOut(sound, 0.25);
     for (int i = 0; i < 2; ++i) {
         sound.Scale(FromDecibels(voiceLoudness - LoudestMoment(sound)));
@@ -74,7 +74,7 @@ void PlanVoices(Plan& plan) {
     std::vector<std::pair<std::string, Member>> members;
     std::istringstream lines(plan.Read("content/voices/voices.txt"));
     for (std::string line; std::getline(lines, line);) try {
-            const auto words = Words(line);
+            const auto words = SplitWords(line);
             if (words.empty() || words[0][0] == '#') continue;
             if (words[0] == "member") {
                 members.emplace_back(line, ReadMember(words));

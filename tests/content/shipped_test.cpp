@@ -129,14 +129,14 @@ TEST(ShippedSongs, HaveNoClashingMelodies) {
         std::vector<content::ScoreNote> earlierNotes;
         for (auto& part : score.parts) {
             if (part.kind != content::Part::Melody) continue;
-            for (auto& note : part.played)
+            for (auto& note : part.notes)
                 for (auto& other : earlierNotes)
                     if (std::abs(note.pitch - other.pitch) == 1)
-                        EXPECT_LT(
-                            std::min(note.at + note.length, other.at + other.length) - std::max(note.at, other.at),
-                            2 * content::ticksPerStep)
-                            << song << ": " << part.name << " in bar " << note.at / content::ticksPerBar + 1;
-            earlierNotes.insert(earlierNotes.end(), part.played.begin(), part.played.end());
+                        EXPECT_LT(std::min(note.tick + note.length, other.tick + other.length) -
+                                      std::max(note.tick, other.tick),
+                                  2 * content::ticksPerStep)
+                            << song << ": " << part.name << " in bar " << note.tick / content::ticksPerBar + 1;
+            earlierNotes.insert(earlierNotes.end(), part.notes.begin(), part.notes.end());
         }
     }
 }
@@ -148,12 +148,12 @@ TEST_F(ShippedCharts, IncludeAllMelodyAccentsOnHard) {
         const ChartFile chart(path);
         const double begin = 4 * 60 / score.tempos[0].beatsPerMinute;  // after an empty bar
         for (auto& section : score.sections) {
-            const std::vector<std::string> taps = content::Words(section.taps);
+            const std::vector<std::string> taps = content::SplitWords(section.taps);
             if (taps.empty()) continue;
-            for (auto& note : score.Find(taps[0])->played) {
-                const int measure = (note.at - section.at) / content::ticksPerBar;
-                if (!note.accent || note.at < section.at || measure >= section.bars) continue;
-                const double time = begin + score.ToSeconds(note.at);
+            for (auto& note : score.Find(taps[0])->notes) {
+                const int measure = (note.tick - section.tick) / content::ticksPerBar;
+                if (!note.isAccent || note.tick < section.tick || measure >= section.bars) continue;
+                const double time = begin + score.ToSeconds(note.tick);
                 const auto isAtThatTime = [time](auto& touch) { return std::abs(touch.start - time) < 0.02; };
                 EXPECT_TRUE(std::ranges::any_of(chart.touches, isAtThatTime))
                     << name << ": " << section.name << ", bar " << measure + 1;
@@ -199,8 +199,8 @@ TEST_F(ShippedCharts, HaveTheirClimaxInTheChorusAndRepeatIt) {
         std::vector<std::set<std::pair<int, int>>> choruses;           // {hundredths of a second, lane}
         std::vector<std::set<int>> rhythms;
         for (auto section = score.sections.rbegin(); section != score.sections.rend(); ++section) {
-            const double start = begin + score.ToSeconds(section->at) - 0.02;
-            const double end = begin + score.ToSeconds(section->at + section->bars * content::ticksPerBar) - 0.02;
+            const double start = begin + score.ToSeconds(section->tick) - 0.02;
+            const double end = begin + score.ToSeconds(section->tick + section->bars * content::ticksPerBar) - 0.02;
             std::set<std::pair<int, int>> lanes;
             std::set<int> rhythm;
             int count = 0;

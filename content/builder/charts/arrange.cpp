@@ -41,12 +41,12 @@ constexpr double wrongFirstPitchCost = 3;  // the same for a melody note after s
 constexpr size_t maxFingerings = 60;  // the number that the search keeps from moment to moment
 
 struct Hand {
-    double lane = 0, last = -9, free = 0;  // times in seconds
+    double lane = 0, lastTouch = -9, freeFrom = 0;  // times in seconds
 };
 
 // The touches of both hands for all moments up to this one. Fingerings share their earlier parts.
 struct Fingering {
-    std::shared_ptr<const Fingering> before;
+    std::shared_ptr<const Fingering> previous;
     std::vector<Touch> touches;  // at this moment
     std::array<Hand, 2> hands;
     double cost = 0, lane = 0;
@@ -60,7 +60,7 @@ public:
 
     // Keeps the best fingerings from moment to moment. If both hands are busy, drops the least important moment and
     // starts its section again.
-    std::vector<Touch> Play(std::vector<Moment> moments) {
+    std::vector<Touch> Run(std::vector<Moment> moments) {
         std::vector<std::shared_ptr<const Fingering>> fingerings = {
             std::make_shared<Fingering>(Fingering{.hands = {Hand{.lane = 0}, Hand{.lane = lanes_ - 1.0}}})};
         std::vector<SectionStart> sections;
@@ -81,10 +81,10 @@ public:
             if (candidates.empty()) {
                 const size_t dropped = FindLeastImportant(moments, i, fingerings[0].get());
                 moments.erase(moments.begin() + ptrdiff_t(dropped));
-                while (sections.size() > 1 && sections.back().at >= dropped)
+                while (sections.size() > 1 && sections.back().moment >= dropped)
                     sections.pop_back();  // starts at or after the dropped moment
-                i = sections.back().at - 1, fingerings = {sections.back().way};
-                remembered_ = sections.back().played;
+                i = sections.back().moment - 1, fingerings = {sections.back().fingering};
+                remembered_ = sections.back().remembered;
                 sections.pop_back();
                 continue;
             }
@@ -96,7 +96,7 @@ public:
                 fingerings.push_back(std::make_shared<Fingering>(std::move(candidates[k])));
         }
         std::vector<Touch> touches;
-        for (const Fingering* fingering = fingerings[0].get(); fingering; fingering = fingering->before.get())
+        for (const Fingering* fingering = fingerings[0].get(); fingering; fingering = fingering->previous.get())
             touches.insert(touches.end(), fingering->touches.rbegin(), fingering->touches.rend());
         std::ranges::reverse(touches);
         return touches;
@@ -104,34 +104,34 @@ public:
 
 private:
     // Repeated sections, such as a chorus, are played like the first time.
-    using Place = std::pair<std::string, int>;  // {type of section, ticks since its start}
-    struct SectionStart {                       // the state of the search at the start of a section
-        size_t at;
-        std::shared_ptr<const Fingering> way;
-        std::map<Place, Touch> played;
+    using Position = std::pair<std::string, int>;  // {type of section, ticks since its start}
+    struct SectionStart {                          // the state of the search at the start of a section
+        size_t moment;
+        std::shared_ptr<const Fingering> fingering;
+        std::map<Position, Touch> remembered;
     };
-    static Place PositionOf(const Section& section, int tick) {
-        return {section.name.substr(0, section.name.find_last_not_of("0123456789") + 1), tick - section.at};
+    static Position PositionOf(const Section& section, int tick) {
+        return {section.name.substr(0, section.name.find_last_not_of("0123456789") + 1), tick - section.tick};
     }
     void RememberSection(const Section& section, const Fingering* last) {
-        for (; last && !last->touches.empty(); last = last->before.get()) {
+        for (; last && !last->touches.empty(); last = last->previous.get()) {
             const Touch& touch = last->touches[0];
-            if (touch.way[0].at < section.at) break;
-            remembered_.emplace(PositionOf(section, touch.way[0].at), touch);
+            if (touch.points[0].tick < section.tick) break;
+            remembered_.emplace(PositionOf(section, touch.points[0].tick), touch);
         }
     }
     double RepetitionCost(const Moment& moment, int hand, int lane) const {
-        const auto found = remembered_.find(PositionOf(*moment.section, moment.at));
+        const auto found = remembered_.find(PositionOf(*moment.section, moment.tick));
         if (found == remembered_.end()) return 0;
         const Touch& earlier = found->second;
-        return (lane == earlier.way[0].lane ? 0 : otherLaneCost) + (hand == earlier.hand ? 0 : otherHandCost);
+        return (lane == earlier.points[0].lane ? 0 : otherLaneCost) + (hand == earlier.hand ? 0 : otherHandCost);
     }
 
     // Compares the current moment with the latest one of each hand.
     static size_t FindLeastImportant(const std::vector<Moment>& moments, size_t current, const Fingering* fingering) {
         size_t lightest = current;
         std::array<bool, 2> isHandFound = {};
-        for (size_t i = current; i-- > 0 && !(isHandFound[0] && isHandFound[1]); fingering = fingering->before.get())
+        for (size_t i = current; i-- > 0 && !(isHandFound[0] && isHandFound[1]); fingering = fingering->previous.get())
             for (auto& touch : fingering->touches)
                 if (!std::exchange(isHandFound[size_t(touch.hand)], true) &&
                     moments[i].weight < moments[lightest].weight)
@@ -154,12 +154,12 @@ private:
     }
 
     // Returns what it costs a hand to reach a lane, or null if there isn't enough time.
-    std::optional<double> Reach(const std::array<Hand, 2>& hands, int hand, int lane, double time) const {
+    std::optional<double> ReachCost(const std::array<Hand, 2>& hands, int hand, int lane, double time) const {
         const Hand &own = hands[size_t(hand)], &other = hands[size_t(1 - hand)];
-        const double rest = time - own.last, distance = std::abs(lane - own.lane) / (lanes_ - 1);
-        if (time < own.free || distance > instantReach + handSpeed * rest) return {};
+        const double rest = time - own.lastTouch, distance = std::abs(lane - own.lane) / (lanes_ - 1);
+        if (time < own.freeFrom || distance > instantReach + handSpeed * rest) return {};
         const bool isCrossing = hand == 0 ? lane >= other.lane : lane <= other.lane;
-        const bool isOtherInTheWay = other.free > time || time - other.last < crossingDelay;
+        const bool isOtherInTheWay = other.freeFrom > time || time - other.lastTouch < crossingDelay;
         if (isCrossing && isOtherInTheWay) return {};
 
         const double middle = (lanes_ - 1) / 2.0, lanesBeyondMiddle = hand == 0 ? lane - middle : middle - lane;
@@ -172,9 +172,9 @@ private:
     // Lets a hand play the next moment on a lane. Returns null if it can't get there in time.
     std::optional<Fingering> Extend(const std::shared_ptr<const Fingering>& previous, const Moment& moment,
                                     double nextTime, int hand, int lane) const {
-        const auto reach = Reach(previous->hands, hand, lane, moment.time);
+        const auto reach = ReachCost(previous->hands, hand, lane, moment.time);
         if (!reach) return {};
-        Fingering fingering{.before = previous,
+        Fingering fingering{.previous = previous,
                             .touches = {},
                             .hands = previous->hands,
                             .cost = previous->cost + *reach,
@@ -184,17 +184,17 @@ private:
         fingering.cost += RepetitionCost(moment, hand, lane);
 
         const Touch touch = MakeTouch(moment, nextTime, hand, lane);
-        const bool isLong = touch.way.size() > 1;
-        const double end = score_.ToSeconds(touch.way.back().at);
-        for (auto& point : touch.way) {
+        const bool isLong = touch.points.size() > 1;
+        const double end = score_.ToSeconds(touch.points.back().tick);
+        for (auto& point : touch.points) {
             const bool isBlocking = hand == 0 ? point.lane >= lanes_ - 1 - lanes_ / 4 : point.lane <= lanes_ / 4;
             if (isLong && isBlocking) fingering.cost += blockingCost;
         }
-        fingering.hands[size_t(hand)] = {.lane = double(touch.way.back().lane),
-                                         .last = end,
-                                         .free = end + (isLong ? releaseDelay : difficulty_.again)};
+        fingering.hands[size_t(hand)] = {.lane = double(touch.points.back().lane),
+                                         .lastTouch = end,
+                                         .freeFrom = end + (isLong ? releaseDelay : difficulty_.tapDelay)};
         fingering.touches.push_back(touch);
-        if (moment.accent && !isLong) AddOtherHand(fingering, moment, hand, lane);
+        if (moment.isAccent && !isLong) AddOtherHand(fingering, moment, hand, lane);
         return fingering;
     }
 
@@ -203,35 +203,35 @@ private:
         const int distance = std::max(1, (lanes_ * 2 + 2) / 5), otherHand = 1 - hand;
         const int otherLane = hand == 0 ? lane + distance : lane - distance;
         const bool isOnScreen = otherLane >= 0 && otherLane < lanes_;
-        if (!isOnScreen || !Reach(fingering.hands, otherHand, otherLane, moment.time)) {
+        if (!isOnScreen || !ReachCost(fingering.hands, otherHand, otherLane, moment.time)) {
             fingering.cost += missedDoubleCost;
             return;
         }
-        fingering.touches.push_back({.hand = otherHand, .way = {{moment.at, otherLane}}});
+        fingering.touches.push_back({.hand = otherHand, .points = {{moment.tick, otherLane}}});
         fingering.hands[size_t(otherHand)] = {
-            .lane = double(otherLane), .last = moment.time, .free = moment.time + difficulty_.again};
+            .lane = double(otherLane), .lastTouch = moment.time, .freeFrom = moment.time + difficulty_.tapDelay};
     }
 
     // Returns a tap, or for long notes, a slide that follows the melody.
     Touch MakeTouch(const Moment& moment, double nextTime, int hand, int lane) const {
-        Touch touch{.hand = hand, .way = {{moment.at, lane}}};
-        if (!moment.melody || score_.ToSeconds(moment.end) - moment.time < difficulty_.hold) return touch;
-        int end = moment.end - ticksPerStep;
+        Touch touch{.hand = hand, .points = {{moment.tick, lane}}};
+        if (!moment.isMelody || score_.ToSeconds(moment.endTick) - moment.time < difficulty_.minHold) return touch;
+        int end = moment.endTick - ticksPerStep;
         if (difficulty_.layout == easyLayout)
-            while (end > moment.at && score_.ToSeconds(end) > nextTime - easyHoldGap) end -= ticksPerStep;
+            while (end > moment.tick && score_.ToSeconds(end) > nextTime - easyHoldGap) end -= ticksPerStep;
         if (score_.ToSeconds(end) - moment.time < shortestHold) return touch;
         int previousPitch = *moment.pitch;
-        for (auto& [tick, pitch] : moment.then) {
+        for (auto& [tick, pitch] : moment.joinedNotes) {
             if (tick >= end) break;
             // The slide moves at least one lane in the direction of the melody.
-            const int currentLane = touch.way.back().lane;
+            const int currentLane = touch.points.back().lane;
             const int direction = (pitch > previousPitch) - (pitch < previousPitch);
             int nextLane = int(std::lround(lane + LaneOfPitch(pitch) - LaneOfPitch(*moment.pitch)));
             if ((nextLane - currentLane) * direction <= 0) nextLane = currentLane + direction;
-            touch.way.push_back({tick, std::clamp(nextLane, 0, lanes_ - 1)});
+            touch.points.push_back({tick, std::clamp(nextLane, 0, lanes_ - 1)});
             previousPitch = pitch;
         }
-        touch.way.push_back({end, touch.way.back().lane});
+        touch.points.push_back({end, touch.points.back().lane});
         return touch;
     }
 
@@ -254,13 +254,13 @@ private:
     const Score& score_;
     const Difficulty& difficulty_;
     int lanes_, lowestPitch_ = 0, highestPitch_ = 0;
-    std::map<Place, Touch> remembered_;
+    std::map<Position, Touch> remembered_;
 };
 
 }
 
 std::vector<Touch> ArrangeChart(const Score& score, const Difficulty& difficulty) {
-    return FingeringSearch(score, difficulty).Play(ChooseMoments(score, difficulty));
+    return FingeringSearch(score, difficulty).Run(ChooseMoments(score, difficulty));
 }
 
 }

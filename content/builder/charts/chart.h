@@ -11,13 +11,13 @@ constexpr int easyLayout = 104;
 struct Difficulty {
     const char* name;
     int layout, lanes;
-    int grid;                     // distance between possible notes, in sixteenths
+    int gridSteps;                // distance between possible notes, in sixteenths
     double gapAtStart, gapAtEnd;  // minimum seconds between two notes
-    double fill;                  // minimum seconds between a melody note and a note of the band
-    double again;                 // seconds until a hand can tap again
-    double hold;                  // minimum length of long notes, in seconds
+    double bandGap;               // minimum seconds between a melody note and a note of the band
+    double tapDelay;              // seconds until a hand can tap again
+    double minHold;               // minimum length of long notes, in seconds
     double doublesFrom;           // fraction of the song after which both hands may tap at once
-    double even;                  // seconds of evenly spaced notes before the rhythm varies
+    double maxEven;               // seconds of evenly spaced notes before the rhythm varies
     bool followsBand;             // whether the rhythm of the band matters too
 };
 
@@ -30,10 +30,10 @@ constexpr Difficulty difficulties[] = {
 // A tap, or a slide along several points.
 struct Touch {
     struct Point {
-        int at, lane;
+        int tick, lane;
     };
     int hand = 0;  // 0: left, 1: right
-    std::vector<Point> way;
+    std::vector<Point> points;
 };
 
 // Chooses what the player plays: the rhythm of the melody, on lanes that rise and fall with it, and the band during its

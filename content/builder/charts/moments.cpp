@@ -25,7 +25,7 @@ constexpr double evenTolerance = 0.02;        // seconds by which evenly spaced 
 // Returns the position in the bar in sixteenths, rounded because notes may swing.
 int StepOf(int tick) { return (tick % ticksPerBar + ticksPerStep / 2) / ticksPerStep; }
 
-double Weight(int tick) {  // importance of a position in the bar
+double PositionWeight(int tick) {  // importance of a position in the bar
     const int step = StepOf(tick);
     if (step % 16 == 0) return 4;
     if (step % 8 == 0) return 3.2;
@@ -37,10 +37,11 @@ bool IsChorus(const Section& section) { return section.name.starts_with("chorus"
 
 // Returns the notes of a part that could be tapped in a section.
 std::vector<ScoreNote> NotesInSection(const Score& score, const Section& section, const Part& part) {
-    const int end = section.at + section.bars * ticksPerBar;
+    const int end = section.tick + section.bars * ticksPerBar;
     std::vector<ScoreNote> notes;
-    for (auto& note : part.played)
-        if (note.at >= section.at && note.at < end && score.ToSeconds(note.at) >= firstTapTime) notes.push_back(note);
+    for (auto& note : part.notes)
+        if (note.tick >= section.tick && note.tick < end && score.ToSeconds(note.tick) >= firstTapTime)
+            notes.push_back(note);
     return notes;
 }
 
@@ -49,18 +50,18 @@ std::vector<Moment> MomentsOfPart(const Score& score, const Difficulty& difficul
     std::vector<Moment> moments;
     bool isOnGrid = false;  // whether the previous note belongs to a moment
     for (auto& note : NotesInSection(score, section, part)) {
-        if (!moments.empty() && moments.back().at == note.at) continue;  // a chord is one moment
-        const int endTick = note.at + note.length;
-        if (note.joined && isOnGrid) {
-            moments.back().then.emplace_back(note.at, note.pitch), moments.back().end = endTick;
+        if (!moments.empty() && moments.back().tick == note.tick) continue;  // a chord is one moment
+        const int endTick = note.tick + note.length;
+        if (note.isJoined && isOnGrid) {
+            moments.back().joinedNotes.emplace_back(note.tick, note.pitch), moments.back().endTick = endTick;
             continue;
         }
-        isOnGrid = StepOf(note.at) % difficulty.grid == 0;
+        isOnGrid = StepOf(note.tick) % difficulty.gridSteps == 0;
         if (!isOnGrid) continue;
-        Moment moment{.section = &section, .at = note.at, .end = endTick, .time = score.ToSeconds(note.at)};
-        moment.weight = Weight(note.at) + (note.accent ? accentWeight : 0) +
+        Moment moment{.section = &section, .tick = note.tick, .endTick = endTick, .time = score.ToSeconds(note.tick)};
+        moment.weight = PositionWeight(note.tick) + (note.isAccent ? accentWeight : 0) +
                         std::min(maxLengthWeight, note.length / maxWeightLength) + (isMelody ? melodyWeight : 0);
-        moment.accent = note.accent, moment.melody = isMelody;
+        moment.isAccent = note.isAccent, moment.isMelody = isMelody;
         if (part.kind == Part::Melody) moment.pitch = note.pitch;
         moments.push_back(moment);
     }
@@ -77,13 +78,13 @@ void AccentLoudNotes(const Score& score, const Section& section, const Part& par
     for (auto& note : notes) loudest = std::max(loudest, note.velocity);
     for (auto& note : notes)
         if (note.velocity > loudVelocity * loudest)
-            for (auto& moment : moments) moment.accent |= moment.at == note.at;
+            for (auto& moment : moments) moment.isAccent |= moment.tick == note.tick;
 }
 
 // Returns the melody of a section, with other parts in its gaps.
 std::vector<Moment> MomentsOfSection(const Score& score, const Difficulty& difficulty, const Section& section) {
-    const double bandGap = (IsChorus(section) ? chorusBandGapFactor : 1) * difficulty.fill - gapTolerance / 2;
-    const std::vector<std::string> names = Words(section.taps);
+    const double bandGap = (IsChorus(section) ? chorusBandGapFactor : 1) * difficulty.bandGap - gapTolerance / 2;
+    const std::vector<std::string> names = SplitWords(section.taps);
     std::vector<Moment> moments;
     for (auto& name : names) {
         const Part* part = score.Find(name);
@@ -92,8 +93,8 @@ std::vector<Moment> MomentsOfSection(const Score& score, const Difficulty& diffi
         const auto isNearMelody = [&](const Moment& moment) {
             return std::ranges::any_of(moments, [&](auto& other) {
                 // On Easy, nothing else is played during a slide.
-                const bool isSlide = difficulty.layout == easyLayout && !other.then.empty();
-                const double end = isSlide ? score.ToSeconds(other.end) : other.time;
+                const bool isSlide = difficulty.layout == easyLayout && !other.joinedNotes.empty();
+                const double end = isSlide ? score.ToSeconds(other.endTick) : other.time;
                 return moment.time > other.time - bandGap && moment.time < end + bandGap;
             });
         };
@@ -113,7 +114,7 @@ std::vector<Moment> CollectMoments(const Score& score, const Difficulty& difficu
         const std::vector<Moment> added = MomentsOfSection(score, difficulty, section);
         moments.insert(moments.end(), added.begin(), added.end());
     }
-    std::ranges::sort(moments, {}, &Moment::at);
+    std::ranges::sort(moments, {}, &Moment::tick);
     return moments;
 }
 
@@ -121,13 +122,13 @@ std::vector<Moment> CollectMoments(const Score& score, const Difficulty& difficu
 // only a note of the band is in the way, removes that instead.
 void FreeHands(const Score& score, const Difficulty& difficulty, std::vector<Moment>& chosen) {
     for (auto& moment : chosen)
-        moment.accent &= !moment.melody || score.ToSeconds(moment.end) - moment.time < difficulty.hold;
+        moment.isAccent &= !moment.isMelody || score.ToSeconds(moment.endTick) - moment.time < difficulty.minHold;
     for (size_t i = 1; i < chosen.size(); i++) {
         Moment &previous = chosen[i - 1], &current = chosen[i];
-        const bool hasAccent = previous.accent || current.accent;
-        if (current.time - previous.time >= difficulty.again || !hasAccent) continue;
-        const size_t neighbour = previous.accent ? i : i - 1;
-        if (chosen[neighbour].melody || chosen[neighbour].accent) previous.accent = current.accent = false;
+        const bool hasAccent = previous.isAccent || current.isAccent;
+        if (current.time - previous.time >= difficulty.tapDelay || !hasAccent) continue;
+        const size_t neighbour = previous.isAccent ? i : i - 1;
+        if (chosen[neighbour].isMelody || chosen[neighbour].isAccent) previous.isAccent = current.isAccent = false;
         else chosen.erase(chosen.begin() + ptrdiff_t(neighbour)), i -= std::min<size_t>(i, 2);
     }
 }
@@ -136,13 +137,13 @@ void FreeHands(const Score& score, const Difficulty& difficulty, std::vector<Mom
 // separately, so repeated ones keep the same rhythm.
 void VaryEvenBars(std::vector<Moment>& chosen) {
     for (size_t begin = 0, end = 0; begin < chosen.size(); begin = end) {
-        while (end < chosen.size() && chosen[end].at / ticksPerBar == chosen[begin].at / ticksPerBar) end++;
+        while (end < chosen.size() && chosen[end].tick / ticksPerBar == chosen[begin].tick / ticksPerBar) end++;
         bool isEven = true;
         size_t offBeat = end;
         for (size_t i = begin; i < end; i++) {
-            const int step = StepOf(chosen[i].at);
+            const int step = StepOf(chosen[i].tick);
             isEven &= step * int(end - begin) == 16 * int(i - begin);
-            if (!chosen[i].melody && step % 4 != 0) offBeat = i;
+            if (!chosen[i].isMelody && step % 4 != 0) offBeat = i;
         }
         if (isEven && offBeat < end) chosen.erase(chosen.begin() + ptrdiff_t(offBeat)), end--;
     }
@@ -165,18 +166,18 @@ double EvenSecondsBefore(const std::vector<Moment>& chosen, size_t next) {
 // removes a weak one further away. Sections are treated separately, so repeated ones keep the same rhythm.
 void VaryLongRuns(const Difficulty& difficulty, const std::vector<Moment>& all, std::vector<Moment>& chosen) {
     for (size_t begin = 0, end = 0; begin < chosen.size(); begin = end) {
-        const int bar = chosen[begin].at / ticksPerBar;
-        while (end < chosen.size() && chosen[end].at / ticksPerBar == bar) end++;
-        if (EvenSecondsBefore(chosen, end) < difficulty.even) continue;
+        const int bar = chosen[begin].tick / ticksPerBar;
+        while (end < chosen.size() && chosen[end].tick / ticksPerBar == bar) end++;
+        if (EvenSecondsBefore(chosen, end) < difficulty.maxEven) continue;
 
         const auto hasFreeHand = [&](const Moment& moment) {
             return std::ranges::none_of(chosen, [&](auto& other) {
-                return std::abs(other.time - moment.time) < difficulty.again - gapTolerance;
+                return std::abs(other.time - moment.time) < difficulty.tapDelay - gapTolerance;
             });
         };
         const Moment* added = nullptr;
         for (auto& moment : all)
-            if (moment.at / ticksPerBar == bar && moment.melody && (!added || moment.weight > added->weight) &&
+            if (moment.tick / ticksPerBar == bar && moment.isMelody && (!added || moment.weight > added->weight) &&
                 hasFreeHand(moment))
                 added = &moment;
 
@@ -184,15 +185,15 @@ void VaryLongRuns(const Difficulty& difficulty, const std::vector<Moment>& all, 
         size_t removed = 0;                   // 0: none
         for (size_t i = begin + 1; i < end && (isFull || !added); i++) {
             const Moment& moment = chosen[i];
-            const bool isNextToAdded = added && std::abs(moment.at - added->at) < 4 * ticksPerStep;
-            const bool isAccent = std::ranges::find(all, moment.at, &Moment::at)->accent;
+            const bool isNextToAdded = added && std::abs(moment.tick - added->tick) < 4 * ticksPerStep;
+            const bool isAccent = std::ranges::find(all, moment.tick, &Moment::tick)->isAccent;
             const bool isWeakest = !removed || moment.weight <= chosen[removed].weight;
             if (!isNextToAdded && !isAccent && isWeakest) removed = i;
         }
         if (removed) chosen.erase(chosen.begin() + ptrdiff_t(removed)), end--;
         if (added) {
-            const auto next = std::ranges::upper_bound(chosen, added->at, {}, &Moment::at);
-            chosen.insert(next, *added)->accent = false;
+            const auto next = std::ranges::upper_bound(chosen, added->tick, {}, &Moment::tick);
+            chosen.insert(next, *added)->isAccent = false;
             end++;
         }
     }
@@ -209,8 +210,8 @@ double LimitSection(const Score& score, const Difficulty& difficulty, const Sect
         };
         return weigh(a) < weigh(b);
     };
-    const int sectionEnd = section.at + section.bars * ticksPerBar;
-    const double seconds = score.ToSeconds(sectionEnd) - score.ToSeconds(section.at);
+    const int sectionEnd = section.tick + section.bars * ticksPerBar;
+    const double seconds = score.ToSeconds(sectionEnd) - score.ToSeconds(section.tick);
     while (true) {
         double touches = 0;
         std::vector<size_t> indices;  // of the moments in this section
@@ -219,16 +220,16 @@ double LimitSection(const Score& score, const Difficulty& difficulty, const Sect
             indices.push_back(i);
             // Accents may take both hands. Without FreeHands(), those in a chorus only count once: this makes it the
             // densest section even if few of them do.
-            touches += chosen[i].accent && (difficulty.followsBand || !IsChorus(section)) ? 2 : 1;
+            touches += chosen[i].isAccent && (difficulty.followsBand || !IsChorus(section)) ? 2 : 1;
         }
         if (touches <= maxDensity * seconds + 0.01) return touches / seconds;
         const Moment lightest = chosen[*std::ranges::min_element(indices, hasLessWeight)];
         const auto isRepetition = [&](const Moment& moment) {  // the same note in another bar of a riff
-            return moment.section == &section && StepOf(moment.at) == StepOf(lightest.at) &&
-                   moment.melody == lightest.melody && moment.weight <= lightest.weight;
+            return moment.section == &section && StepOf(moment.tick) == StepOf(lightest.tick) &&
+                   moment.isMelody == lightest.isMelody && moment.weight <= lightest.weight;
         };
         std::erase_if(chosen, [&](const Moment& moment) {
-            return moment.at == lightest.at || (difficulty.followsBand && isRepetition(moment));
+            return moment.tick == lightest.tick || (difficulty.followsBand && isRepetition(moment));
         });
     }
 }
@@ -286,7 +287,7 @@ std::vector<Moment> ChooseMoments(const Score& score, const Difficulty& difficul
     const std::vector<Moment> all = CollectMoments(score, difficulty);
     const double songLength = score.ToSeconds(score.length);
     std::vector<Moment> chosen = ChooseStrongest(difficulty, all, songLength);
-    for (auto& moment : chosen) moment.accent &= moment.time >= difficulty.doublesFrom * songLength;
+    for (auto& moment : chosen) moment.isAccent &= moment.time >= difficulty.doublesFrom * songLength;
     if (difficulty.followsBand) FreeHands(score, difficulty, chosen), VaryEvenBars(chosen);
     LimitDensity(score, difficulty, chosen);
     VaryLongRuns(difficulty, all, chosen);

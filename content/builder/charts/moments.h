@@ -10,11 +10,11 @@ namespace velmorine::content {
 // A point in the music at which the player may tap.
 struct Moment {
     const Section* section = nullptr;
-    int at = 0, end = 0;
+    int tick = 0, endTick = 0;
     double time = 0, weight = 0;  // `time` in seconds; `weight` is its importance
     std::optional<int> pitch;     // only for melodies
-    bool accent = false, melody = false;
-    std::vector<std::pair<int, int>> then;  // {tick, pitch} of the notes that are slurred to it
+    bool isAccent = false, isMelody = false;
+    std::vector<std::pair<int, int>> joinedNotes;  // {tick, pitch} of the notes that are slurred to it
 };
 
 // Returns the moments for a difficulty: the most important ones that are far enough apart.

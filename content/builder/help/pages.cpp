@@ -34,7 +34,7 @@ HelpMark MarkOf(const std::vector<std::string>& words, const CsvRow& cells) {
 
 void Add(HelpPage& page, const CsvRow& cells) {
     const std::string type = cells.size() > 1 ? cells[1] : "";
-    const auto words = Words(cells.size() > 2 ? cells[2] : "");
+    const auto words = SplitWords(cells.size() > 2 ? cells[2] : "");
     if ((type == "screen" || type == "part") && !page.screen.empty())
         throw std::runtime_error("this page already has a screen: use another number for a new page");
     if (type == "screen" && words.size() == 1) page.screen = words[0];

@@ -13,15 +13,15 @@ Part ReadPart(const std::vector<std::string>& words) {
     if (kind == kinds.end()) throw std::runtime_error("unknown type of part: " + words[0]);
     std::string sounds = words[2];
     std::ranges::replace(sounds, '+', ' ');
-    Part part{.kind = Part::Kind(kind - kinds.begin()), .name = words[1], .sounds = Words(sounds), .played = {}};
+    Part part{.kind = Part::Kind(kind - kinds.begin()), .name = words[1], .sounds = SplitWords(sounds), .notes = {}};
 
     const std::map<std::string, double*> options = {
-        {"level", &part.level}, {"pan", &part.pan},       {"room", &part.room},
-        {"echo", &part.echo},   {"duck", &part.duck},     {"low", &part.low},
-        {"high", &part.high},   {"around", &part.around}, {"notes", &part.notes}};
+        {"level", &part.level},    {"pan", &part.pan},    {"room", &part.room},    {"echo", &part.echo},
+        {"duck", &part.duck},      {"low", &part.lowCut}, {"high", &part.highCut}, {"around", &part.chordCentre},
+        {"notes", &part.chordSize}};
     for (size_t i = 3; i < words.size(); i++) {
         if (words[i] == "open") {
-            part.open = true;
+            part.isOpen = true;
             continue;
         }
         const auto option = options.find(words[i]);

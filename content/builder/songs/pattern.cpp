@@ -8,14 +8,14 @@ namespace velmorine::content {
 
 Ramp::Ramp(const std::string& text) {
     const size_t split = text.find('>');
-    from = Number(Words(text.substr(0, split)).at(0));
-    to = split == std::string::npos ? from : Number(Words(text.substr(split + 1)).at(0));
+    from = Number(SplitWords(text.substr(0, split)).at(0));
+    to = split == std::string::npos ? from : Number(SplitWords(text.substr(split + 1)).at(0));
 }
 
 std::vector<std::string> Measures(const std::string& line, int bars) {
     std::vector<std::string> cycle, ending;
     auto* target = &cycle;
-    for (auto& word : Words(line)) {
+    for (auto& word : SplitWords(line)) {
         if (word == "//") {
             target = &ending;
             continue;

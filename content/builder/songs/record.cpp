@@ -34,13 +34,13 @@ std::vector<Note> Perform(const Score& score, const Part& part, double begin) {
     std::vector<Note> notes;
     double strumDelay = 0;
     int previousTick = -1;
-    for (size_t i = 0; i < part.played.size(); i++) {
-        const ScoreNote& note = part.played[i];
-        const bool isNextJoined = i + 1 < part.played.size() && part.played[i + 1].joined;
-        strumDelay = note.at == previousTick ? strumDelay + strumStep : 0;
-        previousTick = note.at;
-        const double start = begin + score.ToSeconds(note.at) + strumDelay + vary(maxShift);
-        const double end = begin + score.ToSeconds(note.at + note.length) + (isNextJoined ? slurOverlap : -noteGap);
+    for (size_t i = 0; i < part.notes.size(); i++) {
+        const ScoreNote& note = part.notes[i];
+        const bool isNextJoined = i + 1 < part.notes.size() && part.notes[i + 1].isJoined;
+        strumDelay = note.tick == previousTick ? strumDelay + strumStep : 0;
+        previousTick = note.tick;
+        const double start = begin + score.ToSeconds(note.tick) + strumDelay + vary(maxShift);
+        const double end = begin + score.ToSeconds(note.tick + note.length) + (isNextJoined ? slurOverlap : -noteGap);
         notes.push_back({.start = std::max(0.0, start),
                          .end = std::max(end, start + shortestNote),
                          .pitch = double(note.pitch),
@@ -68,14 +68,14 @@ void Widen(Sound& sound) {
 void RaiseSolos(Sound& sound, const Score& score, const Part& part, double begin) {
     if (part.kind != Part::Melody || part.level >= 0) return;
     for (auto& section : score.sections) {
-        const auto names = Words(section.taps);
+        const auto names = SplitWords(section.taps);
         const auto leader = std::ranges::find_if(names, [&](auto& name) {
             const Part* tapped = score.Find(name);
             return tapped && tapped->kind == Part::Melody;
         });
         if (leader == names.end() || *leader != part.name) continue;
-        const double start = begin + score.ToSeconds(section.at),
-                     end = begin + score.ToSeconds(section.at + section.bars * ticksPerBar);
+        const double start = begin + score.ToSeconds(section.tick),
+                     end = begin + score.ToSeconds(section.tick + section.bars * ticksPerBar);
         constexpr double fadeIn = 0.02, fadeOut = 0.1;  // seconds before and after the section
         const size_t firstSample = size_t(std::max(0.0, start - fadeIn) * rate);
         const size_t endSample = std::min(sound.Size(), size_t((end + fadeOut) * rate));
@@ -90,7 +90,7 @@ void RaiseSolos(Sound& sound, const Score& score, const Part& part, double begin
 }
 
 Sound PlayPart(const Score& score, const Part& part, double begin, double seconds, const std::vector<double>& kicks) {
-    if (part.played.empty()) return Sound(seconds);
+    if (part.notes.empty()) return Sound(seconds);
     const auto notes = Perform(score, part, begin);
     Sound mixed;
     for (auto& sound : part.sounds) {
@@ -100,8 +100,8 @@ Sound PlayPart(const Score& score, const Part& part, double begin, double second
         if (isFirst) mixed = std::move(layer);
         else mixed.Add(layer);
     }
-    if (part.low > 0) Apply(mixed, Filter::HighPass(part.low));
-    if (part.high > 0) Apply(mixed, Filter::LowPass(part.high));
+    if (part.lowCut > 0) Apply(mixed, Filter::HighPass(part.lowCut));
+    if (part.highCut > 0) Apply(mixed, Filter::LowPass(part.highCut));
     mixed.Scale(FromDecibels(referenceLoudness + part.level - Loudness(mixed)));
     RaiseSolos(mixed, score, part, begin);
     if (part.kind == Part::Chords || (part.kind == Part::Melody && part.level < 0)) Widen(mixed);
@@ -113,18 +113,20 @@ Sound PlayPart(const Score& score, const Part& part, double begin, double second
 // many parts in parallel as its memory allows.
 class Studio {
 public:
-    explicit Studio(double seconds) : songMegabytes_(seconds * rate * 8 / 1e6), memory_(Needs(1)) { used++; }
-    ~Studio() { used--; }
+    explicit Studio(double seconds) : songMegabytes_(seconds * rate * 8 / 1e6), memory_(MegabytesFor(1)) {
+        activeStudios++;
+    }
+    ~Studio() { activeStudios--; }
     size_t ReserveMusicians(ptrdiff_t partsLeft) {
-        const int cores = int(std::thread::hardware_concurrency()) / used;
+        const int cores = int(std::thread::hardware_concurrency()) / activeStudios;
         int count = std::clamp(cores, 1, int(partsLeft));
-        while (!memory_.Change(Needs(count))) count--;  // one part always fits
+        while (!memory_.Resize(MegabytesFor(count))) count--;  // one part always fits
         return size_t(count);
     }
 
 private:
-    int Needs(int musicians) const { return int((3 + 2 * musicians) * songMegabytes_); }  // 3: mix, reverb, echo
-    static inline std::atomic<int> used = 0;
+    int MegabytesFor(int musicians) const { return int((3 + 2 * musicians) * songMegabytes_); }  // 3: mix, reverb, echo
+    static inline std::atomic<int> activeStudios = 0;
     const double songMegabytes_;  // size of the whole song in megabytes
     Memory memory_;
 };
@@ -133,7 +135,7 @@ private:
 Sound Mix(const Score& score, double begin, double seconds, Studio& studio) {
     std::vector<double> kicks;
     if (const Part* kick = score.Find("kick"))
-        for (auto& note : kick->played) kicks.push_back(begin + score.ToSeconds(note.at));
+        for (auto& note : kick->notes) kicks.push_back(begin + score.ToSeconds(note.tick));
 
     Sound mix(seconds), room(seconds), echo(seconds);
     std::deque<std::future<Sound>> pendingParts;
@@ -154,7 +156,7 @@ Sound Mix(const Score& score, double begin, double seconds, Studio& studio) {
     mix.Add(echoes);
     room.Add(echoes, 0.3);
     Apply(room, Filter::HighPass(220));
-    mix.Add(Room(room, 1.9, 5200));
+    mix.Add(MakeReverb(room, 1.9, 5200));
     return mix;
 }
 
@@ -174,12 +176,13 @@ Sound Loop(const Sound& mix, size_t length, double loudness) {
 
 Sound Record(const Score& score, double loudness) {
     const double length = score.ToSeconds(score.length);
-    const double begin = score.loops || score.cut ? 0 : leadIn, seconds = begin + length + (score.cut ? 0 : ringOut);
+    const double begin = score.isLoop || score.isCutOff ? 0 : leadIn,
+                 seconds = begin + length + (score.isCutOff ? 0 : ringOut);
     Studio studio(seconds);
     Sound mix = Mix(score, begin, seconds, studio);
-    if (score.loops) return Loop(mix, size_t(length * rate + 0.5), loudness);
+    if (score.isLoop) return Loop(mix, size_t(length * rate + 0.5), loudness);
     Master(mix, loudness);
-    FadeOut(mix, score.cut ? 0.01 : 0.6 * ringOut);
+    FadeOut(mix, score.isCutOff ? 0.01 : 0.6 * ringOut);
     return mix;
 }
 

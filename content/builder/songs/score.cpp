@@ -21,20 +21,21 @@ class ScoreBuilder {
 public:
     explicit ScoreBuilder(const Source& source) : source_(source) {
         const auto setting = [&](const char* keyword, double defaultValue) {
-            return source.head.contains(keyword) ? Number(Words(source.head.at(keyword)).at(0)) : defaultValue;
+            return source.settings.contains(keyword) ? Number(SplitWords(source.settings.at(keyword)).at(0))
+                                                     : defaultValue;
         };
         transpose_ = int(setting("transpose", 0)), swing_ = setting("swing", 50) / 50 - 1;
-        score_.loops = source.head.contains("loops"), score_.cut = source.head.contains("cut");
+        score_.isLoop = source.settings.contains("loops"), score_.isCutOff = source.settings.contains("cut");
         AddTempo(0, setting("tempo", 120));
         for (auto& words : source.parts) score_.parts.push_back(ReadPart(words));
         for (auto& [groove, lines] : source.grooves)
             for (auto& [part, steps] : lines)
                 if (!score_.Find(part)) Fail(fmt::format("groove {}: there is no part {}", groove, part));
-        for (auto& name : source.order) try {
+        for (auto& name : source.sectionOrder) try {
                 AddSection(name, source.sections.at(name));
             } catch (const std::exception& error) { Fail(fmt::format("section {}: {}", name, error.what())); }
     }
-    Score Take() { return std::move(score_); }
+    Score Finish() { return std::move(score_); }
 
 private:
     void AddTempo(int tick, double beatsPerMinute) {
@@ -46,12 +47,12 @@ private:
         const auto valueOf = [&](const char* keyword) {
             return lines.contains(keyword) ? lines.at(keyword) : std::string();
         };
-        bars_ = int(Number(Words(valueOf("bars")).at(0)));
+        bars_ = int(Number(SplitWords(valueOf("bars")).at(0)));
         sectionTick_ = score_.length;
         sectionTranspose_ =
-            transpose_ + (valueOf("transpose").empty() ? 0 : int(Number(Words(valueOf("transpose")).at(0))));
+            transpose_ + (valueOf("transpose").empty() ? 0 : int(Number(SplitWords(valueOf("transpose")).at(0))));
         loudness_ = Ramp(valueOf("loud").empty() ? "0.8" : valueOf("loud"));
-        score_.sections.push_back({.name = name, .at = sectionTick_, .bars = bars_, .taps = valueOf("taps")});
+        score_.sections.push_back({.name = name, .tick = sectionTick_, .bars = bars_, .taps = valueOf("taps")});
         if (const auto tempo = valueOf("tempo"); !tempo.empty()) {
             const Ramp ramp(tempo);
             const int beats = ramp.from == ramp.to ? 1 : bars_ * 4;
@@ -67,7 +68,7 @@ private:
         for (auto& part : score_.parts) try {
                 const std::string ownPattern = valueOf(part.name.c_str());
                 if (part.kind == Part::Melody) {
-                    if (!ownPattern.empty()) PlayMelody(part, Words(ownPattern));
+                    if (!ownPattern.empty()) PlayMelody(part, SplitWords(ownPattern));
                     continue;
                 }
                 std::string steps;
@@ -92,7 +93,7 @@ private:
         for (auto& measure : Measures(line, bars_)) {
             std::string text = measure;
             std::ranges::replace(text, ',', ' ');
-            const auto names = Words(text);
+            const auto names = SplitWords(text);
             for (size_t step = 0; step < 16; step++) {
                 auto chord = ReadChord(names[step * names.size() / 16]);
                 if (!chord) Fail(fmt::format("unknown chord {}", measure));
@@ -116,18 +117,18 @@ private:
               bool isJoined = false) {
         const double beatEmphasis = step % 16 == 0 ? 1.05 : step % 4 ? 0.95 : 1;
         const double sectionVolume = 0.4 + 0.6 * loudness_.At(double(step) / (16 * bars_));
-        part.played.push_back({.at = TickOf(step),
-                               .length = TickOf(step + length) - TickOf(step),
-                               .pitch = pitch,
-                               .velocity = std::clamp(sectionVolume * velocity * beatEmphasis, 0.05, 1.0),
-                               .accent = isAccent,
-                               .joined = isJoined});
+        part.notes.push_back({.tick = TickOf(step),
+                              .length = TickOf(step + length) - TickOf(step),
+                              .pitch = pitch,
+                              .velocity = std::clamp(sectionVolume * velocity * beatEmphasis, 0.05, 1.0),
+                              .isAccent = isAccent,
+                              .isJoined = isJoined});
     }
 
     // Reads notes such as "e5:2 g a:4! | ~b …". The octave and the length in sixteenths apply until they change. "_" is
     // a rest, "-" extends the previous note, "!" and "?" are loud and soft, and "~" joins a note to the previous one.
     void PlayMelody(Part& part, const std::vector<std::string>& words) {
-        if (words[0] == "copy" || words[0] == "below") return Follow(part, words);
+        if (words[0] == "copy" || words[0] == "below") return DeriveMelody(part, words);
         if (words[0] == ".") return;
         int step = 0, length = 2, octave = 4;
         for (auto& token : words) {
@@ -153,8 +154,8 @@ private:
                 Play(part, step, length, 12 * (octave + 1) + *pitch + sectionTranspose_, velocity, velocity == 1,
                      isJoined);
             } else if (sign == '-') {
-                if (part.played.empty()) Fail("\"-\" needs a note before it");
-                part.played.back().length = TickOf(step + length) - part.played.back().at;
+                if (part.notes.empty()) Fail("\"-\" needs a note before it");
+                part.notes.back().length = TickOf(step + length) - part.notes.back().tick;
             }
             step += length;
         }
@@ -163,24 +164,24 @@ private:
 
     // "copy PART -12" plays the same notes 12 semitones lower. "below PART" sings the next note of the chord that is at
     // least a third lower.
-    void Follow(Part& part, const std::vector<std::string>& words) {
+    void DeriveMelody(Part& part, const std::vector<std::string>& words) {
         const auto source = std::ranges::find(score_.parts, words.at(1), &Part::name);
         if (source == score_.parts.end() || &*source >= &part) Fail("no earlier part is called " + words[1]);
-        for (ScoreNote note : source->played) {
-            if (note.at < sectionTick_) continue;
+        for (ScoreNote note : source->notes) {
+            if (note.tick < sectionTick_) continue;
             if (words[0] == "copy") {
                 note.pitch += words.size() > 2 ? int(Number(words[2])) : 0;
             } else {
-                const Chord& chord = ChordAt(size_t((note.at - sectionTick_) / ticksPerStep));
+                const Chord& chord = ChordAt(size_t((note.tick - sectionTick_) / ticksPerStep));
                 int pitch = note.pitch - 3;
                 const auto fits = [&] {  // doesn't clash with the chord or with other parts
                     return chord.Contains(pitch) && !chord.Contains(pitch - 1) &&
-                           !Clashes(pitch, note.at, note.at + note.length);
+                           !Clashes(pitch, note.tick, note.tick + note.length);
                 };
                 while (pitch > note.pitch - 9 && !fits()) pitch--;
                 note.pitch = pitch;
             }
-            part.played.push_back(note);
+            part.notes.push_back(note);
         }
     }
 
@@ -208,10 +209,10 @@ private:
                 const Chord& chord = ChordAt(step);
                 auto& [previousChord, previousPitches] = voicings_[part.name];
                 if (previousPitches.empty() || previousChord != chord)
-                    previousPitches =
-                        ChooseVoicing(previousChord = chord, size_t(part.notes), int(part.around), previousPitches);
+                    previousPitches = ChooseVoicing(previousChord = chord, size_t(part.chordSize),
+                                                    int(part.chordCentre), previousPitches);
                 auto voicing = previousPitches;
-                if (part.open && voicing.size() > 2) voicing[voicing.size() - 2] -= 12;
+                if (part.isOpen && voicing.size() > 2) voicing[voicing.size() - 2] -= 12;
                 std::ranges::sort(voicing);
                 const size_t count = voicing.size();
                 if (stroke >= '1' && stroke <= '9')
@@ -227,9 +228,10 @@ private:
     bool Clashes(int pitch, int startTick, int endTick) const {
         for (auto& part : score_.parts)
             if (part.kind == Part::Melody || part.kind == Part::Chords)
-                for (auto note = part.played.rbegin(); note != part.played.rend() && note->at >= sectionTick_; ++note)
+                for (auto note = part.notes.rbegin(); note != part.notes.rend() && note->tick >= sectionTick_; ++note)
                     if (std::abs(note->pitch - pitch) == 1 &&
-                        std::min(note->at + note->length, endTick) - std::max(note->at, startTick) > 1.5 * ticksPerStep)
+                        std::min(note->tick + note->length, endTick) - std::max(note->tick, startTick) >
+                            1.5 * ticksPerStep)
                         return true;
         return false;
     }
@@ -267,8 +269,9 @@ private:
 double Score::ToSeconds(double tick) const {
     double seconds = 0;
     for (size_t i = 0; i < tempos.size(); i++) {
-        const double end = i + 1 < tempos.size() ? std::min(tick, double(tempos[i + 1].at)) : tick;
-        if (end > tempos[i].at) seconds += (end - tempos[i].at) / (4 * ticksPerStep) * 60 / tempos[i].beatsPerMinute;
+        const double end = i + 1 < tempos.size() ? std::min(tick, double(tempos[i + 1].tick)) : tick;
+        if (end > tempos[i].tick)
+            seconds += (end - tempos[i].tick) / (4 * ticksPerStep) * 60 / tempos[i].beatsPerMinute;
     }
     return seconds;
 }
@@ -279,7 +282,7 @@ const Part* Score::Find(const std::string& part) const {
 }
 
 Score ReadScore(const std::string& text, const std::function<std::string(const std::string&)>& read) {
-    return ScoreBuilder(ReadSource(text, read)).Take();
+    return ScoreBuilder(ReadSource(text, read)).Finish();
 }
 
 }

@@ -10,10 +10,10 @@ constexpr int ticksPerStep = 120;  // a step is a sixteenth: 4 per beat, 16 per 
 constexpr int ticksPerBar = 16 * ticksPerStep;
 
 struct ScoreNote {
-    int at = 0, length = 0;
+    int tick = 0, length = 0;
     int pitch = 0;
     double velocity = 0;
-    bool accent = false, joined = false;  // `joined`: slurred to the previous note
+    bool isAccent = false, isJoined = false;  // `isJoined`: slurred to the previous note
 };
 
 struct Part {
@@ -21,22 +21,22 @@ struct Part {
     std::string name;
     std::vector<std::string> sounds;  // played together
     // Settings for the mix. `level` is in decibels relative to the lead vocals. content/README.md describes the others.
-    double level = 0, pan = 0, room = 0.15, echo = 0, duck = 0, low = 0, high = 0;
-    double around = 60, notes = 4;  // chords: centre of the range, number of notes
-    bool open = false;              // chords: spread over more than an octave
-    std::vector<ScoreNote> played;
+    double level = 0, pan = 0, room = 0.15, echo = 0, duck = 0, lowCut = 0, highCut = 0;
+    double chordCentre = 60, chordSize = 4;  // chords: centre of the range, number of notes
+    bool isOpen = false;                     // chords: spread over more than an octave
+    std::vector<ScoreNote> notes;
 };
 
 Part ReadPart(const std::vector<std::string>& words);  // "melody", "lead", "80+saws", then options and their values
 
 struct Section {
     std::string name;
-    int at = 0, bars = 0;
+    int tick = 0, bars = 0;
     std::string taps;  // names of the parts that the player taps along to
 };
 
 struct Tempo {
-    int at;
+    int tick;
     double beatsPerMinute;
 };
 
@@ -44,11 +44,11 @@ struct Score {
     std::vector<Tempo> tempos;
     std::vector<Part> parts;
     std::vector<Section> sections;
-    int length = 0;      // ticks
-    bool loops = false;  // the end leads back to the beginning
-    bool cut = false;    // ends with the last bar, because something else follows immediately
+    int length = 0;         // ticks
+    bool isLoop = false;    // the end leads back to the beginning
+    bool isCutOff = false;  // ends with the last bar, because something else follows immediately
 
-    double ToSeconds(double at) const;
+    double ToSeconds(double tick) const;
     const Part* Find(const std::string& part) const;
 };
 

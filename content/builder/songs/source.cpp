@@ -23,7 +23,7 @@ Source ReadSource(const std::string& text, const std::function<std::string(const
         return found->second;
     };
     const auto beginBlock = [&](const std::string& keyword, const std::string& rest) {
-        const auto words = Words(rest);
+        const auto words = SplitWords(rest);
         seenKeywords.clear();
         block = nullptr;
         if (keyword == "groove" && words.size() == 1) {
@@ -31,15 +31,15 @@ Source ReadSource(const std::string& text, const std::function<std::string(const
         } else if (keyword == "section" && words.size() == 2) {
             block = &source.sections[words[0]];
             (*block)["bars"] = words[1];
-            source.order.push_back(words[0]);
+            source.sectionOrder.push_back(words[0]);
         } else if (keyword == "section" && words.size() == 3 && words[1] == "like") {
             const auto lines = borrowLines(words[2]);
             block = &(source.sections[words[0]] = lines);
-            source.order.push_back(words[0]);
+            source.sectionOrder.push_back(words[0]);
         } else if (keyword == "part") {
             source.parts.push_back(words);
         } else {
-            source.head[keyword] = rest;
+            source.settings[keyword] = rest;
         }
     };
 
@@ -48,7 +48,7 @@ Source ReadSource(const std::string& text, const std::function<std::string(const
     for (std::string line; std::getline(stream, line);) try {
             lineNumber++;
             line.resize(std::min(line.find(" # "), line.size()));  // strips a comment
-            const auto words = Words(line);
+            const auto words = SplitWords(line);
             if (words.empty() || words[0][0] == '#') continue;
             const std::string rest = line.substr(line.find(words[0]) + words[0].size());
             if (line[0] != ' ') {

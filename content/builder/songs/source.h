@@ -9,10 +9,10 @@ namespace velmorine::content {
 // The text of a score, split into blocks and lines.
 struct Source {
     using Lines = std::map<std::string, std::string>;  // first word of a line → the rest
-    Lines head;
+    Lines settings;
     std::vector<std::vector<std::string>> parts;  // the words of each line
     std::map<std::string, Lines> grooves, sections;
-    std::vector<std::string> order;  // names of the sections
+    std::vector<std::string> sectionOrder;  // names of the sections
 };
 
 // `read` returns the text of another score. Exceptions contain the line number.

@@ -36,7 +36,7 @@ struct FilterAngle {
     }
 };
 
-Filter Make(double b0, double b1, double b2, double a0, double a1, double a2) {
+Filter MakeFilter(double b0, double b1, double b2, double a0, double a1, double a2) {
     return {.b0 = b0 / a0, .b1 = b1 / a0, .b2 = b2 / a0, .a1 = a1 / a0, .a2 = a2 / a0};
 }
 
@@ -44,36 +44,36 @@ Filter Make(double b0, double b1, double b2, double a0, double a1, double a2) {
 
 Filter Filter::LowPass(double hertz, double sharpness) {
     const auto [cos, alpha] = FilterAngle(hertz, sharpness);
-    return Make((1 - cos) / 2, 1 - cos, (1 - cos) / 2, 1 + alpha, -2 * cos, 1 - alpha);
+    return MakeFilter((1 - cos) / 2, 1 - cos, (1 - cos) / 2, 1 + alpha, -2 * cos, 1 - alpha);
 }
 Filter Filter::HighPass(double hertz, double sharpness) {
     const auto [cos, alpha] = FilterAngle(hertz, sharpness);
-    return Make((1 + cos) / 2, -1 - cos, (1 + cos) / 2, 1 + alpha, -2 * cos, 1 - alpha);
+    return MakeFilter((1 + cos) / 2, -1 - cos, (1 + cos) / 2, 1 + alpha, -2 * cos, 1 - alpha);
 }
 Filter Filter::BandPass(double hertz, double sharpness) {
     const auto [cos, alpha] = FilterAngle(hertz, sharpness);
-    return Make(alpha, 0, -alpha, 1 + alpha, -2 * cos, 1 - alpha);
+    return MakeFilter(alpha, 0, -alpha, 1 + alpha, -2 * cos, 1 - alpha);
 }
 Filter Filter::Bell(double hertz, double sharpness, double decibels) {
     const auto [cos, alpha] = FilterAngle(hertz, sharpness);
     const double amplitude = std::pow(10, decibels / 40);
-    return Make(1 + alpha * amplitude, -2 * cos, 1 - alpha * amplitude, 1 + alpha / amplitude, -2 * cos,
-                1 - alpha / amplitude);
+    return MakeFilter(1 + alpha * amplitude, -2 * cos, 1 - alpha * amplitude, 1 + alpha / amplitude, -2 * cos,
+                      1 - alpha / amplitude);
 }
 Filter Filter::HighShelf(double hertz, double decibels) {
     const auto [cos, alpha] = FilterAngle(hertz, 0.707);
     const double amplitude = std::pow(10, decibels / 40), slope = 2 * std::sqrt(amplitude) * alpha;
     const double sum = amplitude + 1, difference = amplitude - 1;
-    return Make(amplitude * (sum + difference * cos + slope), -2 * amplitude * (difference + sum * cos),
-                amplitude * (sum + difference * cos - slope), sum - difference * cos + slope,
-                2 * (difference - sum * cos), sum - difference * cos - slope);
+    return MakeFilter(amplitude * (sum + difference * cos + slope), -2 * amplitude * (difference + sum * cos),
+                      amplitude * (sum + difference * cos - slope), sum - difference * cos + slope,
+                      2 * (difference - sum * cos), sum - difference * cos - slope);
 }
 
 namespace {
 
 // A filter for both channels at once.
 using StereoSample = double __attribute__((vector_size(16)));
-StereoSample At(const Sound& sound, size_t index) { return {sound.left[index], sound.right[index]}; }
+StereoSample SampleAt(const Sound& sound, size_t index) { return {sound.left[index], sound.right[index]}; }
 struct Both {
     Filter filter;
     StereoSample z1{}, z2{};
@@ -106,7 +106,7 @@ void Apply(Sound& sound, std::span<const Filter> filters) {
     for (auto& filter : filters) stereoFilters.push_back({filter});
     ForEachAudiblePart(sound, [&](size_t begin, size_t end) {
         for (size_t i = begin; i < end; i++) {
-            StereoSample sample = At(sound, i);
+            StereoSample sample = SampleAt(sound, i);
             for (auto& filter : stereoFilters) sample = filter(sample);
             sound.left[i] = float(sample[0]), sound.right[i] = float(sample[1]);
         }
@@ -128,7 +128,7 @@ static std::vector<double> MeasurePowers(const Sound& sound) {
     std::vector<double> sums(count), powers;
     ForEachAudiblePart(sound, [&](size_t begin, size_t end) {
         for (size_t i = begin; i < std::min(end, count * tenth); i++) {
-            const StereoSample weighted = highPass(highShelf(At(sound, i)));
+            const StereoSample weighted = highPass(highShelf(SampleAt(sound, i)));
             sums[i / tenth] += weighted[0] * weighted[0] + weighted[1] * weighted[1];
         }
     });
@@ -217,7 +217,7 @@ void Limit(Sound& sound, double decibels) {
 
 // Feeds the sound into eight delay lines, which feed each other. Their lengths differ, which avoids ringing at a
 // certain pitch.
-Sound Room(const Sound& sound, double seconds, double brightness) {
+Sound MakeReverb(const Sound& sound, double seconds, double brightness) {
     constexpr double diffusion = 0.65, outputGain = 0.35;
     constexpr std::array<size_t, 8> delayLengths = {1427, 1637, 1871, 2053, 2311, 2539, 2791, 3067};
     constexpr std::array<size_t, 4> diffuserLengths = {142, 107, 379, 277};
@@ -300,7 +300,7 @@ static void Balance(Sound& sound) {
     std::array<StereoSample, 8> powers{};
     for (size_t i = 0; i < sound.Size(); i++)
         for (size_t k = 0; k < targets.size(); k++) {
-            const StereoSample filtered = bands[k](At(sound, i));
+            const StereoSample filtered = bands[k](SampleAt(sound, i));
             powers[k] += filtered * filtered;
         }
     std::array<double, 8> corrections;

@@ -41,7 +41,7 @@ void Duck(Sound& sound, const std::vector<double>& times, double decibels, doubl
 void Limit(Sound& sound, double decibels);  // caps the peaks
 
 // These return only the effect, without the original sound.
-Sound Room(const Sound& sound, double seconds, double brightness);
+Sound MakeReverb(const Sound& sound, double seconds, double brightness);
 Sound MakeEcho(const Sound& sound, double seconds, double feedback);
 
 void FadeOut(Sound& sound, double seconds);

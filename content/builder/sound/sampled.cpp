@@ -11,7 +11,7 @@ namespace velmorine::content {
 
 namespace {
 
-constexpr auto font = "/usr/share/sounds/sf2/FluidR3_GM.sf2";
+constexpr auto soundFont = "/usr/share/sounds/sf2/FluidR3_GM.sf2";
 
 // FluidSynth plays on many threads, but can only be opened and closed on one at a time.
 class Player {
@@ -26,8 +26,8 @@ public:
         fluid_settings_setint(settings_.get(), "synth.chorus.active", 0);
         fluid_settings_setint(settings_.get(), "synth.dynamic-sample-loading", 1);
         synth_.reset(new_fluid_synth(settings_.get()));
-        const int loaded = synth_ ? fluid_synth_sfload(*this, font, 0) : FLUID_FAILED;
-        if (loaded == FLUID_FAILED) throw std::runtime_error(std::string("can't load the sound font ") + font);
+        const int loaded = synth_ ? fluid_synth_sfload(*this, soundFont, 0) : FLUID_FAILED;
+        if (loaded == FLUID_FAILED) throw std::runtime_error(std::string("can't load the sound font ") + soundFont);
         if (fluid_synth_program_select(*this, channel, loaded, isDrumKit ? 128 : 0, program) == FLUID_FAILED)
             throw std::runtime_error("the sound font has no program " + std::to_string(program));
     }
@@ -41,13 +41,13 @@ public:
     const int channel;
 
 private:
-    struct End {
+    struct Deleter {
         void operator()(fluid_settings_t* settings) const { delete_fluid_settings(settings); }
         void operator()(fluid_synth_t* synth) const { delete_fluid_synth(synth); }
     };
     static inline std::mutex mutex;
-    std::unique_ptr<fluid_settings_t, End> settings_;
-    std::unique_ptr<fluid_synth_t, End> synth_;
+    std::unique_ptr<fluid_settings_t, Deleter> settings_;
+    std::unique_ptr<fluid_synth_t, Deleter> synth_;
 };
 
 }

@@ -18,10 +18,10 @@ double Noise(Random& random) { return double(random()) / (double(Random::max()) 
 
 struct Patch {
     std::string_view name;
-    int saws = 1;                                      // sawtooth oscillators
-    double detune = 0;                                 // semitones between the middle one and the outermost ones
-    double squareLevel = 0, below = 0, sineLevel = 0;  // `below`: a sine wave one octave lower
-    double cutoff = 3, sweep = 0, sweepTime = 0.1;     // octaves above the note; `sweep` is added at the start
+    int sawCount = 1;                                     // sawtooth oscillators
+    double detune = 0;                                    // semitones between the middle one and the outermost ones
+    double squareLevel = 0, subLevel = 0, sineLevel = 0;  // `subLevel`: a sine wave one octave lower
+    double cutoff = 3, sweep = 0, sweepTime = 0.1;        // octaves above the note; `sweep` is added at the start
     double sharpness = 0.8;
     double attack = 0.003, decay = 0.2, sustain = 1, release = 0.08;
     double vibrato = 0;  // in semitones, on long notes
@@ -30,7 +30,7 @@ struct Patch {
 
 constexpr std::array patches = {
     Patch{.name = "lead",
-          .saws = 3,
+          .sawCount = 3,
           .detune = 0.07,
           .squareLevel = 0.5,
           .cutoff = 3.2,
@@ -42,9 +42,9 @@ constexpr std::array patches = {
           .release = 0.12,
           .vibrato = 0.16},
     Patch{.name = "saws",
-          .saws = 7,
+          .sawCount = 7,
           .detune = 0.2,
-          .below = 0.15,
+          .subLevel = 0.15,
           .cutoff = 3.6,
           .sweep = 1.0,
           .sweepTime = 0.25,
@@ -52,9 +52,9 @@ constexpr std::array patches = {
           .decay = 0.5,
           .sustain = 0.7,
           .release = 0.14},
-    Patch{.name = "pad", .saws = 7, .detune = 0.16, .cutoff = 2.2, .attack = 0.35, .sustain = 0.9, .release = 0.7},
+    Patch{.name = "pad", .sawCount = 7, .detune = 0.16, .cutoff = 2.2, .attack = 0.35, .sustain = 0.9, .release = 0.7},
     Patch{.name = "pluck",
-          .saws = 2,
+          .sawCount = 2,
           .detune = 0.06,
           .squareLevel = 0.6,
           .cutoff = 1.0,
@@ -66,8 +66,8 @@ constexpr std::array patches = {
           .sustain = 0.12,
           .release = 0.22},
     Patch{.name = "glass",
-          .saws = 0,
-          .below = 0.0,
+          .sawCount = 0,
+          .subLevel = 0.0,
           .sineLevel = 1,
           .cutoff = 6,
           .attack = 0.002,
@@ -75,7 +75,7 @@ constexpr std::array patches = {
           .sustain = 0.0,
           .release = 0.4},
     Patch{.name = "drop",
-          .saws = 0,
+          .sawCount = 0,
           .sineLevel = 1,
           .cutoff = 6,
           .attack = 0.0015,
@@ -83,7 +83,7 @@ constexpr std::array patches = {
           .sustain = 0,
           .release = 0.03},
     Patch{.name = "bass",
-          .saws = 2,
+          .sawCount = 2,
           .detune = 0.04,
           .squareLevel = 0.7,
           .sineLevel = 0.9,
@@ -97,7 +97,7 @@ constexpr std::array patches = {
           .release = 0.04,
           .drive = 1.6},
     Patch{.name = "sub",
-          .saws = 0,
+          .sawCount = 0,
           .sineLevel = 1,
           .cutoff = 3,
           .attack = 0.008,
@@ -124,7 +124,7 @@ double Saw(double phase, double step) {
 void Play(const Patch& patch, const Note& note, Random& random, Sound& out) {
     const double hertz = ToHertz(note.pitch), length = note.end - note.start;
     const size_t begin = size_t(note.start * rate), count = size_t((length + 5 * patch.release) * rate);
-    const int voices = std::max(1, patch.saws);
+    const int voices = std::max(1, patch.sawCount);
     std::array<double, 8> phase, pitchFactor, panLeft, panRight;
     for (int voice = 0; voice < voices; voice++) {
         const double position = voices > 1 ? 2.0 * voice / (voices - 1) - 1 : 0;
@@ -158,7 +158,7 @@ void Play(const Patch& patch, const Note& note, Random& random, Sound& out) {
         const double phaseStep = hertz / rate * (semitones == 0 ? 1 : std::exp2(semitones / 12));
 
         double left = 0, right = 0, centre = 0;
-        for (int voice = 0; voice < patch.saws; voice++) {
+        for (int voice = 0; voice < patch.sawCount; voice++) {
             const size_t index = size_t(voice);
             phase[index] = Fraction(phase[index] + phaseStep * pitchFactor[index]);
             const double saw = Saw(phase[index], phaseStep * pitchFactor[index]);
@@ -170,7 +170,7 @@ void Play(const Patch& patch, const Note& note, Random& random, Sound& out) {
             const double oppositePhase = notePhase < 0.5 ? notePhase + 0.5 : notePhase - 0.5;
             centre += patch.squareLevel * (Saw(notePhase, phaseStep) - Saw(oppositePhase, phaseStep)) * 0.7;
         }
-        if (patch.below > 0) centre += patch.below * std::sin(2 * std::numbers::pi * subPhase);
+        if (patch.subLevel > 0) centre += patch.subLevel * std::sin(2 * std::numbers::pi * subPhase);
         if (patch.sineLevel > 0) centre += patch.sineLevel * std::sin(2 * std::numbers::pi * notePhase);
         const double gain = level * velocityGain * voiceGain;
         left = filters[0](left + centre) * patch.drive, right = filters[1](right + centre) * patch.drive;
@@ -179,9 +179,9 @@ void Play(const Patch& patch, const Note& note, Random& random, Sound& out) {
     }
 }
 
-// A drum of a drum machine, `t` seconds after the stroke.
+// A drum of a drum machine, `time` seconds after the stroke.
 struct Stroke {
-    double t, length;
+    double time, length;
     Random& random;
     double phase = 0;
     std::array<Filter, 4> filters{};
@@ -189,29 +189,30 @@ struct Stroke {
         phase += hertz / rate;
         return std::sin(2 * std::numbers::pi * phase);
     }
-    double Fade(double seconds) const { return std::exp(-t / seconds); }
+    double Fade(double seconds) const { return std::exp(-time / seconds); }
 };
 
 struct Drum {
     std::string_view name;
-    double lasts;  // 0 if it lasts as long as the note
+    double seconds;  // 0 if it lasts as long as the note
     void (*prepare)(Stroke&);
     double (*sample)(Stroke&);
 };
 
 constexpr std::array drums = {
-    Drum{
-        "kick", 0.45, [](Stroke&) {},
-        [](Stroke& stroke) {
-            const double body = std::tanh(1.8 * stroke.Sine(46 + 150 * stroke.Fade(0.028) + 900 * stroke.Fade(0.0025)));
-            return body * std::min(1.0, stroke.t * 2000) * (stroke.t < 0.06 ? 1 : std::exp(-(stroke.t - 0.06) / 0.085));
-        }},
+    Drum{"kick", 0.45, [](Stroke&) {},
+         [](Stroke& stroke) {
+             const double body =
+                 std::tanh(1.8 * stroke.Sine(46 + 150 * stroke.Fade(0.028) + 900 * stroke.Fade(0.0025)));
+             return body * std::min(1.0, stroke.time * 2000) *
+                    (stroke.time < 0.06 ? 1 : std::exp(-(stroke.time - 0.06) / 0.085));
+         }},
     Drum{"clap", 0.4,
          [](Stroke& stroke) { stroke.filters = {Filter::BandPass(1250, 0.9), Filter::HighPass(600), {}, {}}; },
          [](Stroke& stroke) {
              double level = 0.7 * stroke.Fade(0.07);
              for (double burst : {0.0, 0.011, 0.022})
-                 if (stroke.t >= burst) level += std::exp(-(stroke.t - burst) / 0.005);
+                 if (stroke.time >= burst) level += std::exp(-(stroke.time - burst) / 0.005);
              return 1.3 * level * stroke.filters[1](stroke.filters[0](Noise(stroke.random)));
          }},
     Drum{"snare", 0.4,
@@ -232,8 +233,8 @@ constexpr std::array drums = {
     Drum{"shaker", 0.12,
          [](Stroke& stroke) { stroke.filters = {Filter::BandPass(6500, 0.8), Filter::HighPass(3000), {}, {}}; },
          [](Stroke& stroke) {
-             const double level =
-                 std::min(1.0, stroke.t / 0.018) * (stroke.t < 0.018 ? 1 : std::exp(-(stroke.t - 0.018) / 0.025));
+             const double level = std::min(1.0, stroke.time / 0.018) *
+                                  (stroke.time < 0.018 ? 1 : std::exp(-(stroke.time - 0.018) / 0.025));
              return 0.8 * level * stroke.filters[1](stroke.filters[0](Noise(stroke.random)));
          }},
     Drum{"boom", 2.2,
@@ -244,16 +245,16 @@ constexpr std::array drums = {
          }},
     Drum{"rise", 0, [](Stroke&) {},  // noise that rises during the note
          [](Stroke& stroke) {
-             const double progress = std::min(1.0, stroke.t / stroke.length);
+             const double progress = std::min(1.0, stroke.time / stroke.length);
              stroke.filters[0].Retune(Filter::BandPass(300 * std::exp2(4.8 * progress), 1.6));
-             return stroke.t < stroke.length ? 1.2 * progress * progress * stroke.filters[0](Noise(stroke.random))
-                                             : 0.0;
+             return stroke.time < stroke.length ? 1.2 * progress * progress * stroke.filters[0](Noise(stroke.random))
+                                                : 0.0;
          }},
     Drum{"fall", 0, [](Stroke&) {},
          [](Stroke& stroke) {
-             const double progress = std::min(1.0, stroke.t / stroke.length);
+             const double progress = std::min(1.0, stroke.time / stroke.length);
              stroke.filters[0].Retune(Filter::BandPass(9000 * std::exp2(-4.5 * progress), 1.2));
-             return stroke.t < stroke.length
+             return stroke.time < stroke.length
                         ? 1.0 * (1 - progress) * (1 - progress) * stroke.filters[0](Noise(stroke.random))
                         : 0.0;
          }},
@@ -309,13 +310,13 @@ Sound PlayVoice(std::string_view name, const std::vector<Note>& notes, double se
             Play(*patch, note, random, sound);
             continue;
         }
-        Stroke stroke{.t = 0, .length = std::max(0.01, note.end - note.start), .random = random};
+        Stroke stroke{.time = 0, .length = std::max(0.01, note.end - note.start), .random = random};
         drum->prepare(stroke);
         const size_t begin = size_t(note.start * rate);
-        const size_t count = size_t((drum->lasts > 0 ? drum->lasts : stroke.length) * rate);
+        const size_t count = size_t((drum->seconds > 0 ? drum->seconds : stroke.length) * rate);
         const double volume = 0.5 * note.velocity * note.velocity;
         for (size_t i = 0; i < count && begin + i < sound.Size(); i++) {
-            stroke.t = double(i) / rate;
+            stroke.time = double(i) / rate;
             const float sample = float(volume * drum->sample(stroke) * std::min(1.0, double(count - i) / 200));
             sound.left[begin + i] += sample, sound.right[begin + i] += sample;
         }

@@ -113,7 +113,7 @@ private:
     // Returns help pages as JSON, which the game parses from the text of a cell. Each has an image and a text below it.
     std::string Pages(const Column& column, const std::string& cell) {
         Json pages = Json::array();
-        for (auto& page : Words(cell)) {
+        for (auto& page : SplitWords(cell)) {
             FindLinkedCodes("localedata", page);
             pages.push_back({{"description", ParseInteger<int64_t>(page).value_or(0)}});
         }

@@ -141,7 +141,7 @@ std::vector<std::string> FilesOf(const Column& column, const std::string& cell) 
     if (column.kind == "file") return {cell};
     std::vector<std::string> files;
     if (column.kind.starts_with("pages "))
-        for (auto& page : Words(cell)) files.push_back("help/" + page + "_" + column.kind.substr(6));
+        for (auto& page : SplitWords(cell)) files.push_back("help/" + page + "_" + column.kind.substr(6));
     return files;
 }
 

@@ -50,8 +50,8 @@ Sprite::Sprite(const std::string& png, std::string_view name) {
     }
 }
 
-const Sprite& Sprite::For(double shownHeight) const {
-    return halfSize_.empty() || halfSize_[0].height < shownHeight * 0.9 ? *this : halfSize_[0].For(shownHeight);
+const Sprite& Sprite::SmallestFor(double shownHeight) const {
+    return halfSize_.empty() || halfSize_[0].height < shownHeight * 0.9 ? *this : halfSize_[0].SmallestFor(shownHeight);
 }
 
 void Canvas::Fill(Light top, Light bottom) {
@@ -85,7 +85,7 @@ void Canvas::AddBeam(Spot from, double angle, double spread, Light color) {
     }
 }
 
-void Canvas::Box(Spot centre, double boxWidth, double boxHeight, Light color, double strength) {
+void Canvas::FillBox(Spot centre, double boxWidth, double boxHeight, Light color, double strength) {
     const int left = std::max(0, int(centre.x - boxWidth / 2)),
               right = std::min(width, int(centre.x + boxWidth / 2) + 1);
     const int top = std::max(0, int(centre.y - boxHeight / 2)),
@@ -117,9 +117,9 @@ static void ClipRange(float start, float step, float end, int& left, int& right)
 }
 
 void Canvas::DrawSprite(const Sprite& original, const Placement& placement, Light light, Light rimLight) {
-    const Sprite& sprite = original.For(placement.height);
+    const Sprite& sprite = original.SmallestFor(placement.height);
     const float scale = float(sprite.height / placement.height), mirror = placement.isMirrored ? -1 : 1;
-    const float cosine = float(std::cos(placement.turn)) * scale, sine = float(std::sin(placement.turn)) * scale;
+    const float cosine = float(std::cos(placement.angle)) * scale, sine = float(std::sin(placement.angle)) * scale;
     light[3] = 1;
     for (int y = 0; y < height; ++y) {
         const float dy = float(y - placement.foot.y), dx = float(-placement.foot.x);

@@ -20,7 +20,8 @@ struct Spot {
 class Sprite {
 public:
     Sprite(const std::string& png, std::string_view name);
-    const Sprite& For(double shownHeight) const;  // returns a smaller copy if that avoids jagged edges at this height
+    const Sprite& SmallestFor(
+        double shownHeight) const;  // returns a smaller copy if that avoids jagged edges at this height
 
     int width = 0, height = 0;
     std::vector<Light> pixels;  // row 0 is the top; colours are multiplied by the opacity
@@ -33,7 +34,7 @@ private:
 
 struct Placement {
     Spot foot;  // centre of the lower edge
-    double height = 0, turn = 0;
+    double height = 0, angle = 0;
     bool isMirrored = false;
 };
 
@@ -48,7 +49,7 @@ public:
     void AddGlow(Spot centre, double radius, Light color);  // adds a soft light
     void AddBeam(Spot from, double angle, double spread,
                  Light color);  // downwards from the ceiling; angle 0 is vertical
-    void Box(Spot centre, double width, double height, Light color, double strength = 1);
+    void FillBox(Spot centre, double width, double height, Light color, double strength = 1);
     void AddLine(Spot from, Spot to, double thickness, Light color);  // a glowing line
     void DrawSprite(const Sprite& sprite, const Placement& placement, Light lit, Light rim);
     void ScaleUp(const Canvas& small);  // replaces the frame with a larger copy of `small`

@@ -39,10 +39,10 @@ Show::Show(const Score& score, Wall wall, Light first, Light second, std::vector
     for (int tick = 0; tick <= score.length; tick += ticksPerBeat) beats_.push_back(secondsAt(tick));
     length_ = secondsAt(score.length) + ringOut;
     if (const Part* kick = score.Find("kick"))
-        for (auto& note : kick->played) kicks_.push_back(secondsAt(note.at));
+        for (auto& note : kick->notes) kicks_.push_back(secondsAt(note.tick));
     if (const Part* lead = score.Find("lead"))
-        for (auto& note : lead->played)
-            sungNotes_.emplace_back(secondsAt(note.at), secondsAt(note.at + note.length * 0.7));
+        for (auto& note : lead->notes)
+            sungNotes_.emplace_back(secondsAt(note.tick), secondsAt(note.tick + note.length * 0.7));
     int shot = 0;
     for (auto& section : score.sections)
         for (int bar = 0; bar < section.bars; ++bar) {
@@ -52,7 +52,7 @@ Show::Show(const Score& score, Wall wall, Light first, Light second, std::vector
         }
 }
 
-MusicState Show::At(double seconds) const {
+MusicState Show::MusicAt(double seconds) const {
     MusicState music{.seconds = seconds};
     const auto next = std::ranges::upper_bound(beats_, seconds);
     if (next == beats_.begin()) music.beat = (seconds - beats_[0]) / (beats_[1] - beats_[0]);
@@ -78,7 +78,7 @@ Show::Shot Show::ChooseShot(const MusicState& music) const {
     for (int i = 0; i < visible; ++i)
         shot.singers.push_back(size_t((i + (visible < count ? shotNumber / 2 : 0)) % count));
     if (count == 1) shot.height = shotNumber % 3 == 2 ? 1.5 : 1.2, shot.isSolo = true;
-    else if (visible == 1) shot.growth = 3.5, shot.middle = shotNumber / 3 % 2 ? 0.25 : 0.75;
+    else if (visible == 1) shot.growth = 3.5, shot.centre = shotNumber / 3 % 2 ? 0.25 : 0.75;
     else if (visible < 4) shot.growth = 2, shot.spacing = visible == 2 ? 0.5 : 0.27;
     else shot.spacing = 0.78 / (visible - 1);
     return shot;
@@ -109,7 +109,7 @@ void Show::DrawWall(const MusicState& music, const Shot& shot) {
             const double flicker = 0.75 + 0.25 * std::sin(music.seconds * (2 + StableRandom(i, 3) * 3) + i);
             canvas.AddGlow(lantern, 30 * depth,
                            (i % 3 ? first_ : second_) * float(0.30 * flicker * (0.5 + 0.5 * glow)));
-            canvas.Box(lantern, 9 * depth, 12 * depth, first_ * 0.9f + 0.25f, 0.75 * flicker);
+            canvas.FillBox(lantern, 9 * depth, 12 * depth, first_ * 0.9f + 0.25f, 0.75 * flicker);
         }
     if (wall_ == Wall::Stars) {
         for (int i = 0; i < 130; ++i) {
@@ -148,8 +148,9 @@ void Show::DrawSteps(Canvas& canvas, Spot top, double width, Light lamps) const 
     const double stepHeight = canvas.height * 0.032;
     for (int i = 0; top.y < canvas.height; ++i, top.y += stepHeight, width += stepHeight * 0.9) {
         const double fade = std::exp(-i * 0.35);
-        canvas.Box({top.x, top.y + stepHeight / 2}, width, stepHeight + 1, lamps * float(0.10 + 0.22 * fade) + 0.03f);
-        canvas.Box({top.x, top.y}, width, 2, lamps * float(0.35 + fade) + 0.05f);
+        canvas.FillBox({top.x, top.y + stepHeight / 2}, width, stepHeight + 1,
+                       lamps * float(0.10 + 0.22 * fade) + 0.03f);
+        canvas.FillBox({top.x, top.y}, width, 2, lamps * float(0.35 + fade) + 0.05f);
     }
 }
 
@@ -168,7 +169,7 @@ void Show::DrawSingers(Canvas& canvas, const MusicState& music, const Shot& shot
         const double offset = double(place) - (count - 1) / 2, beat = music.beat + (shot.singers[place] % 2 ? 0.08 : 0);
         const double sway = std::sin(beat * tau / 4 + (music.energy > 0.8 ? 0 : offset * 0.5));
         const double bounce = std::abs(std::sin(beat * tau / 2)) * (0.010 + 0.022 * music.energy);
-        const double x = shot.middle + offset * shot.spacing, centreDistance = std::abs(x - 0.5);
+        const double x = shot.centre + offset * shot.spacing, centreDistance = std::abs(x - 0.5);
         const double size = (shot.height + shot.growth * centreDistance) * zoom;
         const double face = shot.isSolo ? 0.3 : 0.215 + 1.3 * centreDistance * centreDistance,
                      floor = face + 0.82 * size;
@@ -179,10 +180,10 @@ void Show::DrawSingers(Canvas& canvas, const MusicState& music, const Shot& shot
         const Light lamps = (first_ + second_) * 0.5f;
         DrawSteps(canvas, {width * x, height * (floor - 0.015)}, size * height * 0.4,
                   lamps * float(0.5 + 0.5 * music.kick));
-        canvas.DrawSprite(isSinging ? singer.sings : singer.listening,
+        canvas.DrawSprite(isSinging ? singer.singing : singer.listening,
                           {.foot = foot,
                            .height = size * height,
-                           .turn = sway * (0.025 + 0.02 * music.energy),
+                           .angle = sway * (0.025 + 0.02 * music.energy),
                            .isMirrored = offset > 0.6 || (count == 1 && x > 0.5)},
                           Light{1, 1, 1, 1} * brightness * 0.8f + lamps * (brightness * 0.24f),
                           (singer.color * 0.8f + 0.25f) * float(0.5 + 0.5 * music.energy));
@@ -216,14 +217,15 @@ void Show::DrawHall(Canvas& canvas, const MusicState& music) const {
                      position = std::fmod(StableRandom(i, 1) + music.seconds * speed, 1);
         const double turn = music.seconds * (3 + 4 * StableRandom(i, 2)) + i, size = 4 + 5 * StableRandom(i, 3);
         const Light paper = i % 3 == 0 ? first_ : i % 3 == 1 ? second_ : Light{1, 0.9f, 0.55f};
-        canvas.Box({width * StableRandom(i, 4) + std::sin(turn * 0.4) * 16, height * (position * 1.1 - 0.05)}, size,
-                   1 + size * std::abs(std::sin(turn)), paper * float(0.65 + 0.35 * std::sin(turn)), confetti * 0.9);
+        canvas.FillBox({width * StableRandom(i, 4) + std::sin(turn * 0.4) * 16, height * (position * 1.1 - 0.05)}, size,
+                       1 + size * std::abs(std::sin(turn)), paper * float(0.65 + 0.35 * std::sin(turn)),
+                       confetti * 0.9);
     }
 }
 
 void Show::Draw(Canvas& canvas, double seconds) {
     if (lights_.width == 0) lights_ = Canvas(canvas.width / 2, canvas.height / 2);
-    const MusicState music = At(seconds);
+    const MusicState music = MusicAt(seconds);
     const Shot shot = ChooseShot(music);
     DrawWall(music, shot);
     canvas.ScaleUp(lights_);

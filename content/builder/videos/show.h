@@ -8,7 +8,7 @@
 namespace velmorine::content {
 
 struct Singer {
-    Sprite listening, sings;
+    Sprite listening, singing;
     Light color;
 };
 
@@ -35,11 +35,11 @@ private:
         std::vector<size_t> singers;
         // Relative to the size of the frame: the centre of the group, the distance between singers, the height of a
         // singer in the middle, and how much taller the others are the further they are from it.
-        double middle = 0.5, spacing = 0, height = 0.62, growth = 0.8;
+        double centre = 0.5, spacing = 0, height = 0.62, growth = 0.8;
         double drift = 0;     // camera movement
         bool isSolo = false;  // a single singer, in a video without notes
     };
-    MusicState At(double seconds) const;
+    MusicState MusicAt(double seconds) const;
     Shot ChooseShot(const MusicState& music) const;
     void DrawWall(const MusicState& music, const Shot& shot);
     void DrawSteps(Canvas& canvas, Spot top, double width, Light lamps) const;

@@ -12,13 +12,13 @@
 namespace velmorine::content {
 namespace {
 
-constexpr double turn = 2 * std::numbers::pi;
+constexpr double fullTurn = 2 * std::numbers::pi;
 
 // How a sound is spoken: the resonances of the mouth, the volume of the vocal cords and the breath, and the hiss at the
 // teeth.
 struct Phoneme {
-    double first, second, third;  // hertz
-    double voice = 1, air = 0, hiss = 0, hissHertz = 6000;
+    double formant1, formant2, formant3;  // hertz
+    double voice = 1, breath = 0, hiss = 0, hissHertz = 6000;
     double seconds = 0;  // 0: fills the rest of the syllable
 };
 
@@ -78,14 +78,15 @@ std::vector<Tone> PlanTones(const Speaker& speaker, const std::vector<Syllable>&
 
 // A filter that resonates at one frequency.
 struct Resonance {
-    double gain = 1, near = 0, far = 0, last = 0, before = 0;
+    double gain = 1, feedback1 = 0, feedback2 = 0, output1 = 0, output2 = 0;
     void Tune(double hertz, double width) {
         const double decay = std::exp(-std::numbers::pi * width / rate);
-        far = -decay * decay, near = 2 * decay * std::cos(turn * hertz / rate), gain = 1 - near - far;
+        feedback2 = -decay * decay, feedback1 = 2 * decay * std::cos(fullTurn * hertz / rate),
+        gain = 1 - feedback1 - feedback2;
     }
     double operator()(double in) {
-        const double out = gain * in + near * last + far * before;
-        before = last, last = out;
+        const double out = gain * in + feedback1 * output1 + feedback2 * output2;
+        output2 = output1, output1 = out;
         return out;
     }
 };
@@ -102,7 +103,7 @@ Sound Speak(const Speaker& speaker, const std::vector<Syllable>& syllables) {
     std::normal_distribution<double> gaussian;
 
     Phoneme current = tones[0].phoneme;
-    current.voice = current.air = current.hiss = 0;
+    current.voice = current.breath = current.hiss = 0;
     double pitch = tones[0].pitch - 1.5, phase = 0, drift = 0, toneStart = 0;
     size_t next = 0;
     constexpr int stride = 32;  // samples between updates of everything but the waveform
@@ -118,22 +119,23 @@ Sound Speak(const Speaker& speaker, const std::vector<Syllable>& syllables) {
         }
         const Tone& tone = tones[next ? next - 1 : 0];
         const bool isEnding = time > end - 0.05;
-        approach(current.first, tone.phoneme.first, 0.018), approach(current.second, tone.phoneme.second, 0.022);
-        approach(current.third, tone.phoneme.third, 0.022);
+        approach(current.formant1, tone.phoneme.formant1, 0.018),
+            approach(current.formant2, tone.phoneme.formant2, 0.022);
+        approach(current.formant3, tone.phoneme.formant3, 0.022);
         approach(current.voice, next && !isEnding ? tone.phoneme.voice : 0, isEnding ? 0.05 : 0.014);
-        approach(current.air, next && !isEnding ? tone.phoneme.air + speaker.breath * tone.phoneme.voice * 0.35 : 0,
-                 0.02);
+        approach(current.breath,
+                 next && !isEnding ? tone.phoneme.breath + speaker.breath * tone.phoneme.voice * 0.35 : 0, 0.02);
         approach(current.hiss, next && !isEnding ? tone.phoneme.hiss : 0, 0.006);
         approach(pitch, tone.pitch - (time > end - 0.12 ? 1.2 : 0), 0.03);
         approach(drift, gaussian(random) * 0.5, 0.06);
         const double vibrato = std::clamp((time - toneStart - 0.16) * 5, 0., 1.);  // on long notes
-        const double hertz = ToHertz(pitch + 0.28 * vibrato * std::sin(turn * 5.6 * time) + 0.3 * drift);
+        const double hertz = ToHertz(pitch + 0.28 * vibrato * std::sin(fullTurn * 5.6 * time) + 0.3 * drift);
 
         // If the pitch is above the lowest resonance, the mouth opens further, as singers do.
-        const double lowest = std::max(current.first * speaker.throat, hertz * 1.03);
+        const double lowest = std::max(current.formant1 * speaker.throat, hertz * 1.03);
         resonances[0].Tune(lowest, 90),
-            resonances[1].Tune(std::max(current.second * speaker.throat, lowest + 250), 110);
-        resonances[2].Tune(current.third * speaker.throat, 170), resonances[3].Tune(3900 * speaker.throat, 280);
+            resonances[1].Tune(std::max(current.formant2 * speaker.throat, lowest + 250), 110);
+        resonances[2].Tune(current.formant3 * speaker.throat, 170), resonances[3].Tune(3900 * speaker.throat, 280);
         resonances[4].Tune(4900 * speaker.throat, 380);
         if (tone.phoneme.hiss > 0) hissFilter.Retune(Filter::BandPass(tone.phoneme.hissHertz, 1.2));
 
@@ -141,10 +143,10 @@ Sound Speak(const Speaker& speaker, const std::vector<Syllable>& syllables) {
         for (size_t i = begin; i < std::min(begin + stride, sound.Size()); ++i) {
             phase += hertz / rate, phase -= std::floor(phase);
             double vocalCords = 0;
-            for (int k = 1; k <= overtones; ++k) vocalCords += std::sin(turn * k * phase) / std::pow(k, 0.78);
+            for (int k = 1; k <= overtones; ++k) vocalCords += std::sin(fullTurn * k * phase) / std::pow(k, 0.78);
             const double noise = gaussian(random);
             double sample = current.voice * vocalCords * 0.5 +
-                            current.air * noise * (0.12 + 0.1 * std::max(0., std::sin(turn * phase)));
+                            current.breath * noise * (0.12 + 0.1 * std::max(0., std::sin(fullTurn * phase)));
             for (auto& resonance : resonances) sample = resonance(sample);
             sound.left[i] = float(sample + 0.6 * current.hiss * hissFilter(noise));
         }
