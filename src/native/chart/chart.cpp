@@ -12,7 +12,7 @@ namespace velmorine {
 
 static constexpr int channelCount = 16;
 static constexpr size_t mostEvents = 100'000, mostMeasures = 100'000;
-static constexpr double longest = 3600, slowest = 10, fastest = 1000;  // seconds, then beats per minute
+static constexpr double longest = 3600, slowest = 10, fastest = 1000;  // tempos are in beats per minute
 
 std::shared_ptr<const Chart> Chart::Read(std::string_view bytes, std::string path, std::string& fault) {
     MidiFile file;

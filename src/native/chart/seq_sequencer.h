@@ -37,7 +37,7 @@ public:
     void SetTickReal(double tick) { SetTick(static_cast<int>(tick)); }
     void SetSec(float sec);  // ignores negative times
     void SetMs(int ms) { SetSec(static_cast<float>(ms) * 0.001f); }
-    void SetNormalizedTime(double part);  // 0: start of the chart, 1: its end
+    void SetNormalizedTime(double part);  // 0 is the start of the chart, 1 its end
 
     int Tick() const { return static_cast<int>(tick_); }
     double TickReal() const { return tick_; }

@@ -12,8 +12,8 @@ namespace velmorine {
 struct BgmData {
     std::string name;
     std::unique_ptr<MinaAudio> audio;
-    int playId = -1;       // -1: preloaded, but not played yet
-    float volume = 0;      // normal volume: no voice, music switched on
+    int playId = -1;       // -1 if preloaded but not played yet
+    float volume = 0;      // normal volume, without a voice and with music switched on
     int voices = 0;        // number of voices that currently lower this music
     float belowVoice = 1;  // upper limit for the volume while `voices` > 0
 

@@ -7,8 +7,8 @@ namespace velmorine {
 // music folder, or a full path or URI if `useBaseFolder` is false.
 class BgmPlayer {
 public:
-    static inline bool isBGM = true;          // false mutes music from the next change of its volume
-    static inline bool isEffectSound = true;  // false mutes sound effects and voices
+    static inline bool isBGM = true;          // if false, music is muted from its next volume change
+    static inline bool isEffectSound = true;  // if false, sound effects and voices are muted
 
     static void Create(const std::string& bgmFolder);  // throws if the player is already open
     static void Destroy();
@@ -24,7 +24,7 @@ public:
                         const MinaAudio::LogFunction& error = MinaAudio::Error);
 
     static std::string GetPath(const std::string& name, bool useBaseFolder);
-    // Plays music that belongs to the caller instead of this class. Returns null if the file can't be opened.
+    // Plays music that the caller owns instead of this class. Returns null if the file can't be opened.
     static std::unique_ptr<MinaAudio> LoadAndPlayStreamingAudio(const std::string& path, bool isLoop, float volume);
 
     static bool Stop(const std::string& name);
@@ -40,8 +40,8 @@ public:
     static void SetVolume(float volume, bool withoutPreviewMusic);
     static void StackVolume(bool withoutPreviewMusic);
     static void PopVolume(bool withoutPreviewMusic);
-    // Lowers the music during its lifetime. So the volume is restored even if the routine that plays a voice is
-    // cancelled.
+    // Lowers the music while this object exists. This way, the volume is restored even if the coroutine that plays the
+    // voice is cancelled.
     struct Lowered {
         explicit Lowered(float volume) { StackVolume(false), SetVolume(volume, false); }
         Lowered(const Lowered&) = delete;

@@ -66,7 +66,7 @@ bool SoundLibrary::IsMissed() const {
     return !output->IsConnected() || (output->IsSilent() && PlatformClock::now() - soughtAt_ > untilNextLook);
 }
 
-// Opens and closes devices without holding the lock: both can take a while, and frames must not wait for it.
+// Opens and closes devices without holding the lock: both can take a while, and the game mustn't freeze meanwhile.
 void SoundLibrary::Restore(Held& held) {
     const auto isFine = [this] { return !output || (output->IsConnected() && !output->IsSilent()); };
     if (isFine()) return;

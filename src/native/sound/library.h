@@ -19,18 +19,19 @@ public:
     void Step(Held& held);
     void Restore(Held& held);  // replaces a device that is lost or silent, and continues all playbacks on the new one
 
-    bool StartThread();  // false if the library is closed, or if a test controls the device (Output::byHand)
+    bool StartThread();  // false if the library is closed, or if a test controls the device (Output::testSink)
     void StopThread() { thread_ = {}; }
     bool HasThread() const { return thread_.joinable(); }
     void SetPace(float seconds);  // interval between two updates by the thread
 
     // Ids increase and are never reused.
     int AddSound(std::shared_ptr<const DecodedSound> sound);
-    int AddPlay(std::unique_ptr<SampleReader> reader, int sound);  // an error if too many are playing; needs an output
-    void EndSound(int id);                                         // also ends its playbacks
+    // Returns an error if too many are playing. Requires `output`.
+    int AddPlay(std::unique_ptr<SampleReader> reader, int sound);
+    void EndSound(int id);  // also ends its playbacks
 
     std::mutex lock;      // guards everything below
-    std::string device;   // name of the chosen device; empty: the default device
+    std::string device;   // name of the chosen device, or empty for the default device
     bool isHeld = false;  // if true, Step does nothing
     float volume = 1;     // master volume, kept when the device changes
     std::unique_ptr<Output> output;

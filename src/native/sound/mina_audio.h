@@ -33,19 +33,19 @@ public:
         MINA_ERR_IO_NOT_FOUND = -10606,
         MINA_ERR_OV_FAIL = -10701,
     };
-    static constexpr bool IsSuccess(int ret) { return ret >= MINA_OK; }  // an id, a state or a count
+    static constexpr bool IsSuccess(int ret) { return ret >= MINA_OK; }  // success: an id, a state or a count
     static constexpr bool IsError(int ret) { return ret < MINA_OK; }
     enum { MINA_STATE_PLAYING = 101, MINA_STATE_PAUSED = 102, MINA_STATE_STOPPED = 103 };
     enum { MINA_TYPE_NONE = 0, MINA_TYPE_PLAY = 1, MINA_TYPE_STREAMING = 2 };  // returned by GetPlayType
     enum class PLAYTYPE { None, PCMFull, PCMStreaming };
     enum class REWIND_STREAMING_RESULT { Succeed_Initial, Succeed_Seek, Succeed_Open, Failed };
-    using LogFunction = std::function<void(const std::string&)>;  // can be called on any thread
+    using LogFunction = std::function<void(const std::string&)>;  // may be called on any thread
 
     MinaAudio() = default;
     ~MinaAudio() override { Close(); }
 
-    // Closes the previous sound first. Errors are passed to `error`: callers that can do without the sound provide
-    // their own function. Can be called on any thread.
+    // Closes the previous sound first. Errors are passed to `error`, so callers can replace it if the sound is
+    // optional. Can be called on any thread.
     bool Open(std::string uri, bool streaming, const LogFunction& error = Error);
     static std::unique_ptr<MinaAudio> OpenOneshot(const std::string& uri, bool streaming,
                                                   const LogFunction& error = Error);  // null if it fails
@@ -56,7 +56,7 @@ public:
     // Prepares a stream to be played from its start. If `reused` is true, rewinds the open stream if possible.
     // Otherwise opens the file again, which changes the handle.
     REWIND_STREAMING_RESULT RewindStreaming(bool reused);
-    // Also stops its playbacks. Returns false if nothing was open, or only a stream that wasn't playing.
+    // Also stops the sound's playbacks. Returns false if nothing was open, or only a stream that wasn't playing.
     bool Close();
 
     bool IsPlayNoExcept = false;  // if true, Play doesn't report errors
@@ -110,8 +110,8 @@ public:
     static void mina_restore();  // looks for a new device if the old one was lost while the game was in the background
     static void Reset();         // ends all playbacks, but keeps decoded sounds
     static int StopAll();
-    static int StopPCMAll();  // stops decoded sounds, but not streams; returns how many
-    static int CloseAll();    // stops one-shot sounds and closes all decoded ones; returns the number of these
+    static int StopPCMAll();  // stops decoded sounds, but not streams; returns how many it stopped
+    static int CloseAll();    // stops one-shot sounds and closes all decoded sounds; returns how many of the latter
     static void PauseAll(bool pause);
     static void SetMasterVolume(float volume);
     static int GetPlayCount();

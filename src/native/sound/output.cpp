@@ -25,9 +25,9 @@ static constexpr int silentFrequency = 44100;
 
 static void HearNothing(const char*, int, const char*, int, const char*, ...) {}
 
-// Reduces the latency from about 70 to 20 ms, and lets the desktop move the game to other headphones. OpenAL only reads
-// these settings from a file, once. Without a device, OpenAL and ALSA would also print ten lines at each search, so
-// this silences them.
+// Reduces the latency from about 70 to 20 ms, and lets the desktop switch the game to other headphones. OpenAL only
+// reads these settings from a file, once. Without a device, OpenAL and ALSA would also print ten lines for each search,
+// so this silences them.
 static void PrepareLibrary() {
     static bool isPrepared = false;
     if (std::exchange(isPrepared, true)) return;

@@ -16,7 +16,7 @@ struct OutputFault {
     int alcError = 0, alError = 0;  // error codes of OpenAL
 };
 
-// A sound device. Without a sound card, a silent one takes its place, which consumes sound at the same speed and
+// A sound device. Without a sound card, a silent device is used instead, which consumes sound at normal speed and
 // discards it.
 class Output {
 public:
@@ -42,7 +42,7 @@ public:
     bool IsConnected() const;
     int PlayLimit() const;  // how many sounds it can play at once
 
-    // Both are in seconds on the device's own clock, which counts the sound delivered to it.
+    // Times in seconds on the device's own clock, which counts the sound that it has consumed.
     double Taken() const;
     double Heard();  // what the speakers are playing now
 

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// One playback of a sound. It sends the sound to the device in pieces, which are read slightly ahead.
+// One playback of a sound. Reads the sound slightly ahead and sends it to the device in buffers.
 class Play {
 public:
     enum State { New = -10310, Playing = 101, Paused = 102, Stopped = 103 };
@@ -15,7 +15,7 @@ public:
     Play(const Play&) = delete;
     Play& operator=(const Play&) = delete;
 
-    void MoveTo(Output& output);  // continues there; the previous device is gone
+    void MoveTo(Output& output);  // continues on a new device after the old one was lost
     void Start(double seconds);   // plays from this position, even if already playing
     void Pause();
     void Resume();
@@ -52,10 +52,10 @@ private:
     float volume_ = 1, pan_ = 0.5;
     unsigned source_ = 0;
     std::array<unsigned, pieces> buffers_{};
-    int queued_ = 0;  // number of pieces in the queue, the first of which is `oldest_`
+    int queued_ = 0;  // number of queued buffers, starting with `oldest_`
     int oldest_ = 0;
-    int64_t queueStart_ = 0;  // position of the oldest piece in frames; when looping, it keeps increasing
-    double reached_ = 0;      // last known position in seconds, which also keeps increasing
+    int64_t queueStart_ = 0;  // position of the oldest queued buffer in frames; keeps increasing when looping
+    double reached_ = 0;      // last known position in seconds; also keeps increasing
 };
 
 }

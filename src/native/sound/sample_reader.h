@@ -29,8 +29,7 @@ public:
     int64_t length = 0;  // frames
 };
 
-// Decodes an Ogg Vorbis file while it is being read. If that is impossible, returns null and sets `fault` to the
-// reason.
+// Returns a reader that decodes an Ogg Vorbis file on the fly. On failure, returns null and sets `fault` to the reason.
 std::unique_ptr<SampleReader> OpenVorbis(std::string bytes, std::string& fault);
 
 struct DecodedSound {

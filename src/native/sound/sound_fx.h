@@ -3,10 +3,10 @@
 
 namespace velmorine {
 
-// Plays short sounds for buttons and screens, given by file name in the sound-effects folder. They don't loop.
+// Plays short sounds for buttons and screens, which don't loop. Names are file names in the sound-effects folder.
 class SoundFx {
 public:
-    static constexpr float BGM_VOLUME = 0.7f, BGM_LOW_VOLUME = 0.4f;  // for music; for music during a voice
+    static constexpr float BGM_VOLUME = 0.7f, BGM_LOW_VOLUME = 0.4f;  // music volume, normally and during a voice
     static constexpr float SE_VOLUME = 0.5f, INGAME_SE_VOLUME = 0.2f, VOICE_VOLUME = 1;
 
     static void Create(const std::string& baseFolder);
