@@ -106,7 +106,7 @@ int Run(const Options& options) {
     host::logsAsked = options.headless;
     host::Window window(host::kReferenceSize, options.headless ? host::Window::Unseen : host::Window::Seen);
     if (!window.open()) return Log("{}{}", window.fault(), options.headless ? "" : "; try --headless"), 1;
-    if (host::Painter::makesCopies) Output::pieces = 8;  // it uses all cores, which can delay the sound
+    if (host::Painter::makesCopies) Output::bufferCount = 8;  // it uses all cores, which can delay the sound
     const Servers servers(isShowcase);
     host::Service<host::WebView>() = std::make_unique<PageView>();
     Clock::longestFrame = 0.25;

@@ -6,11 +6,11 @@
 
 namespace velmorine {
 
-std::optional<std::string> ReadUri(const std::string& uri, size_t most) {
+std::optional<std::string> ReadUri(const std::string& uri, size_t maxBytes) {
     const std::string path = uri.starts_with("file://") ? uri.substr(7) : uri;
     std::error_code error;
     const auto size = std::filesystem::file_size(path, error);  // also fails for folders and devices
-    if (error || size > most) return {};
+    if (error || size > maxBytes) return {};
     std::string bytes(size, 0);
     std::ifstream file(path, std::ios::binary);
     if (!file.read(bytes.data(), static_cast<std::streamsize>(size))) return {};

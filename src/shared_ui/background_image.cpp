@@ -82,7 +82,7 @@ void BackgroundImage::OnClickBG() {
 host::Routine BackgroundImage::Speak(int sound) {
     const auto speaks = [sound] { return SoundFx::GetStatus(sound) == MinaAudio::MINA_STATE_PLAYING; };
     if (!speaks()) co_return;
-    const BgmPlayer::Lowered lowered(SoundFx::BGM_LOW_VOLUME);  // music that is already quieter doesn't change
+    const BgmPlayer::VolumeReduction lowered(SoundFx::BGM_LOW_VOLUME);  // music that is already quieter doesn't change
     const Ref<BackgroundImage> self(this);
     backGroundTouchArea->SetUsable(false);
     while (speaks()) co_await host::NextFrame();

@@ -50,7 +50,7 @@ struct GameTest : testing::Test {
         host::Service<host::Offerwall>() = std::make_unique<NoPartners>();
         host::Clock::MoveByHand();
         host::Web::patience = longEnough;
-        Output::byHand = [](std::span<const Frame>) {};
+        Output::testSink = [](std::span<const Frame>) {};
         PlatformClock::now = [] { return host::Clock::real; };
         Startup::StartSceneType = SCENE_TYPE::Splash;
         TutorialHelpTunables::isShown = false;
@@ -60,7 +60,7 @@ struct GameTest : testing::Test {
         Restart::Complete();  // ends a restart that is still in progress
         host::Web::patience = 0;
         Servers::clock = nullptr;
-        Output::byHand = nullptr;
+        Output::testSink = nullptr;
         PlatformClock::now = realClock;
         host::Clock::monotonic = host::Clock::SinceBoot, host::Clock::wall = host::Clock::Since1970;
     }

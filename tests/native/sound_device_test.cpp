@@ -52,7 +52,7 @@ namespace velmorine {
 struct SoundDeviceTest : SoundTest {
     SoundDeviceTest() {
         MinaAudio::CleanUp();
-        Output::byHand = nullptr;
+        Output::testSink = nullptr;
         PlatformClock::now = [] { return time.load(); };
         MinaAudio::StartUp(nullptr, nullptr, nullptr);
         sound = MinaAudio::OpenOneshot(Tone(0.5), false);

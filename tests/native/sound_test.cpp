@@ -124,9 +124,9 @@ TEST_F(SoundTest, LowersMusicDuringVoices) {
 
     const auto speak = [] { BgmPlayer::StackVolume(false), BgmPlayer::SetVolume(0.4f, false); };
     const auto turn = [](bool isOn) { BgmPlayer::isBGM = isOn, BgmPlayer::SetVolume(0.7f, true); };
-    auto first = std::make_unique<BgmPlayer::Lowered>(0.4f);
+    auto first = std::make_unique<BgmPlayer::VolumeReduction>(0.4f);
     {
-        const BgmPlayer::Lowered second(0.4f);
+        const BgmPlayer::VolumeReduction second(0.4f);
         first.reset();
         EXPECT_FLOAT_EQ(MinaAudio::GetVolume(id), 0.4f);
     }

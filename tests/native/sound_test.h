@@ -16,7 +16,7 @@ namespace velmorine {
 struct SoundTest : testing::Test {
     SoundTest() {
         PlatformClock::now = [this] { return now; };
-        Output::byHand = [this](std::span<const Frame> frames) {
+        Output::testSink = [this](std::span<const Frame> frames) {
             heard.insert(heard.end(), frames.begin(), frames.end());
         };
         MinaAudio::StartUp(nullptr, nullptr, nullptr);
@@ -24,7 +24,7 @@ struct SoundTest : testing::Test {
     ~SoundTest() override {
         BgmPlayer::Destroy();
         MinaAudio::CleanUp();
-        Output::byHand = nullptr;
+        Output::testSink = nullptr;
         PlatformClock::now = realClock;
     }
 

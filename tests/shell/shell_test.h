@@ -28,7 +28,7 @@ struct ShellLoop : host::Component {
 // The shell with all its layers and the game's texts, but without a scene.
 struct ShellTest : testing::Test {
     ShellTest() {
-        Output::byHand = [](std::span<const Frame>) {};
+        Output::testSink = [](std::span<const Frame>) {};
         MinaAudio::StartUp(nullptr, nullptr, nullptr);
         SoundFx::Create(Folders::assets + "new_soundfx");
         OpenTexts();
@@ -40,7 +40,7 @@ struct ShellTest : testing::Test {
     ~ShellTest() override {
         SceneControl::Close(), LocaleControl::Close();
         SoundFx::Destroy(), MinaAudio::CleanUp();
-        Output::byHand = nullptr;
+        Output::testSink = nullptr;
     }
 
     static void OpenTexts(Language language = Language::Korean) {

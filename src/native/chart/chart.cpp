@@ -11,21 +11,21 @@
 namespace velmorine {
 
 static constexpr int channelCount = 16;
-static constexpr size_t mostEvents = 100'000, mostMeasures = 100'000;
-static constexpr double longest = 3600, slowest = 10, fastest = 1000;  // tempos are in beats per minute
+static constexpr size_t maxEvents = 100'000, maxMeasures = 100'000;
+static constexpr double maxChartSeconds = 3600, minTempo = 10, maxTempo = 1000;  // tempos are in beats per minute
 
-std::shared_ptr<const Chart> Chart::Read(std::string_view bytes, std::string path, std::string& fault) {
+std::shared_ptr<const Chart> Chart::Read(std::string_view bytes, std::string path, std::string& error) {
     MidiFile file;
     auto chart = std::make_shared<Chart>();
     chart->path_ = std::move(path);
-    fault = file.Read(bytes);
-    if (fault.empty()) fault = chart->Build(file);
-    return fault.empty() ? chart : nullptr;
+    error = file.Read(bytes);
+    if (error.empty()) error = chart->Build(file);
+    return error.empty() ? chart : nullptr;
 }
 
 std::string Chart::Build(MidiFile& file) {
     if (file.length == 0) return "the chart is empty";
-    if (file.notes.size() + file.tempos.size() + file.signatures.size() > mostEvents)
+    if (file.notes.size() + file.tempos.size() + file.signatures.size() > maxEvents)
         return "the chart has too many events";
     info.layout = seq::SEQ_DATA_LAYOUT_VER_LAST_SEQUENCIAL;
     info.tickLength = file.length;
@@ -35,8 +35,8 @@ std::string Chart::Build(MidiFile& file) {
     info.type = 104;
     info.path = path_.c_str();
     info.pathLen = static_cast<int>(path_.size());
-    if (auto fault = BuildSections(file); !fault.empty()) return fault;
-    if (auto fault = BuildObjects(file); !fault.empty()) return fault;
+    if (auto error = BuildSections(file); !error.empty()) return error;
+    if (auto error = BuildObjects(file); !error.empty()) return error;
     BuildEvents(file);
     info.tempoCount = static_cast<int>(tempos.size());
     info.objectCount = static_cast<int>(objects.size());
@@ -51,41 +51,42 @@ std::string Chart::Build(MidiFile& file) {
 std::string Chart::BuildSections(MidiFile& file) {
     auto tempo = file.tempos.begin();
     auto signature = file.signatures.begin();
-    int microseconds = 60'000'000 / seq::SEQ_DEFAULT_BEAT_PER_MINUTE;
+    int microsecondsPerBeat = 60'000'000 / seq::SEQ_DEFAULT_BEAT_PER_MINUTE;
     int ticksPerMeasure = seq::SEQ_DEFAULT_BEAT_PER_MEASURE * file.ticksPerBeat;
-    int64_t nextMeasure = 0;
-    constexpr double minute = seq::SEQ_TIME_SEC_PER_MINUTE;
+    int64_t nextMeasureTick = 0;
+    constexpr double secondsPerMinute = seq::SEQ_TIME_SEC_PER_MINUTE;
     double sec = 0;
     for (int tick = 0; tick < file.length;) {
-        for (; tempo != file.tempos.end() && tempo->first <= tick; ++tempo) microseconds = tempo->second;
+        for (; tempo != file.tempos.end() && tempo->first <= tick; ++tempo) microsecondsPerBeat = tempo->second;
         for (; signature != file.signatures.end() && signature->first <= tick; ++signature) {
             ticksPerMeasure = signature->second.numerator * 4 * file.ticksPerBeat / signature->second.denominator;
-            nextMeasure = tick;
+            nextMeasureTick = tick;
         }
-        const double secPerBeat = microseconds * 1e-6, secPerTick = secPerBeat / file.ticksPerBeat;
+        const double secPerBeat = microsecondsPerBeat * 1e-6, secPerTick = secPerBeat / file.ticksPerBeat;
         const double beatsPerMeasure = 1.0 * ticksPerMeasure / file.ticksPerBeat;
-        if (secPerBeat < minute / fastest || secPerBeat > minute / slowest)
-            return fmt::format("the tempo at tick {} isn't between {} and {} beats per minute", tick, slowest, fastest);
+        if (secPerBeat < secondsPerMinute / maxTempo || secPerBeat > secondsPerMinute / minTempo)
+            return fmt::format("the tempo at tick {} isn't between {} and {} beats per minute", tick, minTempo,
+                               maxTempo);
         if (ticksPerMeasure == 0) return fmt::format("the measure at tick {} has no length", tick);
 
-        int end = file.length;
-        if (tempo != file.tempos.end()) end = std::min(end, tempo->first);
-        if (signature != file.signatures.end()) end = std::min(end, signature->first);
-        const double secEnd = sec + (end - tick) * secPerTick;
-        if (secEnd > longest) return "the chart is longer than an hour";
+        int endTick = file.length;
+        if (tempo != file.tempos.end()) endTick = std::min(endTick, tempo->first);
+        if (signature != file.signatures.end()) endTick = std::min(endTick, signature->first);
+        const double secEnd = sec + (endTick - tick) * secPerTick;
+        if (secEnd > maxChartSeconds) return "the chart is longer than an hour";
 
         const int id = static_cast<int>(tempos.size());
-        const bool within = nextMeasure > tick;  // the section starts in the middle of a measure
-        const int first = static_cast<int>(measures.size()) - within;
-        for (; nextMeasure < end; nextMeasure += ticksPerMeasure) {
-            if (measures.size() == mostMeasures) return "the chart has too many measures";
-            measures.push_back({static_cast<int>(measures.size()), id, static_cast<int>(nextMeasure), 0, 0});
+        const bool startsInMeasure = nextMeasureTick > tick;  // the section starts in the middle of a measure
+        const int firstMeasure = static_cast<int>(measures.size()) - startsInMeasure;
+        for (; nextMeasureTick < endTick; nextMeasureTick += ticksPerMeasure) {
+            if (measures.size() == maxMeasures) return "the chart has too many measures";
+            measures.push_back({static_cast<int>(measures.size()), id, static_cast<int>(nextMeasureTick), 0, 0});
         }
         tempos.push_back({.tick = tick,
-                          .tickEnd = end,
+                          .tickEnd = endTick,
                           .sec = static_cast<float>(sec),
                           .secEnd = static_cast<float>(secEnd),
-                          .beatPerMinute = minute / secPerBeat,
+                          .beatPerMinute = secondsPerMinute / secPerBeat,
                           .beatPerMeasure = std::max(1, static_cast<int>(std::lround(beatsPerMeasure))),
                           .measurePerBeat = 1 / beatsPerMeasure,
                           .measurePerTick = 1.0 / ticksPerMeasure,
@@ -96,10 +97,10 @@ std::string Chart::BuildSections(MidiFile& file) {
                           .secPerTick = secPerTick,
                           .measurePerSec = 1 / (secPerBeat * beatsPerMeasure),
                           .secPerMeasure = secPerBeat * beatsPerMeasure,
-                          .measureStart = first,
-                          .measureCount = static_cast<int>(measures.size()) - first,
+                          .measureStart = firstMeasure,
+                          .measureCount = static_cast<int>(measures.size()) - firstMeasure,
                           .tempoId = id});
-        tick = end;
+        tick = endTick;
         sec = secEnd;
     }
     return {};
@@ -107,22 +108,22 @@ std::string Chart::BuildSections(MidiFile& file) {
 
 // Reads the text events "layout 107" and "object 1 the text". Other text events are ignored.
 std::string Chart::BuildObjects(MidiFile& file) {
-    const auto number = [](std::string_view& text) {
+    const auto parseNumber = [](std::string_view& text) {
         int value = -1;
         const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-        const bool whole = end == text.data() + text.size() || *end == ' ';
+        const bool isNumber = end == text.data() + text.size() || *end == ' ';
         text.remove_prefix(std::min<size_t>(end - text.data() + 1, text.size()));
-        return whole ? value : -1;
+        return isNumber ? value : -1;
     };
     for (std::string_view text : file.texts) {
         while (!text.empty() && static_cast<uint8_t>(text.back()) <= ' ') text.remove_suffix(1);
         if (text.starts_with("layout ")) {
             text.remove_prefix(7);
-            info.type = number(text);
+            info.type = parseNumber(text);
             if (info.type != 104 && info.type != 107 && info.type != 113) return "the layout must be 104, 107 or 113";
         } else if (text.starts_with("object ")) {
             text.remove_prefix(7);
-            const int id = number(text);
+            const int id = parseNumber(text);
             if (id < 0 || id > 126) return "the number of an object must be from 0 to 126";
             texts_[id] = text;
         }
@@ -152,15 +153,15 @@ void Chart::BuildEvents(MidiFile& file) {
                           .secEnd = static_cast<float>(TickToSec(end)),
                           .indexInChannel = channels[note.channel].eventCount++});
     }
-    channelsEvents_.resize(events.size());
-    const SEQEvent** next = channelsEvents_.data();
+    eventsByChannel_.resize(events.size());
+    const SEQEvent** channelEvents = eventsByChannel_.data();
     for (int id = 0; id < channelCount; ++id) {
         channels[id].channelId = id;
-        channels[id].events = next;
-        next += channels[id].eventCount;
+        channels[id].events = channelEvents;
+        channelEvents += channels[id].eventCount;
     }
     for (auto& event : events)
-        channelsEvents_[channels[event.channelId].events - channelsEvents_.data() + event.indexInChannel] = &event;
+        eventsByChannel_[channels[event.channelId].events - eventsByChannel_.data() + event.indexInChannel] = &event;
     auto event = events.begin();
     for (size_t i = 0; i < measures.size(); ++i) {
         measures[i].eventStartId = static_cast<int>(event - events.begin());
@@ -170,13 +171,15 @@ void Chart::BuildEvents(MidiFile& file) {
 }
 
 // Returns the last record that starts at or before `at`, or the first record if there is none.
-template <class Record, class Time> static const Record& At(const std::vector<Record>& all, Time time, double at) {
-    const auto next = std::upper_bound(all.begin() + 1, all.end(), at, [&](double t, auto& r) { return t < r.*time; });
+template <class Record, class TimeField>
+static const Record& FindRecord(const std::vector<Record>& records, TimeField timeField, double time) {
+    const auto next = std::upper_bound(records.begin() + 1, records.end(), time,
+                                       [&](double value, auto& record) { return value < record.*timeField; });
     return next[-1];
 }
 
-const SEQTempo& Chart::TempoAt(double tick) const { return At(tempos, &SEQTempo::tick, tick); }
-const SEQMeasure& Chart::MeasureAt(double tick) const { return At(measures, &SEQMeasure::tick, tick); }
+const SEQTempo& Chart::TempoAt(double tick) const { return FindRecord(tempos, &SEQTempo::tick, tick); }
+const SEQMeasure& Chart::MeasureAt(double tick) const { return FindRecord(measures, &SEQMeasure::tick, tick); }
 
 double Chart::TickToSec(double tick) const {
     const auto& tempo = TempoAt(tick);
@@ -184,7 +187,7 @@ double Chart::TickToSec(double tick) const {
 }
 
 double Chart::SecToTick(double sec) const {
-    const auto& tempo = At(tempos, &SEQTempo::sec, sec);
+    const auto& tempo = FindRecord(tempos, &SEQTempo::sec, sec);
     return tempo.tick + (sec - tempo.sec) * tempo.tickPerSec;
 }
 

@@ -8,7 +8,7 @@ namespace velmorine {
 
 // A parsed chart. Its records are sorted by id and never change.
 struct Chart {
-    static std::shared_ptr<const Chart> Read(std::string_view bytes, std::string path, std::string& fault);
+    static std::shared_ptr<const Chart> Read(std::string_view bytes, std::string path, std::string& error);
 
     SEQInfo info{};
     std::vector<SEQTempo> tempos;
@@ -31,8 +31,8 @@ private:
     void BuildEvents(MidiFile& file);
 
     std::string path_;
-    std::map<int, std::string> texts_;             // by object id
-    std::vector<const SEQEvent*> channelsEvents_;  // grouped by channel
+    std::map<int, std::string> texts_;  // by object id
+    std::vector<const SEQEvent*> eventsByChannel_;
 };
 
 }

@@ -14,11 +14,11 @@ void seq_close() { contexts.Close(), sequencers.Close(); }
 
 uint64_t seq_platform_time_ms() { return static_cast<uint64_t>(PlatformClock::now() * SEQ_TIME_MS_PER_SEC); }
 
-int Places::Take() {
+int IdPool::Acquire() {
     if (!IsOpened()) return SEQ_ERROR_OPEN_NOT_OPENED;
     for (int id = 0; id < capacity_ && id < 64; ++id)
-        if (!(taken_ >> id & 1)) return taken_ |= uint64_t{1} << id, id;
-    return full_;
+        if (!(usedIds_ >> id & 1)) return usedIds_ |= uint64_t{1} << id, id;
+    return fullError_;
 }
 
 }

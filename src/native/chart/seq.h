@@ -51,19 +51,19 @@ int seq_open(int contextCapacity, int seqCapacity, int streamCapacity);  // `str
 void seq_close();
 uint64_t seq_platform_time_ms();  // monotonic: unaffected by changes to the device's clock
 
-class Places {
+class IdPool {
 public:
-    Places(int full) : full_(full) {}
-    void Open(int capacity) { capacity_ = capacity, taken_ = 0; }
+    IdPool(int fullError) : fullError_(fullError) {}
+    void Open(int capacity) { capacity_ = capacity, usedIds_ = 0; }
     void Close() { capacity_ = -1; }
     bool IsOpened() const { return capacity_ >= 0; }
-    int Take();  // returns a free id, or an error
-    void GiveBack(int id) { taken_ &= ~(uint64_t{1} << id); }
+    int Acquire();  // returns a free id, or an error
+    void Release(int id) { usedIds_ &= ~(uint64_t{1} << id); }
 
 private:
-    int full_, capacity_ = -1;
-    uint64_t taken_ = 0;
+    int fullError_, capacity_ = -1;
+    uint64_t usedIds_ = 0;
 };
-inline Places contexts{SEQ_ERROR_CONTEXT_FULL}, sequencers{SEQ_ERROR_SEQUENCER_FULL};
+inline IdPool contexts{SEQ_ERROR_CONTEXT_FULL}, sequencers{SEQ_ERROR_SEQUENCER_FULL};
 
 }

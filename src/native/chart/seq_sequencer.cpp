@@ -13,7 +13,7 @@ namespace velmorine {
 
 bool SeqSequencer::Open(const SeqContext& context, int tick, int viewEventCapacity) {
     Close();
-    id_ = context.IsOpened() ? seq::sequencers.Take() : seq::SEQ_ERROR_CONTEXT_NOT_OPENED;
+    id_ = context.IsOpened() ? seq::sequencers.Acquire() : seq::SEQ_ERROR_CONTEXT_NOT_OPENED;
     if (id_ < 0) {
         Log("seq.seq_sequencer_open({}, {}, {}) = {}", context.ContextId(), tick, viewEventCapacity, id_);
         return false;
@@ -25,7 +25,7 @@ bool SeqSequencer::Open(const SeqContext& context, int tick, int viewEventCapaci
 }
 
 void SeqSequencer::Close() {
-    if (IsOpened()) seq::sequencers.GiveBack(id_);
+    if (IsOpened()) seq::sequencers.Release(id_);
     id_ = -1;
     state_ = seq::SEQ_STATE_STOP;
     ViewEventList.clear();
@@ -39,7 +39,7 @@ bool SeqSequencer::IsEnd() const { return chart_ && tick_ >= chart_->info.tickLe
 bool SeqSequencer::Play() {
     if (!IsOpened() || IsPlaying()) return false;
     state_ = seq::SEQ_STATE_PLAYING;
-    zero_ = PlatformClock::now() - sec_;
+    startTime_ = PlatformClock::now() - sec_;
     return true;
 }
 
@@ -58,7 +58,7 @@ bool SeqSequencer::Stop() {
 
 int SeqSequencer::Update() {
     if (IsPlaying()) {
-        sec_ = PlatformClock::now() - zero_;
+        sec_ = PlatformClock::now() - startTime_;
         tick_ = chart_->SecToTick(sec_);
         if (IsEnd()) SetTick(chart_->info.tickLength), state_ = seq::SEQ_STATE_STOP;
     }
@@ -69,7 +69,7 @@ void SeqSequencer::SetTick(int tick) {
     if (!IsOpened()) return;
     tick_ = std::clamp(tick, 0, chart_->info.tickLength);
     sec_ = chart_->TickToSec(tick_);
-    zero_ = PlatformClock::now() - sec_;
+    startTime_ = PlatformClock::now() - sec_;
 }
 
 void SeqSequencer::SetSec(float sec) {
@@ -77,8 +77,8 @@ void SeqSequencer::SetSec(float sec) {
     SetTick(static_cast<int>(std::lround(std::min<double>(chart_->SecToTick(sec), chart_->info.tickLength))));
 }
 
-void SeqSequencer::SetNormalizedTime(double part) {
-    if (IsOpened()) SetTick(static_cast<int>(std::clamp(part, 0.0, 1.0) * chart_->info.tickLength));
+void SeqSequencer::SetNormalizedTime(double fraction) {
+    if (IsOpened()) SetTick(static_cast<int>(std::clamp(fraction, 0.0, 1.0) * chart_->info.tickLength));
 }
 
 double SeqSequencer::NormalizedTime() const { return chart_ ? tick_ / chart_->info.tickLength : 0; }
@@ -87,31 +87,31 @@ double SeqSequencer::NormalizedTime() const { return chart_ ? tick_ / chart_->in
 static const SEQTempo noTempo{};
 static const SEQMeasure noMeasure{};
 
-double SeqSequencer::Beats(double ticks) const { return chart_ ? ticks * chart_->info.beatPerTick : 0; }
+double SeqSequencer::TicksToBeats(double ticks) const { return chart_ ? ticks * chart_->info.beatPerTick : 0; }
 const SEQTempo& SeqSequencer::Tempo() const { return chart_ ? chart_->TempoAt(tick_) : noTempo; }
-double SeqSequencer::TicksOfMeasure() const { return tick_ - (chart_ ? chart_->MeasureAt(tick_) : noMeasure).tick; }
-double SeqSequencer::TicksOfTempo() const { return tick_ - Tempo().tick; }
-static float Fraction(double number) { return static_cast<float>(number - std::floor(number)); }
+double SeqSequencer::TicksSinceMeasure() const { return tick_ - (chart_ ? chart_->MeasureAt(tick_) : noMeasure).tick; }
+double SeqSequencer::TicksSinceTempo() const { return tick_ - Tempo().tick; }
+static float FractionalPart(double number) { return static_cast<float>(number - std::floor(number)); }
 
 float SeqSequencer::Measure() const { return static_cast<float>(chart_ ? chart_->PositionInMeasures(tick_) : 0); }
-float SeqSequencer::Beat() const { return static_cast<float>(Beats(tick_)); }
+float SeqSequencer::Beat() const { return static_cast<float>(TicksToBeats(tick_)); }
 int SeqSequencer::TickInBeat() const { return chart_ ? Tick() % chart_->info.tickPerBeat : 0; }
-float SeqSequencer::BeatInMeasure() const { return static_cast<float>(Beats(TicksOfMeasure())); }
-int SeqSequencer::TickInMeasure() const { return static_cast<int>(TicksOfMeasure()); }
-float SeqSequencer::MeasureInTempo() const { return static_cast<float>(TicksOfTempo() * Tempo().measurePerTick); }
-float SeqSequencer::BeatInTempo() const { return static_cast<float>(Beats(TicksOfTempo())); }
-int SeqSequencer::TickInTempo() const { return static_cast<int>(TicksOfTempo()); }
-float SeqSequencer::Measure01() const { return chart_ ? Fraction(chart_->PositionInMeasures(tick_)) : 0; }
-float SeqSequencer::Beat01() const { return Fraction(Beats(tick_)); }
+float SeqSequencer::BeatInMeasure() const { return static_cast<float>(TicksToBeats(TicksSinceMeasure())); }
+int SeqSequencer::TickInMeasure() const { return static_cast<int>(TicksSinceMeasure()); }
+float SeqSequencer::MeasureInTempo() const { return static_cast<float>(TicksSinceTempo() * Tempo().measurePerTick); }
+float SeqSequencer::BeatInTempo() const { return static_cast<float>(TicksToBeats(TicksSinceTempo())); }
+int SeqSequencer::TickInTempo() const { return static_cast<int>(TicksSinceTempo()); }
+float SeqSequencer::Measure01() const { return chart_ ? FractionalPart(chart_->PositionInMeasures(tick_)) : 0; }
+float SeqSequencer::Beat01() const { return FractionalPart(TicksToBeats(tick_)); }
 int SeqSequencer::TempoId() const { return Tempo().tempoId; }
 
 bool SeqSequencer::ViewEvent(int tickStart, int duration, bool isSkip, int beforeStartEventId) {
     ViewEventList.clear();
     if (!IsOpened()) return false;
-    const int64_t end = int64_t{tickStart} + duration;
+    const int64_t tickEnd = int64_t{tickStart} + duration;
     for (int id = std::max(beforeStartEventId, 0); id < chart_->info.eventCount; ++id) {
         const auto& event = chart_->events[id];
-        if (event.tick > end) break;
+        if (event.tick > tickEnd) break;
         if (!isSkip || event.tickEnd >= tickStart) ViewEventList.push_back(id);
     }
     return !ViewEventList.empty();

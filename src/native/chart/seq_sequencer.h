@@ -37,7 +37,7 @@ public:
     void SetTickReal(double tick) { SetTick(static_cast<int>(tick)); }
     void SetSec(float sec);  // ignores negative times
     void SetMs(int ms) { SetSec(static_cast<float>(ms) * 0.001f); }
-    void SetNormalizedTime(double part);  // 0 is the start of the chart, 1 its end
+    void SetNormalizedTime(double fraction);  // 0 is the start of the chart, 1 its end
 
     int Tick() const { return static_cast<int>(tick_); }
     double TickReal() const { return tick_; }
@@ -66,15 +66,15 @@ public:
     std::vector<int> ViewEventList;
 
 private:
-    double Beats(double ticks) const;
+    double TicksToBeats(double ticks) const;
     const SEQTempo& Tempo() const;
-    double TicksOfMeasure() const;  // since the start of the current measure
-    double TicksOfTempo() const;
+    double TicksSinceMeasure() const;  // since the start of the current measure
+    double TicksSinceTempo() const;
 
     int id_ = -1, state_ = 0;
     std::shared_ptr<const Chart> chart_;
     double tick_ = 0, sec_ = 0;
-    double zero_ = 0;  // time on the platform's clock at which the chart started, while playing
+    double startTime_ = 0;  // time on the platform's clock at which the chart started, while playing
 };
 
 }

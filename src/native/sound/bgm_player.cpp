@@ -12,13 +12,15 @@ namespace velmorine {
 struct BgmData {
     std::string name;
     std::unique_ptr<MinaAudio> audio;
-    int playId = -1;       // -1 if preloaded but not played yet
-    float volume = 0;      // normal volume, without a voice and with music switched on
-    int voices = 0;        // number of voices that currently lower this music
-    float belowVoice = 1;  // upper limit for the volume while `voices` > 0
+    int playId = -1;                 // -1 if preloaded but not played yet
+    float volume = 0;                // normal volume, without a voice and with music switched on
+    int voiceCount = 0;              // number of voices that currently lower this music
+    float maxVolumeDuringVoice = 1;  // upper limit for the volume while `voiceCount` > 0
 
     bool IsPreview() const { return name.find("sound/preview") != std::string::npos; }
-    float Heard() const { return !BgmPlayer::isBGM ? 0 : voices > 0 ? std::min(volume, belowVoice) : volume; }
+    float CurrentVolume() const {
+        return !BgmPlayer::isBGM ? 0 : voiceCount > 0 ? std::min(volume, maxVolumeDuringVoice) : volume;
+    }
 };
 
 struct SavedBgm {
@@ -28,7 +30,7 @@ struct SavedBgm {
 
 static std::vector<BgmData> bgmList;
 static std::optional<std::string> bgmFolder;  // set while the player is open
-static SavedBgm saved;
+static SavedBgm savedBgm;
 
 void BgmPlayer::Create(const std::string& folder) {
     if (bgmFolder) throw std::logic_error("ERROR: BgmPlayer.Create()");
@@ -76,7 +78,7 @@ MinaAudio* BgmPlayer::Play(const std::string& name, bool loop, float volume, boo
         auto& bgm = bgmList[index];
         if (bgm.playId < 0) {
             bgm.audio->RewindStreaming(true);  // reopens the stream if it was closed after preloading
-            bgm.volume = volume, bgm.playId = bgm.audio->Play(bgm.Heard(), 0.5, 0, loop);
+            bgm.volume = volume, bgm.playId = bgm.audio->Play(bgm.CurrentVolume(), 0.5, 0, loop);
         }
         if (bgm.playId >= 0) return bgm.audio.get();
         bgmList.erase(bgmList.begin() + index);
@@ -85,13 +87,13 @@ MinaAudio* BgmPlayer::Play(const std::string& name, bool loop, float volume, boo
 }
 
 MinaAudio* BgmPlayer::PlaySingle(const std::string& name, bool loop, float volume, bool isStreaming) {
-    saved = {name, loop, isStreaming};
+    savedBgm = {name, loop, isStreaming};
     StopAllWithoutSelectedBgm(name);
     return PlaySaveBgm(volume);
 }
 
 MinaAudio* BgmPlayer::PlaySaveBgm(float volume) {
-    return saved.name.empty() ? nullptr : Play(saved.name, saved.isLoop, volume, saved.isStreaming, true);
+    return savedBgm.name.empty() ? nullptr : Play(savedBgm.name, savedBgm.isLoop, volume, savedBgm.isStreaming, true);
 }
 
 bool BgmPlayer::Stop(const std::string& name) {
@@ -102,10 +104,10 @@ bool BgmPlayer::Stop(const std::string& name) {
 
 void BgmPlayer::StopAll() { bgmList.clear(); }
 
-void BgmPlayer::StopAllWithoutSelectedBgm(const std::string& without) {
-    const int kept = FindIndex(without);
-    if (kept > 0) std::swap(bgmList[0], bgmList[kept]);
-    bgmList.resize(kept >= 0);
+void BgmPlayer::StopAllWithoutSelectedBgm(const std::string& exceptName) {
+    const int keptIndex = FindIndex(exceptName);
+    if (keptIndex > 0) std::swap(bgmList[0], bgmList[keptIndex]);
+    bgmList.resize(keptIndex >= 0);
 }
 
 int BgmPlayer::FindIndex(const std::string& name) {
@@ -116,31 +118,31 @@ int BgmPlayer::FindIndex(const std::string& name) {
 int BgmPlayer::Count() { return static_cast<int>(bgmList.size()); }
 MinaAudio* BgmPlayer::GetAt(int index) { return index >= 0 && index < Count() ? bgmList[index].audio.get() : nullptr; }
 
-template <class Use> static void ForEachPlaying(bool withoutPreviewMusic, Use use) {
+template <class Action> static void ForEachPlaying(bool withoutPreviewMusic, Action action) {
     for (auto& bgm : bgmList)
-        if (bgm.playId >= 0 && !(withoutPreviewMusic && bgm.IsPreview())) use(bgm);
+        if (bgm.playId >= 0 && !(withoutPreviewMusic && bgm.IsPreview())) action(bgm);
 }
 
 // While a voice is playing, this can lower the music but not raise it.
 void BgmPlayer::SetVolume(float volume, bool withoutPreviewMusic) {
     ForEachPlaying(withoutPreviewMusic, [volume](auto& bgm) {
-        if (bgm.voices > 0) bgm.belowVoice = std::min(bgm.belowVoice, volume);
+        if (bgm.voiceCount > 0) bgm.maxVolumeDuringVoice = std::min(bgm.maxVolumeDuringVoice, volume);
         else bgm.volume = volume;
-        MinaAudio::SetVolume(bgm.playId, bgm.Heard());
+        MinaAudio::SetVolume(bgm.playId, bgm.CurrentVolume());
     });
 }
 
 void BgmPlayer::StackVolume(bool withoutPreviewMusic) {
     ForEachPlaying(withoutPreviewMusic, [](auto& bgm) {
-        if (bgm.voices++ > 0) return;
-        bgm.belowVoice = 1;
+        if (bgm.voiceCount++ > 0) return;
+        bgm.maxVolumeDuringVoice = 1;
         if (isBGM) bgm.volume = MinaAudio::GetVolume(bgm.playId);  // it may have changed during a fade
     });
 }
 
 void BgmPlayer::PopVolume(bool withoutPreviewMusic) {
     ForEachPlaying(withoutPreviewMusic, [](auto& bgm) {
-        if (bgm.voices > 0 && --bgm.voices == 0) MinaAudio::SetVolume(bgm.playId, bgm.Heard());
+        if (bgm.voiceCount > 0 && --bgm.voiceCount == 0) MinaAudio::SetVolume(bgm.playId, bgm.CurrentVolume());
     });
 }
 

@@ -29,7 +29,7 @@ public:
 
     static bool Stop(const std::string& name);
     static void StopAll();
-    static void StopAllWithoutSelectedBgm(const std::string& without);
+    static void StopAllWithoutSelectedBgm(const std::string& exceptName);
     static bool IsPlaying(const std::string& name) { return FindIndex(name) >= 0; }
     static int FindIndex(const std::string& name);  // of the first match, or -1
     static int Count();
@@ -42,10 +42,10 @@ public:
     static void PopVolume(bool withoutPreviewMusic);
     // Lowers the music while this object exists. This way, the volume is restored even if the coroutine that plays the
     // voice is cancelled.
-    struct Lowered {
-        explicit Lowered(float volume) { StackVolume(false), SetVolume(volume, false); }
-        Lowered(const Lowered&) = delete;
-        ~Lowered() { PopVolume(false); }
+    struct VolumeReduction {
+        explicit VolumeReduction(float volume) { StackVolume(false), SetVolume(volume, false); }
+        VolumeReduction(const VolumeReduction&) = delete;
+        ~VolumeReduction() { PopVolume(false); }
     };
 
     static void PauseAll();

@@ -10,82 +10,83 @@ namespace velmorine {
 
 bool SoundLibrary::Open() {
     Close();
-    const std::scoped_lock held(lock);
-    isHeld = false;
-    output = Output::Find(device);
-    if (!output) output = Output::Silence();
-    if (output) output->Use(volume);
-    soughtAt_ = PlatformClock::now();
+    const std::scoped_lock lock(mutex);
+    isPaused = false;
+    output = Output::Open(deviceName);
+    if (!output) output = Output::OpenSilent();
+    if (output) output->MakeCurrent(volume);
+    lastSearchTime_ = PlatformClock::now();
     return output != nullptr;
 }
 
 void SoundLibrary::Close() {
     StopThread();
-    const std::scoped_lock held(lock);
-    plays.clear();
+    const std::scoped_lock lock(mutex);
+    playbacks.clear();
     sounds.clear();
     output = nullptr;
 }
 
 bool SoundLibrary::StartThread() {
     StopThread();
-    const std::scoped_lock held(lock);
-    const bool isSteady = output && !output->IsByHand();
-    if (isSteady) thread_ = std::jthread([this](const std::stop_token& stop) { Run(stop); });
-    return isSteady;
+    const std::scoped_lock lock(mutex);
+    const bool canUseThread = output && !output->IsTestDevice();
+    if (canUseThread) thread_ = std::jthread([this](const std::stop_token& stop) { Run(stop); });
+    return canUseThread;
 }
 
-void SoundLibrary::SetPace(float seconds) {
-    const std::scoped_lock held(lock);
-    pace_ = std::chrono::microseconds(std::llround(std::clamp(seconds, 0.001f, 3600.f) * 1e6));
+void SoundLibrary::SetUpdateInterval(float seconds) {
+    const std::scoped_lock lock(mutex);
+    updateInterval_ = std::chrono::microseconds(std::llround(std::clamp(seconds, 0.001f, 3600.f) * 1e6));
     wake_.notify_all();
 }
 
 void SoundLibrary::Run(const std::stop_token& stop) {
-    Held held(lock);
+    Lock lock(mutex);
     while (!stop.stop_requested()) {
-        Step(held);
-        wake_.wait_for(held, stop, pace_, [this, before = pace_] { return pace_ != before; });
+        Step(lock);
+        wake_.wait_for(lock, stop, updateInterval_,
+                       [this, previousInterval = updateInterval_] { return updateInterval_ != previousInterval; });
     }
 }
 
-void SoundLibrary::Step(Held& held) {
-    if (isHeld) return;
-    if (IsMissed()) Restore(held);
+void SoundLibrary::Step(Lock& lock) {
+    if (isPaused) return;
+    if (ShouldFindDevice()) Restore(lock);
     if (!output) return;
     output->Step();
-    for (auto& [id, play] : plays) play.Step();
-    std::erase_if(plays, [](auto& entry) {  // stopped streams stay until their owners close them
-        return entry.second.sound >= 0 && entry.second.state() == Play::Stopped;
+    for (auto& [id, playback] : playbacks) playback.Step();
+    std::erase_if(playbacks, [](auto& entry) {  // stopped streams stay until their owners close them
+        return entry.second.soundId >= 0 && entry.second.state() == Playback::Stopped;
     });
 }
 
-bool SoundLibrary::IsMissed() const {
-    constexpr double untilNextLook = 5;  // seconds
-    if (!output || output->IsByHand()) return false;
-    return !output->IsConnected() || (output->IsSilent() && PlatformClock::now() - soughtAt_ > untilNextLook);
+bool SoundLibrary::ShouldFindDevice() const {
+    constexpr double searchInterval = 5;  // seconds
+    if (!output || output->IsTestDevice()) return false;
+    return !output->IsConnected() || (output->IsSilent() && PlatformClock::now() - lastSearchTime_ > searchInterval);
 }
 
 // Opens and closes devices without holding the lock: both can take a while, and the game mustn't freeze meanwhile.
-void SoundLibrary::Restore(Held& held) {
-    const auto isFine = [this] { return !output || (output->IsConnected() && !output->IsSilent()); };
-    if (isFine()) return;
-    soughtAt_ = PlatformClock::now();
-    const bool isLost = !output->IsConnected();
-    const std::string wanted = device;
-    held.unlock();
-    auto next = Output::Find(wanted);
-    if (!next && isLost) next = Output::Silence();
-    held.lock();
-    if (isFine() || (!next && !isLost)) return;
-    for (auto& [id, play] : plays) play.Seconds();  // saves the current position
-    if (!next) plays.clear();
-    std::swap(output, next);
-    if (output) output->Use(volume);
-    for (auto& [id, play] : plays) play.MoveTo(*output);
-    held.unlock();
-    next = nullptr;
-    held.lock();
+void SoundLibrary::Restore(Lock& lock) {
+    const auto isOutputFine = [this] { return !output || (output->IsConnected() && !output->IsSilent()); };
+    if (isOutputFine()) return;
+    lastSearchTime_ = PlatformClock::now();
+    const bool isDisconnected = !output->IsConnected();
+    const std::string wantedName = deviceName;
+    lock.unlock();
+    auto newOutput = Output::Open(wantedName);
+    if (!newOutput && isDisconnected) newOutput = Output::OpenSilent();
+    lock.lock();
+    if (isOutputFine() || (!newOutput && !isDisconnected)) return;
+    for (auto& [id, playback] : playbacks) playback.Position();  // saves the current position
+    if (!newOutput) playbacks.clear();
+    std::swap(output, newOutput);
+    if (output) output->MakeCurrent(volume);
+    for (auto& [id, playback] : playbacks) playback.ContinueOn(*output);
+    lock.unlock();
+    newOutput = nullptr;
+    lock.lock();
 }
 
 int SoundLibrary::AddSound(std::shared_ptr<const DecodedSound> sound) {
@@ -94,15 +95,15 @@ int SoundLibrary::AddSound(std::shared_ptr<const DecodedSound> sound) {
     return lastId_;
 }
 
-int SoundLibrary::AddPlay(std::unique_ptr<SampleReader> reader, int sound) {
-    if (plays.size() >= playMax) return MinaAudio::MINA_ERR_PLAY_FULL;
-    plays.try_emplace(++lastId_, *output, std::move(reader), sound);
+int SoundLibrary::AddPlayback(std::unique_ptr<SampleReader> reader, int soundId) {
+    if (playbacks.size() >= playMax) return MinaAudio::MINA_ERR_PLAY_FULL;
+    playbacks.try_emplace(++lastId_, *output, std::move(reader), soundId);
     return lastId_;
 }
 
-void SoundLibrary::EndSound(int id) {
+void SoundLibrary::RemoveSound(int id) {
     sounds.erase(id);
-    std::erase_if(plays, [id](auto& entry) { return entry.second.sound == id; });
+    std::erase_if(playbacks, [id](auto& entry) { return entry.second.soundId == id; });
 }
 
 }

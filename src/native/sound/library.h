@@ -1,5 +1,5 @@
 #pragma once
-#include "native/sound/play.h"
+#include "native/sound/playback.h"
 
 #include <condition_variable>
 #include <map>
@@ -15,37 +15,37 @@ public:
     ~SoundLibrary() { Close(); }
     bool Open();
     void Close();
-    using Held = std::unique_lock<std::mutex>;  // must hold `lock`
-    void Step(Held& held);
-    void Restore(Held& held);  // replaces a device that is lost or silent, and continues all playbacks on the new one
+    using Lock = std::unique_lock<std::mutex>;  // must hold `mutex`
+    void Step(Lock& lock);
+    void Restore(Lock& lock);  // replaces a device that is lost or silent, and continues all playbacks on the new one
 
     bool StartThread();  // false if the library is closed, or if a test controls the device (Output::testSink)
     void StopThread() { thread_ = {}; }
     bool HasThread() const { return thread_.joinable(); }
-    void SetPace(float seconds);  // interval between two updates by the thread
+    void SetUpdateInterval(float seconds);  // interval between two updates by the thread
 
     // Ids increase and are never reused.
     int AddSound(std::shared_ptr<const DecodedSound> sound);
     // Returns an error if too many are playing. Requires `output`.
-    int AddPlay(std::unique_ptr<SampleReader> reader, int sound);
-    void EndSound(int id);  // also ends its playbacks
+    int AddPlayback(std::unique_ptr<SampleReader> reader, int soundId);
+    void RemoveSound(int id);  // also ends its playbacks
 
-    std::mutex lock;      // guards everything below
-    std::string device;   // name of the chosen device, or empty for the default device
-    bool isHeld = false;  // if true, Step does nothing
-    float volume = 1;     // master volume, kept when the device changes
+    std::mutex mutex;        // guards everything below
+    std::string deviceName;  // name of the chosen device, or empty for the default device
+    bool isPaused = false;   // if true, Step does nothing
+    float volume = 1;        // master volume, kept when the device changes
     std::unique_ptr<Output> output;
     std::map<int, std::shared_ptr<const DecodedSound>> sounds;
-    std::map<int, Play> plays;
+    std::map<int, Playback> playbacks;
     size_t soundMax = 0, playMax = 0;
 
 private:
     void Run(const std::stop_token& stop);
-    bool IsMissed() const;  // whether to look for another device now
+    bool ShouldFindDevice() const;  // whether to look for another device now
 
     int lastId_ = 0;
-    double soughtAt_ = 0;  // when the library last looked for a device
-    std::chrono::microseconds pace_{25'000};
+    double lastSearchTime_ = 0;  // when the library last looked for a device
+    std::chrono::microseconds updateInterval_{25'000};
     std::condition_variable_any wake_;
     std::jthread thread_;
 };

@@ -9,33 +9,36 @@
 
 namespace velmorine {
 
-static constexpr size_t mostSoundBytes = 64 << 20;
+static constexpr size_t maxSoundBytes = 64 << 20;
 
 // Never destroyed, because it must outlive all sounds. Closed at exit, before OpenAL shuts down.
 static SoundLibrary& library = *new SoundLibrary;
 static const int closesAtExit = std::atexit([] { library.Close(); });
 static std::vector<std::unique_ptr<MinaAudio>> oneshots;
-static std::vector<MinaAudio::ErrLogData> failures;  // guarded by library.lock
+static std::vector<MinaAudio::ErrLogData> errorLog;  // guarded by library.lock
 
-static void Report(const MinaAudio::LogFunction& sink, const std::string& line) { sink ? sink(line) : Log("{}", line); }
+static void Report(const MinaAudio::LogFunction& log, const std::string& message) {
+    log ? log(message) : Log("{}", message);
+}
 
-// Returns the result of `use` for a playback, or `otherwise` if the playback doesn't exist.
-template <class Result, class Use> static Result With(int playId, Result otherwise, Use use) {
-    const std::scoped_lock held(library.lock);
-    const auto found = library.plays.find(playId);
-    return found == library.plays.end() ? otherwise : static_cast<Result>(use(found->second));
+// Returns the result of `action` for a playback, or `fallback` if the playback doesn't exist.
+template <class Result, class Action> static Result WithPlayback(int playId, Result fallback, Action action) {
+    const std::scoped_lock lock(library.mutex);
+    const auto found = library.playbacks.find(playId);
+    return found == library.playbacks.end() ? fallback : static_cast<Result>(action(found->second));
 }
-template <class Result, class Use> static Result WithActive(int playId, Result otherwise, Use use) {
-    return With(playId, otherwise,
-                [&](Play& play) { return play.IsActive() ? static_cast<Result>(use(play)) : otherwise; });
+template <class Result, class Action> static Result WithActivePlayback(int playId, Result fallback, Action action) {
+    return WithPlayback(playId, fallback, [&](Playback& playback) {
+        return playback.IsActive() ? static_cast<Result>(action(playback)) : fallback;
+    });
 }
-template <class Change> static bool ChangeActive(int playId, Change change) {
-    return WithActive(playId, false, [&](Play& play) { return change(play), true; });
+template <class Change> static bool ChangeActivePlayback(int playId, Change change) {
+    return WithActivePlayback(playId, false, [&](Playback& playback) { return change(playback), true; });
 }
 
 // Errors that aren't reported: too many sounds are playing, or there is no device. The game continues without the
 // sound.
-static bool IsQuiet(int result) {
+static bool IsExpectedError(int result) {
     return result == MinaAudio::MINA_ERR_PLAY_FULL || result == MinaAudio::MINA_ERR_PLAY_BAD_CONTEXT;
 }
 
@@ -49,34 +52,34 @@ bool MinaAudio::Open(std::string uri, bool streaming, const LogFunction& error) 
     uri_ = std::move(uri);
     generation_ = GenerationCurrent;
     playType_ = streaming ? PLAYTYPE::PCMStreaming : PLAYTYPE::PCMFull;
-    std::string fault;
-    handle_ = Load(fault);
+    std::string loadError;
+    handle_ = Load(loadError);
     if (IsSuccess(handle_)) return true;
     if (UseErrLogDataList) AppendErrLog(ErrLogData::State::Open, handle_);
     const int result = std::exchange(handle_, -1);
-    if (result == MINA_ERR_LOAD_BUFFER_FULL || IsQuiet(result)) Close();
+    if (result == MINA_ERR_LOAD_BUFFER_FULL || IsExpectedError(result)) Close();
     else
         Report(error, fmt::format("MINA_ERROR(mina_buffer_load_from_ov_{}_from_uri)_URI:{}, RET:{}: {}",
-                                  streaming ? "streaming" : "oneshot", uri_, result, fault));
+                                  streaming ? "streaming" : "oneshot", uri_, result, loadError));
     return false;
 }
 
-int MinaAudio::Load(std::string& fault) {
+int MinaAudio::Load(std::string& loadError) {
     const bool streaming = playType_ == PLAYTYPE::PCMStreaming;
-    auto bytes = ReadUri(uri_, mostSoundBytes);
-    if (!bytes) return fault = "the file can't be read", MINA_ERR_IO_NOT_FOUND;
+    auto bytes = ReadUri(uri_, maxSoundBytes);
+    if (!bytes) return loadError = "the file can't be read", MINA_ERR_IO_NOT_FOUND;
     std::unique_ptr<SampleReader> stream;
     std::shared_ptr<const DecodedSound> sound;
-    if (streaming) stream = OpenVorbis(*std::move(bytes), fault);
-    else sound = Decode(*std::move(bytes), fault);  // without the lock, because decoding a song takes a while
-    if (!fault.empty()) return MINA_ERR_OV_FAIL;
+    if (streaming) stream = OpenVorbis(*std::move(bytes), loadError);
+    else sound = Decode(*std::move(bytes), loadError);  // without the lock, because decoding a song takes a while
+    if (!loadError.empty()) return MINA_ERR_OV_FAIL;
 
-    const std::scoped_lock held(library.lock);
+    const std::scoped_lock lock(library.mutex);
     if (!library.output && streaming) return MINA_ERR_PLAY_BAD_CONTEXT;
-    if (!library.output) return fault = "no sound device", MINA_ERR_LOAD_AL_NOT_INIT;
+    if (!library.output) return loadError = "no sound device", MINA_ERR_LOAD_AL_NOT_INIT;
     generation_ = GenerationCurrent;  // CloseAll may have been called since Open
     info_ = streaming ? stream->info : sound->info;
-    return streaming ? library.AddPlay(std::move(stream), -1) : library.AddSound(std::move(sound));
+    return streaming ? library.AddPlayback(std::move(stream), -1) : library.AddSound(std::move(sound));
 }
 
 int MinaAudio::Play(float volume, float pan, float secOffset, bool looping) {
@@ -90,7 +93,7 @@ int MinaAudio::Play(float volume, float pan, float secOffset, bool looping) {
                                     streaming ? "STREAMING" : "PCM", uri_, streaming ? "HANDLE" : "BUFFER", handle_,
                                     UniqueKey(), result));
         Close();
-    } else if (!IsQuiet(result) && !IsPlayNoExcept) {
+    } else if (!IsExpectedError(result) && !IsPlayNoExcept) {
         Report(Error, fmt::format("MINA_ERROR(mina_play_advanced)_HANDLE:{}, RET:{}, LOOP:{}", handle_, result,
                                   looping ? "True" : "False"));
     }
@@ -98,22 +101,22 @@ int MinaAudio::Play(float volume, float pan, float secOffset, bool looping) {
 }
 
 int MinaAudio::Start(float volume, float pan, float secOffset, bool looping) {
-    const std::scoped_lock held(library.lock);
+    const std::scoped_lock lock(library.mutex);
     if (!library.output) return MINA_ERR_PLAY_BAD_CONTEXT;
     int id = handle_;
     if (playType_ == PLAYTYPE::PCMFull) {
         const auto sound = library.sounds.find(handle_);
         if (sound == library.sounds.end()) return MINA_ERR_PLAY_INVALID_BUFFER;
-        id = library.AddPlay(ReadDecoded(sound->second), handle_);
+        id = library.AddPlayback(ReadDecoded(sound->second), handle_);
         if (IsError(id)) return id;
     }
-    const auto found = library.plays.find(id);
-    if (found == library.plays.end()) return MINA_ERR_PLAY_INVALID_PLAY;
-    auto& play = found->second;
-    play.SetVolume(volume);
-    if (playType_ == PLAYTYPE::PCMFull) play.SetPan(pan);
-    play.loop = looping;
-    play.Start(secOffset);
+    const auto found = library.playbacks.find(id);
+    if (found == library.playbacks.end()) return MINA_ERR_PLAY_INVALID_PLAY;
+    auto& playback = found->second;
+    playback.SetVolume(volume);
+    if (playType_ == PLAYTYPE::PCMFull) playback.SetPan(pan);
+    playback.loop = looping;
+    playback.Start(secOffset);
     return id;
 }
 
@@ -126,17 +129,17 @@ MinaAudio::REWIND_STREAMING_RESULT MinaAudio::RewindStreaming(bool reused) {
 }
 
 bool MinaAudio::Close() {
-    const std::scoped_lock held(library.lock);
-    const auto stream = library.plays.find(playType_ == PLAYTYPE::PCMStreaming ? handle_ : -1);
-    const bool isStream = stream != library.plays.end();
-    const bool isClosed = handle_ >= 0 && generation_ == GenerationCurrent && (!isStream || stream->second.IsActive());
-    if (isStream) library.plays.erase(stream);
-    if (handle_ >= 0 && playType_ == PLAYTYPE::PCMFull) library.EndSound(handle_);
+    const std::scoped_lock lock(library.mutex);
+    const auto stream = library.playbacks.find(playType_ == PLAYTYPE::PCMStreaming ? handle_ : -1);
+    const bool hasStream = stream != library.playbacks.end();
+    const bool wasOpen = handle_ >= 0 && generation_ == GenerationCurrent && (!hasStream || stream->second.IsActive());
+    if (hasStream) library.playbacks.erase(stream);
+    if (handle_ >= 0 && playType_ == PLAYTYPE::PCMFull) library.RemoveSound(handle_);
     handle_ = -1;
     uri_.clear();
     playType_ = PLAYTYPE::None;
     info_ = {};
-    return isClosed;
+    return wasOpen;
 }
 
 int MinaAudio::OpenAndPlayOneshotStreaming(const std::string& uri, float volume, float pan, float secOffset,
@@ -155,75 +158,76 @@ int MinaAudio::StopOneshotPlayings() {
 }
 
 int MinaAudio::GetState(int playId) {
-    return With(playId, int{MINA_ERR_PLAY_NOT_PLAYING}, [](auto& play) { return play.state(); });
+    return WithPlayback(playId, int{MINA_ERR_PLAY_NOT_PLAYING}, [](auto& playback) { return playback.state(); });
 }
 
 bool MinaAudio::Stop(int playId) {
-    return With(playId, true, [](auto& play) { return play.Stop(), true; });
+    return WithPlayback(playId, true, [](auto& playback) { return playback.Stop(), true; });
 }
 
 bool MinaAudio::Pause(int playId) {
-    return ChangeActive(playId, [](auto& play) { play.Pause(); });
+    return ChangeActivePlayback(playId, [](auto& playback) { playback.Pause(); });
 }
 
 bool MinaAudio::Resume(int playId) {
-    return ChangeActive(playId, [](auto& play) { play.Resume(); });
+    return ChangeActivePlayback(playId, [](auto& playback) { playback.Resume(); });
 }
 
 bool MinaAudio::SetVolume(int playId, float volume) {
-    return ChangeActive(playId, [&](auto& play) { play.SetVolume(volume); });
+    return ChangeActivePlayback(playId, [&](auto& playback) { playback.SetVolume(volume); });
 }
 
 float MinaAudio::GetVolume(int playId) {
-    return WithActive(playId, float{MINA_ERR_PLAY_NOT_PLAYING}, [](auto& play) { return play.volume(); });
+    return WithActivePlayback(playId, float{MINA_ERR_PLAY_NOT_PLAYING},
+                              [](auto& playback) { return playback.volume(); });
 }
 
 bool MinaAudio::SetPanning(int playId, float pan) {
-    return ChangeActive(playId, [&](auto& play) { play.SetPan(pan); });
+    return ChangeActivePlayback(playId, [&](auto& playback) { playback.SetPan(pan); });
 }
 
 float MinaAudio::GetPanning(int playId) {
-    return WithActive(playId, float{MINA_ERR_PLAY_NOT_PLAYING}, [](auto& play) { return play.pan(); });
+    return WithActivePlayback(playId, float{MINA_ERR_PLAY_NOT_PLAYING}, [](auto& playback) { return playback.pan(); });
 }
 
 bool MinaAudio::SetSecTime(int playId, float seconds) {
-    return ChangeActive(playId, [&](auto& play) { play.SetSeconds(seconds); });
+    return ChangeActivePlayback(playId, [&](auto& playback) { playback.SetPosition(seconds); });
 }
 
 float MinaAudio::GetSecTime(int playId) {
-    return WithActive(playId, 0.f, [](auto& play) { return play.Seconds(); });
+    return WithActivePlayback(playId, 0.f, [](auto& playback) { return playback.Position(); });
 }
 
 float MinaAudio::GetSecTimeTotal(int playId) {
-    return WithActive(playId, 0.f, [](auto& play) { return play.Length(); });
+    return WithActivePlayback(playId, 0.f, [](auto& playback) { return playback.Length(); });
 }
 
-bool MinaAudio::SetNormalizedTime(int playId, float part) {
-    return ChangeActive(playId, [&](auto& play) { play.SetSeconds(part * play.Length()); });
+bool MinaAudio::SetNormalizedTime(int playId, float fraction) {
+    return ChangeActivePlayback(playId, [&](auto& playback) { playback.SetPosition(fraction * playback.Length()); });
 }
 
 float MinaAudio::GetNormalizedTime(int playId) {
-    return WithActive(playId, 0.f, [](auto& play) { return play.Seconds() / play.Length(); });
+    return WithActivePlayback(playId, 0.f, [](auto& playback) { return playback.Position() / playback.Length(); });
 }
 
 bool MinaAudio::SetLoop(int playId, bool loop) {
-    return ChangeActive(playId, [&](auto& play) { play.loop = loop; });
+    return ChangeActivePlayback(playId, [&](auto& playback) { playback.loop = loop; });
 }
 
 bool MinaAudio::IsLoop(int playId) {
-    return WithActive(playId, false, [](auto& play) { return play.loop; });
+    return WithActivePlayback(playId, false, [](auto& playback) { return playback.loop; });
 }
 
 bool MinaAudio::SetTextTag(int playId, const std::string& tag) {
-    return With(playId, false, [&](auto& play) { return play.tag = tag, true; });
+    return WithPlayback(playId, false, [&](auto& playback) { return playback.tag = tag, true; });
 }
 
 std::string MinaAudio::GetTextTag(int playId) {
-    return With(playId, std::string(), [](auto& play) { return play.tag; });
+    return WithPlayback(playId, std::string(), [](auto& playback) { return playback.tag; });
 }
 
 int MinaAudio::GetUniqueKey(int playId) {
-    return With(playId, int{MINA_ERR_PLAY_NOT_PLAYING}, [&](auto&) { return playId; });
+    return WithPlayback(playId, int{MINA_ERR_PLAY_NOT_PLAYING}, [&](auto&) { return playId; });
 }
 
 int MinaAudio::mina_is_valid(int playId, int uniqueKey) {
@@ -231,16 +235,16 @@ int MinaAudio::mina_is_valid(int playId, int uniqueKey) {
 }
 
 int MinaAudio::GetPlayType(int playId) {
-    return With(playId, int{MINA_ERR_PLAY_NOT_PLAYING},
-                [](auto& play) { return play.sound < 0 ? MINA_TYPE_STREAMING : MINA_TYPE_PLAY; });
+    return WithPlayback(playId, int{MINA_ERR_PLAY_NOT_PLAYING},
+                        [](auto& playback) { return playback.soundId < 0 ? MINA_TYPE_STREAMING : MINA_TYPE_PLAY; });
 }
 
 int MinaAudio::GetPlayIdToBufferId(int playId) {
-    return With(playId, int{MINA_ERR_PLAY_NOT_PLAYING}, [](auto& play) { return play.sound; });
+    return WithPlayback(playId, int{MINA_ERR_PLAY_NOT_PLAYING}, [](auto& playback) { return playback.soundId; });
 }
 
 bool MinaAudio::IsValidBuffer(int bufferId, int uniqueKey) {
-    const std::scoped_lock held(library.lock);
+    const std::scoped_lock lock(library.mutex);
     return bufferId == uniqueKey && library.sounds.contains(bufferId);
 }
 
@@ -261,25 +265,25 @@ std::vector<std::string> MinaAudio::GetDeviceList(int& defaultIdx) { return Outp
 
 static bool OpenLibrary(const std::string& device, int bufferMax, int playMax) {
     {
-        const std::scoped_lock held(library.lock);
-        library.device = device, library.soundMax = bufferMax, library.playMax = playMax, library.volume = 1;
+        const std::scoped_lock lock(library.mutex);
+        library.deviceName = device, library.soundMax = bufferMax, library.playMax = playMax, library.volume = 1;
     }
     return library.Open();
 }
 
 bool MinaAudio::InitAdvanced(int deviceIdx, int bufferMax, int playMax) {
-    int usual;
-    const auto devices = GetDeviceList(usual);
-    const bool isThere = deviceIdx >= 0 && deviceIdx < std::ssize(devices);
-    if (isThere && OpenLibrary(devices[deviceIdx], bufferMax, playMax)) return true;
-    const int fault = isThere ? Output::fault.result : MINA_ERR_INIT_INVALID_DEVICE_ID;
-    Report(Error, fmt::format("MINA_ERROR(mina_init_advanced)_RET:{}", fault));
+    int defaultIndex;
+    const auto devices = GetDeviceList(defaultIndex);
+    const bool isValidIndex = deviceIdx >= 0 && deviceIdx < std::ssize(devices);
+    if (isValidIndex && OpenLibrary(devices[deviceIdx], bufferMax, playMax)) return true;
+    const int result = isValidIndex ? Output::lastError.result : MINA_ERR_INIT_INVALID_DEVICE_ID;
+    Report(Error, fmt::format("MINA_ERROR(mina_init_advanced)_RET:{}", result));
     return false;
 }
 
 bool MinaAudio::Init(int bufferMax, int playMax) {
     const bool opened = OpenLibrary("", bufferMax, playMax);
-    const auto& [result, alcError, alError] = Output::fault;
+    const auto& [result, alcError, alError] = Output::lastError;
     if (!opened)
         Report(Error, fmt::format("MINA_ERROR(mina_init):{}, ALC_ERROR:{}, AL_ERROR:{}", result, alcError, alError));
     return opened;
@@ -293,32 +297,32 @@ void MinaAudio::TerminateMina() {
 }
 
 bool MinaAudio::IsActivate() {
-    const std::scoped_lock held(library.lock);
+    const std::scoped_lock lock(library.mutex);
     return library.output != nullptr;
 }
 
 void MinaAudio::mina_restore() {
-    SoundLibrary::Held held(library.lock);
-    library.Restore(held);
+    SoundLibrary::Lock lock(library.mutex);
+    library.Restore(lock);
 }
 
 bool MinaAudio::UpdateAsync(float frameRate) {
-    library.SetPace(frameRate);
+    library.SetUpdateInterval(frameRate);
     return library.StartThread();
 }
 
 void MinaAudio::UpdateAsyncStop() { library.StopThread(); }
-void MinaAudio::SetFrameRate(float frameRate) { library.SetPace(frameRate); }
+void MinaAudio::SetFrameRate(float frameRate) { library.SetUpdateInterval(frameRate); }
 
-void MinaAudio::UpdateLock(bool lock) {
-    const std::scoped_lock held(library.lock);
-    library.isHeld = lock;
+void MinaAudio::UpdateLock(bool pause) {
+    const std::scoped_lock lock(library.mutex);
+    library.isPaused = pause;
 }
 
 void MinaAudio::Update() {
     if (!library.HasThread()) {
-        SoundLibrary::Held held(library.lock);
-        library.Step(held);
+        SoundLibrary::Lock lock(library.mutex);
+        library.Step(lock);
     }
     std::erase_if(oneshots, [](auto& audio) {
         const int state = GetState(audio->Handle());
@@ -328,70 +332,70 @@ void MinaAudio::Update() {
 
 void MinaAudio::Reset() {
     oneshots.clear();
-    const std::scoped_lock held(library.lock);
-    library.plays.clear();
+    const std::scoped_lock lock(library.mutex);
+    library.playbacks.clear();
 }
 
 int MinaAudio::StopAll() {
     const int count = StopOneshotPlayings();
-    const std::scoped_lock held(library.lock);
-    for (auto& [id, play] : library.plays) play.Stop();
+    const std::scoped_lock lock(library.mutex);
+    for (auto& [id, playback] : library.playbacks) playback.Stop();
     return count;
 }
 
 int MinaAudio::StopPCMAll() {
-    const std::scoped_lock held(library.lock);
+    const std::scoped_lock lock(library.mutex);
     int count = 0;
-    for (auto& [id, play] : library.plays)
-        if (play.sound >= 0) play.Stop(), ++count;
+    for (auto& [id, playback] : library.playbacks)
+        if (playback.soundId >= 0) playback.Stop(), ++count;
     return count;
 }
 
 int MinaAudio::CloseAll() {
     StopOneshotPlayings();
-    const std::scoped_lock held(library.lock);
+    const std::scoped_lock lock(library.mutex);
     ++GenerationCurrent;
     const int count = static_cast<int>(library.sounds.size());
-    while (!library.sounds.empty()) library.EndSound(library.sounds.begin()->first);
+    while (!library.sounds.empty()) library.RemoveSound(library.sounds.begin()->first);
     return count;
 }
 
 void MinaAudio::PauseAll(bool pause) {
-    const std::scoped_lock held(library.lock);
-    for (auto& [id, play] : library.plays) pause ? play.Pause() : play.Resume();
+    const std::scoped_lock lock(library.mutex);
+    for (auto& [id, playback] : library.playbacks) pause ? playback.Pause() : playback.Resume();
 }
 
 void MinaAudio::SetMasterVolume(float volume) {
-    const std::scoped_lock held(library.lock);
+    const std::scoped_lock lock(library.mutex);
     library.volume = volume;
-    if (library.output) library.output->Use(volume);
+    if (library.output) library.output->MakeCurrent(volume);
 }
 
 int MinaAudio::GetPlayCount() {
-    const std::scoped_lock held(library.lock);
-    return static_cast<int>(library.plays.size());
+    const std::scoped_lock lock(library.mutex);
+    return static_cast<int>(library.playbacks.size());
 }
 
 int MinaAudio::GetPlayMax() { return static_cast<int>(library.playMax); }
 
 int MinaAudio::QueryIdleCount() {
-    const std::scoped_lock held(library.lock);
-    return library.output ? static_cast<int>(library.playMax - library.plays.size()) : 0;
+    const std::scoped_lock lock(library.mutex);
+    return library.output ? static_cast<int>(library.playMax - library.playbacks.size()) : 0;
 }
 
 int MinaAudio::GetPlayLimit() {
-    const std::scoped_lock held(library.lock);
+    const std::scoped_lock lock(library.mutex);
     return library.output ? library.output->PlayLimit() : 0;
 }
 
 std::vector<MinaAudio::ErrLogData> MinaAudio::ErrLogBuffer() {
-    const std::scoped_lock held(library.lock);
-    return failures;
+    const std::scoped_lock lock(library.mutex);
+    return errorLog;
 }
 
 void MinaAudio::AppendErrLog(ErrLogData::State state, int ret) const {
-    const std::scoped_lock held(library.lock);
-    failures.push_back({.state = state,
+    const std::scoped_lock lock(library.mutex);
+    errorLog.push_back({.state = state,
                         .ret = ret,
                         .playType = playType_,
                         .handle = handle_,
@@ -400,8 +404,8 @@ void MinaAudio::AppendErrLog(ErrLogData::State state, int ret) const {
 }
 
 void MinaAudio::AppendErrLogCustom(const std::string& msg) {
-    const std::scoped_lock held(library.lock);
-    failures.push_back({.msg = msg});
+    const std::scoped_lock lock(library.mutex);
+    errorLog.push_back({.msg = msg});
 }
 
 }

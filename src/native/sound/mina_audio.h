@@ -84,7 +84,7 @@ public:
     static bool SetSecTime(int playId, float seconds);
     static float GetSecTime(int playId);  // the position that is audible now
     static float GetSecTimeTotal(int playId);
-    static bool SetNormalizedTime(int playId, float part);
+    static bool SetNormalizedTime(int playId, float fraction);
     static float GetNormalizedTime(int playId);
     static bool SetLoop(int playId, bool loop);
     static bool IsLoop(int playId);
@@ -147,7 +147,7 @@ public:
     static inline LogFunction Verbose, Warning, Error;  // if not set, messages go to the log
 
 private:
-    int Load(std::string& fault);
+    int Load(std::string& error);
     int Start(float volume, float pan, float secOffset, bool looping);
 
     static inline std::atomic<int> GenerationCurrent = 0;

@@ -23,39 +23,39 @@ namespace velmorine {
 
 static constexpr int silentFrequency = 44100;
 
-static void HearNothing(const char*, int, const char*, int, const char*, ...) {}
+static void IgnoreAlsaError(const char*, int, const char*, int, const char*, ...) {}
 
 // Reduces the latency from about 70 to 20 ms, and lets the desktop switch the game to other headphones. OpenAL only
 // reads these settings from a file, once. Without a device, OpenAL and ALSA would also print ten lines for each search,
 // so this silences them.
-static void PrepareLibrary() {
+static void ConfigureOpenAl() {
     static bool isPrepared = false;
     if (std::exchange(isPrepared, true)) return;
     const std::string file = Folders::cache + "sound.conf";
     std::error_code error;
     std::filesystem::create_directories(Folders::cache, error);
-    std::ofstream(file) << "period_size = 256\nperiods = " << Output::pieces << "\n[pulse]\nallow-moves = true\n";
+    std::ofstream(file) << "period_size = 256\nperiods = " << Output::bufferCount << "\n[pulse]\nallow-moves = true\n";
     setenv("ALSOFT_CONF", file.c_str(), false);
     setenv("ALSOFT_LOGLEVEL", "0", false);
     static void* alsa = dlopen("libasound.so.2", RTLD_LAZY);
-    if (void* hear = alsa ? dlsym(alsa, "snd_lib_error_set_handler") : nullptr)
-        reinterpret_cast<int (*)(decltype(&HearNothing))>(hear)(&HearNothing);
+    if (void* setErrorHandler = alsa ? dlsym(alsa, "snd_lib_error_set_handler") : nullptr)
+        reinterpret_cast<int (*)(decltype(&IgnoreAlsaError))>(setErrorHandler)(&IgnoreAlsaError);
 }
 
 std::vector<std::string> Output::Devices(int& defaultIndex) {
-    PrepareLibrary();
+    ConfigureOpenAl();
     std::vector<std::string> names;
     const char* name = alcGetString(nullptr, ALC_ALL_DEVICES_SPECIFIER);  // null-terminated names, then an empty one
     for (; name && *name; name += names.back().size() + 1) names.emplace_back(name);
-    const char* usual = alcGetString(nullptr, ALC_DEFAULT_ALL_DEVICES_SPECIFIER);
-    const auto found = std::find(names.begin(), names.end(), usual ? usual : "");
+    const char* defaultName = alcGetString(nullptr, ALC_DEFAULT_ALL_DEVICES_SPECIFIER);
+    const auto found = std::find(names.begin(), names.end(), defaultName ? defaultName : "");
     defaultIndex = found == names.end() ? 0 : static_cast<int>(found - names.begin());
     return names;
 }
 
 // Returns null if there is no real device. OpenAL's own "No Output" device would wake up 500 times a second for
 // nothing.
-static ALCdevice* OpenReal(const std::string& name) {
+static ALCdevice* OpenRealDevice(const std::string& name) {
     ALCdevice* device = name.empty() ? nullptr : alcOpenDevice(name.c_str());
     if (!device && !name.empty()) Log("can't open the sound device {}", name);
     if (!device) device = alcOpenDevice(nullptr);
@@ -64,20 +64,20 @@ static ALCdevice* OpenReal(const std::string& name) {
     return nullptr;
 }
 
-std::unique_ptr<Output> Output::Find(const std::string& device) {
-    if (byHand) return Silence();
-    PrepareLibrary();
+std::unique_ptr<Output> Output::Open(const std::string& device) {
+    if (testSink) return OpenSilent();
+    ConfigureOpenAl();
     std::unique_ptr<Output> output(new Output);
-    output->device_ = OpenReal(device);
+    output->device_ = OpenRealDevice(device);
     const ALCint attributes[] = {ALC_HRTF_SOFT, ALC_FALSE, 0};
     return Connect(std::move(output), attributes);
 }
 
-std::unique_ptr<Output> Output::Silence() {
+std::unique_ptr<Output> Output::OpenSilent() {
     std::unique_ptr<Output> output(new Output);
     output->isSilent_ = true;
-    output->sink_ = byHand;
-    output->start_ = PlatformClock::now();
+    output->sink_ = testSink;
+    output->startTime_ = PlatformClock::now();
     output->device_ = alcLoopbackOpenDeviceSOFT(nullptr);
     const ALCint attributes[] = {ALC_FORMAT_CHANNELS_SOFT,
                                  ALC_STEREO_SOFT,
@@ -93,10 +93,10 @@ std::unique_ptr<Output> Output::Connect(std::unique_ptr<Output> output, const AL
     ALCdevice* device = output->device_;
     if (device) output->context_ = alcCreateContext(device, attributes);
     if (output->context_) return output;
-    fault = {.result = device ? MinaAudio::MINA_ERR_INIT_FAILED_ALC_CREATE_CONTEXT
-                              : MinaAudio::MINA_ERR_INIT_FAILED_ALC_OPEN_DEVICE,
-             .alcError = alcGetError(device),
-             .alError = alGetError()};
+    lastError = {.result = device ? MinaAudio::MINA_ERR_INIT_FAILED_ALC_CREATE_CONTEXT
+                                  : MinaAudio::MINA_ERR_INIT_FAILED_ALC_OPEN_DEVICE,
+                 .alcError = alcGetError(device),
+                 .alError = alGetError()};
     return nullptr;
 }
 
@@ -106,7 +106,7 @@ Output::~Output() {
     if (device_) alcCloseDevice(device_);
 }
 
-void Output::Use(float volume) {
+void Output::MakeCurrent(float volume) {
     alcMakeContextCurrent(context_);
     alListenerf(AL_GAIN, volume);
 }
@@ -118,46 +118,47 @@ bool Output::IsConnected() const {
 }
 
 int Output::PlayLimit() const {
-    ALCint most = 0;
-    alcGetIntegerv(device_, ALC_MONO_SOURCES, 1, &most);
-    return std::max(most, 0);
+    ALCint limit = 0;
+    alcGetIntegerv(device_, ALC_MONO_SOURCES, 1, &limit);
+    return std::max(limit, 0);
 }
 
 void Output::Step() {
     Frame frames[1024];
-    if (isSilent_ && Heard() - Taken() > 10) start_ += Heard() - Taken();  // after a freeze, skip the missed time
-    const int64_t due = isSilent_ ? std::llround(Heard() * silentFrequency) : 0;
-    while (taken_ < due) {
-        const auto count = static_cast<int>(std::min<int64_t>(due - taken_, std::size(frames)));
+    if (isSilent_ && AudibleTime() - ConsumedTime() > 10)
+        startTime_ += AudibleTime() - ConsumedTime();  // after a freeze, skip the missed time
+    const int64_t dueFrames = isSilent_ ? std::llround(AudibleTime() * silentFrequency) : 0;
+    while (consumedFrames_ < dueFrames) {
+        const auto count = static_cast<int>(std::min<int64_t>(dueFrames - consumedFrames_, std::size(frames)));
         alcRenderSamplesSOFT(device_, frames, count);
         if (sink_) sink_({frames, frames + count});
-        taken_ += count;
+        consumedFrames_ += count;
     }
-    Heard();  // each call improves its estimate
+    AudibleTime();  // each call improves its estimate
 }
 
-double Output::Taken() const {
+double Output::ConsumedTime() const {
     ALCint64SOFT clock = 0;
     alcGetInteger64vSOFT(device_, ALC_DEVICE_CLOCK_SOFT, 1, &clock);
     return static_cast<double>(clock) * 1e-9;
 }
 
 // The device's clock advances in steps, so it is furthest ahead of the platform's clock right after a step. That lead
-// is the target for `offset_`. Only the last one or two seconds count, because the clocks drift apart. The offset
+// is the target for `clockOffset_`. Only the last one or two seconds count, because the clocks drift apart. The offset
 // changes gradually, so that time doesn't run backwards.
-double Output::Heard() {
+double Output::AudibleTime() {
     const double now = PlatformClock::now();
-    if (isSilent_) return now - start_;
+    if (isSilent_) return now - startTime_;
     ALCint64SOFT clock[2]{};  // time of the sound delivered so far, and its latency, in nanoseconds
     alcGetInteger64vSOFT(device_, ALC_DEVICE_CLOCK_LATENCY_SOFT, 2, clock);
-    const double seen = static_cast<double>(clock[0] - clock[1]) * 1e-9 - now;
-    if (now - bestSince_ > 1) bestBefore_ = std::exchange(best_, seen), bestSince_ = now;
-    best_ = std::max(best_, seen);
-    const double error = std::max(best_, bestBefore_) - offset_;
-    const double gently = 0.05 * (now - std::exchange(seenAt_, now));
-    const bool lost = std::abs(error) > 0.05;  // at the start, or after a freeze
-    offset_ += lost ? error : std::clamp(error, -gently, gently);
-    return now + offset_;
+    const double measuredOffset = static_cast<double>(clock[0] - clock[1]) * 1e-9 - now;
+    if (now - bestSince_ > 1) previousBest_ = std::exchange(bestOffset_, measuredOffset), bestSince_ = now;
+    bestOffset_ = std::max(bestOffset_, measuredOffset);
+    const double error = std::max(bestOffset_, previousBest_) - clockOffset_;
+    const double maxCorrection = 0.05 * (now - std::exchange(measuredAt_, now));
+    const bool needsResync = std::abs(error) > 0.05;  // at the start, or after a freeze
+    clockOffset_ += needsResync ? error : std::clamp(error, -maxCorrection, maxCorrection);
+    return now + clockOffset_;
 }
 
 }

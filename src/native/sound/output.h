@@ -11,7 +11,7 @@
 
 namespace velmorine {
 
-struct OutputFault {
+struct OutputError {
     int result = 0;                 // error code of MinaAudio
     int alcError = 0, alError = 0;  // error codes of OpenAL
 };
@@ -22,29 +22,29 @@ class Output {
 public:
     // For tests. If this is set when a device is opened, the device is simulated: each Step consumes as much sound as
     // the platform's clock has advanced, and passes it to this function.
-    static inline std::function<void(std::span<const Frame>)> byHand;
+    static inline std::function<void(std::span<const Frame>)> testSink;
 
     // Number of 6 ms buffers in a real device. Must be set before the first call of Devices or Find.
-    static inline int pieces = 4;
+    static inline int bufferCount = 4;
 
     static std::vector<std::string> Devices(int& defaultIndex);
     // Opens the named device, or the default device if the name is empty or the device is unavailable. Returns null if
     // there is no device. This can take a while, and works on any thread.
-    static std::unique_ptr<Output> Find(const std::string& device);
-    static std::unique_ptr<Output> Silence();      // opens a silent device; null if even that fails
-    static inline thread_local OutputFault fault;  // why this thread last failed to open a device
+    static std::unique_ptr<Output> Open(const std::string& device);
+    static std::unique_ptr<Output> OpenSilent();       // opens a silent device; null if even that fails
+    static inline thread_local OutputError lastError;  // why this thread last failed to open a device
     ~Output();
-    void Use(float volume);  // makes this device the output for new playbacks, and sets the master volume
+    void MakeCurrent(float volume);  // makes this device the output for new playbacks, and sets the master volume
 
     void Step();
-    bool IsByHand() const { return static_cast<bool>(sink_); }
+    bool IsTestDevice() const { return static_cast<bool>(sink_); }
     bool IsSilent() const { return isSilent_; }  // not a real device, so only Step consumes sound
     bool IsConnected() const;
     int PlayLimit() const;  // how many sounds it can play at once
 
     // Times in seconds on the device's own clock, which counts the sound that it has consumed.
-    double Taken() const;
-    double Heard();  // what the speakers are playing now
+    double ConsumedTime() const;
+    double AudibleTime();  // what the speakers are playing now
 
 private:
     Output() = default;
@@ -55,13 +55,13 @@ private:
     bool isSilent_ = false;
     std::function<void(std::span<const Frame>)> sink_;
     // For a silent device: when it was opened, and how many frames it has consumed.
-    double start_ = 0;
-    int64_t taken_ = 0;
+    double startTime_ = 0;
+    int64_t consumedFrames_ = 0;
 
-    // For a real device, `Heard` returns the platform's time plus `offset_`, because the device's clock advances in
-    // steps.
-    double offset_ = 0, seenAt_ = 0;
-    double best_ = -std::numeric_limits<double>::infinity(), bestBefore_ = best_, bestSince_ = 0;
+    // For a real device, `AudibleTime` returns the platform's time plus `clockOffset_`, because the device's clock
+    // advances in steps.
+    double clockOffset_ = 0, measuredAt_ = 0;
+    double bestOffset_ = -std::numeric_limits<double>::infinity(), previousBest_ = bestOffset_, bestSince_ = 0;
 };
 
 }

@@ -8,7 +8,7 @@
 
 namespace velmorine {
 
-static constexpr int mostSeconds = 1200;
+static constexpr int maxSoundSeconds = 1200;
 
 std::string BufferInfo::ToString() const {
     return fmt::format("{{pcmSize:{}, frequency:{}, chCnt:{}, br:{}, sec:{}, pps:{}}}", pcmSize, frequency,
@@ -16,37 +16,38 @@ std::string BufferInfo::ToString() const {
 }
 
 // Rounds by truncating a positive number, because the compiler can vectorise that.
-static int16_t Sample(float level) {
-    const float above = level * 32768 + 32768.5f;
-    return static_cast<int16_t>(static_cast<int>(above > 0 ? above < 65535 ? above : 65535 : 0) - 32768);
+static int16_t ToSample(float level) {
+    const float shifted = level * 32768 + 32768.5f;
+    return static_cast<int16_t>(static_cast<int>(shifted > 0 ? shifted < 65535 ? shifted : 65535 : 0) - 32768);
 }
 
 class VorbisReader : public SampleReader {
 public:
     VorbisReader(std::string bytes) : bytes_(std::move(bytes)) {}
     ~VorbisReader() override {
-        if (opened_) ov_clear(&file_);
+        if (isOpen_) ov_clear(&file_);
     }
 
     std::string Open() {
-        static constexpr ov_callbacks memory{
+        static constexpr ov_callbacks callbacks{
             .read_func =
-                [](void* to, size_t size, size_t count, void* self) {
-                    return static_cast<VorbisReader*>(self)->Take(static_cast<char*>(to), size * count) / size;
+                [](void* target, size_t size, size_t count, void* self) {
+                    return static_cast<VorbisReader*>(self)->ReadBytes(static_cast<char*>(target), size * count) / size;
                 },
             .seek_func = [](void* self, ogg_int64_t offset,
-                            int from) { return static_cast<VorbisReader*>(self)->Move(offset, from); },
+                            int origin) { return static_cast<VorbisReader*>(self)->SeekByte(offset, origin); },
             .close_func = nullptr,
-            .tell_func = [](void* self) { return static_cast<long>(static_cast<VorbisReader*>(self)->at_); },
+            .tell_func = [](void* self) { return static_cast<long>(static_cast<VorbisReader*>(self)->position_); },
         };
-        opened_ = ov_open_callbacks(this, &file_, nullptr, 0, memory) == 0;
-        if (!opened_) return "not an Ogg Vorbis file";
+        isOpen_ = ov_open_callbacks(this, &file_, nullptr, 0, callbacks) == 0;
+        if (!isOpen_) return "not an Ogg Vorbis file";
         const vorbis_info& format = *ov_info(&file_, -1);
         length = ov_pcm_total(&file_, -1);
         if (ov_streams(&file_) != 1) return "the file contains more than one sound";
         if (format.channels > 2) return "the sound has more than two channels";
         if (format.rate < 8000 || format.rate > 96000) return "the sample rate isn't between 8 and 96 kHz";
-        if (length <= 0 || length > mostSeconds * format.rate) return "the sound is empty or longer than 20 minutes";
+        if (length <= 0 || length > maxSoundSeconds * format.rate)
+            return "the sound is empty or longer than 20 minutes";
         const int bytesPerFrame = 2 * format.channels;
         info = {.pcmSize = static_cast<int>(length * bytesPerFrame),
                 .frequency = static_cast<int>(format.rate),
@@ -55,8 +56,8 @@ public:
                 .secTimeLength = static_cast<float>(length) / static_cast<float>(format.rate),
                 .pcmSizePerSec = static_cast<int>(format.rate) * bytesPerFrame};
         // If the decoder fails at the start, its tables are incomplete, and it must not be used again.
-        Frame first;
-        if (Read({&first, 1}) == 0) return "the sound can't be decoded";
+        Frame firstFrame;
+        if (Read({&firstFrame, 1}) == 0) return "the sound can't be decoded";
         Seek(0);
         return {};
     }
@@ -64,16 +65,16 @@ public:
     size_t Read(std::span<Frame> frames) override {
         size_t count = 0;
         while (count < frames.size()) {
-            int part;
-            float** sides;
-            const int most = static_cast<int>(std::min<size_t>(frames.size() - count, 1 << 20));
-            const long got = ov_read_float(&file_, &sides, most, &part);
-            if (got == OV_HOLE) continue;  // data is missing here, but the rest can be decoded
-            if (got <= 0) break;
-            const float *left = sides[0], *right = sides[info.channelCount - 1];
-            Frame* to = &frames[count];
-            for (long i = 0; i < got; ++i) to[i] = {Sample(left[i]), Sample(right[i])};
-            count += got;
+            int section;
+            float** channels;
+            const int maxCount = static_cast<int>(std::min<size_t>(frames.size() - count, 1 << 20));
+            const long readCount = ov_read_float(&file_, &channels, maxCount, &section);
+            if (readCount == OV_HOLE) continue;  // data is missing here, but the rest can be decoded
+            if (readCount <= 0) break;
+            const float *left = channels[0], *right = channels[info.channelCount - 1];
+            Frame* target = &frames[count];
+            for (long i = 0; i < readCount; ++i) target[i] = {ToSample(left[i]), ToSample(right[i])};
+            count += readCount;
         }
         return count;
     }
@@ -81,32 +82,34 @@ public:
     void Seek(int64_t frame) override { ov_pcm_seek(&file_, frame); }
 
 private:
-    size_t Take(char* to, size_t size) {
-        size = std::min(size, bytes_.size() - at_);
-        std::memcpy(to, bytes_.data() + at_, size);
-        at_ += size;
+    size_t ReadBytes(char* target, size_t size) {
+        size = std::min(size, bytes_.size() - position_);
+        std::memcpy(target, bytes_.data() + position_, size);
+        position_ += size;
         return size;
     }
-    int Move(int64_t offset, int from) {
-        const int64_t to = offset + static_cast<int64_t>(from == SEEK_SET ? 0 : from == SEEK_CUR ? at_ : bytes_.size());
-        if (to < 0 || to > std::ssize(bytes_)) return -1;
-        return at_ = to, 0;
+    int SeekByte(int64_t offset, int origin) {
+        const int64_t target = offset + static_cast<int64_t>(origin == SEEK_SET   ? 0
+                                                             : origin == SEEK_CUR ? position_
+                                                                                  : bytes_.size());
+        if (target < 0 || target > std::ssize(bytes_)) return -1;
+        return position_ = target, 0;
     }
 
     std::string bytes_;
-    size_t at_ = 0;
+    size_t position_ = 0;
     OggVorbis_File file_{};
-    bool opened_ = false;
+    bool isOpen_ = false;
 };
 
-std::unique_ptr<SampleReader> OpenVorbis(std::string bytes, std::string& fault) {
+std::unique_ptr<SampleReader> OpenVorbis(std::string bytes, std::string& error) {
     auto reader = std::make_unique<VorbisReader>(std::move(bytes));
-    fault = reader->Open();
-    return fault.empty() ? std::move(reader) : nullptr;
+    error = reader->Open();
+    return error.empty() ? std::move(reader) : nullptr;
 }
 
-std::shared_ptr<const DecodedSound> Decode(std::string vorbis, std::string& fault) {
-    const auto reader = OpenVorbis(std::move(vorbis), fault);
+std::shared_ptr<const DecodedSound> Decode(std::string vorbis, std::string& error) {
+    const auto reader = OpenVorbis(std::move(vorbis), error);
     if (!reader) return nullptr;
     auto sound = std::make_shared<DecodedSound>();
     sound->info = reader->info;
@@ -123,16 +126,16 @@ public:
         length = std::ssize(sound_->frames);
     }
     size_t Read(std::span<Frame> frames) override {
-        const size_t count = std::min(frames.size(), sound_->frames.size() - at_);
-        std::copy_n(sound_->frames.begin() + static_cast<std::ptrdiff_t>(at_), count, frames.begin());
-        at_ += count;
+        const size_t count = std::min(frames.size(), sound_->frames.size() - position_);
+        std::copy_n(sound_->frames.begin() + static_cast<std::ptrdiff_t>(position_), count, frames.begin());
+        position_ += count;
         return count;
     }
-    void Seek(int64_t frame) override { at_ = std::clamp<int64_t>(frame, 0, length); }
+    void Seek(int64_t frame) override { position_ = std::clamp<int64_t>(frame, 0, length); }
 
 private:
     std::shared_ptr<const DecodedSound> sound_;
-    size_t at_ = 0;
+    size_t position_ = 0;
 };
 
 std::unique_ptr<SampleReader> ReadDecoded(std::shared_ptr<const DecodedSound> sound) {

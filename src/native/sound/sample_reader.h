@@ -29,14 +29,14 @@ public:
     int64_t length = 0;  // frames
 };
 
-// Returns a reader that decodes an Ogg Vorbis file on the fly. On failure, returns null and sets `fault` to the reason.
-std::unique_ptr<SampleReader> OpenVorbis(std::string bytes, std::string& fault);
+// Returns a reader that decodes an Ogg Vorbis file on the fly. On failure, returns null and sets `error` to the reason.
+std::unique_ptr<SampleReader> OpenVorbis(std::string bytes, std::string& error);
 
 struct DecodedSound {
     std::vector<Frame> frames;
     BufferInfo info;
 };
-std::shared_ptr<const DecodedSound> Decode(std::string vorbis, std::string& fault);
+std::shared_ptr<const DecodedSound> Decode(std::string vorbis, std::string& error);
 std::unique_ptr<SampleReader> ReadDecoded(std::shared_ptr<const DecodedSound> sound);
 
 }

@@ -8,7 +8,7 @@ namespace velmorine {
 
 TEST_F(GameTest, AlbumCarouselCentresSelectedAlbum) {
     static bool isHeard;  // static, because the sound callback outlives this function
-    Output::byHand = [](std::span<const Frame> sound) {
+    Output::testSink = [](std::span<const Frame> sound) {
         isHeard |= std::ranges::any_of(sound, [](Frame frame) { return frame.left > 99; });  // lower values are noise
     };
     Startup::Load();

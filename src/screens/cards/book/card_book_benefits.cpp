@@ -125,7 +125,7 @@ host::Routine CardBookScene::OnVoice(int index) {
     const auto isPlaying = [this] { return SoundFx::GetStatus(playVoiceId) == MinaAudio::MINA_STATE_PLAYING; };
     const Benefit* benefit = FindBenefit(index);
     if (isPlaying() || !benefit || !benefit->VoiceURL()) co_return;
-    const BgmPlayer::Lowered loweredMusic(SoundFx::BGM_LOW_VOLUME);
+    const BgmPlayer::VolumeReduction loweredMusic(SoundFx::BGM_LOW_VOLUME);
     playVoiceId = SoundControl::PlayVoice(benefit->VoiceURL());
     playingBenefit = isPlaying() ? benefit : nullptr;
     MarkAsSeen(*benefit);

@@ -98,7 +98,7 @@ host::Routine ResultScene::PlayVoice() {
     playVoiceId_ = SoundControl::PlayVoice(voice);
     if (playVoiceId_ < 0) co_return;
     View().EnableVoiceSkipBtn(true);
-    const BgmPlayer::Lowered loweredMusic(SoundFx::BGM_LOW_VOLUME);
+    const BgmPlayer::VolumeReduction loweredMusic(SoundFx::BGM_LOW_VOLUME);
     co_await host::Until([this] { return SoundFx::GetStatus(playVoiceId_) != MinaAudio::MINA_STATE_PLAYING; });
     playVoiceId_ = -1;
     View().EnableVoiceSkipBtn(false);

@@ -198,7 +198,7 @@ void CardGetPopup::OnEquip() {
 void CardGetPopup::OnClickedAD() { PlaySound(PopupSoundType::Select); }
 
 static host::Routine VoiceEndMonitoring(int voice) {
-    const BgmPlayer::Lowered lowered(SoundFx::BGM_LOW_VOLUME);
+    const BgmPlayer::VolumeReduction lowered(SoundFx::BGM_LOW_VOLUME);
     while (SoundFx::GetStatus(voice) == MinaAudio::MINA_STATE_PLAYING) co_await host::NextFrame();
 }
 

@@ -1,0 +1,150 @@
+#include "native/sound/playback.h"
+
+#define AL_ALEXT_PROTOTYPES
+#include <AL/al.h>
+#include <AL/alext.h>
+
+#include <algorithm>
+#include <cmath>
+
+namespace velmorine {
+
+Playback::Playback(Output& output, std::unique_ptr<SampleReader> reader, int soundId)
+    : soundId(soundId), output_(&output), reader_(std::move(reader)), sampleRate_(reader_->info.frequency) {
+    CreateSource();
+}
+
+void Playback::CreateSource() {
+    alGenSources(1, &source_);
+    alGenBuffers(bufferCount, buffers_.data());
+    SetPan(pan_);
+}
+
+void Playback::ContinueOn(Output& output) {
+    output_ = &output;
+    CreateSource();
+    if (state_ == Playing) Start(position_);
+}
+
+Playback::~Playback() {
+    alDeleteSources(1, &source_);
+    alDeleteBuffers(bufferCount, buffers_.data());
+}
+
+void Playback::ClearQueue() {
+    alSourceStop(source_);
+    alSourcei(source_, AL_BUFFER, 0);
+    queuedCount_ = 0;
+}
+
+double Playback::ClampPosition(double seconds) const {
+    if (!(seconds > 0)) return 0;
+    return loop ? std::fmod(seconds, Length()) : std::min(seconds, Length());
+}
+
+void Playback::Start(double seconds) {
+    ClearQueue();
+    position_ = seconds = ClampPosition(seconds);
+    // Sound that is sent to the device now is heard after a delay. When starting in the middle, this skips as much
+    // sound as the delay, so that the position is right once it is heard. At the beginning, nothing is skipped.
+    output_->Step();
+    const double firstSecond = seconds > 0 ? std::max(seconds + output_->ConsumedTime() - output_->AudibleTime(), 0.0) : 0;
+    queueStart_ = std::llround(firstSecond * sampleRate_);
+    reader_->Seek(loop ? queueStart_ % reader_->length : std::min(queueStart_, reader_->length));
+    state_ = Playing;
+    FillQueue(initialBufferCount);
+    alSourcePlay(source_);
+}
+
+void Playback::Pause() {
+    if (state_ != Playing) return;
+    position_ = Position();
+    state_ = Paused;
+    ClearQueue();
+}
+
+void Playback::Resume() {
+    if (state_ == Paused) Start(position_);
+}
+
+void Playback::Stop() {
+    ClearQueue();
+    if (state_ != New) state_ = Stopped;
+}
+
+void Playback::FillQueue(int targetCount) {
+    static std::vector<Frame> frames;
+    frames.resize(static_cast<size_t>(sampleRate_ * bufferSeconds));
+    for (; queuedCount_ < targetCount; ++queuedCount_) {
+        size_t count = reader_->Read(frames);
+        while (loop && count < frames.size()) {
+            reader_->Seek(0);
+            const size_t extraCount = reader_->Read(std::span(frames).subspan(count));
+            if (extraCount == 0) break;
+            count += extraCount;
+        }
+        if (count == 0) return;
+        const unsigned buffer = buffers_[(oldestBuffer_ + queuedCount_) % bufferCount];
+        alBufferData(buffer, AL_FORMAT_STEREO16, frames.data(), static_cast<int>(count * sizeof(Frame)),
+                     static_cast<int>(sampleRate_));
+        alSourceQueueBuffers(source_, 1, &buffer);
+    }
+}
+
+void Playback::Step() {
+    if (state_ != Playing) return;
+    Position();  // saves the position, which a lost device can no longer report
+    int processedCount = 0;
+    for (alGetSourcei(source_, AL_BUFFERS_PROCESSED, &processedCount); processedCount > 0;
+         --processedCount, --queuedCount_) {
+        unsigned buffer;
+        int size = 0;
+        alSourceUnqueueBuffers(source_, 1, &buffer);
+        alGetBufferi(buffer, AL_SIZE, &size);
+        queueStart_ += size / static_cast<int>(sizeof(Frame));
+        oldestBuffer_ = (oldestBuffer_ + 1) % bufferCount;
+    }
+    FillQueue(bufferCount);
+    int state = AL_PLAYING;
+    alGetSourcei(source_, AL_SOURCE_STATE, &state);
+    if (state == AL_PLAYING) return;
+    if (queuedCount_ > 0) alSourcePlay(source_);  // it ran out of data and stopped
+    else state_ = Stopped;
+}
+
+double Playback::Position() {
+    if (state_ == Playing) {
+        int state = AL_PLAYING;
+        // Offset in the queue in frames (32.32 fixed point), and the time on the device\'s clock in nanoseconds.
+        int64_t offsetAndClock[2]{};
+        alGetSourcei64vSOFT(source_, AL_SAMPLE_OFFSET_CLOCK_SOFT, offsetAndClock);
+        alGetSourcei(source_, AL_SOURCE_STATE, &state);
+        const double readPosition =
+            (static_cast<double>(queueStart_) + std::ldexp(offsetAndClock[0], -32)) / sampleRate_;
+        const double audiblePosition = readPosition + output_->AudibleTime() - static_cast<double>(offsetAndClock[1]) * 1e-9;
+        if (state == AL_PLAYING) position_ = std::max(position_, audiblePosition);
+    }
+    return ClampPosition(position_);
+}
+
+void Playback::SetPosition(double seconds) {
+    if (state_ == Playing) Start(seconds);
+    else position_ = ClampPosition(seconds);
+}
+
+void Playback::SetVolume(float volume) {
+    volume_ = std::clamp(volume, 0.f, 1.f);
+    SetPan(pan_);
+}
+
+// In the centre, the channels are 30 degrees to the left and right. Panning moves the farther channel towards the
+// nearer one, and lowers the volume because both add up there.
+void Playback::SetPan(float pan) {
+    pan_ = std::clamp(pan, 0.f, 1.f);
+    const float centreAngle = static_cast<float>(M_PI / 6);
+    const float angles[] = {centreAngle * std::min(1.f, 3 - 4 * pan_), centreAngle * std::max(-1.f, 1 - 4 * pan_)};
+    alSourcefv(source_, AL_STEREO_ANGLES, angles);
+    alSourcef(source_, AL_GAIN, volume_ * (1 - std::abs(pan_ - 0.5f)));
+}
+
+}
