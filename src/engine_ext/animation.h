@@ -6,7 +6,7 @@ namespace velmorine::EngineExtension {
 
 void ForcePlay(host::Clips* anim, bool rewind);  // plays the chosen clip; `rewind` restarts it if it is playing
 void ForcePlay(host::Clips* anim, float time);   // plays the chosen clip from `time`, in seconds
-void ForceStop(host::Clips* anim, bool rewind);  // stops, at the first frame if `rewind`, and turns off automatic play
+void ForceStop(host::Clips* anim, bool rewind);  // stops (at the first frame if `rewind`) and disables autoplay
 void AnimationPlayAndShow(host::Clips* thiz, bool play, bool isRewind);  // shows the object and plays, or hides it
 
 }

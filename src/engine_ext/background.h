@@ -10,10 +10,10 @@ namespace velmorine {
 
 void DoInTurn(std::function<void()> work);  // runs all work in order, on one shared thread
 
-// Runs work that would take too much of a frame on another thread. The work must not share data with the main thread:
+// Runs slow work on another thread, to keep the frame rate steady. The work must not share data with the main thread:
 //     auto picture = co_await Background([bytes] { return Decode(bytes); });
-// If the routine is cancelled, it still waits until the work is done. Each call starts a new thread, unless `isLittle`
-// is true: small pieces of work share a permanent thread, and run one after another.
+// If the routine is cancelled, it still waits for the work to finish. Each call starts a new thread, unless `isLittle`
+// is true: quick tasks share a permanent thread, and run one after another.
 template <class Work> class Background final : public host::Wait {
 public:
     using Result = std::invoke_result_t<Work>;

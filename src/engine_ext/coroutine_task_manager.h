@@ -3,10 +3,11 @@
 
 namespace velmorine {
 
-// Runs routines for code that has no component of its own. They belong to the scene.
+// Runs routines for code that has no component of its own. The routines belong to the scene.
 struct CoroutineTaskManager {
-    // Runs the routine at once, up to its first wait. It ends when it is done, when it throws (which is logged), or
-    // when `cancelled` returns true. Returns null if it has already ended, or if there is no scene and it can't run.
+    // Runs the routine immediately, up to its first wait. The routine ends when it is finished, when it throws (which
+    // is logged), or when `cancelled` returns true. Returns null if it has already ended, or if it can't run because
+    // there is no scene.
     static Ref<host::Job> AddTask(host::Routine routine, std::function<bool()> cancelled = {}) {
         if (!host::Scene::Exists()) return {};
         return host::Scene::Get().routines.Start(std::move(routine), std::move(cancelled));

@@ -14,9 +14,9 @@ namespace velmorine::EngineExtension {
 
 inline void Quit() { host::Device::quits = true; }
 inline int Random(int count) { return SystemExtension::RandomRange(0, count); }  // from 0 to count - 1
-float Floor(float f, int digits);  // rounds down to `digits` decimals: 3.14 for 3.14159 and 2
+float Floor(float f, int digits);  // rounds down: Floor(3.14159f, 2) is 3.14
 
-// From 0xRRGGBBAA, or a hex string without "0x"; empty if that is invalid.
+// Converts 0xRRGGBBAA, or a hex string without "0x". Returns std::nullopt if the string is invalid.
 host::Color32 ToColor32(uint32_t colorCode);
 std::optional<host::Color32> ToColor32(std::string_view hexString);
 

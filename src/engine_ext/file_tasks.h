@@ -16,7 +16,8 @@ host::Routine OnSaveTask(CancellableSignal signal, std::string path, T value, st
     if (callback && !signal.IsCanceled()) callback();
 }
 
-// The callback receives std::nullopt if the file is invalid or doesn't exist. In the second case, it is called at once.
+// The callback receives std::nullopt if the file is invalid or doesn't exist. If it doesn't exist, the callback is
+// called immediately.
 template <class T>
 host::Routine OnLoadTask(CancellableSignal signal, std::string path, std::function<void(std::optional<T>)> callback) {
     if (!FileControl::Exists(path)) co_return callback({});

@@ -1,7 +1,7 @@
 #pragma once
 #include "host/object/scene.h"
 
-// Functions to find and create objects in the tree.
+// Functions to find and create objects in the scene tree.
 namespace velmorine::EngineExtension {
 
 // Searches below `target`, and checks an object's children before its grandchildren. If `isPartial` is true, an
@@ -10,7 +10,7 @@ host::SceneObject* Search(host::SceneObject& target, std::string_view name, bool
 std::vector<host::SceneObject*> SearchAll(host::SceneObject& target, std::string_view name, bool isPartial = false);
 // Only searches the children.
 std::vector<host::SceneObject*> FindAll(host::SceneObject& target, std::string_view name, bool isPartial = false);
-// These functions append the results of FindAll and SearchAll to `buffer`.
+// Like FindAll and SearchAll, but these append their results to `buffer`.
 void Collect(host::SceneObject& target, std::string_view name, std::vector<host::SceneObject*>& buffer,
              bool isPartial = false);
 void CollectAll(host::SceneObject& target, std::string_view name, std::vector<host::SceneObject*>& buffer,

@@ -19,7 +19,7 @@ void aSetPixels32_AlphaBlending_src32_NoDestAlpha(Picture& colors, const Block& 
 void SetPixels32_AlphaBlending_src32(Picture& colors, const Block& block, const Picture& colors_src);
 void SetPixels32_AlphaClip(Picture& colors, const Block& block, const Picture& colors_src);  // the source is a mask
 
-// Makes the edges of a block transparent, to the given widths in pixels.
+// Makes the edges of a block transparent. The widths of the edges are in pixels.
 void SetPixels32_Padding(Picture& colors, const Block& block, int paddL, int paddT, int paddR, int paddB);
 
 }

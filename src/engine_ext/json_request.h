@@ -9,14 +9,14 @@ enum class HeaderType { Normal, SequentialLogin };
 struct ResponseData {
     int responseCode = 0;  // HTTP status, or 0 if there was no response
     std::string responseText;
-    bool isSuccess = false;  // there was a response, with any status
+    bool isSuccess = false;  // whether there was a response, with any status
     bool isTimeOut = false;
 };
 
 struct RequestData {
     std::string url, jsonToBytes;
     std::function<void(const ResponseData&)> callBack;
-    int timeOut = 0;  // seconds; 0: the default of 10 seconds
+    int timeOut = 0;  // seconds, or 0 for the default of 10 seconds
 };
 
 namespace EngineExtension {

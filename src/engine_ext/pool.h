@@ -7,10 +7,10 @@ namespace velmorine {
 
 class Pool;
 
-// An entry of a pool. It is active while it is in use.
+// A reusable object in a pool. It is active while it is in use.
 class PoolCache : public ManagedComponent {
 public:
-    int Index() const { return index_; }  // in its pool, or -1 if it has none
+    int Index() const { return index_; }  // position in its pool, or -1 if it doesn't belong to one
     // Changes whenever the entry is used again, and is unique across all pools.
     int64_t UniqueKey() const { return uniqueKey_; }
     Pool* Owner() const { return pool_; }
@@ -53,7 +53,7 @@ public:
     static void Fields(auto& f) { ManagedComponent::Fields(f), f("cacheBase", &Pool::cacheBase, true); }
 
 protected:
-    template <class T> struct Entry {  // an iterator, which returns the same type as T's operator[]
+    template <class T> struct Entry {  // an iterator that returns the same type as T's operator[]
         const T* pool;
         int index = 0;
         auto* operator*() const { return (*pool)[index]; }

@@ -41,7 +41,7 @@ void ScreenReducer::ResetResolution(int idx) {
     const ResolutionInfo& wanted = Resolutions[idx];
     const int width = DefaultWidth(), height = DefaultHeight();
     if (wanted.Magnitude() >= width * height) return;
-    // The average of the wanted width and the width that the window's shape has at the wanted height.
+    // Averages the wanted width, and the width that matches the wanted height in the window's aspect ratio.
     const double shape = double(width) / height, change = shape / wanted.AspectRatio();
     const int newWidth = wanted.Width * (change + (1 - change) * 0.5), newHeight = newWidth / shape;
     host::Window::fineness = {float(newWidth) / width, float(newHeight) / height};

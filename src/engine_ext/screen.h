@@ -2,7 +2,7 @@
 #include "foundation/collection/fast_array.h"
 #include "host/device/device.h"
 
-// The aspect ratio, resolution and sleep of the screen.
+// The screen's aspect ratio, resolution and sleep timeout.
 namespace velmorine {
 
 namespace ScreenHelper {
@@ -16,23 +16,23 @@ enum ScreenType {
     ratio_18v9,
     ratio_18_5v9,
     ratio_19_5v9,
-    Unkwoun  // wider than all others
+    Unkwoun  // wider than all the others
 };
 inline float GetAspectRatio(host::Vec2 size) { return size.y / size.x; }
 inline bool IsGreat(host::Vec2 reference, host::Vec2 size) { return reference.x * reference.y < size.x * size.y; }
 ScreenType GetScreenRatio();                                                 // of the window
-inline bool IsEnableResolution() { return GetScreenRatio() != ratio_16v9; }  // the window needs a frame (Bezel)
+inline bool IsEnableResolution() { return GetScreenRatio() != ratio_16v9; }  // it needs a frame, see Bezel
 
-// Changes `reference` to another aspect ratio (height / width). 0 keeps its width, 1 its height; values in between are
-// interpolated.
+// Changes `reference` to another aspect ratio (height / width). If `matchWidthOrHeight` is 0, the width stays the same,
+// and if it is 1, the height. Values in between are interpolated.
 host::Vec2 CalcResolutionWithAspectRatio(host::Vec2 reference, float aspectRatio, float matchWidthOrHeight);
 
 }
 
 namespace EngineExtension {
 
-// Returns the factors by which an area of that shape must grow to cover the whole screen, after it has been fitted into
-// it.
+// Returns the factors by which an area of this shape must grow to cover the whole screen, after it has been scaled to
+// fit inside.
 host::Vec2 CalcExpandAspectScale(host::Vec2 size);
 inline host::Vec2 CalcExpandAspectSize(host::Vec2 size) { return size * CalcExpandAspectScale(size); }
 
@@ -49,15 +49,15 @@ struct ScreenReducer {
 
     static int DefaultWidth();  // of the window, in pixels
     static int DefaultHeight();
-    static void ResetResolution(int idx);  // index in `Resolutions`, adapted to the window; -1: full resolution
+    static void ResetResolution(int idx);  // an index in `Resolutions`, or -1 for full resolution
 };
 
 // Keeps the screen awake, for example during a song, and lets it sleep again some time later.
 struct SleepTimeoutWrapper {
-    static inline bool Active = false;  // the screen may sleep 15 seconds
-    static inline double Delay = 0;     // after this time (Clock::real)
+    static inline bool Active = false;  // if true, the screen may sleep 15 seconds after `Delay`
+    static inline double Delay = 0;     // a time on Clock::real
     static void SetNeverSleep();
-    static void SetSystemSetting();     // starts the 15 seconds, if the screen is kept awake
+    static void SetSystemSetting();     // starts the 15 seconds, if the screen is being kept awake
     static void UpdateSystemSetting();  // call this once a frame
 };
 

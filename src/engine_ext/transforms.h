@@ -9,7 +9,7 @@ namespace velmorine::EngineExtension {
 
 using host::SceneObject, host::Vec2, host::Vec3;
 
-struct Sides {  // empty coordinates stay unchanged
+struct Sides {  // coordinates to set; empty ones keep their value
     std::optional<float> x, y, z;
 };
 void SetLocalPosition(SceneObject& trans, const Sides& to);
@@ -34,7 +34,7 @@ inline void SetAnchoredPositionXY(SceneObject& rect, float x, float y) { rect.bo
 inline void SetSizeDeltaWidth(SceneObject& rect, float width) { rect.box.size.x = width; }
 inline void SetSizeDeltaHeight(SceneObject& rect, float height) { rect.box.size.y = height; }
 
-// With one factor for each axis, or a common factor.
+// These functions multiply by one factor per axis, or by a common factor.
 void MultiplyLocalScale(SceneObject& trans, Vec3 by);
 void MultiplyLocalPosition(SceneObject& trans, Vec3 by);
 void MultiplyWorldPosition(SceneObject& trans, Vec3 by);
@@ -42,7 +42,7 @@ inline void MultiplyLocalScale(SceneObject& trans, float by) { MultiplyLocalScal
 inline void MultiplyLocalPosition(SceneObject& trans, float by) { MultiplyLocalPosition(trans, Vec3{by, by, by}); }
 inline void MultiplyWorldPosition(SceneObject& trans, float by) { MultiplyWorldPosition(trans, Vec3{by, by, by}); }
 
-// For objects with a size of one unit: their scale is set to the new size. If `trans` is null, nothing happens.
+// For objects that are one unit wide and high: sets their scale to the new size. If `trans` is null, nothing happens.
 void SetSize(SceneObject* trans, Vec2 newSize);
 void SetWidth(SceneObject* trans, float newSize);
 void SetHeight(SceneObject* trans, float newSize);

@@ -53,7 +53,8 @@ bool IsMarkedAsLost(const std::string& filePath, const Version& version) {
 
 void RemoveFile(const std::string& filePath, const std::string& versionPath) {
     if (!IsOurs(filePath)) return;
-    Storage::Delete(versionPath.empty() ? MakeVersionPath(filePath) : versionPath);  // first: it makes the file valid
+    // The version is deleted first, because it marks the file as valid.
+    Storage::Delete(versionPath.empty() ? MakeVersionPath(filePath) : versionPath);
     Storage::Delete(filePath);
 }
 

@@ -2,7 +2,7 @@
 #include "engine_ext/remote/download_path.h"
 
 // The files of the download cache. Next to each file, "<file>.ver" contains its version. A file only counts as present
-// if it has the requested version. Paths may come from outside: files that aren't in the game's own folders count as
+// if it has the requested version. Paths may come from the server, so files outside the game's own folders count as
 // missing, and are never written or removed.
 namespace velmorine::WWWFile {
 

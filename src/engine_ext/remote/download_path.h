@@ -7,7 +7,7 @@ namespace velmorine::WWWFile {
 
 enum class TYPE { Ignore = -1, Bytes, Texture };
 
-// Describes a file: where it comes from, where it is stored, and what type it has. Without an address, there is no
+// Describes a file: where it comes from, where it is stored, and what type it has. If the address is empty, there is no
 // file.
 class DownloadPath {
 public:
@@ -15,7 +15,7 @@ public:
 
     DownloadPath() = default;
     DownloadPath(TYPE type, const std::string& url) : DownloadPath(type, url, "", {}, false) {}
-    // All `shared` paths with the same address use the same file, which is that of the first path.
+    // `shared` paths with the same address all use the file of the first such path.
     DownloadPath(TYPE type, const std::string& url, const std::string& filePath, const Version& version, bool shared);
     explicit operator bool() const { return !url_.empty(); }
 

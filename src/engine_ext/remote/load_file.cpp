@@ -112,7 +112,7 @@ host::Async<Loaded> LoadFile(std::shared_ptr<Data> data, Version version) {
         if (isThere && isOnlySaved) loaded.payload.emplace();
         else if (isThere)
             loaded = co_await Background([=] { return Open(*data, {.url = file, .noSave = true}, {}, version); });
-        else if (!IsMarkedAsLost(file, version)) RemoveFile(file);  // an outdated version
+        else if (!IsMarkedAsLost(file, version)) RemoveFile(file);  // the file is outdated
     }
     for (int i = 0; !loaded.payload && i < std::ssize(data->Locations); ++i) {
         const Location& from = data->Locations[i];

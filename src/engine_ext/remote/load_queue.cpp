@@ -8,8 +8,8 @@
 namespace velmorine::WWWFile {
 namespace {
 
-// A nearby server responds within the same frame. While that is so, small loads continue for some milliseconds in each
-// frame. Otherwise a long list of small files would take one frame for each.
+// A nearby server responds within the same frame. As long as that is the case, small loads continue for a few
+// milliseconds of each frame. Otherwise a long list of small files would take one frame per file.
 class Haste {
 public:
     bool Lasts() {

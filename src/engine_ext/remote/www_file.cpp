@@ -64,7 +64,7 @@ RamCache& Ram() {
     return *state.ram;
 }
 
-// Returns the file if it is in memory or being loaded, and if it suits the request. This includes failed loads, which
+// Returns the file if it is in memory or being loaded, and suitable for the request. This includes failed loads, which
 // are kept until they are unused and the scene changes.
 Result FindInRam(TYPE type, const std::string& ramKey, uint32_t options, OnResultCallback& callback) {
     Handle::InRam inRam;
@@ -83,14 +83,14 @@ Result StartLoad(std::shared_ptr<Data> data, const std::string& ramKey, const Ve
                  OnResultCallback callback) {
     auto handle = std::make_shared<Handle>(data);
     if (!ramKey.empty()) {
-        Ram().Remove(ramKey);  // the entry doesn't suit this request
+        Ram().Remove(ramKey);  // the existing entry isn't suitable for this request
         try {
             handle->inRam.Open(ramKey, data, 0, Ram());
         } catch (const std::exception& error) { Log("can't keep {} in memory: {}", ramKey, error.what()); }
     }
     LoadInfo load{Result(std::move(handle)), version, std::move(callback)};
     const Result result = load.ret;
-    if (data->FilePath.empty() && data->Locations.empty()) order = ORDER::Solo;  // so that it fails at once
+    if (data->FilePath.empty() && data->Locations.empty()) order = ORDER::Solo;  // so that it fails immediately
     if (order != ORDER::Solo) return state.queue.Add(std::move(load), order), result;
     state.solos.push_back(result);
     CoroutineTaskManager::AddTask(OnLoad(std::move(load)), [result] { return result->IsCanceled; });
@@ -118,7 +118,7 @@ host::Routine OnLoad(LoadInfo load) {
     } else {
         Fail(*data, loaded.error.empty() ? "not found" : std::move(loaded.error));
         LastError = data->Error;
-        const bool isNone = data->FilePath.empty() && data->Locations.empty();  // the caller doesn't want an image
+        const bool isNone = data->FilePath.empty() && data->Locations.empty();  // the caller didn't want an image
         if (!isNone) Log("can't load {}: {}", data->Url(), data->Error);
     }
     load.ret.handle()->inRam.ModifyWeight(data->MemorySize());

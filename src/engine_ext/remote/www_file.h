@@ -4,8 +4,8 @@
 
 #include <atomic>
 
-// Loads files of the content server: from memory, from the device, or from their locations, in this order. Downloaded
-// files are stored on the device. All image files have their bytes in reverse order.
+// Loads files from the content server. Looks for them in memory, on the device and at their locations, in this order.
+// Downloaded files are stored on the device. All image files have their bytes in reverse order.
 namespace velmorine::WWWFile {
 
 // Limits of the memory cache. They must be set before the first file is loaded.
@@ -17,7 +17,7 @@ inline std::string LastError;  // reason for the last failure; cleared when anot
 enum class ORDER { Default, Foremost, Solo };  // last in the queue, first in the queue, or outside it
 
 enum : uint32_t {
-    OPTION_RAM_ONLY = 1,   // fails at once if the file isn't in memory
+    OPTION_RAM_ONLY = 1,   // fails immediately if the file isn't in memory
     OPTION_SAVE_ONLY = 2,  // only makes sure that the file is on the device
     OPTION_AUTO_DELETE = 16,
     OPTION_PROGRESS = 32,  // updates `Progress`
@@ -32,12 +32,12 @@ struct Data {
     uint32_t Options = 0;
 
     bool IsDone = false, IsSucceed = false;
-    bool IsCanceled = false;  // by all requests for it
+    bool IsCanceled = false;  // whether all requests for the file have been cancelled
     std::string Error;
     float Progress = 0;  // from 0 to 1
     std::string Bytes;
     std::shared_ptr<host::Texture> Texture;
-    int SucceedLocation = 0;  // index of the location that provided the file; -1: the device
+    int SucceedLocation = 0;  // index of the location that provided the file, or -1 for the device
     int64_t FileSize = 0;
     std::atomic<int> ConnectionCount = 0;  // number of requests for this file
 
@@ -51,8 +51,9 @@ struct Data {
     std::string Utf16WithoutBom() const;
     int64_t MemorySize() const;
     bool IsLoaded() const { return IsSucceed && !HasOption(OPTION_SAVE_ONLY); }  // false if the file was only saved
-    const WWWFile::Location* Location() const;  // that provided the file; the first one while loading; null: the device
-    const std::string& Url() const;             // address of that location, or empty
+    // Returns the location that provided the file, or the first one while loading. Null if the file was on the device.
+    const WWWFile::Location* Location() const;
+    const std::string& Url() const;  // address of that location, or empty
 
     void Cancel();  // for all requests
 };
@@ -68,7 +69,7 @@ public:
 
     void Cancel() const;  // drops the callback, and stops the load unless another request needs it
     bool IsNotCanceled() const;
-    void Close() const;  // releases the file at once, even if copies of this result exist
+    void Close() const;  // releases the file immediately, even if copies of this result exist
     friend bool operator==(const Result&, const Result&) = default;
 
     Handle* handle() const { return handle_.get(); }
@@ -93,7 +94,7 @@ Result LoadFrom_Ram_or_File_or_Location(const DownloadPath& path, uint32_t optio
                                         OnResultCallback callback = {});  // uses the address as the key
 Result LoadFrom_Ram(const std::string& ramKey, OnResultCallback callback = {});
 
-// Call this once a frame, but not during a song. It calls waiting callbacks and frees files that have been released.
+// Calls waiting callbacks, and frees files that have been released. Call this once a frame, but not during a song.
 void Update();
 void StopTasks();  // cancels all loads
 void Clear();      // also removes unused files from memory

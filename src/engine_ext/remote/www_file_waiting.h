@@ -8,7 +8,8 @@ namespace velmorine {
 class WWWFileWaiting final : public Object {
 public:
     using OnDoneCallback = std::function<void(WWWFileWaiting&)>;
-    OnDoneCallback Callback;  // called once for each Start, at the end of a frame; at once if there are no loads
+    // Called once for each Start, at the end of a frame, or immediately if there are no loads.
+    OnDoneCallback Callback;
     bool IsPaused = false;
 
     ~WWWFileWaiting();

@@ -6,8 +6,8 @@
 
 namespace velmorine {
 
-// A list with sections that open and close. It belongs on the Column that contains the sections. Add a ToggleGroup if
-// only one section may be open.
+// A list with collapsible sections. It belongs on the Column that contains them. Add a ToggleGroup if only one section
+// may be open.
 class Accordion : public ManagedComponent {
 public:
     enum class Transition { Instant, Tween };
@@ -32,7 +32,7 @@ public:
     void OnValueChanged(bool state);
     float GetExpandedHeight();
     void StartTween(float from, float to);
-    void SetHeight(float height);  // negative: fits the content
+    void SetHeight(float height);  // a negative height fits the content
 
     AccordionElement() { pressedScale = 1; }
     void Created() override;

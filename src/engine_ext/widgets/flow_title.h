@@ -9,12 +9,12 @@ namespace velmorine {
 class FlowTitle : public ManagedComponent {
 public:
     Ref<host::Text> firstText, secondText;
-    float limitWidth = 0;          // 0: the width of the object
+    float limitWidth = 0;          // 0 for the object's width
     float textDistance = 60;       // gap between the text and its copy
-    float textManualDistance = 0;  // if `isManualDistance`: distance between the starts of both texts
+    float textManualDistance = 0;  // distance between the starts of both texts, if `isManualDistance`
     bool isManualDistance = false;
     float waitTime = 1.5f, movespeed = 40;  // seconds before it starts to scroll; units per second
-    float userDirection = -1;               // -1: to the left; 1: to the right
+    float userDirection = -1;               // -1 scrolls to the left, 1 to the right
     bool isCenterText = false;              // centres the title unless it scrolls
 
     void SetText(const std::string& text);                    // restarts the scrolling, even if the text is the same
@@ -38,8 +38,8 @@ private:
     void Begin();
 
     float askedLimit_ = 0;
-    float usedLimit_ = -1;  // negative: no text has been set
-    float loop_ = 0;        // distance between the starts of both texts; 0: not scrolling
+    float usedLimit_ = -1;  // negative if no text has been set
+    float loop_ = 0;        // distance between the starts of both texts, or 0 if not scrolling
     float waited_ = 0;
 };
 

@@ -47,7 +47,7 @@ public:
 
     uint32_t Value() const { return value_; }
     void SetValue(uint32_t value);
-    int SelectedSign() const { return selectedSign_; }  // index of the sign before the number; -1: none
+    int SelectedSign() const { return selectedSign_; }  // index of the sign before the number, or -1
     void SetSelectedSign(int sign) { selectedSign_ = sign, PlaceSigns(); }
     host::Graphic* SelectedSignObject() const;
 

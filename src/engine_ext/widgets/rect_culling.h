@@ -23,7 +23,7 @@ public:
     };
 
     Choice<TYPE, kTypes> type;
-    Ref<host::SceneObject> cullRectTrans;  // null: an empty area at the centre of the root
+    Ref<host::SceneObject> cullRectTrans;  // if null, the area is empty and at the centre of the root
     std::vector<CullData> list;
     bool isScriptable = false;  // if true, only `rect` is updated
 

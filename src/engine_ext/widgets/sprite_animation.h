@@ -13,7 +13,7 @@ public:
     bool isAutoNativeSize = false;
 
     int CurrentIndex() const { return int(currentIndex); }
-    void SetCurrentIndex(int index);  // updates the image at once
+    void SetCurrentIndex(int index);  // updates the image immediately
     int CurrentSpriteIndex() const;   // of the visible image; -1 without a SpritesComponent
 
     void LateUpdate() override;

@@ -76,7 +76,7 @@ inline void SetRedBlue(Graphic* graphic, float r, float b) { SetRed(graphic, r),
 inline void SetRedAlpha(Graphic* graphic, float r, float a) { SetRed(graphic, r), SetAlpha(graphic, a); }
 
 struct CenterPositionAB {
-    float posA = 0, posB = 0;  // x of the left and of the right object
+    float posA = 0, posB = 0;  // x coordinates of the left and right object
 };
 // Calculates positions for two objects side by side, `padding` apart, so that the centre of both together is at 0.
 CenterPositionAB CalculateCenterLeftRight(const SceneObject& left, const SceneObject& right, float padding);

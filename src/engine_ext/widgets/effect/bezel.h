@@ -4,8 +4,8 @@
 
 namespace velmorine {
 
-// A frame around the game's picture, for windows with another aspect ratio. It consists of four images, or of a
-// decoration made for that aspect ratio.
+// A frame around the game, for windows with another aspect ratio. It consists of four images, or of a decoration made
+// for that aspect ratio.
 class Bezel : public ManagedComponent {
 public:
     static inline Ref<Bezel> Instance;
@@ -37,7 +37,7 @@ private:
     static float Reach(const host::Image* image, float host::Vec2::* axis);
 
     host::Rect screenSize{host::kReferenceSize * -0.5f,
-                          host::kReferenceSize * 0.5f};  // area of the picture, relative to its pivot
+                          host::kReferenceSize * 0.5f};  // area of the game, relative to its pivot
     bool useLeft = true, useTop = true, useRight = true, useBottom = true;
     Ref<host::Image> left, top, right, bottom;
     Ref<host::SceneObject> ratio3v2, ratio4v3, ratio16v10, ratio_horizontal_over;  // the last one: wider than 16:9

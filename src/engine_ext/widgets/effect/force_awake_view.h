@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Initialises all views and widgets below it at once, even if they are inactive.
+// Immediately initialises all views and widgets below it, even if they are inactive.
 class ForceAwakeView : public host::Component {
 public:
     void Created() override {

@@ -7,7 +7,7 @@ namespace velmorine {
 // Selects clips by their index in the file, and forwards their events. Needs a Clips component on the same object.
 class AnimationClips : public ManagedComponent {
 public:
-    host::Listeners<int> EventListener;  // receives the number of the event
+    host::Listeners<int> EventListener;  // receives the event's number
     void RemoveAllEvents() { EventListener.Clear(); }
     void OnEvent(int index) { EventListener(index); }
 
