@@ -63,7 +63,7 @@ static void TellOfLostData() {
 
 // Compresses and saves the screenshot in the background, because that takes as long as ten frames.
 static void SavePicture(const host::Window& window, const std::string& folder, const std::string& name) {
-    DoInTurn([picture = window.TakePicture(), folder, name] {
+    RunOnSharedThread([picture = window.TakePicture(), folder, name] {
         std::error_code error;
         std::filesystem::create_directories(folder, error);
         host::Window::Save(picture, folder + "/" + name + ".png");

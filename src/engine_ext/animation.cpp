@@ -2,32 +2,32 @@
 
 namespace velmorine::EngineExtension {
 
-void ForcePlay(host::Clips* anim, bool rewind) {
-    if (!anim) return;
-    anim->enabled = true;
-    if (rewind || !anim->playing() || anim->current() != anim->chosen()) anim->Play();
+void ForcePlay(host::Clips* clips, bool rewind) {
+    if (!clips) return;
+    clips->enabled = true;
+    if (rewind || !clips->playing() || clips->current() != clips->chosen()) clips->Play();
 }
 
-void ForcePlay(host::Clips* anim, float time) {
-    ForcePlay(anim, true);
-    auto* state = anim ? anim->chosen() : nullptr;
+void ForcePlay(host::Clips* clips, float time) {
+    ForcePlay(clips, true);
+    auto* state = clips ? clips->chosen() : nullptr;
     if (!state) return;
     state->time = time;
-    anim->Sample();
+    clips->Sample();
 }
 
-void ForceStop(host::Clips* anim, bool rewind) {
-    if (!anim) return;
-    anim->isAutomatic = false;
-    if (rewind) anim->Play();
-    anim->Stop();
-    anim->enabled = false;
+void ForceStop(host::Clips* clips, bool rewind) {
+    if (!clips) return;
+    clips->isAutomatic = false;
+    if (rewind) clips->Play();
+    clips->Stop();
+    clips->enabled = false;
 }
 
-void AnimationPlayAndShow(host::Clips* thiz, bool play, bool isRewind) {
-    if (!thiz) return;
-    thiz->object().SetActive(play);
-    if (play && (isRewind || !thiz->playing())) ForcePlay(thiz, true);
+void AnimationPlayAndShow(host::Clips* clips, bool play, bool isRewind) {
+    if (!clips) return;
+    clips->object().SetActive(play);
+    if (play && (isRewind || !clips->playing())) ForcePlay(clips, true);
 }
 
 }

@@ -7,42 +7,42 @@
 namespace velmorine {
 namespace {
 
-class Turns {
+class SharedThread {
 public:
-    ~Turns() {
+    ~SharedThread() {
         Add({});
         thread_.join();
     }
-    void Add(std::function<void()> work) {
+    void Add(std::function<void()> task) {
         {
-            const std::lock_guard lock(sync_);
-            waiting_.push_back(std::move(work));
+            const std::lock_guard lock(mutex_);
+            tasks_.push_back(std::move(task));
         }
-        news_.notify_one();
+        taskAdded_.notify_one();
     }
 
 private:
-    std::function<void()> Next() {
-        std::unique_lock lock(sync_);
-        news_.wait(lock, [this] { return !waiting_.empty(); });
-        auto next = std::move(waiting_.front());
-        waiting_.pop_front();
-        return next;
+    std::function<void()> TakeNext() {
+        std::unique_lock lock(mutex_);
+        taskAdded_.wait(lock, [this] { return !tasks_.empty(); });
+        auto task = std::move(tasks_.front());
+        tasks_.pop_front();
+        return task;
     }
 
-    std::mutex sync_;
-    std::condition_variable news_;
-    std::deque<std::function<void()>> waiting_;  // an empty function ends the thread
+    std::mutex mutex_;
+    std::condition_variable taskAdded_;
+    std::deque<std::function<void()>> tasks_;  // an empty function ends the thread
     std::thread thread_{[this] {
-        while (const auto work = Next()) work();
+        while (const auto task = TakeNext()) task();
     }};
 };
 
 }
 
-void DoInTurn(std::function<void()> work) {
-    static Turns turns;
-    turns.Add(std::move(work));
+void RunOnSharedThread(std::function<void()> task) {
+    static SharedThread sharedThread;
+    sharedThread.Add(std::move(task));
 }
 
 }

@@ -8,24 +8,24 @@
 
 namespace velmorine {
 
-void DoInTurn(std::function<void()> work);  // runs all work in order, on one shared thread
+void RunOnSharedThread(std::function<void()> work);  // runs all work in order, on one shared thread
 
 // Runs slow work on another thread, to keep the frame rate steady. The work must not share data with the main thread:
 //     auto picture = co_await Background([bytes] { return Decode(bytes); });
-// If the routine is cancelled, it still waits for the work to finish. Each call starts a new thread, unless `isLittle`
+// If the routine is cancelled, it still waits for the work to finish. Each call starts a new thread, unless `isQuick`
 // is true: quick tasks share a permanent thread, and run one after another.
 template <class Work> class Background final : public host::Wait {
 public:
     using Result = std::invoke_result_t<Work>;
 
-    explicit Background(Work work, bool isLittle = false) {
-        if (!isLittle) {
+    explicit Background(Work work, bool isQuick = false) {
+        if (!isQuick) {
             result_ = std::async(std::launch::async, std::move(work));
             return;
         }
         auto task = std::make_shared<std::packaged_task<Result()>>(std::move(work));
         result_ = task->get_future();
-        DoInTurn([task] { (*task)(); });
+        RunOnSharedThread([task] { (*task)(); });
     }
     Background(Background&&) = default;
     ~Background() {

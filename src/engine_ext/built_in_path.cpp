@@ -8,8 +8,8 @@ namespace velmorine::EngineExtension {
 std::string ToBuiltInPath(const std::string& filePath) {
     if (filePath.find(Folders::assets) != filePath.npos) return filePath;
     for (const std::string& folder : {Folders::persistent, Folders::cache})
-        if (const size_t at = filePath.find(folder); at != filePath.npos)
-            return Folders::assets + filePath.substr(at + folder.size());
+        if (const size_t position = filePath.find(folder); position != filePath.npos)
+            return Folders::assets + filePath.substr(position + folder.size());
     return "";
 }
 

@@ -5,9 +5,9 @@
 
 namespace velmorine::EngineExtension {
 
-float Floor(float f, int digits) {
+float Floor(float number, int digits) {
     const float power = std::pow(10.f, float(digits));
-    return std::floor(f * power) / power;
+    return std::floor(number * power) / power;
 }
 
 host::Color32 ToColor32(uint32_t colorCode) {
@@ -17,8 +17,8 @@ host::Color32 ToColor32(uint32_t colorCode) {
 std::optional<host::Color32> ToColor32(std::string_view hexString) {
     uint32_t code = 0;
     const char* end = hexString.data() + hexString.size();
-    const auto [read, error] = std::from_chars(hexString.data(), end, code, 16);
-    return error == std::errc() && read == end ? std::optional(ToColor32(code)) : std::nullopt;
+    const auto [parsedEnd, error] = std::from_chars(hexString.data(), end, code, 16);
+    return error == std::errc() && parsedEnd == end ? std::optional(ToColor32(code)) : std::nullopt;
 }
 
 }

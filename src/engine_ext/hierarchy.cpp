@@ -32,13 +32,13 @@ void CollectAll(SceneObject& target, std::string_view name, std::vector<SceneObj
 }
 
 std::vector<SceneObject*> FindAll(SceneObject& target, std::string_view name, bool isPartial) {
-    std::vector<SceneObject*> all;
-    return Collect(target, name, all, isPartial), all;
+    std::vector<SceneObject*> objects;
+    return Collect(target, name, objects, isPartial), objects;
 }
 
 std::vector<SceneObject*> SearchAll(SceneObject& target, std::string_view name, bool isPartial) {
-    std::vector<SceneObject*> all;
-    return CollectAll(target, name, all, isPartial), all;
+    std::vector<SceneObject*> objects;
+    return CollectAll(target, name, objects, isPartial), objects;
 }
 
 SceneObject* FindObject(SceneObject* source, std::string_view path) {
@@ -50,33 +50,33 @@ static void CollectActive(SceneObject& object, std::vector<SceneObject*>& buffer
         if (child->activeSelf()) buffer.push_back(child.get()), CollectActive(*child, buffer);
 }
 
-std::vector<SceneObject*> ObjectsByName(SceneObject* source, std::string_view path, bool children) {
+std::vector<SceneObject*> FindObjectsSorted(SceneObject* source, std::string_view path, bool includeChildren) {
     source = FindObject(source, path);
     if (!source) return {};
-    std::vector<SceneObject*> all{source};
-    if (children) CollectActive(*source, all);
+    std::vector<SceneObject*> objects{source};
+    if (includeChildren) CollectActive(*source, objects);
     std::multimap<std::string, SceneObject*> byName;  // objects with the same name keep their order
-    for (SceneObject* object : all) byName.emplace(ToLower(object->name), object);
-    std::ranges::copy(byName | std::views::values, all.begin());
-    return all;
+    for (SceneObject* object : objects) byName.emplace(ToLower(object->name), object);
+    std::ranges::copy(byName | std::views::values, objects.begin());
+    return objects;
 }
 
-std::string GetHirarchyPath(const SceneObject& thiz, int skipParent) {
-    std::vector<const SceneObject*> way;
-    for (auto* object = thiz.parent(); object; object = object->parent()) way.push_back(object);
+std::string GetHirarchyPath(const SceneObject& object, int skipParent) {
+    std::vector<const SceneObject*> parents;
+    for (auto* parent = object.parent(); parent; parent = parent->parent()) parents.push_back(parent);
     std::string path;
-    for (int i = std::ssize(way) - 1 - std::max(skipParent, 0); i >= 0; --i) path += way[i]->name + "/";
-    return path + thiz.name;
+    for (int i = std::ssize(parents) - 1 - std::max(skipParent, 0); i >= 0; --i) path += parents[i]->name + "/";
+    return path + object.name;
 }
 
 void DestroyChild(SceneObject& parent, std::string_view name) {
     if (SceneObject* child = parent.FindPath(name)) child->DestroyNow();
 }
 
-void ForceAwake(SceneObject& go) {
-    if (go.activeSelf()) return;
-    go.SetActive(true);
-    go.SetActive(false);
+void ForceAwake(SceneObject& object) {
+    if (object.activeSelf()) return;
+    object.SetActive(true);
+    object.SetActive(false);
 }
 
 }

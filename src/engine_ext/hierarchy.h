@@ -15,12 +15,14 @@ void Collect(host::SceneObject& target, std::string_view name, std::vector<host:
              bool isPartial = false);
 void CollectAll(host::SceneObject& target, std::string_view name, std::vector<host::SceneObject*>& buffer,
                 bool isPartial = false);
-std::string GetHirarchyPath(const host::SceneObject& thiz, int skipParent = 0);  // "root/view/button"
+std::string GetHirarchyPath(const host::SceneObject& object, int skipParent = 0);  // "root/view/button"
 
 // Returns the object at `path` below `source`, or `source` itself if the path is empty.
 host::SceneObject* FindObject(host::SceneObject* source, std::string_view path);
-// Returns that object and, if `children` is true, also all active objects below it. The result is sorted by name.
-std::vector<host::SceneObject*> ObjectsByName(host::SceneObject* source, std::string_view path, bool children);
+// Returns that object and, if `includeChildren` is true, also all active objects below it. The result is sorted by
+// name.
+std::vector<host::SceneObject*> FindObjectsSorted(host::SceneObject* source, std::string_view path,
+                                                  bool includeChildren);
 
 // Returns the first component of type T on the object at `path`, or null.
 template <class T> T* FindComponent(host::SceneObject* source, std::string_view path = "") {
@@ -35,14 +37,15 @@ template <class T> T* FindComponentInChildren(host::SceneObject* source, std::st
     return found;
 }
 
-// Returns all components of type T on the object at `path` and, if `children` is true, on the active objects below it.
+// Returns all components of type T on the object at `path` and, if `includeChildren` is true, on the active objects
+// below it.
 template <class T>
-std::vector<T*> FindComponents(host::SceneObject* source, std::string_view path = "", bool children = false) {
-    std::vector<T*> all;
-    for (host::SceneObject* object : ObjectsByName(source, path, children))
+std::vector<T*> FindComponents(host::SceneObject* source, std::string_view path = "", bool includeChildren = false) {
+    std::vector<T*> components;
+    for (host::SceneObject* object : FindObjectsSorted(source, path, includeChildren))
         for (auto& component : object->components())
-            if (T* found = dynamic_cast<T*>(component.get())) all.push_back(found);
-    return all;
+            if (T* found = dynamic_cast<T*>(component.get())) components.push_back(found);
+    return components;
 }
 template <class T> std::vector<T*> FindComponentsInChildren(host::SceneObject* source, std::string_view path = "") {
     return FindComponents<T>(source, path, true);
@@ -50,10 +53,10 @@ template <class T> std::vector<T*> FindComponentsInChildren(host::SceneObject* s
 
 // Returns the topmost component of type T on `target` and the objects above it.
 template <class T> T* GetComponentInParentRoot(host::SceneObject* target) {
-    T* highest = nullptr;
+    T* topmost = nullptr;
     for (; target; target = target->parent())
-        if (T* found = target->Get<T>()) highest = found;
-    return highest;
+        if (T* found = target->Get<T>()) topmost = found;
+    return topmost;
 }
 
 // Returns the first match on each branch. Objects below a match aren't searched.
@@ -63,22 +66,22 @@ std::vector<T*> GetComponentsInFirstChildren(host::SceneObject& target, bool chi
         if (!includeInactive && !target.activeSelf()) return {};
         if (T* found = target.Get<T>()) return {found};
     }
-    std::vector<T*> all;
+    std::vector<T*> components;
     for (auto& child : target.children())
-        for (T* found : GetComponentsInFirstChildren<T>(*child, false, includeInactive)) all.push_back(found);
-    return all;
+        for (T* found : GetComponentsInFirstChildren<T>(*child, false, includeInactive)) components.push_back(found);
+    return components;
 }
 
 template <class T>
 T& CreateObject(std::string name, host::SceneObject* parent = nullptr, host::Vec2 localPos = {},
                 host::Vec2 localScale = {1, 1}, float angle = 0) {  // default parent: the root
-    auto made = std::make_unique<host::SceneObject>();
-    made->name = std::move(name);
-    made->box.pos = localPos, made->box.scale = localScale, made->box.angle = angle;
-    return (parent ? *parent : host::Scene::Get().root).Adopt(std::move(made)).Add<T>();
+    auto object = std::make_unique<host::SceneObject>();
+    object->name = std::move(name);
+    object->box.pos = localPos, object->box.scale = localScale, object->box.angle = angle;
+    return (parent ? *parent : host::Scene::Get().root).Adopt(std::move(object)).Add<T>();
 }
 
 void DestroyChild(host::SceneObject& parent, std::string_view name);  // immediately; `name` can be a path
-void ForceAwake(host::SceneObject& go);                               // initialises an inactive object
+void ForceAwake(host::SceneObject& object);                           // initialises an inactive object
 
 }

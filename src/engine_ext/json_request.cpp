@@ -4,22 +4,22 @@
 
 namespace velmorine::EngineExtension {
 
-std::vector<std::pair<std::string, std::string>> RequestHeader(HeaderType headerType) {
-    std::vector<std::pair<std::string, std::string>> header{{"Content-Type", "application/json"}};
-    if (headerType == HeaderType::SequentialLogin) header.emplace_back("Accept", "application/velmorine.klq.v1");
-    return header;
+std::vector<std::pair<std::string, std::string>> CreateHeaders(HeaderType headerType) {
+    std::vector<std::pair<std::string, std::string>> headers{{"Content-Type", "application/json"}};
+    if (headerType == HeaderType::SequentialLogin) headers.emplace_back("Accept", "application/velmorine.klq.v1");
+    return headers;
 }
 
-std::string GetHttpStatus(const host::WebRequest& www) {
-    const std::string status = www.header("Status");
+std::string GetHttpStatus(const host::WebRequest& request) {
+    const std::string status = request.header("Status");
     if (!status.empty()) return status;
-    return www.status() ? std::to_string(www.status()) : "NOT FOUND";
+    return request.status() ? std::to_string(request.status()) : "NOT FOUND";
 }
 
 host::Routine EngineWebRequestFromJson(RequestData data, HeaderType headerType) {
     host::WebRequest request({.url = data.url,
                               .post = data.jsonToBytes,
-                              .headers = RequestHeader(headerType),
+                              .headers = CreateHeaders(headerType),
                               .timeLimit = data.timeOut > 0 ? double(data.timeOut) : 10});
     co_await request;
     if (!data.callBack) co_return;

@@ -22,9 +22,9 @@ struct RequestData {
 namespace EngineExtension {
 
 host::Routine EngineWebRequestFromJson(RequestData data, HeaderType headerType);
-std::vector<std::pair<std::string, std::string>> RequestHeader(HeaderType headerType);
+std::vector<std::pair<std::string, std::string>> CreateHeaders(HeaderType headerType);
 // Returns the header "Status" or, without one, the HTTP status code. Returns "NOT FOUND" if there was no response.
-std::string GetHttpStatus(const host::WebRequest& www);
+std::string GetHttpStatus(const host::WebRequest& request);
 
 }
 }

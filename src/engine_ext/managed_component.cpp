@@ -14,7 +14,7 @@ void ManagedComponent::Inactive() { object().SetActive(false); }
 
 void ManagedComponent::Hide() {
     if (!IsShown()) return;
-    shownAt_ = object().box.pos.y;
+    shownY_ = object().box.pos.y;
     EngineExtension::HideTransform(&object());
 }
 
@@ -22,7 +22,7 @@ void ManagedComponent::Show() {
     if (IsShown()) return;
     EngineExtension::ShowTransform(&object());
     float& y = object().box.pos.y;
-    if (std::abs(y - shownAt_) < 0.125f) y = shownAt_;  // corrects the rounding error caused by hiding
+    if (std::abs(y - shownY_) < 0.125f) y = shownY_;  // corrects the rounding error caused by hiding
 }
 
 std::string ManagedComponent::ToString() const { return fmt::format("{} ({})", object().name, TypeName()); }

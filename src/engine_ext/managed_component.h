@@ -23,7 +23,7 @@ protected:
     std::string TypeName() const;
 
 private:
-    float shownAt_ = 0;
+    float shownY_ = 0;
 };
 
 }

@@ -9,20 +9,20 @@ void Pool::Created() {
         auto* entry = child->Get<PoolCache>();
         if (!entry) continue;
         entry->index_ = Count(), entry->pool_ = this;
-        pool_.emplace_back(entry);
+        entries_.emplace_back(entry);
         entry->Hide();
     }
 }
 
 PoolCache* Pool::operator[](int index) const {
-    return index >= 0 && index < Count() ? static_cast<PoolCache*>(pool_[index]) : nullptr;
+    return index >= 0 && index < Count() ? static_cast<PoolCache*>(entries_[index]) : nullptr;
 }
 
 int Pool::NextIndex() {
     for (int tries = Count(); tries > 0; --tries) {
-        if (next_ >= Count()) next_ = 0;
-        if (const PoolCache* entry = pool_[next_]; entry && !entry->Use()) return next_;
-        ++next_;
+        if (nextIndex_ >= Count()) nextIndex_ = 0;
+        if (const PoolCache* entry = entries_[nextIndex_]; entry && !entry->Use()) return nextIndex_;
+        ++nextIndex_;
     }
     return -1;
 }
@@ -32,7 +32,7 @@ PoolCache* Pool::ShowCache(int index) {
     PoolCache* entry = (*this)[index];
     if (!entry) return nullptr;
     entry->Show();
-    if (!std::exchange(entry->use_, true)) entry->uniqueKey_ = ++lastKey, visibled_.emplace_back(entry);
+    if (!std::exchange(entry->use_, true)) entry->uniqueKey_ = ++lastKey, visibleEntries_.emplace_back(entry);
     return entry;
 }
 
@@ -40,7 +40,7 @@ bool Pool::HideCache(int index) {
     PoolCache* entry = (*this)[index];
     if (!entry) return false;
     entry->Hide();
-    std::erase(visibled_, entry);
+    std::erase(visibleEntries_, entry);
     return std::exchange(entry->use_, false);
 }
 

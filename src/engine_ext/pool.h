@@ -35,14 +35,16 @@ class Pool : public ManagedComponent {
 public:
     Ref<host::SceneObject> cacheBase;
 
-    int Count() const { return pool_.size(); }
+    int Count() const { return entries_.size(); }
     PoolCache* operator[](int index) const;           // null if there is no such entry
     auto begin() const { return Entry<Pool>{this}; }  // for (PoolCache* entry : pool)
     int end() const { return Count(); }
     int NextIndex();  // index of the next free entry, or -1
     int RemainCount() const { return Count() - VisibledCount(); }
-    int VisibledCount() const { return visibled_.size(); }
-    const std::vector<Ref<PoolCache>>& Visibled() const { return visibled_; }  // in the order in which they were shown
+    int VisibledCount() const { return visibleEntries_.size(); }
+    const std::vector<Ref<PoolCache>>& VisibleEntries() const {
+        return visibleEntries_;
+    }  // in the order in which they were shown
 
     PoolCache* ShowCache(int index);
     bool HideCache(int index);  // false if it was not in use
@@ -62,8 +64,8 @@ protected:
     };
 
 private:
-    std::vector<Ref<PoolCache>> pool_, visibled_;
-    int next_ = 0;
+    std::vector<Ref<PoolCache>> entries_, visibleEntries_;
+    int nextIndex_ = 0;
 };
 
 }

@@ -10,53 +10,53 @@ struct Depth {
 };
 static Depth DepthIn(const SceneObject* parent) {
     if (!parent) return {};
-    const Depth above = DepthIn(parent->parent());
-    return {above.origin + parent->box.z * above.scale, above.scale * parent->box.scaleZ};
+    const Depth parentDepth = DepthIn(parent->parent());
+    return {parentDepth.origin + parent->box.z * parentDepth.scale, parentDepth.scale * parent->box.scaleZ};
 }
 
-static Vec3 LocalPosition(const SceneObject& trans) {
-    const Vec2 at = UIExtension::GetPositionOfPivot(trans);
-    return {at.x, at.y, trans.box.z};
+static Vec3 LocalPosition(const SceneObject& object) {
+    const Vec2 position = UIExtension::GetPositionOfPivot(object);
+    return {position.x, position.y, object.box.z};
 }
-static Vec3 WorldPosition(const SceneObject& trans) {
-    const Vec2 at = trans.worldPosition();
-    const Depth depth = DepthIn(trans.parent());
-    return {at.x, at.y, depth.origin + trans.box.z * depth.scale};
-}
-
-void SetLocalPosition(SceneObject& trans, const Sides& to) {
-    const Vec3 now = LocalPosition(trans);
-    UIExtension::SetPositionOfPivot(&trans, {to.x.value_or(now.x), to.y.value_or(now.y)});
-    trans.box.z = to.z.value_or(now.z);
+static Vec3 WorldPosition(const SceneObject& object) {
+    const Vec2 position = object.worldPosition();
+    const Depth depth = DepthIn(object.parent());
+    return {position.x, position.y, depth.origin + object.box.z * depth.scale};
 }
 
-void SetWorldPosition(SceneObject& trans, const Sides& to) {
-    const Vec3 now = WorldPosition(trans);
-    trans.SetWorldPosition({to.x.value_or(now.x), to.y.value_or(now.y)});
-    const Depth depth = DepthIn(trans.parent());
-    if (to.z && depth.scale != 0) trans.box.z = (*to.z - depth.origin) / depth.scale;
+void SetLocalPosition(SceneObject& object, const Coordinates& position) {
+    const Vec3 current = LocalPosition(object);
+    UIExtension::SetPositionOfPivot(&object, {position.x.value_or(current.x), position.y.value_or(current.y)});
+    object.box.z = position.z.value_or(current.z);
 }
 
-void MultiplyLocalScale(SceneObject& trans, Vec3 by) {
-    trans.box.scale = trans.box.scale * Vec2{by.x, by.y}, trans.box.scaleZ *= by.z;
-}
-void MultiplyLocalPosition(SceneObject& trans, Vec3 by) {
-    const Vec3 to = LocalPosition(trans) * by;
-    SetLocalPosition(trans, {to.x, to.y, to.z});
-}
-void MultiplyWorldPosition(SceneObject& trans, Vec3 by) {
-    const Vec3 to = WorldPosition(trans) * by;
-    SetWorldPosition(trans, {to.x, to.y, to.z});
+void SetWorldPosition(SceneObject& object, const Coordinates& position) {
+    const Vec3 current = WorldPosition(object);
+    object.SetWorldPosition({position.x.value_or(current.x), position.y.value_or(current.y)});
+    const Depth depth = DepthIn(object.parent());
+    if (position.z && depth.scale != 0) object.box.z = (*position.z - depth.origin) / depth.scale;
 }
 
-void SetSize(SceneObject* trans, Vec2 newSize) {
-    if (trans) trans->box.scale = newSize, trans->box.scaleZ = 0;
+void MultiplyLocalScale(SceneObject& object, Vec3 factor) {
+    object.box.scale = object.box.scale * Vec2{factor.x, factor.y}, object.box.scaleZ *= factor.z;
 }
-void SetWidth(SceneObject* trans, float newSize) {
-    if (trans) SetSize(trans, {newSize, trans->box.scale.y});
+void MultiplyLocalPosition(SceneObject& object, Vec3 factor) {
+    const Vec3 position = LocalPosition(object) * factor;
+    SetLocalPosition(object, {position.x, position.y, position.z});
 }
-void SetHeight(SceneObject* trans, float newSize) {
-    if (trans) SetSize(trans, {trans->box.scale.x, newSize});
+void MultiplyWorldPosition(SceneObject& object, Vec3 factor) {
+    const Vec3 position = WorldPosition(object) * factor;
+    SetWorldPosition(object, {position.x, position.y, position.z});
+}
+
+void SetSize(SceneObject* object, Vec2 newSize) {
+    if (object) object->box.scale = newSize, object->box.scaleZ = 0;
+}
+void SetWidth(SceneObject* object, float newSize) {
+    if (object) SetSize(object, {newSize, object->box.scale.y});
+}
+void SetHeight(SceneObject* object, float newSize) {
+    if (object) SetSize(object, {object->box.scale.x, newSize});
 }
 
 }

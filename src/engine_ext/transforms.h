@@ -9,42 +9,48 @@ namespace velmorine::EngineExtension {
 
 using host::SceneObject, host::Vec2, host::Vec3;
 
-struct Sides {  // coordinates to set; empty ones keep their value
+struct Coordinates {  // coordinates to set; empty ones keep their value
     std::optional<float> x, y, z;
 };
-void SetLocalPosition(SceneObject& trans, const Sides& to);
-inline void SetLocalPositionX(SceneObject& trans, float x) { SetLocalPosition(trans, {.x = x}); }
-inline void SetLocalPositionY(SceneObject& trans, float y) { SetLocalPosition(trans, {.y = y}); }
-inline void SetLocalPositionZ(SceneObject& trans, float z) { SetLocalPosition(trans, {.z = z}); }
-inline void SetLocalPositionXY(SceneObject& trans, float x, float y) { SetLocalPosition(trans, {.x = x, .y = y}); }
-inline void SetLocalPositionYZ(SceneObject& trans, float y, float z) { SetLocalPosition(trans, {.y = y, .z = z}); }
-inline void SetLocalPositionXZ(SceneObject& trans, float x, float z) { SetLocalPosition(trans, {.x = x, .z = z}); }
+void SetLocalPosition(SceneObject& object, const Coordinates& position);
+inline void SetLocalPositionX(SceneObject& object, float x) { SetLocalPosition(object, {.x = x}); }
+inline void SetLocalPositionY(SceneObject& object, float y) { SetLocalPosition(object, {.y = y}); }
+inline void SetLocalPositionZ(SceneObject& object, float z) { SetLocalPosition(object, {.z = z}); }
+inline void SetLocalPositionXY(SceneObject& object, float x, float y) { SetLocalPosition(object, {.x = x, .y = y}); }
+inline void SetLocalPositionYZ(SceneObject& object, float y, float z) { SetLocalPosition(object, {.y = y, .z = z}); }
+inline void SetLocalPositionXZ(SceneObject& object, float x, float z) { SetLocalPosition(object, {.x = x, .z = z}); }
 
-void SetWorldPosition(SceneObject& trans, const Sides& to);
-inline void SetWorldPositionX(SceneObject& trans, float x) { SetWorldPosition(trans, {.x = x}); }
-inline void SetWorldPositionY(SceneObject& trans, float y) { SetWorldPosition(trans, {.y = y}); }
-inline void SetWorldPositionZ(SceneObject& trans, float z) { SetWorldPosition(trans, {.z = z}); }
-inline void SetWorldPositionXY(SceneObject& trans, float x, float y) { SetWorldPosition(trans, {.x = x, .y = y}); }
-inline void SetWorldPositionYZ(SceneObject& trans, float y, float z) { SetWorldPosition(trans, {.y = y, .z = z}); }
-inline void SetWorldPositionXZ(SceneObject& trans, float x, float z) { SetWorldPosition(trans, {.x = x, .z = z}); }
+void SetWorldPosition(SceneObject& object, const Coordinates& position);
+inline void SetWorldPositionX(SceneObject& object, float x) { SetWorldPosition(object, {.x = x}); }
+inline void SetWorldPositionY(SceneObject& object, float y) { SetWorldPosition(object, {.y = y}); }
+inline void SetWorldPositionZ(SceneObject& object, float z) { SetWorldPosition(object, {.z = z}); }
+inline void SetWorldPositionXY(SceneObject& object, float x, float y) { SetWorldPosition(object, {.x = x, .y = y}); }
+inline void SetWorldPositionYZ(SceneObject& object, float y, float z) { SetWorldPosition(object, {.y = y, .z = z}); }
+inline void SetWorldPositionXZ(SceneObject& object, float x, float z) { SetWorldPosition(object, {.x = x, .z = z}); }
 
-inline void SetAnchoredPositionX(SceneObject& rect, float x) { rect.box.pos.x = x; }
-inline void SetAnchoredPositionY(SceneObject& rect, float y) { rect.box.pos.y = y; }
-inline void SetAnchoredPositionXY(SceneObject& rect, float x, float y) { rect.box.pos = {x, y}; }
-inline void SetSizeDeltaWidth(SceneObject& rect, float width) { rect.box.size.x = width; }
-inline void SetSizeDeltaHeight(SceneObject& rect, float height) { rect.box.size.y = height; }
+inline void SetAnchoredPositionX(SceneObject& object, float x) { object.box.pos.x = x; }
+inline void SetAnchoredPositionY(SceneObject& object, float y) { object.box.pos.y = y; }
+inline void SetAnchoredPositionXY(SceneObject& object, float x, float y) { object.box.pos = {x, y}; }
+inline void SetSizeDeltaWidth(SceneObject& object, float width) { object.box.size.x = width; }
+inline void SetSizeDeltaHeight(SceneObject& object, float height) { object.box.size.y = height; }
 
 // These functions multiply by one factor per axis, or by a common factor.
-void MultiplyLocalScale(SceneObject& trans, Vec3 by);
-void MultiplyLocalPosition(SceneObject& trans, Vec3 by);
-void MultiplyWorldPosition(SceneObject& trans, Vec3 by);
-inline void MultiplyLocalScale(SceneObject& trans, float by) { MultiplyLocalScale(trans, Vec3{by, by, by}); }
-inline void MultiplyLocalPosition(SceneObject& trans, float by) { MultiplyLocalPosition(trans, Vec3{by, by, by}); }
-inline void MultiplyWorldPosition(SceneObject& trans, float by) { MultiplyWorldPosition(trans, Vec3{by, by, by}); }
+void MultiplyLocalScale(SceneObject& object, Vec3 factor);
+void MultiplyLocalPosition(SceneObject& object, Vec3 factor);
+void MultiplyWorldPosition(SceneObject& object, Vec3 factor);
+inline void MultiplyLocalScale(SceneObject& object, float factor) {
+    MultiplyLocalScale(object, Vec3{factor, factor, factor});
+}
+inline void MultiplyLocalPosition(SceneObject& object, float factor) {
+    MultiplyLocalPosition(object, Vec3{factor, factor, factor});
+}
+inline void MultiplyWorldPosition(SceneObject& object, float factor) {
+    MultiplyWorldPosition(object, Vec3{factor, factor, factor});
+}
 
-// For objects that are one unit wide and high: sets their scale to the new size. If `trans` is null, nothing happens.
-void SetSize(SceneObject* trans, Vec2 newSize);
-void SetWidth(SceneObject* trans, float newSize);
-void SetHeight(SceneObject* trans, float newSize);
+// For objects that are one unit wide and high: sets their scale to the new size. If `object` is null, nothing happens.
+void SetSize(SceneObject* object, Vec2 newSize);
+void SetWidth(SceneObject* object, float newSize);
+void SetHeight(SceneObject* object, float newSize);
 
 }

@@ -163,7 +163,7 @@ TEST(Pool, UsesEntriesInTurn) {
     EXPECT_TRUE(pool.HideCache(0));
     EXPECT_FALSE(pool.HideCache(0) || pool.HideCache(3));
     EXPECT_EQ(pool.ShowCache(3), nullptr);
-    EXPECT_EQ(pool.Visibled()[0], pool[1]);
+    EXPECT_EQ(pool.VisibleEntries()[0], pool[1]);
     EXPECT_EQ(pool.ShowCache(pool.NextIndex()), first);
     EXPECT_EQ(first->UniqueKey(), key + 3);
     pool.object().name = "notes";

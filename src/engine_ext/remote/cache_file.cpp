@@ -14,7 +14,7 @@ namespace velmorine::WWWFile {
 using io::Storage;
 namespace fs = std::filesystem;
 
-static bool IsOurs(const std::string& path) {
+static bool IsInGameFolder(const std::string& path) {
     if (path.empty()) return false;
     const bool isInside = (path.starts_with(Folders::persistent) || path.starts_with(Folders::cache)) &&
                           path.find('\0') == path.npos &&
@@ -35,7 +35,7 @@ bool VersionExists(const std::string& versionPath, const std::string& version) {
 
 bool FileExists(const std::string& filePath, const Version& version, const std::string& versionPath) {
     std::error_code error;
-    if (!IsOurs(filePath) || !Storage::Exists(filePath) || fs::is_empty(filePath, error)) return false;
+    if (!IsInGameFolder(filePath) || !Storage::Exists(filePath) || fs::is_empty(filePath, error)) return false;
     return !version || VersionExists(versionPath.empty() ? MakeVersionPath(filePath) : versionPath, *version);
 }
 
@@ -46,20 +46,20 @@ bool DownloadPathExists(const DownloadPath& path, const std::string& versionPath
 int MarkAsLost(const std::string& filePath, const Version& version) { return WriteFile(filePath, "", version); }
 bool IsMarkedAsLost(const std::string& filePath, const Version& version) {
     std::error_code error;
-    return version && IsOurs(filePath) && Storage::Exists(filePath) && fs::is_empty(filePath, error) &&
+    return version && IsInGameFolder(filePath) && Storage::Exists(filePath) && fs::is_empty(filePath, error) &&
            VersionExists(MakeVersionPath(filePath), *version) &&
            fs::last_write_time(filePath, error) + std::chrono::days(1) > fs::file_time_type::clock::now();
 }
 
 void RemoveFile(const std::string& filePath, const std::string& versionPath) {
-    if (!IsOurs(filePath)) return;
+    if (!IsInGameFolder(filePath)) return;
     // The version is deleted first, because it marks the file as valid.
     Storage::Delete(versionPath.empty() ? MakeVersionPath(filePath) : versionPath);
     Storage::Delete(filePath);
 }
 
 int WriteFile(const std::string& filePath, std::string_view bytes, const Version& version) {
-    if (!IsOurs(filePath)) return Storage::ERROR_UNKNOWN;
+    if (!IsInGameFolder(filePath)) return Storage::ERROR_UNKNOWN;
     const std::string versionPath = MakeVersionPath(filePath);
     int result = Storage::Delete(versionPath);
     if (result == Storage::OK) result = Storage::Delete(filePath);  // overwriting the file would wait for the disk

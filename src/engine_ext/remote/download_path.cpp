@@ -21,8 +21,8 @@ DownloadPath::DownloadPath(TYPE type, const std::string& url, const std::string&
       version_(version),
       shared_(shared && !filePath.empty()) {
     if (!shared_) return;
-    const auto [first, isNew] = sharedFiles.try_emplace(url_, filePath);
-    filePath_ = first->second, isLinked_ = !isNew;
+    const auto [sharedFile, isNew] = sharedFiles.try_emplace(url_, filePath);
+    filePath_ = sharedFile->second, isLinked_ = !isNew;
 }
 
 std::vector<Location> DownloadPath::Locations() const {
@@ -32,16 +32,17 @@ std::vector<Location> DownloadPath::Locations() const {
 void DownloadPath::ClearShared() { sharedFiles.clear(); }
 
 DownloadPath::Status DownloadPath::CheckStatus(const std::function<bool(const std::string&)>& urlChecker,
-                                               std::set<std::string>* known) const {
-    const bool isThere = FileExists(filePath_, version_);
-    if (isLinked_ && isThere) return Status::Linked;
+                                               std::set<std::string>* knownFiles) const {
+    const bool exists = FileExists(filePath_, version_);
+    if (isLinked_ && exists) return Status::Linked;
     if (urlChecker && !urlChecker(url_)) return Status::InvalidUrl;
-    if (known) {
-        std::string file = ToLower(filePath_);
-        std::ranges::replace(file, '\\', '/');
-        if (!known->insert(url_ + "&" + file).second) return isLinked_ ? Status::Linked : Status::Duplicated;
+    if (knownFiles) {
+        std::string normalizedPath = ToLower(filePath_);
+        std::ranges::replace(normalizedPath, '\\', '/');
+        if (!knownFiles->insert(url_ + "&" + normalizedPath).second)
+            return isLinked_ ? Status::Linked : Status::Duplicated;
     }
-    return isThere ? Status::AlreadyExists : Status::NotInstalled;
+    return exists ? Status::AlreadyExists : Status::NotInstalled;
 }
 
 std::string DownloadPath::GetFileInstalledUri(const DownloadPath& path) {

@@ -32,9 +32,9 @@ public:
     void SetUrl(const std::string& url, const WWWFile::Version& version) { url_ = url, version_ = version; }
 
     // Only files with the status NotInstalled need to be downloaded. To detect duplicates in a list, pass the same
-    // `known` for each file.
+    // `knownFiles` for each file.
     Status CheckStatus(const std::function<bool(const std::string& url)>& urlChecker = {},
-                       std::set<std::string>* known = nullptr) const;
+                       std::set<std::string>* knownFiles = nullptr) const;
 
     // Returns a local URI, for sound and video players that open files themselves. Empty if there is no file.
     static std::string GetFileInstalledUri(const DownloadPath& path);

@@ -11,7 +11,7 @@ struct Payload {
 
 // Decodes the body of a finished request. Set `isReverse` if it is an image with its bytes in reverse order. Returns
 // std::nullopt if the data is damaged.
-std::optional<Payload> LoadObject(const host::WebRequest& www, TYPE type, bool isReverse);
+std::optional<Payload> LoadObject(const host::WebRequest& request, TYPE type, bool isReverse);
 
 struct Loaded {
     std::optional<Payload> payload;  // std::nullopt if loading failed; an empty Payload if the file was only saved

@@ -10,25 +10,25 @@ namespace {
 
 // A nearby server responds within the same frame. As long as that is the case, small loads continue for a few
 // milliseconds of each frame. Otherwise a long list of small files would take one frame per file.
-class Haste {
+class FrameBudget {
 public:
-    bool Lasts() {
+    bool HasTimeLeft() {
         using std::chrono::steady_clock;
-        if (host::Web::patience > 0 || host::Clock::real < rest_) return false;
-        if (std::exchange(frame_, host::Clock::frame) != host::Clock::frame)
-            end_ = steady_clock::now() + std::chrono::milliseconds(4), hasGained_ = false;
-        if (steady_clock::now() < end_) return true;
-        if (!hasGained_) rest_ = host::Clock::real + 0.1;
+        if (host::Web::patience > 0 || host::Clock::real < pausedUntil_) return false;
+        if (std::exchange(currentFrame_, host::Clock::frame) != host::Clock::frame)
+            frameDeadline_ = steady_clock::now() + std::chrono::milliseconds(4), hasProgressed_ = false;
+        if (steady_clock::now() < frameDeadline_) return true;
+        if (!hasProgressed_) pausedUntil_ = host::Clock::real + 0.1;
         return false;
     }
-    void Gain() { hasGained_ = true; }
+    void RecordProgress() { hasProgressed_ = true; }
 
 private:
-    long frame_ = -1;
-    std::chrono::steady_clock::time_point end_;
-    double rest_ = 0;
-    bool hasGained_ = false;
-} haste;
+    long currentFrame_ = -1;
+    std::chrono::steady_clock::time_point frameDeadline_;
+    double pausedUntil_ = 0;
+    bool hasProgressed_ = false;
+} frameBudget;
 
 bool IsSmall(const Result& load) { return load && (load->Type == TYPE::Bytes || load->HasOption(OPTION_SAVE_ONLY)); }
 
@@ -38,10 +38,10 @@ bool LoadQueue::Worker::Step() {
     const bool hasEnded = load && !load->Advance();
     if (hasEnded) load.reset(), doWork = {};
     if (load || list.empty()) return hasEnded;
-    LoadInfo next = std::move(list.back());
+    LoadInfo nextLoad = std::move(list.back());
     list.pop_back();
-    doWork = next.ret;
-    load = std::make_unique<host::Job>(OnLoad(std::move(next)));
+    doWork = nextLoad.ret;
+    load = std::make_unique<host::Job>(OnLoad(std::move(nextLoad)));
     load->cancelled = [result = doWork] { return result->IsCanceled; };
     if (!load->Advance()) load.reset(), doWork = {};
     return hasEnded || !load;
@@ -50,18 +50,19 @@ bool LoadQueue::Worker::Step() {
 // Ends when all loads are done. If it is stopped earlier, the loads stop too.
 host::Routine LoadQueue::Run() {
     const auto workers = workers_;
-    const std::unique_ptr<const decltype(workers), void (*)(const decltype(workers)*)> end(&workers, [](auto* ended) {
-        for (auto& worker : *ended) worker->load.reset();
-    });
+    const std::unique_ptr<const decltype(workers), void (*)(const decltype(workers)*)> cancelLoads(
+        &workers, [](auto* workers) {
+            for (auto& worker : *workers) worker->load.reset();
+        });
     co_await host::NextFrame();  // so that requesting a file doesn't delay the current frame
     const auto isBusy = [](auto& worker) { return worker->load || !worker->list.empty(); };
     while (std::ranges::any_of(workers, isBusy)) {
-        bool isSmall = false;
+        bool hasSmallLoad = false;
         for (auto& worker : workers) {
-            if (worker->Step()) haste.Gain();
-            isSmall |= IsSmall(worker->doWork);
+            if (worker->Step()) frameBudget.RecordProgress();
+            hasSmallLoad |= IsSmall(worker->doWork);
         }
-        if (!isSmall || !haste.Lasts()) co_await host::NextFrame();
+        if (!hasSmallLoad || !frameBudget.HasTimeLeft()) co_await host::NextFrame();
         else std::this_thread::sleep_for(std::chrono::microseconds(50)), host::Web::Update();
     }
 }
@@ -69,7 +70,7 @@ host::Routine LoadQueue::Run() {
 void LoadQueue::Add(LoadInfo load, ORDER order) {
     if (!workers_[0])
         for (auto& worker : workers_) worker = std::make_shared<Worker>();
-    const auto worker = workers_[next_++ % workers_.size()];
+    const auto worker = workers_[nextWorker_++ % workers_.size()];
     if (order == ORDER::Foremost) worker->list.push_back(std::move(load));
     else worker->list.push_front(std::move(load));
     if (!task_) task_ = CoroutineTaskManager::AddTask(Run());
@@ -83,7 +84,7 @@ void LoadQueue::Cancel() {
         for (auto& load : std::exchange(worker->list, {})) CancelForAll(load.ret);
         worker->doWork.Cancel();
     }
-    next_ = 0;
+    nextWorker_ = 0;
 }
 
 int LoadQueue::Count() const {

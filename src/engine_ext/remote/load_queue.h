@@ -32,7 +32,7 @@ private:
     host::Routine Run();
 
     std::array<std::shared_ptr<Worker>, 4> workers_;
-    size_t next_ = 0;
+    size_t nextWorker_ = 0;
     Ref<host::Job> task_;
 };
 

@@ -11,8 +11,8 @@ bool Location::IsBuiltIn(const Version& version) {
     if (!version || !version->starts_with(BuiltInVersionPrefix)) return false;
     const char *digits = version->data() + BuiltInVersionPrefix.size(), *end = version->data() + version->size();
     int number;
-    const auto [stop, error] = std::from_chars(digits, end, number);
-    return error == std::errc() && stop == end && number <= BuiltInVersion;
+    const auto [parsedEnd, error] = std::from_chars(digits, end, number);
+    return error == std::errc() && parsedEnd == end && number <= BuiltInVersion;
 }
 
 std::vector<Location> Location::CreateSimple(const std::vector<std::string>& urls) {

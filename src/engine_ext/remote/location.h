@@ -9,7 +9,7 @@ using Version = std::optional<std::string>;  // files without a version are down
 
 // One source of a file.
 struct Location {
-    using ValidChecker = std::function<bool(const host::WebRequest& answer)>;
+    using ValidChecker = std::function<bool(const host::WebRequest& response)>;
     static constexpr int BuiltInVersion = 1;
     static constexpr std::string_view BuiltInVersionPrefix = "b=";
     static inline ValidChecker NetDefaultValidChecker;  // for locations without their own; may be empty

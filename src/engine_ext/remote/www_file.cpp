@@ -15,8 +15,9 @@ using RamCache = PoolDictionary<std::string, std::shared_ptr<Data>>;
 
 // A request for a file, until it is cancelled or released.
 struct Handle {
-    using InRam = PoolDictionaryAutoObj<std::string, std::shared_ptr<Data>>;
-    explicit Handle(std::shared_ptr<Data> wanted, InRam inRam = {}) : data(std::move(wanted)), inRam(std::move(inRam)) {
+    using RamEntry = PoolDictionaryAutoObj<std::string, std::shared_ptr<Data>>;
+    explicit Handle(std::shared_ptr<Data> fileData, RamEntry ramEntry = {})
+        : data(std::move(fileData)), ramEntry(std::move(ramEntry)) {
         ++data->ConnectionCount;
     }
     Handle(const Handle&) = delete;
@@ -25,20 +26,20 @@ struct Handle {
     bool Disconnect() { return !std::exchange(isCanceled, true) && --data->ConnectionCount == 0; }
 
     const std::shared_ptr<Data> data;
-    InRam inRam;  // empty if the request has no key
+    RamEntry ramEntry;  // empty if the request has no key
     bool isCanceled = false;
 };
 
 namespace {
 
 struct State {
-    std::optional<RamCache> ram;
-    std::vector<LoadInfo> waits;  // requests that wait for a load started by another request
-    std::vector<Result> solos;
+    std::optional<RamCache> ramCache;
+    std::vector<LoadInfo> waitingLoads;  // requests that wait for a load started by another request
+    std::vector<Result> soloLoads;
     LoadQueue queue;
 } state;
 
-void Call(const LoadInfo& load) {
+void InvokeCallback(const LoadInfo& load) {
     if (!load.callback || !load.ret.IsNotCanceled()) return;
     try {
         load.callback(load.ret);
@@ -59,23 +60,23 @@ void Complete(Data& data, Loaded loaded) {
     data.IsDone = data.IsSucceed = true, data.Progress = 1;
 }
 
-RamCache& Ram() {
-    if (!state.ram) state.ram.emplace(Capacity, MemoryCapacity);
-    return *state.ram;
+RamCache& GetRamCache() {
+    if (!state.ramCache) state.ramCache.emplace(Capacity, MemoryCapacity);
+    return *state.ramCache;
 }
 
 // Returns the file if it is in memory or being loaded, and suitable for the request. This includes failed loads, which
 // are kept until they are unused and the scene changes.
 Result FindInRam(TYPE type, const std::string& ramKey, uint32_t options, OnResultCallback& callback) {
-    Handle::InRam inRam;
-    if (!inRam.Commit(ramKey, Ram())) return {};
-    const std::shared_ptr<Data> data = *inRam.Value();
-    const bool isWanted = options & OPTION_RAM_ONLY || (data->Type == type && !data->HasOption(OPTION_SAVE_ONLY)) ||
-                          (options & OPTION_SAVE_ONLY && data->HasOption(OPTION_SAVE_ONLY));
-    if (!isWanted || data->IsCanceled) return {};
-    LoadInfo load{std::make_shared<Handle>(data, std::move(inRam)), {}, std::move(callback)};
-    if (data->IsDone) Call(load);
-    else if (load.callback) state.waits.push_back(load);
+    Handle::RamEntry ramEntry;
+    if (!ramEntry.Commit(ramKey, GetRamCache())) return {};
+    const std::shared_ptr<Data> data = *ramEntry.Value();
+    const bool isSuitable = options & OPTION_RAM_ONLY || (data->Type == type && !data->HasOption(OPTION_SAVE_ONLY)) ||
+                            (options & OPTION_SAVE_ONLY && data->HasOption(OPTION_SAVE_ONLY));
+    if (!isSuitable || data->IsCanceled) return {};
+    LoadInfo load{std::make_shared<Handle>(data, std::move(ramEntry)), {}, std::move(callback)};
+    if (data->IsDone) InvokeCallback(load);
+    else if (load.callback) state.waitingLoads.push_back(load);
     return load.ret;
 }
 
@@ -83,22 +84,22 @@ Result StartLoad(std::shared_ptr<Data> data, const std::string& ramKey, const Ve
                  OnResultCallback callback) {
     auto handle = std::make_shared<Handle>(data);
     if (!ramKey.empty()) {
-        Ram().Remove(ramKey);  // the existing entry isn't suitable for this request
+        GetRamCache().Remove(ramKey);  // the existing entry isn't suitable for this request
         try {
-            handle->inRam.Open(ramKey, data, 0, Ram());
+            handle->ramEntry.Open(ramKey, data, 0, GetRamCache());
         } catch (const std::exception& error) { Log("can't keep {} in memory: {}", ramKey, error.what()); }
     }
     LoadInfo load{Result(std::move(handle)), version, std::move(callback)};
     const Result result = load.ret;
     if (data->FilePath.empty() && data->Locations.empty()) order = ORDER::Solo;  // so that it fails immediately
     if (order != ORDER::Solo) return state.queue.Add(std::move(load), order), result;
-    state.solos.push_back(result);
+    state.soloLoads.push_back(result);
     CoroutineTaskManager::AddTask(OnLoad(std::move(load)), [result] { return result->IsCanceled; });
     return result;
 }
 
-std::shared_ptr<Data> Describe(TYPE type, const std::string& filePath, std::vector<Location> locations,
-                               uint32_t options) {
+std::shared_ptr<Data> CreateData(TYPE type, const std::string& filePath, std::vector<Location> locations,
+                                 uint32_t options) {
     auto data = std::make_shared<Data>();
     data->Type = type, data->FilePath = filePath, data->Locations = std::move(locations), data->Options = options;
     return data;
@@ -118,11 +119,11 @@ host::Routine OnLoad(LoadInfo load) {
     } else {
         Fail(*data, loaded.error.empty() ? "not found" : std::move(loaded.error));
         LastError = data->Error;
-        const bool isNone = data->FilePath.empty() && data->Locations.empty();  // the caller didn't want an image
-        if (!isNone) Log("can't load {}: {}", data->Url(), data->Error);
+        const bool hasNoSource = data->FilePath.empty() && data->Locations.empty();  // the caller didn't want an image
+        if (!hasNoSource) Log("can't load {}: {}", data->Url(), data->Error);
     }
-    load.ret.handle()->inRam.ModifyWeight(data->MemorySize());
-    Call(load);
+    load.ret.handle()->ramEntry.ModifyWeight(data->MemorySize());
+    InvokeCallback(load);
 }
 
 void Data::Cancel() {
@@ -146,8 +147,8 @@ const WWWFile::Location* Data::Location() const {
 }
 
 const std::string& Data::Url() const {
-    static const std::string none;
-    return Location() ? Location()->url : none;
+    static const std::string noUrl;
+    return Location() ? Location()->url : noUrl;
 }
 
 void CancelForAll(const Result& load) {
@@ -159,16 +160,16 @@ const Data* Result::operator->() const { return handle_->data.get(); }
 bool Result::IsNotCanceled() const { return handle_ && !handle_->isCanceled; }
 
 void Result::Close() const {
-    if (handle_) handle_->inRam.Close();
+    if (handle_) handle_->ramEntry.Close();
 }
 
 void Result::Cancel() const {
     if (!handle_) return;
     if (handle_->Disconnect()) {
         handle_->data->Cancel();
-        const std::string* key = handle_->inRam.Key();
-        const auto entry = key && state.ram ? state.ram->TryGetValue(*key) : nullptr;
-        if (entry && entry->Value == handle_->data) state.ram->Remove(*key);
+        const std::string* key = handle_->ramEntry.Key();
+        const auto entry = key && state.ramCache ? state.ramCache->TryGetValue(*key) : nullptr;
+        if (entry && entry->Value == handle_->data) state.ramCache->Remove(*key);
     }
     Close();
 }
@@ -177,11 +178,11 @@ Result Load(TYPE type, const std::string& ramKey, const std::string& filePath, c
             std::vector<Location> locations, uint32_t options, ORDER order, OnResultCallback callback) {
     if (!ramKey.empty())
         if (Result found = FindInRam(type, ramKey, options, callback)) return found;
-    auto data = Describe(type, filePath, std::move(locations), options);
+    auto data = CreateData(type, filePath, std::move(locations), options);
     if (!(options & OPTION_RAM_ONLY)) return StartLoad(std::move(data), ramKey, version, order, std::move(callback));
     Fail(*data, "WWWFILE_RAMCACHE_NOT_FOUND");
     const LoadInfo load{Result(std::make_shared<Handle>(std::move(data))), {}, std::move(callback)};
-    Call(load);
+    InvokeCallback(load);
     return load.ret;
 }
 
@@ -214,23 +215,23 @@ Result LoadFrom_Ram(const std::string& ramKey, OnResultCallback callback) {
 }
 
 void Update() {
-    for (size_t i = 0; i < state.waits.size();) {  // callbacks may start or cancel loads
-        if (!state.waits[i].ret->IsDone && state.waits[i].ret.IsNotCanceled()) {
+    for (size_t i = 0; i < state.waitingLoads.size();) {  // callbacks may start or cancel loads
+        if (!state.waitingLoads[i].ret->IsDone && state.waitingLoads[i].ret.IsNotCanceled()) {
             ++i;
             continue;
         }
-        const LoadInfo over = std::move(state.waits[i]);
-        state.waits.erase(state.waits.begin() + i);
-        Call(over);
+        const LoadInfo finished = std::move(state.waitingLoads[i]);
+        state.waitingLoads.erase(state.waitingLoads.begin() + i);
+        InvokeCallback(finished);
     }
-    std::erase_if(state.solos, [](const Result& solo) { return solo->IsDone; });
-    if (state.ram) state.ram->UpdateGarbages();
+    std::erase_if(state.soloLoads, [](const Result& solo) { return solo->IsDone; });
+    if (state.ramCache) state.ramCache->UpdateGarbages();
 }
 
 void StopTasks() {
     state.queue.Cancel();
-    for (auto& solo : std::exchange(state.solos, {})) solo.Cancel();
-    for (auto& wait : std::exchange(state.waits, {})) wait.ret.Cancel();
+    for (auto& solo : std::exchange(state.soloLoads, {})) solo.Cancel();
+    for (auto& load : std::exchange(state.waitingLoads, {})) load.ret.Cancel();
 }
 
 void Clear() {
@@ -243,12 +244,14 @@ void Terminate() {
     RemoveRamCacheAll();
 }
 
-int GetLoadWaitCount() { return state.queue.Count() + std::ssize(state.solos); }
-int GetRamCacheRefCount(const std::string& ramKey) { return state.ram ? state.ram->GetReferenceCount(ramKey) : -1; }
-bool RemoveRamCache(const std::string& ramKey) { return state.ram && state.ram->Remove(ramKey); }
-void RemoveRamCacheAll() { state.ram.reset(); }
+int GetLoadWaitCount() { return state.queue.Count() + std::ssize(state.soloLoads); }
+int GetRamCacheRefCount(const std::string& ramKey) {
+    return state.ramCache ? state.ramCache->GetReferenceCount(ramKey) : -1;
+}
+bool RemoveRamCache(const std::string& ramKey) { return state.ramCache && state.ramCache->Remove(ramKey); }
+void RemoveRamCacheAll() { state.ramCache.reset(); }
 void RemoveUnusedRamCacheAll() {
-    if (state.ram) state.ram->RemoveUnusedAll();
+    if (state.ramCache) state.ramCache->RemoveUnusedAll();
 }
 
 }

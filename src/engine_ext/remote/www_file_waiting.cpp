@@ -7,9 +7,9 @@ namespace velmorine {
 
 WWWFileWaiting::~WWWFileWaiting() { CoroutineTaskManager::RemoveTask(task_); }
 
-void WWWFileWaiting::Add(WWWFile::Result ret) {
-    if (!ret) return;
-    waitList_.push_back(std::move(ret));
+void WWWFileWaiting::Add(WWWFile::Result load) {
+    if (!load) return;
+    waitList_.push_back(std::move(load));
     count_ = isUpdating_ ? count_ + 1 : waitList_.size();
 }
 
@@ -19,12 +19,12 @@ void WWWFileWaiting::Start() {
     count_ = waitList_.size(), doneCount_ = 0, isCanceled_ = false;  // earlier loads no longer count
     isUpdating_ = count_ > 0;
     progress_ = isUpdating_ ? 0 : 1;
-    if (isUpdating_) task_ = CoroutineTaskManager::AddTask(Watch());
+    if (isUpdating_) task_ = CoroutineTaskManager::AddTask(WaitForLoads());
     else if (Callback) Callback(*this);
 }
 
 void WWWFileWaiting::Cancel() {
-    for (auto& ret : waitList_) ret.Cancel();
+    for (auto& load : waitList_) load.Cancel();
     Clear();
     isCanceled_ = true;
 }
@@ -35,21 +35,21 @@ void WWWFileWaiting::Clear() {
     count_ = doneCount_ = 0, progress_ = 1;
 }
 
-host::Routine WWWFileWaiting::Watch() {
+host::Routine WWWFileWaiting::WaitForLoads() {
     for (; isUpdating_ && !IsDone(); co_await host::EndOfFrame())
-        if (!IsPaused) Look();
+        if (!IsPaused) UpdateProgress();
     isUpdating_ = false;
     if (const OnDoneCallback callback = Callback) callback(*this);
 }
 
-void WWWFileWaiting::Look() {
-    float sum = 0;
-    std::erase_if(waitList_, [&](const WWWFile::Result& ret) {
-        if (!ret->IsDone && ret->HasOption(WWWFile::OPTION_PROGRESS)) sum += ret->Progress;
-        doneCount_ += ret->IsDone;
-        return ret->IsDone;
+void WWWFileWaiting::UpdateProgress() {
+    float runningProgress = 0;
+    std::erase_if(waitList_, [&](const WWWFile::Result& load) {
+        if (!load->IsDone && load->HasOption(WWWFile::OPTION_PROGRESS)) runningProgress += load->Progress;
+        doneCount_ += load->IsDone;
+        return load->IsDone;
     });
-    progress_ = (sum + doneCount_) / count_;
+    progress_ = (runningProgress + doneCount_) / count_;
 }
 
 }

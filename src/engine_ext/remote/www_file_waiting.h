@@ -13,7 +13,7 @@ public:
     bool IsPaused = false;
 
     ~WWWFileWaiting();
-    void Add(WWWFile::Result ret);  // ignores an empty result
+    void Add(WWWFile::Result load);  // ignores an empty result
     void Start();
     void Cancel();  // cancels all loads; the callback is still called
     void Clear();   // stops waiting, but the loads continue
@@ -26,8 +26,8 @@ public:
     float Progress() const { return progress_; }     // loads without OPTION_PROGRESS only count when they are done
 
 private:
-    host::Routine Watch();
-    void Look();
+    host::Routine WaitForLoads();
+    void UpdateProgress();
 
     std::vector<WWWFile::Result> waitList_;
     int count_ = 0, doneCount_ = 0;

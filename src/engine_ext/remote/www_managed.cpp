@@ -7,36 +7,36 @@ namespace velmorine::WWWManaged {
 static std::unordered_map<const Object*, WWWFile::Result> wwwResultHandling;  // by target
 
 WWWFile::Result Load(Object& target, const WWWFile::DownloadPath& path, WWWFile::OnResultCallback callback) {
-    if (const auto running = wwwResultHandling.extract(&target)) running.mapped().Cancel();
+    if (const auto previousLoad = wwwResultHandling.extract(&target)) previousLoad.mapped().Cancel();
     // Cancelled loads don't call back, so they are removed here.
     std::erase_if(wwwResultHandling, [](auto& other) { return !other.second.IsNotCanceled(); });
     const WWWFile::Result result = WWWFile::LoadFrom_Ram_or_File_or_Location(
         path, WWWFile::OPTION_AUTO_DELETE, WWWFile::ORDER::Default,
         [key = &target, callback = std::move(callback)](const WWWFile::Result& loaded) {
-            if (auto own = wwwResultHandling.find(key); own != wwwResultHandling.end() && own->second == loaded)
-                wwwResultHandling.erase(own);
+            if (auto entry = wwwResultHandling.find(key); entry != wwwResultHandling.end() && entry->second == loaded)
+                wwwResultHandling.erase(entry);
             if (callback) callback(loaded);
         });
     if (!result->IsDone) wwwResultHandling[&target] = result;
     return result;
 }
 
-static void Show(host::RawImage& target, const WWWFile::Data& loaded, const CdnTexture& how) {
-    auto texture = loaded.IsSucceed ? loaded.Texture : how.emptyTexture;
+static void ShowTexture(host::RawImage& target, const WWWFile::Data& loaded, const CdnTexture& options) {
+    auto texture = loaded.IsSucceed ? loaded.Texture : options.emptyTexture;
     const bool isShown = texture != nullptr;
     if (isShown) {
-        target.texture = how.processing ? how.processing(std::move(texture)) : std::move(texture);
-        if (how.autoSize) target.SetNativeSize();
-        if (how.autoEnabled) target.enabled = true;
+        target.texture = options.processing ? options.processing(std::move(texture)) : std::move(texture);
+        if (options.autoSize) target.SetNativeSize();
+        if (options.autoEnabled) target.enabled = true;
     }
-    if (how.handleResult) how.handleResult(isShown);
+    if (options.handleResult) options.handleResult(isShown);
 }
 
-WWWFile::Result SetCdnTexture(host::RawImage* target, const WWWFile::DownloadPath& path, CdnTexture how) {
+WWWFile::Result SetCdnTexture(host::RawImage* target, const WWWFile::DownloadPath& path, CdnTexture options) {
     if (!target) return {};
-    if (how.autoEnabled) target->enabled = false;
-    return Load(*target, path, [shown = Ref(target), how = std::move(how)](const WWWFile::Result& loaded) {
-        if (shown) Show(*shown, *loaded.operator->(), how);
+    if (options.autoEnabled) target->enabled = false;
+    return Load(*target, path, [image = Ref(target), options = std::move(options)](const WWWFile::Result& loaded) {
+        if (image) ShowTexture(*image, *loaded.operator->(), options);
     });
 }
 

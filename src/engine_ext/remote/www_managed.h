@@ -19,6 +19,6 @@ struct CdnTexture {
 
 // Shows the image at `path` on the target. If the target is destroyed or gets another image meanwhile, `handleResult`
 // isn't called.
-WWWFile::Result SetCdnTexture(host::RawImage* target, const WWWFile::DownloadPath& path, CdnTexture how = {});
+WWWFile::Result SetCdnTexture(host::RawImage* target, const WWWFile::DownloadPath& path, CdnTexture options = {});
 
 }

@@ -7,10 +7,10 @@ namespace velmorine {
 
 using host::Color, host::SceneObject, host::Vec2, UIExtension::Activate;
 
-static constexpr float kFaded = 0.3f;
-static constexpr Color kDisabledText{213 / 255.f, 209 / 255.f, 207 / 255.f, 1};
+static constexpr float kFadedAlpha = 0.3f;
+static constexpr Color kDisabledTextColor{213 / 255.f, 209 / 255.f, 207 / 255.f, 1};
 
-static const SpriteCache* PictureFor(const host::Image& image, int index) {
+static const SpriteCache* FindSprite(const host::Image& image, int index) {
     auto* sprites = image.object().Get<SpritesComponent>();
     return sprites ? sprites->GetSpriteCache(index) : nullptr;
 }
@@ -19,7 +19,7 @@ static const SpriteCache* PictureFor(const host::Image& image, int index) {
 void ExpandButton::Prepare() {
     if (std::exchange(prepared_, true)) return;
     if (host::Graphic* base = basics; !face) face = base;
-    if (label) labelAlone_ = label->object().box;
+    if (label) labelBoxWithoutIcon_ = label->object().box;
     SetButtonType(buttonType, true);
     if (basics && !basics->art.empty()) basics->SetSprite(host::Art(basics->art));  // the layout's image has priority
     SetLayoutType(layoutType, true);
@@ -31,7 +31,7 @@ void ExpandButton::SetButtonType(ButtonType type, bool forceUpdate) {
     Prepare();
     if (type == ButtonType::None || (type == buttonType && !forceUpdate)) return;
     buttonType = type;
-    if (basics) UIExtension::SetSprite(basics, PictureFor(*basics, int(type)));
+    if (basics) UIExtension::SetSprite(basics, FindSprite(*basics, int(type)));
     if (selectEffect) selectEffect->SetActive(type == ButtonType::Cyan);
 }
 
@@ -41,7 +41,7 @@ void ExpandButton::SetLayoutType(LayoutType type, bool forceUpdate) {
     if (type == layoutType && !forceUpdate) return;
     layoutType = type;
     Activate(icon, IsIcon()), Activate(label, IsText());
-    if (label) label->object().box = labelAlone_;
+    if (label) label->object().box = labelBoxWithoutIcon_;
     ResetPosition();
 }
 
@@ -52,7 +52,7 @@ void ExpandButton::SetPriceType(PriceType type, bool forceUpdate) {
     priceType = type;
     Activate(priceBase, true);
     if (priceBase) priceBase->color = priceBaseColor;
-    if (const SpriteCache* sprite = priceIcon ? PictureFor(*priceIcon, int(type)) : nullptr)
+    if (const SpriteCache* sprite = priceIcon ? FindSprite(*priceIcon, int(type)) : nullptr)
         priceIcon->SetSprite(sprite->sprite), priceIcon->SetNativeSize();
 }
 
@@ -92,18 +92,18 @@ void ExpandButton::SetPrice(const std::string& price) {
 }
 
 void ExpandButton::ResetPosition() {
-    aligned_ = UIExtension::GetSize(&object());
+    alignedSize_ = UIExtension::GetSize(&object());
     if (!isAlignment || !Icon() || !Label()) return;
     SceneObject *left = &icon->object(), *right = &label->object();
-    right->box = labelAlone_;  // both share the space of a label without an icon
-    const Vec2 room = UIExtension::GetSize(right);
-    const float width = std::min(label->PreferredWidth(), room.x - UIExtension::GetWidth(left) - padding);
+    right->box = labelBoxWithoutIcon_;  // both share the space of a label without an icon
+    const Vec2 availableSize = UIExtension::GetSize(right);
+    const float width = std::min(label->PreferredWidth(), availableSize.x - UIExtension::GetWidth(left) - padding);
     if (alignmentType == AlignmentType::LabelAndIcon) std::swap(left, right);
-    for (SceneObject* part : {left, right}) {
-        part->box.pivot = {0.5f, 0.5f};
-        UIExtension::SetAnchors(part, {part == left ? 0.f : 1.f, 0.5f});
+    for (SceneObject* element : {left, right}) {
+        element->box.pivot = {0.5f, 0.5f};
+        UIExtension::SetAnchors(element, {element == left ? 0.f : 1.f, 0.5f});
     }
-    label->object().box.size = {std::max(width, 0.f), room.y};
+    label->object().box.size = {std::max(width, 0.f), availableSize.y};
     const auto [posA, posB] = UIExtension::CalculateCenterLeftRight(*left, *right, padding);
     left->box.pos.x = posA + UIExtension::GetWidth(left->parent()) / 2;  // relative to the edge it is anchored to
     right->box.pos.x = posB - UIExtension::GetWidth(right->parent()) / 2;
@@ -111,49 +111,50 @@ void ExpandButton::ResetPosition() {
 
 void ExpandButton::Draw(host::Place& place) {
     Button::Draw(place);
-    if (aligned_ != place.rect.size()) ResetPosition();
+    if (alignedSize_ != place.rect.size()) ResetPosition();
 }
 
 void ExpandButton::ShowState(State state, bool instant) {
     if (!object().active()) return;
     if (!tinted) return Button::ShowState(state, instant);
     Color tint = tints.Of(state == State::Selected ? State::Normal : state);
-    for (float* part : {&tint.r, &tint.g, &tint.b, &tint.a}) *part *= tints.strength;
+    for (float* channel : {&tint.r, &tint.g, &tint.b, &tint.a}) *channel *= tints.strength;
     StartColorTween(tint, instant);
     CheckInteractable();
 }
 
 void ExpandButton::StartColorTween(Color target, bool instant) {
-    host::Graphic* shown = Face();
-    if (!shown) return;
+    host::Graphic* graphic = Face();
+    if (!graphic) return;
     const float seconds = instant ? 0 : tints.fade;
-    shown->CrossFade(target, seconds);
+    graphic->CrossFade(target, seconds);
     if (pressedType == PressedType::Normal)
         for (host::Graphic* follower : followers)
             if (follower) follower->CrossFade(target, seconds);
 }
 
 void ExpandButton::CheckInteractable() {
-    const bool usable = IsUsable();
-    if (isEnabled_ == usable) return;
-    isEnabled_ = usable;
-    if (disabledType == DisabledType::Cover) return CoverUp(usable);
-    UIExtension::SetAlpha(basics, usable ? 1 : kFaded);
-    for (host::Graphic* follower : followers) UIExtension::SetAlpha(follower, usable ? 1 : kFaded);
+    const bool isUsable = IsUsable();
+    if (isEnabled_ == isUsable) return;
+    isEnabled_ = isUsable;
+    if (disabledType == DisabledType::Cover) return ShowDisabledCover(isUsable);
+    UIExtension::SetAlpha(basics, isUsable ? 1 : kFadedAlpha);
+    for (host::Graphic* follower : followers) UIExtension::SetAlpha(follower, isUsable ? 1 : kFadedAlpha);
 }
 
-void ExpandButton::CoverUp(bool usable) {
-    Activate(basics, usable), Activate(disabled, !usable);
-    SetTextColor(usable ? labelNormalColor : kDisabledText);
-    if (layoutType == LayoutType::Both) SetIconColor(usable ? labelNormalColor : kDisabledText);
+void ExpandButton::ShowDisabledCover(bool isUsable) {
+    Activate(basics, isUsable), Activate(disabled, !isUsable);
+    SetTextColor(isUsable ? labelNormalColor : kDisabledTextColor);
+    if (layoutType == LayoutType::Both) SetIconColor(isUsable ? labelNormalColor : kDisabledTextColor);
     if (!UsePriceTag()) return;
     // If the button is disabled, a price in rhythm points stays readable in `priceLabelBadColor`. For other currencies,
     // the base and icon are faded, and the number is hidden.
-    const bool stays = priceType == PriceType::RhythmPoint && Price() != "0", readable = usable || stays;
-    UIExtension::SetAlpha(priceBase, readable ? 1 : kFaded), UIExtension::SetAlpha(priceIcon, readable ? 1 : kFaded);
-    Activate(priceLabel, readable);
-    if (priceLabel && (stays || priceLabel->color == priceLabelBadColor))
-        priceLabel->color = readable && !usable ? priceLabelBadColor : priceLabelNormalColor;
+    const bool showsPrice = priceType == PriceType::RhythmPoint && Price() != "0", isReadable = isUsable || showsPrice;
+    UIExtension::SetAlpha(priceBase, isReadable ? 1 : kFadedAlpha),
+        UIExtension::SetAlpha(priceIcon, isReadable ? 1 : kFadedAlpha);
+    Activate(priceLabel, isReadable);
+    if (priceLabel && (showsPrice || priceLabel->color == priceLabelBadColor))
+        priceLabel->color = isReadable && !isUsable ? priceLabelBadColor : priceLabelNormalColor;
 }
 
 }

@@ -84,20 +84,20 @@ private:
     static constexpr std::string_view kButtonTypes[] = {"Blue", "Gray", "Pink", "Purple", "Cyan", "Sky", "None"};
     static constexpr std::string_view kLayoutTypes[] = {"None", "Icon", "Text", "Both"};
     static constexpr std::string_view kAlignments[] = {"IconAndLabel", "LabelAndIcon"};
-    static constexpr std::string_view kLooks[] = {"Normal", "Cover"};
+    static constexpr std::string_view kStateStyles[] = {"Normal", "Cover"};
     static constexpr std::string_view kPriceTypes[] = {"Headphone", "RhythmPoint",    "Diamond",
                                                        "Ruby",      "VideoWatchItem", "None"};
 
     void Prepare();
     void StartColorTween(host::Color target, bool instant);
     void CheckInteractable();
-    void CoverUp(bool usable);
+    void ShowDisabledCover(bool isUsable);
 
     Choice<ButtonType, kButtonTypes> buttonType = ButtonType::Pink;
     Choice<LayoutType, kLayoutTypes> layoutType = LayoutType::Text;
     Choice<AlignmentType, kAlignments> alignmentType;
-    Choice<PressedType, kLooks> pressedType;
-    Choice<DisabledType, kLooks> disabledType;
+    Choice<PressedType, kStateStyles> pressedType;
+    Choice<DisabledType, kStateStyles> disabledType;
     Choice<PriceType, kPriceTypes> priceType = PriceType::None;
     Ref<host::Image> basics, icon, disabled, priceBase, priceIcon;
     Ref<host::Text> label, priceLabel;
@@ -109,8 +109,8 @@ private:
 
     bool prepared_ = false;
     std::optional<bool> isEnabled_;  // the state that is currently shown
-    host::Box labelAlone_;           // position of the label without an icon
-    host::Vec2 aligned_;             // size of the button when ResetPosition was last called
+    host::Box labelBoxWithoutIcon_;  // position of the label without an icon
+    host::Vec2 alignedSize_;         // size of the button when ResetPosition was last called
 };
 
 }

@@ -5,37 +5,37 @@
 namespace velmorine {
 
 void FlowTitle::Created() {
-    if (usedLimit_ < 0) SetText(firstText->text);
+    if (appliedLimit_ < 0) SetText(firstText->text);
 }
 
 void FlowTitle::SetText(const std::string& text) { SetText(text, 0); }
 
 void FlowTitle::SetText(const std::string& text, float limit) {
     firstText->text = secondText->text = text;
-    askedLimit_ = limit;
-    Begin();
+    requestedLimit_ = limit;
+    Restart();
 }
 
-float FlowTitle::Limit() const {
-    return askedLimit_ > 0 ? askedLimit_ : limitWidth > 0 ? limitWidth : UIExtension::GetWidth(&object());
+float FlowTitle::WidthLimit() const {
+    return requestedLimit_ > 0 ? requestedLimit_ : limitWidth > 0 ? limitWidth : UIExtension::GetWidth(&object());
 }
 
-void FlowTitle::Begin() {
+void FlowTitle::Restart() {
     host::Text &first = *firstText, &second = *secondText;
-    const float limit = usedLimit_ = Limit();
+    const float limit = appliedLimit_ = WidthLimit();
     second.fontSize = first.fontSize, second.bold = first.bold, second.rich = first.rich;
     second.color = first.color, second.outline = first.outline, second.shadow = first.shadow;
-    for (host::Text* each : {&first, &second}) {
-        each->wrap = false, each->align = {0, 0.5f};
-        each->object().box.pivot = {0, 0.5f}, each->object().box.pos.x = 0;
+    for (host::Text* text : {&first, &second}) {
+        text->wrap = false, text->align = {0, 0.5f};
+        text->object().box.pivot = {0, 0.5f}, text->object().box.pos.x = 0;
     }
     const float width = first.PreferredWidth();
-    const bool runs = width > limit;
-    loop_ = !runs ? 0 : isManualDistance ? textManualDistance : width + textDistance;
-    waited_ = 0;
-    second.object().box.pos.x = loop_;
-    second.object().SetActive(runs);
-    if (runs || !isCenterText) return;
+    const bool scrolls = width > limit;
+    loopDistance_ = !scrolls ? 0 : isManualDistance ? textManualDistance : width + textDistance;
+    waitedSeconds_ = 0;
+    second.object().box.pos.x = loopDistance_;
+    second.object().SetActive(scrolls);
+    if (scrolls || !isCenterText) return;
     first.align = first.object().box.pivot = {0.5f, 0.5f};
     first.object().box.pos.x = limit / 2;
 }
@@ -47,16 +47,16 @@ void FlowTitle::SetAlpha(float alpha) {
 // The width of the object isn't final until its parent has been laid out.
 void FlowTitle::Draw(host::Place& place) {
     ManagedComponent::Draw(place);
-    if (usedLimit_ != Limit()) Begin();
+    if (appliedLimit_ != WidthLimit()) Restart();
 }
 
 void FlowTitle::Update() {
-    if (loop_ <= 0 || (waited_ += host::Clock::delta) < waitTime) return;
+    if (loopDistance_ <= 0 || (waitedSeconds_ += host::Clock::delta) < waitTime) return;
     for (host::Text* text : {firstText, secondText}) {
         float& x = text->object().box.pos.x;
         x += userDirection * movespeed * host::Clock::delta;
-        if (std::abs(x) >= loop_ && x * userDirection > 0)
-            x -= std::copysign(2 * loop_, x);  // keeps the distance between the two texts
+        if (std::abs(x) >= loopDistance_ && x * userDirection > 0)
+            x -= std::copysign(2 * loopDistance_, x);  // keeps the distance between the two texts
     }
 }
 

@@ -34,13 +34,13 @@ public:
     }
 
 private:
-    float Limit() const;
-    void Begin();
+    float WidthLimit() const;
+    void Restart();
 
-    float askedLimit_ = 0;
-    float usedLimit_ = -1;  // negative if no text has been set
-    float loop_ = 0;        // distance between the starts of both texts, or 0 if not scrolling
-    float waited_ = 0;
+    float requestedLimit_ = 0;
+    float appliedLimit_ = -1;  // negative if no text has been set
+    float loopDistance_ = 0;   // distance between the starts of both texts, or 0 if not scrolling
+    float waitedSeconds_ = 0;
 };
 
 }

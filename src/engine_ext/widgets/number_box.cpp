@@ -18,8 +18,8 @@ float AlignedBox::ActualWidth() const {
 
 void AlignedBox::UpdateAlignment() {
     if (align_ == AlignType::Fixed || !alignBase) return;
-    const float room = UIExtension::GetWidth(&object()) - ActualWidth();
-    alignBase->box.pos.x = align_ == AlignType::Left ? -room : align_ == AlignType::Center ? -room / 2 : 0;
+    const float freeWidth = UIExtension::GetWidth(&object()) - ActualWidth();
+    alignBase->box.pos.x = align_ == AlignType::Left ? -freeWidth : align_ == AlignType::Center ? -freeWidth / 2 : 0;
 }
 
 void AlignedBox::Switched() {
@@ -49,14 +49,14 @@ void NumberBox::SetSprite(Graphic* element, int digit) {
 }
 
 void NumberBox::Redraw(uint32_t value) {
-    const int room = elements.size();
+    const int maxDigits = elements.size();
     std::string digits = std::to_string(value);
-    if (int(digits.size()) > room) digits.assign(room, '9');
+    if (int(digits.size()) > maxDigits) digits.assign(maxDigits, '9');
     value_ = digits.empty() ? 0 : std::stoul(digits);
     valueCount_ = digits.size();
-    zeroCount_ = std::clamp(fillZero - valueCount_, 0, room - valueCount_);
+    zeroCount_ = std::clamp(fillZero - valueCount_, 0, maxDigits - valueCount_);
     digits.insert(0, zeroCount_, '0');
-    for (int i = 0; i < room; ++i) {
+    for (int i = 0; i < maxDigits; ++i) {
         Activate(elements[i], enabled && i < Count());
         if (i < Count()) SetSprite(elements[i], digits[Count() - 1 - i] - '0');
     }
@@ -69,9 +69,9 @@ void NumberBox::PlaceSigns() {
     Graphic* selected = SelectedSignObject();
     for (Graphic* sign : signs) Activate(sign, enabled && sign == selected && Count() > 0);
     if (!selected || Count() == 0) return;
-    const Graphic* first = elements[Count() - 1];
-    selected->object().box.pos.x =
-        (first ? first->object().box.pos.x : 0) - signPadding - GetWidth(0) + (alignBase ? alignBase->box.pos.x : 0);
+    const Graphic* firstDigit = elements[Count() - 1];
+    selected->object().box.pos.x = (firstDigit ? firstDigit->object().box.pos.x : 0) - signPadding - GetWidth(0) +
+                                   (alignBase ? alignBase->box.pos.x : 0);
 }
 
 }

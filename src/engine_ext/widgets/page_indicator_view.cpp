@@ -8,8 +8,8 @@ void PageIndicatorView::CreateDots(int dotCount) {
     if (dotCount < 1) return;
     ClearDots();
     for (int i = 0; i < dotCount; ++i) {
-        const host::Vec2 at{interval * (i - (dotCount - 1) / 2.f), 0};
-        auto& dot = UIExtension::CreateUIObject<host::Image>(std::to_string(i), object(), at);
+        const host::Vec2 position{interval * (i - (dotCount - 1) / 2.f), 0};
+        auto& dot = UIExtension::CreateUIObject<host::Image>(std::to_string(i), object(), position);
         dot.SetSprite(dotSprite.sprite), dot.SetNativeSize();
         dots_.push_back(dot);
     }

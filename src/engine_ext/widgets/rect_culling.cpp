@@ -27,37 +27,37 @@ Rect RectCulling::UpdateCullRect() const {
     const Rect rect = cullRectTrans->Standing().Around();
     if (type == TYPE::Fixed) return rect;
     const Vec2 size = rect.size(), screen = host::Device::screen;
-    const float wider = screen.x / screen.y / (size.x / size.y);
-    const Vec2 grown = size * Vec2{std::max(wider, 1.f), std::max(1 / wider, 1.f)};
-    const float middle = rect.center().x;
-    return {{middle - grown.x / 2, rect.max.y - grown.y}, {middle + grown.x / 2, rect.max.y}};
+    const float widthRatio = screen.x / screen.y / (size.x / size.y);
+    const Vec2 expandedSize = size * Vec2{std::max(widthRatio, 1.f), std::max(1 / widthRatio, 1.f)};
+    const float centerX = rect.center().x;
+    return {{centerX - expandedSize.x / 2, rect.max.y - expandedSize.y}, {centerX + expandedSize.x / 2, rect.max.y}};
 }
 
 void RectCulling::UpdateRectangles() {
-    for (auto& each : list)
-        if (each.isEnabled) each.Update();
+    for (auto& element : list)
+        if (element.isEnabled) element.Update();
 }
 
 // An empty rectangle also overlaps with an area that surrounds it.
-static bool Overlap(const Rect& a, const Rect& b) {
+static bool Overlaps(const Rect& a, const Rect& b) {
     return a.min.x < b.max.x && a.max.x > b.min.x && a.min.y < b.max.y && a.max.y > b.min.y;
 }
 
 void RectCulling::UpdateVisibles() {
     UpdateRectangles();
-    const Rect area = UpdateCullRect();
+    const Rect cullRect = UpdateCullRect();
     for (size_t i = 0; i < list.size(); ++i)  // activated objects may add more elements
-        if (list[i].isEnabled && list[i].target) list[i].target->SetActive(Overlap(list[i].rect, area));
+        if (list[i].isEnabled && list[i].target) list[i].target->SetActive(Overlaps(list[i].rect, cullRect));
 }
 
 void RectCulling::UpdateEnables() {
-    for (auto& each : list) each.UpdateEnable();
+    for (auto& element : list) element.UpdateEnable();
 }
 void RectCulling::SetEnableAll(bool value) {
-    for (auto& each : list) each.isEnabled = value;
+    for (auto& element : list) element.isEnabled = value;
 }
 void RectCulling::SetEnableAndActivateAll(bool value) {
-    for (auto& each : list) each.SetEnableAndActivate(value);
+    for (auto& element : list) element.SetEnableAndActivate(value);
 }
 
 }

@@ -9,33 +9,33 @@ void MakePixelPerfect(Graphic* graphic) {
     SetSize(&graphic->object(), Vec2{std::round(size.x), std::round(size.y)} * (1 / scale));
 }
 
-Vec2 GetPositionOfPivot(const SceneObject& trans) {
-    host::Stand parent;
-    if (const SceneObject* above = trans.parent()) {
-        const Vec2 size = GetSize(above), pivot = above->box.pivot;
-        parent.rect = {size * pivot * -1, size * (Vec2{1, 1} - pivot)};
+Vec2 GetPositionOfPivot(const SceneObject& object) {
+    host::Stand parentStand;
+    if (const SceneObject* parent = object.parent()) {
+        const Vec2 size = GetSize(parent), pivot = parent->box.pivot;
+        parentStand.rect = {size * pivot * -1, size * (Vec2{1, 1} - pivot)};
     }
-    return StandIn(parent, trans.box).toRoot.origin;
+    return StandIn(parentStand, object.box).toRoot.origin;
 }
 
-void SetPositionOfPivot(SceneObject* trans, Vec2 at) {
-    if (trans) trans->box.pos = trans->box.pos + (at - GetPositionOfPivot(*trans));
+void SetPositionOfPivot(SceneObject* object, Vec2 position) {
+    if (object) object->box.pos = object->box.pos + (position - GetPositionOfPivot(*object));
 }
 
-void SetPositionOf(Vec2 point, SceneObject* trans, Vec2 at) {
-    if (trans) SetPositionOfPivot(trans, at + (trans->box.pivot - point) * GetSize(trans));
+void SetPositionOf(Vec2 point, SceneObject* object, Vec2 position) {
+    if (object) SetPositionOfPivot(object, position + (object->box.pivot - point) * GetSize(object));
 }
 
-static void SetEdge(SceneObject* trans, float Vec2::* axis, float edge, float at) {
-    if (!trans) return;
-    Vec2 position = GetPositionOfPivot(*trans);
-    position.*axis = at + (trans->box.pivot.*axis - edge) * GetSize(trans).*axis;
-    SetPositionOfPivot(trans, position);
+static void SetEdge(SceneObject* object, float Vec2::* axis, float edge, float target) {
+    if (!object) return;
+    Vec2 position = GetPositionOfPivot(*object);
+    position.*axis = target + (object->box.pivot.*axis - edge) * GetSize(object).*axis;
+    SetPositionOfPivot(object, position);
 }
-void SetLeftPosition(SceneObject* trans, float x) { SetEdge(trans, &Vec2::x, 0, x); }
-void SetRightPosition(SceneObject* trans, float x) { SetEdge(trans, &Vec2::x, 1, x); }
-void SetTopPosition(SceneObject* trans, float y) { SetEdge(trans, &Vec2::y, 1, y); }
-void SetBottomPosition(SceneObject* trans, float y) { SetEdge(trans, &Vec2::y, 0, y); }
+void SetLeftPosition(SceneObject* object, float x) { SetEdge(object, &Vec2::x, 0, x); }
+void SetRightPosition(SceneObject* object, float x) { SetEdge(object, &Vec2::x, 1, x); }
+void SetTopPosition(SceneObject* object, float y) { SetEdge(object, &Vec2::y, 1, y); }
+void SetBottomPosition(SceneObject* object, float y) { SetEdge(object, &Vec2::y, 0, y); }
 
 CenterPositionAB CalculateCenterLeftRight(const SceneObject& left, const SceneObject& right, float padding) {
     return CalculateCenterLeftRight(left, right, left.box.pivot.x, right.box.pivot.x, padding);
@@ -44,9 +44,9 @@ CenterPositionAB CalculateCenterLeftRight(const SceneObject& left, const SceneOb
 CenterPositionAB CalculateCenterLeftRight(const SceneObject& left, const SceneObject& right, float leftPivot,
                                           float rightPivot, float padding) {
     const float leftWidth = GetWidth(&left), rightWidth = GetWidth(&right);
-    const float total = leftWidth * left.box.scale.x + padding + rightWidth * right.box.scale.x;
-    const float edge = leftWidth * left.box.scale.x - total / 2;  // right edge of the left object
-    return {edge - leftWidth * leftPivot, edge + padding + rightWidth * rightPivot};
+    const float totalWidth = leftWidth * left.box.scale.x + padding + rightWidth * right.box.scale.x;
+    const float leftObjectEnd = leftWidth * left.box.scale.x - totalWidth / 2;  // right edge of the left object
+    return {leftObjectEnd - leftWidth * leftPivot, leftObjectEnd + padding + rightWidth * rightPivot};
 }
 
 }

@@ -8,49 +8,49 @@ namespace velmorine::UIExtension {
 
 using host::Graphic, host::SceneObject, host::Vec2;
 
-inline void Activate(host::Component* part, bool active) {
-    if (part) part->object().SetActive(active);
+inline void Activate(host::Component* component, bool active) {
+    if (component) component->object().SetActive(active);
 }
 
-inline Vec2 GetSize(const SceneObject* trans) { return trans ? host::SizeOf(*trans) : Vec2{}; }
-inline float GetWidth(const SceneObject* trans) { return GetSize(trans).x; }
-inline float GetHeight(const SceneObject* trans) { return GetSize(trans).y; }
+inline Vec2 GetSize(const SceneObject* object) { return object ? host::SizeOf(*object) : Vec2{}; }
+inline float GetWidth(const SceneObject* object) { return GetSize(object).x; }
+inline float GetHeight(const SceneObject* object) { return GetSize(object).y; }
 
 // Sets the actual size, whatever the anchors are. The pivot doesn't move.
-inline void SetSize(SceneObject* trans, Vec2 size) {
-    if (trans) trans->box.size = trans->box.size + size - GetSize(trans);
+inline void SetSize(SceneObject* object, Vec2 size) {
+    if (object) object->box.size = object->box.size + size - GetSize(object);
 }
-inline void SetWidth(SceneObject* trans, float width) { SetSize(trans, {width, GetHeight(trans)}); }
-inline void SetHeight(SceneObject* trans, float height) { SetSize(trans, {GetWidth(trans), height}); }
+inline void SetWidth(SceneObject* object, float width) { SetSize(object, {width, GetHeight(object)}); }
+inline void SetHeight(SceneObject* object, float height) { SetSize(object, {GetWidth(object), height}); }
 void MakePixelPerfect(Graphic* graphic);  // rounds its size to whole pixels of the window
 
-inline void SetDefaultScale(SceneObject* trans) {
-    if (trans) trans->box.scale = {1, 1}, trans->box.scaleZ = 1;
+inline void SetDefaultScale(SceneObject* object) {
+    if (object) object->box.scale = {1, 1}, object->box.scaleZ = 1;
 }
-inline void SetAnchors(SceneObject* trans, Vec2 at) {
-    if (trans) trans->box.anchor = {at, at};
+inline void SetAnchors(SceneObject* object, Vec2 anchor) {
+    if (object) object->box.anchor = {anchor, anchor};
 }
-inline void SetPivotAndAnchors(SceneObject* trans, Vec2 at) {
-    if (trans) trans->box.pivot = at, trans->box.anchor = {at, at};
+inline void SetPivotAndAnchors(SceneObject* object, Vec2 pivot) {
+    if (object) object->box.pivot = pivot, object->box.anchor = {pivot, pivot};
 }
 
-Vec2 GetPositionOfPivot(const SceneObject& trans);
-void SetPositionOfPivot(SceneObject* trans, Vec2 at);
-// Moves a point of the object's rectangle to `at`. The lower left corner is {0, 0}, the upper right one {1, 1}.
-void SetPositionOf(Vec2 point, SceneObject* trans, Vec2 at);
-inline void SetLeftBottomPosition(SceneObject* trans, Vec2 at) { SetPositionOf({0, 0}, trans, at); }
-inline void SetLeftTopPosition(SceneObject* trans, Vec2 at) { SetPositionOf({0, 1}, trans, at); }
-inline void SetRightBottomPosition(SceneObject* trans, Vec2 at) { SetPositionOf({1, 0}, trans, at); }
-inline void SetRightTopPosition(SceneObject* trans, Vec2 at) { SetPositionOf({1, 1}, trans, at); }
-inline void SetLeftPosition(SceneObject* trans, Vec2 at) { SetPositionOf({0, 0.5f}, trans, at); }
-inline void SetRightPosition(SceneObject* trans, Vec2 at) { SetPositionOf({1, 0.5f}, trans, at); }
-inline void SetTopPosition(SceneObject* trans, Vec2 at) { SetPositionOf({0.5f, 1}, trans, at); }
-inline void SetBottomPosition(SceneObject* trans, Vec2 at) { SetPositionOf({0.5f, 0}, trans, at); }
+Vec2 GetPositionOfPivot(const SceneObject& object);
+void SetPositionOfPivot(SceneObject* object, Vec2 position);
+// Moves a point of the object's rectangle to `position`. The lower left corner is {0, 0}, the upper right one {1, 1}.
+void SetPositionOf(Vec2 point, SceneObject* object, Vec2 position);
+inline void SetLeftBottomPosition(SceneObject* object, Vec2 position) { SetPositionOf({0, 0}, object, position); }
+inline void SetLeftTopPosition(SceneObject* object, Vec2 position) { SetPositionOf({0, 1}, object, position); }
+inline void SetRightBottomPosition(SceneObject* object, Vec2 position) { SetPositionOf({1, 0}, object, position); }
+inline void SetRightTopPosition(SceneObject* object, Vec2 position) { SetPositionOf({1, 1}, object, position); }
+inline void SetLeftPosition(SceneObject* object, Vec2 position) { SetPositionOf({0, 0.5f}, object, position); }
+inline void SetRightPosition(SceneObject* object, Vec2 position) { SetPositionOf({1, 0.5f}, object, position); }
+inline void SetTopPosition(SceneObject* object, Vec2 position) { SetPositionOf({0.5f, 1}, object, position); }
+inline void SetBottomPosition(SceneObject* object, Vec2 position) { SetPositionOf({0.5f, 0}, object, position); }
 // These functions move one edge to a position. On the other axis, the object doesn't move.
-void SetLeftPosition(SceneObject* trans, float x);
-void SetRightPosition(SceneObject* trans, float x);
-void SetTopPosition(SceneObject* trans, float y);
-void SetBottomPosition(SceneObject* trans, float y);
+void SetLeftPosition(SceneObject* object, float x);
+void SetRightPosition(SceneObject* object, float x);
+void SetTopPosition(SceneObject* object, float y);
+void SetBottomPosition(SceneObject* object, float y);
 
 inline void SetRGBA(Graphic* graphic, float r, float g, float b, float a) {
     if (graphic) graphic->color = {r, g, b, a};

@@ -7,7 +7,7 @@ namespace velmorine {
 
 using host::Vec2;
 
-static constexpr float kHidden = 10;  // part of each image's width that doesn't count as visible
+static constexpr float kHiddenWidth = 10;  // part of each image's width that doesn't count as visible
 
 void Bezel::Created() {
     Instance = this;
@@ -15,51 +15,53 @@ void Bezel::Created() {
 }
 
 void Bezel::Update() {
-    if (window_ != host::Device::screen) CheckBezelImage(isEnableBezel_);
+    if (windowSize_ != host::Device::screen) CheckBezelImage(isEnableBezel_);
 }
 
 void Bezel::CheckBezelImage(bool isEnableBezel) {
     isEnableBezel_ = isEnableBezel;
-    window_ = host::Device::screen;
+    windowSize_ = host::Device::screen;
     UpdateScreenSize();
     SetBezelImage();
 }
 
 void Bezel::UpdateScreenSize() {
     const auto& [lower, upper] = screenSize;
-    const Vec2 size = screenSize.size(), middle = screenSize.center();
-    const float scale = std::min(window_.x / size.x, window_.y / size.y);
-    const Vec2 beside = (window_ * (1 / scale) - size) * 0.5f;  // free space on each side; x or y is 0
-    const Vec2 thick{std::floor(std::max(beside.x + 4, kHidden)), std::floor(std::max(beside.y + 4, kHidden))};
+    const Vec2 size = screenSize.size(), center = screenSize.center();
+    const float scale = std::min(windowSize_.x / size.x, windowSize_.y / size.y);
+    const Vec2 margin = (windowSize_ * (1 / scale) - size) * 0.5f;  // free space on each side; x or y is 0
+    const Vec2 thickness{std::floor(std::max(margin.x + 4, kHiddenWidth)),
+                         std::floor(std::max(margin.y + 4, kHiddenWidth))};
     const Vec2 length = size + Vec2{4, 4};
-    const auto place = [&](host::Image* image, Vec2 size, Vec2 point, Vec2 at, bool used) {
+    const auto placeImage = [&](host::Image* image, Vec2 size, Vec2 alignment, Vec2 position, bool isUsed) {
         if (!image) return;
         UIExtension::SetSize(&image->object(), size);
-        UIExtension::SetPositionOf(point, &image->object(), at);
-        image->object().SetActive(used);
+        UIExtension::SetPositionOf(alignment, &image->object(), position);
+        image->object().SetActive(isUsed);
     };
-    place(left, {thick.x, length.y}, {1, 0.5f}, {lower.x, middle.y}, useLeft);
-    place(right, {thick.x, length.y}, {0, 0.5f}, {upper.x, middle.y}, useRight);
-    place(top, {length.x, thick.y}, {0.5f, 0}, {middle.x, upper.y}, useTop);
-    place(bottom, {length.x, thick.y}, {0.5f, 1}, {middle.x, lower.y}, useBottom);
+    placeImage(left, {thickness.x, length.y}, {1, 0.5f}, {lower.x, center.y}, useLeft);
+    placeImage(right, {thickness.x, length.y}, {0, 0.5f}, {upper.x, center.y}, useRight);
+    placeImage(top, {length.x, thickness.y}, {0.5f, 0}, {center.x, upper.y}, useTop);
+    placeImage(bottom, {length.x, thickness.y}, {0.5f, 1}, {center.x, lower.y}, useBottom);
 }
 
 void Bezel::SetBezelImage() {
-    const bool decorated = !isEnableBezel_ && ScreenHelper::IsEnableResolution();
+    const bool showsDecoration = !isEnableBezel_ && ScreenHelper::IsEnableResolution();
     for (host::Image* image : {left, top, right, bottom})
-        if (image) image->enabled = !decorated;
+        if (image) image->enabled = !showsDecoration;
     const auto ratio = ScreenHelper::GetScreenRatio();
-    const auto show = [&](host::SceneObject* decoration, bool isForIt) {
-        if (decoration) decoration->SetActive(decorated && isForIt);
+    const auto showDecoration = [&](host::SceneObject* decoration, bool matchesRatio) {
+        if (decoration) decoration->SetActive(showsDecoration && matchesRatio);
     };
-    show(ratio3v2, ratio == ScreenHelper::ratio_3v2), show(ratio4v3, ratio == ScreenHelper::ratio_4v3);
-    show(ratio16v10, ratio == ScreenHelper::ratio_16v10);
-    show(ratio_horizontal_over, ratio > ScreenHelper::ratio_16v9);
+    showDecoration(ratio3v2, ratio == ScreenHelper::ratio_3v2),
+        showDecoration(ratio4v3, ratio == ScreenHelper::ratio_4v3);
+    showDecoration(ratio16v10, ratio == ScreenHelper::ratio_16v10);
+    showDecoration(ratio_horizontal_over, ratio > ScreenHelper::ratio_16v9);
 }
 
-float Bezel::Reach(const host::Image* image, float Vec2::* axis) {
+float Bezel::VisibleWidth(const host::Image* image, float Vec2::* axis) {
     if (!image || !image->object().active()) return 0;
-    return std::max(UIExtension::GetSize(&image->object()).*axis - kHidden, 0.f);
+    return std::max(UIExtension::GetSize(&image->object()).*axis - kHiddenWidth, 0.f);
 }
 
 }

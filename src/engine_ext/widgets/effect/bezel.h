@@ -14,10 +14,10 @@ public:
     void CheckBezelImage(bool isEnableBezel);
 
     // How far each image reaches into the window, or 0 if it isn't shown.
-    float GetLeftWidth() const { return Reach(left, &host::Vec2::x); }
-    float GetRightWidth() const { return Reach(right, &host::Vec2::x); }
-    float GetTopHeight() const { return Reach(top, &host::Vec2::y); }
-    float GetBottomHeight() const { return Reach(bottom, &host::Vec2::y); }
+    float GetLeftWidth() const { return VisibleWidth(left, &host::Vec2::x); }
+    float GetRightWidth() const { return VisibleWidth(right, &host::Vec2::x); }
+    float GetTopHeight() const { return VisibleWidth(top, &host::Vec2::y); }
+    float GetBottomHeight() const { return VisibleWidth(bottom, &host::Vec2::y); }
 
     void Created() override;
     void Update() override;  // the window may have been resized
@@ -34,7 +34,7 @@ public:
 private:
     void UpdateScreenSize();
     void SetBezelImage();
-    static float Reach(const host::Image* image, float host::Vec2::* axis);
+    static float VisibleWidth(const host::Image* image, float host::Vec2::* axis);
 
     host::Rect screenSize{host::kReferenceSize * -0.5f,
                           host::kReferenceSize * 0.5f};  // area of the game, relative to its pivot
@@ -42,7 +42,7 @@ private:
     Ref<host::Image> left, top, right, bottom;
     Ref<host::SceneObject> ratio3v2, ratio4v3, ratio16v10, ratio_horizontal_over;  // the last one: wider than 16:9
 
-    host::Vec2 window_;
+    host::Vec2 windowSize_;
     bool isEnableBezel_ = true;
 };
 

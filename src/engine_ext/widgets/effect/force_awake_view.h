@@ -8,18 +8,18 @@ namespace velmorine {
 class ForceAwakeView : public host::Component {
 public:
     void Created() override {
-        std::vector<Ref<host::SceneObject>> found;
-        Collect(object(), found);
-        for (host::SceneObject* each : found)
-            if (each) EngineExtension::ForceAwake(*each);
+        std::vector<Ref<host::SceneObject>> objects;
+        Collect(object(), objects);
+        for (host::SceneObject* object : objects)
+            if (object) EngineExtension::ForceAwake(*object);
         OnAwake();
     }
     virtual void OnAwake() {}
 
 private:
-    static void Collect(host::SceneObject& from, std::vector<Ref<host::SceneObject>>& found) {
-        if (from.Get<ManagedComponent>()) found.push_back(from);
-        for (auto& child : from.children()) Collect(*child, found);
+    static void Collect(host::SceneObject& parent, std::vector<Ref<host::SceneObject>>& objects) {
+        if (parent.Get<ManagedComponent>()) objects.push_back(parent);
+        for (auto& child : parent.children()) Collect(*child, objects);
     }
 };
 

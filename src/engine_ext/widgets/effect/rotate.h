@@ -9,14 +9,14 @@ namespace velmorine {
 // Rotates its object around the vertical axis, at 100 degrees per second.
 class Rotate : public host::Component {
 public:
-    void Started() override { width_ = object().box.scale.x; }
+    void Started() override { initialScaleX_ = object().box.scale.x; }
     void Update() override {
         angle_ = std::fmod(angle_ + host::Clock::delta * 100, 360.0);
-        object().box.scale.x = width_ * std::cos(angle_ * std::numbers::pi / 180);
+        object().box.scale.x = initialScaleX_ * std::cos(angle_ * std::numbers::pi / 180);
     }
 
 private:
-    float width_ = 1;
+    float initialScaleX_ = 1;
     double angle_ = 0;
 };
 

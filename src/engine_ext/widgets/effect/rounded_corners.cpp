@@ -9,13 +9,13 @@ void RoundedCorners::Created() {
     if (!graphic) return;
     constexpr int size = 128;
     host::Picture mask{size, size, std::vector<uint32_t>(size * size)};
-    const float round = radius * size, inner = size / 2.f - round;
+    const float cornerRadius = radius * size, innerHalf = size / 2.f - cornerRadius;
     for (int y = 0; y < size; ++y)
         for (int x = 0; x < size; ++x) {
-            const float right = std::max(std::abs(x + 0.5f - size / 2.f) - inner, 0.f);
-            const float up = std::max(std::abs(y + 0.5f - size / 2.f) - inner, 0.f);
-            const float covered = std::clamp(round - std::hypot(right, up) + 0.5f, 0.f, 1.f);
-            mask.pixels[y * size + x] = uint32_t(covered * 255 + 0.5f) << 24 | 0xFFFFFF;
+            const float dx = std::max(std::abs(x + 0.5f - size / 2.f) - innerHalf, 0.f);
+            const float dy = std::max(std::abs(y + 0.5f - size / 2.f) - innerHalf, 0.f);
+            const float coverage = std::clamp(cornerRadius - std::hypot(dx, dy) + 0.5f, 0.f, 1.f);
+            mask.pixels[y * size + x] = uint32_t(coverage * 255 + 0.5f) << 24 | 0xFFFFFF;
         }
     auto material = std::make_shared<host::Material>("AlphaMask");
     (*material)["_MaskTex"].texture = std::make_shared<host::Texture>(std::move(mask));

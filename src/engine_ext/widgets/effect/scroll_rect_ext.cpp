@@ -6,7 +6,7 @@ using host::Vec2;
 
 void ScrollRectExt::OnBeginDrag(const host::Pointer& pointer) {
     ScrollView::OnBeginDrag(pointer);
-    if (auto call = OnBeginDragHandler) call();
+    if (auto handler = OnBeginDragHandler) handler();
 }
 
 void ScrollRectExt::OnEndDrag(const host::Pointer& pointer) {
@@ -20,10 +20,10 @@ void ScrollRectExt::SetContentAnchoredPosition(Vec2 position) {
     if (useMinClamped)
         position = {std::max(position.x, minClampedPosition.x), std::max(position.y, minClampedPosition.y)};
     ScrollView::SetContentAnchoredPosition(position);
-    float Vec2::* const along = vertical ? &Vec2::y : &Vec2::x;
-    if (!isEndDrag_ || std::abs(velocity.*along) >= 1.5f || Overshoot(position) != Vec2{}) return;
+    float Vec2::* const axis = vertical ? &Vec2::y : &Vec2::x;
+    if (!isEndDrag_ || std::abs(velocity.*axis) >= 1.5f || Overshoot(position) != Vec2{}) return;
     isEndDrag_ = false;
-    if (auto call = OnEndVelocityHandler) call(normalizedPosition().*along);
+    if (auto handler = OnEndVelocityHandler) handler(normalizedPosition().*axis);
 }
 
 }

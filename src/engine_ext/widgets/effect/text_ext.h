@@ -10,8 +10,8 @@ public:
     TextExt() { wrap = rich = false, ellipsis = true, dots = 2; }
 
     std::string text() {  // as displayed
-        const host::TextLayout& shown = Lines();
-        return shown.cut ? Text::text.substr(0, shown.glyphs.back().byte) + ".." : Text::text;
+        const host::TextLayout& layout = Lines();
+        return layout.cut ? Text::text.substr(0, layout.glyphs.back().byte) + ".." : Text::text;
     }
     void SetText(std::string text) { Text::text = std::move(text); }
 };

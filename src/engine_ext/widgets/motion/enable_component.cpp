@@ -4,8 +4,8 @@ namespace velmorine {
 
 void EnableComponent::Created() { Collect(object()); }
 
-void EnableComponent::Collect(const host::SceneObject& from) {
-    for (auto& child : from.children()) {
+void EnableComponent::Collect(const host::SceneObject& parent) {
+    for (auto& child : parent.children()) {
         objects_.push_back(*child);
         if (!isOnlyChild) Collect(*child);
     }
@@ -14,22 +14,22 @@ void EnableComponent::Collect(const host::SceneObject& from) {
 void EnableComponent::EnableStart(float intervalTime, int index) {
     if (objects_.size() == 1 && objects_[0]) objects_[0]->SetActive(true);
     if (objects_.size() < 2) return;
-    if (turns_) turns_->Stop();
+    if (cycle_) cycle_->Stop();
     currentIndex_ = CheckValue(index);
-    turns_ = Start(host::Every(intervalTime, [this] { ActiveObject(); }));
+    cycle_ = Start(host::Every(intervalTime, [this] { ActiveObject(); }));
 }
 
 void EnableComponent::EnableStop(int index) {
-    if (turns_) turns_->Stop();
+    if (cycle_) cycle_->Stop();
     currentIndex_ = CheckValue(index);
     ActiveObject();
 }
 
 void EnableComponent::ActiveObject() {
-    const int shown = CheckValue(currentIndex_);
+    const int shownIndex = CheckValue(currentIndex_);
     for (int i = 0; i < int(objects_.size()); ++i)
-        if (objects_[i]) objects_[i]->SetActive(i == shown);
-    currentIndex_ = shown + 1;
+        if (objects_[i]) objects_[i]->SetActive(i == shownIndex);
+    currentIndex_ = shownIndex + 1;
 }
 
 }

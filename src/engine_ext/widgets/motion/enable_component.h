@@ -15,13 +15,13 @@ public:
     static void Fields(auto& f) { Component::Fields(f), f("isOnlyChild", &EnableComponent::isOnlyChild); }
 
 private:
-    void Collect(const host::SceneObject& from);
+    void Collect(const host::SceneObject& parent);
     int CheckValue(int index) const { return size_t(index) < objects_.size() ? index : 0; }
     void ActiveObject();
 
     std::vector<Ref<host::SceneObject>> objects_;
     int currentIndex_ = 0;  // index of the next object to show
-    Ref<host::Job> turns_;
+    Ref<host::Job> cycle_;
 };
 
 }

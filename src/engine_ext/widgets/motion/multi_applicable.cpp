@@ -6,9 +6,9 @@ namespace velmorine {
 
 bool MultiResolutionCanvasScaler::Apply(int index) {
     if (size_t(index) >= resolutions.size()) return false;
-    const host::Vec2 room = UIExtension::GetSize(object().parent()), wanted = resolutions[index];
-    const float scale = std::min(room.x / wanted.x, room.y / wanted.y);
-    UIExtension::SetSize(&object(), room * (1 / scale));
+    const host::Vec2 parentSize = UIExtension::GetSize(object().parent()), resolution = resolutions[index];
+    const float scale = std::min(parentSize.x / resolution.x, parentSize.y / resolution.y);
+    UIExtension::SetSize(&object(), parentSize * (1 / scale));
     object().box.scale = {scale, scale};
     return true;
 }

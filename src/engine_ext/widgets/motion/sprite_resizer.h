@@ -17,11 +17,11 @@ public:
 
     void UpdateResize() {
         auto* image = object().Get<host::Image>();
-        const host::Vec2 picture = UIExtension::GetSize(&object());
-        if (!rectTransform || !image || !image->sprite().texture || picture.x <= 0 || picture.y <= 0) return;
-        host::Vec2 wanted = UIExtension::GetSize(rectTransform);
-        if (type == TYPE::Expand) wanted = EngineExtension::CalcExpandAspectSize(wanted);
-        object().box.scale = {wanted.x / picture.x, wanted.y / picture.y};
+        const host::Vec2 imageSize = UIExtension::GetSize(&object());
+        if (!rectTransform || !image || !image->sprite().texture || imageSize.x <= 0 || imageSize.y <= 0) return;
+        host::Vec2 targetSize = UIExtension::GetSize(rectTransform);
+        if (type == TYPE::Expand) targetSize = EngineExtension::CalcExpandAspectSize(targetSize);
+        object().box.scale = {targetSize.x / imageSize.x, targetSize.y / imageSize.y};
     }
     void Enabled() override { UpdateResize(); }
     void Update() override { UpdateResize(); }  // the window may have been resized
