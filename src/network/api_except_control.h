@@ -14,12 +14,12 @@ public:
     static void Open();
     static void Close();
 
-    // Shows an error, for features that can't continue after a failed request. 0: the last error code. Without a
-    // callback, the game then restarts.
+    // Shows an error, for features that can't continue after a failed request. If `code` is 0, shows the last error
+    // code. When the popup closes, calls `customCallback` or, without one, restarts the game.
     static void Except(int code, std::function<void()> customCallback = {});
 
-    // Signs in again after the access token has expired. The failed request is then repeated once, whether or not that
-    // worked.
+    // Signs in again after the access token has expired. The failed request is then repeated once, even if signing in
+    // failed.
     static inline std::function<host::Routine()> RenewSession;
 
 private:

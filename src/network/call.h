@@ -21,7 +21,8 @@ template <class R> struct CallResult {
     }
 };
 
-// Called after a successful request, before the caller receives the result. Each method can have only one.
+// A callback that runs after a successful request, before the caller receives the result. Each method can have only
+// one.
 template <class R> using Effect = std::function<void(CallResult<R>& reply, const wire::Request& request)>;
 template <class R> inline std::map<std::pair<std::string, std::string>, Effect<R>> effects;
 template <class R, class... A, class Flow> void OnSuccess(const Method<R(A...)>& method, Flow flow) {

@@ -27,7 +27,7 @@ public:
 
     static void stopAll();  // cancels all queued requests, but not the one in progress
 
-    class Pause {  // no new requests are sent while one exists
+    class Pause {  // no new requests are sent while a Pause exists
     public:
         Pause() { ++held_; }
         Pause(const Pause&) = delete;
@@ -52,13 +52,13 @@ public:
     static inline std::string endpoint;       // URL for all requests
     static inline bool isCryption = false;    // responses are encrypted
     static inline bool sendEncrypted = true;  // requests are encrypted
-    static int assetVersion();                // of the master data
+    static int assetVersion();                // version of the master data
     static void SetAssetVersion(int version);
 
     // Identify the player to the server. The token must be kept secret.
     static inline std::optional<int64_t> userObjectId;
     static inline std::string accessToken;
-    static inline int64_t sessionId = 0;  // of the song that was started last
+    static inline int64_t sessionId = 0;  // belongs to the song that was started last
 
 private:
     friend class velmorine::NetworkHandler;

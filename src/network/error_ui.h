@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Server errors that are shown to the player. `closed` is called once, when the popup has closed.
+// Server errors that are shown to the player. `closed` is called once, when the popup closes.
 enum class ServerTrouble {
     BANNED,
     SIGNED_IN_ELSEWHERE,
@@ -20,7 +20,7 @@ enum class ServerTrouble {
 };
 
 struct ErrorUi {
-    // `detail`: an error code or a few words; for MAINTENANCE_PAGE, the URL.
+    // `detail` is an error code or a few words. For MAINTENANCE_PAGE, it is the URL.
     using Show =
         std::function<void(ServerTrouble what, const std::string& detail, std::function<void(bool isOk)> closed)>;
     static inline Show show = [](ServerTrouble what, const std::string& detail, std::function<void(bool isOk)> closed) {

@@ -34,7 +34,7 @@ struct Entries {
 };
 
 std::string NoticeIn(const std::string& address) {
-    if (Utf16Length(address) < 5) return "";  // such as "none"
+    if (Utf16Length(address) < 5) return "";  // a placeholder, such as "none"
     if (LocaleControl::LanguageBuiltInType() == Language::None)
         LocaleControl::SetLanguageBuiltInType(LanguageConvert::ConvertLanguage(host::Device::Language()));
     return MiscUtility::ReplaceURL(address, LanguageConvert::GetLanguageCode(LocaleControl::LanguageBuiltInType()));

@@ -44,7 +44,7 @@ host::Async<std::optional<int64_t>> AskTime(bool isNetworkTest) {
 
 host::Routine TellTime(bool isNetworkTest, TimeControl::Reply reply) { reply(co_await AskTime(isNetworkTest)); }
 
-// Only finds whole addresses: "1.2.3.4" isn't in "11.2.3.45".
+// Only finds whole addresses: "1.2.3.4" doesn't match "11.2.3.45".
 bool IsPermitted(const std::string& address) {
     const std::string& list = NetworkControl::manifest.PermitList;
     auto isPart = [&](size_t at) {

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Updated: the game is too old for the server.
+// `Updated` means that the game is too old for the server.
 enum class ServerState { Unknown, Online, Maintenance, TimeOut, Updated, Error, Failed, NotReachable };
 
 // Finds the game server at startup, and determines its state.
@@ -20,26 +20,28 @@ public:
     static bool IsValid() { return State == ServerState::Online; }
     static inline int ServerStateErrCode = 0;              // why the server isn't online
     static inline std::string ServerStateHttpErrorStatus;  // HTTP status, or a short reason
-    // Why there is no manifest: the download error, or "except" and what is invalid.
+    // Why there is no manifest. The first text is the download error, or "except" if the manifest is invalid. The
+    // second text then says what is wrong with it.
     static inline std::string ServerAddressCheckError, ServerAddressCheckExcept;
     static inline Manifest manifest;  // NoticeAddress is also empty for players on the PermitList
 
-    static std::string ContentServerCode();  // folder of the content: from the manifest, or the build's default
+    // Returns the name of the content folder on the server. It comes from the manifest, or is the build's default.
+    static std::string ContentServerCode();
 
-    // Called every frame to detect that the machine was asleep: only the system clock keeps running meanwhile. Waits
-    // until the network is available again.
+    // Updates the time after the machine was asleep, because only the system clock keeps running meanwhile. If there is
+    // no network, waits until it is available again. Call this once a frame.
     static void Update();
 
     // Compares the clocks of server and device. If they differ, returns true and suspends the scene until the server
     // has sent its time.
     static bool CheckTimeSync();
 
-    // A player's data belongs to one type of server, such as "live": the first one that they signed in to.
+    // A player's data belongs to one type of server, such as "live". This is the type that they signed in to first.
     static void StoreServerType();
     static std::string GetServerType(std::string_view address);
     static bool DoesDifferPreviousServerType(std::string_view address);
 
-    static inline bool CheckNetworkNotReachable = false;  // a song ended without a network connection; for the lobby
+    static inline bool CheckNetworkNotReachable = false;  // a song ended offline, so the lobby offers to reload
 };
 
 }

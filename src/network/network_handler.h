@@ -15,7 +15,7 @@ public:
     struct Request {
         Callback callback;  // called at most once
         wire::Request call;
-        std::string clazzVersion;  // of the class on the server; empty: default
+        std::string clazzVersion;  // version of the server's class, or empty for the default
         bool ignoreAsset = false, isUrgent = false, isRenewed = false;
         std::string vector;  // initialization vector (IV); kept when the request is sent again
     };
@@ -36,7 +36,8 @@ public:
     std::string ToString() const;  // for logs: method and result, without any data
 
     static constexpr double timeoutDefaultSec = 20, disposeDefaultSec = 60;
-    // `waitSec`: timeout (0: none, negative: default). `disposeSec`: until then, a retry still accepts a late response.
+    // `waitSec` is the timeout: 0 for none, negative for the default. Until `disposeSec`, a retry accepts a late
+    // response.
     void setTimer(double waitSec, double disposeSec);
     void setTestLatency(double seconds) { testLatencyTimeSec_ = seconds; }  // minimum time until a response is accepted
     void pauseTimer();
@@ -44,10 +45,11 @@ public:
     static void setSuspended(bool isSuspended);  // pauses or resumes the timeout of the last request
 
     double getRequestRealDeltaTimeSec() const;                    // since the request was sent
-    double getWaitDeltaTimeSec() const;                           // since waiting began, without completed pauses
+    double getWaitDeltaTimeSec() const;                           // since waiting began, excluding completed pauses
     bool isDoneWWW() const { return !www_ || www_->finished(); }  // no more data will arrive
 
-    // Completes the request with `answer` instead of the server's response. If it hasn't been sent yet, it never is.
+    // Completes the request with `answer` instead of the server's response. If the request hasn't been sent yet, it
+    // never will be.
     void doFake(wire::Response answer);
 
     void Answer();         // calls the callback, at most once
@@ -56,8 +58,8 @@ public:
 
     static inline std::weak_ptr<NetworkHandler> lastCall;  // the last request that was sent
     static inline int lastErrorCode = 0;
-    // The last completed request and its response, as JSON for reports. Passwords, tokens and texts by players are
-    // removed. Empty if there is none.
+    // Returns the last completed request and its response, as JSON for reports. Passwords, tokens and texts written by
+    // players are removed. Empty if no request has been completed.
     static std::string lastInstance();
 
 private:

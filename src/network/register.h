@@ -2,6 +2,6 @@
 
 namespace velmorine {
 
-void RegisterNetwork();  // makes the popups available in layouts
+void RegisterNetwork();  // lets layouts use the SelectServerPopup
 
 }
