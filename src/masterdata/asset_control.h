@@ -38,7 +38,7 @@ public:
     };
     static inline STATE State = STATE::None;
 
-    // `requireTryDownload`: large downloads wait for TryDownload(), because they may cost the player money.
+    // If `requireTryDownload` is true, large downloads wait for TryDownload(), because they may cost the player money.
     static void Open(bool requireTryDownload);
     // Can be called before Open() while the player has to wait anyway. Opens everything that needs neither paid
     // downloads nor a confirmation; Open() then continues from there.
@@ -52,7 +52,7 @@ public:
 
     static inline std::map<std::string, AssetContext> Bundle;  // all tables on the content server, by name
 
-    // Progress from 0 to 1: overall, and until the tables are open.
+    // Progress from 0 to 1, overall and until the tables are open.
     static float Progress();
     static float PrepareProgress();
 

@@ -7,15 +7,16 @@ namespace velmorine {
 
 std::string ShortTypeName(std::string_view function);  // returns "CardDataWrapper" from __PRETTY_FUNCTION__
 
-// Everything that is opened after the tables of the master data: table views, and controls that read them. Features add
-// theirs in their register functions. Except for those in masterdata/, which come first, the order is undefined, so
-// look up rows of other tables only when they are needed.
+// Everything that is opened after the master data tables: table views, and controls that read them. Features add theirs
+// in their register functions. Except for those in masterdata/, which come first, the order is undefined, so look up
+// rows of other tables only when they are needed.
 //     ContentsRegistry::Add<CardDataWrapper, ThemeDataWrapper, …>();
 class ContentsRegistry {
 public:
     struct Content {
         std::string name;
-        bool (*open)() = nullptr;  // false: not ready, try again in the next frame; null: nothing to open
+        // Returns false if it isn't ready yet, and is called again in the next frame. Null if there is nothing to open.
+        bool (*open)() = nullptr;
         void (*close)() = nullptr;
     };
     static inline std::vector<Content> contents;

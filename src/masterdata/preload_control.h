@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Loads the images of a screen or popup into memory before it opens, so that they all appear at once. The caller adds
+// Loads the images of a screen or popup into memory before it opens, so that they all appear together. The caller adds
 // them under a key and waits:
 //     for (Card* card : cards) PreloadControl::AddDownloadPath("Inventory", card->SmallImagePath());
 //     co_await PreloadControl::PreloadTexture("Inventory");

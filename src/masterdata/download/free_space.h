@@ -8,7 +8,7 @@ namespace velmorine {
 
 inline int64_t FreeMegabytes() {  // on the disk where downloads are stored
     std::error_code ignored;
-    std::filesystem::create_directories(Folders::persistent, ignored);  // doesn't exist yet at the first start
+    std::filesystem::create_directories(Folders::persistent, ignored);  // the folder doesn't exist at the first start
     return host::Device::FreeMegabytes(Folders::persistent);
 }
 

@@ -11,8 +11,8 @@ namespace velmorine {
 //     [{"label": "title_movie", "file": "movies/title.mp4", "version": "3", "size": 8000000}, …]
 class LabelledContent {
 public:
-    // The size in bytes. 0 if the movie is already on the device or doesn't exist, std::nullopt if the list is
-    // unavailable.
+    // Returns the size in bytes, or 0 if the movie is already on the device or doesn't exist. Returns std::nullopt if
+    // the list is unavailable.
     static host::Async<std::optional<int64_t>> DownloadSize(std::string label);
     // Downloads the movie if necessary, and returns its path on the device. Empty if it is unavailable.
     static host::Async<std::string> Load(std::string label, std::function<void(float part)> progress = {});

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// `Loads` is a group of loads that are cancelled when it is destroyed.
+// `Loads` is a group of loads. Destroying it cancels them.
 struct BreakOff {
     void operator()(WWWFileWaiting* loads) const { loads->Cancel(), delete loads; }
 };

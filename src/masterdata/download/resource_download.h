@@ -15,7 +15,7 @@ public:
         std::vector<std::string> movies;  // labels
     };
     struct Result : Popup::Result {
-        std::optional<bool> isWhole;  // everything was downloaded; empty if cancelled
+        std::optional<bool> isWhole;  // whether everything was downloaded; empty if cancelled
     };
     static void Fields(auto& f) {
         using T = ResourceDownloadPopup;
@@ -36,7 +36,7 @@ private:
     float widthValue = 348;             // units that gaugeValue moves from 0 to 100%
 };
 
-// Lets the player download all songs and movies at once, instead of each when it is needed.
+// Lets the player download all songs and movies in one go, instead of each when it is needed.
 class ResourceDownloadPresenter : public IPresenter {
 public:
     // Returns the files of songs that aren't on the device yet. Set by the music feature.

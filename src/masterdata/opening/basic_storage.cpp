@@ -19,7 +19,7 @@
 namespace velmorine {
 namespace {
 
-// Skips tables that have been opened completely in the meantime: these rows are only a part of them.
+// Skips tables that have been opened completely in the meantime, because these rows are only part of them.
 template <class T> void OpenUnlessWhole(std::vector<T> rows) {
     using Table = network::Storage<int64_t, T>;
     if (AssetControl::State <= AssetControl::STATE::Network || !Table::IsOpened())

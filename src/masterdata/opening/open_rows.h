@@ -13,7 +13,7 @@ namespace velmorine::opening {
 
 enum class OPEN_STORAGE_ASYNC_RESULT { Ok, Except };
 
-template <class K, class V> bool OpenStorage(std::string_view jsonText) {  // false: invalid text
+template <class K, class V> bool OpenStorage(std::string_view jsonText) {  // false if the text is invalid
     using Table = network::Storage<K, V>;
     auto rows = ReadRows<V>(Table::CLASSNAME(), jsonText);
     const bool isTable = rows.has_value();
@@ -36,8 +36,8 @@ host::Routine OnOpenStorageAsync(CancellableSignal signal, std::string jsonText,
     if (!signal.IsCanceled() && callback) callback(result);
 }
 
-// OpenStorage() in the background, spread over several frames to avoid delays. An empty text gives an empty table.
-// `callback` isn't called after a cancellation.
+// Like OpenStorage(), but works in the background, and spreads the work over several frames to avoid delays. An empty
+// text gives an empty table. `callback` isn't called after a cancellation.
 template <class K, class V>
 void OpenStorageAsync(CancellableSignal signal, std::string jsonText, StorageCallback callback) {
     CoroutineTaskManager::AddTask(

@@ -8,13 +8,13 @@
 #include <chrono>
 #include <optional>
 
-// The steps of opening the master data, in this order.
+// The steps of opening the master data, in order.
 namespace velmorine::opening {
 
 using Gauge = std::function<void(float part)>;  // receives the progress within the step, from 0 to 1
 
-host::Async<bool> LoadBundle();               // fills AssetControl::Bundle; false: unavailable
-host::Async<bool> OpenStorage(Gauge gauge);   // opens the tables in it; false: one is unavailable
+host::Async<bool> LoadBundle();               // fills AssetControl::Bundle; false if unavailable
+host::Async<bool> OpenStorage(Gauge gauge);   // opens the tables in the bundle; false if one is unavailable
 host::Async<bool> OpenContents(Gauge gauge);  // false if the game is too old
 host::Async<bool> LoadMedia(Gauge gauge);     // false if it failed; see AssetControl::State
 

@@ -19,7 +19,8 @@ Code Refuse() {
     return code;
 }
 
-// Only called because of a bug: nobody is signed in. Shows an error, restarts the game and ends the waiting routine.
+// For calls while nobody is signed in, which only a bug can cause. Shows an error, restarts the game, and cancels the
+// waiting routine.
 Code StartAnew() {
     ApiExceptControl::Except(0);
     Code code;

@@ -36,9 +36,9 @@ inline host::Routine TellWhetherOk(Answer<int> code, std::function<void(int code
 //         return Ask(AccountCommand::getBuyProfileImage(), [](std::vector<int64_t>& codes) { … });
 //     }
 //
-// Returns 1000, or the error code of the server. `keep` is called even if the caller has left the screen, but not if
-// another player has signed in since. If it returns a routine, that ends before the answer arrives. For push messages,
-// see OnPush (network/push.h).
+// Returns 1000, or the server's error code. `keep` is called even if the caller's screen has closed, but not if another
+// player has signed in since. If it returns a routine, that routine finishes before the caller receives the answer. For
+// push messages, see OnPush (network/push.h).
 template <class R, class Keep> Answer<int> Ask(Call<R> call, Keep keep) {
     Answer<int> code;
     CoroutineTaskManager::AddTask(player::Follow(std::move(call), std::move(keep), code.Taker()));

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// The signed-in player: data from the server, including all later changes. Empty if nobody is signed in.
+// The signed-in player: data from the server, including all later changes. `Me` is empty if nobody is signed in.
 struct SignedIn {
     using Player = network::Player;
     static inline std::optional<Player> Me;

@@ -61,7 +61,7 @@ public:
     static constexpr Value<int64_t> LastHeadphoneChargeMs{&Player::lastHeadphoneCharge};  // Unix ms
     static constexpr Value<int64_t> WeeklyMileage{&Player::weeklyMileage};
     static constexpr Value<int64_t> TotalMileage{&Player::totalMileage};
-    static constexpr Value<int32_t> AccrueExp{&Player::exp};  // total of all levels
+    static constexpr Value<int32_t> AccrueExp{&Player::exp};  // total experience, across all levels
     static constexpr Value<bool> CanAdvancement{&Player::canPromotion, Event::Advancement};
     static constexpr Value<PlatformChannel> Platform{&Player::sns};
 
@@ -73,8 +73,8 @@ public:
     static bool IsFirstChangeNickname();  // the first change is free
     static bool InvalidLanguage();        // the server has a different language for the player
 
-    static int64_t ProfileCode();  // -1: none
-    static int16_t NationCode();   // NoNation: none
+    static int64_t ProfileCode();  // -1 if none
+    static int16_t NationCode();   // NoNation if none
     static constexpr int16_t NoNation = std::numeric_limits<int16_t>::min();
     static void SetProfile(int64_t code);
     static void SetNation(int16_t code);
@@ -123,7 +123,7 @@ public:
     static inline std::function<void(int count)> onHeadphonesUsed;  // counts them for missions
     static inline std::function<void()> onUpdate;                   // called by Update(), after UpdateHeadphone()
 
-    // Changes to the account. They return 1000, or the error code of the server. Accepted changes are applied even if
+    // Changes to the account. They return 1000, or the server's error code. Accepted changes are applied even if
     // nothing awaits the result.
     //     if (co_await UserControl::ChangeNickname(name) != ResponseCode::OK) co_return;
     using Code = Answer<int>;

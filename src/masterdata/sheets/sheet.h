@@ -12,7 +12,7 @@ struct SheetRows {
     virtual bool Read(std::string_view text, std::string& faults) = 0;  // false if `text` isn't a table
     virtual void KeepThoseOfDevice() = 0;
     virtual std::string Write() const = 0;  // in the format that Read() expects
-    virtual bool IsOpened() const = 0;      // the table is already open
+    virtual bool IsOpened() const = 0;      // whether the table is already open
     virtual void Open() = 0;                // moves the rows into the table
 };
 
@@ -21,7 +21,8 @@ struct Sheet {
     std::string_view name;  // as in AssetControl::Bundle
     LocalPath file;
     std::unique_ptr<SheetRows> (*rows)();
-    bool isOfDevice = false;  // has rows for other devices too; those for this one are also stored separately
+    // Whether the table has rows for several types of devices. The rows for this one are then also stored separately.
+    bool isOfDevice = false;
 };
 
 std::span<const Sheet> AllSheets();

@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// A member of the group.
+// A member of the music group.
 struct Artist {
     explicit Artist(const ArtistData& data);
     const ArtistData& data;
@@ -15,7 +15,8 @@ struct Artist {
     int16_t Code() const { return data.code; }
     int16_t ChartCode() const { return data.chartCode; }  // in the card book
     const std::string& Name() const { return LocaleControl::GetString(data.localeName); }
-    std::string NameBesideImage() const;  // empty if it is in Latin letters, like the name in the image
+    // Empty if the name is in Latin letters, because images already show it that way.
+    std::string NameBesideImage() const;
     const std::string& RealName() const { return LocaleControl::GetString(data.realName); }
     DateTime Birthday() const;
     host::Color ColorCode() const;  // transparent if invalid

@@ -19,7 +19,7 @@ struct Profile {
     ItemCategory PaymentType() const;
     Artist* ArtistData() const { return ArtistDataWrapper::GetData(data.artist); }
     Theme* ThemeData() const { return ThemeDataWrapper::GetData(data.theme); }
-    int16_t ChartCode() const;          // of its artist; -1: none
+    int16_t ChartCode() const;          // its artist's chart code, or -1 if none
     bool IsNew() const;                 // true until it is first selected
     static int SeenMark(int64_t code);  // 1 if it has been selected, otherwise 0
     static void SetSeen(int64_t code);
@@ -31,7 +31,7 @@ struct Profile {
 
 class ProfileDataWrapper : public TableView<ProfileData, Profile> {
 public:
-    static std::vector<Profile*> DisplayListOf(int16_t chartCode);  // of one artist; negative: all
+    static std::vector<Profile*> DisplayListOf(int16_t chartCode);  // for one artist, or for all if negative
 
     // The basic pictures, one for each member. New players choose their favourite member from TutorialMap().
     static std::vector<Profile*> TutorialDisplayList() { return UpTo(6); }

@@ -46,7 +46,7 @@ public:
     }
     static bool IsOpened() { return isOpened_; }
 
-    static Data* GetData(Key code) {  // null if the table is closed, too
+    static Data* GetData(Key code) {  // null if there is no such row, or if the table is closed
         const auto found = index_.find(code);
         return found == index_.end() ? nullptr : found->second;
     }
