@@ -13,9 +13,9 @@ namespace velmorine {
 namespace {
 
 Subscription subscription;
-bool isRenewing = false;
+bool isRenewingSession = false;
 
-bool IsForCaller(int code) {
+bool IsHandledByCaller(int code) {
     namespace Code = ResponseCode;
     static constexpr int codes[] = {Code::NOT_EXIST_AUTH_INFO,
                                     Code::AUTH_PROVIDER_FAIL,
@@ -95,27 +95,27 @@ bool IsForCaller(int code) {
 
 // Shows an error popup, and sends no other requests while it is open. `closed` holds the failed request, so that its
 // caller keeps waiting until the request is repeated or the game restarts.
-void Tell(ServerTrouble what, const std::string& detail, std::function<void(bool isOk)> closed) {
-    ErrorUi::show(what, detail,
+void ShowError(ServerTrouble error, const std::string& detail, std::function<void(bool isOk)> closed) {
+    ErrorUi::show(error, detail,
                   [closed = std::move(closed), pause = std::make_shared<Client::Pause>()](bool isOk) { closed(isOk); });
 }
 
 // Shows the loading indicator again, which the error popup has hidden.
-host::Routine TryAgain(Client::Handler failed) {
-    const auto busy = LoadingIndicator::Hold();
-    const auto call = Client::requestRetry(failed);
-    co_await host::Until([call] { return call->isDone(); });
+host::Routine RetryRequest(Client::Handler failed) {
+    const auto loadingIndicator = LoadingIndicator::Hold();
+    const auto retry = Client::requestRetry(failed);
+    co_await host::Until([retry] { return retry->isDone(); });
 }
 
-host::Routine Renew(Client::Handler failed) {
+host::Routine RenewSessionAndRetry(Client::Handler failed) {
     struct Renewal {
-        Renewal() { isRenewing = true; }
-        ~Renewal() { isRenewing = false; }
+        Renewal() { isRenewingSession = true; }
+        ~Renewal() { isRenewingSession = false; }
         Client::Pause pause;  // other requests would fail for the same reason
     } const renewal;
-    const std::string before = Client::accessToken;
+    const std::string oldToken = Client::accessToken;
     if (ApiExceptControl::RenewSession) co_await ApiExceptControl::RenewSession();
-    Client::requestRenewed(failed, before);
+    Client::requestRenewed(failed, oldToken);
 }
 
 }
@@ -135,38 +135,39 @@ void ApiExceptControl::Except(int code, std::function<void()> customCallback) {
 
 void ApiExceptControl::Except(const Client::Handler& failed) {
     const int code = failed->code();
-    const std::string number = std::to_string(code);
+    const std::string codeText = std::to_string(code);
     const auto restart = [failed](bool) { SystemControl::Reset(); };
-    const auto tryAgain = [failed](bool isOk) {
+    const auto retryOrRestart = [failed](bool isOk) {
         if (!isOk) return SystemControl::Reset();
-        CoroutineTaskManager::AddTask(TryAgain(failed));
+        CoroutineTaskManager::AddTask(RetryRequest(failed));
     };
     if (code >= 0 || failed->externalOptionFlag & FLAG_IGNORE) return failed->Answer();
     if (!std::ranges::count(SendErrorDuplicated, code)) SendErrorDuplicated.push_back(code);
-    if (IsForCaller(code)) return failed->Answer();
+    if (IsHandledByCaller(code)) return failed->Answer();
     switch (code) {
         case ResponseCode::BAN_ACCOUNT_ERROR: return ErrorUi::show(ServerTrouble::BANNED, "", restart);
-        case ResponseCode::ACCESSTOKEN_UNVALIDATE: return Tell(ServerTrouble::SIGNED_IN_ELSEWHERE, "", restart);
+        case ResponseCode::ACCESSTOKEN_UNVALIDATE: return ShowError(ServerTrouble::SIGNED_IN_ELSEWHERE, "", restart);
         case ResponseCode::ACCESSTOKEN_EXPIRED:
-            if (isRenewing || failed->request.isRenewed) break;  // avoids endless renewals
-            CoroutineTaskManager::AddTask(Renew(failed));
+            if (isRenewingSession || failed->request.hasRenewedToken) break;  // avoids endless renewals
+            CoroutineTaskManager::AddTask(RenewSessionAndRetry(failed));
             return;
         case ResponseCode::TYPE_CASTING_ERROR:
         case ResponseCode::COULD_NOT_OPEN_DB_CONNECTION:
         case ResponseCode::TIMEOUT:
-        case ResponseCode::TIMEOUT_AND_DISPOSE: return Tell(ServerTrouble::NO_ANSWER, number, tryAgain);
+        case ResponseCode::TIMEOUT_AND_DISPOSE: return ShowError(ServerTrouble::NO_ANSWER, codeText, retryOrRestart);
         case ResponseCode::HTTP_ERROR:
             if (GameCommand::stageContinue.Is(failed->request.call)) return failed->Answer();
-            return Tell(ServerTrouble::HTTP_ERROR, failed->httpErrorStatus, tryAgain);
+            return ShowError(ServerTrouble::HTTP_ERROR, failed->httpErrorStatus, retryOrRestart);
         case ResponseCode::REQUIRED_UPDATE_CLIENT:
             return ErrorUi::show(ServerTrouble::OLD_CLIENT, "", [failed](bool) { SystemControl::Quit(); });
-        case ResponseCode::REQUIRED_UPDATE_ASSET_DATA: return Tell(ServerTrouble::OLD_ASSETS, "", restart);
+        case ResponseCode::REQUIRED_UPDATE_ASSET_DATA: return ShowError(ServerTrouble::OLD_ASSETS, "", restart);
         case ResponseCode::MAINTENANCE:
-            if (NetworkControl::manifest.NoticeAddress.empty()) return Tell(ServerTrouble::MAINTENANCE, "", restart);
+            if (NetworkControl::manifest.NoticeAddress.empty())
+                return ShowError(ServerTrouble::MAINTENANCE, "", restart);
             return ErrorUi::show(ServerTrouble::MAINTENANCE_PAGE, NetworkControl::manifest.NoticeAddress,
                                  [failed](bool) { SystemControl::Quit(); });
     }
-    Tell(ServerTrouble::FAILED, number, restart);
+    ShowError(ServerTrouble::FAILED, codeText, restart);
 }
 
 }

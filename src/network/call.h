@@ -23,11 +23,13 @@ template <class R> struct CallResult {
 
 // A callback that runs after a successful request, before the caller receives the result. Each method can have only
 // one.
-template <class R> using Effect = std::function<void(CallResult<R>& reply, const wire::Request& request)>;
-template <class R> inline std::map<std::pair<std::string, std::string>, Effect<R>> effects;
-template <class R, class... A, class Flow> void OnSuccess(const Method<R(A...)>& method, Flow flow) {
-    effects<R>[{method.clazz, method.method}] = [&method, flow](CallResult<R>& reply, const wire::Request& request) {
-        if (auto values = method.Read(request)) std::apply([&](A&... each) { flow(reply, each...); }, *values);
+template <class R> using SuccessHandler = std::function<void(CallResult<R>& reply, const wire::Request& request)>;
+template <class R> inline std::map<std::pair<std::string, std::string>, SuccessHandler<R>> successHandlers;
+template <class R, class... A, class Handler> void OnSuccess(const Method<R(A...)>& method, Handler handle) {
+    successHandlers<R>[{method.clazz, method.method}] = [&method, handle](CallResult<R>& reply,
+                                                                          const wire::Request& request) {
+        if (auto values = method.Read(request))
+            std::apply([&](A&... arguments) { handle(reply, arguments...); }, *values);
     };
 }
 
@@ -38,24 +40,25 @@ template <class R> class Call {
 public:
     Call(wire::Request request, bool ignoreAsset, const char* member)
         : handler(Client::request(
-              [take = answer_.Taker(), member](const NetworkHandler& handler) { take(ResultOf(handler, member)); },
+              [take = answer_.Taker(), member](const NetworkHandler& handler) { take(CreateResult(handler, member)); },
               ignoreAsset, std::move(request))) {}
 
     Call& setTimer(double waitSec, double disposeSec) { return handler->setTimer(waitSec, disposeSec), *this; }
     Call& setExternalOption(int flag) { return handler->externalOptionFlag = flag, *this; }
-    Call& AtFront() { return Client::moveToFront(handler), *this; }
+    Call& MoveToFront() { return Client::moveToFront(handler), *this; }
     Answer<CallResult<R>> operator co_await() { return std::move(answer_); }
 
 private:
-    static CallResult<R> ResultOf(const NetworkHandler& handler, [[maybe_unused]] const char* member) {
+    static CallResult<R> CreateResult(const NetworkHandler& handler, [[maybe_unused]] const char* member) {
         CallResult<R> reply{.code = handler.code(), .isSucceed = handler.isSucceed()};
         if (!reply.isSucceed) return reply;
         reply.json = handler.response.result;
         if constexpr (!std::is_void_v<R>)
             if (reply.json) wire::Read(ValueOf(reply.result), reply.json, member);
         const wire::Request& call = handler.request.call;
-        const auto effect = effects<R>.find({call.clazz, call.method});
-        if (effect != effects<R>.end() && (reply.json || std::is_void_v<R>)) effect->second(reply, call);
+        const auto successHandler = successHandlers<R>.find({call.clazz, call.method});
+        if (successHandler != successHandlers<R>.end() && (reply.json || std::is_void_v<R>))
+            successHandler->second(reply, call);
         return reply;
     }
 

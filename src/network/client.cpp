@@ -17,12 +17,12 @@ using Invokes = BroadcastTunnel<std::string, wire::Json>;
 using Exceptions = BroadcastTunnel<int, Client::Handler>;
 
 std::list<Client::Handler> queue;
-Ref<host::Job> work;
+Ref<host::Job> queueTask;
 
 // Catches exceptions, so that one failing callback neither affects the others nor stops the queue.
-void Guarded(const Client::Handler& handler, auto call) {
+void CallSafely(const Client::Handler& handler, auto callback) {
     try {
-        call();
+        callback();
     } catch (const std::exception& error) { Log("error while handling {}: {}", handler->ToString(), error.what()); }
 }
 
@@ -59,7 +59,7 @@ Client::Handler Client::requestRetry(const Handler& failed) {
 
 Client::Handler Client::requestRenewed(const Handler& failed, const std::string& oldToken) {
     auto& request = failed->request;
-    request.isRenewed = true;
+    request.hasRenewedToken = true;
     request.vector.clear();  // otherwise, the server would repeat its last response
     if (!oldToken.empty()) wire::Replace(request.call.paramz, oldToken, accessToken);
     return requestRetry(failed);
@@ -72,10 +72,10 @@ Client::Handler Client::requestFake(NetworkHandler::Callback callback, wire::Req
     return handler;
 }
 
-void NetworkHandler::doFake(wire::Response answer) {
+void NetworkHandler::doFake(wire::Response newResponse) {
     queue.remove(shared_from_this());
     www_.reset();
-    Take(std::move(answer));
+    SetResponse(std::move(newResponse));
     Client::Dispatch(shared_from_this());
 }
 
@@ -84,10 +84,10 @@ void Client::stopAll() {
 }
 
 void Client::SendQueue() {
-    if (!work) work = CoroutineTaskManager::AddTask(Work());
+    if (!queueTask) queueTask = CoroutineTaskManager::AddTask(ProcessQueue());
 }
 
-host::Routine Client::Work() {
+host::Routine Client::ProcessQueue() {
     while (!queue.empty()) {
         if (isPaused() && !queue.front()->request.isUrgent) {
             co_await host::NextFrame();
@@ -98,11 +98,11 @@ host::Routine Client::Work() {
         if (handler->isCanceled()) continue;
         NetworkHandler::lastCall = handler;
         if (!handler->www_) handler->Send();
-        handler->StartWait();
+        handler->StartTimer();
         for (;;) {
             co_await host::NextFrame();
             if (handler->isDone()) break;  // cancelled, or completed by doFake()
-            if (!handler->EndsWait()) continue;
+            if (!handler->PollResponse()) continue;
             Dispatch(handler);
             break;
         }
@@ -110,14 +110,15 @@ host::Routine Client::Work() {
 }
 
 void Client::Dispatch(const Handler& handler) {
-    handler->Remember();
-    for (auto& invoke : handler->response.invoke) Guarded(handler, [&] { notifyInvoke(invoke.method, invoke.paramz); });
-    if (handler->isSucceed()) return Guarded(handler, [&] { handler->Answer(); });
+    handler->SaveAsLastCompleted();
+    for (auto& invoke : handler->response.invoke)
+        CallSafely(handler, [&] { notifyInvoke(invoke.method, invoke.paramz); });
+    if (handler->isSucceed()) return CallSafely(handler, [&] { handler->Answer(); });
     // RANKING_EVENT_NO_OPEN isn't an error: the game requests the ranking event at every sign-in, even if there is
     // none.
     if (handler->code() != ResponseCode::RANKING_EVENT_NO_OPEN) Log("{}", handler->ToString());
     NetworkHandler::lastErrorCode = handler->code();
-    Guarded(handler, [&] { notifyException(handler); });
+    CallSafely(handler, [&] { notifyException(handler); });
 }
 
 Subscription Client::registInvokeListener(const std::string& name, std::function<void(const wire::Json&)> listener) {

@@ -29,15 +29,15 @@ public:
 
     class Pause {  // no new requests are sent while a Pause exists
     public:
-        Pause() { ++held_; }
+        Pause() { ++pauseCount_; }
         Pause(const Pause&) = delete;
-        ~Pause() { --held_; }
+        ~Pause() { --pauseCount_; }
 
     private:
         friend class Client;
-        static inline int held_ = 0;
+        static inline int pauseCount_ = 0;
     };
-    static bool isPaused() { return Pause::held_ > 0; }
+    static bool isPaused() { return Pause::pauseCount_ > 0; }
 
     // Listens for push messages with this name. They arrive with a response, and are delivered before it.
     static Subscription registInvokeListener(const std::string& name, std::function<void(const wire::Json&)> listener);
@@ -63,7 +63,7 @@ public:
 private:
     friend class velmorine::NetworkHandler;
     static void SendQueue();
-    static host::Routine Work();
+    static host::Routine ProcessQueue();
     static void Dispatch(const Handler& handler);
 };
 

@@ -22,9 +22,10 @@ enum class ServerTrouble {
 struct ErrorUi {
     // `detail` is an error code or a few words. For MAINTENANCE_PAGE, it is the URL.
     using Show =
-        std::function<void(ServerTrouble what, const std::string& detail, std::function<void(bool isOk)> closed)>;
-    static inline Show show = [](ServerTrouble what, const std::string& detail, std::function<void(bool isOk)> closed) {
-        Log("server error {} not shown to the player: {}", int(what), detail);
+        std::function<void(ServerTrouble error, const std::string& detail, std::function<void(bool isOk)> closed)>;
+    static inline Show show = [](ServerTrouble error, const std::string& detail,
+                                 std::function<void(bool isOk)> closed) {
+        Log("server error {} not shown to the player: {}", int(error), detail);
         closed(false);
     };
 };

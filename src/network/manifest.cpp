@@ -33,14 +33,14 @@ struct Entries {
     }
 };
 
-std::string NoticeIn(const std::string& address) {
+std::string LocalizeNoticeUrl(const std::string& address) {
     if (Utf16Length(address) < 5) return "";  // a placeholder, such as "none"
     if (LocaleControl::LanguageBuiltInType() == Language::None)
         LocaleControl::SetLanguageBuiltInType(LanguageConvert::ConvertLanguage(host::Device::Language()));
     return MiscUtility::ReplaceURL(address, LanguageConvert::GetLanguageCode(LocaleControl::LanguageBuiltInType()));
 }
 
-std::vector<std::string> Backgrounds(int count, const std::string& format) {
+std::vector<std::string> CreateBackgroundUrls(int count, const std::string& format) {
     std::vector<std::string> urls(std::clamp(count, 0, 100));
     for (size_t i = 0; i < urls.size(); ++i) urls[i] = Replaced(format, "{0}", std::to_string(i));
     return urls;
@@ -48,42 +48,43 @@ std::vector<std::string> Backgrounds(int count, const std::string& format) {
 
 }
 
-std::optional<Manifest> Manifest::Read(std::string_view text, std::string* why) {
-    Entries it;
-    std::string faults;
-    if (!ParseJson(ValueOf(it), text, faults)) faults += "not a JSON object ";
-    const auto given = nlohmann::json::parse(text, nullptr, false);  // an entry that is null isn't missing
+std::optional<Manifest> Manifest::Read(std::string_view text, std::string* error) {
+    Entries entries;
+    std::string errors;
+    if (!ParseJson(ValueOf(entries), text, errors)) errors += "not a JSON object ";
+    const auto json = nlohmann::json::parse(text, nullptr, false);  // an entry that is null isn't missing
     for (auto& field : TypeOf<Entries>().fields)
-        if (!field.optional && !given.contains(field.name)) faults += fmt::format("{} is missing ", field.name);
-    if (given.contains("not") && given["not"].is_null()) faults += "\"not\" is null ";
-    const std::string cry = ToLower(it.cry);
-    if (cry != "true" && cry != "false") faults += "cry is neither true nor false ";
-    const auto termsVersion = ParseInteger(it.tpv), backgrounds = ParseInteger(it.tbuc);
-    if (!termsVersion || !backgrounds) faults += "tpv or tbuc isn't a number ";
-    if (!faults.empty()) {
-        Log("manifest: {}", faults);
-        if (why) *why = faults;
+        if (!field.optional && !json.contains(field.name)) errors += fmt::format("{} is missing ", field.name);
+    if (json.contains("not") && json["not"].is_null()) errors += "\"not\" is null ";
+    const std::string cry = ToLower(entries.cry);
+    if (cry != "true" && cry != "false") errors += "cry is neither true nor false ";
+    const auto termsVersion = ParseInteger(entries.tpv), backgroundCount = ParseInteger(entries.tbuc);
+    if (!termsVersion || !backgroundCount) errors += "tpv or tbuc isn't a number ";
+    if (!errors.empty()) {
+        Log("manifest: {}", errors);
+        if (error) *error = errors;
         return {};
     }
 
-    const auto broken = Split(it.dtmv, "%");
+    const auto unsupportedModels = Split(entries.dtmv, "%");
     const bool isKorean = LocaleControl::LanguageBuiltInType() == Language::Korean;
     return Manifest{
-        .api = it.api,
+        .api = entries.api,
         .isCryption = cry == "true",
-        .iosVersion = it.ios,
-        .aosVersion = it.aos,
-        .NoticeAddress = NoticeIn(it.notice),
-        .PermitList = it.permit,
-        .WebNoticeAddress = it.webnotice,
-        .RefundAddress = isKorean ? it.furl_kr : it.furl_jp,
-        .TermsAdress = {it.trm_kr, it.trm_en, it.trm_jp},
-        .PolicyAddress = {it.pri_kr, it.pri_en, it.pri_jp},
-        .BuiltInAddress = it.biv,
-        .ForcedServerCode = it.fsc,
+        .iosVersion = entries.ios,
+        .aosVersion = entries.aos,
+        .NoticeAddress = LocalizeNoticeUrl(entries.notice),
+        .PermitList = entries.permit,
+        .WebNoticeAddress = entries.webnotice,
+        .RefundAddress = isKorean ? entries.furl_kr : entries.furl_jp,
+        .TermsAdress = {entries.trm_kr, entries.trm_en, entries.trm_jp},
+        .PolicyAddress = {entries.pri_kr, entries.pri_en, entries.pri_jp},
+        .BuiltInAddress = entries.biv,
+        .ForcedServerCode = entries.fsc,
         .FinalTermsAndPolicyVersion = *termsVersion,
-        .TitleBackgoundUrl = Backgrounds(*backgrounds, it.tbu),
-        .enableTitleMovie = std::find(broken.begin(), broken.end(), host::Device::Model()) == broken.end(),
+        .TitleBackgoundUrl = CreateBackgroundUrls(*backgroundCount, entries.tbu),
+        .enableTitleMovie = std::find(unsupportedModels.begin(), unsupportedModels.end(), host::Device::Model()) ==
+                            unsupportedModels.end(),
     };
 }
 

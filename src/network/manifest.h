@@ -22,8 +22,8 @@ struct Manifest {
     std::vector<std::string> TitleBackgoundUrl;  // the first one is the label of the title movie
     bool enableTitleMovie = true;                // false on devices that can't play it
 
-    // Returns std::nullopt if something is missing or invalid. The reason is logged and stored in `why`.
-    static std::optional<Manifest> Read(std::string_view text, std::string* why = nullptr);
+    // Returns std::nullopt if something is missing or invalid. The reason is logged and stored in `error`.
+    static std::optional<Manifest> Read(std::string_view text, std::string* error = nullptr);
 };
 
 }

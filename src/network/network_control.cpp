@@ -27,32 +27,34 @@ namespace {
 
 constexpr const char* PreviousServerType = "733b093a278bf670c4780621b197ea83";
 
-Ref<host::Job> opening, syncing;
-std::vector<Subscription> pushes;
-Client::Handler lastTime;
-bool needUpdateTimeControl = false;
-bool hasNoTime = false;  // the server didn't respond; try again in the next scene
+Ref<host::Job> openTask, syncTask;
+std::vector<Subscription> pushSubscriptions;
+Client::Handler lastTimeRequest;
+bool needsTimeUpdate = false;
+bool isServerTimeMissing = false;  // the server didn't respond; try again in the next scene
 
-host::Async<std::optional<int64_t>> AskTime(bool isNetworkTest) {
+host::Async<std::optional<int64_t>> FetchServerTime(bool isNetworkTest) {
     auto call = PlatformCommand::getTimestamp(isNetworkTest);
     call.setTimer(15, -1).setExternalOption(isNetworkTest ? ApiExceptControl::FLAG_IGNORE : 0);
-    lastTime = call.handler;
-    const auto time = co_await call;
-    if (!time.isSucceed || time.result <= 0) co_return std::nullopt;
-    co_return time.result;
+    lastTimeRequest = call.handler;
+    const auto response = co_await call;
+    if (!response.isSucceed || response.result <= 0) co_return std::nullopt;
+    co_return response.result;
 }
 
-host::Routine TellTime(bool isNetworkTest, TimeControl::Reply reply) { reply(co_await AskTime(isNetworkTest)); }
+host::Routine ReportServerTime(bool isNetworkTest, TimeControl::Reply callback) {
+    callback(co_await FetchServerTime(isNetworkTest));
+}
 
 // Only finds whole addresses: "1.2.3.4" doesn't match "11.2.3.45".
 bool IsPermitted(const std::string& address) {
     const std::string& list = NetworkControl::manifest.PermitList;
-    auto isPart = [&](size_t at) {
-        return at < list.size() &&
-               (std::isalnum(static_cast<unsigned char>(list[at])) || list[at] == '.' || list[at] == ':');
+    auto isAddressCharacter = [&](size_t position) {
+        return position < list.size() && (std::isalnum(static_cast<unsigned char>(list[position])) ||
+                                          list[position] == '.' || list[position] == ':');
     };
-    for (size_t at = 0; !address.empty() && (at = list.find(address, at)) != list.npos; ++at)
-        if (!isPart(at - 1) && !isPart(at + address.size())) return true;
+    for (size_t position = 0; !address.empty() && (position = list.find(address, position)) != list.npos; ++position)
+        if (!isAddressCharacter(position - 1) && !isAddressCharacter(position + address.size())) return true;
     return false;
 }
 
@@ -82,7 +84,7 @@ host::Async<std::optional<Manifest>> LoadManifest() {
 }
 
 host::Async<ServerState> CheckServer() {
-    const bool isOld = VersionControl::IsLessVersion;
+    const bool isOutdated = VersionControl::IsLessVersion;
     if (!NetworkControl::manifest.PermitList.empty()) {
         auto reply =
             co_await PlatformCommand::getClientIP().setTimer(15, -1).setExternalOption(ApiExceptControl::FLAG_IGNORE);
@@ -91,15 +93,15 @@ host::Async<ServerState> CheckServer() {
     Answer<bool> isSynced;
     TimeControl::Open(isSynced.Taker());
     const bool hasTime = co_await isSynced;
-    if (isOld) co_return ServerState::Updated;
+    if (isOutdated) co_return ServerState::Updated;
     if (!NetworkControl::manifest.NoticeAddress.empty()) co_return ServerState::Maintenance;
     if (hasTime) co_return ServerState::Online;
-    NetworkControl::ServerStateErrCode = lastTime->code();
-    switch (lastTime->code()) {
+    NetworkControl::ServerStateErrCode = lastTimeRequest->code();
+    switch (lastTimeRequest->code()) {
         case ResponseCode::TIMEOUT:
         case ResponseCode::TIMEOUT_AND_DISPOSE: co_return ServerState::TimeOut;
         case ResponseCode::HTTP_ERROR:
-            NetworkControl::ServerStateHttpErrorStatus = lastTime->httpErrorStatus;
+            NetworkControl::ServerStateHttpErrorStatus = lastTimeRequest->httpErrorStatus;
             co_return ServerState::Failed;
         case ResponseCode::REQUIRED_UPDATE_CLIENT: co_return ServerState::Updated;
         case ResponseCode::MAINTENANCE: co_return ServerState::Maintenance;
@@ -113,17 +115,17 @@ host::Routine FindServer() {
         VersionControl::SetSelectServerType(chosen.serverType);
         VersionControl::SetBypassServerAddress(chosen.redirectServer);
     }
-    if (auto manifest = co_await LoadManifest()) {
-        const std::string other = VersionControl::BypassServerAddress();
-        const std::string& endpoint = other.empty() ? manifest->api : other;
+    if (auto newManifest = co_await LoadManifest()) {
+        const std::string bypassAddress = VersionControl::BypassServerAddress();
+        const std::string& endpoint = bypassAddress.empty() ? newManifest->api : bypassAddress;
         if (NetworkControl::DoesDifferPreviousServerType(endpoint)) {
             ErrorUi::show(ServerTrouble::WRONG_SERVER, "", [](bool) { SystemControl::Reset(); });
             co_return;
         }
         Client::endpoint = endpoint;
-        Client::isCryption = manifest->isCryption;
-        VersionControl::BuiltInAddress = manifest->BuiltInAddress;
-        NetworkControl::manifest = std::move(*manifest);
+        Client::isCryption = newManifest->isCryption;
+        VersionControl::BuiltInAddress = newManifest->BuiltInAddress;
+        NetworkControl::manifest = std::move(*newManifest);
         NetworkControl::State = co_await CheckServer();
     } else {
         const bool isReachable = host::Device::Reach() != host::Device::Network::None;
@@ -134,18 +136,18 @@ host::Routine FindServer() {
 }
 
 // Always false while the server's time is unknown.
-bool AreClocksApart() {
-    const Ticks apart = TimeControl::RealTime() - TimeControl::RealTimeBySystem();
-    return std::abs(std::chrono::duration<double>(apart).count()) > NetworkTunables::TimeSyncCheckRange;
+bool DoClocksDiffer() {
+    const Ticks difference = TimeControl::RealTime() - TimeControl::RealTimeBySystem();
+    return std::abs(std::chrono::duration<double>(difference).count()) > NetworkTunables::TimeSyncCheckRange;
 }
 
 // Keeps the old time until the server responds: without it, all current events would seem to be over.
 host::Routine SyncTime() {
     SceneControl::AppSuspend();
     LoadingIndicator::ActiveTwo();
-    const auto time = co_await AskTime(false);
-    hasNoTime = !time;
-    if (time) needUpdateTimeControl = !TimeControl::Set(*time);
+    const auto time = co_await FetchServerTime(false);
+    isServerTimeMissing = !time;
+    if (time) needsTimeUpdate = !TimeControl::Set(*time);
     SceneControl::AppResume();
     LoadingIndicator::CompleteTwo();
 }
@@ -155,30 +157,31 @@ host::Routine SyncTime() {
 void NetworkControl::Open() {
     Close();
     IsOpened = true;
-    pushes = ListenForCommands();
+    pushSubscriptions = ListenForCommands();
     ApiExceptControl::Open();
-    TimeControl::RequestServerTime = [](bool isNetworkTest, TimeControl::Reply reply) {
-        CoroutineTaskManager::AddTask(TellTime(isNetworkTest, std::move(reply)));
+    TimeControl::RequestServerTime = [](bool isNetworkTest, TimeControl::Reply callback) {
+        CoroutineTaskManager::AddTask(ReportServerTime(isNetworkTest, std::move(callback)));
     };
-    opening = CoroutineTaskManager::AddTask(FindServer());
+    openTask = CoroutineTaskManager::AddTask(FindServer());
 }
 
 void NetworkControl::Close() {
     if (!std::exchange(IsOpened, false)) return;
-    CoroutineTaskManager::RemoveTask(opening), CoroutineTaskManager::RemoveTask(syncing);
+    CoroutineTaskManager::RemoveTask(openTask), CoroutineTaskManager::RemoveTask(syncTask);
     Client::stopAll();
     Client::endpoint.clear();
     TimeControl::Close();
     ApiExceptControl::Close();
-    pushes.clear();
-    IsDone = needUpdateTimeControl = hasNoTime = CheckNetworkNotReachable = false;
+    pushSubscriptions.clear();
+    IsDone = needsTimeUpdate = isServerTimeMissing = CheckNetworkNotReachable = false;
     State = ServerState::Unknown, ServerStateErrCode = 0, ServerStateHttpErrorStatus.clear();
     ServerAddressCheckError.clear(), ServerAddressCheckExcept.clear();
     manifest = {};
 }
 
 void NetworkControl::Update() {
-    if (!hasNoTime && AreClocksApart() && host::Device::Reach() != host::Device::Network::None) CheckTimeSync();
+    if (!isServerTimeMissing && DoClocksDiffer() && host::Device::Reach() != host::Device::Network::None)
+        CheckTimeSync();
 }
 
 std::string NetworkControl::ContentServerCode() {
@@ -186,16 +189,16 @@ std::string NetworkControl::ContentServerCode() {
 }
 
 bool NetworkControl::CheckTimeSync() {
-    if (!IsOpened || syncing) return IsOpened;
-    if (!AreClocksApart() && !needUpdateTimeControl) return false;
+    if (!IsOpened || syncTask) return IsOpened;
+    if (!DoClocksDiffer() && !needsTimeUpdate) return false;
     const auto scene = SceneControl::CurrentSceneId();
     const bool isBusy =
         scene == SCENE_TYPE::Splash || scene == SCENE_TYPE::IngameLoading || scene == SCENE_TYPE::Ingame;
     if (isBusy || !SignedInUser()) {
-        needUpdateTimeControl = true;
+        needsTimeUpdate = true;
         return false;
     }
-    syncing = CoroutineTaskManager::AddTask(SyncTime());
+    syncTask = CoroutineTaskManager::AddTask(SyncTime());
     return true;
 }
 

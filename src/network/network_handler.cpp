@@ -23,11 +23,11 @@ std::string CipherKey() { return SystemBridge::CopyStringManaged(SystemBridge::S
 // The last request, until its response has been read. If the next request is the same, such as a retry by the player,
 // it reuses the IV: the server then repeats its response and doesn't charge the player twice.
 struct {
-    std::string question, vector;
-} unread;
+    std::string requestText, vector;
+} unreadRequest;
 
 // The last completed request. Converted to text only on demand, because responses can be long.
-struct Ended {
+struct CompletedRequest {
     wire::Request call;
     std::string clazzVersion, httpError, httpErrorStatus;
     bool ignoreAsset = false;
@@ -35,23 +35,23 @@ struct Ended {
     wire::Response response;
     double latencyTimeSec = 0;
 };
-std::optional<Ended> ended;
+std::optional<CompletedRequest> lastCompleted;
 
 using Text = nlohmann::ordered_json;
 
-Text Shown(const wire::Json& value) { return value ? Text(*value) : Text(); }
-Text WithoutTexts(Text value) {
+Text ToText(const wire::Json& value) { return value ? Text(*value) : Text(); }
+Text RedactTexts(Text value) {
     if (value.is_string()) return "...";
     if (value.is_structured())
-        for (auto& each : value) each = WithoutTexts(std::move(each));
+        for (auto& element : value) element = RedactTexts(std::move(element));
     return value;
 }
 
 std::string RandomLetters(size_t count) {
-    static std::random_device source;
-    std::uniform_int_distribution letter('A' + 0, 'Z' + 0);
+    static std::random_device randomDevice;
+    std::uniform_int_distribution randomLetter('A' + 0, 'Z' + 0);
     std::string text(count, 0);
-    for (char& each : text) each = letter(source);
+    for (char& character : text) character = randomLetter(randomDevice);
     return text;
 }
 
@@ -73,31 +73,32 @@ std::string NetworkHandler::ToString() const {
                        httpError.empty() ? "" : ", ", httpError, latencyTimeSec);
 }
 
-void NetworkHandler::Remember() const {
-    ended = {request.call, request.clazzVersion, httpError, httpErrorStatus, request.ignoreAsset,
-             int(status),  externalOptionFlag,   response,  latencyTimeSec};
+void NetworkHandler::SaveAsLastCompleted() const {
+    lastCompleted = {request.call, request.clazzVersion, httpError, httpErrorStatus, request.ignoreAsset,
+                     int(status),  externalOptionFlag,   response,  latencyTimeSec};
 }
 
 std::string NetworkHandler::lastInstance() {
-    if (!ended) return "";
-    const wire::Request& call = ended->call;
-    Text result = Shown(ended->response.result), invokes = Text::array();
-    if (call.clazz == "Account") result = WithoutTexts(std::move(result));
-    for (auto& invoke : ended->response.invoke)
-        invokes.push_back({{"method", invoke.method}, {"params", WithoutTexts(Shown(invoke.paramz))}});
-    const Text all = {{"status", ended->status},
-                      {"response", {{"code", ended->response.code}, {"result", result}, {"invoke", invokes}}},
-                      {"httpError", ended->httpError},
-                      {"httpErrorStatus", ended->httpErrorStatus},
-                      {"request",
-                       {{"clazzVersion", ended->clazzVersion},
-                        {"ignoreAsset", ended->ignoreAsset},
-                        {"clazz", call.clazz},
-                        {"method", call.method},
-                        {"paramz", WithoutTexts(Shown(call.paramz))}}},
-                      {"latencyTimeSec", ended->latencyTimeSec},
-                      {"externalOptionFlag", ended->externalOptionFlag}};
-    return all.dump(2, ' ', false, Text::error_handler_t::replace);
+    if (!lastCompleted) return "";
+    const wire::Request& call = lastCompleted->call;
+    Text result = ToText(lastCompleted->response.result), invokes = Text::array();
+    if (call.clazz == "Account") result = RedactTexts(std::move(result));
+    for (auto& invoke : lastCompleted->response.invoke)
+        invokes.push_back({{"method", invoke.method}, {"params", RedactTexts(ToText(invoke.paramz))}});
+    const Text report = {
+        {"status", lastCompleted->status},
+        {"response", {{"code", lastCompleted->response.code}, {"result", result}, {"invoke", invokes}}},
+        {"httpError", lastCompleted->httpError},
+        {"httpErrorStatus", lastCompleted->httpErrorStatus},
+        {"request",
+         {{"clazzVersion", lastCompleted->clazzVersion},
+          {"ignoreAsset", lastCompleted->ignoreAsset},
+          {"clazz", call.clazz},
+          {"method", call.method},
+          {"paramz", RedactTexts(ToText(call.paramz))}}},
+        {"latencyTimeSec", lastCompleted->latencyTimeSec},
+        {"externalOptionFlag", lastCompleted->externalOptionFlag}};
+    return report.dump(2, ' ', false, Text::error_handler_t::replace);
 }
 
 void NetworkHandler::setTimer(double waitSec, double disposeSec) {
@@ -114,10 +115,10 @@ void NetworkHandler::resumeTimer() {
 }
 
 void NetworkHandler::setSuspended(bool isSuspended) {
-    const auto last = lastCall.lock();
-    if (!last || last->status != STATUS::None) return;
-    if (isSuspended) last->pauseTimer();
-    else last->resumeTimer();
+    const auto lastRequest = lastCall.lock();
+    if (!lastRequest || lastRequest->status != STATUS::None) return;
+    if (isSuspended) lastRequest->pauseTimer();
+    else lastRequest->resumeTimer();
 }
 
 void NetworkHandler::Answer() {
@@ -137,54 +138,55 @@ void NetworkHandler::cancel() {
 }
 
 void NetworkHandler::Send() {
-    const std::string question = wire::WriteRequest(request.call);
-    if (request.vector.empty()) request.vector = question == unread.question ? unread.vector : RandomLetters(16);
-    unread = {question, request.vector};
+    const std::string requestText = wire::WriteRequest(request.call);
+    if (request.vector.empty())
+        request.vector = requestText == unreadRequest.requestText ? unreadRequest.vector : RandomLetters(16);
+    unreadRequest = {requestText, request.vector};
     auto body =
-        Client::sendEncrypted ? Cipher::encrypt(CipherKey(), request.vector, question) : std::optional(question);
+        Client::sendEncrypted ? Cipher::encrypt(CipherKey(), request.vector, requestText) : std::optional(requestText);
     if (!body) return Log("the encryption key for the server is missing from the settings, or its length is not 32");
     host::WebCall call{.url = Client::endpoint, .post = std::move(body)};
-    auto add = [&](const char* name, const std::string& value) { call.headers.emplace_back(name, value); };
-    add(wire::HEADER_VECTOR, request.vector);
-    add(wire::HEADER_API_VERSION, std::to_string(wire::API_VERSION));
-    if (!request.clazzVersion.empty()) add(wire::HEADER_CLASS_VERSION, request.clazzVersion);
-    add(wire::HEADER_ASSET_VERSION, std::to_string(Client::assetVersion()));
-    add(wire::HEADER_ASSET_IGNORE, request.ignoreAsset ? "true" : "false");
-    if (!Client::accessToken.empty()) add(wire::HEADER_ACCESS_TOKEN, Client::accessToken);
+    auto addHeader = [&](const char* name, const std::string& value) { call.headers.emplace_back(name, value); };
+    addHeader(wire::HEADER_VECTOR, request.vector);
+    addHeader(wire::HEADER_API_VERSION, std::to_string(wire::API_VERSION));
+    if (!request.clazzVersion.empty()) addHeader(wire::HEADER_CLASS_VERSION, request.clazzVersion);
+    addHeader(wire::HEADER_ASSET_VERSION, std::to_string(Client::assetVersion()));
+    addHeader(wire::HEADER_ASSET_IGNORE, request.ignoreAsset ? "true" : "false");
+    if (!Client::accessToken.empty()) addHeader(wire::HEADER_ACCESS_TOKEN, Client::accessToken);
     www_.emplace(std::move(call));
     requestStartTimeSec_ = Now();
 }
 
-void NetworkHandler::StartWait() {
+void NetworkHandler::StartTimer() {
     pausedTimeSec_ = 0;
     waitStartTimeSec_ = startPauseTimeSec_ = Now();
 }
 
-bool NetworkHandler::EndsWait() {
+bool NetworkHandler::PollResponse() {
     if (!www_) {  // not sent, because the encryption key is missing
-        Take({.code = ResponseCode::EXCEPT});
+        SetResponse({.code = ResponseCode::EXCEPT});
         return true;
     }
-    const double elapsed = getRequestRealDeltaTimeSec();
-    if (isDoneWWW() && elapsed >= testLatencyTimeSec_) {
-        latencyTimeSec = elapsed;
-        ReadAnswer();
+    const double elapsedSeconds = getRequestRealDeltaTimeSec();
+    if (isDoneWWW() && elapsedSeconds >= testLatencyTimeSec_) {
+        latencyTimeSec = elapsedSeconds;
+        ReadResponse();
         www_.reset();
         return true;
     }
-    const double waited = getWaitDeltaTimeSec();
-    if (isPaused_ || waitTimeSec_ == 0 || waited <= waitTimeSec_) return false;
-    latencyTimeSec = waited;
-    status = elapsed > disposeTimeSec_ ? STATUS::FailedTimeoutAndDispose : STATUS::FailedTimeout;
+    const double waitedSeconds = getWaitDeltaTimeSec();
+    if (isPaused_ || waitTimeSec_ == 0 || waitedSeconds <= waitTimeSec_) return false;
+    latencyTimeSec = waitedSeconds;
+    status = elapsedSeconds > disposeTimeSec_ ? STATUS::FailedTimeoutAndDispose : STATUS::FailedTimeout;
     return true;
 }
 
-void NetworkHandler::Take(wire::Response answer) {
-    response = std::move(answer);
+void NetworkHandler::SetResponse(wire::Response newResponse) {
+    response = std::move(newResponse);
     status = response.code < 0 ? STATUS::FailedApi : STATUS::Succeed;
 }
 
-void NetworkHandler::ReadAnswer() {
+void NetworkHandler::ReadResponse() {
     if (!www_->error().empty()) {
         httpError = www_->error();
         httpErrorStatus = EngineExtension::GetHttpStatus(*www_);
@@ -196,9 +198,9 @@ void NetworkHandler::ReadAnswer() {
     if (!text) {
         response = {.code = ResponseCode::REQUIRED_UPDATE_CLIENT};
         status = STATUS::FailedApi;
-    } else if (auto read = wire::ReadResponse(*text)) {
-        Take(std::move(*read));
-        unread = {};
+    } else if (auto parsed = wire::ReadResponse(*text)) {
+        SetResponse(std::move(*parsed));
+        unreadRequest = {};
     } else {  // invalid response: code 0
         response = {};
         status = STATUS::FailedApi;

@@ -16,7 +16,7 @@ public:
         Callback callback;  // called at most once
         wire::Request call;
         std::string clazzVersion;  // version of the server's class, or empty for the default
-        bool ignoreAsset = false, isUrgent = false, isRenewed = false;
+        bool ignoreAsset = false, isUrgent = false, hasRenewedToken = false;
         std::string vector;  // initialization vector (IV); kept when the request is sent again
     };
     explicit NetworkHandler(Request request) : request(std::move(request)) {}
@@ -48,9 +48,9 @@ public:
     double getWaitDeltaTimeSec() const;                           // since waiting began, excluding completed pauses
     bool isDoneWWW() const { return !www_ || www_->finished(); }  // no more data will arrive
 
-    // Completes the request with `answer` instead of the server's response. If the request hasn't been sent yet, it
-    // never will be.
-    void doFake(wire::Response answer);
+    // Completes the request with `newResponse` instead of the server's response. If the request hasn't been sent yet,
+    // it never will be.
+    void doFake(wire::Response newResponse);
 
     void Answer();         // calls the callback, at most once
     bool isRetry() const;  // the response may still arrive, so there is no need to send the request again
@@ -64,12 +64,12 @@ public:
 
 private:
     friend class Client;
-    void Remember() const;  // for lastInstance()
+    void SaveAsLastCompleted() const;  // for lastInstance()
     void Send();
-    void StartWait();
-    bool EndsWait();  // called every frame until it returns true
-    void ReadAnswer();
-    void Take(wire::Response answer);
+    void StartTimer();
+    bool PollResponse();  // called every frame until it returns true
+    void ReadResponse();
+    void SetResponse(wire::Response newResponse);
 
     std::optional<host::WebRequest> www_;
     double requestStartTimeSec_ = 0, waitStartTimeSec_ = 0, startPauseTimeSec_ = 0, pausedTimeSec_ = 0;

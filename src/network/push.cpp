@@ -12,7 +12,7 @@
 namespace velmorine {
 namespace {
 
-void TakeLogin(CallResult<LoginEntity>& reply) {
+void StoreLogin(CallResult<LoginEntity>& reply) {
     LoginEntity& login = reply.result;
     network::Player& player = login.user;
     if (!player.objectId) {  // invalid without an id
@@ -25,7 +25,7 @@ void TakeLogin(CallResult<LoginEntity>& reply) {
 }
 
 // Stores the rows of each response in their table, replacing the previous ones.
-template <class R, class... A> void Fill(const Method<std::vector<R>(A...)>& method, const std::string& group) {
+template <class R, class... A> void StoreRows(const Method<std::vector<R>(A...)>& method, const std::string& group) {
     OnSuccess(method, [group](auto& reply, auto&&...) {
         network::Storage<decltype(KeyOf(std::declval<R>())), R>::Open(reply.result, group);
     });
@@ -33,15 +33,15 @@ template <class R, class... A> void Fill(const Method<std::vector<R>(A...)>& met
 
 // Stores the player's identity and the rows of tables, whichever code sent the request. Everything else is stored by
 // the caller (masterdata/player/ask.h).
-void ListenForAnswers() {
-    Fill(CardInventoryCommand::getCardList, "Account");
-    Fill(UnitCommand::getList, "Account");
-    Fill(GameCommand::getStageStatus, "Storage");
-    Fill(PostBoxCommand::getMessageList, "Storage");
+void RegisterResponseHandlers() {
+    StoreRows(CardInventoryCommand::getCardList, "Account");
+    StoreRows(UnitCommand::getList, "Account");
+    StoreRows(GameCommand::getStageStatus, "Storage");
+    StoreRows(PostBoxCommand::getMessageList, "Storage");
     OnSuccess(GameCommand::unlockStage,
               [](auto&, int16_t music) { NoteBought(RecordOf(music), TimeControl::RealTimeMs()); });
-    OnSuccess(AccountCommand::login, [](auto& reply, auto&&...) { TakeLogin(reply); });
-    OnSuccess(AccountCommand::getUserData, [](auto& reply) { TakeLogin(reply); });
+    OnSuccess(AccountCommand::login, [](auto& reply, auto&&...) { StoreLogin(reply); });
+    OnSuccess(AccountCommand::getUserData, [](auto& reply) { StoreLogin(reply); });
     OnSuccess(GameCommand::stageStart, [](auto& reply, auto&&...) {
         if (reply.result) Client::sessionId = reply.result;
         else Log("the server started a song without a session id");
@@ -51,22 +51,22 @@ void ListenForAnswers() {
 }
 
 std::vector<Subscription> ListenForCommands() {
-    ListenForAnswers();
-    std::vector<Subscription> pushes;
-    pushes.push_back(
+    RegisterResponseHandlers();
+    std::vector<Subscription> subscriptions;
+    subscriptions.push_back(
         OnPush<std::string>("refreshAccessToken", [](std::string token) { Client::accessToken = std::move(token); }));
-    pushes.push_back(OnPush<>("sendCardPackInPostBox", [] { PostBoxCommand::isNewMessage = true; }));
-    pushes.push_back(OnPush<>("exceedMaxCardInventory", [] { PostBoxCommand::isInventoryFull = true; }));
-    pushes.push_back(OnPush<int32_t, int32_t>("diamondStatus", [](int32_t paid, int32_t free) {
+    subscriptions.push_back(OnPush<>("sendCardPackInPostBox", [] { PostBoxCommand::isNewMessage = true; }));
+    subscriptions.push_back(OnPush<>("exceedMaxCardInventory", [] { PostBoxCommand::isInventoryFull = true; }));
+    subscriptions.push_back(OnPush<int32_t, int32_t>("diamondStatus", [](int32_t paid, int32_t free) {
         StoreCommand::diamondPaid = paid, StoreCommand::diamondFree = free;
     }));
-    pushes.push_back(
+    subscriptions.push_back(
         OnPush<int32_t>("selectCardAvailable", [](int32_t card) { CardInventoryCommand::selectCardCode = card; }));
-    pushes.push_back(OnPush<int16_t, int64_t>("userLevelUp", [](int16_t level, int64_t lastHeadphoneCharge) {
+    subscriptions.push_back(OnPush<int16_t, int64_t>("userLevelUp", [](int16_t level, int64_t lastHeadphoneCharge) {
         AccountCommand::userLevel = level, AccountCommand::lastHeadphoneCharge = lastHeadphoneCharge;
     }));
-    pushes.push_back(OnPush<>("canUserLevelUp", [] { AccountCommand::canAdvancement = true; }));
-    return pushes;
+    subscriptions.push_back(OnPush<>("canUserLevelUp", [] { AccountCommand::canAdvancement = true; }));
+    return subscriptions;
 }
 
 }

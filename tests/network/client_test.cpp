@@ -26,7 +26,7 @@ TEST_F(ClientTest, SendsOneRequestAtATime) {
     host::Web::patience = 0;
     Await(GameCommand::stageStart(7, Difficult::HARD, -1), heard);
     Await(GameCommand::stageContinue(1), heard);
-    Await(AccountCommand::share().AtFront(), heard);
+    Await(AccountCommand::share().MoveToFront(), heard);
     auto cancelled = AccountCommand::getMileage();
     cancelled.handler->cancel();
     Await(std::move(cancelled), heard);
@@ -413,7 +413,7 @@ TEST_F(ClientTest, RenewsExpiredTokenOnce) {
     Client::accessToken = "old";
     ApiExceptControl::RenewSession = []() -> host::Routine {
         co_await host::Seconds(0.3);
-        co_await AccountCommand::login({}, "me", "", {}, false, "").AtFront();
+        co_await AccountCommand::login({}, "me", "", {}, false, "").MoveToFront();
     };
     std::string heard;
     Answer(R"({"code":-3000})");

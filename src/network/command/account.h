@@ -13,7 +13,7 @@ struct AccountCommand {
         createAccount{"Account", "createAccount"};
 
     // login and getUserData set Client::userObjectId and complete the `user` of their result. To sign in again because
-    // the token has expired, use `.AtFront()`. `immediately`: right after signing up.
+    // the token has expired, use `.MoveToFront()`. `immediately`: right after signing up.
     static constexpr Method<LoginEntity(AuthProvider provider, std::string userId, std::string token, Device device,
                                         bool immediately, std::string uuid)>
         login{"Account", "login"};

@@ -37,9 +37,9 @@ struct GameCommand {
 
     // Formats the number of notes played with each combination of active skills: {0: [1,2], 1: [3]} becomes
     // "[[0,[1,2]],[1,[3]]]".
-    static std::string PlayedNotes(const std::vector<std::pair<int32_t, std::vector<int32_t>>>& counts) {
+    static std::string FormatPlayedNotes(const std::vector<std::pair<int32_t, std::vector<int32_t>>>& counts) {
         std::string text;
-        for (auto& [key, list] : counts) text += fmt::format(",[{},[{}]]", key, fmt::join(list, ","));
+        for (auto& [key, noteCounts] : counts) text += fmt::format(",[{},[{}]]", key, fmt::join(noteCounts, ","));
         return "[" + text.substr(text.empty() ? 0 : 1) + "]";
     }
 };

@@ -144,7 +144,7 @@ host::Async<int> LoginControl::UpdateAccessToken() {
     if (!IsAccountExists() || !IsLogined()) co_return EXCEPT;
     const auto login = co_await AccountCommand::login(Auth, AccountCode, LoginAccessToken(),
                                                       VersionControl::TargetDevice, CreateNow, TransferUUID)
-                           .AtFront();
+                           .MoveToFront();
     if (!login.isSucceed) {
         UserControl::Close();
         co_return EXCEPT;

@@ -90,7 +90,7 @@ Answer<int> StageControl::StageComplete() {
                    session, results->TotalScore, int16_t(results->MissCount), int16_t(results->GoodCount),
                    int16_t(results->PerfectCount), int16_t(results->SPerfectCount), int16_t(results->MaxCombo),
                    results->SpecialNoteCount, int16_t(results->CollectEventItemCount), int16_t(results->unitNo),
-                   results->oldPlayedNoteCount, GameCommand::PlayedNotes(PlayedNotes(*results))),
+                   results->oldPlayedNoteCount, GameCommand::FormatPlayedNotes(PlayedNotes(*results))),
                [session, music = GameControl::SelectedMusicCode](ProvideWithExtraExp response) -> host::Routine {
                    UserControl::IsForcedGetMileage = true;
                    TitleJackEventControl::OnSongPlayed(music);
