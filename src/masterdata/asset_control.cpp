@@ -23,46 +23,47 @@ namespace {
 
 constexpr const char* INSTALLED_VERSION = "ver_asset_i";
 
-struct Gauges {
+struct ProgressGauges {
     float progress = 0, begin = 0, end = 0, prepare = 0;
 
-    void SetRange(float to) { progress = begin = std::exchange(end, to); }  // begins where the previous range ended
-    void Set(float part) { progress = std::max(progress, begin + (end - begin) * std::clamp(part, 0.f, 1.f)); }
+    // The new range begins where the previous one ended.
+    void SetRange(float newEnd) { progress = begin = std::exchange(end, newEnd); }
+    void Set(float fraction) { progress = std::max(progress, begin + (end - begin) * std::clamp(fraction, 0.f, 1.f)); }
 } gauges;
 
-Ref<host::Job> task;
-bool isAhead = false;
+Ref<host::Job> openTask;
+bool isReadingAhead = false;
 
-void Enter(AssetControl::STATE step, float progress, float prepare) {
+void EnterState(AssetControl::STATE step, float progress, float prepare) {
     AssetControl::State = step;
     gauges.SetRange(progress), gauges.prepare = prepare;
 }
-void SetProgress(float part) { gauges.Set(part); }
-void SetBoth(float part) { gauges.Set(part), gauges.prepare = std::min(part + 0.2f, 1.f); }
+void SetProgress(float fraction) { gauges.Set(fraction); }
+void SetBothGauges(float fraction) { gauges.Set(fraction), gauges.prepare = std::min(fraction + 0.2f, 1.f); }
 
 // Opens everything that follows the tables: contents and media.
-host::Routine OpenRest(bool isFirst) {
+host::Routine OpenContentsAndMedia(bool mayCalibrate) {
     using enum AssetControl::STATE;
     if (!co_await opening::OpenContents(SetProgress)) co_return void(AssetControl::State = UpdatedClientVersion);
-    if (isFirst && AssetControl::IsFirstPlayDue && AssetControl::IsFirstPlayDue())
+    if (mayCalibrate && AssetControl::IsFirstPlayDue && AssetControl::IsFirstPlayDue())
         co_return void(AssetControl::State = Done);
     gauges.SetRange(1);
     if (!co_await opening::LoadMedia(SetProgress)) co_return;
 
-    const float frames = std::floor(30 - 15 * gauges.progress);  // for the gauge to fill up visibly
-    for (float frame = 0; gauges.progress < 1; ++frame, co_await host::NextFrame()) gauges.Set(frame / frames);
+    const float frameCount = std::floor(30 - 15 * gauges.progress);  // for the gauge to fill up visibly
+    for (float frame = 0; gauges.progress < 1; ++frame, co_await host::NextFrame()) gauges.Set(frame / frameCount);
     AssetControl::SetInstalledAssetVersion(Client::assetVersion());
     AssetControl::State = Done;
 }
 
 host::Routine OpenAll() {
     using enum AssetControl::STATE;
-    Enter(Network, 0.01f, 0.1f);
+    EnterState(Network, 0.01f, 0.1f);
     if (!co_await opening::LoadBundle()) co_return void(AssetControl::State = Except);
-    Enter(OpenStorage, 0.02f, 0.2f);
-    if (!co_await opening::OpenStorage(SetBoth)) co_return void(AssetControl::State = Except);
-    Enter(OpenContents, 0.03f, gauges.prepare);
-    co_await OpenRest(true);
+    EnterState(OpenStorage, 0.02f, 0.2f);
+    if (!co_await opening::OpenStorage(SetBothGauges)) co_return void(AssetControl::State = Except);
+    EnterState(OpenContents, 0.03f, gauges.prepare);
+    co_await OpenContentsAndMedia(true);
 }
 
 }
@@ -74,34 +75,34 @@ std::string AssetContext::ToString() const {
 
 void AssetControl::ReadAhead() {
     Open(!host::Device::serverIsInside);  // downloads from a server on this device are free
-    isAhead = true;
+    isReadingAhead = true;
 }
-bool AssetControl::IsAhead() { return isAhead; }
+bool AssetControl::IsReadingAhead() { return isReadingAhead; }
 
 void AssetControl::Open(bool requireTryDownload) {
-    if (std::exchange(isAhead, false) && State != STATE::Except) {
+    if (std::exchange(isReadingAhead, false) && State != STATE::Except) {
         IsRequireTryDownload = requireTryDownload;
         return;
     }
     Close();
     IsOpened = true, IsRequireTryDownload = requireTryDownload, IsDownloading = false;
-    task = CoroutineTaskManager::AddTask(OpenAll());
+    openTask = CoroutineTaskManager::AddTask(OpenAll());
 }
 
 void AssetControl::Open2nd() {
     State = STATE::OpenContents;
-    task = CoroutineTaskManager::AddTask(OpenRest(false));
+    openTask = CoroutineTaskManager::AddTask(OpenContentsAndMedia(false));
 }
 
 void AssetControl::Close() {
-    isAhead = false;
+    isReadingAhead = false;
     if (std::exchange(IsOpened, false)) {
-        CoroutineTaskManager::RemoveTask(task);
+        CoroutineTaskManager::RemoveTask(openTask);
         opening::ClearDownloadPaths();
         ContentsRegistry::Close();
         CloseAssetStorages();
         CloseDelegate();
-        LabelledContent::Forget();
+        LabelledContent::ClearCache();
         WWWFile::DownloadPath::ClearShared();
         gauges = {.prepare = gauges.prepare};
         Bundle.clear();

@@ -43,7 +43,7 @@ public:
     // Can be called before Open() while the player has to wait anyway. Opens everything that needs neither paid
     // downloads nor a confirmation; Open() then continues from there.
     static void ReadAhead();
-    static bool IsAhead();
+    static bool IsReadingAhead();
     static void Open2nd();  // continues with the media, after a new player has calibrated the timing
     static void Close();
     static void CloseAssetStorages();  // closes only the tables

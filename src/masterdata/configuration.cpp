@@ -135,7 +135,7 @@ const struct {
 
 void ApplyConfiguration() {
     for (auto& [key, value] : tunables)
-        std::visit([&](auto* kept) { *kept = ConfigControl::GetSafe(*kept, key); }, value);
+        std::visit([&](auto* tunable) { *tunable = ConfigControl::GetSafe(*tunable, key); }, value);
     ViewTunables::SetLoadingTipTerm(ConfigControl::GetSafe(ViewTunables::LoadingTipTerm(), LOADING_TIP_TERM));
 }
 

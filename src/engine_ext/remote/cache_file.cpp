@@ -43,8 +43,8 @@ bool DownloadPathExists(const DownloadPath& path, const std::string& versionPath
     return path && FileExists(path.FilePath(), path.Version(), versionPath);
 }
 
-int MarkAsLost(const std::string& filePath, const Version& version) { return WriteFile(filePath, "", version); }
-bool IsMarkedAsLost(const std::string& filePath, const Version& version) {
+int MarkAsMissing(const std::string& filePath, const Version& version) { return WriteFile(filePath, "", version); }
+bool IsMarkedAsMissing(const std::string& filePath, const Version& version) {
     std::error_code error;
     return version && IsInGameFolder(filePath) && Storage::Exists(filePath) && fs::is_empty(filePath, error) &&
            VersionExists(MakeVersionPath(filePath), *version) &&

@@ -16,8 +16,8 @@ inline bool IsThere(const DownloadPath& path) { return path.IsBuiltIn() || Downl
 
 // Files that the server doesn't have are marked as lost, to avoid requesting them at every start. They are only
 // requested again after a day, or when they are needed.
-int MarkAsLost(const std::string& filePath, const Version& version);  // returns a result code of io::Storage
-bool IsMarkedAsLost(const std::string& filePath, const Version& version);
+int MarkAsMissing(const std::string& filePath, const Version& version);  // returns a result code of io::Storage
+bool IsMarkedAsMissing(const std::string& filePath, const Version& version);
 
 void RemoveFile(const std::string& filePath, const std::string& versionPath = "");
 

@@ -6,6 +6,8 @@
 
 namespace velmorine {
 
+inline constexpr int notEnoughSpaceTexts = 6109;
+
 inline int64_t FreeMegabytes() {  // on the disk where downloads are stored
     std::error_code ignored;
     std::filesystem::create_directories(Folders::persistent, ignored);  // the folder doesn't exist at the first start

@@ -25,36 +25,36 @@ struct Movie {
     }
 };
 using Movies = std::vector<Movie>;
-std::optional<Movies> movies;
+std::optional<Movies> cachedMovies;
 
-host::Async<std::optional<Movies>> List() {
-    if (movies || NetworkControl::ManifestAddress.empty()) co_return movies;
-    const auto list = WWWFile::LoadFrom_Location(
+host::Async<std::optional<Movies>> LoadMovieList() {
+    if (cachedMovies || NetworkControl::ManifestAddress.empty()) co_return cachedMovies;
+    const auto file = WWWFile::LoadFrom_Location(
         WWWFile::TYPE::Bytes, WWWFile::Location::CreateNet(AssetControl::ContentAddress() + "movies.json", true));
-    co_await host::Until([&] { return list->IsDone; });
-    if (list->IsSucceed) movies = ReadRows<Movie>("list of movies", list->Utf8()).value_or(Movies());
-    else if (list->Error == "HTTP error 404") movies.emplace();  // the server has no movies
-    co_return movies;
+    co_await host::Until([&] { return file->IsDone; });
+    if (file->IsSucceed) cachedMovies = ReadRows<Movie>("list of movies", file->Utf8()).value_or(Movies());
+    else if (file->Error == "HTTP error 404") cachedMovies.emplace();  // the server has no movies
+    co_return cachedMovies;
 }
 
-const Movie* Find(const std::optional<Movies>& list, const std::string& label) {
-    if (!list) return nullptr;
-    const auto found = std::ranges::find(*list, label, &Movie::label);
-    return found == list->end() ? nullptr : &*found;
+const Movie* FindMovie(const std::optional<Movies>& movies, const std::string& label) {
+    if (!movies) return nullptr;
+    const auto found = std::ranges::find(*movies, label, &Movie::label);
+    return found == movies->end() ? nullptr : &*found;
 }
 
 }
 
 host::Async<std::optional<int64_t>> LabelledContent::DownloadSize(std::string label) {
-    const auto list = co_await List();
-    if (!list) co_return std::nullopt;
-    const Movie* movie = Find(list, label);
+    const auto movies = co_await LoadMovieList();
+    if (!movies) co_return std::nullopt;
+    const Movie* movie = FindMovie(movies, label);
     co_return movie && !WWWFile::DownloadPathExists(movie->Path()) ? movie->size : 0;
 }
 
 host::Async<std::string> LabelledContent::Load(std::string label, std::function<void(float)> progress) {
-    const auto list = co_await List();
-    const Movie* movie = Find(list, label);
+    const auto movies = co_await LoadMovieList();
+    const Movie* movie = FindMovie(movies, label);
     if (!movie) co_return "";
     const Loads loads(new WWWFileWaiting);
     const auto load =
@@ -65,6 +65,6 @@ host::Async<std::string> LabelledContent::Load(std::string label, std::function<
     co_return load->IsSucceed ? load->FilePath : "";
 }
 
-void LabelledContent::Forget() { movies.reset(); }
+void LabelledContent::ClearCache() { cachedMovies.reset(); }
 
 }

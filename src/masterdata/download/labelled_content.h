@@ -15,8 +15,8 @@ public:
     // the list is unavailable.
     static host::Async<std::optional<int64_t>> DownloadSize(std::string label);
     // Downloads the movie if necessary, and returns its path on the device. Empty if it is unavailable.
-    static host::Async<std::string> Load(std::string label, std::function<void(float part)> progress = {});
-    static void Forget();  // clears the cached list of movies
+    static host::Async<std::string> Load(std::string label, std::function<void(float fraction)> progress = {});
+    static void ClearCache();  // clears the cached list of movies
 };
 
 }

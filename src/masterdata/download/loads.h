@@ -6,9 +6,9 @@
 namespace velmorine {
 
 // `Loads` is a group of loads. Destroying it cancels them.
-struct BreakOff {
+struct CancelLoads {
     void operator()(WWWFileWaiting* loads) const { loads->Cancel(), delete loads; }
 };
-using Loads = std::unique_ptr<WWWFileWaiting, BreakOff>;
+using Loads = std::unique_ptr<WWWFileWaiting, CancelLoads>;
 
 }

@@ -21,20 +21,23 @@ namespace {
 
 using network::Storage;
 
+constexpr int alreadyCompleteTexts = 6103, confirmDownloadTexts = 6104, downloadingTexts = 6105;
+constexpr int downloadCompleteTexts = 6106, unknownSizeTexts = 6107, downloadFailedTexts = 6110;
+
 // Returns each movie only once, since several rows can use the same one.
-std::vector<std::string> AllMovies() {
+std::vector<std::string> ListMovieLabels() {
     std::vector<std::string> labels;
-    const auto add = [&](const std::string& label) {
+    const auto addLabel = [&](const std::string& label) {
         if (!label.empty() && !std::ranges::count(labels, label)) labels.push_back(label);
     };
-    for (auto& video : Storage<int16_t, LiveVideoData>::Values()) add(video.videoLabel);
+    for (auto& video : Storage<int16_t, LiveVideoData>::Values()) addLabel(video.videoLabel);
     for (auto& benefit : Storage<int16_t, BenefitData>::Values())
-        if (benefit.benefitType == BenefitType::MOVIE) add(benefit.contentImageURL);
-    for (auto& card : Storage<int16_t, CardData>::Values()) add(card.cardMovieFull), add(card.cardMovieLarge);
+        if (benefit.benefitType == BenefitType::MOVIE) addLabel(benefit.contentImageURL);
+    for (auto& card : Storage<int16_t, CardData>::Values()) addLabel(card.cardMovieFull), addLabel(card.cardMovieLarge);
     return labels;
 }
 
-Answer<bool> Notice(int text) { return CommonPopup{"Popup_Notice_1Btn", text}(); }
+Answer<bool> ShowNotice(int texts) { return CommonPopup{"Popup_Notice_1Btn", texts}(); }
 
 }
 
@@ -46,61 +49,62 @@ void ResourceDownloadPopup::OnPopupDidStart() {
 }
 
 host::Routine ResourceDownloadPopup::Download() {
-    size_t done = GetParam<Param>().files.size();
-    bool isWhole = co_await DownloadFiles();
+    size_t doneCount = GetParam<Param>().files.size();
+    bool isComplete = co_await DownloadFiles();
     for (auto& label : GetParam<Param>().movies) {
-        if (!isWhole) break;
-        isWhole = !(co_await LabelledContent::Load(label)).empty();
-        UpdateProgressbar(done += isWhole);
+        if (!isComplete) break;
+        isComplete = !(co_await LabelledContent::Load(label)).empty();
+        UpdateProgressbar(doneCount += isComplete);
     }
-    GetResult<Result>().isWhole = isWhole;
+    GetResult<Result>().isComplete = isComplete;
     Close();
 }
 
 host::Async<bool> ResourceDownloadPopup::DownloadFiles() {
     const Loads loads(new WWWFileWaiting);
-    bool isWhole = true;
+    bool isComplete = true;
     for (auto& file : GetParam<Param>().files)
         loads->Add(WWWFile::LoadFrom_File_or_Location(
             file, WWWFile::OPTION_SAVE_ONLY | WWWFile::OPTION_AUTO_DELETE, WWWFile::ORDER::Default,
-            [&](const WWWFile::Result& load) { isWhole &= load->IsSucceed; }));
-    for (loads->Start(); loads->IsUpdating() && isWhole; co_await host::NextFrame())
+            [&](const WWWFile::Result& load) { isComplete &= load->IsSucceed; }));
+    for (loads->Start(); loads->IsUpdating() && isComplete; co_await host::NextFrame())
         UpdateProgressbar(loads->DoneCount());
-    co_return isWhole;
+    co_return isComplete;
 }
 
-void ResourceDownloadPopup::UpdateProgressbar(size_t done) {
+void ResourceDownloadPopup::UpdateProgressbar(size_t doneCount) {
     const auto& param = GetParam<Param>();
     const size_t count = param.files.size() + param.movies.size();
-    countProgressText->text = fmt::format("({}/{})", done, count);
-    const float rate = std::max(loadingGauge->fill, count ? float(done) / count : 0);  // never moves backwards
-    loadingGauge->fill = rate;
-    gaugeValue->box.pos.x = widthValue * rate;
-    downloadPercentText->text = StringExtension::ToPercentStringF(rate);
+    countProgressText->text = fmt::format("({}/{})", doneCount, count);
+    const float progress = std::max(loadingGauge->fill, count ? float(doneCount) / count : 0);  // never moves backwards
+    loadingGauge->fill = progress;
+    gaugeValue->box.pos.x = widthValue * progress;
+    downloadPercentText->text = StringExtension::ToPercentStringF(progress);
 }
 
 host::Routine ResourceDownloadPresenter::Run() {
     ResourceDownloadPopup::Param param;
     if (GetNeedDownloadMusicData) param.files = GetNeedDownloadMusicData();
     int64_t bytes = URLsControl::GetFileSize(param.files);
-    auto busy = std::make_optional(LoadingIndicator::Hold());
-    for (auto& label : AllMovies()) {
-        const auto size = co_await LabelledContent::DownloadSize(label);
-        if (!size) co_return busy.reset(), void(co_await Notice(6107));
-        if (*size > 0) param.movies.push_back(label), bytes += *size;
+    auto loadingIndicator = std::make_optional(LoadingIndicator::Hold());
+    for (auto& label : ListMovieLabels()) {
+        const auto movieSize = co_await LabelledContent::DownloadSize(label);
+        if (!movieSize) co_return loadingIndicator.reset(), void(co_await ShowNotice(unknownSizeTexts));
+        if (*movieSize > 0) param.movies.push_back(label), bytes += *movieSize;
     }
-    busy.reset();
+    loadingIndicator.reset();
 
     const double megabytes = bytes / 1024. / 1024;
-    const std::string size = FormatText("{0:f1}", {megabytes});
-    if (param.files.empty() && param.movies.empty()) co_return void(co_await Notice(6103));
+    const std::string sizeText = FormatText("{0:f1}", {megabytes});
+    if (param.files.empty() && param.movies.empty()) co_return void(co_await ShowNotice(alreadyCompleteTexts));
     if (megabytes >= FreeMegabytes())
-        co_return void(co_await CommonPopup{"Popup_Exception_1Btn", 6109, CommonPopup::Urgent}.With({size}));
-    if (!co_await CommonPopup{"Popup_Notice_2Btn", 6104}.With({size})) co_return;
-    const auto result = co_await Show<ResourceDownloadPopup>(param, 6105);
-    if (!result.isWhole) co_return;
-    co_await Notice(*result.isWhole ? 6106 : 6110);
-    Close(*result.isWhole);
+        co_return void(
+            co_await CommonPopup{"Popup_Exception_1Btn", notEnoughSpaceTexts, CommonPopup::Urgent}.With({sizeText}));
+    if (!co_await CommonPopup{"Popup_Notice_2Btn", confirmDownloadTexts}.With({sizeText})) co_return;
+    const auto result = co_await Show<ResourceDownloadPopup>(param, downloadingTexts);
+    if (!result.isComplete) co_return;
+    co_await ShowNotice(*result.isComplete ? downloadCompleteTexts : downloadFailedTexts);
+    Close(*result.isComplete);
 }
 
 }

@@ -15,7 +15,7 @@ public:
         std::vector<std::string> movies;  // labels
     };
     struct Result : Popup::Result {
-        std::optional<bool> isWhole;  // whether everything was downloaded; empty if cancelled
+        std::optional<bool> isComplete;  // whether everything was downloaded; empty if cancelled
     };
     static void Fields(auto& f) {
         using T = ResourceDownloadPopup;
@@ -28,7 +28,7 @@ private:
     void OnPopupDidStart() override;
     host::Routine Download();
     host::Async<bool> DownloadFiles();
-    void UpdateProgressbar(size_t done);
+    void UpdateProgressbar(size_t doneCount);
 
     Ref<host::Text> countProgressText, downloadPercentText;
     Ref<host::Image> loadingGauge;

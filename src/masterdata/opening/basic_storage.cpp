@@ -20,7 +20,7 @@ namespace velmorine {
 namespace {
 
 // Skips tables that have been opened completely in the meantime, because these rows are only part of them.
-template <class T> void OpenUnlessWhole(std::vector<T> rows) {
+template <class T> void OpenUnlessComplete(std::vector<T> rows) {
     using Table = network::Storage<int64_t, T>;
     if (AssetControl::State <= AssetControl::STATE::Network || !Table::IsOpened())
         Table::Open(std::move(rows), "Asset");
@@ -28,13 +28,13 @@ template <class T> void OpenUnlessWhole(std::vector<T> rows) {
 
 bool OpenBasicData(const std::string& text) {
     BasicData data;
-    std::string faults;
-    const bool isWhole = ParseJson(ValueOf(data), text, faults) && !data.locale.empty() && !data.popupLocale.empty();
-    if (!faults.empty() || !isWhole) Log("basic texts: {}", faults.empty() ? "missing" : faults);
-    if (!isWhole) return false;
-    OpenUnlessWhole(std::move(data.config));
-    OpenUnlessWhole(std::move(data.locale));
-    OpenUnlessWhole(std::move(data.popupLocale));
+    std::string errors;
+    const bool isComplete = ParseJson(ValueOf(data), text, errors) && !data.locale.empty() && !data.popupLocale.empty();
+    if (!errors.empty() || !isComplete) Log("basic texts: {}", errors.empty() ? "missing" : errors);
+    if (!isComplete) return false;
+    OpenUnlessComplete(std::move(data.config));
+    OpenUnlessComplete(std::move(data.locale));
+    OpenUnlessComplete(std::move(data.popupLocale));
     LocaleControl::Open(ConfigControl::GetSafe("", GameConfig::ALLOW_LANGUAGE));
     return true;
 }
@@ -44,7 +44,7 @@ host::Routine LoadTitleMovie(std::string label) {
     AssetControl::LoadedVideoPath.clear();
     const int64_t megabytes = (co_await LabelledContent::DownloadSize(label)).value_or(0) >> 20;
     if (megabytes > FreeMegabytes())
-        co_await CommonPopup{"Popup_Exception_1Btn", 6109, CommonPopup::Urgent}.With(
+        co_await CommonPopup{"Popup_Exception_1Btn", notEnoughSpaceTexts, CommonPopup::Urgent}.With(
             {FormatText("{0:f1}", {megabytes})});
     else AssetControl::LoadedVideoPath = co_await LabelledContent::Load(label);
 }
@@ -60,7 +60,7 @@ host::Async<bool> AssetControl::SetBasicStorage() {
     const WWWFile::DownloadPath path(WWWFile::TYPE::Bytes, address, AssetPathControl::PATH_FILE_ASSET_BUILT_IN, version,
                                      true);
     bool isOpen = false;
-    for (int tries = 0; tries < 2 && !isOpen; ++tries) {
+    for (int attempt = 0; attempt < 2 && !isOpen; ++attempt) {
         const auto file =
             WWWFile::LoadFrom_File_or_Location(path, WWWFile::OPTION_AUTO_DELETE, WWWFile::ORDER::Foremost);
         co_await host::Until([&] { return file->IsDone; });

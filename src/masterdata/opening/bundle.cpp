@@ -21,7 +21,7 @@ struct Entry {
     }
 };
 
-host::Async<std::optional<std::string>> Load(std::string file) {
+host::Async<std::optional<std::string>> DownloadFile(std::string file) {
     const auto load = WWWFile::LoadFrom_Location(
         WWWFile::TYPE::Bytes, WWWFile::Location::CreateNet(AssetControl::ContentAddress() + file, true), 0,
         WWWFile::ORDER::Foremost);
@@ -32,22 +32,22 @@ host::Async<std::optional<std::string>> Load(std::string file) {
 // Accepts the list of tables only if it is complete and valid, because the game needs all of the master data.
 bool ReadBundle(const std::string& text) {
     std::vector<Entry> entries;
-    std::string faults;
-    if (!ParseJson(ValueOf(entries), text, faults) || entries.empty()) faults += "no tables ";
+    std::string errors;
+    if (!ParseJson(ValueOf(entries), text, errors) || entries.empty()) errors += "no tables ";
     std::map<std::string, AssetContext> bundle;
     const std::string folder = AssetControl::ContentAddress() + "asset/";
     for (auto& entry : entries) {
         if (entry.sheet.empty() || entry.encryptName.empty() || !entry.version)
-            faults += entry.sheet + " is incomplete ";
+            errors += entry.sheet + " is incomplete ";
         const AssetContext context{folder + entry.encryptName + ".json.gz", entry.version.value_or(0)};
-        if (!bundle.emplace(entry.sheet, context).second) faults += entry.sheet + " is listed twice ";
+        if (!bundle.emplace(entry.sheet, context).second) errors += entry.sheet + " is listed twice ";
     }
-    if (faults.empty()) AssetControl::Bundle = std::move(bundle);
-    else Log("list of tables: {}", faults);
-    return faults.empty();
+    if (errors.empty()) AssetControl::Bundle = std::move(bundle);
+    else Log("list of tables: {}", errors);
+    return errors.empty();
 }
 
-bool ReadKept(const std::string& file, const std::string& version) {
+bool ReadCachedBundle(const std::string& file, const std::string& version) {
     if (AssetControl::IsUpdating() || !WWWFile::FileExists(file, version)) return false;
     const auto text = io::Storage::ReadAllText(file);
     return text && ReadBundle(*text);
@@ -56,20 +56,20 @@ bool ReadKept(const std::string& file, const std::string& version) {
 }
 
 host::Async<bool> LoadBundle() {
-    const auto published = co_await Load("bundle/common.ver");
-    if (!published) co_return false;
-    if (const auto version = ParseInteger(*published)) Client::SetAssetVersion(*version);
-    else Log("invalid version of the master data: \"{}\"", published->substr(0, 40));
+    const auto publishedVersion = co_await DownloadFile("bundle/common.ver");
+    if (!publishedVersion) co_return false;
+    if (const auto version = ParseInteger(*publishedVersion)) Client::SetAssetVersion(*version);
+    else Log("invalid version of the master data: \"{}\"", publishedVersion->substr(0, 40));
 
     const std::string file = AssetPathControl::PATH_FILE_ASSET_CONTEXT,
                       version = std::to_string(Client::assetVersion());
-    if (ReadKept(file, version)) co_return true;
-    auto list = co_await Load("bundle/common.json.gz");
-    if (list && list->starts_with("\x1F\x8B")) list = GZipCompressor::Decompress(*list);
-    const bool isWhole = list && ReadBundle(*list);
-    if (isWhole) WWWFile::WriteFile(file, *list, version);
-    else if (list) Client::SetAssetVersion(0);
-    co_return isWhole;
+    if (ReadCachedBundle(file, version)) co_return true;
+    auto tableList = co_await DownloadFile("bundle/common.json.gz");
+    if (tableList && tableList->starts_with("\x1F\x8B")) tableList = GZipCompressor::Decompress(*tableList);
+    const bool isValid = tableList && ReadBundle(*tableList);
+    if (isValid) WWWFile::WriteFile(file, *tableList, version);
+    else if (tableList) Client::SetAssetVersion(0);
+    co_return isValid;
 }
 
 }

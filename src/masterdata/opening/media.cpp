@@ -22,18 +22,20 @@ namespace {
 using DownloadPaths = std::vector<WWWFile::DownloadPath>;
 using STATE = AssetControl::STATE;
 
-DownloadPaths downloadPathList;
-bool isAskedAgain = false;
+constexpr int confirmMediaDownloadTexts = 6098, invalidAddressTexts = 6121;
 
-void Tell(const AssetControl::Listener& listener) {
+DownloadPaths downloadPathList;
+bool isDownloadRequested = false;
+
+void CallListener(const AssetControl::Listener& listener) {
     if (const auto copy = listener) copy();
 }
 
-DownloadPaths MissingOf(const DownloadPaths& paths) {
+DownloadPaths FindMissing(const DownloadPaths& paths) {
     DownloadPaths missing;
     for (auto& path : paths) {
-        const bool isLost = WWWFile::IsMarkedAsLost(path.FilePath(), path.Version());
-        if (!path.IsBuiltIn() && !isLost && !WWWFile::DownloadPathExists(path)) missing.push_back(path);
+        const bool isMissingOnServer = WWWFile::IsMarkedAsMissing(path.FilePath(), path.Version());
+        if (!path.IsBuiltIn() && !isMissingOnServer && !WWWFile::DownloadPathExists(path)) missing.push_back(path);
     }
     return missing;
 }
@@ -43,73 +45,75 @@ bool HasVersion(const WWWFile::DownloadPath& path) {
     return path.Url().find("?v=") != std::string::npos || path.Url().find("resources/1.0.0") != std::string::npos;
 }
 
-float MegabytesOf(const DownloadPaths& paths) {
+float GetMegabytes(const DownloadPaths& paths) {
     const int64_t bytes = URLsControl::GetFileSize(paths);
     return bytes > 0 ? bytes / 1024.f / 1024 : ConfigControl::GetSafe(75, GameConfig::BASE_RESOURCE_FILE_SIZE);
 }
 
-bool IsOfTheWeb(const std::string& url) {
+bool IsWebUrl(const std::string& url) {
     const std::string scheme = ToLower(url.substr(0, std::min(url.find(':'), size_t{5})));
     return url.find(':') != std::string::npos && (scheme.starts_with("http") || scheme.starts_with("ftp"));
 }
 
-host::Async<bool> AsksPlayer(float megabytes) {
+host::Async<bool> ConfirmWithPlayer(float megabytes) {
     SceneControl::IsEnableBackButton = true;
-    const bool agrees = co_await CommonPopup{"Popup_Exception_2Btn", 6098, CommonPopup::Urgent}.With(
-        {FormatText("{0:f1}", {megabytes})});
-    if (agrees) SceneControl::IsEnableBackButton = false;
-    co_return agrees;
+    const bool isConfirmed =
+        co_await CommonPopup{"Popup_Exception_2Btn", confirmMediaDownloadTexts, CommonPopup::Urgent}.With(
+            {FormatText("{0:f1}", {megabytes})});
+    if (isConfirmed) SceneControl::IsEnableBackButton = false;
+    co_return isConfirmed;
 }
 
 // Returns the files still to be downloaded, once the player has agreed, or std::nullopt if the game must quit.
-host::Async<std::optional<DownloadPaths>> Confirm(DownloadPaths paths) {
+host::Async<std::optional<DownloadPaths>> ConfirmDownload(DownloadPaths paths) {
     for (;;) {
-        const DownloadPaths missing = co_await Background([&] { return MissingOf(paths); });
-        if (!missing.empty()) co_await host::Until([] { return !AssetControl::IsAhead(); });
+        const DownloadPaths missing = co_await Background([&] { return FindMissing(paths); });
+        if (!missing.empty()) co_await host::Until([] { return !AssetControl::IsReadingAhead(); });
         if (!std::ranges::all_of(missing, HasVersion)) {
             for (auto& path : missing)
                 if (!HasVersion(path)) Log("{} has no version", path.Url());
-            co_await CommonPopup{"Popup_Exception_1Btn", 6121, CommonPopup::Urgent}();
+            co_await CommonPopup{"Popup_Exception_1Btn", invalidAddressTexts, CommonPopup::Urgent}();
             SystemControl::Quit();
             co_return std::nullopt;
         }
-        AssetControl::DownloadFileSize = missing.empty() ? 0 : MegabytesOf(missing);
-        const bool isNear = missing.empty() || host::Device::serverIsInside;
-        if (isNear || co_await AsksPlayer(AssetControl::DownloadFileSize)) co_return missing;
+        AssetControl::DownloadFileSize = missing.empty() ? 0 : GetMegabytes(missing);
+        const bool isFreeOfCharge = missing.empty() || host::Device::serverIsInside;
+        if (isFreeOfCharge || co_await ConfirmWithPlayer(AssetControl::DownloadFileSize)) co_return missing;
         AssetControl::State = STATE::CancelConfirmDownload;
-        isAskedAgain = false;
-        AssetControl::onViewFileSizeConfirmListener = [] { isAskedAgain = true; };
-        Tell(AssetControl::downloadCancelListener);
-        co_await host::Until([] { return isAskedAgain; });
+        isDownloadRequested = false;
+        AssetControl::onViewFileSizeConfirmListener = [] { isDownloadRequested = true; };
+        CallListener(AssetControl::downloadCancelListener);
+        co_await host::Until([] { return isDownloadRequested; });
     }
 }
 
 // Returns whether a download failed. Files that don't exist on the server don't count: they must not keep players out.
-bool IsLost(const WWWFile::Data& file, const WWWFile::Version& version) {
+bool HasFailed(const WWWFile::Data& file, const WWWFile::Version& version) {
     if (file.IsSucceed) return false;
     AssetControl::ErrorMessage =
         fmt::format("DOWNLOAD_FAILED:{}, URL:{}, FILE:{}", file.Error, file.Url(), file.FilePath);
-    return file.Error != "HTTP error 404" || WWWFile::MarkAsLost(file.FilePath, version) != io::Storage::OK;
+    return file.Error != "HTTP error 404" || WWWFile::MarkAsMissing(file.FilePath, version) != io::Storage::OK;
 }
 
-host::Async<bool> DownloadMedia(DownloadPaths paths, opening::Gauge gauge) {
+host::Async<bool> DownloadMedia(DownloadPaths paths, opening::ProgressCallback reportProgress) {
     AssetControl::State = STATE::Download;
-    Tell(AssetControl::downloadListener);
+    CallListener(AssetControl::downloadListener);
     const Loads loads(new WWWFileWaiting);
-    std::set<std::string> known;
-    bool isWhole = true;
-    for (opening::Frame frame; auto& path : paths) {
-        if (path.CheckStatus(IsOfTheWeb, &known) != WWWFile::DownloadPath::Status::NotInstalled) continue;
-        co_await opening::Consent();
+    std::set<std::string> knownFiles;
+    bool hasSucceeded = true;
+    for (opening::FrameBudget frameBudget; auto& path : paths) {
+        if (path.CheckStatus(IsWebUrl, &knownFiles) != WWWFile::DownloadPath::Status::NotInstalled) continue;
+        co_await opening::WaitForConsent();
         loads->Add(WWWFile::LoadFrom_File_or_Location(
             path, WWWFile::OPTION_SAVE_ONLY | WWWFile::OPTION_AUTO_DELETE | WWWFile::OPTION_PROGRESS,
             WWWFile::ORDER::Default,
-            [&, version = path.Version()](const auto& file) { isWhole &= !IsLost(file.Value(), version); }));
-        if (frame.IsFull()) co_await host::NextFrame();
+            [&, version = path.Version()](const auto& file) { hasSucceeded &= !HasFailed(file.Value(), version); }));
+        if (frameBudget.IsUsedUp()) co_await host::NextFrame();
     }
-    for (loads->Start(); loads->IsUpdating() && isWhole; co_await host::NextFrame()) gauge(loads->Progress());
-    if (!isWhole) AssetControl::State = STATE::Except;
-    co_return isWhole;
+    for (loads->Start(); loads->IsUpdating() && hasSucceeded; co_await host::NextFrame())
+        reportProgress(loads->Progress());
+    if (!hasSucceeded) AssetControl::State = STATE::Except;
+    co_return hasSucceeded;
 }
 
 }
@@ -121,24 +125,24 @@ void AssetControl::AddDownloadPath(WWWFile::DownloadPath path) {
 }
 void opening::ClearDownloadPaths() { downloadPathList.clear(); }
 
-host::Routine opening::Consent() {
+host::Routine opening::WaitForConsent() {
     AssetControl::IsDownloading = true;
     co_await host::Until([] { return !AssetControl::IsRequireTryDownload; });
 }
 
-host::Async<bool> opening::LoadMedia(Gauge gauge) {
+host::Async<bool> opening::LoadMedia(ProgressCallback reportProgress) {
     if (downloadPathList.empty()) co_return true;
-    const auto missing = co_await Confirm(std::exchange(downloadPathList, {}));
+    const auto missing = co_await ConfirmDownload(std::exchange(downloadPathList, {}));
     if (!missing) co_return false;
     if (AssetControl::DownloadFileSize > 0 && AssetControl::DownloadFileSize >= FreeMegabytes()) {
         AssetControl::State = STATE::NotEnoughDiskSize;
         co_return false;
     }
-    Tell(AssetControl::readyToDownloadListener);
+    CallListener(AssetControl::readyToDownloadListener);
     AssetControl::State = STATE::ReadyToDownload;
     co_await host::NextFrame();
     if (missing->empty()) co_return true;
-    co_return co_await DownloadMedia(*missing, gauge);
+    co_return co_await DownloadMedia(*missing, reportProgress);
 }
 
 }

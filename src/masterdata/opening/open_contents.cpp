@@ -14,22 +14,22 @@ std::string ShortTypeName(std::string_view function) {  // from "… [T = velmor
     return std::string(type.substr(type.rfind(':') + 1, type.size() - type.rfind(':') - 2));
 }
 
-static bool IsOpen(const ContentsRegistry::Content& content) try {
+static bool TryOpen(const ContentsRegistry::Content& content) try {
     return !content.open || content.open();
 } catch (const std::exception& error) {
     Log("can't open {}: {}", content.name, error.what());
     return true;
 }
 
-host::Async<bool> opening::OpenContents(Gauge gauge) {
+host::Async<bool> opening::OpenContents(ProgressCallback reportProgress) {
     ApplyConfiguration();
     if (VersionControl::IsLessVersion) co_return false;
     const auto contents = ContentsRegistry::contents;
-    float done = 0;
-    for (Frame frame; auto& content : contents) {
-        while (!IsOpen(content)) co_await host::NextFrame();
-        gauge(++done / contents.size());
-        if (frame.IsFull()) co_await host::NextFrame();
+    float openedCount = 0;
+    for (FrameBudget frameBudget; auto& content : contents) {
+        while (!TryOpen(content)) co_await host::NextFrame();
+        reportProgress(++openedCount / contents.size());
+        if (frameBudget.IsUsedUp()) co_await host::NextFrame();
     }
     co_return true;
 }

@@ -11,30 +11,31 @@
 // The steps of opening the master data, in order.
 namespace velmorine::opening {
 
-using Gauge = std::function<void(float part)>;  // receives the progress within the step, from 0 to 1
+using ProgressCallback = std::function<void(float fraction)>;  // receives the progress within the step, from 0 to 1
 
-host::Async<bool> LoadBundle();               // fills AssetControl::Bundle; false if unavailable
-host::Async<bool> OpenStorage(Gauge gauge);   // opens the tables in the bundle; false if one is unavailable
-host::Async<bool> OpenContents(Gauge gauge);  // false if the game is too old
-host::Async<bool> LoadMedia(Gauge gauge);     // false if it failed; see AssetControl::State
+host::Async<bool> LoadBundle();  // fills AssetControl::Bundle; false if unavailable
+host::Async<bool> OpenStorage(
+    ProgressCallback reportProgress);  // opens the tables in the bundle; false if one is unavailable
+host::Async<bool> OpenContents(ProgressCallback reportProgress);  // false if the game is too old
+host::Async<bool> LoadMedia(ProgressCallback reportProgress);     // false if it failed; see AssetControl::State
 
-host::Routine Consent();  // ends when downloads are allowed
+host::Routine WaitForConsent();  // ends when downloads are allowed
 void ClearDownloadPaths();
 
 // Limits the work per frame to 6 ms: once IsFull() returns true, continue in the next frame.
-class Frame {
+class FrameBudget {
 public:
-    bool IsFull() {
+    bool IsUsedUp() {
         if (host::Web::patience > 0) return false;
         using std::chrono::steady_clock;
         const auto now = steady_clock::now();
-        if (std::exchange(frame_, host::Clock::frame) != host::Clock::frame) begin_ = now;
-        return now - begin_ > std::chrono::milliseconds(6);
+        if (std::exchange(currentFrame_, host::Clock::frame) != host::Clock::frame) frameStart_ = now;
+        return now - frameStart_ > std::chrono::milliseconds(6);
     }
 
 private:
-    long frame_ = -1;
-    std::chrono::steady_clock::time_point begin_;
+    long currentFrame_ = -1;
+    std::chrono::steady_clock::time_point frameStart_;
 };
 
 }

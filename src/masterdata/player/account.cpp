@@ -11,9 +11,9 @@ namespace velmorine {
 namespace {
 
 using Code = UserControl::Code;
-using AnswerCode = std::function<void(int code)>;
+using CodeCallback = std::function<void(int code)>;
 
-Code Refuse() {
+Code FailWithExcept() {
     Code code;
     code.Taker()(ResponseCode::EXCEPT);
     return code;
@@ -21,7 +21,7 @@ Code Refuse() {
 
 // For calls while nobody is signed in, which only a bug can cause. Shows an error, restarts the game, and cancels the
 // waiting routine.
-Code StartAnew() {
+Code RestartGame() {
     ApiExceptControl::Except(0);
     Code code;
     const Silence silence;
@@ -29,12 +29,12 @@ Code StartAnew() {
     return code;
 }
 
-void PayDiamonds(int price, const char* what) {
+void PayDiamonds(int price, const char* purpose) {
     UserControl::DecreaseDiamond(price);
-    TrackingControl::TrackEvent("01_economy", "05_useDiamond", "Normal", what, "Quantity", price, what, price);
+    TrackingControl::TrackEvent("01_economy", "05_useDiamond", "Normal", purpose, "Quantity", price, purpose, price);
 }
 
-void KeepNickname(const std::string& nickname) {
+void ApplyNickname(const std::string& nickname) {
     UserControl::Nickname.Set(nickname);
     if (UserControl::IsFirstChangeNickname()) ++UserControl::Me->nickChangeCount;
     else if (UserControl::NicknameChanger() < 1)
@@ -42,30 +42,31 @@ void KeepNickname(const std::string& nickname) {
     else UserControl::NicknameChanger.Set(UserControl::NicknameChanger() - 1);
 }
 
-host::Routine Enter(std::string nickname, AnswerCode answer) {
-    const std::string greeting = LocaleControl::GetString(20403034);
+host::Routine EnterNickname(std::string nickname, CodeCallback callback) {
+    constexpr int defaultConditionMessageText = 20403034;
+    const std::string greeting = LocaleControl::GetString(defaultConditionMessageText);
     if ((co_await AccountCommand::changeConditionMessage(greeting)).isSucceed)
         UserControl::ConditionMessage.Set(greeting);
     co_await player::Follow(
-        AccountCommand::entryNickname(nickname), [=] { UserControl::Nickname.Set(nickname); }, answer);
+        AccountCommand::entryNickname(nickname), [=] { UserControl::Nickname.Set(nickname); }, callback);
 }
 
-host::Routine Reread(std::function<void(bool)> answer) {
-    auto reply = co_await AccountCommand::getUserData();
-    const bool isSame = reply.isSucceed && reply.result.user.objectId == UserControl::ObjectId();
-    if (isSame) {
-        UserControl::Me = std::move(reply.result.user);
+host::Routine ReloadPlayer(std::function<void(bool)> callback) {
+    auto response = co_await AccountCommand::getUserData();
+    const bool isSamePlayer = response.isSucceed && response.result.user.objectId == UserControl::ObjectId();
+    if (isSamePlayer) {
+        UserControl::Me = std::move(response.result.user);
         for (auto& part : std::vector(UserControl::parts))
             if (part.renewed) part.renewed();
         UserControl::NotifyUserData();
     }
-    answer(isSame);
+    callback(isSamePlayer);
 }
 
 }
 
 Code UserControl::ChangeProfile(int64_t code) {
-    if (!Me) return StartAnew();
+    if (!Me) return RestartGame();
     const int nation = NationCode() == NoNation ? -1 : NationCode();
     return Ask(AccountCommand::changeProfileImage(code, nation), [=] {
         SetProfile(code);
@@ -74,7 +75,7 @@ Code UserControl::ChangeProfile(int64_t code) {
 }
 
 Code UserControl::ChangeNation(int16_t code) {
-    if (!Me) return StartAnew();
+    if (!Me) return RestartGame();
     return Ask(AccountCommand::changeProfileImage(ProfileCode(), code), [=] {
         SetNation(code);
         if (ProfileCode() == -1) SetProfile(0);
@@ -82,60 +83,60 @@ Code UserControl::ChangeNation(int16_t code) {
 }
 
 Code UserControl::BuyProfile(int64_t code) {
-    if (!Me) return StartAnew();
+    if (!Me) return RestartGame();
     const Profile* profile = ProfileDataWrapper::GetData(code);
-    const ItemCategory paid = profile ? profile->PaymentType() : ItemCategory::None;
-    const bool isForDiamonds = paid == ItemCategory::PaidDiamond || paid == ItemCategory::FreeDiamond;
-    return Ask(AccountCommand::buyProfileImage(code), [=, price = isForDiamonds ? profile->data.price : 0] {
+    const ItemCategory currency = profile ? profile->PaymentType() : ItemCategory::None;
+    const bool costsDiamonds = currency == ItemCategory::PaidDiamond || currency == ItemCategory::FreeDiamond;
+    return Ask(AccountCommand::buyProfileImage(code), [=, price = costsDiamonds ? profile->data.price : 0] {
         AddPurchasedProfile(code);
-        if (isForDiamonds) PayDiamonds(price, "Profile");
+        if (costsDiamonds) PayDiamonds(price, "Profile");
     });
 }
 
 Code UserControl::GetBuyProfile() {
-    if (!Me) return StartAnew();
+    if (!Me) return RestartGame();
     return Ask(AccountCommand::getBuyProfileImage(),
                [](std::vector<int64_t>& codes) { purchasedProfiles_ = {codes.begin(), codes.end()}; });
 }
 
 Code UserControl::ChangeLanguage(Language language) {
-    if (!Me) return StartAnew();
+    if (!Me) return RestartGame();
     return Ask(AccountCommand::changeLanguage(Client::userObjectId, Client::accessToken, language),
                [=] { Me->language = language; });
 }
 
 Code UserControl::ValidNickname(std::string nickname) {
-    if (!Me) return Refuse();
+    if (!Me) return FailWithExcept();
     return Ask(AccountCommand::isValidNickname(nickname), [] {});
 }
 
 Code UserControl::ChangeNickname(std::string nickname) {
-    if (!Me) return Refuse();
-    return Ask(AccountCommand::changeNickname(nickname), [=] { KeepNickname(nickname); });
+    if (!Me) return FailWithExcept();
+    return Ask(AccountCommand::changeNickname(nickname), [=] { ApplyNickname(nickname); });
 }
 
 Code UserControl::EntryNickname(std::string nickname) {
-    if (!Me) return Refuse();
+    if (!Me) return FailWithExcept();
     Code code;
-    CoroutineTaskManager::AddTask(Enter(std::move(nickname), code.Taker()));
+    CoroutineTaskManager::AddTask(EnterNickname(std::move(nickname), code.Taker()));
     return code;
 }
 
 Code UserControl::ChangeConditionMessage(std::string message) {
-    if (!Me) return Refuse();
+    if (!Me) return FailWithExcept();
     return Ask(AccountCommand::changeConditionMessage(message), [=] { ConditionMessage.Set(message); });
 }
 
 Code UserControl::GetMileage() {
-    if (!Me) return Refuse();
+    if (!Me) return FailWithExcept();
     return Ask(AccountCommand::getMileage(), [](const Mileage& mileage) { SetMileage(mileage); });
 }
 
 Answer<bool> UserControl::UpdatePlayerInfo() {
-    Answer<bool> isNew;
-    if (Me) CoroutineTaskManager::AddTask(Reread(isNew.Taker()));
-    else isNew.Taker()(false);
-    return isNew;
+    Answer<bool> isReloaded;
+    if (Me) CoroutineTaskManager::AddTask(ReloadPlayer(isReloaded.Taker()));
+    else isReloaded.Taker()(false);
+    return isReloaded;
 }
 
 }

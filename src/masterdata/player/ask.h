@@ -7,22 +7,23 @@
 namespace velmorine {
 namespace player {
 
-template <class R, class Keep> host::Routine Follow(Call<R> call, Keep keep, std::function<void(int code)> answer) {
-    const int64_t account = UserControl::ObjectId();
-    auto reply = co_await call;
-    if (reply.isSucceed && UserControl::ObjectId() == account) {
-        const auto keeps = [&] {
-            if constexpr (std::is_void_v<R>) return keep();
-            else return keep(reply.result);
+template <class R, class Update>
+host::Routine Follow(Call<R> call, Update update, std::function<void(int code)> onFinished) {
+    const int64_t playerId = UserControl::ObjectId();
+    auto response = co_await call;
+    if (response.isSucceed && UserControl::ObjectId() == playerId) {
+        const auto applyUpdate = [&] {
+            if constexpr (std::is_void_v<R>) return update();
+            else return update(response.result);
         };
-        if constexpr (std::is_void_v<decltype(keeps())>) keeps();
-        else co_await keeps();
+        if constexpr (std::is_void_v<decltype(applyUpdate())>) applyUpdate();
+        else co_await applyUpdate();
     }
-    answer(reply.isSucceed ? int(ResponseCode::OK) : reply.code);
+    onFinished(response.isSucceed ? int(ResponseCode::OK) : response.code);
 }
 
-inline host::Routine TellWhetherOk(Answer<int> code, std::function<void(int code)> answer) {
-    answer(co_await code == ResponseCode::OK ? ResponseCode::OK : ResponseCode::EXCEPT);
+inline host::Routine ReportOkOrExcept(Answer<int> code, std::function<void(int code)> onFinished) {
+    onFinished(co_await code == ResponseCode::OK ? ResponseCode::OK : ResponseCode::EXCEPT);
 }
 
 }
@@ -36,19 +37,19 @@ inline host::Routine TellWhetherOk(Answer<int> code, std::function<void(int code
 //         return Ask(AccountCommand::getBuyProfileImage(), [](std::vector<int64_t>& codes) { … });
 //     }
 //
-// Returns 1000, or the server's error code. `keep` is called even if the caller's screen has closed, but not if another
-// player has signed in since. If it returns a routine, that routine finishes before the caller receives the answer. For
-// push messages, see OnPush (network/push.h).
-template <class R, class Keep> Answer<int> Ask(Call<R> call, Keep keep) {
+// Returns 1000, or the server's error code. `update` is called even if the caller's screen has closed, but not if
+// another player has signed in since. If it returns a routine, that routine finishes before the caller receives the
+// answer. For push messages, see OnPush (network/push.h).
+template <class R, class Update> Answer<int> Ask(Call<R> call, Update update) {
     Answer<int> code;
-    CoroutineTaskManager::AddTask(player::Follow(std::move(call), std::move(keep), code.Taker()));
+    CoroutineTaskManager::AddTask(player::Follow(std::move(call), std::move(update), code.Taker()));
     return code;
 }
 
 // Replaces all error codes with EXCEPT.
-inline Answer<int> OrExcept(Answer<int> answer) {
+inline Answer<int> OrExcept(Answer<int> result) {
     Answer<int> code;
-    CoroutineTaskManager::AddTask(player::TellWhetherOk(std::move(answer), code.Taker()));
+    CoroutineTaskManager::AddTask(player::ReportOkOrExcept(std::move(result), code.Taker()));
     return code;
 }
 

@@ -13,23 +13,23 @@ int UserControl::Sum(const Value<int32_t>& paid, const Value<int32_t>& free) {
 }
 
 void UserControl::CalcDecrease(int& amount, int& free, int& paid) {
-    for (int* pool : {&paid, &free}) {
-        const int taken = std::clamp(amount, 0, std::max(*pool, 0));
-        *pool -= taken, amount -= taken;
+    for (int* balance : {&paid, &free}) {
+        const int spent = std::clamp(amount, 0, std::max(*balance, 0));
+        *balance -= spent, amount -= spent;
     }
 }
 
 bool UserControl::Decrease(const Value<int32_t>& paid, const Value<int32_t>& free, int amount) {
-    int freeLeft = free(), paidLeft = paid();
-    CalcDecrease(amount, freeLeft, paidLeft);
-    free.Set(freeLeft), paid.Set(paidLeft);
+    int remainingFree = free(), remainingPaid = paid();
+    CalcDecrease(amount, remainingFree, remainingPaid);
+    free.Set(remainingFree), paid.Set(remainingPaid);
     return amount == 0;
 }
 
-bool UserControl::Decrease(const Value<int32_t>& pool, int amount) {
-    int left = pool(), none = 0;
-    CalcDecrease(amount, none, left);
-    pool.Set(left);
+bool UserControl::Decrease(const Value<int32_t>& balance, int amount) {
+    int remaining = balance(), noFree = 0;
+    CalcDecrease(amount, noFree, remaining);
+    balance.Set(remaining);
     return amount == 0;
 }
 
@@ -40,9 +40,10 @@ void UserControl::UseUnlockTicket() {
 }
 
 void UserControl::UseHeadphone(int count) {
-    const int stock = Headphone(), limit = MaxHeadphone();
-    if (stock <= 0) throw std::logic_error(fmt::format("BAD LOGIC: UserControl.UseMyTicket = {}", stock));
-    if (stock == limit || (stock > limit && stock - count < limit))  // recharging starts now
+    const int headphoneCount = Headphone(), limit = MaxHeadphone();
+    if (headphoneCount <= 0)
+        throw std::logic_error(fmt::format("BAD LOGIC: UserControl.UseMyTicket = {}", headphoneCount));
+    if (headphoneCount == limit || (headphoneCount > limit && headphoneCount - count < limit))  // recharging starts now
         LastHeadphoneChargeMs.Set(TimeControl::CurrentTimeMs() + HeadphoneChargeSyncTime);
     DecreaseHeadphone(count);
     if (onHeadphonesUsed) onHeadphonesUsed(count);
@@ -58,19 +59,20 @@ void UserControl::Update() {
 }
 
 void UserControl::UpdateHeadphone() {
-    const int stock = Headphone(), limit = MaxHeadphone();
-    if (stock >= limit) {  // no recharging, for example after a gift
+    const int headphoneCount = Headphone(), limit = MaxHeadphone();
+    if (headphoneCount >= limit) {  // no recharging, for example after a gift
         if (std::exchange(HeadphoneRemainingTimeMs, 0) > 0) UpdateTunnel::Notify(UserEvent::RemainingTime);
         return;
     }
-    const int64_t term = HeadphoneChargeTermMs, now = TimeControl::CurrentTimeMs(), last = LastHeadphoneChargeMs();
-    HeadphoneRemainingTimeMs = std::max<int64_t>(last + term - now, 0);
+    const int64_t chargePeriod = HeadphoneChargeTermMs, now = TimeControl::CurrentTimeMs(),
+                  lastCharge = LastHeadphoneChargeMs();
+    HeadphoneRemainingTimeMs = std::max<int64_t>(lastCharge + chargePeriod - now, 0);
     UpdateTunnel::Notify(UserEvent::RemainingTime);
-    if (term <= 0 || now < last + term) return;
-    const int64_t passed = now - last, count = passed / term;
-    const bool isFull = stock + count >= limit;
-    FreeHeadphone.Set(isFull ? limit - PaidHeadphone() : FreeHeadphone() + int(count));
-    LastHeadphoneChargeMs.Set(isFull ? now : now - passed % term);
+    if (chargePeriod <= 0 || now < lastCharge + chargePeriod) return;
+    const int64_t elapsed = now - lastCharge, newHeadphones = elapsed / chargePeriod;
+    const bool reachesLimit = headphoneCount + newHeadphones >= limit;
+    FreeHeadphone.Set(reachesLimit ? limit - PaidHeadphone() : FreeHeadphone() + int(newHeadphones));
+    LastHeadphoneChargeMs.Set(reachesLimit ? now : now - elapsed % chargePeriod);
 }
 
 DateTime UserControl::HeadphoneRemainingTime() {

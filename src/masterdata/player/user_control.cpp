@@ -11,12 +11,12 @@
 namespace velmorine {
 namespace {
 
-int64_t lastAccount = 0;
+int64_t lastPlayerId = 0;
 
-void Announce(const char* event) { UpdateTunnel::Notify(event); }
+void NotifyEvent(const char* event) { UpdateTunnel::Notify(event); }
 
 // Clears tables that stay open after signing out, so that the next player doesn't see them.
-void ForgetLastAccount() {
+void ClearLastPlayersTables() {
     network::Storage<int16_t, network::Record>::Clear();
     network::Storage<int64_t, Message>::Clear();
 }
@@ -24,14 +24,15 @@ void ForgetLastAccount() {
 }
 
 void UserControl::AddPart(Part part) {
-    for (auto& known : parts)
-        if (known.open == part.open && known.close == part.close) return;
+    for (auto& existing : parts)
+        if (existing.open == part.open && existing.close == part.close) return;
     parts.push_back(part);
 }
 
 void UserControl::Open(Player player) {
     Close();
-    if (std::exchange(lastAccount, player.objectId) != player.objectId) purchasedProfiles_.clear(), ForgetLastAccount();
+    if (std::exchange(lastPlayerId, player.objectId) != player.objectId)
+        purchasedProfiles_.clear(), ClearLastPlayersTables();
     Me = std::move(player);
     SignedInUser = []() -> const UserEntity* { return Me ? &*Me : nullptr; };
     Me->lastHeadphoneCharge += HeadphoneChargeSyncTime;
@@ -62,12 +63,12 @@ int16_t UserControl::NationCode() { return Me ? Me->nationCode.value_or(NoNation
 void UserControl::SetProfile(int64_t code) {
     if (!Me) return;
     Me->profileCode = code;
-    Announce(UserEvent::Profile);
+    NotifyEvent(UserEvent::Profile);
 }
 void UserControl::SetNation(int16_t code) {
     if (!Me) return;
     Me->nationCode = code;
-    Announce(UserEvent::Nation);
+    NotifyEvent(UserEvent::Nation);
 }
 
 WWWFile::DownloadPath UserControl::ProfileImagePath() {
@@ -81,16 +82,16 @@ WWWFile::DownloadPath UserControl::NationImagePath() {
 const CardEntity* UserControl::FavoriteCard() { return Me && Me->favoriteCard ? &*Me->favoriteCard : nullptr; }
 
 void UserControl::SetExp(int accrueExp, bool canAdvancement, bool isForced) {
-    const UserLevel* reached = Me ? UserLevelDataWrapper::GetDataWithAccrueExp(accrueExp, canAdvancement) : nullptr;
-    if (!reached) return;
-    if (Me->level < reached->Level() || isForced) {
-        Me->level = reached->Level();
+    const UserLevel* newLevel = Me ? UserLevelDataWrapper::GetDataWithAccrueExp(accrueExp, canAdvancement) : nullptr;
+    if (!newLevel) return;
+    if (Me->level < newLevel->Level() || isForced) {
+        Me->level = newLevel->Level();
         TrackingControl::SetUserLevel(Me->level);
         if (!isForced) TrackingControl::TrackAdjustLevel(Me->level);
-        Announce(UserEvent::Headphone), Announce(UserEvent::StoreHeadphone);
+        NotifyEvent(UserEvent::Headphone), NotifyEvent(UserEvent::StoreHeadphone);
     }
     Me->exp = accrueExp;
-    Announce(UserEvent::Level);
+    NotifyEvent(UserEvent::Level);
 }
 
 int UserControl::Exp() { return LevelData() ? AccrueExp() - LevelData()->data.expAccrue : 0; }
@@ -104,7 +105,7 @@ void UserControl::NotifyUserData() {
     for (const char* event :
          {UserEvent::Nickname, UserEvent::CardCount, UserEvent::Ruby, UserEvent::Diamond, UserEvent::RhythmPoint,
           UserEvent::Headphone, UserEvent::RemainingTime, UserEvent::Platform, UserEvent::Nation, UserEvent::Level})
-        Announce(event);
+        NotifyEvent(event);
 }
 
 void UserControl::SetMileage(const Mileage& mileage) {

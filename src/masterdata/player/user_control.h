@@ -13,7 +13,7 @@
 namespace velmorine {
 
 // The signed-in player. Most changes send a UserEvent.
-class UserControl : public SignedIn, public UserTunables {
+class UserControl : public SignedInPlayer, public UserTunables {
     using Event = UserEvent;
     template <class T> using Value = PlayerValue<T>;
 
@@ -143,7 +143,7 @@ private:
     static inline std::set<int64_t> purchasedProfiles_;
     static int Sum(const Value<int32_t>& paid, const Value<int32_t>& free);
     static bool Decrease(const Value<int32_t>& paid, const Value<int32_t>& free, int amount);
-    static bool Decrease(const Value<int32_t>& pool, int amount);
+    static bool Decrease(const Value<int32_t>& balance, int amount);
 };
 
 }

@@ -9,8 +9,8 @@ namespace velmorine {
 // The rows of a master data table while it is being loaded. Everything up to Write() can run on any thread.
 struct SheetRows {
     virtual ~SheetRows() = default;
-    virtual bool Read(std::string_view text, std::string& faults) = 0;  // false if `text` isn't a table
-    virtual void KeepThoseOfDevice() = 0;
+    virtual bool Read(std::string_view text, std::string& errors) = 0;  // false if `text` isn't a table
+    virtual void KeepRowsForDevice() = 0;
     virtual std::string Write() const = 0;  // in the format that Read() expects
     virtual bool IsOpened() const = 0;      // whether the table is already open
     virtual void Open() = 0;                // moves the rows into the table
@@ -22,7 +22,7 @@ struct Sheet {
     LocalPath file;
     std::unique_ptr<SheetRows> (*rows)();
     // Whether the table has rows for several types of devices. The rows for this one are then also stored separately.
-    bool isOfDevice = false;
+    bool hasDeviceRows = false;
 };
 
 std::span<const Sheet> AllSheets();

@@ -16,36 +16,36 @@ namespace {
 using Path = WWWFile::DownloadPath;
 using Paths = AssetPathControl;
 
-Path Image(const Artist& artist, const MediaRef& image, const std::string& folder) {
+Path ArtistImagePath(const Artist& artist, const MediaRef& image, const std::string& folder) {
     return Paths::ToImagePath(image, folder, std::to_string(artist.Code()), "");
 }
 
-std::string NameOfColor(std::string_view text) {  // accepts "grey" and "gray"
+std::string NormalizeColorName(std::string_view text) {  // accepts "grey" and "gray"
     std::string name = ToLower(text);
     if (const size_t grey = name.find("grey"); grey != name.npos) name[grey + 2] = 'a';
     return name;
 }
 
 // Parses a CSS colour: "#FF8800" or "#F80", both with optional opacity, or "orange".
-host::Color ColorOfTheWeb(const std::string& text) {
-    constexpr host::Color clear{0, 0, 0, 0};
+host::Color ParseCssColor(const std::string& text) {
+    constexpr host::Color transparent{0, 0, 0, 0};
     if (text.starts_with('#')) {
-        std::string digits = text;
-        if (text.size() <= 5) digits = "#";
-        for (size_t i = 1; i < text.size() && text.size() <= 5; ++i) digits.append(2, text[i]);
+        std::string hexCode = text;
+        if (text.size() <= 5) hexCode = "#";
+        for (size_t i = 1; i < text.size() && text.size() <= 5; ++i) hexCode.append(2, text[i]);
         host::Color color;
-        return color.Parse(digits) ? color : clear;
+        return color.Parse(hexCode) ? color : transparent;
     }
     const uint8_t* rgb = nullptr;
     for (int i = 0; const char* name = av_get_known_color_name(i, &rgb); ++i)
-        if (NameOfColor(name) == NameOfColor(text)) return host::Color32{rgb[0], rgb[1], rgb[2]};
-    return clear;
+        if (NormalizeColorName(name) == NormalizeColorName(text)) return host::Color32{rgb[0], rgb[1], rgb[2]};
+    return transparent;
 }
 
-Path Voice(const Artist& artist, const MediaRef& korean, const MediaRef& japanese, const MediaRef& english,
-           const char* ending) {
+Path ArtistVoicePath(const Artist& artist, const MediaRef& korean, const MediaRef& japanese, const MediaRef& english,
+                     const char* suffix) {
     return Paths::ToSoundPath(Paths::OfLanguage(korean, japanese, english), Paths::PATH_FOLDER_SOUND_RESULT_VOICE,
-                              std::to_string(artist.Code()), Paths::LanguageSuffix() + std::string(ending));
+                              std::to_string(artist.Code()), Paths::LanguageSuffix() + std::string(suffix));
 }
 
 }
@@ -62,26 +62,30 @@ std::string Artist::NameBesideImage() const {
 
 DateTime Artist::Birthday() const { return TimeExtension::MsToDateTime(data.birthday); }
 
-host::Color Artist::ColorCode() const { return ColorOfTheWeb(data.colorCode); }
+host::Color Artist::ColorCode() const { return ParseCssColor(data.colorCode); }
 
-Path Artist::NameImagePath() const { return Image(*this, data.nameImage, Paths::PATH_FOLDER_IMAGE_ARTIST_NAME); }
+Path Artist::NameImagePath() const {
+    return ArtistImagePath(*this, data.nameImage, Paths::PATH_FOLDER_IMAGE_ARTIST_NAME);
+}
 Path Artist::NameCardSignImagePath() const {
-    return Image(*this, data.nameCardSignImage, Paths::PATH_FOLDER_IMAGE_ARTIST_SIGN_CARDNAME);
+    return ArtistImagePath(*this, data.nameCardSignImage, Paths::PATH_FOLDER_IMAGE_ARTIST_SIGN_CARDNAME);
 }
 Path Artist::NameCardNameImagePath() const {
-    return Image(*this, data.nameCardNameImage, Paths::PATH_FOLDER_IMAGE_ARTIST_NAME_CARDNAME);
+    return ArtistImagePath(*this, data.nameCardNameImage, Paths::PATH_FOLDER_IMAGE_ARTIST_NAME_CARDNAME);
 }
 Path Artist::TutorialArtistImagePath() const {
-    return Image(*this, data.tutorialArtistImage, Paths::PATH_FOLDER_IMAGE_ARTIST_TUTORIAL);
+    return ArtistImagePath(*this, data.tutorialArtistImage, Paths::PATH_FOLDER_IMAGE_ARTIST_TUTORIAL);
 }
 Path Artist::TitleJackEventArtistImagePath() const {
-    return Image(*this, data.titleJackEventArtistImage, Paths::PATH_FOLDER_IMAGE_TITLE_JACK_EVENT);
+    return ArtistImagePath(*this, data.titleJackEventArtistImage, Paths::PATH_FOLDER_IMAGE_TITLE_JACK_EVENT);
 }
 Path Artist::NormalResultVoiceURL() const {
-    return Voice(*this, data.normalResultVoiceURLKR, data.normalResultVoiceURLJP, data.normalResultVoiceURLUS, "_n");
+    return ArtistVoicePath(*this, data.normalResultVoiceURLKR, data.normalResultVoiceURLJP, data.normalResultVoiceURLUS,
+                           "_n");
 }
 Path Artist::SpecialResultVoiceURL() const {
-    return Voice(*this, data.specialResultVoiceURLKR, data.specialResultVoiceURLJP, data.specialResultVoiceURLUS, "_f");
+    return ArtistVoicePath(*this, data.specialResultVoiceURLKR, data.specialResultVoiceURLJP,
+                           data.specialResultVoiceURLUS, "_f");
 }
 
 }

@@ -9,7 +9,7 @@ namespace {
 using enum ExtraResourceCodes;
 using Paths = AssetPathControl;
 
-const LocalPath* ImageFolder(int16_t code) {
+const LocalPath* FindImageFolder(int16_t code) {
     const auto type = static_cast<ExtraResourceCodes>(code);
     const auto isWithin = [&](ExtraResourceCodes first, ExtraResourceCodes last) {
         return first <= type && type <= last;
@@ -29,18 +29,18 @@ const LocalPath* ImageFolder(int16_t code) {
     }
 }
 
-WWWFile::DownloadPath PathOf(const ExtraResourceData& data) {
-    const std::string name = std::to_string(data.code);
+WWWFile::DownloadPath CreateDownloadPath(const ExtraResourceData& data) {
+    const std::string fileName = std::to_string(data.code);
     const bool isOptional = data.code >= int16_t(LOBBY_GOCHA_POP_JP) && data.code != int16_t(QV_MODE_BACKGROUND_PATH);
     if (data.url.empty() && isOptional) return {};
-    if (data.code == int16_t(GOCHA_BGM)) return Paths::ToSoundPath(data.url, Paths::PATH_FOLDER_SOUND, name, "_g");
-    const LocalPath* folder = ImageFolder(data.code);
-    return folder ? Paths::ToImagePath(data.url, *folder, name, "") : WWWFile::DownloadPath();
+    if (data.code == int16_t(GOCHA_BGM)) return Paths::ToSoundPath(data.url, Paths::PATH_FOLDER_SOUND, fileName, "_g");
+    const LocalPath* folder = FindImageFolder(data.code);
+    return folder ? Paths::ToImagePath(data.url, *folder, fileName, "") : WWWFile::DownloadPath();
 }
 
 }
 
-ExtraResource::ExtraResource(const ExtraResourceData& data) : data(data), DownloadPath(PathOf(data)) {
+ExtraResource::ExtraResource(const ExtraResourceData& data) : data(data), DownloadPath(CreateDownloadPath(data)) {
     // GOCHA_BGM is only downloaded when it is played.
     if (data.code != int16_t(GOCHA_BGM)) AssetControl::AddDownloadPath(DownloadPath);
 }

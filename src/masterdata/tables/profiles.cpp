@@ -8,7 +8,7 @@ namespace {
 
 using Paths = AssetPathControl;
 
-WWWFile::DownloadPath Image(const Profile& profile, const MediaRef& image, const std::string& folder) {
+WWWFile::DownloadPath ProfileImagePath(const Profile& profile, const MediaRef& image, const std::string& folder) {
     return Paths::ToImagePath(image, folder, std::to_string(profile.Code()), "");
 }
 
@@ -34,13 +34,13 @@ int Profile::SeenMark(int64_t code) { return Preferences::GetInt(SeenKey(code));
 void Profile::SetSeen(int64_t code) { Preferences::SetInt(SeenKey(code), 1); }
 
 WWWFile::DownloadPath Profile::IconImagePath() const {
-    return Image(*this, data.profileImage, Paths::PATH_FOLDER_IMAGE_PROFILE);
+    return ProfileImagePath(*this, data.profileImage, Paths::PATH_FOLDER_IMAGE_PROFILE);
 }
 WWWFile::DownloadPath Profile::FavoriteImagePath() const {
-    return Image(*this, data.favoriteImage, Paths::PATH_FOLDER_IMAGE_FAVORITE);
+    return ProfileImagePath(*this, data.favoriteImage, Paths::PATH_FOLDER_IMAGE_FAVORITE);
 }
 WWWFile::DownloadPath Profile::SmallFaceImagePath() const {
-    return Image(*this, data.smallFaceImage, Paths::PAHT_FOLDER_IMAGE_SMALLFACE);
+    return ProfileImagePath(*this, data.smallFaceImage, Paths::PAHT_FOLDER_IMAGE_SMALLFACE);
 }
 
 std::vector<Profile*> ProfileDataWrapper::DisplayListOf(int16_t chartCode) {
@@ -49,11 +49,11 @@ std::vector<Profile*> ProfileDataWrapper::DisplayListOf(int16_t chartCode) {
     return list;
 }
 
-std::vector<Profile*> ProfileDataWrapper::UpTo(int64_t code) {
-    constexpr auto ArtistOf = [](const Profile* profile) { return profile->data.artist; };
+std::vector<Profile*> ProfileDataWrapper::BasicProfilesUpTo(int64_t code) {
+    constexpr auto getArtist = [](const Profile* profile) { return profile->data.artist; };
     std::vector<Profile*> list;
     for (Profile& profile : Map())
-        if (profile.Code() <= code && !std::ranges::count(list, profile.data.artist, ArtistOf))
+        if (profile.Code() <= code && !std::ranges::count(list, profile.data.artist, getArtist))
             list.push_back(&profile);
     return list;
 }

@@ -34,11 +34,11 @@ public:
     static std::vector<Profile*> DisplayListOf(int16_t chartCode);  // for one artist, or for all if negative
 
     // The basic pictures, one for each member. New players choose their favourite member from TutorialMap().
-    static std::vector<Profile*> TutorialDisplayList() { return UpTo(6); }
-    static std::vector<Profile*> TutorialMap() { return UpTo(11); }
+    static std::vector<Profile*> TutorialDisplayList() { return BasicProfilesUpTo(6); }
+    static std::vector<Profile*> TutorialMap() { return BasicProfilesUpTo(11); }
 
 private:
-    static std::vector<Profile*> UpTo(int64_t code);
+    static std::vector<Profile*> BasicProfilesUpTo(int64_t code);
 };
 
 }

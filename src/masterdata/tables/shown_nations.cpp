@@ -5,8 +5,8 @@
 namespace velmorine {
 
 bool ShowsNations() {
-    constexpr int64_t nationsAnyway = 32766;
-    return !ConfigControl::GetSafe(false, GameConfig::TAIWAN_IS_OPEN) || ConfigControl::GetSafe(false, nationsAnyway);
+    constexpr int64_t forceNationsKey = 32766;
+    return !ConfigControl::GetSafe(false, GameConfig::TAIWAN_IS_OPEN) || ConfigControl::GetSafe(false, forceNationsKey);
 }
 
 }

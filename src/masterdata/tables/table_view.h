@@ -57,12 +57,12 @@ public:
         return position < displayList_.size() ? displayList_[position] : nullptr;
     }
     static void UpdateDisplayList() {  // the list also depends on the time
-        std::multimap<int, Data*> inOrder;
+        std::multimap<int, Data*> sortedData;
         listedAt_ = TimeControl::CurrentTime();
         for (Data& data : map_)
-            if (IsDisplayed(data, listedAt_)) inOrder.emplace(Order(data), &data);
+            if (IsDisplayed(data, listedAt_)) sortedData.emplace(Order(data), &data);
         displayList_.clear();
-        for (auto& [order, data] : inOrder) displayList_.push_back(data);
+        for (auto& [order, data] : sortedData) displayList_.push_back(data);
     }
     // Whether the display list is outdated, because a row should now appear or disappear. Screens that show the list
     // check this every frame.

@@ -10,27 +10,27 @@ namespace velmorine {
 ItemCategory UserLevel::PaymentType() const { return AssetControl::GetItemCategory(data.missionPaymentType); }
 WWWFile::DownloadPath UserLevel::RewardIconPath() const { return ExtraResourceDataWrapper::GetPath(data.rewardIcon); }
 
-template <class T> static T Choose(int index, T first, T second, T third) {
+template <class T> static T SelectByIndex(int index, T first, T second, T third) {
     return index == 0 ? first : index == 1 ? second : index == 2 ? third : T{};
 }
 int16_t UserLevel::GetMissionCode(int index) const {
-    return Choose(index, data.mission1, data.mission2, data.mission3);
+    return SelectByIndex(index, data.mission1, data.mission2, data.mission3);
 }
 const std::string& UserLevel::GetMissionDescription(int index) const {
-    return LocaleControl::GetString(Choose(index, data.missionName1, data.missionName2, data.missionName3));
+    return LocaleControl::GetString(SelectByIndex(index, data.missionName1, data.missionName2, data.missionName3));
 }
 int64_t UserLevel::GetMissionValue(int index) const {
-    return Choose(index, data.missionValue1, data.missionValue2, data.missionValue3);
+    return SelectByIndex(index, data.missionValue1, data.missionValue2, data.missionValue3);
 }
 
 void UserLevelDataWrapper::Open() {
     TableView::Open();
     ranges_.clear();
     for (const UserLevel& level : Map()) {
-        const int16_t star = level.data.starType, number = level.Level();
+        const int16_t star = level.data.starType, levelNumber = level.Level();
         auto range = std::ranges::find(ranges_, star, &Range::StarType);
-        if (range == ranges_.end()) range = ranges_.insert(range, {star, number, number});
-        range->Min = std::min(range->Min, number), range->Max = std::max(range->Max, number);
+        if (range == ranges_.end()) range = ranges_.insert(range, {star, levelNumber, levelNumber});
+        range->Min = std::min(range->Min, levelNumber), range->Max = std::max(range->Max, levelNumber);
     }
     std::ranges::sort(ranges_, {}, &Range::StarType);
 }
@@ -41,8 +41,8 @@ void UserLevelDataWrapper::Close() {
 
 UserLevel* UserLevelDataWrapper::GetDataWithAccrueExp(int accrueExp, bool canAdvancement) {
     for (UserLevel& level : Map()) {
-        const int64_t end = int64_t{level.data.expAccrue} + level.data.exp;
-        if (accrueExp < end || (accrueExp == end && canAdvancement) || (accrueExp >= end && level.IsLast()))
+        const int64_t expEnd = int64_t{level.data.expAccrue} + level.data.exp;
+        if (accrueExp < expEnd || (accrueExp == expEnd && canAdvancement) || (accrueExp >= expEnd && level.IsLast()))
             return &level;
     }
     return nullptr;
