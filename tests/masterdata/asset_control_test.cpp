@@ -22,7 +22,7 @@ struct AssetControlTest : ContentTest {
         network::DisposeMap::DisposeAllByTag("Asset");
         VersionControl::BuiltInAddress.clear();
         AssetControl::LoadedVideoPath.clear(), NetworkControl::manifest = {}, NetworkControl::ManifestAddress.clear();
-        LabelledContent::Forget();
+        LabelledContent::ClearCache();
     }
     template <class T> T Finish(host::Async<T> routine) {
         std::optional<T> result;
@@ -89,14 +89,14 @@ TEST_F(AssetControlTest, ShipsTextsWithGame) {
 
 TEST_F(AssetControlTest, KeepsOnlyOffersForDevice) {
     const Sheet* sheet = FindSheet("recommendstoredata");
-    ASSERT_TRUE(sheet && sheet->isOfDevice);
+    ASSERT_TRUE(sheet && sheet->hasDeviceRows);
     auto rows = sheet->rows();
     std::string faults;
     EXPECT_FALSE(rows->Read("{}", faults));
     ASSERT_TRUE(rows->Read(R"([{"code": 1, "targetDevice": 2, "isPayCash": true},
         {"code": 2, "targetDevice": 1, "isPayCash": true}, {"code": 3, "targetDevice": 1, "isPayCash": false}])",
                            faults));
-    rows->KeepThoseOfDevice();
+    rows->KeepRowsForDevice();
     auto again = sheet->rows();
     ASSERT_TRUE(again->Read(rows->Write(), faults));
     again->Open();

@@ -156,7 +156,7 @@ TEST_F(LoadingTest, SkipsVideosTooLargeForDevice) {
         SCOPED_TRACE(int(mode) * 10 + video);
         Install();
         const std::string address = std::exchange(NetworkControl::ManifestAddress, movies.Url("/"));
-        LabelledContent::Forget();
+        LabelledContent::ClearCache();
         GameControl::PlayMode = mode, GameControl::SelectedMusicLiveMode = GAMELIVEMODE_TYPE::MOVIE_MODE;
         GameControl::SelectedMusicCode = music, GameControl::SelectedLiveVideoCode = video;
         SceneControl::OpenScene(SCENE_TYPE::IngameLoading);

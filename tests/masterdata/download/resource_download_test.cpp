@@ -36,7 +36,7 @@ struct ResourceDownloadTest : ContentServer {
     void List(int64_t size) {
         Put("movies.json",
             fmt::format(R"([{{"label": "concert", "file": "film", "version": "1", "size": {}}}])", size));
-        LabelledContent::Forget();
+        LabelledContent::ClearCache();
     }
     // Confirms each popup, and returns their texts.
     std::string Play() {
@@ -68,7 +68,7 @@ TEST_F(ResourceDownloadTest, ReportsWhatPreventsDownload) {
     EXPECT_EQ(Play(),
               "Download all songs and videos (3.0 MB)?|Some files didn't download. The rest has been saved.|");
     EXPECT_TRUE(io::Storage::Exists(Folders::persistent + "easy"));
-    LabelledContent::Forget(), NetworkControl::ManifestAddress = "http://127.0.0.1:1/";
+    LabelledContent::ClearCache(), NetworkControl::ManifestAddress = "http://127.0.0.1:1/";
     EXPECT_EQ(Play(), "We couldn't check the download size.|");
     EXPECT_FALSE(isWhole);
 }
