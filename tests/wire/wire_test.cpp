@@ -59,7 +59,7 @@ TEST(Wire, EncryptsLongTextsOnAnotherThread) {
 
 TEST(Wire, SerialisesRequestsForServer) {
     const auto request = GameCommand::stageComplete.Write(9007199254740993, 123456, 1, 2, 3, 4, 5, {3, 0, 1}, 0, 2, {},
-                                                          GameCommand::PlayedNotes({{5, {0, 0, 1}}, {1, {3}}}));
+                                                          GameCommand::FormatPlayedNotes({{5, {0, 0, 1}}, {1, {3}}}));
     const std::string text = wire::WriteRequest(request);
     EXPECT_EQ(text, R"({"class":"Game","method":"stageComplete","params":[9007199254740993,123456,1,2,3,4,5,"[3,0,1]",)"
                     R"(0,2,"[]","[[5,[0,0,1]],[1,[3]]]"]})");
