@@ -39,7 +39,7 @@ struct RequestContext {
     std::vector<ShowcaseSeed> showcaseSeeds = {};  // fill new accounts in the showcase; otherwise empty
     bool isResponseSecret = false;                 // the response must not be stored for retries
     bool hasPaid = false;    // rewards over a limit then reject the request instead of being capped
-    bool isOnStage = false;  // a song starts or continues: no background work now
+    bool isOnStage = false;  // a song or live video starts or continues: no background work now
 
     template <class... T> void Push(const char* method, T... values) {
         pushMessages.push_back({method, wire::Values(values...)});

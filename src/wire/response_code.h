@@ -3,7 +3,7 @@
 namespace velmorine::ResponseCode {
 
 // The codes in server responses. All negative codes are failures, even if they aren't listed here.
-// Codes that a screen explains itself must also be listed in IsForCaller (network/api_except_control.cpp).
+// Codes that a screen explains itself must also be listed in IsHandledByCaller (network/api_except_control.cpp).
 enum : int {
     OK = 1000,
     EXCEPT = -1000,

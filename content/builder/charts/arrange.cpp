@@ -223,7 +223,8 @@ private:
         int previousPitch = *moment.pitch;
         for (auto& [tick, pitch] : moment.joinedNotes) {
             if (tick >= end) break;
-            // The slide moves at least one lane in the direction of the melody.
+            // The slide moves at least one lane in the direction of the melody, unless it has reached the outermost
+            // lane.
             const int currentLane = touch.points.back().lane;
             const int direction = (pitch > previousPitch) - (pitch < previousPitch);
             int nextLane = int(std::lround(lane + LaneOfPitch(pitch) - LaneOfPitch(*moment.pitch)));

@@ -8,7 +8,7 @@ namespace velmorine::content {
 // A chord, written as C, Am7, F#m7b5, Bbmaj9, G7sus4 or D/F#.
 struct Chord {
     int root = 0, bass = 0;  // semitones above C
-    std::vector<int> tones;  // semitones above the root, by importance: third, seventh, ninth, root, fifth
+    std::vector<int> tones;  // semitones above the root, the most important ones first
     bool Contains(int pitch) const;
     bool operator==(const Chord&) const = default;
 };

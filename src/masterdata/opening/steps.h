@@ -22,7 +22,7 @@ host::Async<bool> LoadMedia(ProgressCallback reportProgress);     // false if it
 host::Routine WaitForConsent();  // ends when downloads are allowed
 void ClearDownloadPaths();
 
-// Limits the work per frame to 6 ms: once IsFull() returns true, continue in the next frame.
+// Limits the work per frame to 6 ms: once IsUsedUp() returns true, continue in the next frame.
 class FrameBudget {
 public:
     bool IsUsedUp() {

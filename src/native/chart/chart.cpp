@@ -170,7 +170,7 @@ void Chart::BuildEvents(MidiFile& file) {
     }
 }
 
-// Returns the last record that starts at or before `at`, or the first record if there is none.
+// Returns the last record that starts at or before `time`, or the first record if there is none.
 template <class Record, class TimeField>
 static const Record& FindRecord(const std::vector<Record>& records, TimeField timeField, double time) {
     const auto next = std::upper_bound(records.begin() + 1, records.end(), time,

@@ -4,7 +4,7 @@
 namespace velmorine {
 
 // Transfers an account from another device to this one, with the code and password that were issued there. The game
-// then restarts with that account. If the transfer fails, nothing changes.
+// then restarts with that account. If the transfer fails, this device keeps its current account.
 host::Routine TransferAccount();
 
 }

@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// An album's team: one slot per member, each holding a card from that album. The cards determine the team's grade,
-// theme and `Bonus`, which is only displayed and has no effect in songs.
+// An album's team, with one slot per member for a card from that album. The cards determine the team's grade, theme and
+// `Bonus`, which is only displayed and has no effect in songs.
 class Album {
 public:
     // With `isAppoint`, the team consists of the best cards that match the theme of the weekly league's song.

@@ -15,7 +15,7 @@ public:
         }
     };
 
-    // Adds computer-controlled players below the others, up to `maxCount`, in descending order of score.
+    // Adds computer-controlled players below the others until there are `maxCount`, in descending order of score.
     static void SetupNpc(std::vector<Ranking>& ranking, int maxCount, LeagueWeeklyClass league);
     static void SetBuilding(bool isBuilding);  // true to select new ones for the next league
     static bool GetBuilding();

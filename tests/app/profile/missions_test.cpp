@@ -68,8 +68,8 @@ TEST_F(MissionsTest, ScheduleOpensSongAndRewardsIt) {
     ASSERT_TRUE(Press("receive"));
     ASSERT_TRUE(ReachesPopup<AchievementPopup>());
     EXPECT_EQ(BeginnerMissionControl::DisplayList.back()->Status, BeginnerMissionStatus::Complete);
-    // Another mission requires higher levels. Whichever card the player chooses first, their other cards must be
-    // enough.
+    // Another mission requires levelling up cards. Whichever card the player chooses first, their other cards must be
+    // enough to raise its level.
     for (const CardRef& card : CardChoice::SelectCards(InventoryState::Levelup, {})) {
         CardList materials = CardChoice::SelectCards(InventoryState::Levelup, card);
         materials.resize(std::min<size_t>(materials.size(), 10));

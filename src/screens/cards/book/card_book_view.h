@@ -24,8 +24,8 @@ public:
     velmorine::CardBookCardDetailView& CardBookCardDetailView() const { return *cardDetailView; }
     velmorine::CardBookCategoryView& CardBookCategoryView() const { return *cardBookCategoryView; }
 
-    void ShowProgress(float progress, int64_t downloadSize);  // `part`: progress from 0 to 1; `bytes`: download size
-    // Calls `started` when the first frame is shown.
+    void ShowProgress(float progress, int64_t downloadSize);  // `progress`: from 0 to 1; `downloadSize`: bytes
+    // Calls `onStarted` when the first frame is shown.
     void PlayMovie(const std::string& label, std::function<void()> onStarted);
     void HideMovie();  // also hides the download progress
     bool IsMoviePlaying() const { return videoObject->activeSelf(); }

@@ -32,7 +32,8 @@ bool IsMarathonOver() {
     return !event || !event->EnableExchange(TimeControl::CurrentTime());
 }
 
-// Closes the page when the event ends. If other popups are open above it, hides it until they have closed.
+// Closes the page once tickets can no longer be exchanged. If other popups are open above it, hides it until they have
+// closed.
 host::Routine CloseAfterMarathon(Ref<MarathonEventPopup> popup) {
     co_await host::Until(&IsMarathonOver);
     if (Popup::Focused() != popup) popup->Hide();

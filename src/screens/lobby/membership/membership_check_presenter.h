@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Once a day, shows the gifts from the player's memberships. The result is always OK.
+// Once a day, notifies the player of new gifts from their memberships. The result is always OK.
 class MembershipCheckPresenter : public IPresenter {
     host::Routine Run() override;
 };

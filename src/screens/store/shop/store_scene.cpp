@@ -170,7 +170,7 @@ void StoreScene::SetItems(StoreTab tab) {
     view().SetSceneTitle({Text(firstSubtitleText + int(tab)), hasRealMoneyPrices ? Text(noRealMoneyText) : ""});
 }
 
-// Updates the tab when products come on sale or expire. `isDue` is indexed by StoreTab.
+// Updates the tab when products come on sale or expire. `needsUpdate` is indexed by StoreTab.
 void StoreScene::OnUpdate() {
     static constexpr bool (*needsUpdate[])() = {
         &RecommendStore::IsUpdateDisplayList,       &DiamondStoreDataWrapper::IsUpdateDisplayList,
