@@ -36,8 +36,8 @@ public:
         return ToPath(TYPE::Bytes, url, folder, filename, suffix, ".seq");
     }
 
-    // A reference that leads nowhere still gets an address, on `missingHost`. Such files are never registered, counted
-    // or downloaded.
+    // References that can't be resolved still get an address, on `missingHost`. Such files are never registered,
+    // counted or downloaded.
     static bool IsMissing(const DownloadPath& path);
     static inline std::string missingHost = "missing.velmorine.invalid";
 

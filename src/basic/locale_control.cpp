@@ -87,7 +87,7 @@ void LocaleControl::SetLanguageCode(int16_t code) {
 
 const std::string& LocaleControl::GetString(int64_t code, Language language) {
     const auto member = MemberOf(language);
-    if (!member || code == 0 || !Storage<int64_t, LocaleData>::IsOpened()) return none;  // 0: the row has no text
+    if (!member || code == 0 || !Storage<int64_t, LocaleData>::IsOpened()) return none;  // 0 if the row has no text
     const LocaleData* row = Storage<int64_t, LocaleData>::TryFind(code);
     return row ? row->*member : Missing("text", code);
 }

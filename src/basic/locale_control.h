@@ -22,7 +22,7 @@ public:
     static const std::vector<Language>& AllowList();
     static bool IsOpenLanguage(Language language);
 
-    static int16_t LanguageCode();  // -1: none chosen yet
+    static int16_t LanguageCode();  // -1 if none has been chosen yet
     static void SetLanguageCode(int16_t code);
     static Language LanguageBuiltInType() { return static_cast<Language>(LanguageCode()); }
     static void SetLanguageBuiltInType(Language language) { SetLanguageCode(static_cast<int16_t>(language)); }

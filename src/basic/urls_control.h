@@ -12,10 +12,11 @@ public:
     static void Close();
     static const URLs* Find(int64_t code);  // also null if closed
 
-    // Returns the address for a reference. If it is a code, this is the address in its row, or empty if there is none.
+    // Returns the address for a reference. For a code, this is the address in its row, or an empty string if there is
+    // none.
     static std::string FindUrl(const std::string& url);
 
-    static void Resolve(WWWFile::DownloadPath& path);  // replaces a code by the address and version in its row
+    static void Resolve(WWWFile::DownloadPath& path);  // replaces a code with the address and version in its row
 
     static int64_t GetFileSize(const std::vector<WWWFile::DownloadPath>& paths);  // bytes, counting each file once
 

@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// The three root folders for all files. Each path ends in "/", and none is inside another. Tests may change them before
-// anything reads them.
+// The game's three root folders. Each path ends in "/", and none contains another. Tests may change them before first
+// use.
 struct Folders {
     static std::string OfProgram();
     static std::string OfUser(const char* variable, const char* fallback);

@@ -4,7 +4,7 @@
 namespace velmorine {
 
 // The player's settings and other small values, stored under fixed keys. They are kept in memory, so reading them is
-// cheap. A value of a different type reads as the default.
+// cheap. If a stored value has the wrong type, the default is returned.
 class Preferences {
 public:
     static int GetInt(const std::string& key, int otherwise = 0);
@@ -19,7 +19,7 @@ public:
 
     static void Save();    // writes the file if anything has changed; never leaves it half-written
     static void Load();    // reads the file again; the first access does this automatically
-    static bool AreNew();  // there was no readable file, and none has been written since
+    static bool AreNew();  // whether there was no readable file, and none has been written since
 };
 
 }

@@ -93,7 +93,7 @@ enum class StatisticsType : int16_t {
     MostPlayedMusic,
     HighestComboCount,
     HighestCardLevel,
-    AccruePlayCount,  // from here on, only numbers
+    AccruePlayCount,  // this and the following are plain numbers
     AccureCardIntensify,
     AccrueFullCombo,
     AccrueSuperPerfect,

@@ -30,7 +30,7 @@ struct CipherSimple {
         explicit Async(CancellableSignal signal) : Signal(std::move(signal)) {}
         ~Async();
         const CancellableSignal Signal;   // checked after each step; if cancelled, there is no callback
-        std::atomic<float> Progress = 0;  // 1: finished, and the members below are valid
+        std::atomic<float> Progress = 0;  // 1 when finished; the members below are then valid
         std::optional<std::string> Result;
         std::exception_ptr Except;  // why there is no result
         std::thread Thread;

@@ -29,7 +29,7 @@ struct Response {
 
 std::string WriteRequest(const Request& request);
 std::string WriteResponse(const Response& response);
-std::optional<Request> ReadRequest(std::string_view text);  // std::nullopt if the text is anything else
+std::optional<Request> ReadRequest(std::string_view text);  // std::nullopt if the text is invalid
 std::optional<Response> ReadResponse(std::string_view text);
 
 // Write or read a whole result or, if `member` is given, one member of it. Read returns false if the value is missing
@@ -37,7 +37,7 @@ std::optional<Response> ReadResponse(std::string_view text);
 Json Write(Value value, const char* member = "");
 bool Read(Value value, const Json& whole, const char* member = "");
 
-// The parameters of a call, in order. A list among them is sent as a string that contains JSON.
+// The parameters of a call, in order. Lists are sent as strings that contain JSON.
 Json WriteValues(std::initializer_list<Value> values);
 bool ReadValues(const Json& list, std::initializer_list<Value> values);    // false if one is missing or doesn't fit
 void Replace(Json& list, const std::string& text, const std::string& by);  // replaces the first value equal to `text`
@@ -49,7 +49,7 @@ constexpr const char* HEADER_VECTOR = "X-Velmorine-AES-IV";  // 16 letters from 
 constexpr const char* HEADER_API_VERSION = "X-Velmorine-API-Version";
 constexpr const char* HEADER_CLASS_VERSION = "X-Velmorine-Class-Version";  // only for classes with several versions
 constexpr const char* HEADER_ASSET_VERSION = "X-Velmorine-Asset-Version";  // version of the master data
-constexpr const char* HEADER_ASSET_IGNORE = "X-Velmorine-Asset-Ignore";    // "true": accept any version of it
+constexpr const char* HEADER_ASSET_IGNORE = "X-Velmorine-Asset-Ignore";    // "true" accepts any master data version
 constexpr const char* HEADER_ACCESS_TOKEN = "X-Velmorine-AccessToken";
 constexpr int API_VERSION = 8;
 

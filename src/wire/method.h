@@ -8,7 +8,7 @@ namespace velmorine {
 
 template <class R> class Call;  // defined in network/call.h
 
-// Parameters of a call that aren't sent unchanged.
+// Parameter types that need special handling.
 struct IgnoreAsset {  // sent as a header: the server then accepts any version of the master data
     bool value = false;
     constexpr IgnoreAsset(bool value = false) : value(value) {}
@@ -36,7 +36,7 @@ template <class Signature> struct Method;  // void(…): no result, or one witho
 // The server gets the parameters from Read() and responds with WriteResult().
 template <class R, class... A> struct Method<R(A...)> {
     const char *clazz, *method;
-    const char* member = "";  // member that contains the result; "": all of it
+    const char* member = "";  // member that contains the result, or "" if the result is the whole value
     bool ignoreAsset = false;
 
     constexpr Method(const char* clazz, const char* method, const char* member = "")

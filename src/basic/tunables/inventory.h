@@ -4,7 +4,7 @@ namespace velmorine {
 
 struct InventoryTunables {
     static inline int MaxSellCount = 30;
-    static inline int MaterialBonus = 10;          // percent of extra experience for material of the same artist
+    static inline int MaterialBonus = 10;          // percent of extra experience for material cards of the same artist
     static inline int LevelupBonusPerfect = 50;    // percent
     static inline int LevelupBonusSPerfect = 100;  // percent
     static inline int MaxThemeLevel = 3;

@@ -19,7 +19,7 @@ struct TutorialHelpTunables {
         UnitSelect,
         Album,
     };
-    static inline bool isShown = true;  // false if the command line opens a certain screen or popup
+    static inline bool isShown = true;  // false if the command line opens a specific screen or popup
     static inline int LobbyVersion = 0;
     static inline int InvenVersion = 1;
     static inline int SelectMusicVersion = 2;
@@ -35,7 +35,7 @@ struct TutorialHelpTunables {
     static inline int AlbumVersion = 12;
 };
 
-// For PresenterFactory::Type::TutorialHelp, which closes at once if the player has already seen the images.
+// For PresenterFactory::Type::TutorialHelp, which closes immediately if the player has already seen the images.
 struct TutorialHelpParam {
     TutorialHelpTunables::STATE state{};
 };

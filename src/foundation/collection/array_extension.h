@@ -45,8 +45,8 @@ template <class T> std::vector<T> ToIndexArrayWithRandom(T count) {
     return indexes;
 }
 
-// Returns the first match (LastIndexOf: the last) from startIdx up to, but not including, endIdx; -1 if there is none.
-// Pointers are compared by address. Throws if the search reaches an index outside the array.
+// Returns the first match (LastIndexOf: the last) from startIdx up to, but not including, endIdx, or -1 if there is
+// none. Pointers are compared by address. Throws if the search reaches an index outside the array.
 template <std::ranges::random_access_range Array>
 int IndexOf(const Array& array, int startIdx, int endIdx, const std::ranges::range_value_t<Array>& value) {
     CheckSearch(startIdx, endIdx, value);

@@ -38,7 +38,7 @@ public:
 
     int Count() const { return count_; }
     int Capacity() const { return pool_.size(); }
-    bool Fix() const { return fix_; }  // true: never grows automatically
+    bool Fix() const { return fix_; }  // whether the capacity is fixed
     std::span<T> Pool() { return pool_; }
     std::span<const T> Pool() const { return pool_; }
 

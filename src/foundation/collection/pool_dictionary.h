@@ -30,7 +30,7 @@ public:
     enum class FLAG { Null, Committed, Uncommitted };
 
     int Capacity;
-    int64_t WeightCapacity;  // below 1: no limit
+    int64_t WeightCapacity;  // no limit if below 1
 
     PoolDictionary(int capacity, int64_t weightCapacity) { Initialize(capacity, weightCapacity); }
     PoolDictionary(const PoolDictionary&) = delete;
@@ -216,7 +216,7 @@ public:
         if (entry) Hold(std::move(entry), dictionary);
         return entry_ != nullptr;
     }
-    void Close() {  // drops the reference at once; only on the cache's thread
+    void Close() {  // drops the reference immediately; only call this on the cache's thread
         if (garbage_ && garbage_->dictionary) garbage_->dictionary->DecommitWithGeneration(entry_, generation_);
         garbage_ = nullptr, entry_ = nullptr;
     }

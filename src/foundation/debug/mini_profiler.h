@@ -25,7 +25,7 @@ public:
     };
 
     static std::function<uint64_t()> Clock;  // monotonic, in milliseconds
-    static void ResetEnvironment();          // restarts the time at 0
+    static void ResetEnvironment();          // resets the clock to 0
     static uint32_t GetTimeMs();
 
     MiniProfiler(std::string tag, int capacity, uint32_t leastLatencyMs)

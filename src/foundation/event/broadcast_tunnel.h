@@ -24,8 +24,8 @@ public:
         return subscriptions;
     }
 
-    // Calls all receivers of the key in the order in which they were added. A receiver that is removed before its turn
-    // isn't called; one that is added meanwhile is only called next time. Doesn't allocate.
+    // Calls all receivers of a key, in the order in which they were added. Receivers removed during the notification
+    // are skipped, and new ones are only called next time. Doesn't allocate.
     template <class Key> static void Notify(const Key& key, const V& value = {}) {
         if (auto found = Lists().find(key); found != Lists().end()) found->second.Notify(value);
     }
@@ -79,7 +79,8 @@ private:
             bool any = false;
             for (auto& entry : entries_)
                 if (!entry.removed && chosen(entry)) entry.removed = any = unswept_ = true;
-            if (walks_ == 0) Sweep();  // not during a notification: the running receiver would lose its captures
+            // Not during a notification, because that would destroy the captures of the running receiver.
+            if (walks_ == 0) Sweep();
             return any;
         }
         void Sweep() {
@@ -106,8 +107,8 @@ private:
     }
 };
 
-// The event bus for string keys, which begin with "com.corvanthel." or "jp.co.zevra.". An event may list the areas that
-// have changed, such as "Inventory".
+// The event bus for string keys, which begin with "com.corvanthel." or "jp.co.zevra.". An event can list the areas of
+// the game that have changed, such as "Inventory".
 using Areas = std::vector<std::string>;
 using UpdateTunnel = BroadcastTunnel<std::string, Areas>;
 

@@ -13,7 +13,7 @@ struct FileControl {
     static bool Delete(const std::string& path);
 
     template <class T> static bool Save(const std::string& path, const T& value) {
-        return SaveValue(path, ValueOf(const_cast<T&>(value)));  // only reads the value
+        return SaveValue(path, ValueOf(const_cast<T&>(value)));  // safe, because SaveValue only reads the value
     }
     template <class T> static std::optional<T> Load(const std::string& path) {  // empty if missing or not a valid T
         T value;

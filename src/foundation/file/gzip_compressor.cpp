@@ -36,7 +36,7 @@ template <class Take> void Pack(std::string_view data, Take take) {
 template <class Take> bool Unpack(std::string_view compressedData, Take take) {
     z_stream stream{};
     if (inflateInit2(&stream, gzipWindow) != Z_OK) throw std::bad_alloc();
-    const std::unique_ptr<z_stream, int (*)(z_stream*)> end(&stream, inflateEnd);  // appending the output may throw
+    const std::unique_ptr<z_stream, int (*)(z_stream*)> end(&stream, inflateEnd);  // needed because `take` may throw
     return Run(stream, compressedData, [](z_stream& s) { return inflate(&s, Z_NO_FLUSH); }, take);
 }
 

@@ -79,7 +79,7 @@ private:
     int file_;
 };
 
-void SyncFolderOf(const std::string& path) {  // after a rename, to make it permanent
+void SyncFolderOf(const std::string& path) {  // makes a preceding rename permanent
     Descriptor(fs::absolute(path).parent_path(), O_RDONLY | O_DIRECTORY).Sync();
 }
 

@@ -16,8 +16,8 @@ std::optional<std::string> PathInside(std::string_view folder, std::string_view 
 
 namespace io {
 
-// Blocking operations on whole files. Failures are reported by the result: an error code or an empty optional. Files
-// are written under a temporary name and then renamed: readers find either the old or the new version, even after a
+// Blocking operations on whole files. Their result reports failures: it is an error code or an empty optional. Files
+// are written under a temporary name and then renamed, so readers find either the old or the new version, even after a
 // crash. Writing creates missing folders.
 struct Storage {
     static constexpr int OK = 0, ERROR_UNKNOWN = -1, ERROR_NOT_SUPPORTED = -2;
@@ -31,8 +31,7 @@ struct Storage {
     // These functions write in the given encoding, with its byte order mark.
     static int WriteAllText(const std::string& path, std::string_view text, Encoding encoding);
     static int WriteAllLines(const std::string& path, const std::vector<std::string>& lines, Encoding encoding);
-    // Waits until the file is on disk. This is slower, but the file survives a power cut, which could leave others
-    // empty.
+    // Also waits until the data is on disk. This is slower, but without it, a power cut could leave an empty file.
     static int WriteLasting(const std::string& path, std::string_view text);
     static std::optional<std::string> ReadAllBytes(const std::string& path);
     // These functions use and strip the byte order mark. Without one, the text is read as UTF-8 or in the given
@@ -54,7 +53,7 @@ struct Storage {
                          std::string_view path1 = "null", std::string_view path2 = "null");
 
     static std::error_code Try(const std::string& folder);   // tests whether a file of 256 KiB can be written
-    static void RemoveLeftovers(const std::string& folder);  // deletes the temporary files of ended processes
+    static void RemoveLeftovers(const std::string& folder);  // deletes temporary files left by ended processes
 
     // Runs an operation on a new thread, which then calls `callback` with the result:
     // `Async([=] { return Storage::ReadAllBytes(path); }, callback)`.

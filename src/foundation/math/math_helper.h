@@ -27,13 +27,13 @@ struct Point2f {
 
 namespace MathHelper {
 
-// The progress shown by loading screens. It rises evenly from `nextProgressPrev` at `startTime` to
+// Returns the progress to show on a loading screen. It rises linearly from `nextProgressPrev` at `startTime` to
 // `nextProgressTarget`, which it reaches after manualTime * nextProgressTarget seconds.
 float CalculateATS(double currentTime, double startTime, float manualTime, float nextProgressTarget,
                    float nextProgressPrev);
 
 inline std::function<double()> RealTime = [] { return 0.0; };  // seconds since the engine started
-// The same for the current time; `nextProgressPrev` before `startTime`.
+// The same for the current time. Before `startTime`, returns `nextProgressPrev`.
 float CalculateATS(double startTime, float manualTime, float nextProgressTarget, float nextProgressPrev);
 
 Point2f Translate(Point2f cur, Point2f dest, float progress);                 // interpolates; `progress` is 0 to 1

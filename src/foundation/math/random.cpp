@@ -9,7 +9,7 @@ namespace {
 
 struct Generator {
     std::mt19937 source{std::random_device{}()};
-    std::mutex lock;  // only used by Safe()
+    std::mutex lock;  // only used by the thread-safe generator
 };
 Generator& Common() {
     static Generator generator;

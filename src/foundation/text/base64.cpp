@@ -5,7 +5,7 @@
 namespace velmorine::Base64 {
 
 std::string Encode(std::string_view bytes) {
-    std::string text((bytes.size() + 2) / 3 * 4 + 1, 0);  // includes the terminating zero that OpenSSL writes
+    std::string text((bytes.size() + 2) / 3 * 4 + 1, 0);  // includes the null terminator that OpenSSL writes
     text.resize(EVP_EncodeBlock(reinterpret_cast<unsigned char*>(text.data()),
                                 reinterpret_cast<const unsigned char*>(bytes.data()), bytes.size()));
     return text;

@@ -7,6 +7,6 @@
 namespace velmorine::Base64 {
 
 std::string Encode(std::string_view bytes);
-std::optional<std::string> Decode(std::string_view text);  // ignores white space at both ends
+std::optional<std::string> Decode(std::string_view text);  // ignores leading and trailing whitespace
 
 }

@@ -27,15 +27,15 @@ private:
 namespace TypeUtility {
 
 struct CsvToJsonParseInfo {
-    // Plain fields are copied unchanged, so they must be valid JSON. Brackets don't consume a field. Higher values are
-    // ignored.
+    // Plain fields are copied unchanged, so they must be valid JSON. The four bracket types don't consume a field.
+    // Higher values are ignored.
     enum TYPE : int { Plain, String, ArrayOpen, ArrayClose, ObjectOpen, ObjectClose };
     std::string key;
     TYPE type = Plain;
 };
 
 // Converts each row up to the first empty line to an object with the members in `headers`. Returns a JSON array of
-// these objects. Empty fields are left out.
+// these objects. Empty fields are omitted.
 std::string CsvToJson(std::string_view text, const std::vector<CsvToJsonParseInfo>& headers, bool useIndent,
                       int skipRows, int skipColumns);
 

@@ -25,7 +25,7 @@ constexpr char32_t kBroken = 0xFFFD;
 
 void AppendCharacter(std::string& text, char32_t c) {
     if (c >> 11 == 0x1B || c > 0x10FFFF) c = kBroken;
-    const int more = c < 0x80 ? 0 : c < 0x800 ? 1 : c < 0x10000 ? 2 : 3;  // number of continuation bytes
+    const int more = c < 0x80 ? 0 : c < 0x800 ? 1 : c < 0x10000 ? 2 : 3;
     text += more ? char(0xFF00 >> (more + 1) | c >> 6 * more) : char(c);
     for (int i = more; i-- > 0;) text += char(0x80 | (c >> 6 * i & 0x3F));
 }
@@ -39,7 +39,7 @@ std::string DecodeText(std::string_view bytes, Encoding encoding) {
     if (encoding == Encoding::Utf8) return std::string(bytes);
     const auto& [name, mark, width, isBigEndian] = kEncodings[int(encoding)];
     std::string text;
-    char32_t high = 0;  // a high surrogate that still needs its low surrogate
+    char32_t high = 0;  // 0 if none is waiting for its low surrogate
     for (; !bytes.empty(); bytes.remove_prefix(std::min(width, bytes.size()))) {
         char32_t unit = 0;
         for (size_t i = 0; i < width && i < bytes.size(); ++i)
@@ -72,7 +72,7 @@ std::string EncodeText(std::string_view text, Encoding encoding) {
 }
 
 std::string DecodeMarkedText(std::string bytes, Encoding otherwise) {
-    for (int i = std::size(kEncodings) - 1; i > 0; --i) {  // backwards: the UTF-32 mark begins with the UTF-16 mark
+    for (int i = std::size(kEncodings) - 1; i > 0; --i) {  // in reverse: the UTF-32 mark begins with the UTF-16 mark
         const std::string_view mark = kEncodings[i].mark;
         if (bytes.starts_with(mark)) return DecodeText(std::string_view(bytes).substr(mark.size()), Encoding(i));
     }

@@ -15,7 +15,7 @@ std::string_view MarkOf(Encoding encoding);  // byte order mark; empty for ASCII
 std::string DecodeText(std::string_view bytes, Encoding encoding);
 std::string EncodeText(std::string_view text, Encoding encoding);
 
-// Uses and strips the byte order mark; without one, uses `otherwise`.
+// Uses and strips the byte order mark. Without one, uses `fallback`.
 std::string DecodeMarkedText(std::string bytes, Encoding otherwise = Encoding::Utf8);
 
 }

@@ -20,7 +20,7 @@ double Meant(double value, int digits) {
 }
 
 struct Decimal {
-    std::string whole, part;  // digits before and after the decimal point
+    std::string whole, part;
     bool negative;
 
     explicit Decimal(double value) : negative(value < 0) {

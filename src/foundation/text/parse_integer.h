@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Parses a decimal integer, with an optional sign and white space around it. Returns std::nullopt for anything else.
+// Parses a decimal integer, with an optional sign and surrounding whitespace. Returns std::nullopt for anything else.
 template <class T = int> std::optional<T> ParseInteger(std::string_view text) {
     constexpr std::string_view space = " \t\n\v\f\r";
     text.remove_prefix(std::min(text.find_first_not_of(space), text.size()));

@@ -5,7 +5,7 @@
 namespace velmorine {
 
 std::string PlainText(std::string_view written) {
-    constexpr std::string_view joiner = "\u2060";  // word joiner: invisible, and keeps "<" from starting a tag
+    constexpr std::string_view joiner = "\u2060";  // invisible word joiner: keeps "<" from starting a tag
     std::string plain;
     while (!written.empty()) {
         const std::string_view rest = written;

@@ -15,7 +15,7 @@ template <class K, class V = void> struct Serialization {
     explicit Serialization(const std::map<K, V>& target) {
         for (auto& [key, value] : target) keys.push_back(key), values.push_back(value);
     }
-    std::map<K, V> ToDictionary() const {  // ignores unpaired keys and values; the last of duplicate keys counts
+    std::map<K, V> ToDictionary() const {  // ignores unpaired keys and values; the last value of a key counts
         std::map<K, V> target;
         for (size_t i = 0; i < keys.size() && i < values.size(); ++i) target[keys[i]] = values[i];
         return target;
@@ -29,7 +29,7 @@ template <class T> struct Serialization<T, void> {
 
 namespace MiscUtility {
 
-// Encodes integers as text for the preferences: in the MS-NRBF format, as Base64.
+// Encodes integers as text for the preferences, in Base64-encoded MS-NRBF format.
 std::string Serialize(const std::vector<int32_t>& numbers);
 std::vector<int32_t> Deserialize(std::string_view text);  // empty if the text is damaged
 

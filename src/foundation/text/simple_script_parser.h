@@ -6,7 +6,7 @@
 #include <string_view>
 #include <vector>
 
-// Reads lines of the form "keyword=value". White space is kept; other lines are ignored.
+// Reads lines of the form "keyword=value". Whitespace is preserved. Other lines are ignored.
 namespace velmorine::SimpleScriptParser {
 
 struct Data {

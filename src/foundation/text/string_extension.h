@@ -15,8 +15,8 @@ bool IsValidLength(std::string_view value, int min, int max);  // in UTF-16 code
 
 std::string GetUnicodeString(std::string_view text);  // "\u0041\u00e9"
 
-// Returns "-70042" for -42 with 5 digits and the prefix 7. A number with more digits is returned in full, or throws if
-// `isStrict`.
+// Pads a number with zeros, after an optional prefix: -42 with 5 digits and the prefix 7 becomes "-70042". A number
+// with more digits is returned in full, or throws if `isStrict`.
 std::string ToZeroFilledString(int64_t value, int digitCount, std::optional<int64_t> prefix = {},
                                bool isStrict = false);
 // Parses such a string without its first `trimCount` digits. Returns 0 if it isn't a number.
@@ -32,7 +32,8 @@ std::string& AppendOpenArray(std::string& builder, int& indent);
 std::string& AppendCloseBrace(std::string& builder, int& indent);
 std::string& AppendCloseArray(std::string& builder, int& indent);
 
-std::string NormalizePath(std::string_view path, bool isDir);  // absolute, with "/" only, and with "/" after a folder
+// Returns an absolute path with forward slashes only. The path of a folder ends in a slash.
+std::string NormalizePath(std::string_view path, bool isDir);
 std::string_view TrimChar(std::string_view text, char token);  // removes one `token` from both ends, if both have it
 std::string LossString(std::string_view text, int length);     // shortens text: "Long na..."
 // Returns the text from `str1` up to, but not including, `str2`; empty if they don't occur in this order.

@@ -22,7 +22,7 @@ std::optional<size_t> IsExistScheme(std::string_view text);  // position after t
 struct WindowsDriver {
     size_t driverNameIdx, next;  // positions of the drive name and of the text after "C:/"
 };
-std::optional<WindowsDriver> IsExistWindowsDriver(std::string_view text);  // finds "C:/…", also after other folders
+std::optional<WindowsDriver> IsExistWindowsDriver(std::string_view text);  // finds "C:/…", even in the middle of a path
 
 std::string Rebuild(std::string_view path);                // returns "file:///…", but leaves URLs unchanged
 std::string RebuildForWin32_fopen(std::string_view path);  // the same, but never adds a third slash

@@ -9,8 +9,9 @@ namespace velmorine {
 // its periods slightly shorter than the server's.
 class Term {
 public:
-    Term() = default;                                                                              // no bounds
-    Term(DateTime start, DateTime end, int clientStartOffsetSeconds, int clientEndOffsetSeconds);  // DateNone: no bound
+    Term() = default;  // no bounds
+    // DateNone means that there is no bound.
+    Term(DateTime start, DateTime end, int clientStartOffsetSeconds, int clientEndOffsetSeconds);
     Term(std::optional<int64_t> startMs, std::optional<int64_t> endMs, int clientStartOffsetSeconds,
          int clientEndOffsetSeconds);
 
@@ -21,7 +22,7 @@ public:
     bool IsFuture(DateTime date) const { return date < startAt_; }
     bool IsOld(DateTime date) const { return endAt_ < date; }
     bool Contains(DateTime date) const { return !IsFuture(date) && !IsOld(date); }
-    bool IsValid() const { return startAt_ != DateTime::MinValue || endAt_ != DateTime::MaxValue; }  // has a bound
+    bool IsValid() const { return startAt_ != DateTime::MinValue || endAt_ != DateTime::MaxValue; }  // has any bound
     std::string ToString() const;
 
 private:

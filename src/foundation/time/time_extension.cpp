@@ -19,7 +19,7 @@ template <class Unit> static DateTime FromUnix(int64_t value) {
     return UnixBaseTime + Ticks(ticks);
 }
 
-// These strings are stored in the preferences. A damaged one becomes DateNone, because it must not lock a feature
+// These strings are stored in the preferences. A damaged one becomes DateNone, so that it can't lock a feature
 // permanently.
 template <class Unit> static DateTime FromText(std::string_view text) try {
     auto value = ParseInteger<int64_t>(text);

@@ -6,8 +6,8 @@ namespace velmorine {
 
 inline constexpr DateTime DateNone;  // stands for "no date"
 
-// Converts times of the server (Unix seconds, milliseconds or microseconds) to dates and back. Fractions of a unit are
-// cut off.
+// Converts server times (Unix seconds, milliseconds or microseconds) to dates and back. Fractions of a unit are
+// truncated.
 namespace TimeExtension {
 
 inline constexpr DateTime UnixBaseTime(Ticks(621'356'292'000'000'000));  // 1970-01-01 09:00:00: dates are in UTC+9

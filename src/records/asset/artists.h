@@ -51,7 +51,7 @@ struct FriendshipData : IAsset {
 // A line that an artist says in the player's room.
 struct MyRoomData : IAsset64, ISorted {
     int16_t artist = 0;
-    int16_t setCode = 0;  // lines with the same code follow each other
+    int16_t setCode = 0;  // lines with the same code belong to one set
     TextId description = 0;
     static void Fields(auto& f) {
         using T = MyRoomData;

@@ -102,7 +102,7 @@ struct ComebackAttendanceData : IAsset {
     int16_t days = 0;
     IconCode icon = 0;
     int32_t quantity = 0;
-    std::string quantityTextColor;  // RRGGBBAA; empty: the quantity is hidden
+    std::string quantityTextColor;  // RRGGBBAA; if empty, the quantity is hidden
     TextId localeName = 0;
     static void Fields(auto& f) {
         using T = ComebackAttendanceData;

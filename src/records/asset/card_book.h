@@ -34,7 +34,7 @@ struct CardBookRewardData : IAsset, IProduct {
 struct BenefitData : IAsset, ISorted {
     int16_t cardID = 0;
     std::optional<BenefitType> benefitType;
-    int16_t unlockable = 0;          // 1: available; without a grade, also unlocked from the start
+    int16_t unlockable = 0;          // 1 if available; without a grade, it is then also unlocked from the start
     std::optional<CardGrade> grade;  // grade that the card must reach
     int16_t paymentType = 0;         // item code
     IconCode icon = 0;

@@ -15,7 +15,7 @@ struct CollectEventData : IAsset64, ITiming {
     int32_t openItemValue3 = 0;     // price of the premium box in diamonds
     int32_t openItemMaxcount = 0;   // premium boxes per day
     MediaRef eventItemImage, eventBgImage;
-    std::optional<UnixMs> timeGetItemEndAt;  // from then on, items can only be spent, until timeEndAt
+    std::optional<UnixMs> timeGetItemEndAt;  // from then until timeEndAt, items can only be spent
     static void Fields(auto& f) {
         using T = CollectEventData;
         IAsset64::Fields(f);
@@ -32,7 +32,7 @@ struct CollectEventData : IAsset64, ITiming {
 // An event in which playing songs earns points. Players get rewards for their points and rank, and can exchange event
 // items for products.
 struct MarathonEventData : IAsset, ITiming {
-    UnixMs takeRewardLimitAt = 0;  // last time to collect ranking rewards
+    UnixMs takeRewardLimitAt = 0;  // deadline for collecting ranking rewards
     UnixMs exchangeLimitAt = 0;
     int16_t eventItem = 0;
     IconCode eventItemImage = 0;
@@ -51,7 +51,7 @@ struct MarathonEventData : IAsset, ITiming {
 struct MarathonEventExchangeData : IAsset, ISorted, IProduct {
     int16_t marathonEventCode = 0;
     MediaRef productImageJP, productImageKR, productImageUS;
-    int32_t buyCount = 0;  // exchanges per player; 0: no limit
+    int32_t buyCount = 0;  // exchanges per player; 0 if unlimited
     int32_t cost = 0;      // price in event items
     static void Fields(auto& f) {
         using T = MarathonEventExchangeData;

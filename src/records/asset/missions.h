@@ -40,7 +40,7 @@ struct ScheduleData : IAsset, ISorted, IProduct {
     int16_t value = 0;
     int32_t exp = 0;
     std::string uri;       // link to the screen where the mission can be completed
-    int16_t iconType = 0;  // 0: normal mission, otherwise an additional one
+    int16_t iconType = 0;  // 0 for a normal mission, otherwise an additional one
     IconCode rewardIcon = 0;
     static void Fields(auto& f) {
         using T = ScheduleData;
@@ -57,7 +57,7 @@ struct AchievementData : IAsset64, ISorted, IProduct, ITiming {
     TextId titleLocale = 0, descLocale = 0;
     int16_t type = 0;
     int16_t achievementIndex = 0;  // number of this step
-    int16_t localeType = 0;        // 0: the title and description contain no placeholder
+    int16_t localeType = 0;        // 0 if the title and description have no placeholder
     int16_t achievementLink = 0;   // code of the next step
     int16_t conditionCode = 0;     // code of the MissionData row
     int64_t value = 0;

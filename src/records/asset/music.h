@@ -26,7 +26,7 @@ struct MusicData : IAsset, ISorted, ITiming {
     MediaRef previewSound;
     MediaRef sound;  // downloaded together with the charts when the player installs the song
     MediaRef image;
-    MediaRef seqEasy;  // charts with 4, 7 and 13 lanes; empty: no chart
+    MediaRef seqEasy;  // charts with 4, 7 and 13 lanes; empty if there is no chart
     MediaRef seqNormal, seqHard;
     int16_t easyPatternCount = 0, normalPatternCount = 0, hardPatternCount = 0;  // number of notes
     int16_t easyHeadphone = 0, normalHeadphone = 0, hardHeadphone = 0;
@@ -36,7 +36,7 @@ struct MusicData : IAsset, ISorted, ITiming {
     ItemCode paymentType = 0;
     int64_t price = 0;
     std::string analyticsData;
-    int16_t attribute = 0;  // earns a bonus for cards with the same attribute
+    int16_t attribute = 0;  // cards with the same attribute earn a bonus
     std::string videoLabel;
     NumberList videoList;   // LiveVideoData codes
     int16_t lockGroup = 0;  // clearing a song only unlocks the next one if both are in the same group
@@ -62,7 +62,7 @@ struct MusicData : IAsset, ISorted, ITiming {
     }
 };
 
-// Four goals each for the score, clears and combo in one song at one difficulty.
+// Four goals each for score, clears and combo, for one song at one difficulty.
 struct MusicGoalData : IAsset {
     int32_t ScoreReached1 = 0, ScoreReached2 = 0, ScoreReached3 = 0, ScoreReached4 = 0;
     int16_t ClearCount1 = 0, ClearCount2 = 0, ClearCount3 = 0, ClearCount4 = 0, ComboReached1 = 0;

@@ -7,14 +7,14 @@ namespace velmorine {
 // A product on the store's "Recommended" tab: a package or a membership.
 struct RecommendStoreData : IStoreRealMoneyAsset {
     ItemCode paymentType = 0;
-    int16_t productGroup = 0;  // connects a membership with its product
+    int16_t productGroup = 0;  // links a membership to its product
     PackageList packageItem;
     TextId productName = 0, description = 0;
     bool isPayCash = false;  // paid with real money through the platform's store
     bool isMembership = false;
     ItemSellType sellType{};
     std::optional<int64_t> totalStock;
-    int16_t buyCount = 0;  // limit per player; below 1: no limit
+    int16_t buyCount = 0;  // limit per player; unlimited if below 1
     std::string currencyCode;
     MediaRef productImageKR, productImageUS, productImageJP, productSmallImageKR, productSmallImageUS;
     MediaRef productSmallImageJP;
@@ -34,15 +34,15 @@ struct RecommendStoreData : IStoreRealMoneyAsset {
     }
 };
 
-// An offer that pops up after certain actions of the player.
+// An offer that pops up after certain player actions.
 struct ConditionStoreData : IStoreRealMoneyAsset {
     TextId popupSubject = 0, storeDescription = 0, productDescription = 0;
     PackageList packageItem;
     PrintSight printSight{};
     ActionType actionType{};
     int16_t dayCount = 0, actionCount = 0;
-    int16_t limitedDay = 0;    // days after the creation of the account; 0: no limit
-    int16_t limitedCount = 0;  // 0: no limit
+    int16_t limitedDay = 0;    // days after account creation during which it is offered; 0 if unlimited
+    int16_t limitedCount = 0;  // 0 if unlimited
     bool isLimited = false;
     std::string currencyCode;
     MediaRef productImageKR, productImageUS, productImageJP;
@@ -65,7 +65,7 @@ struct ConditionStoreData : IStoreRealMoneyAsset {
 struct ComebackUserStoreData : IStoreRealMoneyAsset {
     TextId productDescription = 0;
     PackageList packageItem;
-    int16_t limitedCount = 0;  // 0: no limit
+    int16_t limitedCount = 0;  // 0 if unlimited
     std::string currencyCode;
     MediaRef productImageKR, productImageUS, productImageJP;
     std::string analyticsData;

@@ -28,7 +28,7 @@ struct SkillData : IAsset {
 // A special effect that cards can have.
 struct SpecialEffect : IAsset {
     SpecialEffectType type{};
-    float a = 0;  // strength in percent on a card of grade A
+    float a = 0;  // strength in percent on a grade A card
     float b = 0, c = 0, s = 0, r = 0;
     NumberList item;  // ItemCategory numbers
     static void Fields(auto& f) {

@@ -14,7 +14,7 @@ struct Authentication {
     }
 };
 
-// The response to signing in. Members that `user` has too replace the ones there.
+// The response to signing in. Where `user` has a member of the same name, the one here takes precedence.
 struct LoginEntity {
     network::Player user;
     std::string nickname;

@@ -38,7 +38,7 @@ struct CardIntensify {
     }
 };
 
-// A unit of five cards that are used together in a song. An empty slot is 0.
+// A unit of five cards that are used together in a song. Empty slots are 0.
 struct UnitEntity {
     int64_t objectId = 0;
     int32_t unitNo = 0;

@@ -10,7 +10,7 @@ struct LeagueWeeklyRanking : UserEntity, IUpdatedAt {
     explicit LeagueWeeklyRanking(int32_t rank) : rank(rank) {}
 
     int32_t rank = 0;
-    int16_t music1Id = 0;  // -1: none
+    int16_t music1Id = 0;  // -1 if none
     int32_t score1 = 0;
     int16_t music2Id = 0;
     int32_t score2 = 0;
@@ -22,9 +22,9 @@ struct LeagueWeeklyRanking : UserEntity, IUpdatedAt {
     int32_t score5 = 0;
     int16_t music6Id = 0;
     int32_t score6 = 0;
-    int16_t appointMusic = 0;  // -1: none
+    int16_t appointMusic = 0;  // -1 if none
     int32_t appointScore = 0;
-    int16_t appointTheme = 0;  // theme required for the cards; -1: any
+    int16_t appointTheme = 0;  // theme that the cards must have; -1 if any
     static void Fields(auto& f) {
         using T = LeagueWeeklyRanking;
         UserEntity::Fields(f);

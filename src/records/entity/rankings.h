@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// When the score of a ranking row was reached.
+// The time at which a ranking row's score was reached.
 struct IUpdatedAt {
     UnixMs updatedAt = 0;
 };
@@ -30,7 +30,7 @@ struct MusicRanking {
     }
 };
 
-// The best player of one song.
+// The highest-scoring player of one song.
 struct HallOfFameInfo {
     int32_t music = 0;
     RankingUserInfo user;

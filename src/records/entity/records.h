@@ -11,7 +11,7 @@ namespace network {  // avoids a conflict with other structures called Record
 struct Record {
     int16_t musicID = 0;
     int32_t easyHighscore = 0, normalHighscore = 0, hardHighscore = 0;
-    std::optional<ScoreGrade> easyScoreGrade, normalScoreGrade, hardScoreGrade;  // empty: never cleared
+    std::optional<ScoreGrade> easyScoreGrade, normalScoreGrade, hardScoreGrade;  // empty if never cleared
     UnixMs updatedAt = 0;
     bool isBuy = false;
     int32_t count = 0;  // number of completed plays

@@ -25,7 +25,7 @@ inline int StarsOf(const MusicData& song, int misses, int notes) {
                                            : 0;
 }
 
-using ScoreGrades = std::array<std::optional<ScoreGrade>, 3>;  // by difficulty
+using ScoreGrades = std::array<std::optional<ScoreGrade>, 3>;  // indexed by difficulty
 
 // All grades are empty if no star was earned.
 inline ScoreGrades GradesOf(Difficult difficulty, int stars) {
@@ -35,8 +35,8 @@ inline ScoreGrades GradesOf(Difficult difficulty, int stars) {
     return grades;
 }
 
-// Adds a completed song to its record. Returns true if this was the first time, or a new high score. The score counts
-// for the first difficulty that has a grade in `earned`. The game and the server both use this rule.
+// Adds a completed song to its record. Returns true if this was the first time, or if the score is a new high score.
+// The score counts for the first difficulty that has a grade in `earned`. The game and the server both use this rule.
 inline bool AddPlay(network::Record& record, int score, const ScoreGrades& earned, UnixMs now) {
     using R = network::Record;
     constexpr int32_t R::* scores[] = {&R::easyHighscore, &R::normalHighscore, &R::hardHighscore};
