@@ -3,7 +3,7 @@
 #include "basic/klq_config.h"
 #include "foundation/file/storage.h"
 #include "foundation/json.h"
-#include "foundation/text/replaced.h"
+#include "foundation/text/replace_all.h"
 #include "recurring_rows.h"
 #include "server_tables.h"
 
@@ -27,11 +27,11 @@ std::string PathOf(const PackedSheet& sheet) { return "live/asset/" + sheet.encr
 Content::Content(const std::string& assets, std::string key, const std::string& address, int64_t now)
     : folder_(assets + "server/"), key_(std::move(key)) {
     const std::string manifest = std::string("live/manifest/") + KLQConfig::Version + ".json";
-    generatedFiles["/" + manifest] = Replaced(ReadFile(folder_ + manifest), ADDRESS_PLACEHOLDER, address);
+    generatedFiles["/" + manifest] = ReplaceAll(ReadFile(folder_ + manifest), ADDRESS_PLACEHOLDER, address);
 
     sheets_ = UnpackList(ReadFile(folder_ + "live/bundle/common.json.gz"));
     for (const char* sheet : {"urls", "gameconfigdata"})
-        ReplaceSheet(sheet, Replaced(UnpackSheet(sheet), ADDRESS_PLACEHOLDER, address));
+        ReplaceSheet(sheet, ReplaceAll(UnpackSheet(sheet), ADDRESS_PLACEHOLDER, address));
     for (const std::string sheet : nlohmann::json::parse(ReadFile(folder_ + RECURRING_SHEETS)))
         recurringSheets_[sheet] = UnpackSheet(sheet);
     UpdateEvents(now);

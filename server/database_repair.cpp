@@ -121,7 +121,7 @@ void RepairDatabase(const std::string& file, const char* createTables) {
         throw;
     }
     for (auto suffix : {"-wal", "-shm"}) fs::remove(file + suffix);
-    if (io::Storage::MoveLasting(newFile, file) != io::Storage::OK)
+    if (io::Storage::MoveDurably(newFile, file) != io::Storage::OK)
         throw Database::Unavailable("accounts: can't replace the damaged database with the repaired one");
     Log("recovered the readable accounts; the damaged database is kept as {}", damagedCopy);
 }
@@ -153,7 +153,7 @@ void BackUpDatabase(const std::string& file) {
         database.Check(), CheckRecords(database);
         fs::remove(newFile);
         Database::Query(database, "VACUUM INTO ?").Bind(newFile).Next();
-        io::Storage::MoveLasting(newFile, BackupPath(file));
+        io::Storage::MoveDurably(newFile, BackupPath(file));
     } catch (const std::exception& error) { Log("can't back up the accounts: {}", error.what()); }
     RemoveDatabase(newFile);  // left over if the disk was full
 }

@@ -76,7 +76,7 @@ struct Server::Components {
             const auto header = [&](const char* name) { return request.get_header_value(name); };
             const std::lock_guard lock(mutex);
             const auto responseText = api->Respond(
-                {header(wire::HEADER_VECTOR), header(wire::HEADER_API_VERSION), header(wire::HEADER_ASSET_VERSION),
+                {header(wire::HEADER_IV), header(wire::HEADER_API_VERSION), header(wire::HEADER_ASSET_VERSION),
                  header(wire::HEADER_ASSET_IGNORE), header(wire::HEADER_ACCESS_TOKEN), request.body});
             if (responseText) response.set_content(*responseText, "text/plain");
             else response.status = 400;

@@ -18,7 +18,7 @@ const std::string key(32, 'k');
 struct GameServer {
     GameServer(size_t cards = 0) {
         server.Post("/", [cards](const httplib::Request& request, httplib::Response& response) {
-            const std::string vector = request.get_header_value(wire::HEADER_VECTOR);
+            const std::string vector = request.get_header_value(wire::HEADER_IV);
             const auto asked = wire::ReadRequest(*Cipher::decrypt(key, vector, request.body));
             const std::string answer = wire::WriteResponse(
                 {ResponseCode::OK, CardInventoryCommand::getCardList.WriteResult(std::vector<CardEntity>(cards)), {}});

@@ -38,7 +38,7 @@ struct Game {
         const std::string& key = server->key();
         const auto httpResponse =
             http->Post("/api",
-                       {{wire::HEADER_VECTOR, vector},
+                       {{wire::HEADER_IV, vector},
                         {wire::HEADER_API_VERSION, "8"},
                         {wire::HEADER_ASSET_IGNORE, "true"},
                         {wire::HEADER_ACCESS_TOKEN, token}},

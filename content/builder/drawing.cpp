@@ -1,6 +1,6 @@
 #include "drawing.h"
 
-#include "foundation/text/replaced.h"
+#include "foundation/text/replace_all.h"
 #include "limb.h"
 #include "words.h"
 
@@ -97,7 +97,7 @@ std::string RenderPng(const std::string& text, const std::vector<std::string>& o
     close(handle);
     std::ofstream(file) << text;
     std::string command = "rsvg-convert";
-    const auto addArgument = [&](const std::string& word) { command += " '" + Replaced(word, "'", R"('\'')") + "'"; };
+    const auto addArgument = [&](const std::string& word) { command += " '" + ReplaceAll(word, "'", R"('\'')") + "'"; };
     for (auto& option : options) addArgument(option);
     addArgument(file);
     FILE* output = popen(command.c_str(), "r");

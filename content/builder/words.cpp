@@ -1,6 +1,6 @@
 #include "words.h"
 
-#include "foundation/text/replaced.h"
+#include "foundation/text/replace_all.h"
 
 #include <cstdlib>
 #include <iterator>
@@ -21,6 +21,6 @@ double Number(const std::string& text) {
     return number;
 }
 
-std::string WithLineBreaks(std::string text) { return Replaced(std::move(text), "\\n", "\n"); }
+std::string WithLineBreaks(std::string text) { return ReplaceAll(std::move(text), "\\n", "\n"); }
 
 }

@@ -144,7 +144,7 @@ void UpdateAchievements(RequestContext& context, const MissionSteps& stepsFor) {
         ChainProgress progress = GetProgress(context, *firstStep);
         if (progress.isRewarded) continue;
         const AchievementData& step = context.RequireRow(achievements, progress.step);
-        const missions::Standing before{progress.value, step.value};
+        const missions::MissionProgress before{progress.value, step.value};
         progress.value =
             missions::AdvanceAchievement(before, stepsFor(step.conditionCode, before), !NextStep(context, step));
         if (progress.value == before.value) continue;

@@ -65,8 +65,8 @@ void SeedShowcaseRank(RequestContext& context) {
 void UpdateRankMissions(RequestContext& context, const MissionSteps& stepsFor) {
     if (!context.player.canPromotion) return;
     for (int number = 0; const RankMission& mission : CurrentRankMissions(context)) {
-        const missions::Standing before{context.Get(rankMissionProgress, number).value_or(RankMissionProgress()).value,
-                                        mission.target};
+        const missions::MissionProgress before{
+            context.Get(rankMissionProgress, number).value_or(RankMissionProgress()).value, mission.target};
         const int64_t newValue = missions::Advance(before, stepsFor(mission.code, before));
         if (newValue != before.value) context.Put(rankMissionProgress, number, RankMissionProgress{newValue});
         ++number;

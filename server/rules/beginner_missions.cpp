@@ -68,7 +68,7 @@ void UpdateBeginnerMissions(RequestContext& context, const MissionSteps& stepsFo
     for (const BeginnerMissionData& mission : context.content.Rows(beginnerMissions)) {
         if (stepsFor(mission.conditionCode, {0, mission.value}) < 1) continue;  // skips unrelated missions
         BeginnerProgress progress = context.Get(beginnerProgress, mission.code).value_or(BeginnerProgress());
-        const missions::Standing before{progress.value, mission.value};
+        const missions::MissionProgress before{progress.value, mission.value};
         progress.value = int32_t(missions::Advance(before, stepsFor(mission.conditionCode, before)));
         if (progress.value != before.value) context.Put(beginnerProgress, mission.code, progress);
     }

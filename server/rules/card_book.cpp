@@ -135,7 +135,7 @@ std::vector<CardEntity> BuyBenefit(RequestContext& context, int16_t code) {
     Pay(context, PriceCurrency(context, benefit), benefit.price);
     std::vector<CardEntity> strengthened = UnlockBenefit(context, benefit);
     const int16_t artist = MemberOf(context, benefit);
-    AdvanceMissions(context, missions::OfFriendship(artist, GetFriendship(context, artist).level));
+    AdvanceMissions(context, missions::TriggersOfFriendship(artist, GetFriendship(context, artist).level));
     AdvanceMissions(context, MissionType::BENEFIT_TAKE);
     return strengthened;
 }

@@ -56,8 +56,8 @@ CardIntensify IntensifyCard(RequestContext& context, int64_t id, const std::vect
         const CardBalanceData& row = GetBalanceRow(curves, material);
         const CardIntensifyType outcome = DrawIntensifyResult(probability);
         const bool isSameArtist = context.RequireRow(allCards, material.card).artist == artist;
-        exp += growth::ExpOf(row.materialExp, outcome, isSameArtist, bonuses);
-        price += growth::PriceOf(row.materialPrice, discount);
+        exp += growth::GainedExp(row.materialExp, outcome, isSameArtist, bonuses);
+        price += growth::DiscountedPrice(row.materialPrice, discount);
         result.intensifyResult.push_back(int32_t(outcome));
     }
     Pay(context, Currency::RhythmPoint, price);
@@ -67,8 +67,8 @@ CardIntensify IntensifyCard(RequestContext& context, int64_t id, const std::vect
     RemoveCards(context, used);
     AddToStatistic(context, StatisticsType::AccureCardIntensify);
     RaiseStatisticTo(context, StatisticsType::HighestCardLevel, result.card.level);
-    AdvanceMissions(context, missions::OfLevelup(result.card.level - levelBefore, result.intensifyResult));
-    AdvanceMissions(context, {missions::Reached(MissionType::CARD_OVER_LEVEL, result.card.level)});
+    AdvanceMissions(context, missions::TriggersOfLevelup(result.card.level - levelBefore, result.intensifyResult));
+    AdvanceMissions(context, {missions::TriggerOfReachedValue(MissionType::CARD_OVER_LEVEL, result.card.level)});
     return result;
 }
 
@@ -88,7 +88,7 @@ CardIntensify UpgradeCard(RequestContext& context, int64_t id, int64_t material)
     SetExp(context, card, 0);
     SaveCard(context, card);
     RemoveCards(context, used);
-    AdvanceMissions(context, missions::OfUpgrade(card.grade));
+    AdvanceMissions(context, missions::TriggersOfUpgrade(card.grade));
     return {.card = card};
 }
 
@@ -112,7 +112,7 @@ void SetExp(RequestContext& context, CardEntity& card, int64_t exp) {
     const CardBalanceData* row = curves.FindByExp(card.grade, card.growthType, card.exp);
     Require(row);
     card.level = row->level, card.energy = row->energy;
-    card.score = growth::ScoreOf(*row, context.RequireRow(allCards, card.card).type);
+    card.score = growth::CardScore(*row, context.RequireRow(allCards, card.card).type);
 }
 
 std::vector<CardEntity> RequireSpendableCards(RequestContext& context, const std::vector<int64_t>& ids, size_t maxCount,

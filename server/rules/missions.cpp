@@ -14,11 +14,11 @@ void AddScheduleRules(Rules&);
 
 constexpr Sheet<MissionData> allMissions{"missiondata"};
 
-void AdvanceMissions(RequestContext& context, const missions::Happenings& actions) {
-    const auto stepsFor = [&](int16_t code, const missions::Standing& before) {
+void AdvanceMissions(RequestContext& context, const missions::MissionTriggers& actions) {
+    const auto stepsFor = [&](int16_t code, const missions::MissionProgress& before) {
         const MissionData* mission = context.content.Find(allMissions, code);
         if (!mission) return 0;
-        const auto action = std::ranges::find(actions, mission->type, &missions::Happening::type);
+        const auto action = std::ranges::find(actions, mission->type, &missions::MissionTrigger::type);
         if (action == actions.end()) return 0;
         try {
             return action->amount(missions::ReadConditions(mission->conditionScript), before);

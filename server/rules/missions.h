@@ -7,11 +7,11 @@
 //     AdvanceMissions(context, MissionType::CARDPACK_BUY);
 namespace velmorine::server {
 
-void AdvanceMissions(RequestContext& context, const missions::Happenings& actions);
+void AdvanceMissions(RequestContext& context, const missions::MissionTriggers& actions);
 void AdvanceMissions(RequestContext& context, MissionType type, int amount = 1);
 
 // Returns how far `mission` advances. Each kind of mission has a function below, which updates its progress.
-using MissionSteps = std::function<int(int16_t mission, const missions::Standing& before)>;
+using MissionSteps = std::function<int(int16_t mission, const missions::MissionProgress& before)>;
 void UpdateDailyMissions(RequestContext& context, const MissionSteps& stepsFor);
 void UpdateBeginnerMissions(RequestContext& context, const MissionSteps& stepsFor);
 void UpdateRankMissions(RequestContext& context, const MissionSteps& stepsFor);

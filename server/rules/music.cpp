@@ -32,12 +32,12 @@ void UnlockSong(RequestContext& context, int16_t music) {
     Require(context.RequireRow(allSongs, music).isLocked && !record.isBuy, ResponseCode::NOT_AVAILABLE_PRODUCT);
     if (context.player.unlockTicket > 0) --context.player.unlockTicket;
     else Pay(context, Currency::Diamond, PassTicketCost);
-    NoteBought(record, context.now);
+    MarkAsBought(record, context.now);
     context.Put(songRecords, music, record);
 }
 
 void UpdateGoals(RequestContext& context, const PlayResult& play) {
-    const song_goals::Progress& fields = *song_goals::Of(play.difficulty);
+    const song_goals::ProgressMembers& fields = *song_goals::ProgressMembersOf(play.difficulty);
     MusicGoalStatusData status = GetGoalStatus(context, play.music);
     if (status.*fields.clear < INT16_MAX) ++(status.*fields.clear);
     status.*fields.combo = int16_t(std::max<int>(status.*fields.combo, play.combo));
@@ -62,9 +62,9 @@ std::vector<song_goals::Goal> CollectReachedGoals(RequestContext& context, const
     for (const Difficult difficulty : {Difficult::EASY, Difficult::NORMAL, Difficult::HARD}) {
         const MusicGoalData* row = context.content.Find(goalRows, rows[int(difficulty)]);
         if (!row) continue;
-        const song_goals::Progress& fields = *song_goals::Of(difficulty);
+        const song_goals::ProgressMembers& fields = *song_goals::ProgressMembersOf(difficulty);
         const int64_t reached[] = {status.*fields.score, status.*fields.clear, status.*fields.combo};
-        const auto goalTracks = song_goals::Of(*row);
+        const auto goalTracks = song_goals::GoalsOf(*row);
         for (size_t track = 0; track < goalTracks.size(); ++track)
             for (int16_t& level = status.*fields.rewarded[track]; size_t(level) < goalTracks[track].size(); ++level) {
                 const song_goals::Goal& goal = goalTracks[track][size_t(level)];

@@ -26,7 +26,7 @@ bool IsAllowed(const RequestContext& context, char32_t character) {
 // Rejects forbidden words and characters. `invalidCharacterCode` is the response code for forbidden characters.
 void CheckText(const RequestContext& context, const std::string& text, int invalidCharacterCode) {
     for (std::string_view rest = text; !rest.empty();)
-        Require(IsAllowed(context, CutCharacter(rest)), invalidCharacterCode);
+        Require(IsAllowed(context, ConsumeCharacter(rest)), invalidCharacterCode);
     std::string lowerCase = text;
     for (char& character : lowerCase)
         if (character >= 'A' && character <= 'Z') character = char(character - 'A' + 'a');

@@ -35,7 +35,7 @@ std::optional<CardEntity> CreateFavoriteCard(const RequestContext& context, cons
     card.level = grade ? 1 + int((steps - int(steps)) * grade->maxLevel) : 1;
     const CardBalanceData* row = curves.Find(card.growthType, card.grade, card.level);
     if (!row) return {};
-    card.exp = row->cardAccrueExp, card.energy = row->energy, card.score = growth::ScoreOf(*row, cardData.type);
+    card.exp = row->cardAccrueExp, card.energy = row->energy, card.score = growth::CardScore(*row, cardData.type);
     return card;
 }
 

@@ -27,7 +27,7 @@ bool IsFree(const RequestContext& context, const ProfileData& picture) {
 }
 
 // The game always sends both values, even if only one has changed.
-void ChangeProfile(RequestContext& context, ZeroForNone<int64_t> picture, ZeroForNone<int32_t> nation) {
+void ChangeProfile(RequestContext& context, MinusOneAsZero<int64_t> picture, MinusOneAsZero<int32_t> nation) {
     network::Player& player = context.player;
     if (picture.value && picture.value != player.profileCode.value_or(0)) {
         const ProfileData& newPicture = context.RequireRow(profilePictures, picture.value);

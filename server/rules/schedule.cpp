@@ -102,7 +102,7 @@ void UpdateDailyMissions(RequestContext& context, const MissionSteps& stepsFor) 
         const ScheduleData* row =
             mission.status == InProgress ? context.content.Find(scheduleRows, mission.code) : nullptr;
         if (!row) continue;
-        const missions::Standing before{mission.progress, row->value};
+        const missions::MissionProgress before{mission.progress, row->value};
         const int newProgress = int(missions::Advance(before, stepsFor(row->conditionCode, before)));
         if (newProgress == mission.progress) continue;
         mission.progress = newProgress, hasChanged = true;

@@ -143,7 +143,7 @@ ProvideWithExtraExp CompleteStage(RequestContext& context, int64_t session, int 
     const MusicData& song = context.RequireRow(allSongs, stage.music);
     const int stars = StarsOf(song, miss, std::max<int>(judgedNotes, song.*FieldsOf(stage.difficulty).notes));
     auto record = context.Get(songRecords, stage.music).value_or(Record{.musicID = stage.music});
-    AddPlay(record, score, GradesOf(stage.difficulty, stars), context.now);
+    AddCompletedSong(record, score, GradesOf(stage.difficulty, stars), context.now);
     context.Put(songRecords, stage.music, record);
     const int bonusItems =
         CollectItems(context, stage.difficulty, eventItems, effectBonus(SpecialEffectType::EVENT_POINT));
@@ -152,13 +152,13 @@ ProvideWithExtraExp CompleteStage(RequestContext& context, int64_t session, int 
     AddLeagueScore(context, play, unitNo);
     AddRankingEventScore(context, play);
     AddTitleJackPoints(context, play);
-    AdvanceMissions(context, missions::OfPlay({.album = song.album,
-                                               .music = stage.music,
-                                               .difficulty = stage.difficulty,
-                                               .stars = stars,
-                                               .score = score,
-                                               .judgements = {superPerfect, perfect, good, miss},
-                                               .specialNotes = specialNotes}));
+    AdvanceMissions(context, missions::TriggersOfSong({.album = song.album,
+                                                       .music = stage.music,
+                                                       .difficulty = stage.difficulty,
+                                                       .stars = stars,
+                                                       .score = score,
+                                                       .judgements = {superPerfect, perfect, good, miss},
+                                                       .specialNotes = specialNotes}));
     context.Remove(currentStages, 0);
     constexpr int mileage[] = {10, 15, 25};  // by difficulty
     EarnMileage(context, mileage[int(stage.difficulty)]);

@@ -100,7 +100,7 @@ int Run(const Options& options) {
     if (isShowcase) Folders::persistent.insert(Folders::persistent.size() - 1, "-showcase"), Preferences::Load();
     if (IsOpenAlready()) return Log("Velmorine is already running with the data in {}", Folders::persistent), 1;
     const auto cleaning = std::async(std::launch::async, [] {
-        for (auto& folder : {Folders::persistent, Folders::cache}) io::Storage::RemoveLeftovers(folder);
+        for (auto& folder : {Folders::persistent, Folders::cache}) io::Storage::DeleteLeftoverFiles(folder);
     });
     if (options.headless) setenv("ALSOFT_DRIVERS", "null", false);  // no sound output either
     host::logsAsked = options.headless;

@@ -17,7 +17,7 @@ namespace velmorine {
 
 static constexpr size_t longestAnswer = 1 << 17;
 
-static std::string File() { return Folders::OfProgram() + "velmorine_web"; }
+static std::string File() { return Folders::ProgramFolder() + "velmorine_web"; }
 
 bool WebProgram::isThere() { return access(File().c_str(), X_OK) == 0; }
 

@@ -23,8 +23,8 @@ WWWFile::DownloadPath AssetPathControl::ToPath(TYPE type, const std::string& url
 
 bool AssetPathControl::IsMissing(const DownloadPath& path) { return path.Url().starts_with("http://" + missingHost); }
 
-const std::string& AssetPathControl::OfLanguage(const std::string& korean, const std::string& japanese,
-                                                const std::string& english) {
+const std::string& AssetPathControl::SelectByLanguage(const std::string& korean, const std::string& japanese,
+                                                      const std::string& english) {
     const Language language = LocaleControl::LanguageBuiltInType();
     return language == Language::Korean ? korean : language == Language::Japanese ? japanese : english;
 }

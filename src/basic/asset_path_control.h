@@ -43,8 +43,8 @@ public:
 
     // Media exist in Korean and Japanese, and in English for all other languages. These functions return the reference
     // and the file suffix for the chosen language.
-    static const std::string& OfLanguage(const std::string& korean, const std::string& japanese,
-                                         const std::string& english);
+    static const std::string& SelectByLanguage(const std::string& korean, const std::string& japanese,
+                                               const std::string& english);
     static const char* LanguageSuffix();
 
     // Returns the address of a variant of a PNG file, such as "x_kr.png" for "x.png"; empty for other images.

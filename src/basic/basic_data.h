@@ -8,8 +8,9 @@ struct BasicData {
     std::vector<GameConfigData> config;
     std::vector<LocaleData> locale;
     std::vector<PopupLocaleData> popupLocale;
-    static void Fields(auto& f) {
-        f("config", &BasicData::config), f("locale", &BasicData::locale), f("popupLocale", &BasicData::popupLocale);
+    static void Fields(auto& field) {
+        field("config", &BasicData::config), field("locale", &BasicData::locale);
+        field("popupLocale", &BasicData::popupLocale);
     }
 };
 

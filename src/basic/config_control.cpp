@@ -9,48 +9,48 @@
 namespace velmorine {
 namespace {
 
-const GameConfigData* Row(int64_t key) { return network::Storage<int64_t, GameConfigData>::TryFind(key); }
+const GameConfigData* FindRow(int64_t key) { return network::Storage<int64_t, GameConfigData>::TryFind(key); }
 
 // Reads a value as an integer. A floating-point value must fit into `Wide`; an int16_t then keeps its low 16 bits.
-template <class Wide, class T> T Whole(T otherwise, int64_t key) {
-    const auto* row = Row(key);
+template <class Wide, class T> T ReadInteger(T defaultValue, int64_t key) {
+    const auto* row = FindRow(key);
     if (row && row->integerValue) return static_cast<T>(*row->integerValue);
-    const float end = std::ldexp(1.f, 8 * sizeof(Wide) - 1);
-    if (row && row->floatValue && -end <= *row->floatValue && *row->floatValue < end)
+    const float limit = std::ldexp(1.f, 8 * sizeof(Wide) - 1);
+    if (row && row->floatValue && -limit <= *row->floatValue && *row->floatValue < limit)
         return static_cast<T>(static_cast<Wide>(*row->floatValue));
-    return otherwise;
+    return defaultValue;
 }
 
-template <class T> T Real(T otherwise, int64_t key) {
-    const auto* row = Row(key);
+template <class T> T ReadReal(T defaultValue, int64_t key) {
+    const auto* row = FindRow(key);
     if (row && row->floatValue) return *row->floatValue;
     if (row && row->integerValue) return static_cast<T>(*row->integerValue);
-    return otherwise;
+    return defaultValue;
 }
 
 }
 
-int ConfigControl::Read(int otherwise, int64_t key) { return Whole<int>(otherwise, key); }
-int64_t ConfigControl::Read(int64_t otherwise, int64_t key) { return Whole<int64_t>(otherwise, key); }
-int16_t ConfigControl::Read(int16_t otherwise, int64_t key) { return Whole<int>(otherwise, key); }
-float ConfigControl::Read(float otherwise, int64_t key) { return Real(otherwise, key); }
-double ConfigControl::Read(double otherwise, int64_t key) { return Real(otherwise, key); }
+int ConfigControl::Read(int defaultValue, int64_t key) { return ReadInteger<int>(defaultValue, key); }
+int64_t ConfigControl::Read(int64_t defaultValue, int64_t key) { return ReadInteger<int64_t>(defaultValue, key); }
+int16_t ConfigControl::Read(int16_t defaultValue, int64_t key) { return ReadInteger<int>(defaultValue, key); }
+float ConfigControl::Read(float defaultValue, int64_t key) { return ReadReal(defaultValue, key); }
+double ConfigControl::Read(double defaultValue, int64_t key) { return ReadReal(defaultValue, key); }
 
-bool ConfigControl::Read(bool otherwise, int64_t key) {
-    const auto* row = Row(key);
-    return row ? row->booleanValue.value_or(otherwise) : otherwise;
+bool ConfigControl::Read(bool defaultValue, int64_t key) {
+    const auto* row = FindRow(key);
+    return row ? row->booleanValue.value_or(defaultValue) : defaultValue;
 }
 
-std::string ConfigControl::Read(std::string otherwise, int64_t key) {
-    const auto* row = Row(key);
-    return row && !row->stringValue.empty() ? row->stringValue : otherwise;
+std::string ConfigControl::Read(std::string defaultValue, int64_t key) {
+    const auto* row = FindRow(key);
+    return row && !row->stringValue.empty() ? row->stringValue : defaultValue;
 }
 
-host::Color32 ConfigControl::Read(host::Color32 otherwise, int64_t key) {
-    const auto* row = Row(key);
-    if (!row) return otherwise;
+host::Color32 ConfigControl::Read(host::Color32 defaultValue, int64_t key) {
+    const auto* row = FindRow(key);
+    if (!row) return defaultValue;
     if (row->integerValue) return EngineExtension::ToColor32(static_cast<uint32_t>(*row->integerValue));
-    return EngineExtension::ToColor32(row->stringValue).value_or(otherwise);
+    return EngineExtension::ToColor32(row->stringValue).value_or(defaultValue);
 }
 
 }

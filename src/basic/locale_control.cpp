@@ -22,17 +22,17 @@ using network::Storage;
 struct State {
     bool isOpened = false;
     std::vector<Language> allowList;
-    std::set<std::pair<std::string_view, int64_t>> missing;
+    std::set<std::pair<std::string_view, int64_t>> loggedCodes;
 } state;
 
-const std::string none;
+const std::string emptyText;
 
-const std::string& Missing(std::string_view kind, int64_t code) {
-    if (state.missing.emplace(kind, code).second) Log("there is no {} {}", kind, code);
-    return none;
+const std::string& LogMissing(std::string_view kind, int64_t code) {
+    if (state.loggedCodes.emplace(kind, code).second) Log("there is no {} {}", kind, code);
+    return emptyText;
 }
 
-std::string LocaleData::* MemberOf(Language language) {
+std::string LocaleData::* TextMember(Language language) {
     switch (language) {
         case Language::Korean: return &LocaleData::koKR;
         case Language::English: return &LocaleData::enUS;
@@ -44,16 +44,16 @@ std::string LocaleData::* MemberOf(Language language) {
 }
 
 // Some Chinese characters look different in Korean and Japanese. Korean also has its own colons.
-void ChooseLetters() {
-    const Language chosen = LocaleControl::LanguageBuiltInType();
-    host::textLanguage = chosen == Language::Korean ? "ko" : chosen == Language::Japanese ? "ja" : "en";
+void UpdateFontLanguage() {
+    const Language language = LocaleControl::LanguageBuiltInType();
+    host::textLanguage = language == Language::Korean ? "ko" : language == Language::Japanese ? "ja" : "en";
 }
 
 void ChooseLanguage() {
-    const Language chosen = LocaleControl::LanguageBuiltInType();
+    const Language language = LocaleControl::LanguageBuiltInType();
     if (!ConfigControl::GetSafe(false, GameConfig::TAIWAN_IS_OPEN)) {
-        if (chosen != Language::English) LocaleControl::SetLanguageBuiltInType(Language::Korean);
-    } else if (chosen == Language::None) {  // use the device's language until the player has chosen one
+        if (language != Language::English) LocaleControl::SetLanguageBuiltInType(Language::Korean);
+    } else if (language == Language::None) {  // use the device's language until the player has chosen one
         LocaleControl::SetLanguageBuiltInType(LanguageConvert::ConvertLanguage(host::Device::Language()));
     }
 }
@@ -68,9 +68,9 @@ void LocaleControl::Open(std::string_view allowLanguage) {
     };
     for (int number = int(Language::None); number <= int(Language::Japanese); ++number)
         if (allowLanguage.find(std::to_string(number)) != allowLanguage.npos) allow(Language(number));
-    for (Language always : {Language::Korean, Language::Japanese, Language::English}) allow(always);
+    for (Language language : {Language::Korean, Language::Japanese, Language::English}) allow(language);
     ChooseLanguage();
-    ChooseLetters();
+    UpdateFontLanguage();
     host::textOfCode = [](std::string_view code) { return TryParseString(code); };
 }
 
@@ -82,33 +82,34 @@ bool LocaleControl::IsOpenLanguage(Language language) { return std::ranges::coun
 int16_t LocaleControl::LanguageCode() { return static_cast<int16_t>(Preferences::GetInt("language", -1)); }
 void LocaleControl::SetLanguageCode(int16_t code) {
     Preferences::SetInt("language", code);
-    ChooseLetters();
+    UpdateFontLanguage();
 }
 
 const std::string& LocaleControl::GetString(int64_t code, Language language) {
-    const auto member = MemberOf(language);
-    if (!member || code == 0 || !Storage<int64_t, LocaleData>::IsOpened()) return none;  // 0 if the row has no text
+    const auto member = TextMember(language);
+    const bool hasText = code != 0;  // rows without a text use 0
+    if (!member || !hasText || !Storage<int64_t, LocaleData>::IsOpened()) return emptyText;
     const LocaleData* row = Storage<int64_t, LocaleData>::TryFind(code);
-    return row ? row->*member : Missing("text", code);
+    return row ? row->*member : LogMissing("text", code);
 }
 
 const std::string& LocaleControl::GetString(int64_t code, Language language, LocaleType type, int index) {
     if (type == LocaleType::None) return GetString(code, language);
-    if (!Storage<int64_t, PopupLocaleData>::IsOpened()) return none;
+    if (!Storage<int64_t, PopupLocaleData>::IsOpened()) return emptyText;
     const PopupLocaleData* popup = Storage<int64_t, PopupLocaleData>::TryFind(code);
-    if (!popup) return Missing("popup text", code);
+    if (!popup) return LogMissing("popup text", code);
     if (type == LocaleType::Icon) return GetString(popup->icon, language);
     if (type == LocaleType::Title) return GetString(popup->title, language);
     const auto& texts = type == LocaleType::Button ? popup->btns : popup->msgs;
-    return index >= 0 && index < std::ssize(texts) ? GetString(texts[index], language) : none;
+    return index >= 0 && index < std::ssize(texts) ? GetString(texts[index], language) : emptyText;
 }
 
 const std::string& LocaleControl::TryParseString(std::string_view code, Language language, LocaleType type, int index) {
     const auto number = ParseInteger(code);
-    return number ? GetString(*number, language, type, index) : none;
+    return number ? GetString(*number, language, type, index) : emptyText;
 }
 
-const char* LocaleControl::BuiltIn(const char* korean, const char* japanese, const char* english) {
+const char* LocaleControl::BuiltInText(const char* korean, const char* japanese, const char* english) {
     Language language = LanguageBuiltInType();
     if (language == Language::None) language = LanguageConvert::ConvertLanguage(host::Device::Language());
     return language == Language::Korean ? korean : language == Language::Japanese ? japanese : english;

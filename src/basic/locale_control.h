@@ -49,7 +49,7 @@ public:
     static const std::string& TryParseString(std::string_view code, Language language, LocaleType type, int index);
 
     // For messages that must work without the tables. Uses the device's language until the player has chosen one.
-    static const char* BuiltIn(const char* korean, const char* japanese, const char* english);
+    static const char* BuiltInText(const char* korean, const char* japanese, const char* english);
 
     static constexpr std::string_view InfoTag = "=LC=:";  // a text that contains this counts as missing
 };

@@ -14,12 +14,12 @@ struct Addresses {
     std::unordered_map<std::string_view, const URLs*> byAddress;  // the first row for each address
 } addresses;
 
-const URLs* FindCode(const std::string& url) {
+const URLs* FindRow(const std::string& url) {
     const auto code = ParseInteger<int64_t>(url);
     return code ? URLsControl::Find(*code) : nullptr;
 }
-const URLs* FindFile(const std::string& url) {
-    const URLs* row = FindCode(url);
+const URLs* FindExistingFile(const std::string& url) {
+    const URLs* row = FindRow(url);
     return row && row->isExist ? row : nullptr;
 }
 
@@ -41,19 +41,19 @@ const URLs* URLsControl::Find(int64_t code) {
 
 std::string URLsControl::FindUrl(const std::string& url) {
     if (!ParseInteger<int64_t>(url)) return url;
-    const URLs* row = FindCode(url);
+    const URLs* row = FindRow(url);
     return row ? row->url : "";
 }
 
 void URLsControl::Resolve(WWWFile::DownloadPath& path) {
-    if (const URLs* row = FindFile(path.Url())) path.SetUrl(row->url, row->version);
+    if (const URLs* row = FindExistingFile(path.Url())) path.SetUrl(row->url, row->version);
 }
 
 int64_t URLsControl::GetFileSize(const std::vector<WWWFile::DownloadPath>& paths) {
     int64_t size = 0;
     std::unordered_set<const URLs*> counted;
     for (auto& path : paths) {
-        const URLs* row = FindCode(path.Url());
+        const URLs* row = FindRow(path.Url());
         if (const auto found = addresses.byAddress.find(path.Url()); !row && found != addresses.byAddress.end())
             row = found->second;
         if (row && counted.insert(row).second) size += row->size;
@@ -62,9 +62,9 @@ int64_t URLsControl::GetFileSize(const std::vector<WWWFile::DownloadPath>& paths
 }
 
 WWWFile::Result URLsControl::SetCdnTexture(host::RawImage* target, WWWFile::DownloadPath path,
-                                           WWWManaged::CdnTexture how) {
+                                           WWWManaged::CdnTexture options) {
     Resolve(path);
-    return WWWManaged::SetCdnTexture(target, path, std::move(how));
+    return WWWManaged::SetCdnTexture(target, path, std::move(options));
 }
 
 WWWFile::Result URLsControl::LoadFrom_Location(WWWFile::TYPE type, std::vector<WWWFile::Location> locations,
@@ -79,7 +79,7 @@ WWWFile::Result URLsControl::LoadFrom_Ram_or_File_or_Location(WWWFile::TYPE type
                                                               std::vector<WWWFile::Location> locations,
                                                               uint32_t options, WWWFile::ORDER order,
                                                               WWWFile::OnResultCallback callback) {
-    if (const URLs* row = locations.empty() ? nullptr : FindFile(locations[0].url))
+    if (const URLs* row = locations.empty() ? nullptr : FindExistingFile(locations[0].url))
         version = row->version, locations = WWWFile::Location::CreateAuto(filePath, row->url, row->version);
     return WWWFile::Load(type, ramKey, filePath, version, std::move(locations), options, order, std::move(callback));
 }

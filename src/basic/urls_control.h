@@ -21,7 +21,7 @@ public:
     static int64_t GetFileSize(const std::vector<WWWFile::DownloadPath>& paths);  // bytes, counting each file once
 
     static WWWFile::Result SetCdnTexture(host::RawImage* target, WWWFile::DownloadPath path,
-                                         WWWManaged::CdnTexture how = {});
+                                         WWWManaged::CdnTexture options = {});
     static WWWFile::Result LoadFrom_Location(WWWFile::TYPE type, std::vector<WWWFile::Location> locations,
                                              uint32_t options = 0, WWWFile::ORDER order = WWWFile::ORDER::Default,
                                              WWWFile::OnResultCallback callback = {});

@@ -16,7 +16,7 @@ namespace {
 
 using Version = std::array<int, 3>;
 
-std::optional<Version> Parse(std::string_view text) {  // missing parts count as 0
+std::optional<Version> ParseVersion(std::string_view text) {  // missing parts count as 0
     Version version{};
     const auto parts = Split(text, ".");
     for (size_t i = 0; i < std::min(parts.size(), version.size()); ++i) {
@@ -71,9 +71,9 @@ std::string VersionControl::VersionStringDevelopment(std::string_view buildDate,
 int VersionControl::VersionClientAsset() { return Preferences::GetInt("assetVersion"); }
 
 bool VersionControl::SetCutlineVersion(std::string_view, std::string_view aosVersion) {
-    const auto needed = Parse(aosVersion);
-    if (needed) IsLessVersion = *Parse(KLQConfig::Version) < *needed;
-    return needed.has_value();
+    const auto minimumVersion = ParseVersion(aosVersion);
+    if (minimumVersion) IsLessVersion = *ParseVersion(KLQConfig::Version) < *minimumVersion;
+    return minimumVersion.has_value();
 }
 
 }

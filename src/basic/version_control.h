@@ -18,11 +18,11 @@ struct BuildConfig {
     bool useDevice = false;
     TrackingType trackingType{};
     bool trackingDebugMode = false;
-    static void Fields(auto& f) {
-        f("buildNumber", &BuildConfig::buildNumber), f("serverVersion", &BuildConfig::serverVersion);
-        f("serverType", &BuildConfig::serverType), f("useSelectServer", &BuildConfig::useSelectServer);
-        f("device", &BuildConfig::device), f("useDevice", &BuildConfig::useDevice);
-        f("trackingType", &BuildConfig::trackingType), f("trackingDebugMode", &BuildConfig::trackingDebugMode);
+    static void Fields(auto& field) {
+        field("buildNumber", &BuildConfig::buildNumber), field("serverVersion", &BuildConfig::serverVersion);
+        field("serverType", &BuildConfig::serverType), field("useSelectServer", &BuildConfig::useSelectServer);
+        field("device", &BuildConfig::device), field("useDevice", &BuildConfig::useDevice);
+        field("trackingType", &BuildConfig::trackingType), field("trackingDebugMode", &BuildConfig::trackingDebugMode);
     }
     std::string ToString() const;  // indented JSON
 };

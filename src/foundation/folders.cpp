@@ -9,29 +9,29 @@
 
 namespace velmorine {
 
-static std::string Home() {
+static std::string HomeFolder() {
     const char* home = std::getenv("HOME");
     return home ? home : "/tmp";
 }
-static std::string FolderOf(const char* variable, const char* fallback) {
-    const char* set = std::getenv(variable);
-    return set && *set == '/' ? set : Home() + fallback;
+static std::string FolderFromEnvironment(const char* variable, const char* fallback) {
+    const char* path = std::getenv(variable);
+    return path && *path == '/' ? path : HomeFolder() + fallback;
 }
 
-std::string Folders::OfUser(const char* variable, const char* fallback) {
-    return FolderOf(variable, fallback) + "/velmorine/";
+std::string Folders::UserFolder(const char* variable, const char* fallback) {
+    return FolderFromEnvironment(variable, fallback) + "/velmorine/";
 }
 
 std::string Folders::PublicDownloadsPath() {
     std::string path = "$HOME/Downloads";
-    const std::string names = FolderOf("XDG_CONFIG_HOME", "/.config") + "/user-dirs.dirs";
-    if (io::Storage::Exists(names))
-        for (auto& [keyword, value] : SimpleScriptParser::Parse(io::Storage::ReadAllText(names).value_or("")))
+    const std::string userDirsFile = FolderFromEnvironment("XDG_CONFIG_HOME", "/.config") + "/user-dirs.dirs";
+    if (io::Storage::Exists(userDirsFile))
+        for (auto& [keyword, value] : SimpleScriptParser::Parse(io::Storage::ReadAllText(userDirsFile).value_or("")))
             if (keyword == "XDG_DOWNLOAD_DIR") path = StringExtension::TrimChar(value, '"');
-    if (path.starts_with("$HOME")) path.replace(0, 5, Home());
+    if (path.starts_with("$HOME")) path.replace(0, 5, HomeFolder());
     return path.ends_with('/') ? path : path + '/';
 }
 
-std::string Folders::OfProgram() { return std::filesystem::read_symlink("/proc/self/exe").parent_path() / ""; }
+std::string Folders::ProgramFolder() { return std::filesystem::read_symlink("/proc/self/exe").parent_path() / ""; }
 
 }

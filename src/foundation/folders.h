@@ -6,15 +6,15 @@ namespace velmorine {
 // The game's three root folders. Each path ends in "/", and none contains another. Tests may change them before first
 // use.
 struct Folders {
-    static std::string OfProgram();
-    static std::string OfUser(const char* variable, const char* fallback);
+    static std::string ProgramFolder();
+    static std::string UserFolder(const char* variable, const char* fallback);
 
     static std::string PublicDownloadsPath();  // the user's Downloads folder, as set in the desktop environment
 
-    static inline std::string assets = OfProgram() + "assets/";  // files that ship with the game
-    static inline std::string persistent =                       // player data: preferences, downloaded files
-        OfUser("XDG_DATA_HOME", "/.local/share");
-    static inline std::string cache = OfUser("XDG_CACHE_HOME", "/.cache");  // may be emptied at any time
+    static inline std::string assets = ProgramFolder() + "assets/";  // files that ship with the game
+    static inline std::string persistent =                           // player data: preferences, downloaded files
+        UserFolder("XDG_DATA_HOME", "/.local/share");
+    static inline std::string cache = UserFolder("XDG_CACHE_HOME", "/.cache");  // may be emptied at any time
 };
 
 }

@@ -14,72 +14,74 @@ namespace {
 
 struct Store {
     nlohmann::json values = nlohmann::json::object();
-    bool changed = false, isNew = false;
+    bool hasChanged = false, hasNoFile = false;
 };
 
-std::string File() { return Folders::persistent + "preferences.json"; }
+std::string FilePath() { return Folders::persistent + "preferences.json"; }
 
-Store Read() {
+Store ReadFile() {
     Store store;
-    store.isNew = !io::Storage::Exists(File());
-    if (store.isNew) return store;
-    std::ifstream stream(File());
+    store.hasNoFile = !io::Storage::Exists(FilePath());
+    if (store.hasNoFile) return store;
+    std::ifstream stream(FilePath());
     auto values = nlohmann::json::parse(stream, nullptr, false);
     if (values.is_object()) {
         store.values = std::move(values);
         return store;
     }
-    store.isNew = true;
-    const std::string aside = File() + ".damaged";
-    Log("{} is damaged: all settings are reset to their defaults, and the file is renamed to {}", File(), aside);
+    store.hasNoFile = true;
+    const std::string damagedFile = FilePath() + ".damaged";
+    Log("{} is damaged: all settings are reset to their defaults, and the file is renamed to {}", FilePath(),
+        damagedFile);
     std::error_code ignored;
-    std::filesystem::rename(File(), aside, ignored);
+    std::filesystem::rename(FilePath(), damagedFile, ignored);
     return store;
 }
 
-Store& Values() {
-    static Store store = Read();
+Store& CurrentStore() {
+    static Store store = ReadFile();
     return store;
 }
 
-template <class T> T Get(const std::string& key, T otherwise, bool (nlohmann::json::*is)() const noexcept) {
-    auto found = Values().values.find(key);
-    return found != Values().values.end() && ((*found).*is)() ? found->get<T>() : otherwise;
+template <class T> T Get(const std::string& key, T defaultValue, bool (nlohmann::json::*hasType)() const noexcept) {
+    auto found = CurrentStore().values.find(key);
+    return found != CurrentStore().values.end() && ((*found).*hasType)() ? found->get<T>() : defaultValue;
 }
 
 template <class T> void Set(const std::string& key, const T& value) {
-    auto& kept = Values().values[key];
-    if (kept == nlohmann::json(value)) return;
-    kept = value;
-    Values().changed = true;
+    auto& stored = CurrentStore().values[key];
+    if (stored == nlohmann::json(value)) return;
+    stored = value;
+    CurrentStore().hasChanged = true;
 }
 
 }
 
-int Preferences::GetInt(const std::string& key, int otherwise) {
-    return Get(key, otherwise, &nlohmann::json::is_number_integer);
+int Preferences::GetInt(const std::string& key, int defaultValue) {
+    return Get(key, defaultValue, &nlohmann::json::is_number_integer);
 }
-float Preferences::GetFloat(const std::string& key, float otherwise) {
-    return Get(key, otherwise, &nlohmann::json::is_number_float);
+float Preferences::GetFloat(const std::string& key, float defaultValue) {
+    return Get(key, defaultValue, &nlohmann::json::is_number_float);
 }
-std::string Preferences::GetText(const std::string& key, const std::string& otherwise) {
-    return Get(key, otherwise, &nlohmann::json::is_string);
+std::string Preferences::GetText(const std::string& key, const std::string& defaultValue) {
+    return Get(key, defaultValue, &nlohmann::json::is_string);
 }
 void Preferences::SetInt(const std::string& key, int value) { Set(key, value); }
 void Preferences::SetFloat(const std::string& key, float value) { Set(key, value); }
 void Preferences::SetText(const std::string& key, const std::string& value) { Set(key, value); }
-bool Preferences::Has(const std::string& key) { return Values().values.contains(key); }
-void Preferences::Delete(const std::string& key) { Values().changed |= Values().values.erase(key) > 0; }
-void Preferences::DeleteAll() { Values() = {.values = nlohmann::json::object(), .changed = true}; }
-void Preferences::Load() { Values() = Read(); }
-bool Preferences::AreNew() { return Values().isNew; }
+bool Preferences::Has(const std::string& key) { return CurrentStore().values.contains(key); }
+void Preferences::Delete(const std::string& key) { CurrentStore().hasChanged |= CurrentStore().values.erase(key) > 0; }
+void Preferences::DeleteAll() { CurrentStore() = {.values = nlohmann::json::object(), .hasChanged = true}; }
+void Preferences::Load() { CurrentStore() = ReadFile(); }
+bool Preferences::HasNoFile() { return CurrentStore().hasNoFile; }
 
 void Preferences::Save() {
-    if (!Values().changed) return;
+    if (!CurrentStore().hasChanged) return;
     // External text may contain invalid UTF-8, which must not prevent the settings from being saved.
-    const std::string text = Values().values.dump(1, ' ', false, nlohmann::json::error_handler_t::replace);
-    if (io::Storage::WriteLasting(File(), text) != io::Storage::OK) return Log("can't save the settings to {}", File());
-    Values().changed = Values().isNew = false;
+    const std::string text = CurrentStore().values.dump(1, ' ', false, nlohmann::json::error_handler_t::replace);
+    if (io::Storage::WriteDurably(FilePath(), text) != io::Storage::OK)
+        return Log("can't save the settings to {}", FilePath());
+    CurrentStore().hasChanged = CurrentStore().hasNoFile = false;
 }
 
 }

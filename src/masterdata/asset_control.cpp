@@ -70,7 +70,7 @@ host::Routine OpenAll() {
 
 std::string AssetContext::ToString() const {
     AssetContext copy = *this;
-    return network::Indented(ValueOf(copy));
+    return network::ToIndentedJson(ValueOf(copy));
 }
 
 void AssetControl::ReadAhead() {

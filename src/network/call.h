@@ -69,7 +69,7 @@ public:
 };
 
 template <class R, class... A> Call<R> Method<R(A...)>::operator()(A... values) const {
-    return {Write(values...), ignoreAsset || (wire::Ignores(values) || ...), member};
+    return {Write(values...), ignoreAsset || (wire::IgnoresAsset(values) || ...), member};
 }
 
 }

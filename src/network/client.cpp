@@ -61,7 +61,7 @@ Client::Handler Client::requestRenewed(const Handler& failed, const std::string&
     auto& request = failed->request;
     request.hasRenewedToken = true;
     request.vector.clear();  // otherwise, the server would repeat its last response
-    if (!oldToken.empty()) wire::Replace(request.call.paramz, oldToken, accessToken);
+    if (!oldToken.empty()) wire::ReplaceParameter(request.call.paramz, oldToken, accessToken);
     return requestRetry(failed);
 }
 

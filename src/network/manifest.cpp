@@ -6,7 +6,7 @@
 #include "foundation/log.h"
 #include "foundation/text/lower.h"
 #include "foundation/text/parse_integer.h"
-#include "foundation/text/replaced.h"
+#include "foundation/text/replace_all.h"
 #include "foundation/text/serialization.h"
 #include "foundation/text/split.h"
 #include "foundation/text/utf8.h"
@@ -42,7 +42,7 @@ std::string LocalizeNoticeUrl(const std::string& address) {
 
 std::vector<std::string> CreateBackgroundUrls(int count, const std::string& format) {
     std::vector<std::string> urls(std::clamp(count, 0, 100));
-    for (size_t i = 0; i < urls.size(); ++i) urls[i] = Replaced(format, "{0}", std::to_string(i));
+    for (size_t i = 0; i < urls.size(); ++i) urls[i] = ReplaceAll(format, "{0}", std::to_string(i));
     return urls;
 }
 

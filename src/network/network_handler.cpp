@@ -147,7 +147,7 @@ void NetworkHandler::Send() {
     if (!body) return Log("the encryption key for the server is missing from the settings, or its length is not 32");
     host::WebCall call{.url = Client::endpoint, .post = std::move(body)};
     auto addHeader = [&](const char* name, const std::string& value) { call.headers.emplace_back(name, value); };
-    addHeader(wire::HEADER_VECTOR, request.vector);
+    addHeader(wire::HEADER_IV, request.vector);
     addHeader(wire::HEADER_API_VERSION, std::to_string(wire::API_VERSION));
     if (!request.clazzVersion.empty()) addHeader(wire::HEADER_CLASS_VERSION, request.clazzVersion);
     addHeader(wire::HEADER_ASSET_VERSION, std::to_string(Client::assetVersion()));

@@ -39,7 +39,7 @@ void RegisterResponseHandlers() {
     StoreRows(GameCommand::getStageStatus, "Storage");
     StoreRows(PostBoxCommand::getMessageList, "Storage");
     OnSuccess(GameCommand::unlockStage,
-              [](auto&, int16_t music) { NoteBought(RecordOf(music), TimeControl::RealTimeMs()); });
+              [](auto&, int16_t music) { MarkAsBought(FindOrAddRecord(music), TimeControl::RealTimeMs()); });
     OnSuccess(AccountCommand::login, [](auto& reply, auto&&...) { StoreLogin(reply); });
     OnSuccess(AccountCommand::getUserData, [](auto& reply) { StoreLogin(reply); });
     OnSuccess(GameCommand::stageStart, [](auto& reply, auto&&...) {

@@ -10,9 +10,9 @@ namespace velmorine {
 // are left out. Errors are logged with the name of the table, the row and the field.
 template <class V> std::optional<std::vector<V>> ReadRows(std::string_view name, std::string_view text) {
     std::optional<std::vector<V>> rows(std::in_place);
-    std::string faults;
-    if (!ParseJson(ValueOf(*rows), text, faults)) rows.reset();
-    if (!faults.empty()) Log("{}: {}", name, faults);
+    std::string errors;
+    if (!ParseJson(ValueOf(*rows), text, errors)) rows.reset();
+    if (!errors.empty()) Log("{}: {}", name, errors);
     return rows;
 }
 

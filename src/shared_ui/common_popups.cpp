@@ -4,7 +4,7 @@
 #include "basic/locale_control.h"
 #include "engine_ext/coroutine_task_manager.h"
 #include "foundation/folders.h"
-#include "foundation/text/replaced.h"
+#include "foundation/text/replace_all.h"
 #include "foundation/text/uri.h"
 #include "host/device/device.h"
 #include "host/services/reports.h"
@@ -58,11 +58,11 @@ Answer<bool> CommonPopups::OpenNetworkNotConnectedPopup(bool forceCancelOnly) {
 
 Answer<bool> CommonPopups::OpenWrongServerPopup() {
     MessagePopup::Param param;
-    param.title = LocaleControl::BuiltIn("오류", "エラー", "ERROR");
-    param.btnOkText = LocaleControl::BuiltIn("다시 시도", "再試行", "Retry");
-    param.message = LocaleControl::BuiltIn("서버가 응답하지 않아요.\n잠시 후 다시 시도해 주세요.",
-                                           "サーバーの応答がありません。\n時間をあけてもう一度お試しください。",
-                                           "The server isn't responding.\nPlease try again in a moment.");
+    param.title = LocaleControl::BuiltInText("오류", "エラー", "ERROR");
+    param.btnOkText = LocaleControl::BuiltInText("다시 시도", "再試行", "Retry");
+    param.message = LocaleControl::BuiltInText("서버가 응답하지 않아요.\n잠시 후 다시 시도해 주세요.",
+                                               "サーバーの応答がありません。\n時間をあけてもう一度お試しください。",
+                                               "The server isn't responding.\nPlease try again in a moment.");
     return P{notes, 0}.Open(param);
 }
 
@@ -115,9 +115,9 @@ Answer<bool> CommonPopups::OpenRefundPopup() {
     const int diamonds = LoginControl::LocalPaidDiamond;
     MessagePopup::Param param;
     param.title = LocaleControl::GetString(50000000), param.btnOkText = LocaleControl::GetString(50000004);
-    param.messages = {Replaced(LocaleControl::GetString(50000001), "XXXUSERCODEXXX",
-                               account.empty() ? LocaleControl::GetString(50000003) : account),
-                      Replaced(LocaleControl::GetString(50000002), "XXXdiamondXXX", std::to_string(diamonds))};
+    param.messages = {ReplaceAll(LocaleControl::GetString(50000001), "XXXUSERCODEXXX",
+                                 account.empty() ? LocaleControl::GetString(50000003) : account),
+                      ReplaceAll(LocaleControl::GetString(50000002), "XXXdiamondXXX", std::to_string(diamonds))};
     param.btnOkVisible = diamonds != 0;
     return P{"Popup_Refund", 0}.Open(param);
 }

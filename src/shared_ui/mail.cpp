@@ -1,7 +1,7 @@
 #include "shared_ui/mail.h"
 
 #include "basic/locale_control.h"
-#include "foundation/text/replaced.h"
+#include "foundation/text/replace_all.h"
 #include "foundation/text/uri.h"
 #include "host/device/device.h"
 #include "shared_ui/common_popups.h"
@@ -10,7 +10,7 @@
 
 namespace velmorine {
 
-std::string MailText(int64_t code) { return Replaced(LocaleControl::GetString(code), "\\n", "\n"); }
+std::string MailText(int64_t code) { return ReplaceAll(LocaleControl::GetString(code), "\\n", "\n"); }
 
 host::Routine OpenMail(std::string receiver, std::string subject, std::string body) {
     constexpr CommonPopup nothingOpened{"Popup_Notice_1Btn", 6120};

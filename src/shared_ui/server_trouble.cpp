@@ -26,7 +26,7 @@ static Answer<bool> LeadToPage(const std::string& address) {
 // The server inside the game can't open its database if the player's folder isn't writable. Then the popup says so.
 static Answer<bool> TellThatNoAnswerCame(int code) {
     if (code == ResponseCode::COULD_NOT_OPEN_DB_CONNECTION)
-        if (const std::error_code fault = io::Storage::Try(Folders::persistent))
+        if (const std::error_code fault = io::Storage::CheckWritable(Folders::persistent))
             return ViewControl::OpenNothingIsSavedPopup(fault);
     return ViewControl::OpenNetworkFailedPopup(code);
 }

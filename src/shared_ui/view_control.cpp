@@ -70,7 +70,7 @@ const struct {
     void (*show)(TopView& bar);
 } values[] = {
     {UserEvent::Profile, [](TopView& bar) { bar.UpdateProfile(UserControl::ProfileImagePath()); }},
-    {UserEvent::Nickname, [](TopView& bar) { bar.UpdateNickname(PlainText(UserControl::Nickname())); }},
+    {UserEvent::Nickname, [](TopView& bar) { bar.UpdateNickname(ToPlainText(UserControl::Nickname())); }},
     {UserEvent::Level,
      [](TopView& bar) {
          bar.UpdateLevel(UserControl::Level());

@@ -69,7 +69,7 @@ private:
         Handler handler;
         template <class A> void Call(A value) { handler(std::forward<A>(value)); }
         template <class R, class A> void Take(R (Handler::*)(A) const, const Argument& argument) {
-            Operate(*this, &Taker::template Call<A>, argument);
+            CallOperation(*this, &Taker::template Call<A>, argument);
         }
     };
 

@@ -10,44 +10,46 @@
 namespace velmorine {
 namespace {
 
-using CipherStep = std::function<void(float progress)>;  // throws CipherCanceled to stop the work
+using ProgressCallback = std::function<void(float progress)>;  // throws CipherCanceled to stop the work
 struct CipherCanceled {};
-void NoSteps(float) {}
+void IgnoreProgress(float) {}
 
-std::optional<std::string> Run(const EVP_CIPHER* kind, bool enciphers, std::string_view key, std::string_view iv,
-                               std::string_view data, const CipherStep& step = NoSteps) {
-    if (int(key.size()) != EVP_CIPHER_key_length(kind) || int(iv.size()) != EVP_CIPHER_iv_length(kind)) return {};
+std::optional<std::string> RunCipher(const EVP_CIPHER* algorithm, bool isEncrypting, std::string_view key,
+                                     std::string_view iv, std::string_view data,
+                                     const ProgressCallback& reportProgress = IgnoreProgress) {
+    if (int(key.size()) != EVP_CIPHER_key_length(algorithm) || int(iv.size()) != EVP_CIPHER_iv_length(algorithm))
+        return {};
     auto bytes = [](std::string_view text) { return reinterpret_cast<const unsigned char*>(text.data()); };
     const std::unique_ptr<EVP_CIPHER_CTX, void (*)(EVP_CIPHER_CTX*)> context(EVP_CIPHER_CTX_new(),
                                                                              &EVP_CIPHER_CTX_free);
     std::string result(data.size() + EVP_MAX_BLOCK_LENGTH, 0);
     auto* out = reinterpret_cast<unsigned char*>(result.data());
-    int length = 0, last = 0;
-    if (!EVP_CipherInit_ex(context.get(), kind, nullptr, bytes(key), bytes(iv), enciphers)) return {};
-    step(0.4f);
-    if (!EVP_CipherUpdate(context.get(), out, &length, bytes(data), data.size())) return {};
-    step(0.6f);
-    if (!EVP_CipherFinal_ex(context.get(), out + length, &last)) return {};
-    result.resize(length + last);
-    step(0.8f);
+    int writtenLength = 0, finalLength = 0;
+    if (!EVP_CipherInit_ex(context.get(), algorithm, nullptr, bytes(key), bytes(iv), isEncrypting)) return {};
+    reportProgress(0.4f);
+    if (!EVP_CipherUpdate(context.get(), out, &writtenLength, bytes(data), data.size())) return {};
+    reportProgress(0.6f);
+    if (!EVP_CipherFinal_ex(context.get(), out + writtenLength, &finalLength)) return {};
+    result.resize(writtenLength + finalLength);
+    reportProgress(0.8f);
     return result;
 }
 
-std::optional<std::string> Encode(const std::optional<std::string>& bytes) {
+std::optional<std::string> ToBase64(const std::optional<std::string>& bytes) {
     if (!bytes) return {};
     return Base64::Encode(*bytes);
 }
 
 template <class Work>
-CipherSimple::AsyncHandle RunBeside(CancellableSignal signal, CipherSimple::Callback callback, Work work) {
+CipherSimple::AsyncHandle RunOnThread(CancellableSignal signal, CipherSimple::Callback callback, Work work) {
     auto handle = std::make_unique<CipherSimple::Async>(std::move(signal));
     handle->Thread = std::thread([&async = *handle, callback = std::move(callback), work = std::move(work)] {
-        const CipherStep step = [&async](float progress) {
+        const ProgressCallback reportProgress = [&async](float progress) {
             async.Progress = progress;
             if (async.Signal.IsCanceled()) throw CipherCanceled();
         };
         try {
-            async.Result = work(step);
+            async.Result = work(reportProgress);
         } catch (const CipherCanceled&) {
             async.Progress = 1;
             return;
@@ -64,20 +66,20 @@ CipherSimple::AsyncHandle RunBeside(CancellableSignal signal, CipherSimple::Call
 }
 
 std::optional<std::string> Cipher::encrypt(std::string_view key, std::string_view iv, std::string_view data) {
-    return Encode(Run(EVP_aes_256_cbc(), true, key, iv, data));
+    return ToBase64(RunCipher(EVP_aes_256_cbc(), true, key, iv, data));
 }
 
 std::optional<std::string> Cipher::decrypt(std::string_view key, std::string_view iv, std::string_view data) {
     const auto bytes = Base64::Decode(data);
-    return bytes ? Run(EVP_aes_256_cbc(), false, key, iv, *bytes) : bytes;
+    return bytes ? RunCipher(EVP_aes_256_cbc(), false, key, iv, *bytes) : bytes;
 }
 
 std::optional<std::string> CipherSimple::encrypt(std::string_view key, std::string_view data) {
-    return Encode(Run(EVP_aes_256_ecb(), true, key, "", data));
+    return ToBase64(RunCipher(EVP_aes_256_ecb(), true, key, "", data));
 }
 
 std::optional<std::string> CipherSimple::decrypt(std::string_view key, std::string_view bytes) {
-    return Run(EVP_aes_256_ecb(), false, key, "", bytes);
+    return RunCipher(EVP_aes_256_ecb(), false, key, "", bytes);
 }
 
 std::optional<std::string> CipherSimple::decryptForBase64(std::string_view key, std::string_view base64) {
@@ -92,26 +94,26 @@ CipherSimple::Async::~Async() {
 
 CipherSimple::AsyncHandle CipherSimple::encryptAsync(CancellableSignal signal, std::string key, std::string data,
                                                      Callback callback) {
-    return RunBeside(std::move(signal), std::move(callback),
-                     [key = std::move(key), data = std::move(data)](auto& step) {
-                         step(0.1f);
-                         auto text = Encode(Run(EVP_aes_256_ecb(), true, key, "", data, step));
-                         if (!text) throw std::invalid_argument("the key isn't 32 bytes long");
-                         return text;
-                     });
+    return RunOnThread(std::move(signal), std::move(callback),
+                       [key = std::move(key), data = std::move(data)](auto& reportProgress) {
+                           reportProgress(0.1f);
+                           auto text = ToBase64(RunCipher(EVP_aes_256_ecb(), true, key, "", data, reportProgress));
+                           if (!text) throw std::invalid_argument("the key isn't 32 bytes long");
+                           return text;
+                       });
 }
 
 CipherSimple::AsyncHandle CipherSimple::decryptAsync(CancellableSignal signal, std::string key, std::string data,
                                                      Callback callback) {
-    return RunBeside(std::move(signal), std::move(callback),
-                     [key = std::move(key), data = std::move(data)](auto& step) {
-                         const auto bytes = Base64::Decode(data);
-                         if (!bytes) throw std::invalid_argument("invalid Base64");
-                         step(0.2f);
-                         auto text = Run(EVP_aes_256_ecb(), false, key, "", *bytes, step);
-                         if (!text) throw std::invalid_argument("the text wasn't encrypted with this key");
-                         return text;
-                     });
+    return RunOnThread(std::move(signal), std::move(callback),
+                       [key = std::move(key), data = std::move(data)](auto& reportProgress) {
+                           const auto bytes = Base64::Decode(data);
+                           if (!bytes) throw std::invalid_argument("invalid Base64");
+                           reportProgress(0.2f);
+                           auto text = RunCipher(EVP_aes_256_ecb(), false, key, "", *bytes, reportProgress);
+                           if (!text) throw std::invalid_argument("the text wasn't encrypted with this key");
+                           return text;
+                       });
 }
 
 }

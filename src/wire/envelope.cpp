@@ -12,40 +12,40 @@ namespace {
 using nlohmann::json;
 
 // Replaces invalid UTF-8, because text entered by players may be cut off in the middle of a character.
-std::string Text(const auto& value) { return value.dump(-1, ' ', false, json::error_handler_t::replace); }
-std::string Text(const Json& value) { return value ? Text(*value) : "null"; }
+std::string ToText(const auto& value) { return value.dump(-1, ' ', false, json::error_handler_t::replace); }
+std::string ToText(const Json& value) { return value ? ToText(*value) : "null"; }
 
 json Parse(std::string_view text) { return json::parse(text, nullptr, false); }
 
-Json TakeMember(json& object, const char* name) {
-    const auto found = object.find(name);
+Json MoveMember(json& object, const char* member) {
+    const auto found = object.find(member);
     return found == object.end() || found->is_null() ? nullptr : std::make_shared<json>(std::move(*found));
 }
-std::string Name(const json& object, const char* name) {
-    const auto found = object.find(name);
+std::string ReadString(const json& object, const char* member) {
+    const auto found = object.find(member);
     return found != object.end() && found->is_string() ? found->get<std::string>() : "";
 }
 
-bool ReadOne(Value value, const json& item) {
+bool ReadParameter(Value value, const json& item) {
     if (item.is_null() && value.type->kind != Type::Optional) return false;
-    std::string faults;
-    if (!item.is_string()) ReadJson(value, item, faults);
+    std::string errors;
+    if (!item.is_string()) ReadJson(value, item, errors);
     else if (const auto& text = item.get_ref<const std::string&>(); value.type->kind != Type::List)
         return SetText(value, text);
-    else if (!ParseJson(value, text, faults)) return false;
-    return faults.empty();
+    else if (!ParseJson(value, text, errors)) return false;
+    return errors.empty();
 }
 
 }
 
 std::string WriteRequest(const Request& request) {
-    return fmt::format(R"({{"class":{},"method":{},"params":{}}})", Text(json(request.clazz)),
-                       Text(json(request.method)), Text(request.paramz));
+    return fmt::format(R"({{"class":{},"method":{},"params":{}}})", ToText(json(request.clazz)),
+                       ToText(json(request.method)), ToText(request.paramz));
 }
 
 std::optional<Request> ReadRequest(std::string_view text) {
-    json all = Parse(text);
-    Request request{Name(all, "class"), Name(all, "method"), TakeMember(all, "params")};
+    json message = Parse(text);
+    Request request{ReadString(message, "class"), ReadString(message, "method"), MoveMember(message, "params")};
     if (request.clazz.empty() || request.method.empty() || !request.paramz || !request.paramz->is_array()) return {};
     return request;
 }
@@ -54,17 +54,18 @@ std::string WriteResponse(const Response& response) {
     std::string invokes;
     for (auto& invoke : response.invoke)
         invokes += fmt::format(R"({}{{"method":{},"params":{}}})", invokes.empty() ? "" : ",",
-                               Text(json(invoke.method)), Text(invoke.paramz));
-    return fmt::format(R"({{"code":{},"result":{},"invoke":[{}]}})", response.code, Text(response.result), invokes);
+                               ToText(json(invoke.method)), ToText(invoke.paramz));
+    return fmt::format(R"({{"code":{},"result":{},"invoke":[{}]}})", response.code, ToText(response.result), invokes);
 }
 
 std::optional<Response> ReadResponse(std::string_view text) {
-    json all = Parse(text);
-    const auto code = all.find("code");
-    if (code == all.end() || !code->is_number_integer()) return {};
-    Response response{.code = code->get<int>(), .result = TakeMember(all, "result")};
-    if (const auto invokes = all.find("invoke"); invokes != all.end() && invokes->is_array())
-        for (auto& invoke : *invokes) response.invoke.push_back({Name(invoke, "method"), TakeMember(invoke, "params")});
+    json message = Parse(text);
+    const auto code = message.find("code");
+    if (code == message.end() || !code->is_number_integer()) return {};
+    Response response{.code = code->get<int>(), .result = MoveMember(message, "result")};
+    if (const auto invokes = message.find("invoke"); invokes != message.end() && invokes->is_array())
+        for (auto& invoke : *invokes)
+            response.invoke.push_back({ReadString(invoke, "method"), MoveMember(invoke, "params")});
     return response;
 }
 
@@ -74,38 +75,39 @@ Json Write(Value value, const char* member) {
     return std::make_shared<json>(std::move(written));
 }
 
-bool Read(Value value, const Json& whole, const char* member) {
-    const json* found = whole.get();
-    if (found && *member) found = found->contains(member) ? &(*found)[member] : nullptr;
-    if (!found || found->is_null()) return false;
+bool Read(Value value, const Json& source, const char* member) {
+    const json* content = source.get();
+    if (content && *member) content = content->contains(member) ? &(*content)[member] : nullptr;
+    if (!content || content->is_null()) return false;
     // Servers send an empty array for a missing record.
-    if (found->is_array() && found->empty() && value.type->kind == Type::Record) return true;
-    std::string faults;
-    ReadJson(value, *found, faults);
-    if (!faults.empty()) Log("unexpected values in a server response: {}", faults);
-    return faults.empty();
+    if (content->is_array() && content->empty() && value.type->kind == Type::Record) return true;
+    std::string errors;
+    ReadJson(value, *content, errors);
+    if (!errors.empty()) Log("unexpected values in a server response: {}", errors);
+    return errors.empty();
 }
 
 Json WriteValues(std::initializer_list<Value> values) {
     json list = json::array();
     for (const Value value : values)
         if (!value) continue;
-        else if (auto written = WriteJson(value); value.type->kind == Type::List) list.push_back(Text(written));
+        else if (auto written = WriteJson(value); value.type->kind == Type::List) list.push_back(ToText(written));
         else list.push_back(json(written));
     return std::make_shared<json>(std::move(list));
 }
 
 bool ReadValues(const Json& list, std::initializer_list<Value> values) {
-    size_t next = 0;
+    size_t index = 0;
     for (const Value value : values)
-        if (value && (!list || next >= list->size() || !ReadOne(value, (*list)[next++]))) return false;
+        if (value && (!list || index >= list->size() || !ReadParameter(value, (*list)[index++]))) return false;
     return true;
 }
 
-void Replace(Json& list, const std::string& text, const std::string& by) {
-    json changed = *list;
-    if (const auto found = std::find(changed.begin(), changed.end(), text); found != changed.end()) *found = by;
-    list = std::make_shared<json>(std::move(changed));
+void ReplaceParameter(Json& list, const std::string& text, const std::string& replacement) {
+    json changedList = *list;
+    if (const auto found = std::find(changedList.begin(), changedList.end(), text); found != changedList.end())
+        *found = replacement;
+    list = std::make_shared<json>(std::move(changedList));
 }
 
 }

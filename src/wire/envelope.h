@@ -35,17 +35,18 @@ std::optional<Response> ReadResponse(std::string_view text);
 // Write or read a whole result or, if `member` is given, one member of it. Read returns false if the value is missing
 // or doesn't fit; it may then be partly filled.
 Json Write(Value value, const char* member = "");
-bool Read(Value value, const Json& whole, const char* member = "");
+bool Read(Value value, const Json& source, const char* member = "");
 
 // The parameters of a call, in order. Lists are sent as strings that contain JSON.
 Json WriteValues(std::initializer_list<Value> values);
-bool ReadValues(const Json& list, std::initializer_list<Value> values);    // false if one is missing or doesn't fit
-void Replace(Json& list, const std::string& text, const std::string& by);  // replaces the first value equal to `text`
+bool ReadValues(const Json& list, std::initializer_list<Value> values);  // false if one is missing or doesn't fit
+// Replaces the first value equal to `text`.
+void ReplaceParameter(Json& list, const std::string& text, const std::string& replacement);
 template <class... T> Json Values(T... values) { return WriteValues({ValueOf(values)...}); }
 
 // Requests and responses are encrypted with a shared key. Each request has a new initialization vector (IV), which a
 // retry reuses. So if only the response was lost, the server can send it again without repeating the action.
-constexpr const char* HEADER_VECTOR = "X-Velmorine-AES-IV";  // 16 letters from A to Z
+constexpr const char* HEADER_IV = "X-Velmorine-AES-IV";  // 16 letters from A to Z
 constexpr const char* HEADER_API_VERSION = "X-Velmorine-API-Version";
 constexpr const char* HEADER_CLASS_VERSION = "X-Velmorine-Class-Version";  // only for classes with several versions
 constexpr const char* HEADER_ASSET_VERSION = "X-Velmorine-Asset-Version";  // version of the master data

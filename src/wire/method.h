@@ -13,16 +13,16 @@ struct IgnoreAsset {  // sent as a header: the server then accepts any version o
     bool value = false;
     constexpr IgnoreAsset(bool value = false) : value(value) {}
 };
-template <class N> struct ZeroForNone {  // sends -1 as 0
+template <class N> struct MinusOneAsZero {  // sends -1 as 0
     N value{};
-    ZeroForNone(N number = 0) : value(number == -1 ? 0 : number) {}
+    MinusOneAsZero(N number = 0) : value(number == -1 ? 0 : number) {}
 };
 
 namespace wire {
-template <class T> Value Sent(T& value) { return ValueOf(value); }
-template <class N> Value Sent(ZeroForNone<N>& value) { return ValueOf(value.value); }
-inline Value Sent(IgnoreAsset&) { return {}; }
-template <class T> bool Ignores(const T& value) {
+template <class T> Value ToParameter(T& value) { return ValueOf(value); }
+template <class N> Value ToParameter(MinusOneAsZero<N>& value) { return ValueOf(value.value); }
+inline Value ToParameter(IgnoreAsset&) { return {}; }
+template <class T> bool IgnoresAsset(const T& value) {
     if constexpr (std::is_same_v<T, IgnoreAsset>) return value.value;
     else return false;
 }
@@ -47,11 +47,13 @@ template <class R, class... A> struct Method<R(A...)> {
     Call<R> operator()(A... values) const;
 
     bool Is(const wire::Request& request) const { return request.clazz == clazz && request.method == method; }
-    wire::Request Write(A... values) const { return {clazz, method, wire::WriteValues({wire::Sent(values)...})}; }
+    wire::Request Write(A... values) const {
+        return {clazz, method, wire::WriteValues({wire::ToParameter(values)...})};
+    }
     std::optional<std::tuple<A...>> Read(const wire::Request& request) const {  // std::nullopt if they don't fit
         std::tuple<A...> values;
-        const bool fits =
-            std::apply([&](auto&... each) { return wire::ReadValues(request.paramz, {wire::Sent(each)...}); }, values);
+        const bool fits = std::apply(
+            [&](auto&... value) { return wire::ReadValues(request.paramz, {wire::ToParameter(value)...}); }, values);
         return fits ? std::optional(std::move(values)) : std::nullopt;
     }
     template <class T> wire::Json WriteResult(T result) const {

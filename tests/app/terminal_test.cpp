@@ -16,7 +16,7 @@ namespace {
 struct TerminalTest : testing::Test {
     // Runs the real program in a new terminal, until its server has opened the accounts.
     void Start(bool hasNohup) {
-        const std::string game = Folders::OfProgram() + "velmorine", dataHome = "XDG_DATA_HOME=" + data,
+        const std::string game = Folders::ProgramFolder() + "velmorine", dataHome = "XDG_DATA_HOME=" + data,
                           cacheHome = "XDG_CACHE_HOME=" + data + "/cache";
         ASSERT_TRUE(std::filesystem::exists(game)) << "this test also needs the build target velmorine";
         pid = forkpty(&terminal, nullptr, nullptr, nullptr);

@@ -58,7 +58,7 @@ TEST_F(AssetPathControlTest, PicksMediaInCurrentLanguage) {
     for (auto [language, reference, suffix] :
          {std::tuple{Korean, "1", "_kr"}, {Japanese, "2", "_jp"}, {English, "3", "_us"}, {None, "3", "_us"}}) {
         LocaleControl::SetLanguageBuiltInType(language);
-        EXPECT_EQ(AssetPathControl::OfLanguage("1", "2", "3"), reference);
+        EXPECT_EQ(AssetPathControl::SelectByLanguage("1", "2", "3"), reference);
         EXPECT_STREQ(AssetPathControl::LanguageSuffix(), suffix);
     }
 }

@@ -75,7 +75,7 @@ TEST_F(FileTest, DetectsEncodingByByteOrderMark) {
     const std::string path = folder + "a", text = "노\n😀\n";
     for (int each = int(Encoding::Utf8); each <= int(Encoding::Utf32BigEndian); ++each) {
         EXPECT_EQ(Storage::WriteAllLines(path, {"노", "😀"}, Encoding(each)), Storage::OK);
-        EXPECT_TRUE(Storage::ReadAllBytes(path)->starts_with(MarkOf(Encoding(each))));
+        EXPECT_TRUE(Storage::ReadAllBytes(path)->starts_with(ByteOrderMarkOf(Encoding(each))));
         EXPECT_EQ(Storage::ReadAllText(path), text) << each;
         EXPECT_EQ(Storage::ReadAllText(path, Encoding::Ascii), text) << each;
     }
@@ -97,7 +97,7 @@ TEST_F(FileTest, KeepsOldFileWhenDiskIsFull) {
     const auto signal = std::signal(SIGXFSZ, SIG_IGN);
     setrlimit(RLIMIT_FSIZE, &small);
     EXPECT_EQ(Storage::WriteAllBytes(path, std::string(1500, 'x')), Storage::ERROR_UNKNOWN);
-    EXPECT_EQ(Storage::WriteLasting(path, std::string(1500, 'x')), Storage::ERROR_UNKNOWN);
+    EXPECT_EQ(Storage::WriteDurably(path, std::string(1500, 'x')), Storage::ERROR_UNKNOWN);
     setrlimit(RLIMIT_FSIZE, &before), std::signal(SIGXFSZ, signal);
     EXPECT_EQ(Storage::ReadAllText(path), "old");
     EXPECT_EQ(std::distance(std::filesystem::directory_iterator(folder), {}), 1);
@@ -107,8 +107,8 @@ TEST_F(FileTest, DeletesTemporaryFilesOfEndedProcesses) {
     for (auto name : {"a.png.99999999-20.new", "b/c.99999999999-1.new"}) Storage::WriteAllText(folder + name, "half");
     const std::string stay[] = {"b/c", "what is.new", "a.png." + std::to_string(getpid()) + "-9.new",
                                 "d." + std::to_string(getppid()) + "-1.new"};  // the last two are still in use
-    for (auto& name : stay) Storage::WriteLasting(folder + name, "whole");
-    Storage::RemoveLeftovers(folder), Storage::RemoveLeftovers(folder + "nowhere");
+    for (auto& name : stay) Storage::WriteDurably(folder + name, "whole");
+    Storage::DeleteLeftoverFiles(folder), Storage::DeleteLeftoverFiles(folder + "nowhere");
     for (auto& name : stay) EXPECT_EQ(Storage::ReadAllText(folder + name), "whole");
     EXPECT_EQ(std::distance(std::filesystem::recursive_directory_iterator(folder), {}), 5);
 }

@@ -16,13 +16,13 @@ namespace velmorine {
 
 using namespace StringExtension;
 
-TEST(PlainText, HasNoLineBreaksOrTags) {
+TEST(ToPlainText, HasNoLineBreaksOrTags) {
     const std::pair<const char*, const char*> cases[] = {{"루미 ♪ 😀", "루미 ♪ 😀"},
                                                          {"a\nb\tc\u2028d", "a b c d"},
                                                          {"\u202Eabc", "abc"},  // right-to-left override is stripped
                                                          {"<size=90>x</size>", "<\u2060size=90>x<\u2060/size>"},
                                                          {"I <3 you", "I <\u20603 you"}};
-    for (auto& [written, plain] : cases) EXPECT_EQ(PlainText(written), plain);
+    for (auto& [written, plain] : cases) EXPECT_EQ(ToPlainText(written), plain);
 }
 
 TEST(NumberText, GroupsDigits) {

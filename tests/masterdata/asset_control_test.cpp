@@ -80,7 +80,7 @@ TEST_F(AssetControlTest, LoadsBasicTextsAndTitleMovie) {
 }
 
 TEST_F(AssetControlTest, ShipsTextsWithGame) {
-    Folders::assets = Folders::OfProgram() + "assets/";
+    Folders::assets = Folders::ProgramFolder() + "assets/";
     EXPECT_TRUE(Finish(AssetControl::SetBasicStorage()));
     EXPECT_EQ(LocaleControl::GetString(20404001, Language::Korean), "확인");
     EXPECT_EQ(LocaleControl::GetString(23, Language::English, LocaleType::Button, 1), "Cancel");

@@ -21,7 +21,7 @@
 namespace velmorine {
 
 struct GameFolders {  // sets the game's real assets folder, which other tests replace
-    GameFolders() { Folders::assets = Folders::OfProgram() + "assets/"; }
+    GameFolders() { Folders::assets = Folders::ProgramFolder() + "assets/"; }
 };
 
 // Simulates a new device, and runs a content server on this machine. Tests add its tables and media.

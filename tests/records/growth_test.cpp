@@ -16,10 +16,10 @@ TEST(Growth, CalculatesExperienceAndPrices) {
                  {15, PERFECT, false, 22},        {300, SUPER_PERFECT, false, 600},
                  {300, SUPER_PERFECT, true, 630}, {100, PERFECT, true, 160}};
     for (auto& [material, luck, isSameArtist, exp] : cases)
-        EXPECT_EQ(ExpOf(material, luck, isSameArtist, {}), exp) << material;
-    EXPECT_EQ(PriceOf(1000, 30), 700);
-    EXPECT_EQ(PriceOf(100, 3), 97);
-    EXPECT_EQ(PriceOf(100, 0), 100);
+        EXPECT_EQ(GainedExp(material, luck, isSameArtist, {}), exp) << material;
+    EXPECT_EQ(DiscountedPrice(1000, 30), 700);
+    EXPECT_EQ(DiscountedPrice(100, 3), 97);
+    EXPECT_EQ(DiscountedPrice(100, 0), 100);
 }
 
 TEST(Growth, FindsLevelsByExperience) {
@@ -38,9 +38,9 @@ TEST(Growth, FindsLevelsByExperience) {
 TEST(Growth, SignAndPrismCardsScoreHigher) {
     CardBalanceData row;
     row.score = 55, row.prismScore = 10, row.signPrismScore = 20;
-    EXPECT_EQ(ScoreOf(row, CardType::Normal), 55);
-    EXPECT_EQ(ScoreOf(row, CardType::Sign), 60);
-    EXPECT_EQ(ScoreOf(row, CardType::Prism), 66);
+    EXPECT_EQ(CardScore(row, CardType::Normal), 55);
+    EXPECT_EQ(CardScore(row, CardType::Sign), 60);
+    EXPECT_EQ(CardScore(row, CardType::Prism), 66);
 }
 
 }

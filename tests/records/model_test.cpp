@@ -17,7 +17,7 @@ static void Fill(Value value, int& next) {
             for (auto& field : type.fields) Fill(value[field], next);
             break;
         case Type::List:
-        case Type::Optional: Fill({type.resize(value.at, 1), &type.item()}, next); break;
+        case Type::Optional: Fill({type.resize(value.data, 1), &type.item()}, next); break;
         case Type::Text: SetText(value, std::to_string(next++)); break;
         case Type::Flag: SetNumber(value, true); break;
         default: SetNumber(value, next++);

@@ -100,7 +100,7 @@ TEST_F(MusicTest, RanksPlayersTogetherAndRestartsEveryWeek) {
 TEST_F(MusicTest, RewardsGoalsOnce) {
     const auto takeGoalRewards = [&] { return Ask(MusicGoalStatusCommand::getMusicGoalRewards, 1).result; };
     EXPECT_TRUE(takeGoalRewards().reward.empty());
-    const auto goals = song_goals::Of(Goals(&MusicData::easyMusicGoal));
+    const auto goals = song_goals::GoalsOf(Goals(&MusicData::easyMusicGoal));
     const int score = goals[song_goals::Score][1].value;
     Play(score, EASY, 1, 200);
     EXPECT_TRUE(takeGoalRewards().reward.empty()) << "the song was not cleared";
@@ -129,7 +129,7 @@ TEST_F(MusicTest, RewardsGoalsOnce) {
 // After a song, the game only shows the goals of that song. Rewards for others are sent as messages: those of the very
 // first clear, and those of songs after which the game was closed.
 TEST_F(MusicTest, SendsRewardsForOtherSongsAsMessages) {
-    const auto goals = song_goals::Of(Goals(&MusicData::easyMusicGoal));  // the same for all songs
+    const auto goals = song_goals::GoalsOf(Goals(&MusicData::easyMusicGoal));  // the same for all songs
     const auto takeGoalRewards = [&](int16_t music) {
         return Ask(MusicGoalStatusCommand::getMusicGoalRewards, music).result;
     };
@@ -170,7 +170,7 @@ TEST_F(MusicTest, CanRewardEveryGoal) {
     for (const MusicData& song : content.Rows(allSongs)) {
         MusicGoalStatusData all;
         for (const Difficult difficulty : {EASY, NORMAL, HARD}) {
-            const song_goals::Progress& of = *song_goals::Of(difficulty);
+            const song_goals::ProgressMembers& of = *song_goals::ProgressMembersOf(difficulty);
             all.*of.score = INT32_MAX, all.*of.clear = all.*of.combo = INT16_MAX;
         }
         Put(id, Shelf<MusicGoalStatusData>{"goals"}, song.code, all);

@@ -81,7 +81,7 @@ protected:
 
     httplib::Result Post(const std::string& body, bool ignoresAsset = false) {
         return http->Post("/api",
-                          {{wire::HEADER_VECTOR, vector},
+                          {{wire::HEADER_IV, vector},
                            {wire::HEADER_API_VERSION, std::to_string(wire::API_VERSION)},
                            {wire::HEADER_ASSET_VERSION, assetVersion},
                            {wire::HEADER_ASSET_IGNORE, ignoresAsset ? "true" : "false"},

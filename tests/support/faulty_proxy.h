@@ -17,7 +17,7 @@ public:
     FaultyProxy() {
         server.Post("/api", [this](const httplib::Request& request, httplib::Response& response) {
             const std::string key = SystemBridge::CopyStringManaged(SystemBridge::SYSBRIDGE_KEY_CIPHER);
-            const std::string vector = request.get_header_value(wire::HEADER_VECTOR);
+            const std::string vector = request.get_header_value(wire::HEADER_IV);
             const auto question = wire::ReadRequest(Cipher::decrypt(key, vector, request.body).value_or(""));
             const std::lock_guard lock(sync_);
             const Fault fault = faultOf_(question ? question->method : "");
@@ -28,7 +28,7 @@ public:
                 return response.set_content(*Cipher::encrypt(key, vector, rejection), "text/plain");
             }
             httplib::Headers headers;
-            for (const char* name : {wire::HEADER_VECTOR, wire::HEADER_API_VERSION, wire::HEADER_ASSET_VERSION,
+            for (const char* name : {wire::HEADER_IV, wire::HEADER_API_VERSION, wire::HEADER_ASSET_VERSION,
                                      wire::HEADER_ASSET_IGNORE, wire::HEADER_ACCESS_TOKEN})
                 if (request.has_header(name)) headers.emplace(name, request.get_header_value(name));
             const size_t path = server_.rfind('/');

@@ -22,7 +22,7 @@ public:
     GameServer() {
         QVNative::SetText(SystemBridge::SYSBRIDGE_KEY_CIPHER, key), QVNative::Setup(), SystemBridge::Open();
         server.Post("/api", [this](const httplib::Request& request, httplib::Response& response) {
-            const std::string vector = request.get_header_value(wire::HEADER_VECTOR);
+            const std::string vector = request.get_header_value(wire::HEADER_IV);
             Respond respond;
             {
                 std::lock_guard lock(sync_);
@@ -49,7 +49,7 @@ public:
     }
 
     static std::string Body(const httplib::Request& request, const std::string& text) {
-        return *Cipher::encrypt(key, request.get_header_value(wire::HEADER_VECTOR), text);
+        return *Cipher::encrypt(key, request.get_header_value(wire::HEADER_IV), text);
     }
     void Answer(const std::string& text) {  // queues a response for the next request
         Answer([text](auto& request, auto& response) { response.set_content(Body(request, text), "text/plain"); });

@@ -7,11 +7,11 @@ namespace velmorine {
 struct LogListener {
     std::string lines;
     LogListener() {
-        const std::lock_guard held(logSync);  // threads of an earlier test may still be logging
+        const std::lock_guard held(logMutex);  // threads of an earlier test may still be logging
         before_ = std::exchange(logSink, [this](const std::string& line) { lines += line + "\n"; });
     }
     ~LogListener() {
-        const std::lock_guard held(logSync);
+        const std::lock_guard held(logMutex);
         logSink = std::move(before_);
     }
 

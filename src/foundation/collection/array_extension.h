@@ -17,7 +17,7 @@ namespace velmorine::ArrayExtension {
 [[noreturn]] void ThrowSearchError(const char* kind, int startIdx, int endIdx, const std::string& value,
                                    const std::type_info& type);
 
-template <class T> void CheckSearch(int startIdx, int endIdx, const T& value) {
+template <class T> void CheckSearchStart(int startIdx, int endIdx, const T& value) {
     if (startIdx >= 0) return;
     std::string text;
     if constexpr (fmt::is_formattable<T>()) text = fmt::format("{}", value);
@@ -49,14 +49,14 @@ template <class T> std::vector<T> ToIndexArrayWithRandom(T count) {
 // none. Pointers are compared by address. Throws if the search reaches an index outside the array.
 template <std::ranges::random_access_range Array>
 int IndexOf(const Array& array, int startIdx, int endIdx, const std::ranges::range_value_t<Array>& value) {
-    CheckSearch(startIdx, endIdx, value);
+    CheckSearchStart(startIdx, endIdx, value);
     for (int i = startIdx; i < endIdx; ++i)
         if (At(array, i) == value) return i;
     return -1;
 }
 template <std::ranges::random_access_range Array>
 int LastIndexOf(const Array& array, int startIdx, int endIdx, const std::ranges::range_value_t<Array>& value) {
-    CheckSearch(startIdx, endIdx, value);
+    CheckSearchStart(startIdx, endIdx, value);
     for (int i = endIdx - 1; i >= startIdx; --i)
         if (At(array, i) == value) return i;
     return -1;
@@ -78,9 +78,9 @@ template <std::ranges::random_access_range List, class Comparison>
 void InsertionSort(List&& list, Comparison comparison) {
     const auto first = std::ranges::begin(list), end = std::ranges::end(list);
     for (auto item = first; item != end; ++item) {
-        auto place = item;
-        while (place != first && comparison(*std::prev(place), *item) > 0) --place;
-        std::rotate(place, item, std::next(item));
+        auto target = item;
+        while (target != first && comparison(*std::prev(target), *item) > 0) --target;
+        std::rotate(target, item, std::next(item));
     }
 }
 

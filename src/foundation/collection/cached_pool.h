@@ -43,17 +43,17 @@ public:
     CachedPool(const CachedPool&) = delete;
     CachedPool& operator=(const CachedPool&) = delete;
 
-    int Capacity() const { return live_.count + free_.count; }
+    int Capacity() const { return used_.count + free_.count; }
     int FreeCount() const { return free_.count; }
-    int Count() const { return live_.count; }
-    Node* First() const { return live_.first; }
-    Node* Last() const { return live_.last; }
+    int Count() const { return used_.count; }
+    Node* First() const { return used_.first; }
+    Node* Last() const { return used_.last; }
     Node* FirstFree() const { return free_.first; }  // for preparing unused values in advance
 
-    Node* AllocFirst() { return Take(live_.first); }
-    Node* AllocLast() { return Take(nullptr); }
-    Node* AllocBefore(Node* node) { return Take(Live(node)); }
-    Node* AllocAfter(Node* node) { return Take(Live(node)->next_); }
+    Node* AllocFirst() { return InsertFreeNode(used_.first); }
+    Node* AllocLast() { return InsertFreeNode(nullptr); }
+    Node* AllocBefore(Node* node) { return InsertFreeNode(CheckInUse(node)); }
+    Node* AllocAfter(Node* node) { return InsertFreeNode(CheckInUse(node)->next_); }
 
     void Reserve(int capacity) {  // never shrinks the pool
         while (Capacity() < capacity) {
@@ -63,7 +63,7 @@ public:
     }
 
     void Remove(Node* node) {
-        live_.Unlink(Live(node));
+        used_.Unlink(CheckInUse(node));
         free_.Link(node, nullptr);
     }
     bool Remove(const T& value) {
@@ -76,7 +76,7 @@ public:
     void Clear() {
         while (First()) RemoveFirst();
     }
-    void Purge() { live_ = {}, free_ = {}, nodes_.clear(); }  // destroys all nodes
+    void Purge() { used_ = {}, free_ = {}, nodes_.clear(); }  // destroys all nodes
 
     template <std::predicate<const T&> Match> Node* Find(Match match) const {
         Node* node = First();
@@ -96,14 +96,14 @@ public:
     }
     bool Contains(const T& value) const { return Find(value); }
 
-    struct Walk {
+    struct Iterator {
         Node* node;
         T& operator*() const { return node->Value; }
         void operator++() { node = node->Next(); }
-        bool operator==(const Walk&) const = default;
+        bool operator==(const Iterator&) const = default;
     };
-    Walk begin() const { return {First()}; }  // iterates over the values in use
-    Walk end() const { return {nullptr}; }
+    Iterator begin() const { return {First()}; }  // iterates over the values in use
+    Iterator end() const { return {nullptr}; }
 
 private:
     struct List {
@@ -124,20 +124,20 @@ private:
         }
     };
 
-    Node* Live(Node* node) const {
-        if (!node || node->list_ != &live_) throw std::logic_error("CachedPool: the node is not in this list");
+    Node* CheckInUse(Node* node) const {
+        if (!node || node->list_ != &used_) throw std::logic_error("CachedPool: the node is not in this list");
         return node;
     }
-    Node* Take(Node* next) {
+    Node* InsertFreeNode(Node* next) {
         if (!free_.last) Reserve(std::max(DEFAULT_CAPACITY, 2 * Capacity()));
         Node* node = free_.last;
         free_.Unlink(node);
-        live_.Link(node, next);
+        used_.Link(node, next);
         return node;
     }
 
     std::deque<Node> nodes_;
-    List live_, free_;
+    List used_, free_;
 };
 
 // A CachedPool that works as a plain list of values and needs no allocator.

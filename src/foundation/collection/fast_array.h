@@ -42,8 +42,8 @@ public:
     std::span<T> Pool() { return pool_; }
     std::span<const T> Pool() const { return pool_; }
 
-    T& operator[](int slot) { return pool_[Checked(slot)]; }  // any slot below Capacity(), in use or not
-    const T& operator[](int slot) const { return pool_[Checked(slot)]; }
+    T& operator[](int slot) { return pool_[CheckSlot(slot)]; }  // any slot below Capacity(), in use or not
+    const T& operator[](int slot) const { return pool_[CheckSlot(slot)]; }
 
     void Reserve(int capacity);
     void Resize(int count);
@@ -88,7 +88,7 @@ public:
     template <class Comparison> void Sort(int start, int count, Comparison comparison);
     template <class Comparison> void Sort(Comparison comparison) { Sort(0, count_, comparison); }
     void Reverse() { std::ranges::reverse(Pool().first(count_)); }
-    void Reverse(int start, int count) { std::ranges::reverse(Range(start, count)); }
+    void Reverse(int start, int count) { std::ranges::reverse(CheckRange(start, count)); }
 
     std::vector<T> Trim(int start, int count) const;  // returns a copy
     void CopyTo(std::span<T> array, int index) const;
@@ -96,31 +96,31 @@ public:
     void CopyTo(int sourceIndex, std::span<T> destination, int destinationIndex, int count) const;
 
     // A range-based for loop visits as many elements as there were when it began, even if the array changes meanwhile.
-    auto begin() { return Walk<FastArray>{this, 0}; }
-    auto begin() const { return Walk<const FastArray>{this, 0}; }
+    auto begin() { return Iterator<FastArray>{this, 0}; }
+    auto begin() const { return Iterator<const FastArray>{this, 0}; }
     int end() const { return count_; }
 
 protected:
     bool fix_ = false;
 
 private:
-    static constexpr const char* name = isValue ? "FastValueArray" : "FastArray";
+    static constexpr const char* className = isValue ? "FastValueArray" : "FastArray";
 
-    template <class Array> struct Walk {
+    template <class Array> struct Iterator {
         Array* array;
-        int at;
-        auto& operator*() const { return (*array)[at]; }
-        void operator++() { ++at; }
-        bool operator==(int end) const { return at == end; }
+        int index;
+        auto& operator*() const { return (*array)[index]; }
+        void operator++() { ++index; }
+        bool operator==(int end) const { return index == end; }
     };
 
-    int Checked(int slot) const {
+    int CheckSlot(int slot) const {
         if (static_cast<size_t>(slot) >= pool_.size()) [[unlikely]]
             ThrowSlotError(slot, Capacity());
         return slot;
     }
-    std::span<T> Range(int start, int count) {
-        if (count) Checked(start), Checked(start + count - 1), Checked(count - 1);
+    std::span<T> CheckRange(int start, int count) {
+        if (count) CheckSlot(start), CheckSlot(start + count - 1), CheckSlot(count - 1);
         return count ? Pool().subspan(start, count) : std::span<T>();
     }
     [[gnu::noinline]] void AllocateMore();

@@ -7,15 +7,15 @@ namespace velmorine {
 template <class T, bool isValue> void FastArray<T, isValue>::AllocateMore() {
     if (fix_)
         throw std::overflow_error(
-            fmt::format("ERROR: {}.AllocateMore() failed. capacity:{}, count:{}", name, Capacity(), Count()));
+            fmt::format("ERROR: {}.AllocateMore() failed. capacity:{}, count:{}", className, Capacity(), Count()));
     Reserve(std::max(32, 2 * Count()));
 }
 
 template <class T, bool isValue> void FastArray<T, isValue>::Reserve(int capacity) {
     if (Capacity() >= capacity) return;
-    std::vector<T> grown(capacity);
-    std::move(pool_.begin(), pool_.begin() + Count(), grown.begin());
-    pool_ = std::move(grown);
+    std::vector<T> newPool(capacity);
+    std::move(pool_.begin(), pool_.begin() + Count(), newPool.begin());
+    pool_ = std::move(newPool);
 }
 
 template <class T, bool isValue> void FastArray<T, isValue>::Resize(int count) {
@@ -33,7 +33,7 @@ template <class T, bool isValue> void FastArray<T, isValue>::AddAt(T item, int i
 template <class T, bool isValue>
 template <class Creator>
 void FastArray<T, isValue>::Fill(int index, int count, Creator creator) {
-    Range(index, count);  // throws if the range exceeds the capacity
+    CheckRange(index, count);  // throws if the range exceeds the capacity
     Resize(std::max(Count(), index + count));
     for (int i = index; i < index + count; ++i) pool_[i] = creator(i);
 }
@@ -46,18 +46,18 @@ template <class T, bool isValue> void FastArray<T, isValue>::RemoveAt(int index)
 template <class T, bool isValue> void FastArray<T, isValue>::RemoveRange(int start, int count) {
     if (start < 0 || start > Count())
         throw std::out_of_range(
-            fmt::format("ERROR: {}.RemoveRange() failed. start idx:{}, count:{}", name, start, Count()));
+            fmt::format("ERROR: {}.RemoveRange() failed. start idx:{}, count:{}", className, start, Count()));
     if (count < 0 || count > Count() - start) count = Count() - start;
     if (count == 0) return;
-    const auto at = pool_.begin() + start;
+    const auto first = pool_.begin() + start;
     if constexpr (!isValue)
-        for (int i = 0; i < count; ++i) at[i] = T();
-    std::move(at + count, pool_.begin() + Count(), at);
+        for (int i = 0; i < count; ++i) first[i] = T();
+    std::move(first + count, pool_.begin() + Count(), first);
     count_ -= count;
 }
 
 template <class T, bool isValue> void FastArray<T, isValue>::Purge(int capacity, int count) {
-    if (capacity < 1) throw std::logic_error(fmt::format("ERROR: {}.Purge() failed. capacity:{}", name, capacity));
+    if (capacity < 1) throw std::logic_error(fmt::format("ERROR: {}.Purge() failed. capacity:{}", className, capacity));
     pool_ = std::vector<T>(capacity);
     count_ = 0;
     Resize(count);
@@ -92,37 +92,37 @@ int FastArray<T, isValue>::BinarySearch(int start, int count, const Key& key, Co
 template <class T, bool isValue>
 template <class Comparison>
 void FastArray<T, isValue>::Sort(int start, int count, Comparison comparison) {
-    const auto items = Range(start, count);
-    const auto sink = [&](int at, int end) {  // moves an item down the heap until no child belongs after it
-        for (int child; (child = 2 * at + 1) < end; at = child) {
+    const auto items = CheckRange(start, count);
+    const auto siftDown = [&](int parent, int end) {  // moves an item down the heap until no child belongs after it
+        for (int child; (child = 2 * parent + 1) < end; parent = child) {
             if (child + 1 < end && comparison(items[child], items[child + 1]) < 0) ++child;
-            if (comparison(items[at], items[child]) >= 0) return;
-            std::swap(items[at], items[child]);
+            if (comparison(items[parent], items[child]) >= 0) return;
+            std::swap(items[parent], items[child]);
         }
     };
     // Heap sort, because std::sort may read outside the range if the comparison is inconsistent.
-    for (int at = count / 2 - 1; at >= 0; --at) sink(at, count);
-    for (int end = count - 1; end > 0; --end) std::swap(items[0], items[end]), sink(0, end);
+    for (int parent = count / 2 - 1; parent >= 0; --parent) siftDown(parent, count);
+    for (int end = count - 1; end > 0; --end) std::swap(items[0], items[end]), siftDown(0, end);
 }
 
 template <class T, bool isValue> std::vector<T> FastArray<T, isValue>::Trim(int start, int count) const {
     if (start < 0 || count < 0 || Count() - start < count)
-        throw std::logic_error(fmt::format("ERROR: {}.Trim() failed. list.count:{}, start:{}, count:{}, max:{}", name,
-                                           Count(), start, count, start + count));
+        throw std::logic_error(fmt::format("ERROR: {}.Trim() failed. list.count:{}, start:{}, count:{}, max:{}",
+                                           className, Count(), start, count, start + count));
     return {pool_.begin() + start, pool_.begin() + start + count};
 }
 
 template <class T, bool isValue> void FastArray<T, isValue>::CopyTo(std::span<T> array, int index) const {
-    const int length = array.size(), room = length - index;
+    const int length = array.size(), available = length - index;
     if (index < 0)
-        throw std::out_of_range(fmt::format("ERROR: {}.CopyTo() failed. arrayIndex is negative:{}", name, index));
-    if (room <= 0)
+        throw std::out_of_range(fmt::format("ERROR: {}.CopyTo() failed. arrayIndex is negative:{}", className, index));
+    if (available <= 0)
         throw std::invalid_argument(
-            fmt::format("ERROR: {}.CopyTo() failed. invalid arrayIndex:{}, array.Length:{}", name, index, length));
-    if (room < Count())
+            fmt::format("ERROR: {}.CopyTo() failed. invalid arrayIndex:{}, array.Length:{}", className, index, length));
+    if (available < Count())
         throw std::invalid_argument(fmt::format(
-            "ERROR: {}.CopyTo() failed. remain array size:{}, list.Count:{}, arrayIndex:{}, array.Length:{}", name,
-            room, Count(), index, length));
+            "ERROR: {}.CopyTo() failed. remain array size:{}, list.Count:{}, arrayIndex:{}, array.Length:{}", className,
+            available, Count(), index, length));
     std::copy_n(pool_.begin(), Count(), array.begin() + index);
 }
 
@@ -131,7 +131,7 @@ void FastArray<T, isValue>::CopyTo(int sourceIndex, std::span<T> destination, in
     const int64_t length = destination.size(), end = int64_t{destinationIndex} + count;
     if (length < end)
         throw std::out_of_range(
-            fmt::format("ERROR: {}.CopyTo() failed. out of range:dest.Length:{}, end:{})", name, length, end));
+            fmt::format("ERROR: {}.CopyTo() failed. out of range:dest.Length:{}, end:{})", className, length, end));
     if (destinationIndex < 0) ThrowSlotError(destinationIndex, length);
     for (int i = 0; i < count; ++i) destination[destinationIndex + i] = (*this)[sourceIndex + i];
 }

@@ -16,8 +16,8 @@ public:
     using TAllocator = std::function<std::unique_ptr<T>(FixedPool&)>;
     TAllocator Allocator;
 
-    explicit FixedPool(int capacity) : FixedPool(Valid(), capacity, 0) {}
-    FixedPool(int capacity, int reserveCount, TAllocator allocator) : FixedPool(Valid(), capacity, reserveCount) {
+    explicit FixedPool(int capacity) : FixedPool(ValidateTag(), capacity, 0) {}
+    FixedPool(int capacity, int reserveCount, TAllocator allocator) : FixedPool(ValidateTag(), capacity, reserveCount) {
         Allocator = std::move(allocator);
         ReserveAdd(reserveCount);
     }
@@ -55,9 +55,9 @@ public:
                 "alloc count + add count = {}",
                 Capacity(), AllocCount(), reserveCount, AllocCount() + reserveCount);
         if (!Allocator) Throw<std::logic_error>("FixedPool.ReserveAdd() failed. the allocator is null");
-        std::vector<std::unique_ptr<T>> made;
-        for (int i = 0; i < reserveCount; ++i) made.push_back(Allocator(*this));
-        for (auto& object : made) free_.Add(object.get()), objects_.push_back(std::move(object));
+        std::vector<std::unique_ptr<T>> newObjects;
+        for (int i = 0; i < reserveCount; ++i) newObjects.push_back(Allocator(*this));
+        for (auto& object : newObjects) free_.Add(object.get()), objects_.push_back(std::move(object));
     }
     void ReserveAddSafe(int reserveCount) { ReserveAdd(std::min(reserveCount, Capacity() - AllocCount())); }
 
@@ -119,12 +119,12 @@ public:
     std::vector<T*> Trim() const { return live_.Trim(0, Count()); }  // returns a copy of the list
 
     // Iterates over the live objects. `Count` is read again at each step, because the loop body may change it.
-    auto begin() const { return Walk{this, 0}; }
+    auto begin() const { return Iterator{this, 0}; }
     auto end() const { return std::default_sentinel; }
 
 private:
-    struct Valid {};
-    FixedPool(Valid, int capacity, int reserveCount) : live_(capacity), free_(capacity) {
+    struct ValidateTag {};
+    FixedPool(ValidateTag, int capacity, int reserveCount) : live_(capacity), free_(capacity) {
         if (capacity < 1 || reserveCount < 0)
             Throw<std::logic_error>("new FixedPool create failed. invalid param. capacity = {}, reserveCount = {}",
                                     capacity, reserveCount);
@@ -133,12 +133,12 @@ private:
                 "new FixedPool create failed. capacity < reserveCount. capacity = {}, reserveCount = {}", capacity,
                 reserveCount);
     }
-    struct Walk {
+    struct Iterator {
         const FixedPool* pool;
-        int at;
-        T& operator*() const { return (*pool)[at]; }
-        void operator++() { ++at; }
-        bool operator==(std::default_sentinel_t) const { return at >= pool->Count(); }
+        int index;
+        T& operator*() const { return (*pool)[index]; }
+        void operator++() { ++index; }
+        bool operator==(std::default_sentinel_t) const { return index >= pool->Count(); }
     };
     int CountFrom(int start, const char* operation) const {
         if (start > Count())

@@ -18,11 +18,11 @@ public:
 
     void Add(const Key& key, Value value) { (*this)[key].push_back(std::move(value)); }
     bool Remove(const Key& key) {
-        const bool isThere = dict_.erase(key) > 0;
-        changes_ += isThere;
-        return isThere;
+        const bool wasRemoved = dict_.erase(key) > 0;
+        keyChanges_ += wasRemoved;
+        return wasRemoved;
     }
-    void Clear() { dict_.clear(), ++changes_; }
+    void Clear() { dict_.clear(), ++keyChanges_; }
     int Count() const { return dict_.size(); }  // number of keys, not values
     bool ContainsKey(const Key& key) const { return dict_.contains(key); }
     bool ContainsValue(const Value& value) const {
@@ -30,39 +30,40 @@ public:
     }
     std::vector<Value>& operator[](const Key& key) {  // creates the key if it doesn't exist
         const auto [entry, isNew] = dict_.try_emplace(key);
-        changes_ += isNew;
+        keyChanges_ += isNew;
         return entry->second;
     }
     const Map& Elements() const { return dict_; }  // each key with the list of its values
 
     // Iterates over pairs of a key and one of its values. Values added to the current key during the loop aren't
     // visited. If keys are added or removed meanwhile, the next step throws.
-    struct Walk {
+    struct Iterator {
         using value_type = std::pair<const Key&, const Value&>;
         using difference_type = std::ptrdiff_t;
 
-        value_type operator*() const { return {at->first, at->second.at(index)}; }
-        Walk& operator++() {
-            if (changes != dictionary->changes_) throw std::logic_error("keys were added or removed during iteration");
-            if (++index == count) ++at, Enter();
+        value_type operator*() const { return {entry->first, entry->second.at(index)}; }
+        Iterator& operator++() {
+            if (keyChanges != dictionary->keyChanges_)
+                throw std::logic_error("keys were added or removed during iteration");
+            if (++index == count) ++entry, SkipEmptyKeys();
             return *this;
         }
         void operator++(int) { ++*this; }
         bool operator==(std::default_sentinel_t) const { return count == 0; }
 
-        void Enter() {  // skips keys without values
-            while (at != dictionary->dict_.end() && at->second.empty()) ++at;
-            index = 0, count = at == dictionary->dict_.end() ? 0 : at->second.size();
+        void SkipEmptyKeys() {  // skips keys without values
+            while (entry != dictionary->dict_.end() && entry->second.empty()) ++entry;
+            index = 0, count = entry == dictionary->dict_.end() ? 0 : entry->second.size();
         }
         const MultiSortedDictionary* dictionary;
-        typename Map::const_iterator at;
-        int64_t changes;
+        typename Map::const_iterator entry;
+        int64_t keyChanges;
         size_t index = 0, count = 0;
     };
-    Walk begin() const {
-        Walk walk{this, dict_.begin(), changes_};
-        walk.Enter();
-        return walk;
+    Iterator begin() const {
+        Iterator iterator{this, dict_.begin(), keyChanges_};
+        iterator.SkipEmptyKeys();
+        return iterator;
     }
     std::default_sentinel_t end() const { return {}; }
     auto Keys() const { return std::views::keys(dict_); }
@@ -72,7 +73,7 @@ public:
 
 private:
     Map dict_;
-    int64_t changes_ = 0;  // incremented when keys are added or removed
+    int64_t keyChanges_ = 0;  // incremented when keys are added or removed
 };
 
 }

@@ -23,8 +23,8 @@ public:
         V Value;
         int64_t Weight = 0;
         int RefCount = 0;
-        int ForegroundGeneration = 0;                                    // how often RefCount has risen from 0
-        typename std::list<std::shared_ptr<RefData>>::iterator place{};  // in `unused_`, while RefCount is 0
+        int ForegroundGeneration = 0;                                             // how often RefCount has risen from 0
+        typename std::list<std::shared_ptr<RefData>>::iterator unusedPosition{};  // in `unused_`, while RefCount is 0
     };
     using Entry = std::shared_ptr<RefData>;  // stays alive for its holders after it has left the cache
     enum class FLAG { Null, Committed, Uncommitted };
@@ -63,11 +63,11 @@ public:
         if (IsCommitted(key)) throw std::invalid_argument("PoolDictionary Error: the key already exists");
         Remove(key);
         CheckWeight(weight, nullptr);
-        auto entry = Make(std::move(key), std::move(value), weight);
+        auto entry = MakeEntry(std::move(key), std::move(value), weight);
         entries_.emplace(entry->Key, entry);
         weight_ += entry->Weight;
         if (isCommit) entry->RefCount = entry->ForegroundGeneration = 1;
-        else SetUnused(entry);
+        else MarkUnused(entry);
         return entry;
     }
     bool ModifyWeight(const K& key, int64_t weight) {  // may drop other entries, but never this one
@@ -81,7 +81,7 @@ public:
 
     Entry Commit(const K& key) {  // adds a reference; null if the key is unknown
         Entry entry = TryGetValue(key);
-        if (entry && entry->RefCount++ == 0) ++entry->ForegroundGeneration, unused_.erase(entry->place);
+        if (entry && entry->RefCount++ == 0) ++entry->ForegroundGeneration, unused_.erase(entry->unusedPosition);
         return entry;
     }
     bool Decommit(const K& key, bool force = false) {  // drops one reference, or all if `force`; false if none exist
@@ -100,11 +100,11 @@ public:
 
     bool Remove(const K& key) {
         const Entry entry = TryGetValue(key);
-        if (entry) Drop(entry);
+        if (entry) Erase(entry);
         return entry != nullptr;
     }
     void RemoveUnusedAll() {
-        while (!unused_.empty()) Drop(unused_.back());
+        while (!unused_.empty()) Erase(unused_.back());
     }
     void Initialize(int capacity, int64_t weightCapacity) {  // also empties the cache
         Purge();
@@ -122,41 +122,41 @@ public:
     }
 
     void UpdateGarbages() {  // drops the references of destroyed handles
-        std::vector<Held> list;
+        std::vector<HeldReference> released;
         {
-            std::lock_guard lock(garbage_->sync);
-            list.swap(garbage_->list);
+            std::lock_guard lock(garbage_->mutex);
+            released.swap(garbage_->released);
         }
-        for (auto& [entry, generation] : list) DecommitWithGeneration(entry, generation);
+        for (auto& [entry, generation] : released) DecommitWithGeneration(entry, generation);
     }
 
 private:
     friend class PoolDictionaryAutoObj<K, V>;
-    struct Held {
+    struct HeldReference {
         Entry entry;
         int generation;
     };
     struct Garbage {  // shared with the handles, which may outlive the cache
         PoolDictionary* dictionary;
-        std::mutex sync;
-        std::vector<Held> list;
+        std::mutex mutex;
+        std::vector<HeldReference> released;
     };
 
-    static Entry Make(K key, V value, int64_t weight) {
+    static Entry MakeEntry(K key, V value, int64_t weight) {
         return Entry(new RefData{std::move(key), std::move(value), std::max<int64_t>(weight, 0)});
     }
-    void SetUnused(const Entry& entry) {
+    void MarkUnused(const Entry& entry) {
         unused_.push_front(entry);
-        entry->place = unused_.begin();
+        entry->unusedPosition = unused_.begin();
     }
     bool Release(const Entry& entry, bool force) {
         if (entry->RefCount == 0) return false;
         entry->RefCount = force ? 0 : entry->RefCount - 1;
-        if (entry->RefCount == 0) SetUnused(entry);
+        if (entry->RefCount == 0) MarkUnused(entry);
         return true;
     }
-    void Drop(Entry entry) {
-        if (entry->RefCount == 0) unused_.erase(entry->place);
+    void Erase(Entry entry) {
+        if (entry->RefCount == 0) unused_.erase(entry->unusedPosition);
         entry->RefCount = 0;
         weight_ -= entry->Weight;
         entries_.erase(entry->Key);
@@ -168,7 +168,7 @@ private:
         if (unused_.empty() && !modified && !entries_.empty() && !hasRoom())
             throw std::runtime_error("PoolDictionary Error: overflow");
         for (auto oldest = unused_.end(); oldest != unused_.begin() && !hasRoom();)
-            if ((--oldest)->get() != modified) Drop(*oldest++);
+            if ((--oldest)->get() != modified) Erase(*oldest++);
     }
 
     std::unordered_map<K, Entry> entries_;
@@ -191,8 +191,8 @@ public:
     }
     ~PoolDictionaryAutoObj() {
         if (!garbage_) return;
-        std::lock_guard lock(garbage_->sync);
-        garbage_->list.push_back({std::move(entry_), generation_});
+        std::lock_guard lock(garbage_->mutex);
+        garbage_->released.push_back({std::move(entry_), generation_});
     }
 
     const K* Key() const { return entry_ ? &entry_->Key : nullptr; }
@@ -204,16 +204,16 @@ public:
 
     void Open(K key, V value, int64_t weight, Dictionary& dictionary) {
         Close();
-        Hold(dictionary.Add(std::move(key), std::move(value), weight), dictionary);
+        HoldEntry(dictionary.Add(std::move(key), std::move(value), weight), dictionary);
     }
     void ForceSet(K key, V value, int64_t weight) {  // holds a value outside any cache
         Close();
-        entry_ = Dictionary::Make(std::move(key), std::move(value), weight);
+        entry_ = Dictionary::MakeEntry(std::move(key), std::move(value), weight);
     }
     bool Commit(const K& key, Dictionary& dictionary) {
         auto entry = dictionary.Commit(key);  // before Close(), which may release the same entry
         Close();
-        if (entry) Hold(std::move(entry), dictionary);
+        if (entry) HoldEntry(std::move(entry), dictionary);
         return entry_ != nullptr;
     }
     void Close() {  // drops the reference immediately; only call this on the cache's thread
@@ -227,7 +227,7 @@ public:
     }
 
 private:
-    void Hold(typename Dictionary::Entry entry, Dictionary& dictionary) {
+    void HoldEntry(typename Dictionary::Entry entry, Dictionary& dictionary) {
         entry_ = std::move(entry), generation_ = entry_->ForegroundGeneration, garbage_ = dictionary.garbage_;
     }
 

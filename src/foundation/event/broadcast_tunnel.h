@@ -17,7 +17,7 @@ template <class K, class V> class BroadcastTunnel {
 public:
     using Receiver = std::function<void(const V&)>;
 
-    static Subscription Add(const K& key, Receiver receiver) { return Lists()[key].Add(std::move(receiver)); }
+    static Subscription Add(const K& key, Receiver receiver) { return ReceiverLists()[key].Add(std::move(receiver)); }
     static std::vector<Subscription> Adds(const K& key, std::vector<Receiver> receivers) {  // notified in this order
         std::vector<Subscription> subscriptions;
         for (auto& receiver : receivers) subscriptions.push_back(Add(key, std::move(receiver)));
@@ -27,38 +27,38 @@ public:
     // Calls all receivers of a key, in the order in which they were added. Receivers removed during the notification
     // are skipped, and new ones are only called next time. Doesn't allocate.
     template <class Key> static void Notify(const Key& key, const V& value = {}) {
-        if (auto found = Lists().find(key); found != Lists().end()) found->second.Notify(value);
+        if (auto found = ReceiverLists().find(key); found != ReceiverLists().end()) found->second.Notify(value);
     }
 
     static void NotifyAll(const V& value = {}) {  // notifies the receivers of all keys
-        for (auto& [key, list] : Lists()) list.Notify(value);
+        for (auto& [key, list] : ReceiverLists()) list.Notify(value);
     }
 
     template <class Key> static bool RemoveAllByKey(const Key& key) {  // false if there were no receivers
-        auto found = Lists().find(key);
-        return found != Lists().end() && found->second.Clear();
+        auto found = ReceiverLists().find(key);
+        return found != ReceiverLists().end() && found->second.Clear();
     }
     static void RemoveAll() {
-        for (auto& [key, list] : Lists()) list.Clear();
+        for (auto& [key, list] : ReceiverLists()) list.Clear();
     }
 
 private:
     class List final : public Subscription::List {
     public:
         Subscription Add(Receiver receiver) {
-            entries_.push_back({++newest_, std::move(receiver)});
-            return {*this, newest_};
+            entries_.push_back({++lastId_, std::move(receiver)});
+            return {*this, lastId_};
         }
         void Notify(const V& value) {
-            struct Walk {
+            struct Notification {
                 List& list;
-                Walk(List& list) : list(list) { ++list.walks_; }
-                ~Walk() {
-                    if (--list.walks_ == 0) list.Sweep();
+                Notification(List& list) : list(list) { ++list.runningNotifications_; }
+                ~Notification() {
+                    if (--list.runningNotifications_ == 0) list.EraseRemovedEntries();
                 }
-            } walk(*this);
-            const uint64_t newest = newest_;
-            for (auto entry = entries_.begin(); entry != entries_.end() && entry->id <= newest; ++entry)
+            } notification(*this);
+            const uint64_t lastIdAtStart = lastId_;
+            for (auto entry = entries_.begin(); entry != entries_.end() && entry->id <= lastIdAtStart; ++entry)
                 if (!entry->removed) entry->receiver(value);
         }
         bool Remove(uint64_t id) override {
@@ -75,16 +75,16 @@ private:
             bool removed = false;
         };
 
-        bool RemoveIf(const auto& chosen) {
-            bool any = false;
+        bool RemoveIf(const auto& matches) {
+            bool hasMatch = false;
             for (auto& entry : entries_)
-                if (!entry.removed && chosen(entry)) entry.removed = any = unswept_ = true;
+                if (!entry.removed && matches(entry)) entry.removed = hasMatch = hasRemovedEntries_ = true;
             // Not during a notification, because that would destroy the captures of the running receiver.
-            if (walks_ == 0) Sweep();
-            return any;
+            if (runningNotifications_ == 0) EraseRemovedEntries();
+            return hasMatch;
         }
-        void Sweep() {
-            if (!std::exchange(unswept_, false)) return;
+        void EraseRemovedEntries() {
+            if (!std::exchange(hasRemovedEntries_, false)) return;
             std::list<Entry> removed;  // destroyed last, because destructors of captured objects may use the bus
             for (auto entry = entries_.begin(); entry != entries_.end();) {
                 auto next = std::next(entry);
@@ -94,12 +94,12 @@ private:
         }
 
         std::list<Entry> entries_;
-        uint64_t newest_ = 0;
-        int walks_ = 0;
-        bool unswept_ = false;
+        uint64_t lastId_ = 0;
+        int runningNotifications_ = 0;
+        bool hasRemovedEntries_ = false;
     };
 
-    static auto& Lists() {
+    static auto& ReceiverLists() {
         // Never destroyed, because subscriptions may live until the program ends. Keys are never removed: there are
         // only a few.
         static auto* lists = new std::map<K, List, std::less<>>;

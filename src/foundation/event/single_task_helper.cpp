@@ -6,38 +6,38 @@
 namespace velmorine {
 namespace {
 
-struct Tasks {
+struct TaskRegistry {
     std::mutex mutex;
-    std::map<std::string, uint64_t> newest;
-    uint64_t last = 0;
+    std::map<std::string, uint64_t> newestIds;
+    uint64_t lastId = 0;
 };
-Tasks& All() {
-    static Tasks tasks;
-    return tasks;
+TaskRegistry& Registry() {
+    static TaskRegistry registry;
+    return registry;
 }
 
 }
 
 CancellableSignal SingleTaskHelper::GenerateSignal(const std::string& taskName,
                                                    CancellableSignal::BooleanFunction funcAdditional) {
-    std::lock_guard lock(All().mutex);
-    const uint64_t stamp = All().newest[taskName] = ++All().last;
+    std::lock_guard lock(Registry().mutex);
+    const uint64_t id = Registry().newestIds[taskName] = ++Registry().lastId;
     return CancellableSignal([=] {
         if (funcAdditional && funcAdditional()) return true;
-        std::lock_guard lock(All().mutex);
-        auto found = All().newest.find(taskName);
-        return found == All().newest.end() || found->second != stamp;
+        std::lock_guard lock(Registry().mutex);
+        auto found = Registry().newestIds.find(taskName);
+        return found == Registry().newestIds.end() || found->second != id;
     });
 }
 
 bool SingleTaskHelper::Cancel(const std::string& taskName) {
-    std::lock_guard lock(All().mutex);
-    return All().newest.erase(taskName) > 0;
+    std::lock_guard lock(Registry().mutex);
+    return Registry().newestIds.erase(taskName) > 0;
 }
 
 void SingleTaskHelper::CancelAll() {
-    std::lock_guard lock(All().mutex);
-    All().newest.clear();
+    std::lock_guard lock(Registry().mutex);
+    Registry().newestIds.clear();
 }
 
 }

@@ -10,9 +10,9 @@
 namespace velmorine {
 
 bool FileControl::WriteAllText(const std::string& path, std::string_view text) {
-    const bool written = io::Storage::WriteAllText(path, text, Encoding::Utf8) == io::Storage::OK;
-    if (!written) Log("can't write {}", path);
-    return written;
+    const bool succeeded = io::Storage::WriteAllText(path, text, Encoding::Utf8) == io::Storage::OK;
+    if (!succeeded) Log("can't write {}", path);
+    return succeeded;
 }
 
 std::optional<std::string> FileControl::ReadAllText(const std::string& path) {
@@ -33,10 +33,10 @@ bool FileControl::LoadValue(const std::string& path, Value value) {
     if (!Exists(path)) return false;
     const auto text = ReadAllText(path);
     if (!text) return false;
-    std::string faults;
-    const bool fits = ParseJson(value, *text, faults);
-    if (!faults.empty()) Log("{}: unexpected values: {}", path, faults);
-    return fits;
+    std::string errors;
+    const bool isValid = ParseJson(value, *text, errors);
+    if (!errors.empty()) Log("{}: unexpected values: {}", path, errors);
+    return isValid;
 }
 
 }

@@ -34,76 +34,77 @@ namespace io {
 namespace {
 
 // Calls `fill` to write a temporary file next to `path`, then renames it to `path`.
-template <class Fill> void Replace(const std::string& path, Fill fill) {
-    static std::atomic<int> count = 0;  // for unique names: several threads or processes may write the same file
-    const std::string fresh = fmt::format("{}.{}-{}.new", path, getpid(), ++count);
+template <class Write> void ReplaceFile(const std::string& path, Write write) {
+    static std::atomic<int> fileCount = 0;  // for unique names: several threads or processes may write the same file
+    const std::string temporaryPath = fmt::format("{}.{}-{}.new", path, getpid(), ++fileCount);
     try {
-        fill(fresh);
-        fs::rename(fresh, path);
+        write(temporaryPath);
+        fs::rename(temporaryPath, path);
     } catch (...) {
         std::error_code ignored;
-        fs::remove(fresh, ignored);
+        fs::remove(temporaryPath, ignored);
         throw;
     }
 }
 
 [[noreturn]] void FailWithErrno() { throw std::system_error(errno, std::generic_category()); }
 
-std::string Detail(Encoding encoding) { return fmt::format("_enc:{}", NameOf(encoding)); }
+std::string EncodingDetail(Encoding encoding) { return fmt::format("_enc:{}", NameOf(encoding)); }
 
-class Descriptor {
+class FileDescriptor {
 public:
-    Descriptor(const std::string& path, int flags) : file_(open(path.c_str(), flags | O_CLOEXEC, 0666)) {
-        if (file_ < 0) FailWithErrno();
+    FileDescriptor(const std::string& path, int flags) : descriptor_(open(path.c_str(), flags | O_CLOEXEC, 0666)) {
+        if (descriptor_ < 0) FailWithErrno();
     }
-    Descriptor(const Descriptor&) = delete;
-    ~Descriptor() {
-        if (file_ >= 0) close(file_);
+    FileDescriptor(const FileDescriptor&) = delete;
+    ~FileDescriptor() {
+        if (descriptor_ >= 0) close(descriptor_);
     }
 
     void Write(std::string_view bytes) {
         while (!bytes.empty()) {
-            const ssize_t written = write(file_, bytes.data(), bytes.size());
+            const ssize_t written = write(descriptor_, bytes.data(), bytes.size());
             if (written < 0 && errno != EINTR) FailWithErrno();
             bytes.remove_prefix(std::max<ssize_t>(written, 0));
         }
     }
     void Sync() {
-        if (fsync(file_) != 0 && errno != EINVAL) FailWithErrno();  // EINVAL: not supported by the file system
+        if (fsync(descriptor_) != 0 && errno != EINVAL) FailWithErrno();  // EINVAL: not supported by the file system
     }
     void Close() {  // some file systems only report a full disk here
-        if (close(std::exchange(file_, -1)) != 0) FailWithErrno();
+        if (close(std::exchange(descriptor_, -1)) != 0) FailWithErrno();
     }
 
 private:
-    int file_;
+    int descriptor_;
 };
 
 void SyncFolderOf(const std::string& path) {  // makes a preceding rename permanent
-    Descriptor(fs::absolute(path).parent_path(), O_RDONLY | O_DIRECTORY).Sync();
+    FileDescriptor(fs::absolute(path).parent_path(), O_RDONLY | O_DIRECTORY).Sync();
 }
 
 int Write(const std::string& path, std::string_view bytes, const std::string& comment, const std::string& detail = "",
-          bool lasts = false) {
+          bool isDurable = false) {
     if (const std::error_code error = Storage::CheckDirectory(path))
         return Storage::GetReason(std::system_error(error), comment + "(__internal__checkDir)" + detail, path);
     try {
-        Replace(path, [&](const std::string& fresh) {
-            Descriptor file(fresh, O_WRONLY | O_CREAT | O_TRUNC);
+        ReplaceFile(path, [&](const std::string& temporaryPath) {
+            FileDescriptor file(temporaryPath, O_WRONLY | O_CREAT | O_TRUNC);
             file.Write(bytes);
-            if (lasts) file.Sync();
+            if (isDurable) file.Sync();
             file.Close();
         });
-        if (lasts) SyncFolderOf(path);
+        if (isDurable) SyncFolderOf(path);
         return Storage::OK;
     } catch (const std::exception& error) { return Storage::GetReason(error, comment + detail, path); }
 }
 
 int Write(const std::string& path, std::string_view text, const std::string& comment, Encoding encoding) {
-    return Write(path, std::string(MarkOf(encoding)) += EncodeText(text, encoding), comment, Detail(encoding));
+    return Write(path, std::string(ByteOrderMarkOf(encoding)) += EncodeText(text, encoding), comment,
+                 EncodingDetail(encoding));
 }
 
-std::string Joined(const std::vector<std::string>& lines) {
+std::string JoinLines(const std::vector<std::string>& lines) {
     std::string text;
     for (auto& line : lines) text += line + '\n';
     return text;
@@ -124,12 +125,12 @@ std::optional<std::string> Read(const std::string& path, std::string_view commen
 std::optional<std::string> ReadText(const std::string& path, std::string_view comment,
                                     Encoding encoding = Encoding::Utf8) {
     auto bytes = Read(path, comment);
-    return bytes ? std::optional(DecodeMarkedText(std::move(*bytes), encoding)) : std::nullopt;
+    return bytes ? std::optional(DecodeByMark(std::move(*bytes), encoding)) : std::nullopt;
 }
 
-std::vector<std::string> LinesOf(std::string_view text) {
+std::vector<std::string> SplitLines(std::string_view text) {
     std::vector<std::string> lines;
-    while (!text.empty()) lines.emplace_back(CutLine(text));
+    while (!text.empty()) lines.emplace_back(ConsumeLine(text));
     return lines;
 }
 
@@ -159,36 +160,36 @@ int Storage::WriteAllBytes(const std::string& path, std::string_view bytes) {
 }
 int Storage::WriteAllText(const std::string& path, std::string_view text) { return Write(path, text, "WriteAllText"); }
 int Storage::WriteAllLines(const std::string& path, const std::vector<std::string>& lines) {
-    return Write(path, Joined(lines), "WriteAllLines");
+    return Write(path, JoinLines(lines), "WriteAllLines");
 }
 int Storage::WriteAllText(const std::string& path, std::string_view text, Encoding encoding) {
     return Write(path, text, "WriteAllText", encoding);
 }
 int Storage::WriteAllLines(const std::string& path, const std::vector<std::string>& lines, Encoding encoding) {
-    return Write(path, Joined(lines), "WriteAllLines", encoding);
+    return Write(path, JoinLines(lines), "WriteAllLines", encoding);
 }
-int Storage::WriteLasting(const std::string& path, std::string_view text) {
-    return Write(path, text, "WriteLasting", "", true);
+int Storage::WriteDurably(const std::string& path, std::string_view text) {
+    return Write(path, text, "WriteDurably", "", true);
 }
 
 std::optional<std::string> Storage::ReadAllBytes(const std::string& path) { return Read(path, "ReadAllBytes"); }
 std::optional<std::string> Storage::ReadAllText(const std::string& path) { return ReadText(path, "ReadAllText"); }
 std::optional<std::vector<std::string>> Storage::ReadAllLines(const std::string& path) {
     const auto text = ReadText(path, "ReadAllLines");
-    return text ? std::optional(LinesOf(*text)) : std::nullopt;
+    return text ? std::optional(SplitLines(*text)) : std::nullopt;
 }
 std::optional<std::string> Storage::ReadAllText(const std::string& path, Encoding encoding) {
-    return ReadText(path, "ReadAllText" + Detail(encoding), encoding);
+    return ReadText(path, "ReadAllText" + EncodingDetail(encoding), encoding);
 }
 std::optional<std::vector<std::string>> Storage::ReadAllLines(const std::string& path, Encoding encoding) {
-    const auto text = ReadText(path, "ReadAllLines" + Detail(encoding), encoding);
-    return text ? std::optional(LinesOf(*text)) : std::nullopt;
+    const auto text = ReadText(path, "ReadAllLines" + EncodingDetail(encoding), encoding);
+    return text ? std::optional(SplitLines(*text)) : std::nullopt;
 }
 
 int Storage::Copy(const std::string& source, const std::string& destination, bool overwrite) {
     try {
         if (!overwrite && fs::exists(destination)) throw std::runtime_error("the destination already exists");
-        Replace(destination, [&](const std::string& fresh) { fs::copy_file(source, fresh); });
+        ReplaceFile(destination, [&](const std::string& temporaryPath) { fs::copy_file(source, temporaryPath); });
         return OK;
     } catch (const std::exception& error) {
         return GetReason(error, overwrite ? "Copy_overwrite:True" : "Copy", source, destination);
@@ -207,13 +208,13 @@ int Storage::Move(const std::string& source, const std::string& destination) {
     } catch (const std::exception& error) { return GetReason(error, "Move", source, destination); }
 }
 
-int Storage::MoveLasting(const std::string& source, const std::string& destination) {
+int Storage::MoveDurably(const std::string& source, const std::string& destination) {
     try {
-        Descriptor(source, O_RDONLY).Sync();
+        FileDescriptor(source, O_RDONLY).Sync();
         fs::rename(source, destination);
         SyncFolderOf(destination);
         return OK;
-    } catch (const std::exception& error) { return GetReason(error, "MoveLasting", source, destination); }
+    } catch (const std::exception& error) { return GetReason(error, "MoveDurably", source, destination); }
 }
 
 int Storage::Delete(const std::string& path) {
@@ -221,35 +222,35 @@ int Storage::Delete(const std::string& path) {
     return GetReason(std::system_error(errno, std::generic_category()), "Delete", path);
 }
 
-std::error_code Storage::Try(const std::string& folder) {
+std::error_code Storage::CheckWritable(const std::string& folder) {
     try {
         fs::create_directories(folder);
         const std::string file = fmt::format("{}/try.{}-0.new", folder, getpid());
-        const std::unique_ptr<const std::string, void (*)(const std::string*)> end(
+        const std::unique_ptr<const std::string, void (*)(const std::string*)> cleanup(
             &file, [](const std::string* file) { unlink(file->c_str()); });
-        Descriptor descriptor(file, O_WRONLY | O_CREAT | O_TRUNC);
+        FileDescriptor descriptor(file, O_WRONLY | O_CREAT | O_TRUNC);
         descriptor.Write(std::string(1 << 18, 0));
         descriptor.Close();
         return {};
     } catch (const std::system_error& error) { return error.code(); }
 }
 
-static bool HasEnded(const std::string& process) {
+static bool HasProcessEnded(const std::string& processId) {
     pid_t id = 0;
-    const char* const end = process.data() + process.size();
-    const bool fits = std::from_chars(process.data(), end, id).ec == std::errc();
-    return !fits || (kill(id, 0) != 0 && errno == ESRCH);
+    const char* const end = processId.data() + processId.size();
+    const bool isNumber = std::from_chars(processId.data(), end, id).ec == std::errc();
+    return !isNumber || (kill(id, 0) != 0 && errno == ESRCH);
 }
 
-void Storage::RemoveLeftovers(const std::string& folder) {
-    static const std::regex fresh(R"(.*\.(\d+)-\d+\.new)");  // the names given by Replace()
+void Storage::DeleteLeftoverFiles(const std::string& folder) {
+    static const std::regex temporaryName(R"(.*\.(\d+)-\d+\.new)");  // the names given by ReplaceFile()
     std::error_code error;
     for (auto file = fs::recursive_directory_iterator(folder, error); !error && file != end(file);
          file.increment(error)) {
         const std::string name = file->path().filename();
-        std::smatch parts;
+        std::smatch match;
         std::error_code ignored;
-        if (name.ends_with(".new") && std::regex_match(name, parts, fresh) && HasEnded(parts[1]))
+        if (name.ends_with(".new") && std::regex_match(name, match, temporaryName) && HasProcessEnded(match[1]))
             fs::remove(file->path(), ignored);
     }
 }

@@ -32,7 +32,7 @@ struct Storage {
     static int WriteAllText(const std::string& path, std::string_view text, Encoding encoding);
     static int WriteAllLines(const std::string& path, const std::vector<std::string>& lines, Encoding encoding);
     // Also waits until the data is on disk. This is slower, but without it, a power cut could leave an empty file.
-    static int WriteLasting(const std::string& path, std::string_view text);
+    static int WriteDurably(const std::string& path, std::string_view text);
     static std::optional<std::string> ReadAllBytes(const std::string& path);
     // These functions use and strip the byte order mark. Without one, the text is read as UTF-8 or in the given
     // encoding.
@@ -42,8 +42,8 @@ struct Storage {
     static std::optional<std::vector<std::string>> ReadAllLines(const std::string& path, Encoding encoding);
     static int Copy(const std::string& source, const std::string& destination, bool overwrite = false);
     static int Move(const std::string& source, const std::string& destination);  // fails if the destination exists
-    // Replaces an existing file. Like WriteLasting, survives a power cut.
-    static int MoveLasting(const std::string& source, const std::string& destination);
+    // Replaces an existing file. Like WriteDurably, survives a power cut.
+    static int MoveDurably(const std::string& source, const std::string& destination);
     static int Delete(const std::string& path);  // also OK if the file doesn't exist
 
     // For code that accesses files by other means. CheckDirectory creates the parent folder of `path`. GetReason
@@ -52,8 +52,8 @@ struct Storage {
     static int GetReason(const std::exception& error, std::string_view comment = "null",
                          std::string_view path1 = "null", std::string_view path2 = "null");
 
-    static std::error_code Try(const std::string& folder);   // tests whether a file of 256 KiB can be written
-    static void RemoveLeftovers(const std::string& folder);  // deletes temporary files left by ended processes
+    static std::error_code CheckWritable(const std::string& folder);  // tests whether a file of 256 KiB can be written
+    static void DeleteLeftoverFiles(const std::string& folder);       // deletes temporary files left by ended processes
 
     // Runs an operation on a new thread, which then calls `callback` with the result:
     // `Async([=] { return Storage::ReadAllBytes(path); }, callback)`.

@@ -14,9 +14,9 @@ namespace MathHelper {
 
 float CalculateATS(double currentTime, double startTime, float manualTime, float nextProgressTarget,
                    float nextProgressPrev) {
-    const double whole = manualTime * nextProgressTarget;
-    const double left = whole > 0 ? std::max(1 - (currentTime - startTime) / whole, 0.0) : 0;
-    return nextProgressTarget + (nextProgressPrev - nextProgressTarget) * left;
+    const double duration = manualTime * nextProgressTarget;
+    const double remaining = duration > 0 ? std::max(1 - (currentTime - startTime) / duration, 0.0) : 0;
+    return nextProgressTarget + (nextProgressPrev - nextProgressTarget) * remaining;
 }
 
 float CalculateATS(double startTime, float manualTime, float nextProgressTarget, float nextProgressPrev) {
@@ -28,10 +28,10 @@ Point2f Translate(Point2f cur, Point2f dest, float progress) {
 }
 
 Point2f Translate4Fixed(Point2f cur, Point2f dest, float power, bool clamp) {
-    const Point2f way = dest - cur;
-    const float length = std::hypot(way.x, way.y);
+    const Point2f offset = dest - cur;
+    const float length = std::hypot(offset.x, offset.y);
     if (length <= power || (clamp && length * length <= power)) return dest;
-    return cur + way * (power / length);
+    return cur + offset * (power / length);
 }
 
 float DirToAngle(Point2f dir) { return std::atan2(dir.x, dir.y) * 57.29578f; }

@@ -8,41 +8,41 @@ namespace velmorine::SystemExtension {
 namespace {
 
 struct Generator {
-    std::mt19937 source{std::random_device{}()};
-    std::mutex lock;  // only used by the thread-safe generator
+    std::mt19937 engine{std::random_device{}()};
+    std::mutex mutex;  // only used by the thread-safe generator
 };
-Generator& Common() {
+Generator& MainGenerator() {
     static Generator generator;
     return generator;
 }
-Generator& Safe() {
+Generator& ThreadSafeGenerator() {
     static Generator generator;
     return generator;
 }
 
-int Range(std::mt19937& source, int min, int max) {
+int NextInRange(std::mt19937& engine, int min, int max) {
     if (min > max) throw std::out_of_range("random range: min is greater than max");
-    return min == max ? min : std::uniform_int_distribution(min, max - 1)(source);
+    return min == max ? min : std::uniform_int_distribution(min, max - 1)(engine);
 }
-double Value(std::mt19937& source) { return source() / 4294967296.0; }
+double NextFraction(std::mt19937& engine) { return engine() / 4294967296.0; }
 
 }
 
-void RandomSeed(int seed) { Common().source.seed(seed); }
-int RandomRange(int min, int max) { return Range(Common().source, min, max); }
-double RandomValue() { return Value(Common().source); }
+void RandomSeed(int seed) { MainGenerator().engine.seed(seed); }
+int RandomRange(int min, int max) { return NextInRange(MainGenerator().engine, min, max); }
+double RandomValue() { return NextFraction(MainGenerator().engine); }
 
 void RandomSeedSafe(int seed) {
-    std::lock_guard lock(Safe().lock);
-    Safe().source.seed(seed);
+    std::lock_guard lock(ThreadSafeGenerator().mutex);
+    ThreadSafeGenerator().engine.seed(seed);
 }
 int RandomRangeSafe(int min, int max) {
-    std::lock_guard lock(Safe().lock);
-    return Range(Safe().source, min, max);
+    std::lock_guard lock(ThreadSafeGenerator().mutex);
+    return NextInRange(ThreadSafeGenerator().engine, min, max);
 }
 double RandomValueSafe() {
-    std::lock_guard lock(Safe().lock);
-    return Value(Safe().source);
+    std::lock_guard lock(ThreadSafeGenerator().mutex);
+    return NextFraction(ThreadSafeGenerator().engine);
 }
 
 }

@@ -18,27 +18,28 @@ CsvFileReader CsvFileReader::Open(const std::string& fileName) {
 }
 
 bool CsvFileReader::ReadRow(CsvRow& row) {
-    std::string_view rest = std::string_view(text_).substr(at_), line = CutLine(rest);
-    at_ = text_.size() - rest.size();
+    std::string_view rest = std::string_view(text_).substr(position_), line = ConsumeLine(rest);
+    position_ = text_.size() - rest.size();
     row.LineText = line;
     if (line.empty()) return false;
 
     row.clear();
-    for (bool more = true; more;) {
+    for (bool hasMoreFields = true; hasMoreFields;) {
         std::string& field = row.emplace_back();
         if (line.starts_with('"')) {
-            size_t at = 1;
-            for (; at < line.size() && (line[at] != '"' || line.substr(at, 2) == "\"\""); ++at) {
-                field += line[at];
-                if (line[at] == '"') ++at;
+            size_t position = 1;
+            for (; position < line.size() && (line[position] != '"' || line.substr(position, 2) == "\"\"");
+                 ++position) {
+                field += line[position];
+                if (line[position] == '"') ++position;
             }
-            line.remove_prefix(std::min(at, line.size()));  // text after the closing quote is ignored
+            line.remove_prefix(std::min(position, line.size()));  // text after the closing quote is ignored
         } else {
             field = line.substr(0, line.find(','));
         }
         const size_t comma = line.find(',');
-        more = comma != line.npos;
-        if (more) line.remove_prefix(comma + 1);
+        hasMoreFields = comma != line.npos;
+        if (hasMoreFields) line.remove_prefix(comma + 1);
     }
     return true;
 }
@@ -46,15 +47,15 @@ bool CsvFileReader::ReadRow(CsvRow& row) {
 std::string TypeUtility::CsvToJson(std::string_view text, const std::vector<CsvToJsonParseInfo>& headers,
                                    bool useIndent, int skipRows, int skipColumns) {
     using enum CsvToJsonParseInfo::TYPE;
-    const auto quoted = [](const std::string& written) {
-        return nlohmann::json(written).dump(-1, ' ', false, nlohmann::json::error_handler_t::replace);
+    const auto quote = [](const std::string& value) {
+        return nlohmann::json(value).dump(-1, ' ', false, nlohmann::json::error_handler_t::replace);
     };
     CsvFileReader reader{std::string(text)};
     CsvRow row;
     for (int i = 0; i < skipRows; ++i) reader.ReadRow(row);
 
     std::string json = "[";
-    const auto close = [&json](char bracket) {  // removes the comma after the last value
+    const auto closeBracket = [&json](char bracket) {  // removes the comma after the last value
         if (json.back() == ',') json.pop_back();
         json += bracket;
     };
@@ -64,7 +65,7 @@ std::string TypeUtility::CsvToJson(std::string_view text, const std::vector<CsvT
         for (auto& [key, type] : headers) {
             if (type > ObjectClose) continue;
             if (type == ArrayClose || type == ObjectClose) {
-                close(type == ArrayClose ? ']' : '}'), json += ',';
+                closeBracket(type == ArrayClose ? ']' : '}'), json += ',';
                 continue;
             }
             const bool isField = type == Plain || type == String;
@@ -73,13 +74,13 @@ std::string TypeUtility::CsvToJson(std::string_view text, const std::vector<CsvT
                                                      row.size(), column));
             const std::string field = isField ? row[column++] : "";
             if (isField && field.empty()) continue;
-            if (!key.empty()) json += quoted(key) + (useIndent ? ":" : ": ");  // FormatJson adds the space
-            if (isField) json += (type == String ? quoted(field) : field) + ',';
+            if (!key.empty()) json += quote(key) + (useIndent ? ":" : ": ");  // FormatJson adds the space
+            if (isField) json += (type == String ? quote(field) : field) + ',';
             else json += type == ArrayOpen ? '[' : '{';
         }
-        close('}'), json += ',';
+        closeBracket('}'), json += ',';
     }
-    close(']');
+    closeBracket(']');
     return useIndent ? StringExtension::FormatJson(json) + '\n' : json;
 }
 

@@ -16,12 +16,12 @@ public:
     explicit CsvFileReader(std::string text) : text_(std::move(text)) {}
     static CsvFileReader Open(const std::string& fileName);  // throws if it cannot be read
 
-    bool IsAtEnd() const { return at_ == text_.size(); }
+    bool IsAtEnd() const { return position_ == text_.size(); }
     bool ReadRow(CsvRow& row);  // false at the end or for an empty line; `row` then keeps its fields
 
 private:
     std::string text_;
-    size_t at_ = 0;
+    size_t position_ = 0;
 };
 
 namespace TypeUtility {

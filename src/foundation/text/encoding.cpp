@@ -11,7 +11,7 @@ namespace {
 using namespace std::string_view_literals;
 
 constexpr struct {
-    std::string_view name, mark;
+    std::string_view name, byteOrderMark;
     size_t width = 1;  // bytes per code unit
     bool isBigEndian = false;
 } kEncodings[] = {{"us-ascii", ""},
@@ -21,62 +21,64 @@ constexpr struct {
                   {"utf-32", "\xFF\xFE\0\0"sv, 4},
                   {"utf-32BE", "\0\0\xFE\xFF"sv, 4, true}};
 
-constexpr char32_t kBroken = 0xFFFD;
+constexpr char32_t kReplacementCharacter = 0xFFFD;
 
 void AppendCharacter(std::string& text, char32_t c) {
-    if (c >> 11 == 0x1B || c > 0x10FFFF) c = kBroken;
-    const int more = c < 0x80 ? 0 : c < 0x800 ? 1 : c < 0x10000 ? 2 : 3;
-    text += more ? char(0xFF00 >> (more + 1) | c >> 6 * more) : char(c);
-    for (int i = more; i-- > 0;) text += char(0x80 | (c >> 6 * i & 0x3F));
+    if (c >> 11 == 0x1B || c > 0x10FFFF) c = kReplacementCharacter;
+    const int continuationBytes = c < 0x80 ? 0 : c < 0x800 ? 1 : c < 0x10000 ? 2 : 3;
+    text += continuationBytes ? char(0xFF00 >> (continuationBytes + 1) | c >> 6 * continuationBytes) : char(c);
+    for (int i = continuationBytes; i-- > 0;) text += char(0x80 | (c >> 6 * i & 0x3F));
 }
 
 }
 
 std::string_view NameOf(Encoding encoding) { return kEncodings[int(encoding)].name; }
-std::string_view MarkOf(Encoding encoding) { return kEncodings[int(encoding)].mark; }
+std::string_view ByteOrderMarkOf(Encoding encoding) { return kEncodings[int(encoding)].byteOrderMark; }
 
 std::string DecodeText(std::string_view bytes, Encoding encoding) {
     if (encoding == Encoding::Utf8) return std::string(bytes);
-    const auto& [name, mark, width, isBigEndian] = kEncodings[int(encoding)];
+    const auto& [name, byteOrderMark, width, isBigEndian] = kEncodings[int(encoding)];
     std::string text;
-    char32_t high = 0;  // 0 if none is waiting for its low surrogate
+    char32_t highSurrogate = 0;  // 0 if none is waiting for its low surrogate
     for (; !bytes.empty(); bytes.remove_prefix(std::min(width, bytes.size()))) {
         char32_t unit = 0;
         for (size_t i = 0; i < width && i < bytes.size(); ++i)
             unit |= char32_t(uint8_t(bytes[i])) << 8 * (isBigEndian ? width - 1 - i : i);
-        if (bytes.size() < width || (encoding == Encoding::Ascii && unit > 127)) unit = kBroken;
-        const bool isHigh = width == 2 && unit >> 10 == 0x36, isLow = width == 2 && unit >> 10 == 0x37;
-        if (high && isLow) unit = 0x10000 + ((high & 0x3FF) << 10 | (unit & 0x3FF));
-        else if (high) AppendCharacter(text, kBroken);
-        high = isHigh ? unit : 0;
-        if (!isHigh) AppendCharacter(text, unit);
+        if (bytes.size() < width || (encoding == Encoding::Ascii && unit > 127)) unit = kReplacementCharacter;
+        const bool isHighSurrogate = width == 2 && unit >> 10 == 0x36,
+                   isLowSurrogate = width == 2 && unit >> 10 == 0x37;
+        if (highSurrogate && isLowSurrogate) unit = 0x10000 + ((highSurrogate & 0x3FF) << 10 | (unit & 0x3FF));
+        else if (highSurrogate) AppendCharacter(text, kReplacementCharacter);
+        highSurrogate = isHighSurrogate ? unit : 0;
+        if (!isHighSurrogate) AppendCharacter(text, unit);
     }
-    if (high) AppendCharacter(text, kBroken);
+    if (highSurrogate) AppendCharacter(text, kReplacementCharacter);
     return text;
 }
 
 std::string EncodeText(std::string_view text, Encoding encoding) {
     if (encoding == Encoding::Utf8) return std::string(text);
-    const auto& [name, mark, width, isBigEndian] = kEncodings[int(encoding)];
+    const auto& [name, byteOrderMark, width, isBigEndian] = kEncodings[int(encoding)];
     std::string bytes;
-    const auto add = [&](char32_t unit) {
+    const auto appendUnit = [&](char32_t unit) {
         for (size_t i = 0; i < width; ++i) bytes += char(unit >> 8 * (isBigEndian ? width - 1 - i : i));
     };
     if (width == 2)
-        for (const char16_t unit : ToUtf16(text)) add(unit);
+        for (const char16_t unit : ToUtf16(text)) appendUnit(unit);
     while (width != 2 && !text.empty()) {
-        const char32_t c = CutCharacter(text);
-        add(encoding == Encoding::Ascii && c > 127 ? U'?' : c);
+        const char32_t c = ConsumeCharacter(text);
+        appendUnit(encoding == Encoding::Ascii && c > 127 ? U'?' : c);
     }
     return bytes;
 }
 
-std::string DecodeMarkedText(std::string bytes, Encoding otherwise) {
+std::string DecodeByMark(std::string bytes, Encoding fallback) {
     for (int i = std::size(kEncodings) - 1; i > 0; --i) {  // in reverse: the UTF-32 mark begins with the UTF-16 mark
-        const std::string_view mark = kEncodings[i].mark;
-        if (bytes.starts_with(mark)) return DecodeText(std::string_view(bytes).substr(mark.size()), Encoding(i));
+        const std::string_view byteOrderMark = kEncodings[i].byteOrderMark;
+        if (bytes.starts_with(byteOrderMark))
+            return DecodeText(std::string_view(bytes).substr(byteOrderMark.size()), Encoding(i));
     }
-    return otherwise == Encoding::Utf8 ? std::move(bytes) : DecodeText(bytes, otherwise);
+    return fallback == Encoding::Utf8 ? std::move(bytes) : DecodeText(bytes, fallback);
 }
 
 }

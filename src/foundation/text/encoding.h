@@ -8,7 +8,7 @@ namespace velmorine {
 enum class Encoding { Ascii, Utf8, Utf16, Utf16BigEndian, Utf32, Utf32BigEndian };
 
 std::string_view NameOf(Encoding encoding);
-std::string_view MarkOf(Encoding encoding);  // byte order mark; empty for ASCII
+std::string_view ByteOrderMarkOf(Encoding encoding);  // empty for ASCII
 
 // Convert from and to UTF-8. A byte order mark is treated like any other character. Invalid characters become U+FFFD,
 // or "?" when encoding to ASCII.
@@ -16,6 +16,6 @@ std::string DecodeText(std::string_view bytes, Encoding encoding);
 std::string EncodeText(std::string_view text, Encoding encoding);
 
 // Uses and strips the byte order mark. Without one, uses `fallback`.
-std::string DecodeMarkedText(std::string bytes, Encoding otherwise = Encoding::Utf8);
+std::string DecodeByMark(std::string bytes, Encoding fallback = Encoding::Utf8);
 
 }

@@ -10,8 +10,8 @@ namespace velmorine::ExceptionToString {
 
 std::string ToExceptionString(const std::exception& error) {
     std::string text = fmt::format("Type = {}\nMessage = {}", TypeName(typeid(error)), error.what());
-    const auto* detailed = dynamic_cast<const Detailed*>(&error);
-    const auto details = detailed ? WriteJson(detailed->Details()) : nlohmann::ordered_json();
+    const auto* detailedError = dynamic_cast<const DetailedException*>(&error);
+    const auto details = detailedError ? WriteJson(detailedError->Details()) : nlohmann::ordered_json();
     for (auto& [name, value] : details.items())
         text += fmt::format("\n{} = {}", name, value.is_string() ? value.get<std::string>() : value.dump());
     return text;

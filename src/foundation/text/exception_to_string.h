@@ -6,11 +6,11 @@
 namespace velmorine::ExceptionToString {
 
 // The interface of exceptions that carry more details than a message.
-struct Detailed {
+struct DetailedException {
     virtual Value Details() const = 0;
 
 protected:
-    ~Detailed() = default;
+    ~DetailedException() = default;
 };
 
 // Returns a line "name = value" for the exception's type, its message and each detail.

@@ -7,9 +7,9 @@ namespace velmorine {
 
 // Parses a decimal integer, with an optional sign and surrounding whitespace. Returns std::nullopt for anything else.
 template <class T = int> std::optional<T> ParseInteger(std::string_view text) {
-    constexpr std::string_view space = " \t\n\v\f\r";
-    text.remove_prefix(std::min(text.find_first_not_of(space), text.size()));
-    text = text.substr(0, text.find_last_not_of(space) + 1);
+    constexpr std::string_view whitespace = " \t\n\v\f\r";
+    text.remove_prefix(std::min(text.find_first_not_of(whitespace), text.size()));
+    text = text.substr(0, text.find_last_not_of(whitespace) + 1);
     if (text.starts_with('+') && !text.starts_with("+-")) text.remove_prefix(1);
     T number;
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);

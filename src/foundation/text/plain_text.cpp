@@ -4,18 +4,19 @@
 
 namespace velmorine {
 
-std::string PlainText(std::string_view written) {
-    constexpr std::string_view joiner = "\u2060";  // invisible word joiner: keeps "<" from starting a tag
+std::string ToPlainText(std::string_view text) {
+    constexpr std::string_view wordJoiner = "\u2060";  // invisible word joiner: keeps "<" from starting a tag
     std::string plain;
-    while (!written.empty()) {
-        const std::string_view rest = written;
-        const char32_t letter = CutCharacter(written);
-        const bool isControl = letter < 0x20 || (letter >= 0x7F && letter < 0xA0);
-        const bool breaksLine = letter == 0x2028 || letter == 0x2029;
-        const bool turnsLine = (letter >= 0x202A && letter <= 0x202E) || (letter >= 0x2066 && letter <= 0x2069);
-        if (isControl || breaksLine) plain += ' ';
-        else if (!turnsLine) plain += rest.substr(0, rest.size() - written.size());
-        if (letter == '<') plain += joiner;
+    while (!text.empty()) {
+        const std::string_view rest = text;
+        const char32_t character = ConsumeCharacter(text);
+        const bool isControl = character < 0x20 || (character >= 0x7F && character < 0xA0);
+        const bool isLineBreak = character == 0x2028 || character == 0x2029;
+        const bool isDirectionControl =
+            (character >= 0x202A && character <= 0x202E) || (character >= 0x2066 && character <= 0x2069);
+        if (isControl || isLineBreak) plain += ' ';
+        else if (!isDirectionControl) plain += rest.substr(0, rest.size() - text.size());
+        if (character == '<') plain += wordJoiner;
     }
     return plain;
 }

@@ -6,6 +6,6 @@ namespace velmorine {
 
 // Makes text written by players safe to display: on a single line, and without working markup tags. Otherwise it looks
 // the same.
-std::string PlainText(std::string_view written);
+std::string ToPlainText(std::string_view text);
 
 }

@@ -1,7 +1,7 @@
 #include "foundation/text/serialization.h"
 
 #include "foundation/text/base64.h"
-#include "foundation/text/replaced.h"
+#include "foundation/text/replace_all.h"
 
 #include <cstdint>
 #include <cstring>
@@ -12,89 +12,89 @@ namespace {
 enum Record : uint8_t { Header = 0, ClassWithTypes = 4, Reference = 9, End = 11, Numbers = 15 };
 enum Kind : uint8_t { Primitive = 0, PrimitiveArray = 7, Int32 = 8 };
 
-struct Writer {
+struct BinaryWriter {
     std::string bytes;
-    void Byte(uint8_t value) { bytes += static_cast<char>(value); }
-    void Int(int32_t value) { bytes.append(reinterpret_cast<char*>(&value), sizeof value); }  // little endian
-    void Text(std::string_view text) { Byte(text.size()), bytes += text; }                    // up to 127 bytes
+    void WriteByte(uint8_t value) { bytes += static_cast<char>(value); }
+    void WriteInt(int32_t value) { bytes.append(reinterpret_cast<char*>(&value), sizeof value); }  // little endian
+    void WriteText(std::string_view text) { WriteByte(text.size()), bytes += text; }               // up to 127 bytes
 };
 
 // A read past the end fails, and so do all reads after it.
-struct Reader {
+struct BinaryReader {
     std::string_view bytes;
-    bool failed = false;
+    bool hasFailed = false;
 
-    std::string_view Cut(size_t length) {
-        failed = failed || length > bytes.size();
-        if (failed) return {};
-        const auto cut = bytes.substr(0, length);
+    std::string_view ReadBytes(size_t length) {
+        hasFailed = hasFailed || length > bytes.size();
+        if (hasFailed) return {};
+        const auto chunk = bytes.substr(0, length);
         bytes.remove_prefix(length);
-        return cut;
+        return chunk;
     }
-    uint8_t Byte() {
-        const auto cut = Cut(1);
-        return failed ? 0 : cut[0];
+    uint8_t ReadByte() {
+        const auto chunk = ReadBytes(1);
+        return hasFailed ? 0 : chunk[0];
     }
-    int32_t Int() {
+    int32_t ReadInt() {
         int32_t value = 0;
-        const auto cut = Cut(sizeof value);
-        if (!failed) std::memcpy(&value, cut.data(), sizeof value);
+        const auto chunk = ReadBytes(sizeof value);
+        if (!hasFailed) std::memcpy(&value, chunk.data(), sizeof value);
         return value;
     }
-    std::string_view Text() {
+    std::string_view ReadText() {
         size_t length = 0;
         for (int shift = 0; shift < 35; shift += 7) {  // 7 bits per byte, lowest first
-            const uint8_t byte = Byte();
+            const uint8_t byte = ReadByte();
             length |= static_cast<size_t>(byte & 0x7F) << shift;
-            if (byte < 0x80) return Cut(length);
+            if (byte < 0x80) return ReadBytes(length);
         }
-        failed = true;
+        hasFailed = true;
         return {};
     }
-    void Expect(bool holds) { failed = failed || !holds; }
+    void Expect(bool condition) { hasFailed = hasFailed || !condition; }
 };
 
 }
 
 std::string Serialize(const std::vector<int32_t>& numbers) {
-    Writer out;
-    out.Byte(Header), out.Int(1), out.Int(-1), out.Int(1), out.Int(0);
-    out.Byte(ClassWithTypes), out.Int(1), out.Text("List<int32>"), out.Int(3);
-    for (auto member : {"_items", "_size", "_version"}) out.Text(member);
-    for (uint8_t kind : {PrimitiveArray, Primitive, Primitive, Int32, Int32, Int32}) out.Byte(kind);
-    out.Byte(Reference), out.Int(2), out.Int(numbers.size()), out.Int(0);
-    out.Byte(Numbers), out.Int(2), out.Int(numbers.size()), out.Byte(Int32);
-    for (int32_t number : numbers) out.Int(number);
-    out.Byte(End);
-    out.bytes.resize(std::max<size_t>(out.bytes.size(), 256));
-    return Base64::Encode(out.bytes);
+    BinaryWriter writer;
+    writer.WriteByte(Header), writer.WriteInt(1), writer.WriteInt(-1), writer.WriteInt(1), writer.WriteInt(0);
+    writer.WriteByte(ClassWithTypes), writer.WriteInt(1), writer.WriteText("List<int32>"), writer.WriteInt(3);
+    for (auto member : {"_items", "_size", "_version"}) writer.WriteText(member);
+    for (uint8_t kind : {PrimitiveArray, Primitive, Primitive, Int32, Int32, Int32}) writer.WriteByte(kind);
+    writer.WriteByte(Reference), writer.WriteInt(2), writer.WriteInt(numbers.size()), writer.WriteInt(0);
+    writer.WriteByte(Numbers), writer.WriteInt(2), writer.WriteInt(numbers.size()), writer.WriteByte(Int32);
+    for (int32_t number : numbers) writer.WriteInt(number);
+    writer.WriteByte(End);
+    writer.bytes.resize(std::max<size_t>(writer.bytes.size(), 256));
+    return Base64::Encode(writer.bytes);
 }
 
 std::vector<int32_t> Deserialize(std::string_view text) {
     const auto bytes = Base64::Decode(text);
     if (!bytes) return {};
-    Reader in{*bytes};
-    in.Expect(in.Byte() == Header), in.Cut(16);
-    in.Expect(in.Byte() == ClassWithTypes), in.Cut(4), in.Text();
-    in.Expect(in.Int() == 3);
-    for (auto member : {"_items", "_size", "_version"}) in.Expect(in.Text() == member);
-    in.Cut(6);
-    in.Expect(in.Byte() == Reference), in.Cut(4);
-    const int32_t size = in.Int();
-    in.Cut(4);
-    in.Expect(in.Byte() == Numbers), in.Cut(4);
-    const int32_t capacity = in.Int();
-    in.Expect(in.Byte() == Int32 && size >= 0 && size <= capacity);
-    const auto items = in.Cut(static_cast<size_t>(capacity) * sizeof(int32_t));
-    in.Expect(in.Byte() == End);
-    if (in.failed) return {};
+    BinaryReader reader{*bytes};
+    reader.Expect(reader.ReadByte() == Header), reader.ReadBytes(16);
+    reader.Expect(reader.ReadByte() == ClassWithTypes), reader.ReadBytes(4), reader.ReadText();
+    reader.Expect(reader.ReadInt() == 3);
+    for (auto member : {"_items", "_size", "_version"}) reader.Expect(reader.ReadText() == member);
+    reader.ReadBytes(6);
+    reader.Expect(reader.ReadByte() == Reference), reader.ReadBytes(4);
+    const int32_t size = reader.ReadInt();
+    reader.ReadBytes(4);
+    reader.Expect(reader.ReadByte() == Numbers), reader.ReadBytes(4);
+    const int32_t capacity = reader.ReadInt();
+    reader.Expect(reader.ReadByte() == Int32 && size >= 0 && size <= capacity);
+    const auto items = reader.ReadBytes(static_cast<size_t>(capacity) * sizeof(int32_t));
+    reader.Expect(reader.ReadByte() == End);
+    if (reader.hasFailed) return {};
     std::vector<int32_t> numbers(size);
     if (size) std::memcpy(numbers.data(), items.data(), size * sizeof(int32_t));
     return numbers;
 }
 
 std::string ReplaceURL(std::string_view url, std::string_view languageCode) {
-    return Replaced(Replaced(std::string(url), "XXXXXX", languageCode), "XXXOSXXX", GetOSString());
+    return ReplaceAll(ReplaceAll(std::string(url), "XXXXXX", languageCode), "XXXOSXXX", GetOSString());
 }
 
 }

@@ -5,9 +5,9 @@
 namespace velmorine::SimpleScriptParser {
 
 std::optional<Data> TryParseLine(std::string_view line) {
-    const size_t sign = line.find('=');
-    if (sign == line.npos) return {};
-    return Data{std::string(line.substr(0, sign)), std::string(line.substr(sign + 1))};
+    const size_t equals = line.find('=');
+    if (equals == line.npos) return {};
+    return Data{std::string(line.substr(0, equals)), std::string(line.substr(equals + 1))};
 }
 
 std::vector<Data> Parse(std::string_view script) { return Parse(Split(script, "\n")); }

@@ -16,10 +16,10 @@ std::optional<Data> TryParseLine(std::string_view line);
 template <std::ranges::range Lines>
     requires std::convertible_to<std::ranges::range_reference_t<const Lines>, std::string_view>
 std::vector<Data> Parse(const Lines& lines) {
-    std::vector<Data> all;
+    std::vector<Data> entries;
     for (std::string_view line : lines)
-        if (auto data = TryParseLine(line)) all.push_back(std::move(*data));
-    return all;
+        if (auto data = TryParseLine(line)) entries.push_back(std::move(*data));
+    return entries;
 }
 std::vector<Data> Parse(std::string_view script);
 

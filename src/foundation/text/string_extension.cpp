@@ -13,14 +13,14 @@ namespace velmorine::StringExtension {
 static bool IsLetterOrDigit(char c) { return (c >= 'a' && c <= 'z') || (c >= '0' && c <= '9'); }
 
 bool IsValidEmail(std::string_view value) {
-    constexpr std::string_view signs = "!#$%&'*+/=?^_`{|}~-";
+    constexpr std::string_view symbols = "!#$%&'*+/=?^_`{|}~-";
     for (size_t at = value.find('@', 1); at != value.npos; at = value.find('@', at + 1)) {
-        if (!IsLetterOrDigit(value[at - 1]) && signs.find(value[at - 1]) == signs.npos) continue;
+        if (!IsLetterOrDigit(value[at - 1]) && symbols.find(value[at - 1]) == symbols.npos) continue;
         size_t end = at + 1;  // end of the first label of the domain
         while (end < value.size() && (IsLetterOrDigit(value[end]) || value[end] == '-')) ++end;
-        if (end > at + 1 && value[at + 1] != '-' && value[end - 1] != '-' && end + 1 < value.size() &&
-            value[end] == '.' && IsLetterOrDigit(value[end + 1]))
-            return true;
+        const bool isLabelValid = end > at + 1 && value[at + 1] != '-' && value[end - 1] != '-';
+        const bool hasNextLabel = end + 1 < value.size() && value[end] == '.' && IsLetterOrDigit(value[end + 1]);
+        if (isLabelValid && hasNextLabel) return true;
     }
     return false;
 }
@@ -28,7 +28,7 @@ bool IsValidEmail(std::string_view value) {
 bool IsValidPasswrod(std::string_view value) {
     if (value.empty()) return false;
     while (!value.empty())
-        if (const char32_t c = CutCharacter(value); (c < '!' || c > '~') && c != U'¥') return false;
+        if (const char32_t c = ConsumeCharacter(value); (c < '!' || c > '~') && c != U'¥') return false;
     return true;
 }
 
@@ -44,21 +44,22 @@ std::string GetUnicodeString(std::string_view text) {
 }
 
 std::string ToZeroFilledString(int64_t value, int digitCount, std::optional<int64_t> prefix, bool isStrict) {
-    const auto digits = [](int64_t number) {
+    const auto absoluteDigits = [](int64_t number) {
         return std::to_string(number < 0 ? -static_cast<uint64_t>(number) : number);
     };
-    const std::string head = prefix ? digits(*prefix) : "", tail = digits(value);
-    const int fill = digitCount - static_cast<int>(head.size() + tail.size());
-    if (fill < 0 && isStrict) throw std::out_of_range(fmt::format("VALUE:{}, DIGIT_COUNT:{}", value, digitCount));
-    return (value < 0 || prefix.value_or(0) < 0 ? "-" : "") + head + std::string(std::max(fill, 0), '0') + tail;
+    const std::string prefixDigits = prefix ? absoluteDigits(*prefix) : "", valueDigits = absoluteDigits(value);
+    const int zeroCount = digitCount - static_cast<int>(prefixDigits.size() + valueDigits.size());
+    if (zeroCount < 0 && isStrict) throw std::out_of_range(fmt::format("VALUE:{}, DIGIT_COUNT:{}", value, digitCount));
+    return (value < 0 || prefix.value_or(0) < 0 ? "-" : "") + prefixDigits + std::string(std::max(zeroCount, 0), '0') +
+           valueDigits;
 }
 
 int64_t ToLong(std::string_view zeroFilledString, int trimCount) {
-    const bool negative = zeroFilledString.starts_with('-');
+    const bool isNegative = zeroFilledString.starts_with('-');
     if (trimCount >= 1)
-        zeroFilledString.remove_prefix(std::min(zeroFilledString.size(), static_cast<size_t>(trimCount) + negative));
+        zeroFilledString.remove_prefix(std::min(zeroFilledString.size(), static_cast<size_t>(trimCount) + isNegative));
     const int64_t number = ParseInteger<int64_t>(zeroFilledString).value_or(0);
-    return negative && number > 0 ? -number : number;
+    return isNegative && number > 0 ? -number : number;
 }
 
 std::string FormatJson(std::string_view text) {
@@ -92,23 +93,24 @@ std::string& AppendCloseBrace(std::string& builder, int& indent) { return Append
 std::string& AppendCloseArray(std::string& builder, int& indent) { return AppendIndentText(builder, --indent, "]"); }
 
 std::string NormalizePath(std::string_view path, bool isDir) {
-    std::string normal = std::filesystem::current_path();
-    if (!path.empty()) normal = std::filesystem::path(normal) / path;  // an absolute path replaces the current folder
-    std::replace(normal.begin(), normal.end(), '\\', '/');
-    if (isDir && !normal.ends_with('/')) normal += '/';
-    return normal;
+    std::string normalized = std::filesystem::current_path();
+    if (!path.empty())
+        normalized = std::filesystem::path(normalized) / path;  // an absolute path replaces the current folder
+    std::replace(normalized.begin(), normalized.end(), '\\', '/');
+    if (isDir && !normalized.ends_with('/')) normalized += '/';
+    return normalized;
 }
 
 std::string_view TrimChar(std::string_view text, char token) {
-    const bool isBetween = text.size() >= 2 && text.front() == token && text.back() == token;
-    return isBetween ? text.substr(1, text.size() - 2) : text;
+    const bool isEnclosed = text.size() >= 2 && text.front() == token && text.back() == token;
+    return isEnclosed ? text.substr(1, text.size() - 2) : text;
 }
 
 std::string LossString(std::string_view text, int length) {
     std::string_view rest = text;
     for (int units = 0; !rest.empty();) {
         std::string_view next = rest;
-        units += CutCharacter(next) >= 0x10000 ? 2 : 1;
+        units += ConsumeCharacter(next) >= 0x10000 ? 2 : 1;
         if (units > length) return std::string(text.substr(0, text.size() - rest.size())) + "...";
         rest = next;
     }
@@ -139,9 +141,9 @@ int ExtractInt(std::string_view value, size_t start, size_t count) {
 std::string YYYY_MM_DD::ToString() const { return fmt::format("{:04}.{:02}.{:02}", Year, Month, Day); }
 
 bool IsYYYY_MM_DD(std::string_view value) {
-    constexpr std::string_view shape = "0000.00.00";
-    const auto fits = [](char c, char wanted) { return wanted == '0' ? c >= '0' && c <= '9' : c == wanted; };
-    if (!std::equal(value.begin(), value.end(), shape.begin(), shape.end(), fits)) return false;
+    constexpr std::string_view pattern = "0000.00.00";
+    const auto matches = [](char c, char expected) { return expected == '0' ? c >= '0' && c <= '9' : c == expected; };
+    if (!std::equal(value.begin(), value.end(), pattern.begin(), pattern.end(), matches)) return false;
     const int month = ExtractInt(value, 5, 2), day = ExtractInt(value, 8, 2);
     return month >= 1 && month <= 12 && day >= 1 && day <= 31;
 }

@@ -50,25 +50,25 @@ struct YYYY_MM_DD {
 bool IsYYYY_MM_DD(std::string_view value);
 YYYY_MM_DD ToYYYY_MM_DD(std::string_view value);  // "0000.01.01" if the text is invalid
 
-struct ToArrayFailedException : std::runtime_error, ExceptionToString::Detailed {
+struct ToArrayFailedException : std::runtime_error, ExceptionToString::DetailedException {
     ToArrayFailedException(size_t index, std::string_view split, std::string_view str, const std::exception& except);
     size_t Index;
     std::string Split, Str;
     std::exception_ptr Except = std::current_exception();  // the parser's exception
     // The const_cast is safe, because the value is only read.
     Value Details() const override { return ValueOf(const_cast<ToArrayFailedException&>(*this)); }
-    static void Fields(auto& f) {
-        f("Index", &ToArrayFailedException::Index), f("Split", &ToArrayFailedException::Split);
-        f("Str", &ToArrayFailedException::Str);
+    static void Fields(auto& field) {
+        field("Index", &ToArrayFailedException::Index), field("Split", &ToArrayFailedException::Split);
+        field("Str", &ToArrayFailedException::Str);
     }
 };
 
 template <class T, class Parser>
 std::vector<T> ToArray(std::string_view text, Parser parser, std::string_view separators) {
     std::vector<T> values;
-    for (auto piece : Split(text, separators)) try {
-            values.push_back(parser(piece));
-        } catch (const std::exception& error) { throw ToArrayFailedException(values.size(), piece, text, error); }
+    for (auto part : Split(text, separators)) try {
+            values.push_back(parser(part));
+        } catch (const std::exception& error) { throw ToArrayFailedException(values.size(), part, text, error); }
     return values;
 }
 

@@ -13,8 +13,8 @@
 namespace velmorine {
 namespace {
 
-bool StartsWithWord(std::string_view text, std::string_view word) {  // ignores the case of `text`
-    return ToLower(text.substr(0, word.size())) == word;
+bool StartsWithIgnoringCase(std::string_view text, std::string_view prefix) {  // `prefix` must be lower-case
+    return ToLower(text.substr(0, prefix.size())) == prefix;
 }
 
 }
@@ -26,14 +26,14 @@ std::string CheckUri::ToURI(std::string_view text) {
 }
 
 bool CheckUri::IsOnThisDevice(std::string_view address) {
-    static const std::regex here(R"((https?://)?(localhost|127(\.\d{1,3}){3}|\[::1\])(:\d+)?([/?#]|$))",
-                                 std::regex::icase);
-    return std::regex_search(address.begin(), address.end(), here, std::regex_constants::match_continuous);
+    static const std::regex localAddress(R"((https?://)?(localhost|127(\.\d{1,3}){3}|\[::1\])(:\d+)?([/?#]|$))",
+                                         std::regex::icase);
+    return std::regex_search(address.begin(), address.end(), localAddress, std::regex_constants::match_continuous);
 }
 
 namespace MakeFileUri {
-bool IsFileUri(std::string_view text) { return StartsWithWord(text, "file://"); }
-bool IsApkUri(std::string_view text) { return StartsWithWord(text, "jar:"); }
+bool IsFileUri(std::string_view text) { return StartsWithIgnoringCase(text, "file://"); }
+bool IsApkUri(std::string_view text) { return StartsWithIgnoringCase(text, "jar:"); }
 bool IsUrl(std::string_view text) { return IsExistScheme(text).has_value(); }
 
 std::optional<size_t> IsExistScheme(std::string_view text) {
@@ -43,10 +43,10 @@ std::optional<size_t> IsExistScheme(std::string_view text) {
     return end < 10 ? std::optional(end + 3) : std::nullopt;
 }
 
-std::optional<WindowsDriver> IsExistWindowsDriver(std::string_view text) {
+std::optional<WindowsDrive> IsExistWindowsDriver(std::string_view text) {
     const size_t colon = text.find(":/"), next = colon + 2;
     if (colon < 1 || colon > 9 || next >= text.size() || text[next] == '/') return {};
-    return WindowsDriver{text.rfind('/', colon) + 1, next};  // rfind() + 1 is 0 without a slash
+    return WindowsDrive{text.rfind('/', colon) + 1, next};  // rfind() + 1 is 0 without a slash
 }
 
 std::string Rebuild(std::string_view path) {
@@ -65,8 +65,8 @@ namespace UriQuery {
 std::string_view ExtractHeadText(std::string_view uri) { return uri.substr(0, uri.find('?')); }
 
 std::optional<std::string_view> ExtractQueryText(std::string_view uri) {
-    const size_t mark = uri.find('?');
-    return mark == uri.npos ? std::nullopt : std::optional(uri.substr(mark + 1));
+    const size_t questionMark = uri.find('?');
+    return questionMark == uri.npos ? std::nullopt : std::optional(uri.substr(questionMark + 1));
 }
 
 template <class... Encoded> static ParseInfo ParseUri(std::string_view uri, Encoded... isEncoded) {
@@ -78,19 +78,19 @@ template <class... Encoded> static ParseInfo ParseUri(std::string_view uri, Enco
 ParseInfo Parse(std::string_view uri, bool isEncoded) { return ParseUri(uri, isEncoded); }
 ParseInfo Parse(std::string_view uri) { return ParseUri(uri); }
 
-static void Add(KeyValues& table, std::string_view piece, bool decodes) {
-    const size_t sign = piece.find('=');
-    if (sign == piece.npos) return;
-    const auto key = StringExtension::TrimChar(piece.substr(0, sign), '"');
-    const auto value = StringExtension::TrimChar(piece.substr(sign + 1), '"');
-    table.try_emplace(std::string(key), decodes ? Decode(value) : std::string(value));
+static void AddKeyValue(KeyValues& table, std::string_view pair, bool isEncoded) {
+    const size_t equals = pair.find('=');
+    if (equals == pair.npos) return;
+    const auto key = StringExtension::TrimChar(pair.substr(0, equals), '"');
+    const auto value = StringExtension::TrimChar(pair.substr(equals + 1), '"');
+    table.try_emplace(std::string(key), isEncoded ? Decode(value) : std::string(value));
 }
 void ParseQueryText(std::string_view queryText, KeyValues& table, bool) {
-    for (auto piece : Split(queryText, "&")) Add(table, piece, true);
+    for (auto pair : Split(queryText, "&")) AddKeyValue(table, pair, true);
 }
 void ParseQueryText(std::string_view queryText, KeyValues& table) {
-    for (auto piece : Split(queryText, "&"))
-        if (piece.find('=') == piece.rfind('=')) Add(table, piece, false);
+    for (auto pair : Split(queryText, "&"))
+        if (pair.find('=') == pair.rfind('=')) AddKeyValue(table, pair, false);
 }
 
 KeyValues ExtractKeyValues(std::string_view uri) { return Parse(uri, true).keyValues; }
@@ -108,10 +108,10 @@ std::string Decode(std::string_view text) {
     return decoded;
 }
 
-std::string Encode(std::string_view text, std::string_view plain) {
+std::string Encode(std::string_view text, std::string_view unescaped) {
     std::string encoded;
     for (const unsigned char c : text)
-        if (std::isalnum(c) || plain.find(char(c)) != plain.npos) encoded += char(c);
+        if (std::isalnum(c) || unescaped.find(char(c)) != unescaped.npos) encoded += char(c);
         else encoded += fmt::format("%{:02X}", c);
     return encoded;
 }

@@ -19,10 +19,10 @@ bool IsApkUri(std::string_view text);                        // "jar:…"
 bool IsUrl(std::string_view text);                           // has a scheme
 std::optional<size_t> IsExistScheme(std::string_view text);  // position after the scheme, if there is one
 
-struct WindowsDriver {
+struct WindowsDrive {
     size_t driverNameIdx, next;  // positions of the drive name and of the text after "C:/"
 };
-std::optional<WindowsDriver> IsExistWindowsDriver(std::string_view text);  // finds "C:/…", even in the middle of a path
+std::optional<WindowsDrive> IsExistWindowsDriver(std::string_view text);  // finds "C:/…", even in the middle of a path
 
 std::string Rebuild(std::string_view path);                // returns "file:///…", but leaves URLs unchanged
 std::string RebuildForWin32_fopen(std::string_view path);  // the same, but never adds a third slash
@@ -52,8 +52,8 @@ ParseInfo Parse(std::string_view uri);
 void ParseQueryText(std::string_view queryText, KeyValues& table);
 
 std::string Decode(std::string_view text);  // converts "%41" to "A"; keeps malformed sequences
-// Percent-encodes everything except ASCII letters, digits and the characters in `plain`.
-std::string Encode(std::string_view text, std::string_view plain = "-_.~");
+// Percent-encodes everything except ASCII letters, digits and the characters in `unescaped`.
+std::string Encode(std::string_view text, std::string_view unescaped = "-_.~");
 
 }
 

@@ -2,29 +2,29 @@
 
 namespace velmorine {
 
-char32_t CutCharacter(std::string_view& text) {
+char32_t ConsumeCharacter(std::string_view& text) {
     const unsigned char first = text[0];
     const size_t length = first < 0x80            ? 1
                           : first >> 5 == 0b110   ? 2
                           : first >> 4 == 0b1110  ? 3
                           : first >> 3 == 0b11110 ? 4
                                                   : 0;
-    constexpr char32_t smallest[] = {0, 0, 0x80, 0x800, 0x10000}, broken = 0xFFFD;
+    constexpr char32_t minimumForLength[] = {0, 0, 0x80, 0x800, 0x10000}, replacementCharacter = 0xFFFD;
     char32_t character = length == 1 ? first : first & (0x7F >> length);
-    bool valid = length && length <= text.size();
-    for (size_t i = 1; valid && i < length; ++i) {
-        valid = (text[i] & 0xC0) == 0x80;
+    bool isValid = length && length <= text.size();
+    for (size_t i = 1; isValid && i < length; ++i) {
+        isValid = (text[i] & 0xC0) == 0x80;
         character = character << 6 | (text[i] & 0x3F);
     }
-    valid = valid && character >= smallest[length] && character <= 0x10FFFF && character >> 11 != 0x1B;
-    text.remove_prefix(valid ? length : 1);
-    return valid ? character : broken;
+    isValid = isValid && character >= minimumForLength[length] && character <= 0x10FFFF && character >> 11 != 0x1B;
+    text.remove_prefix(isValid ? length : 1);
+    return isValid ? character : replacementCharacter;
 }
 
 std::u16string ToUtf16(std::string_view text) {
     std::u16string units;
     while (!text.empty()) {
-        char32_t character = CutCharacter(text);
+        char32_t character = ConsumeCharacter(text);
         if (character >= 0x10000) {
             character -= 0x10000;
             units += char16_t(0xD800 | character >> 10);
@@ -37,7 +37,7 @@ std::u16string ToUtf16(std::string_view text) {
 
 size_t Utf16Length(std::string_view text) {
     size_t length = 0;
-    while (!text.empty()) length += CutCharacter(text) >= 0x10000 ? 2 : 1;
+    while (!text.empty()) length += ConsumeCharacter(text) >= 0x10000 ? 2 : 1;
     return length;
 }
 

@@ -6,14 +6,14 @@
 // any. `nodes` is a range of nodes from the XML library.
 namespace velmorine::XmlExtension {
 
-inline bool IsCalled(std::string_view name, std::string_view localName) {
+inline bool HasLocalName(std::string_view name, std::string_view localName) {
     return !localName.empty() && name.substr(name.find(':') + 1) == localName;
 }
 
 template <class Nodes> auto GetNodes(const Nodes& nodes, std::string_view localName) {
     std::vector<std::decay_t<decltype(*nodes.begin())>> found;
     for (const auto& node : nodes)
-        if (IsCalled(node.name(), localName)) found.push_back(node);
+        if (HasLocalName(node.name(), localName)) found.push_back(node);
     return found;
 }
 

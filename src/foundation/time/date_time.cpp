@@ -23,11 +23,12 @@ DateTime::DateTime(int y, int month, int day, int hour, int minute, int second) 
 
 year_month_day DateTime::YearMonthDay() const { return yearOne + floor<days>(ticks_); }
 
-// Removes the first part from a date format. Returns its index in `parts`, or -1 for a literal character.
-static constexpr std::string_view parts[] = {"yyyy", "MM", "dd", "HH", "mm", "ss"};
-static int CutPart(std::string_view& format) {
-    for (auto& part : parts)
-        if (format.starts_with(part)) return format.remove_prefix(part.size()), &part - parts;
+static constexpr std::string_view formatParts[] = {"yyyy", "MM", "dd", "HH", "mm", "ss"};
+
+// Removes the first part from a date format. Returns its index in `formatParts`, or -1 for a literal character.
+static int ConsumePart(std::string_view& format) {
+    for (auto& part : formatParts)
+        if (format.starts_with(part)) return format.remove_prefix(part.size()), &part - formatParts;
     return format.remove_prefix(1), -1;
 }
 
@@ -35,10 +36,10 @@ std::string DateTime::ToString(std::string_view format) const {
     const int values[] = {Year(), Month(), Day(), Hour(), Minute(), Second()};
     std::string text;
     while (!format.empty()) {
-        const char letter = format[0];
-        const int part = CutPart(format);
-        if (part < 0) text += letter;
-        else text += fmt::format("{:0{}}", values[part], parts[part].size());
+        const char character = format[0];
+        const int part = ConsumePart(format);
+        if (part < 0) text += character;
+        else text += fmt::format("{:0{}}", values[part], formatParts[part].size());
     }
     return text;
 }
@@ -46,10 +47,10 @@ std::string DateTime::ToString(std::string_view format) const {
 std::optional<DateTime> DateTime::Parse(std::string_view text, std::string_view format) {
     int values[] = {1, 1, 1, 0, 0, 0};
     while (!format.empty()) {
-        const char letter = format[0];
-        const int part = CutPart(format);
-        const size_t length = part < 0 ? 1 : parts[part].size();
-        if (text.size() < length || (part < 0 && text[0] != letter)) return {};
+        const char character = format[0];
+        const int part = ConsumePart(format);
+        const size_t length = part < 0 ? 1 : formatParts[part].size();
+        if (text.size() < length || (part < 0 && text[0] != character)) return {};
         for (size_t i = 0, value = 0; part >= 0 && i < length; ++i) {
             if (text[i] < '0' || text[i] > '9') return {};
             values[part] = value = value * 10 + text[i] - '0';

@@ -17,7 +17,7 @@ class DateTime {
 public:
     constexpr DateTime() = default;  // 0001-01-01 00:00:00
     constexpr explicit DateTime(Ticks sinceYearOne) : ticks_(sinceYearOne) {
-        if (ticks_ < Ticks(0) || ticks_ > Ticks(kMost))
+        if (ticks_ < Ticks(0) || ticks_ > Ticks(maxTicks))
             throw std::out_of_range("the date is outside the years 1 to 9999");
     }
     DateTime(int year, int month, int day, int hour = 0, int minute = 0, int second = 0);
@@ -44,10 +44,10 @@ public:
     static const DateTime MinValue, MaxValue;
 
 private:
-    static constexpr int64_t kMost = 3'155'378'975'999'999'999;
+    static constexpr int64_t maxTicks = 3'155'378'975'999'999'999;
     Ticks ticks_{0};
 };
 inline constexpr DateTime DateTime::MinValue;
-inline constexpr DateTime DateTime::MaxValue{Ticks(kMost)};
+inline constexpr DateTime DateTime::MaxValue{Ticks(maxTicks)};
 
 }

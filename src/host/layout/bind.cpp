@@ -18,8 +18,8 @@ static Value PlaceOf(Value place, std::string_view path, int& index) {
                 index >= kLongestList)
                 return {};
             const Type& item = place.type->item();
-            const size_t count = std::max(place.type->count(place.at), size_t(index) + 1);
-            place = {static_cast<char*>(place.type->resize(place.at, count)) + index * item.size, &item};
+            const size_t count = std::max(place.type->count(place.data), size_t(index) + 1);
+            place = {static_cast<char*>(place.type->resize(place.data, count)) + index * item.size, &item};
             path.remove_prefix(next + 1 - path.data());
         } else {
             if (path[0] == '.') path.remove_prefix(1);
@@ -38,9 +38,9 @@ bool Bind(SceneObject& object, std::string_view path) {
             int index = 0;
             const Value place = PlaceOf(component->value(), path, index);
             if (!place || place.type->kind != Type::Link) continue;
-            bool linked = place.type->link(place.at, object);
+            bool linked = place.type->link(place.data, object);
             for (size_t i = 0; !linked && i < object.components().size(); ++i)
-                linked = place.type->link(place.at, *object.components()[i]);
+                linked = place.type->link(place.data, *object.components()[i]);
             if (linked && object.tag == 0) object.tag = index;
             if (linked) return true;
         }
@@ -63,13 +63,13 @@ struct Path {  // only converted to text for an error message
 
 static void Search(Value place, const Path* path, std::vector<std::string>& found) {
     const Type& type = *place.type;
-    if (type.kind == Type::Link && !type.linked(place.at)) found.push_back(path->Text());
+    if (type.kind == Type::Link && !type.linked(place.data)) found.push_back(path->Text());
     if (type.kind == Type::Record)
         for (auto& field : type.fields)
             if (const Path inner{path, field.name}; field.type && !field.optional) Search(place[field], &inner, found);
     if (type.kind == Type::List && (type.item().kind == Type::Link || type.item().kind == Type::Record)) {
-        const size_t count = type.count(place.at);
-        char* item = static_cast<char*>(type.resize(place.at, count));
+        const size_t count = type.count(place.data);
+        char* item = static_cast<char*>(type.resize(place.data, count));
         for (size_t i = 0; i < count; ++i, item += type.item().size) {
             const Path inner{path, "", i};
             Search({item, &type.item()}, &inner, found);

@@ -3,7 +3,7 @@
 namespace velmorine::host {
 
 void Call(Component& owner, const Field& operation, Component* sender, Argument argument) {
-    void* const at = owner.value().at;
+    void* const at = owner.value().data;
     argument.sender = sender;
     if (operation.operation(at, argument) || !sender) return;
     for (SceneObject* object = &sender->object(); object; object = object->parent()) {
@@ -21,7 +21,7 @@ bool Send(SceneObject& object, std::string_view operation, const Argument& argum
     for (size_t i = 0; i < object.components().size(); ++i) {
         Component& component = *object.components()[i];
         const Field* field = component.value().type->Find(operation);
-        if (field && field->operation) sent |= field->operation(component.value().at, argument);
+        if (field && field->operation) sent |= field->operation(component.value().data, argument);
     }
     return sent;
 }

@@ -44,7 +44,7 @@ host::Color ParseCssColor(const std::string& text) {
 
 Path ArtistVoicePath(const Artist& artist, const MediaRef& korean, const MediaRef& japanese, const MediaRef& english,
                      const char* suffix) {
-    return Paths::ToSoundPath(Paths::OfLanguage(korean, japanese, english), Paths::PATH_FOLDER_SOUND_RESULT_VOICE,
+    return Paths::ToSoundPath(Paths::SelectByLanguage(korean, japanese, english), Paths::PATH_FOLDER_SOUND_RESULT_VOICE,
                               std::to_string(artist.Code()), Paths::LanguageSuffix() + std::string(suffix));
 }
 

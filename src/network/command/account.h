@@ -27,7 +27,7 @@ struct AccountCommand {
     static constexpr Method<Authentication(int64_t objectId)> findUserObjectID{"Account", "findUserObjectID"};
 
     // -1 keeps the current value.
-    static constexpr Method<void(ZeroForNone<int64_t> profile, ZeroForNone<int32_t> nation)> changeProfileImage{
+    static constexpr Method<void(MinusOneAsZero<int64_t> profile, MinusOneAsZero<int32_t> nation)> changeProfileImage{
         "Account", "changeProfileImage"};
     static constexpr Method<void(int64_t profile)> buyProfileImage{"Account", "buyProfileImage", IgnoreAsset{true}};
     static constexpr Method<std::vector<int64_t>()> getBuyProfileImage{"Account", "getBuyProfileImage",

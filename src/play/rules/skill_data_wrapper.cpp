@@ -1,6 +1,6 @@
 #include "play/rules/skill_data_wrapper.h"
 
-#include "foundation/text/replaced.h"
+#include "foundation/text/replace_all.h"
 #include "records/asset/lists.h"
 
 namespace velmorine {
@@ -22,7 +22,7 @@ std::string SkillDataWrapper::Data::Describe(TextId text) const {
     if (!state.texts) return "";
     if (SkillEffectType() < SkillType::ScoreUp || SkillEffectType() >= SkillType::Non) return state.texts(noSkillText);
     const int value = SkillEffectType() == SkillType::ScoreUp ? EffectValue2(0) : EffectValue1(0);
-    return Replaced(state.texts(text), "{0}", std::to_string(value));
+    return ReplaceAll(state.texts(text), "{0}", std::to_string(value));
 }
 
 std::string SkillDataWrapper::Data::GetJudgment(JUDGEMENT judgement) {

@@ -96,9 +96,9 @@ void IngameView::ShowGameOverPopup(int headphoneCount) {
 
 // Uses built-in texts, because the downloaded ones may be unavailable.
 void IngameView::ActiveGameoverErrorMessage(bool active) {
-    gameOverErrorMessage->text = LocaleControl::BuiltIn("연결이 끊겼어요. 잠시 후 다시 시도해 주세요.",
-                                                        "通信が切れました。しばらくしてからもう一度お試しください。",
-                                                        "The connection was lost. Please try again in a moment.");
+    gameOverErrorMessage->text = LocaleControl::BuiltInText(
+        "연결이 끊겼어요. 잠시 후 다시 시도해 주세요.", "通信が切れました。しばらくしてからもう一度お試しください。",
+        "The connection was lost. Please try again in a moment.");
     gameOverErrorMessage->object().SetActive(active);
 }
 

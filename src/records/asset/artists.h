@@ -19,21 +19,22 @@ struct ArtistData : IAsset, ISorted {
     std::string colorCode;  // "#RRGGBB" or the name of a colour
     MediaRef normalResultVoiceURLJP, normalResultVoiceURLKR, normalResultVoiceURLUS;
     MediaRef specialResultVoiceURLJP, specialResultVoiceURLKR, specialResultVoiceURLUS;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = ArtistData;
-        IAsset::Fields(f);
-        f("localeName", &T::localeName), f("realName", &T::realName), f("birthday", &T::birthday);
-        f("bloodType", &T::bloodType), f("height", &T::height), f("weight", &T::weight), f("hobby", &T::hobby);
-        f("talent", &T::talent), f("nameImage", &T::nameImage), f("nameCardSignImage", &T::nameCardSignImage);
-        f("nameCardNameImage", &T::nameCardNameImage), f("tutorialArtistImage", &T::tutorialArtistImage);
-        f("titleJackEventArtistImage", &T::titleJackEventArtistImage), f("analyticsData", &T::analyticsData);
-        f("chartCode", &T::chartCode), f("position", &T::position), f("colorCode", &T::colorCode);
-        f("normalResultVoiceURLJP", &T::normalResultVoiceURLJP);
-        f("normalResultVoiceURLKR", &T::normalResultVoiceURLKR);
-        f("normalResultVoiceURLUS", &T::normalResultVoiceURLUS);
-        f("specialResultVoiceURLJP", &T::specialResultVoiceURLJP);
-        f("specialResultVoiceURLKR", &T::specialResultVoiceURLKR);
-        f("specialResultVoiceURLUS", &T::specialResultVoiceURLUS), f("orderIndex", &T::index);
+        IAsset::Fields(field);
+        field("localeName", &T::localeName), field("realName", &T::realName), field("birthday", &T::birthday);
+        field("bloodType", &T::bloodType), field("height", &T::height), field("weight", &T::weight);
+        field("hobby", &T::hobby), field("talent", &T::talent), field("nameImage", &T::nameImage);
+        field("nameCardSignImage", &T::nameCardSignImage), field("nameCardNameImage", &T::nameCardNameImage);
+        field("tutorialArtistImage", &T::tutorialArtistImage);
+        field("titleJackEventArtistImage", &T::titleJackEventArtistImage), field("analyticsData", &T::analyticsData);
+        field("chartCode", &T::chartCode), field("position", &T::position), field("colorCode", &T::colorCode);
+        field("normalResultVoiceURLJP", &T::normalResultVoiceURLJP);
+        field("normalResultVoiceURLKR", &T::normalResultVoiceURLKR);
+        field("normalResultVoiceURLUS", &T::normalResultVoiceURLUS);
+        field("specialResultVoiceURLJP", &T::specialResultVoiceURLJP);
+        field("specialResultVoiceURLKR", &T::specialResultVoiceURLKR);
+        field("specialResultVoiceURLUS", &T::specialResultVoiceURLUS), field("orderIndex", &T::index);
     }
 };
 
@@ -41,10 +42,10 @@ struct ArtistData : IAsset, ISorted {
 struct FriendshipData : IAsset {
     int16_t artistID = 0, level = 0;
     int16_t nextFriendship = 0;  // friendship points needed for the next level
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = FriendshipData;
-        IAsset::Fields(f);
-        f("artistID", &T::artistID), f("level", &T::level), f("nextFriendship", &T::nextFriendship);
+        IAsset::Fields(field);
+        field("artistID", &T::artistID), field("level", &T::level), field("nextFriendship", &T::nextFriendship);
     }
 };
 
@@ -53,11 +54,11 @@ struct MyRoomData : IAsset64, ISorted {
     int16_t artist = 0;
     int16_t setCode = 0;  // lines with the same code belong to one set
     TextId description = 0;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = MyRoomData;
-        IAsset64::Fields(f);
-        f("artistCode", &T::artist), f("setCode", &T::setCode), f("description", &T::description);
-        f("orderIndex", &T::index);
+        IAsset64::Fields(field);
+        field("artistCode", &T::artist), field("setCode", &T::setCode), field("description", &T::description);
+        field("orderIndex", &T::index);
     }
 };
 
@@ -74,16 +75,17 @@ struct ProfileData : IAsset64, ISorted, ITiming {
     std::optional<ItemCode> paymentType;
     int32_t price = 0;
     bool onlyReward = false;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = ProfileData;
-        IAsset64::Fields(f);
-        f("artistID", &T::artist), f("themeID", &T::theme), f("newBadge", &T::newBadge), f("desc", &T::desc);
-        f("desc2", &T::desc2), f("desc3", &T::desc3), f("profileImage", &T::profileImage);
-        f("favoriteImage", &T::favoriteImage), f("smallFaceImage", &T::smallFaceImage);
-        f("userLevel", &T::userLevel), f("achievementCode", &T::achievementCode);
-        f("achievementLevel", &T::achievementLevel), f("sell", &T::sell), f("paymentType", &T::paymentType);
-        f("price", &T::price), f("isLocked", &T::onlyReward), f("orderIndex", &T::index);
-        f("startAt", &T::timeStartAt), f("endAt", &T::timeEndAt);
+        IAsset64::Fields(field);
+        field("artistID", &T::artist), field("themeID", &T::theme), field("newBadge", &T::newBadge);
+        field("desc", &T::desc), field("desc2", &T::desc2), field("desc3", &T::desc3);
+        field("profileImage", &T::profileImage), field("favoriteImage", &T::favoriteImage);
+        field("smallFaceImage", &T::smallFaceImage), field("userLevel", &T::userLevel);
+        field("achievementCode", &T::achievementCode), field("achievementLevel", &T::achievementLevel);
+        field("sell", &T::sell), field("paymentType", &T::paymentType), field("price", &T::price);
+        field("isLocked", &T::onlyReward), field("orderIndex", &T::index), field("startAt", &T::timeStartAt);
+        field("endAt", &T::timeEndAt);
     }
 };
 
@@ -91,12 +93,12 @@ struct ProfileData : IAsset64, ISorted, ITiming {
 struct BackgroundData : IAsset, ITiming {
     int16_t artistID = 0;
     MediaRef image, backImage, backVoiceJP, backVoiceKR, backVoiceUS;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = BackgroundData;
-        IAsset::Fields(f);
-        f("artistID", &T::artistID), f("image", &T::image), f("backImage", &T::backImage);
-        f("backVoiceJP", &T::backVoiceJP), f("backVoiceKR", &T::backVoiceKR), f("backVoiceUS", &T::backVoiceUS);
-        f("startAt", &T::timeStartAt), f("endAt", &T::timeEndAt);
+        IAsset::Fields(field);
+        field("artistID", &T::artistID), field("image", &T::image), field("backImage", &T::backImage);
+        field("backVoiceJP", &T::backVoiceJP), field("backVoiceKR", &T::backVoiceKR);
+        field("backVoiceUS", &T::backVoiceUS), field("startAt", &T::timeStartAt), field("endAt", &T::timeEndAt);
     }
 };
 

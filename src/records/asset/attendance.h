@@ -21,18 +21,19 @@ struct AttendanceData : IAsset {
     std::optional<TextId> localeName1, localeName2, localeName3, localeName4, localeName5;
     std::optional<IconCode> birthday;
     std::optional<TextId> popupMsg;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = AttendanceData;
-        IAsset::Fields(f);
-        f("years", &T::years), f("months", &T::months), f("days", &T::days), f("packageIcon", &T::packageIcon);
-        f("iconText", &T::iconText), f("iconTextColor", &T::iconTextColor), f("iconType1", &T::iconType1);
-        f("iconType2", &T::iconType2), f("iconType3", &T::iconType3), f("iconType4", &T::iconType4);
-        f("iconType5", &T::iconType5), f("icon1", &T::icon1), f("icon2", &T::icon2), f("icon3", &T::icon3);
-        f("icon4", &T::icon4), f("icon5", &T::icon5), f("quantity1", &T::quantity1), f("quantity2", &T::quantity2);
-        f("quantity3", &T::quantity3), f("quantity4", &T::quantity4), f("quantity5", &T::quantity5);
-        f("localeName1", &T::localeName1), f("localeName2", &T::localeName2), f("localeName3", &T::localeName3);
-        f("localeName4", &T::localeName4), f("localeName5", &T::localeName5), f("birthday", &T::birthday);
-        f("popupMsg", &T::popupMsg);
+        IAsset::Fields(field);
+        field("years", &T::years), field("months", &T::months), field("days", &T::days);
+        field("packageIcon", &T::packageIcon), field("iconText", &T::iconText);
+        field("iconTextColor", &T::iconTextColor), field("iconType1", &T::iconType1), field("iconType2", &T::iconType2);
+        field("iconType3", &T::iconType3), field("iconType4", &T::iconType4), field("iconType5", &T::iconType5);
+        field("icon1", &T::icon1), field("icon2", &T::icon2), field("icon3", &T::icon3), field("icon4", &T::icon4);
+        field("icon5", &T::icon5), field("quantity1", &T::quantity1), field("quantity2", &T::quantity2);
+        field("quantity3", &T::quantity3), field("quantity4", &T::quantity4), field("quantity5", &T::quantity5);
+        field("localeName1", &T::localeName1), field("localeName2", &T::localeName2);
+        field("localeName3", &T::localeName3), field("localeName4", &T::localeName4);
+        field("localeName5", &T::localeName5), field("birthday", &T::birthday), field("popupMsg", &T::popupMsg);
     }
 };
 
@@ -43,12 +44,12 @@ struct AttendanceConsecutiveData : IAsset {
     IconCode icon = 0;
     int32_t quantity = 0;
     std::string iconTextColor;  // RRGGBBAA
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = AttendanceConsecutiveData;
-        IAsset::Fields(f);
-        f("year", &T::years), f("months", &T::months), f("consecutive", &T::consecutive);
-        f("iconType", &T::iconType), f("icon", &T::icon), f("quantity", &T::quantity);
-        f("iconTextColor", &T::iconTextColor);
+        IAsset::Fields(field);
+        field("year", &T::years), field("months", &T::months), field("consecutive", &T::consecutive);
+        field("iconType", &T::iconType), field("icon", &T::icon), field("quantity", &T::quantity);
+        field("iconTextColor", &T::iconTextColor);
     }
 };
 
@@ -56,11 +57,11 @@ struct AttendanceConsecutiveData : IAsset {
 struct AttendanceEventData : IAsset, ITiming {
     int16_t days = 0;
     MediaRef imageJP, imageKR, imageUS;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = AttendanceEventData;
-        IAsset::Fields(f);
-        f("startAt", &T::timeStartAt), f("endAt", &T::timeEndAt), f("days", &T::days), f("imageJP", &T::imageJP);
-        f("imageKR", &T::imageKR), f("imageUS", &T::imageUS);
+        IAsset::Fields(field);
+        field("startAt", &T::timeStartAt), field("endAt", &T::timeEndAt), field("days", &T::days);
+        field("imageJP", &T::imageJP), field("imageKR", &T::imageKR), field("imageUS", &T::imageUS);
     }
 };
 
@@ -79,21 +80,22 @@ struct AttendanceEventDaysData : IAsset {
     std::optional<ItemCode> itemType1, itemType2, itemType3, itemType4, itemType5;
     std::optional<int32_t> quantity1, quantity2, quantity3, quantity4, quantity5;
     MediaRef contentVoiceURLJP, contentVoiceURLKR, contentVoiceURLUS;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = AttendanceEventDaysData;
-        IAsset::Fields(f);
-        f("eventCode", &T::eventCode), f("days", &T::days), f("packageIcon", &T::packageIcon);
-        f("birthday", &T::birthday), f("popupMsg", &T::popupMsg), f("iconText", &T::iconText);
-        f("iconTextColor", &T::iconTextColor), f("localeName1", &T::localeName1), f("localeName2", &T::localeName2);
-        f("localeName3", &T::localeName3), f("localeName4", &T::localeName4), f("localeName5", &T::localeName5);
-        f("iconType1", &T::iconType1), f("iconType2", &T::iconType2), f("iconType3", &T::iconType3);
-        f("iconType4", &T::iconType4), f("iconType5", &T::iconType5), f("icon1", &T::icon1), f("icon2", &T::icon2);
-        f("icon3", &T::icon3), f("icon4", &T::icon4), f("icon5", &T::icon5), f("itemType1", &T::itemType1);
-        f("itemType2", &T::itemType2), f("itemType3", &T::itemType3), f("itemType4", &T::itemType4);
-        f("itemType5", &T::itemType5), f("quantity1", &T::quantity1), f("quantity2", &T::quantity2);
-        f("quantity3", &T::quantity3), f("quantity4", &T::quantity4), f("quantity5", &T::quantity5);
-        f("contentVoiceURLJP", &T::contentVoiceURLJP), f("contentVoiceURLKR", &T::contentVoiceURLKR);
-        f("contentVoiceURLUS", &T::contentVoiceURLUS);
+        IAsset::Fields(field);
+        field("eventCode", &T::eventCode), field("days", &T::days), field("packageIcon", &T::packageIcon);
+        field("birthday", &T::birthday), field("popupMsg", &T::popupMsg), field("iconText", &T::iconText);
+        field("iconTextColor", &T::iconTextColor), field("localeName1", &T::localeName1);
+        field("localeName2", &T::localeName2), field("localeName3", &T::localeName3);
+        field("localeName4", &T::localeName4), field("localeName5", &T::localeName5), field("iconType1", &T::iconType1);
+        field("iconType2", &T::iconType2), field("iconType3", &T::iconType3), field("iconType4", &T::iconType4);
+        field("iconType5", &T::iconType5), field("icon1", &T::icon1), field("icon2", &T::icon2);
+        field("icon3", &T::icon3), field("icon4", &T::icon4), field("icon5", &T::icon5);
+        field("itemType1", &T::itemType1), field("itemType2", &T::itemType2), field("itemType3", &T::itemType3);
+        field("itemType4", &T::itemType4), field("itemType5", &T::itemType5), field("quantity1", &T::quantity1);
+        field("quantity2", &T::quantity2), field("quantity3", &T::quantity3), field("quantity4", &T::quantity4);
+        field("quantity5", &T::quantity5), field("contentVoiceURLJP", &T::contentVoiceURLJP);
+        field("contentVoiceURLKR", &T::contentVoiceURLKR), field("contentVoiceURLUS", &T::contentVoiceURLUS);
     }
 };
 
@@ -104,11 +106,11 @@ struct ComebackAttendanceData : IAsset {
     int32_t quantity = 0;
     std::string quantityTextColor;  // RRGGBBAA; if empty, the quantity is hidden
     TextId localeName = 0;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = ComebackAttendanceData;
-        IAsset::Fields(f);
-        f("days", &T::days), f("icon", &T::icon), f("quantity", &T::quantity);
-        f("quantityTextColor", &T::quantityTextColor), f("localeName", &T::localeName);
+        IAsset::Fields(field);
+        field("days", &T::days), field("icon", &T::icon), field("quantity", &T::quantity);
+        field("quantityTextColor", &T::quantityTextColor), field("localeName", &T::localeName);
     }
 };
 

@@ -9,11 +9,11 @@ namespace velmorine {
 struct CardBookChartData : IAsset, ISorted {
     MediaRef cardAlbumArtistImage, cardAlbumNameImage;
     int16_t artistID = 0;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = CardBookChartData;
-        IAsset::Fields(f);
-        f("cardAlbumArtistImage", &T::cardAlbumArtistImage), f("cardAlbumNameImage", &T::cardAlbumNameImage);
-        f("artistID", &T::artistID), f("orderIndex", &T::index);
+        IAsset::Fields(field);
+        field("cardAlbumArtistImage", &T::cardAlbumArtistImage), field("cardAlbumNameImage", &T::cardAlbumNameImage);
+        field("artistID", &T::artistID), field("orderIndex", &T::index);
     }
 };
 
@@ -22,11 +22,11 @@ struct CardBookRewardData : IAsset, IProduct {
     int16_t level = 0;
     int64_t heartValue = 0;  // heart points needed
     IconCode rewardIcon = 0;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = CardBookRewardData;
-        IAsset::Fields(f);
-        f("level", &T::level), f("heartValue", &T::heartValue), f("icon", &T::rewardIcon), f("item", &T::item);
-        f("itemName", &T::itemName), f("rewardQuantity", &T::quantity);
+        IAsset::Fields(field);
+        field("level", &T::level), field("heartValue", &T::heartValue), field("icon", &T::rewardIcon);
+        field("item", &T::item), field("itemName", &T::itemName), field("rewardQuantity", &T::quantity);
     }
 };
 
@@ -46,16 +46,16 @@ struct BenefitData : IAsset, ISorted {
     TextId textID = 0;
     int16_t extScore = 0, extEnergy = 0;
     int16_t friendship = 0;  // friendship level needed
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = BenefitData;
-        IAsset::Fields(f);
-        f("cardID", &T::cardID), f("benefitType", &T::benefitType), f("unlockable", &T::unlockable);
-        f("grade", &T::grade), f("paymentType", &T::paymentType), f("icon", &T::icon), f("price", &T::price);
-        f("titleImageURL", &T::titleImageURL), f("contentImageURL", &T::contentImageURL);
-        f("contentVoiceURLJP", &T::contentVoiceURLJP), f("contentVoiceURLKR", &T::contentVoiceURLKR);
-        f("contentVoiceURLUS", &T::contentVoiceURLUS), f("disableTextID", &T::disableTextID);
-        f("textID", &T::textID), f("extScore", &T::extScore), f("extEnergy", &T::extEnergy);
-        f("friendship", &T::friendship), f("orderIndex", &T::index);
+        IAsset::Fields(field);
+        field("cardID", &T::cardID), field("benefitType", &T::benefitType), field("unlockable", &T::unlockable);
+        field("grade", &T::grade), field("paymentType", &T::paymentType), field("icon", &T::icon);
+        field("price", &T::price), field("titleImageURL", &T::titleImageURL);
+        field("contentImageURL", &T::contentImageURL), field("contentVoiceURLJP", &T::contentVoiceURLJP);
+        field("contentVoiceURLKR", &T::contentVoiceURLKR), field("contentVoiceURLUS", &T::contentVoiceURLUS);
+        field("disableTextID", &T::disableTextID), field("textID", &T::textID), field("extScore", &T::extScore);
+        field("extEnergy", &T::extEnergy), field("friendship", &T::friendship), field("orderIndex", &T::index);
     }
 };
 

@@ -19,19 +19,20 @@ struct CardData : IAsset, ITiming {
     std::optional<int16_t> skillC, skillB, skillA, skillS, skillR;
     std::string cardMovieLarge;  // video label, see LabelledContent
     std::string cardMovieFull;   // likewise
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = CardData;
-        IAsset::Fields(f);
-        f("type", &T::type), f("albumID", &T::album), f("theme", &T::theme);
-        f("themeTypeLarge", &T::themeTypeLarge), f("themeTypeSmall", &T::themeTypeSmall), f("artistID", &T::artist);
-        f("cardImageSmall", &T::cardImageSmall), f("cardImageLarge", &T::cardImageLarge);
-        f("cardImageCutin", &T::cardImageCutin), f("attribute", &T::attribute), f("cardName", &T::cardName);
-        f("growthType", &T::growthType), f("cardImageFull", &T::cardImageFull);
-        f("specialEffectID0", &T::specialEffectID0), f("specialEffectID1", &T::specialEffectID1);
-        f("specialEffectID2", &T::specialEffectID2), f("benefitOnly", &T::benefitOnly), f("skillC", &T::skillC);
-        f("skillB", &T::skillB), f("skillA", &T::skillA), f("skillS", &T::skillS), f("skillR", &T::skillR);
-        f("sellStartAt", &T::timeStartAt), f("sellEndAt", &T::timeEndAt), f("cardMovieLarge", &T::cardMovieLarge);
-        f("cardMovieFull", &T::cardMovieFull);
+        IAsset::Fields(field);
+        field("type", &T::type), field("albumID", &T::album), field("theme", &T::theme);
+        field("themeTypeLarge", &T::themeTypeLarge), field("themeTypeSmall", &T::themeTypeSmall);
+        field("artistID", &T::artist), field("cardImageSmall", &T::cardImageSmall);
+        field("cardImageLarge", &T::cardImageLarge), field("cardImageCutin", &T::cardImageCutin);
+        field("attribute", &T::attribute), field("cardName", &T::cardName), field("growthType", &T::growthType);
+        field("cardImageFull", &T::cardImageFull), field("specialEffectID0", &T::specialEffectID0);
+        field("specialEffectID1", &T::specialEffectID1), field("specialEffectID2", &T::specialEffectID2);
+        field("benefitOnly", &T::benefitOnly), field("skillC", &T::skillC), field("skillB", &T::skillB);
+        field("skillA", &T::skillA), field("skillS", &T::skillS), field("skillR", &T::skillR);
+        field("sellStartAt", &T::timeStartAt), field("sellEndAt", &T::timeEndAt);
+        field("cardMovieLarge", &T::cardMovieLarge), field("cardMovieFull", &T::cardMovieFull);
     }
 };
 
@@ -46,13 +47,13 @@ struct CardGradeData : IAsset {
     int32_t normalAP = 0;  // card book points for a normal card
     int32_t prizmAP = 0;   // card book points for a prism card
     int32_t signAP = 0;    // card book points for a signature card
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = CardGradeData;
-        IAsset::Fields(f);
-        f("gradeValue", &T::gradeValue), f("minGradeValue", &T::minGradeValue);
-        f("maxGradeValue", &T::maxGradeValue), f("maxLevel", &T::maxLevel), f("upgradePrice", &T::upgradePrice);
-        f("rareRate", &T::rareRate), f("normalAP", &T::normalAP), f("prizmAP", &T::prizmAP);
-        f("signAP", &T::signAP);
+        IAsset::Fields(field);
+        field("gradeValue", &T::gradeValue), field("minGradeValue", &T::minGradeValue);
+        field("maxGradeValue", &T::maxGradeValue), field("maxLevel", &T::maxLevel);
+        field("upgradePrice", &T::upgradePrice), field("rareRate", &T::rareRate), field("normalAP", &T::normalAP);
+        field("prizmAP", &T::prizmAP), field("signAP", &T::signAP);
     }
 };
 
@@ -65,34 +66,35 @@ struct CardBalanceData : IAsset {
     int32_t materialExp = 0;    // experience gained by a card that absorbs this one
     int32_t materialPrice = 0, sellPrice = 0;
     int16_t growthType = 0;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = CardBalanceData;
-        IAsset::Fields(f);
-        f("grade", &T::grade), f("level", &T::level), f("energy", &T::energy), f("score", &T::score);
-        f("prizmScore", &T::prismScore), f("signScore", &T::signPrismScore), f("cardExp", &T::cardExp);
-        f("cardAccrueExp", &T::cardAccrueExp), f("materialExp", &T::materialExp);
-        f("materialPrice", &T::materialPrice), f("sellPrice", &T::sellPrice), f("growthType", &T::growthType);
+        IAsset::Fields(field);
+        field("grade", &T::grade), field("level", &T::level), field("energy", &T::energy), field("score", &T::score);
+        field("prizmScore", &T::prismScore), field("signScore", &T::signPrismScore), field("cardExp", &T::cardExp);
+        field("cardAccrueExp", &T::cardAccrueExp), field("materialExp", &T::materialExp);
+        field("materialPrice", &T::materialPrice), field("sellPrice", &T::sellPrice);
+        field("growthType", &T::growthType);
     }
 };
 
 struct ThemeData : IAsset, ISorted {
     TextId localeName = 0;
     std::string analyticsData;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = ThemeData;
-        IAsset::Fields(f);
-        f("localeName", &T::localeName), f("analyticsData", &T::analyticsData), f("orderIndex", &T::index);
+        IAsset::Fields(field);
+        field("localeName", &T::localeName), field("analyticsData", &T::analyticsData), field("orderIndex", &T::index);
     }
 };
 
 // The frame images of a theme type, one per grade.
 struct ThemeTypeData : IAsset {
     MediaRef gradeC, gradeB, gradeA, gradeS, gradeR;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = ThemeTypeData;
-        IAsset::Fields(f);
-        f("gradeC", &T::gradeC), f("gradeB", &T::gradeB), f("gradeA", &T::gradeA), f("gradeS", &T::gradeS);
-        f("gradeR", &T::gradeR);
+        IAsset::Fields(field);
+        field("gradeC", &T::gradeC), field("gradeB", &T::gradeB), field("gradeA", &T::gradeA);
+        field("gradeS", &T::gradeS), field("gradeR", &T::gradeR);
     }
 };
 
@@ -101,11 +103,11 @@ struct BadgeData : IAsset {
     std::string badgeLocale;
     bool serverDataUse = false;
     MediaRef badgeImageLarge, badgeImageSmall;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = BadgeData;
-        IAsset::Fields(f);
-        f("badgeLocale", &T::badgeLocale), f("serverDataUse", &T::serverDataUse);
-        f("badgeImageLarge", &T::badgeImageLarge), f("badgeImageSmall", &T::badgeImageSmall);
+        IAsset::Fields(field);
+        field("badgeLocale", &T::badgeLocale), field("serverDataUse", &T::serverDataUse);
+        field("badgeImageLarge", &T::badgeImageLarge), field("badgeImageSmall", &T::badgeImageSmall);
     }
 };
 
@@ -114,11 +116,11 @@ struct PrismData : IAsset {
     std::string prismLocale;
     bool serverDataUse = false;
     MediaRef prismImageLarge, prismImageSmall;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = PrismData;
-        IAsset::Fields(f);
-        f("prismLocale", &T::prismLocale), f("serverDataUse", &T::serverDataUse);
-        f("prismImageLarge", &T::prismImageLarge), f("prismImageSmall", &T::prismImageSmall);
+        IAsset::Fields(field);
+        field("prismLocale", &T::prismLocale), field("serverDataUse", &T::serverDataUse);
+        field("prismImageLarge", &T::prismImageLarge), field("prismImageSmall", &T::prismImageSmall);
     }
 };
 

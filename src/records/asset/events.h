@@ -16,16 +16,17 @@ struct CollectEventData : IAsset64, ITiming {
     int32_t openItemMaxcount = 0;   // premium boxes per day
     MediaRef eventItemImage, eventBgImage;
     std::optional<UnixMs> timeGetItemEndAt;  // from then until timeEndAt, items can only be spent
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = CollectEventData;
-        IAsset64::Fields(f);
-        f("itemLocale", &T::itemLocale), f("titleLocale", &T::titleLocale), f("descLocale1", &T::descLocale1);
-        f("descLocale2", &T::descLocale2), f("openItemValue1", &T::openItemValue1);
-        f("openItemCooltime1", &T::openItemCooltime1), f("openItemValue2", &T::openItemValue2);
-        f("openItemCooltime2", &T::openItemCooltime2), f("openItemValue3", &T::openItemValue3);
-        f("openItemMaxcount", &T::openItemMaxcount), f("eventItemImage", &T::eventItemImage);
-        f("eventBgImage", &T::eventBgImage), f("eventStartAt", &T::timeStartAt);
-        f("eventEndAt", &T::timeGetItemEndAt), f("eventItemEndAt", &T::timeEndAt);
+        IAsset64::Fields(field);
+        field("itemLocale", &T::itemLocale), field("titleLocale", &T::titleLocale);
+        field("descLocale1", &T::descLocale1), field("descLocale2", &T::descLocale2);
+        field("openItemValue1", &T::openItemValue1), field("openItemCooltime1", &T::openItemCooltime1);
+        field("openItemValue2", &T::openItemValue2), field("openItemCooltime2", &T::openItemCooltime2);
+        field("openItemValue3", &T::openItemValue3), field("openItemMaxcount", &T::openItemMaxcount);
+        field("eventItemImage", &T::eventItemImage), field("eventBgImage", &T::eventBgImage);
+        field("eventStartAt", &T::timeStartAt), field("eventEndAt", &T::timeGetItemEndAt);
+        field("eventItemEndAt", &T::timeEndAt);
     }
 };
 
@@ -37,13 +38,14 @@ struct MarathonEventData : IAsset, ITiming {
     int16_t eventItem = 0;
     IconCode eventItemImage = 0;
     MediaRef eventBgImageJP, eventBgImageKR, eventBgImageUS;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = MarathonEventData;
-        IAsset::Fields(f);
-        f("startAt", &T::timeStartAt), f("endAt", &T::timeEndAt), f("takeRewardLimitAt", &T::takeRewardLimitAt);
-        f("exchangeLimitAt", &T::exchangeLimitAt), f("eventItem", &T::eventItem);
-        f("eventItemImage", &T::eventItemImage), f("eventBgImageJP", &T::eventBgImageJP);
-        f("eventBgImageKR", &T::eventBgImageKR), f("eventBgImageUS", &T::eventBgImageUS);
+        IAsset::Fields(field);
+        field("startAt", &T::timeStartAt), field("endAt", &T::timeEndAt);
+        field("takeRewardLimitAt", &T::takeRewardLimitAt), field("exchangeLimitAt", &T::exchangeLimitAt);
+        field("eventItem", &T::eventItem), field("eventItemImage", &T::eventItemImage);
+        field("eventBgImageJP", &T::eventBgImageJP), field("eventBgImageKR", &T::eventBgImageKR);
+        field("eventBgImageUS", &T::eventBgImageUS);
     }
 };
 
@@ -53,13 +55,13 @@ struct MarathonEventExchangeData : IAsset, ISorted, IProduct {
     MediaRef productImageJP, productImageKR, productImageUS;
     int32_t buyCount = 0;  // exchanges per player; 0 if unlimited
     int32_t cost = 0;      // price in event items
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = MarathonEventExchangeData;
-        IAsset::Fields(f);
-        f("marathonEventCode", &T::marathonEventCode), f("orderIndex", &T::index), f("product", &T::item);
-        f("itemName", &T::itemName), f("quantity", &T::quantity), f("productImageJP", &T::productImageJP);
-        f("productImageKR", &T::productImageKR), f("productImageUS", &T::productImageUS);
-        f("buyCount", &T::buyCount), f("cost", &T::cost);
+        IAsset::Fields(field);
+        field("marathonEventCode", &T::marathonEventCode), field("orderIndex", &T::index), field("product", &T::item);
+        field("itemName", &T::itemName), field("quantity", &T::quantity), field("productImageJP", &T::productImageJP);
+        field("productImageKR", &T::productImageKR), field("productImageUS", &T::productImageUS);
+        field("buyCount", &T::buyCount), field("cost", &T::cost);
     }
 };
 
@@ -70,13 +72,13 @@ struct MarathonEventPointRewardData : IAsset, ISorted, IProduct {
     TextId titleLocale = 0, descLocale = 0;
     int32_t value = 0;  // points needed
     IconCode rewardIcon = 0;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = MarathonEventPointRewardData;
-        IAsset::Fields(f);
-        f("marathonEventCode", &T::marathonEventCode), f("orderIndex", &T::index), f("type", &T::type);
-        f("iconType", &T::iconType), f("titleLocale", &T::titleLocale), f("descLocale", &T::descLocale);
-        f("value", &T::value), f("item", &T::item), f("itemName", &T::itemName), f("rewardQuantity", &T::quantity);
-        f("icon", &T::rewardIcon);
+        IAsset::Fields(field);
+        field("marathonEventCode", &T::marathonEventCode), field("orderIndex", &T::index), field("type", &T::type);
+        field("iconType", &T::iconType), field("titleLocale", &T::titleLocale), field("descLocale", &T::descLocale);
+        field("value", &T::value), field("item", &T::item), field("itemName", &T::itemName);
+        field("rewardQuantity", &T::quantity), field("icon", &T::rewardIcon);
     }
 };
 
@@ -89,16 +91,16 @@ struct MarathonEventRankingRewardData : IAsset, ITiming {
     std::optional<int32_t> rewardCount1, rewardCount2, rewardCount3, rewardCount4, rewardCount5;
     std::optional<int32_t> rewardCount6;
     TextId subject = 0, descLocale = 0;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = MarathonEventRankingRewardData;
-        IAsset::Fields(f);
-        f("marathonEventCode", &T::marathonEventCode), f("gradeFrom", &T::gradeFrom), f("gradeTo", &T::gradeTo);
-        f("item", &T::item), f("icon1", &T::icon1), f("icon2", &T::icon2), f("icon3", &T::icon3);
-        f("icon4", &T::icon4), f("icon5", &T::icon5), f("icon6", &T::icon6), f("rewardCount1", &T::rewardCount1);
-        f("rewardCount2", &T::rewardCount2), f("rewardCount3", &T::rewardCount3);
-        f("rewardCount4", &T::rewardCount4), f("rewardCount5", &T::rewardCount5);
-        f("rewardCount6", &T::rewardCount6), f("subject", &T::subject), f("descLocale", &T::descLocale);
-        f("startAt", &T::timeStartAt), f("endAt", &T::timeEndAt);
+        IAsset::Fields(field);
+        field("marathonEventCode", &T::marathonEventCode), field("gradeFrom", &T::gradeFrom);
+        field("gradeTo", &T::gradeTo), field("item", &T::item), field("icon1", &T::icon1), field("icon2", &T::icon2);
+        field("icon3", &T::icon3), field("icon4", &T::icon4), field("icon5", &T::icon5), field("icon6", &T::icon6);
+        field("rewardCount1", &T::rewardCount1), field("rewardCount2", &T::rewardCount2);
+        field("rewardCount3", &T::rewardCount3), field("rewardCount4", &T::rewardCount4);
+        field("rewardCount5", &T::rewardCount5), field("rewardCount6", &T::rewardCount6), field("subject", &T::subject);
+        field("descLocale", &T::descLocale), field("startAt", &T::timeStartAt), field("endAt", &T::timeEndAt);
     }
 };
 
@@ -110,25 +112,25 @@ struct RankingEventRewardData : IAsset, ITiming {
     std::optional<IconCode> icon1, icon2, icon3, icon4, icon5, icon6;
     std::optional<int32_t> rewardCount1, rewardCount2, rewardCount3, rewardCount4, rewardCount5;
     std::optional<int32_t> rewardCount6;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = RankingEventRewardData;
-        IAsset::Fields(f);
-        f("rankingEventCode", &T::rankingEventCode), f("difficult", &T::difficult), f("gradeFrom", &T::gradeFrom);
-        f("gradeTo", &T::gradeTo), f("item", &T::item), f("icon1", &T::icon1), f("icon2", &T::icon2);
-        f("icon3", &T::icon3), f("icon4", &T::icon4), f("icon5", &T::icon5), f("icon6", &T::icon6);
-        f("rewardCount1", &T::rewardCount1), f("rewardCount2", &T::rewardCount2);
-        f("rewardCount3", &T::rewardCount3), f("rewardCount4", &T::rewardCount4);
-        f("rewardCount5", &T::rewardCount5), f("rewardCount6", &T::rewardCount6), f("startAt", &T::timeStartAt);
-        f("endAt", &T::timeEndAt);
+        IAsset::Fields(field);
+        field("rankingEventCode", &T::rankingEventCode), field("difficult", &T::difficult);
+        field("gradeFrom", &T::gradeFrom), field("gradeTo", &T::gradeTo), field("item", &T::item);
+        field("icon1", &T::icon1), field("icon2", &T::icon2), field("icon3", &T::icon3), field("icon4", &T::icon4);
+        field("icon5", &T::icon5), field("icon6", &T::icon6), field("rewardCount1", &T::rewardCount1);
+        field("rewardCount2", &T::rewardCount2), field("rewardCount3", &T::rewardCount3);
+        field("rewardCount4", &T::rewardCount4), field("rewardCount5", &T::rewardCount5);
+        field("rewardCount6", &T::rewardCount6), field("startAt", &T::timeStartAt), field("endAt", &T::timeEndAt);
     }
 };
 
 struct RaffleEventData : IAsset, ITiming {
     ItemCode ticketId = 0;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = RaffleEventData;
-        IAsset::Fields(f);
-        f("startAt", &T::timeStartAt), f("endAt", &T::timeEndAt), f("ticketId", &T::ticketId);
+        IAsset::Fields(field);
+        field("startAt", &T::timeStartAt), field("endAt", &T::timeEndAt), field("ticketId", &T::ticketId);
     }
 };
 
@@ -138,12 +140,12 @@ struct RaffleEventItemData : IAsset, ISorted {
     int16_t cost = 0;  // tickets for one entry
     TextId itemName = 0;
     MediaRef imageIconJP, imageIconKR, imageIconUS, bgImage;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = RaffleEventItemData;
-        IAsset::Fields(f);
-        f("raffleEventCode", &T::raffleEventCode), f("cost", &T::cost), f("orderIndex", &T::index);
-        f("itemName", &T::itemName), f("imageIconJP", &T::imageIconJP), f("imageIconKR", &T::imageIconKR);
-        f("imageIconUS", &T::imageIconUS), f("bgImage", &T::bgImage);
+        IAsset::Fields(field);
+        field("raffleEventCode", &T::raffleEventCode), field("cost", &T::cost), field("orderIndex", &T::index);
+        field("itemName", &T::itemName), field("imageIconJP", &T::imageIconJP), field("imageIconKR", &T::imageIconKR);
+        field("imageIconUS", &T::imageIconUS), field("bgImage", &T::bgImage);
     }
 };
 
@@ -151,11 +153,11 @@ struct RaffleEventItemData : IAsset, ISorted {
 struct TitleJackEventData : IAsset, ITiming {
     int16_t musicID = 0;
     std::optional<UnixMs> resultAt;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = TitleJackEventData;
-        IAsset::Fields(f);
-        f("musicID", &T::musicID), f("resultAt", &T::resultAt), f("secretStartAt", &T::timeStartAt);
-        f("endAt", &T::timeEndAt);
+        IAsset::Fields(field);
+        field("musicID", &T::musicID), field("resultAt", &T::resultAt), field("secretStartAt", &T::timeStartAt);
+        field("endAt", &T::timeEndAt);
     }
 };
 

@@ -10,11 +10,11 @@ struct LeagueWeeklyInfoData : IAsset {
     TextId className = 0;
     std::string classColor;  // RRGGBBAA
     int16_t npcCardMingrade = 0;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = LeagueWeeklyInfoData;
-        IAsset::Fields(f);
-        f("degrade", &T::degrade), f("promote", &T::promote), f("className", &T::className);
-        f("classColor", &T::classColor), f("npcCardMingrade", &T::npcCardMingrade);
+        IAsset::Fields(field);
+        field("degrade", &T::degrade), field("promote", &T::promote), field("className", &T::className);
+        field("classColor", &T::classColor), field("npcCardMingrade", &T::npcCardMingrade);
     }
 };
 
@@ -25,13 +25,13 @@ struct LeagueWeeklyRewardData : IAsset, ITiming {
     RewardList item;
     IconCode icon1 = 0, icon2 = 0, icon3 = 0;
     int32_t rewardCount1 = 0, rewardCount2 = 0, rewardCount3 = 0;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = LeagueWeeklyRewardData;
-        IAsset::Fields(f);
-        f("leagueClass", &T::leagueClass), f("grade", &T::grade), f("item", &T::item), f("icon1", &T::icon1);
-        f("icon2", &T::icon2), f("icon3", &T::icon3), f("rewardCount1", &T::rewardCount1);
-        f("rewardCount2", &T::rewardCount2), f("rewardCount3", &T::rewardCount3), f("startAt", &T::timeStartAt);
-        f("endAt", &T::timeEndAt);
+        IAsset::Fields(field);
+        field("leagueClass", &T::leagueClass), field("grade", &T::grade), field("item", &T::item);
+        field("icon1", &T::icon1), field("icon2", &T::icon2), field("icon3", &T::icon3);
+        field("rewardCount1", &T::rewardCount1), field("rewardCount2", &T::rewardCount2);
+        field("rewardCount3", &T::rewardCount3), field("startAt", &T::timeStartAt), field("endAt", &T::timeEndAt);
     }
 };
 
@@ -42,10 +42,10 @@ struct EventLeagueWeeklyRewardData : LeagueWeeklyRewardData {};
 struct NpcData : IAsset {
     TextId nickname = 0;
     int16_t profile = 0, nation = 0;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = NpcData;
-        IAsset::Fields(f);
-        f("nickname", &T::nickname), f("profile", &T::profile), f("nation", &T::nation);
+        IAsset::Fields(field);
+        field("nickname", &T::nickname), field("profile", &T::profile), field("nation", &T::nation);
     }
 };
 

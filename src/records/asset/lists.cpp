@@ -6,32 +6,32 @@
 
 namespace velmorine {
 
-template <class T> static std::vector<T> Read(const std::string& text) {
+template <class T> static std::vector<T> ReadJsonList(const std::string& text) {
     if (text.empty()) return {};
     return ReadRows<T>(text, text).value_or(std::vector<T>());
 }
 
-static std::vector<std::optional<int16_t>> ReadPieces(const NumberList& list) {
-    std::vector<std::optional<int16_t>> pieces;
-    if (list.empty()) return pieces;
-    for (auto piece : Split(list, ","))
-        if (!pieces.emplace_back(ParseInteger<int16_t>(piece))) Log("\"{}\" isn't a list of numbers", list);
-    return pieces;
+static std::vector<std::optional<int16_t>> ParseNumbers(const NumberList& list) {
+    std::vector<std::optional<int16_t>> numbers;
+    if (list.empty()) return numbers;
+    for (auto part : Split(list, ","))
+        if (!numbers.emplace_back(ParseInteger<int16_t>(part))) Log("\"{}\" isn't a list of numbers", list);
+    return numbers;
 }
 std::vector<int16_t> ReadNumbers(const NumberList& list) {
     std::vector<int16_t> numbers;
-    for (const auto& piece : ReadPieces(list)) numbers.push_back(piece.value_or(0));
+    for (const auto& number : ParseNumbers(list)) numbers.push_back(number.value_or(0));
     return numbers;
 }
 std::vector<int16_t> ReadCodes(const NumberList& list) {
     std::vector<int16_t> codes;
-    for (const auto& piece : ReadPieces(list))
-        if (piece) codes.push_back(*piece);
+    for (const auto& number : ParseNumbers(list))
+        if (number) codes.push_back(*number);
     return codes;
 }
 
-std::vector<PackageEntry> ReadPackage(const PackageList& list) { return Read<PackageEntry>(list); }
-std::vector<RewardEntry> ReadRewards(const RewardList& list) { return Read<RewardEntry>(list); }
-std::vector<HelpContent> ReadHelp(const std::string& contents) { return Read<HelpContent>(contents); }
+std::vector<PackageEntry> ReadPackage(const PackageList& list) { return ReadJsonList<PackageEntry>(list); }
+std::vector<RewardEntry> ReadRewards(const RewardList& list) { return ReadJsonList<RewardEntry>(list); }
+std::vector<HelpContent> ReadHelp(const std::string& contents) { return ReadJsonList<HelpContent>(contents); }
 
 }

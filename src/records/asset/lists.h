@@ -10,8 +10,8 @@ struct PackageEntry {
     ItemCode item = 0;
     int32_t quantity = 0;
     int32_t bonus = 0;  // added to `quantity`
-    static void Fields(auto& f) {
-        f("p", &PackageEntry::item), f("q", &PackageEntry::quantity), f("b", &PackageEntry::bonus);
+    static void Fields(auto& field) {
+        field("p", &PackageEntry::item), field("q", &PackageEntry::quantity), field("b", &PackageEntry::bonus);
     }
 };
 
@@ -19,8 +19,8 @@ struct RewardEntry {
     int32_t item = 0;
     int32_t quantity = 0;
     bool isEnabled = false;
-    static void Fields(auto& f) {
-        f("p", &RewardEntry::item), f("q", &RewardEntry::quantity), f("b", &RewardEntry::isEnabled);
+    static void Fields(auto& field) {
+        field("p", &RewardEntry::item), field("q", &RewardEntry::quantity), field("b", &RewardEntry::isEnabled);
     }
 };
 
@@ -28,7 +28,9 @@ struct RewardEntry {
 struct HelpContent {
     MediaRef image;
     TextId description = 0;
-    static void Fields(auto& f) { f("image", &HelpContent::image), f("description", &HelpContent::description); }
+    static void Fields(auto& field) {
+        field("image", &HelpContent::image), field("description", &HelpContent::description);
+    }
 };
 
 // These functions return an empty list for an empty string. Entries that can't be read are logged and left out, except

@@ -8,10 +8,10 @@ namespace velmorine {
 struct MissionData : IAsset {
     MissionType type{};
     std::string conditionScript;  // JSON: {"name of a condition": number, …}; may be empty
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = MissionData;
-        IAsset::Fields(f);
-        f("type", &T::type), f("conditionScript", &T::conditionScript);
+        IAsset::Fields(field);
+        field("type", &T::type), field("conditionScript", &T::conditionScript);
     }
 };
 
@@ -22,13 +22,13 @@ struct BeginnerMissionData : IAsset, ISorted, IProduct {
     IconCode rewardIcon = 0;
     int16_t iconType = 0;
     std::string uri;  // link to the screen where the mission can be completed
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = BeginnerMissionData;
-        IAsset::Fields(f);
-        f("orderIndex", &T::index), f("titleLocale", &T::titleLocale), f("descLocale", &T::descLocale);
-        f("conditionCode", &T::conditionCode), f("value", &T::value), f("item", &T::item);
-        f("icon", &T::rewardIcon), f("itemName", &T::itemName), f("rewardQuantity", &T::quantity);
-        f("iconType", &T::iconType), f("uri", &T::uri);
+        IAsset::Fields(field);
+        field("orderIndex", &T::index), field("titleLocale", &T::titleLocale), field("descLocale", &T::descLocale);
+        field("conditionCode", &T::conditionCode), field("value", &T::value), field("item", &T::item);
+        field("icon", &T::rewardIcon), field("itemName", &T::itemName), field("rewardQuantity", &T::quantity);
+        field("iconType", &T::iconType), field("uri", &T::uri);
     }
 };
 
@@ -42,13 +42,14 @@ struct ScheduleData : IAsset, ISorted, IProduct {
     std::string uri;       // link to the screen where the mission can be completed
     int16_t iconType = 0;  // 0 for a normal mission, otherwise an additional one
     IconCode rewardIcon = 0;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = ScheduleData;
-        IAsset::Fields(f);
-        f("titleLocale", &T::titleLocale), f("descLocale", &T::descLocale), f("type", &T::type);
-        f("conditionCode", &T::conditionCode), f("value", &T::value), f("exp", &T::exp), f("uri", &T::uri);
-        f("iconType", &T::iconType), f("icon", &T::rewardIcon), f("orderIndex", &T::index), f("item", &T::item);
-        f("itemName", &T::itemName), f("rewardQuantity", &T::quantity);
+        IAsset::Fields(field);
+        field("titleLocale", &T::titleLocale), field("descLocale", &T::descLocale), field("type", &T::type);
+        field("conditionCode", &T::conditionCode), field("value", &T::value), field("exp", &T::exp);
+        field("uri", &T::uri), field("iconType", &T::iconType), field("icon", &T::rewardIcon);
+        field("orderIndex", &T::index), field("item", &T::item), field("itemName", &T::itemName);
+        field("rewardQuantity", &T::quantity);
     }
 };
 
@@ -62,14 +63,15 @@ struct AchievementData : IAsset64, ISorted, IProduct, ITiming {
     int16_t conditionCode = 0;     // code of the MissionData row
     int64_t value = 0;
     IconCode rewardIcon = 0;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = AchievementData;
-        IAsset64::Fields(f);
-        f("titleLocale", &T::titleLocale), f("descLocale", &T::descLocale), f("type", &T::type);
-        f("achievementIndex", &T::achievementIndex), f("localeType", &T::localeType);
-        f("achievementLink", &T::achievementLink), f("conditionCode", &T::conditionCode), f("value", &T::value);
-        f("icon", &T::rewardIcon), f("orderIndex", &T::index), f("item", &T::item), f("itemName", &T::itemName);
-        f("rewardQuantity", &T::quantity), f("startAt", &T::timeStartAt), f("endAt", &T::timeEndAt);
+        IAsset64::Fields(field);
+        field("titleLocale", &T::titleLocale), field("descLocale", &T::descLocale), field("type", &T::type);
+        field("achievementIndex", &T::achievementIndex), field("localeType", &T::localeType);
+        field("achievementLink", &T::achievementLink), field("conditionCode", &T::conditionCode);
+        field("value", &T::value), field("icon", &T::rewardIcon), field("orderIndex", &T::index);
+        field("item", &T::item), field("itemName", &T::itemName), field("rewardQuantity", &T::quantity);
+        field("startAt", &T::timeStartAt), field("endAt", &T::timeEndAt);
     }
 };
 
@@ -87,28 +89,28 @@ struct UserLevelData : IAsset, IProduct {
     int32_t missionPrice = 0;
     TextId titleLocale = 0;
     IconCode rewardIcon = 0;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = UserLevelData;
-        IAsset::Fields(f);
-        f("exp", &T::exp), f("expAccrue", &T::expAccrue), f("headphoneMax", &T::headphoneMax);
-        f("inventoryMax", &T::inventoryMax), f("dailyMissionCount", &T::scheduleMax), f("starType", &T::starType);
-        f("mission1", &T::mission1), f("mission2", &T::mission2), f("mission3", &T::mission3);
-        f("missionValue1", &T::missionValue1), f("missionValue2", &T::missionValue2);
-        f("missionValue3", &T::missionValue3), f("missionName1", &T::missionName1);
-        f("missionName2", &T::missionName2), f("missionName3", &T::missionName3);
-        f("missionPaymentType", &T::missionPaymentType), f("missionPrice", &T::missionPrice);
-        f("titleLocale", &T::titleLocale), f("icon", &T::rewardIcon), f("item", &T::item);
-        f("itemName", &T::itemName), f("rewardQuantity", &T::quantity);
+        IAsset::Fields(field);
+        field("exp", &T::exp), field("expAccrue", &T::expAccrue), field("headphoneMax", &T::headphoneMax);
+        field("inventoryMax", &T::inventoryMax), field("dailyMissionCount", &T::scheduleMax);
+        field("starType", &T::starType), field("mission1", &T::mission1), field("mission2", &T::mission2);
+        field("mission3", &T::mission3), field("missionValue1", &T::missionValue1);
+        field("missionValue2", &T::missionValue2), field("missionValue3", &T::missionValue3);
+        field("missionName1", &T::missionName1), field("missionName2", &T::missionName2);
+        field("missionName3", &T::missionName3), field("missionPaymentType", &T::missionPaymentType);
+        field("missionPrice", &T::missionPrice), field("titleLocale", &T::titleLocale), field("icon", &T::rewardIcon);
+        field("item", &T::item), field("itemName", &T::itemName), field("rewardQuantity", &T::quantity);
     }
 };
 
 // The heading of one of the player's statistics.
 struct StatisticsData : IAsset {
     TextId title = 0;  // text that holds the media reference of the header image
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = StatisticsData;
-        IAsset::Fields(f);
-        f("title", &T::title);
+        IAsset::Fields(field);
+        field("title", &T::title);
     }
 };
 
@@ -116,10 +118,10 @@ struct StatisticsData : IAsset {
 struct TapjoyRewardData : IAsset {
     RewardList item;
     std::optional<UnixMs> rewardDate;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = TapjoyRewardData;
-        IAsset::Fields(f);
-        f("item", &T::item), f("rewardDate", &T::rewardDate);
+        IAsset::Fields(field);
+        field("item", &T::item), field("rewardDate", &T::rewardDate);
     }
 };
 

@@ -9,13 +9,14 @@ struct AlbumData : IAsset, ISorted, ITiming {
     UnixMs releaseAt = 0;
     MediaRef imageSmall, imageLarge, imageLarge2, imageLarge3;
     std::string analyticsData;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = AlbumData;
-        IAsset::Fields(f);
-        f("categoryName", &T::categoryName), f("localeName", &T::localeName), f("equipableSlot", &T::equipableSlot);
-        f("releaseAt", &T::releaseAt), f("imageSmall", &T::imageSmall), f("imageLarge", &T::imageLarge);
-        f("imageLarge2", &T::imageLarge2), f("imageLarge3", &T::imageLarge3), f("analyticsData", &T::analyticsData);
-        f("orderIndex", &T::index), f("displayStartAt", &T::timeStartAt), f("displayEndAt", &T::timeEndAt);
+        IAsset::Fields(field);
+        field("categoryName", &T::categoryName), field("localeName", &T::localeName);
+        field("equipableSlot", &T::equipableSlot), field("releaseAt", &T::releaseAt);
+        field("imageSmall", &T::imageSmall), field("imageLarge", &T::imageLarge), field("imageLarge2", &T::imageLarge2);
+        field("imageLarge3", &T::imageLarge3), field("analyticsData", &T::analyticsData);
+        field("orderIndex", &T::index), field("displayStartAt", &T::timeStartAt), field("displayEndAt", &T::timeEndAt);
     }
 };
 
@@ -42,23 +43,23 @@ struct MusicData : IAsset, ISorted, ITiming {
     int16_t lockGroup = 0;  // clearing a song only unlocks the next one if both are in the same group
     int16_t easyMusicGoal = 0, normalMusicGoal = 0, hardMusicGoal = 0;
     UnixMs releaseAt = 0;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = MusicData;
-        IAsset::Fields(f);
-        f("isLocked", &T::isLocked), f("localeName", &T::localeName), f("albumCode", &T::album);
-        f("previewSound", &T::previewSound), f("sound", &T::sound), f("image", &T::image);
-        f("seqEasy", &T::seqEasy), f("seqNormal", &T::seqNormal), f("seqHard", &T::seqHard);
-        f("easyPatternCount", &T::easyPatternCount), f("normalPatternCount", &T::normalPatternCount);
-        f("hardPatternCount", &T::hardPatternCount), f("easyHeadphone", &T::easyHeadphone);
-        f("normalHeadphone", &T::normalHeadphone), f("hardHeadphone", &T::hardHeadphone);
-        f("oneStarMaxMiss", &T::oneStarMaxMiss), f("twoStarMaxMiss", &T::twoStarMaxMiss);
-        f("threeStarMaxMiss", &T::threeStarMaxMiss), f("highQuality", &T::highQuality);
-        f("paymentType", &T::paymentType), f("price", &T::price), f("analyticsData", &T::analyticsData);
-        f("attribute", &T::attribute), f("videoLabel", &T::videoLabel), f("videoList", &T::videoList);
-        f("lockGroup", &T::lockGroup), f("easyMusicGoal", &T::easyMusicGoal);
-        f("normalMusicGoal", &T::normalMusicGoal), f("hardMusicGoal", &T::hardMusicGoal);
-        f("releaseAt", &T::releaseAt), f("orderIndex", &T::index), f("startAt", &T::timeStartAt);
-        f("endAt", &T::timeEndAt);
+        IAsset::Fields(field);
+        field("isLocked", &T::isLocked), field("localeName", &T::localeName), field("albumCode", &T::album);
+        field("previewSound", &T::previewSound), field("sound", &T::sound), field("image", &T::image);
+        field("seqEasy", &T::seqEasy), field("seqNormal", &T::seqNormal), field("seqHard", &T::seqHard);
+        field("easyPatternCount", &T::easyPatternCount), field("normalPatternCount", &T::normalPatternCount);
+        field("hardPatternCount", &T::hardPatternCount), field("easyHeadphone", &T::easyHeadphone);
+        field("normalHeadphone", &T::normalHeadphone), field("hardHeadphone", &T::hardHeadphone);
+        field("oneStarMaxMiss", &T::oneStarMaxMiss), field("twoStarMaxMiss", &T::twoStarMaxMiss);
+        field("threeStarMaxMiss", &T::threeStarMaxMiss), field("highQuality", &T::highQuality);
+        field("paymentType", &T::paymentType), field("price", &T::price), field("analyticsData", &T::analyticsData);
+        field("attribute", &T::attribute), field("videoLabel", &T::videoLabel), field("videoList", &T::videoList);
+        field("lockGroup", &T::lockGroup), field("easyMusicGoal", &T::easyMusicGoal);
+        field("normalMusicGoal", &T::normalMusicGoal), field("hardMusicGoal", &T::hardMusicGoal);
+        field("releaseAt", &T::releaseAt), field("orderIndex", &T::index), field("startAt", &T::timeStartAt);
+        field("endAt", &T::timeEndAt);
     }
 };
 
@@ -80,41 +81,41 @@ struct MusicGoalData : IAsset {
     int32_t ClearCount2RewardQuantity = 0, ClearCount3RewardQuantity = 0, ClearCount4RewardQuantity = 0;
     int32_t ComboReached1RewardQuantity = 0, ComboReached2RewardQuantity = 0;
     int32_t ComboReached3RewardQuantity = 0, ComboReached4RewardQuantity = 0;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = MusicGoalData;
-        IAsset::Fields(f);
-        f("ScoreReached1", &T::ScoreReached1), f("ScoreReached1Reward", &T::ScoreReached1Reward);
-        f("ScoreReached1RewardIcon", &T::ScoreReached1RewardIcon);
-        f("ScoreReached1RewardQuantity", &T::ScoreReached1RewardQuantity), f("ScoreReached2", &T::ScoreReached2);
-        f("ScoreReached2Reward", &T::ScoreReached2Reward);
-        f("ScoreReached2RewardIcon", &T::ScoreReached2RewardIcon);
-        f("ScoreReached2RewardQuantity", &T::ScoreReached2RewardQuantity), f("ScoreReached3", &T::ScoreReached3);
-        f("ScoreReached3Reward", &T::ScoreReached3Reward);
-        f("ScoreReached3RewardIcon", &T::ScoreReached3RewardIcon);
-        f("ScoreReached3RewardQuantity", &T::ScoreReached3RewardQuantity), f("ScoreReached4", &T::ScoreReached4);
-        f("ScoreReached4Reward", &T::ScoreReached4Reward);
-        f("ScoreReached4RewardIcon", &T::ScoreReached4RewardIcon);
-        f("ScoreReached4RewardQuantity", &T::ScoreReached4RewardQuantity), f("ClearCount1", &T::ClearCount1);
-        f("ClearCount1Reward", &T::ClearCount1Reward), f("ClearCount1RewardIcon", &T::ClearCount1RewardIcon);
-        f("ClearCount1RewardQuantity", &T::ClearCount1RewardQuantity), f("ClearCount2", &T::ClearCount2);
-        f("ClearCount2Reward", &T::ClearCount2Reward), f("ClearCount2RewardIcon", &T::ClearCount2RewardIcon);
-        f("ClearCount2RewardQuantity", &T::ClearCount2RewardQuantity), f("ClearCount3", &T::ClearCount3);
-        f("ClearCount3Reward", &T::ClearCount3Reward), f("ClearCount3RewardIcon", &T::ClearCount3RewardIcon);
-        f("ClearCount3RewardQuantity", &T::ClearCount3RewardQuantity), f("ClearCount4", &T::ClearCount4);
-        f("ClearCount4Reward", &T::ClearCount4Reward), f("ClearCount4RewardIcon", &T::ClearCount4RewardIcon);
-        f("ClearCount4RewardQuantity", &T::ClearCount4RewardQuantity), f("ComboReached1", &T::ComboReached1);
-        f("ComboReached1Reward", &T::ComboReached1Reward);
-        f("ComboReached1RewardIcon", &T::ComboReached1RewardIcon);
-        f("ComboReached1RewardQuantity", &T::ComboReached1RewardQuantity), f("ComboReached2", &T::ComboReached2);
-        f("ComboReached2Reward", &T::ComboReached2Reward);
-        f("ComboReached2RewardIcon", &T::ComboReached2RewardIcon);
-        f("ComboReached2RewardQuantity", &T::ComboReached2RewardQuantity), f("ComboReached3", &T::ComboReached3);
-        f("ComboReached3Reward", &T::ComboReached3Reward);
-        f("ComboReached3RewardIcon", &T::ComboReached3RewardIcon);
-        f("ComboReached3RewardQuantity", &T::ComboReached3RewardQuantity), f("ComboReached4", &T::ComboReached4);
-        f("ComboReached4Reward", &T::ComboReached4Reward);
-        f("ComboReached4RewardIcon", &T::ComboReached4RewardIcon);
-        f("ComboReached4RewardQuantity", &T::ComboReached4RewardQuantity);
+        IAsset::Fields(field);
+        field("ScoreReached1", &T::ScoreReached1), field("ScoreReached1Reward", &T::ScoreReached1Reward);
+        field("ScoreReached1RewardIcon", &T::ScoreReached1RewardIcon);
+        field("ScoreReached1RewardQuantity", &T::ScoreReached1RewardQuantity);
+        field("ScoreReached2", &T::ScoreReached2), field("ScoreReached2Reward", &T::ScoreReached2Reward);
+        field("ScoreReached2RewardIcon", &T::ScoreReached2RewardIcon);
+        field("ScoreReached2RewardQuantity", &T::ScoreReached2RewardQuantity);
+        field("ScoreReached3", &T::ScoreReached3), field("ScoreReached3Reward", &T::ScoreReached3Reward);
+        field("ScoreReached3RewardIcon", &T::ScoreReached3RewardIcon);
+        field("ScoreReached3RewardQuantity", &T::ScoreReached3RewardQuantity);
+        field("ScoreReached4", &T::ScoreReached4), field("ScoreReached4Reward", &T::ScoreReached4Reward);
+        field("ScoreReached4RewardIcon", &T::ScoreReached4RewardIcon);
+        field("ScoreReached4RewardQuantity", &T::ScoreReached4RewardQuantity), field("ClearCount1", &T::ClearCount1);
+        field("ClearCount1Reward", &T::ClearCount1Reward), field("ClearCount1RewardIcon", &T::ClearCount1RewardIcon);
+        field("ClearCount1RewardQuantity", &T::ClearCount1RewardQuantity), field("ClearCount2", &T::ClearCount2);
+        field("ClearCount2Reward", &T::ClearCount2Reward), field("ClearCount2RewardIcon", &T::ClearCount2RewardIcon);
+        field("ClearCount2RewardQuantity", &T::ClearCount2RewardQuantity), field("ClearCount3", &T::ClearCount3);
+        field("ClearCount3Reward", &T::ClearCount3Reward), field("ClearCount3RewardIcon", &T::ClearCount3RewardIcon);
+        field("ClearCount3RewardQuantity", &T::ClearCount3RewardQuantity), field("ClearCount4", &T::ClearCount4);
+        field("ClearCount4Reward", &T::ClearCount4Reward), field("ClearCount4RewardIcon", &T::ClearCount4RewardIcon);
+        field("ClearCount4RewardQuantity", &T::ClearCount4RewardQuantity), field("ComboReached1", &T::ComboReached1);
+        field("ComboReached1Reward", &T::ComboReached1Reward);
+        field("ComboReached1RewardIcon", &T::ComboReached1RewardIcon);
+        field("ComboReached1RewardQuantity", &T::ComboReached1RewardQuantity);
+        field("ComboReached2", &T::ComboReached2), field("ComboReached2Reward", &T::ComboReached2Reward);
+        field("ComboReached2RewardIcon", &T::ComboReached2RewardIcon);
+        field("ComboReached2RewardQuantity", &T::ComboReached2RewardQuantity);
+        field("ComboReached3", &T::ComboReached3), field("ComboReached3Reward", &T::ComboReached3Reward);
+        field("ComboReached3RewardIcon", &T::ComboReached3RewardIcon);
+        field("ComboReached3RewardQuantity", &T::ComboReached3RewardQuantity);
+        field("ComboReached4", &T::ComboReached4), field("ComboReached4Reward", &T::ComboReached4Reward);
+        field("ComboReached4RewardIcon", &T::ComboReached4RewardIcon);
+        field("ComboReached4RewardQuantity", &T::ComboReached4RewardQuantity);
     }
 };
 
@@ -124,12 +125,12 @@ struct LiveVideoData : IAsset {
     TextId conditionText = 0;  // shown while the video is locked
     TextId videoName = 0;
     std::string videoLabel;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = LiveVideoData;
-        IAsset::Fields(f);
-        f("musicID", &T::musicID), f("orderIndex", &T::orderIndex), f("conditionType", &T::conditionType);
-        f("conditionParam", &T::conditionParam), f("conditionText", &T::conditionText);
-        f("videoName", &T::videoName), f("videoLabel", &T::videoLabel);
+        IAsset::Fields(field);
+        field("musicID", &T::musicID), field("orderIndex", &T::orderIndex), field("conditionType", &T::conditionType);
+        field("conditionParam", &T::conditionParam), field("conditionText", &T::conditionText);
+        field("videoName", &T::videoName), field("videoLabel", &T::videoLabel);
     }
 };
 

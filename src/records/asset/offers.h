@@ -20,17 +20,18 @@ struct RecommendStoreData : IStoreRealMoneyAsset {
     MediaRef productSmallImageJP;
     std::string analyticsData;
     double analyticsPrice = 0;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = RecommendStoreData;
-        IStoreRealMoneyAsset::Fields(f);
-        f("paymentType", &T::paymentType), f("productGroup", &T::productGroup), f("packageItem", &T::packageItem);
-        f("productName", &T::productName), f("description", &T::description), f("isPayCash", &T::isPayCash);
-        f("isMembership", &T::isMembership), f("sellType", &T::sellType), f("totalStock", &T::totalStock);
-        f("buyCount", &T::buyCount), f("currencyCode", &T::currencyCode), f("productImageKR", &T::productImageKR);
-        f("productImageUS", &T::productImageUS), f("productImageJP", &T::productImageJP);
-        f("productSmallImageKR", &T::productSmallImageKR), f("productSmallImageUS", &T::productSmallImageUS);
-        f("productSmallImageJP", &T::productSmallImageJP), f("analyticsData", &T::analyticsData);
-        f("analyticsPrice", &T::analyticsPrice);
+        IStoreRealMoneyAsset::Fields(field);
+        field("paymentType", &T::paymentType), field("productGroup", &T::productGroup);
+        field("packageItem", &T::packageItem), field("productName", &T::productName);
+        field("description", &T::description), field("isPayCash", &T::isPayCash);
+        field("isMembership", &T::isMembership), field("sellType", &T::sellType), field("totalStock", &T::totalStock);
+        field("buyCount", &T::buyCount), field("currencyCode", &T::currencyCode);
+        field("productImageKR", &T::productImageKR), field("productImageUS", &T::productImageUS);
+        field("productImageJP", &T::productImageJP), field("productSmallImageKR", &T::productSmallImageKR);
+        field("productSmallImageUS", &T::productSmallImageUS), field("productSmallImageJP", &T::productSmallImageJP);
+        field("analyticsData", &T::analyticsData), field("analyticsPrice", &T::analyticsPrice);
     }
 };
 
@@ -48,16 +49,17 @@ struct ConditionStoreData : IStoreRealMoneyAsset {
     MediaRef productImageKR, productImageUS, productImageJP;
     std::string analyticsData;
     double analyticsPrice = 0;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = ConditionStoreData;
-        IStoreRealMoneyAsset::Fields(f);
-        f("name", &T::popupSubject), f("storeDescription", &T::storeDescription);
-        f("productDescription", &T::productDescription), f("packageItem", &T::packageItem);
-        f("printSight", &T::printSight), f("actionType", &T::actionType), f("dayCount", &T::dayCount);
-        f("actionValue", &T::actionCount), f("limitedDay", &T::limitedDay), f("limitedCount", &T::limitedCount);
-        f("isLimited", &T::isLimited), f("currencyCode", &T::currencyCode), f("productImageKR", &T::productImageKR);
-        f("productImageUS", &T::productImageUS), f("productImageJP", &T::productImageJP);
-        f("analyticsData", &T::analyticsData), f("analyticsPrice", &T::analyticsPrice);
+        IStoreRealMoneyAsset::Fields(field);
+        field("name", &T::popupSubject), field("storeDescription", &T::storeDescription);
+        field("productDescription", &T::productDescription), field("packageItem", &T::packageItem);
+        field("printSight", &T::printSight), field("actionType", &T::actionType), field("dayCount", &T::dayCount);
+        field("actionValue", &T::actionCount), field("limitedDay", &T::limitedDay);
+        field("limitedCount", &T::limitedCount), field("isLimited", &T::isLimited);
+        field("currencyCode", &T::currencyCode), field("productImageKR", &T::productImageKR);
+        field("productImageUS", &T::productImageUS), field("productImageJP", &T::productImageJP);
+        field("analyticsData", &T::analyticsData), field("analyticsPrice", &T::analyticsPrice);
     }
 };
 
@@ -70,14 +72,14 @@ struct ComebackUserStoreData : IStoreRealMoneyAsset {
     MediaRef productImageKR, productImageUS, productImageJP;
     std::string analyticsData;
     double analyticsPrice = 0;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = ComebackUserStoreData;
-        IStoreRealMoneyAsset::Fields(f);
-        f("productDescription", &T::productDescription), f("packageItem", &T::packageItem);
-        f("limitedCount", &T::limitedCount), f("currencyCode", &T::currencyCode);
-        f("productImageKR", &T::productImageKR), f("productImageUS", &T::productImageUS);
-        f("productImageJP", &T::productImageJP), f("analyticsData", &T::analyticsData);
-        f("analyticsPrice", &T::analyticsPrice);
+        IStoreRealMoneyAsset::Fields(field);
+        field("productDescription", &T::productDescription), field("packageItem", &T::packageItem);
+        field("limitedCount", &T::limitedCount), field("currencyCode", &T::currencyCode);
+        field("productImageKR", &T::productImageKR), field("productImageUS", &T::productImageUS);
+        field("productImageJP", &T::productImageJP), field("analyticsData", &T::analyticsData);
+        field("analyticsPrice", &T::analyticsPrice);
     }
 };
 
@@ -86,11 +88,12 @@ struct MembershipData : IAsset {
     int16_t days = 0;
     PackageList packageItem;
     IconCode icon = 0, rewardIcon1 = 0, rewardIcon2 = 0, rewardIcon3 = 0;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = MembershipData;
-        IAsset::Fields(f);
-        f("days", &T::days), f("packageItem", &T::packageItem), f("icon", &T::icon);
-        f("rewardIcon1", &T::rewardIcon1), f("rewardIcon2", &T::rewardIcon2), f("rewardIcon3", &T::rewardIcon3);
+        IAsset::Fields(field);
+        field("days", &T::days), field("packageItem", &T::packageItem), field("icon", &T::icon);
+        field("rewardIcon1", &T::rewardIcon1), field("rewardIcon2", &T::rewardIcon2);
+        field("rewardIcon3", &T::rewardIcon3);
     }
 };
 

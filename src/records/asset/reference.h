@@ -11,10 +11,10 @@ struct URLs : IAsset64 {
     int64_t size = 0;  // bytes
     std::string modifiedAt;
     bool isExist = false;
-    static void Fields(auto& f) {
-        IAsset64::Fields(f);
-        f("url", &URLs::url), f("version", &URLs::version), f("size", &URLs::size);
-        f("modifiedAt", &URLs::modifiedAt), f("isExist", &URLs::isExist);
+    static void Fields(auto& field) {
+        IAsset64::Fields(field);
+        field("url", &URLs::url), field("version", &URLs::version), field("size", &URLs::size);
+        field("modifiedAt", &URLs::modifiedAt), field("isExist", &URLs::isExist);
     }
 };
 
@@ -22,30 +22,32 @@ struct URLs : IAsset64 {
 struct ProvidableItemData : IAsset64 {
     ItemCategory category{};
     int16_t selectedCode = 0;  // the specific thing that the item stands for, such as a profile picture
-    static void Fields(auto& f) {
-        IAsset64::Fields(f);
-        f("category", &ProvidableItemData::category), f("selectedCode", &ProvidableItemData::selectedCode);
+    static void Fields(auto& field) {
+        IAsset64::Fields(field);
+        field("category", &ProvidableItemData::category), field("selectedCode", &ProvidableItemData::selectedCode);
     }
 };
 
 struct ExtraResourceData : IAsset {
     MediaRef url;
-    static void Fields(auto& f) { IAsset::Fields(f), f("url", &ExtraResourceData::url); }
+    static void Fields(auto& field) { IAsset::Fields(field), field("url", &ExtraResourceData::url); }
 };
 
 // A range of characters that players may enter.
 struct InputCharRangeData : IAsset {
     std::string min, max;  // first and last character, as hexadecimal code points
-    static void Fields(auto& f) {
-        IAsset::Fields(f), f("min", &InputCharRangeData::min), f("max", &InputCharRangeData::max);
+    static void Fields(auto& field) {
+        IAsset::Fields(field);
+        field("min", &InputCharRangeData::min), field("max", &InputCharRangeData::max);
     }
 };
 
 struct NationData : IAsset {
     TextId name = 0;
     MediaRef nationImage;  // the flag
-    static void Fields(auto& f) {
-        IAsset::Fields(f), f("name", &NationData::name), f("flagImage", &NationData::nationImage);
+    static void Fields(auto& field) {
+        IAsset::Fields(field);
+        field("name", &NationData::name), field("flagImage", &NationData::nationImage);
     }
 };
 
@@ -53,18 +55,18 @@ struct HelpData : IAsset, ISorted {
     int16_t group = 0;  // tab that contains the page
     TextId groupName = 0, tabTitle = 0, contentTitle = 0;
     std::string contentsKR, contentsUS, contentsJP;  // JSON list of HelpContent
-    static void Fields(auto& f) {
-        IAsset::Fields(f);
-        f("group", &HelpData::group), f("groupName", &HelpData::groupName), f("tabTitle", &HelpData::tabTitle);
-        f("contentTitle", &HelpData::contentTitle), f("contentsKR", &HelpData::contentsKR);
-        f("contentsUS", &HelpData::contentsUS), f("contentsJP", &HelpData::contentsJP);
-        f("orderIndex", &HelpData::index);
+    static void Fields(auto& field) {
+        IAsset::Fields(field);
+        field("group", &HelpData::group), field("groupName", &HelpData::groupName);
+        field("tabTitle", &HelpData::tabTitle), field("contentTitle", &HelpData::contentTitle);
+        field("contentsKR", &HelpData::contentsKR), field("contentsUS", &HelpData::contentsUS);
+        field("contentsJP", &HelpData::contentsJP), field("orderIndex", &HelpData::index);
     }
 };
 
 struct WordFilterData : IAsset {
     std::string keyword;
-    static void Fields(auto& f) { IAsset::Fields(f), f("keyword", &WordFilterData::keyword); }
+    static void Fields(auto& field) { IAsset::Fields(field), field("keyword", &WordFilterData::keyword); }
 };
 
 }

@@ -14,14 +14,14 @@ struct SkillData : IAsset {
     int16_t skillProduction = 0;
     SkillType skillEffectType{};
     NumberList effectValue1, effectValue2, effectValue3;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = SkillData;
-        IAsset::Fields(f);
-        f("localName", &T::localName), f("UpgradeLocalName", &T::UpgradeLocalName);
-        f("activatePeriod", &T::activatePeriod), f("activatePercent", &T::activatePercent);
-        f("activateDuration", &T::activateDuration), f("skillProduction", &T::skillProduction);
-        f("skillEffectType", &T::skillEffectType), f("effectValue1", &T::effectValue1);
-        f("effectValue2", &T::effectValue2), f("effectValue3", &T::effectValue3);
+        IAsset::Fields(field);
+        field("localName", &T::localName), field("UpgradeLocalName", &T::UpgradeLocalName);
+        field("activatePeriod", &T::activatePeriod), field("activatePercent", &T::activatePercent);
+        field("activateDuration", &T::activateDuration), field("skillProduction", &T::skillProduction);
+        field("skillEffectType", &T::skillEffectType), field("effectValue1", &T::effectValue1);
+        field("effectValue2", &T::effectValue2), field("effectValue3", &T::effectValue3);
     }
 };
 
@@ -31,11 +31,11 @@ struct SpecialEffect : IAsset {
     float a = 0;  // strength in percent on a grade A card
     float b = 0, c = 0, s = 0, r = 0;
     NumberList item;  // ItemCategory numbers
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = SpecialEffect;
-        IAsset::Fields(f);
-        f("type", &T::type), f("a", &T::a), f("b", &T::b), f("c", &T::c), f("s", &T::s), f("r", &T::r);
-        f("item", &T::item);
+        IAsset::Fields(field);
+        field("type", &T::type), field("a", &T::a), field("b", &T::b), field("c", &T::c), field("s", &T::s);
+        field("r", &T::r), field("item", &T::item);
     }
 };
 
@@ -44,11 +44,11 @@ struct SpecialEffectEventData : IAsset64, ITiming {
     bool isEnable = false;
     TextId localName = 0;
     NumberList musicID, cardID;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = SpecialEffectEventData;
-        IAsset64::Fields(f);
-        f("startAt", &T::timeStartAt), f("endAt", &T::timeEndAt), f("isEnable", &T::isEnable);
-        f("localName", &T::localName), f("musicID", &T::musicID), f("cardID", &T::cardID);
+        IAsset64::Fields(field);
+        field("startAt", &T::timeStartAt), field("endAt", &T::timeEndAt), field("isEnable", &T::isEnable);
+        field("localName", &T::localName), field("musicID", &T::musicID), field("cardID", &T::cardID);
     }
 };
 

@@ -9,21 +9,21 @@ struct IStoreAsset : IAsset, ISorted, ITiming {
     int32_t quantity = 0;
     int32_t bonusQuantity = 0;  // added on purchase
     int16_t tagIcon = 0;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = IStoreAsset;
-        IAsset::Fields(f);
-        f("quantity", &T::quantity), f("bonusQuantity", &T::bonusQuantity), f("tagIcon", &T::tagIcon);
-        f("orderIndex", &T::index), f("sellStartAt", &T::timeStartAt), f("sellEndAt", &T::timeEndAt);
+        IAsset::Fields(field);
+        field("quantity", &T::quantity), field("bonusQuantity", &T::bonusQuantity), field("tagIcon", &T::tagIcon);
+        field("orderIndex", &T::index), field("sellStartAt", &T::timeStartAt), field("sellEndAt", &T::timeEndAt);
     }
 };
 
 // Products that are paid for with an in-game currency.
 struct IStoreGameMoneyAsset : IStoreAsset {
     int32_t price = 0;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = IStoreGameMoneyAsset;
-        IStoreAsset::Fields(f);
-        f("price", &T::price);
+        IStoreAsset::Fields(field);
+        field("price", &T::price);
     }
 };
 
@@ -32,10 +32,10 @@ struct IStoreRealMoneyAsset : IStoreAsset {
     std::string sku;  // product identifier in the platform's store
     Device targetDevice{};
     double price = 0;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = IStoreRealMoneyAsset;
-        IStoreAsset::Fields(f);
-        f("sku", &T::sku), f("targetDevice", &T::targetDevice), f("price", &T::price);
+        IStoreAsset::Fields(field);
+        field("sku", &T::sku), field("targetDevice", &T::targetDevice), field("price", &T::price);
     }
 };
 
@@ -45,12 +45,12 @@ struct RubyStoreData : IStoreGameMoneyAsset {
     int16_t bgType = 0;
     std::string analyticsData;
     bool inventoryMax = false;  // can be bought even if the card inventory is full
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = RubyStoreData;
-        IStoreGameMoneyAsset::Fields(f);
-        f("eventCode", &T::eventCode), f("productImageKR", &T::productImageKR);
-        f("productImageJP", &T::productImageJP), f("productImageUS", &T::productImageUS), f("bgType", &T::bgType);
-        f("analyticsData", &T::analyticsData), f("inventoryMax", &T::inventoryMax);
+        IStoreGameMoneyAsset::Fields(field);
+        field("eventCode", &T::eventCode), field("productImageKR", &T::productImageKR);
+        field("productImageJP", &T::productImageJP), field("productImageUS", &T::productImageUS);
+        field("bgType", &T::bgType), field("analyticsData", &T::analyticsData), field("inventoryMax", &T::inventoryMax);
     }
 };
 
@@ -60,12 +60,12 @@ struct RhythmPointStoreData : IStoreGameMoneyAsset {
     MediaRef productImageKR, productImageJP, productImageUS;
     std::string analyticsData;
     std::optional<TextId> storeDesc;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = RhythmPointStoreData;
-        IStoreGameMoneyAsset::Fields(f);
-        f("effect", &T::effect), f("eventCode", &T::eventCode), f("productImageKR", &T::productImageKR);
-        f("productImageJP", &T::productImageJP), f("productImageUS", &T::productImageUS);
-        f("analyticsData", &T::analyticsData), f("storedesc", &T::storeDesc);
+        IStoreGameMoneyAsset::Fields(field);
+        field("effect", &T::effect), field("eventCode", &T::eventCode), field("productImageKR", &T::productImageKR);
+        field("productImageJP", &T::productImageJP), field("productImageUS", &T::productImageUS);
+        field("analyticsData", &T::analyticsData), field("storedesc", &T::storeDesc);
     }
 };
 
@@ -74,12 +74,12 @@ struct HeadphoneStoreData : IStoreGameMoneyAsset {
     std::string eventCode;
     MediaRef productImageKR, productImageUS, productImageJP;
     std::string analyticsData;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = HeadphoneStoreData;
-        IStoreGameMoneyAsset::Fields(f);
-        f("effect", &T::effect), f("eventCode", &T::eventCode), f("productImageKR", &T::productImageKR);
-        f("productImageUS", &T::productImageUS), f("productImageJP", &T::productImageJP);
-        f("analyticsData", &T::analyticsData);
+        IStoreGameMoneyAsset::Fields(field);
+        field("effect", &T::effect), field("eventCode", &T::eventCode), field("productImageKR", &T::productImageKR);
+        field("productImageUS", &T::productImageUS), field("productImageJP", &T::productImageJP);
+        field("analyticsData", &T::analyticsData);
     }
 };
 
@@ -91,13 +91,13 @@ struct CardStoreData : IStoreGameMoneyAsset {
     std::string eventCode;
     MediaRef productImageKR, productImageUS, productImageJP;
     std::string analyticsData;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = CardStoreData;
-        IStoreGameMoneyAsset::Fields(f);
-        f("group", &T::group), f("paymentType", &T::paymentType), f("icon", &T::icon);
-        f("description", &T::description), f("eventCode", &T::eventCode), f("productImageKR", &T::productImageKR);
-        f("productImageUS", &T::productImageUS), f("productImageJP", &T::productImageJP);
-        f("analyticsData", &T::analyticsData);
+        IStoreGameMoneyAsset::Fields(field);
+        field("group", &T::group), field("paymentType", &T::paymentType), field("icon", &T::icon);
+        field("description", &T::description), field("eventCode", &T::eventCode);
+        field("productImageKR", &T::productImageKR), field("productImageUS", &T::productImageUS);
+        field("productImageJP", &T::productImageJP), field("analyticsData", &T::analyticsData);
     }
 };
 
@@ -108,14 +108,14 @@ struct CardInvenExpandStoreData : IStoreGameMoneyAsset {
     MediaRef productImageJP, productImageKR, productImageUS, productSmallImageJP, productSmallImageKR;
     MediaRef productSmallImageUS;
     std::string analyticsData;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = CardInvenExpandStoreData;
-        IStoreGameMoneyAsset::Fields(f);
-        f("currentExpandCount", &T::currentExpandCount), f("paymentType", &T::paymentType);
-        f("eventCode", &T::eventCode), f("productImageJP", &T::productImageJP);
-        f("productImageKR", &T::productImageKR), f("productImageUS", &T::productImageUS);
-        f("productSmallImageJP", &T::productSmallImageJP), f("productSmallImageKR", &T::productSmallImageKR);
-        f("productSmallImageUS", &T::productSmallImageUS), f("analyticsData", &T::analyticsData);
+        IStoreGameMoneyAsset::Fields(field);
+        field("currentExpandCount", &T::currentExpandCount), field("paymentType", &T::paymentType);
+        field("eventCode", &T::eventCode), field("productImageJP", &T::productImageJP);
+        field("productImageKR", &T::productImageKR), field("productImageUS", &T::productImageUS);
+        field("productSmallImageJP", &T::productSmallImageJP), field("productSmallImageKR", &T::productSmallImageKR);
+        field("productSmallImageUS", &T::productSmallImageUS), field("analyticsData", &T::analyticsData);
     }
 };
 
@@ -125,12 +125,13 @@ struct DiamondStoreData : IStoreRealMoneyAsset {
     MediaRef productImageKR, productImageUS, productImageJP;
     std::string analyticsData;
     double analyticsPrice = 0;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = DiamondStoreData;
-        IStoreRealMoneyAsset::Fields(f);
-        f("effect", &T::effect), f("currencyCode", &T::currencyCode), f("productImageKR", &T::productImageKR);
-        f("productImageUS", &T::productImageUS), f("productImageJP", &T::productImageJP);
-        f("analyticsData", &T::analyticsData), f("analyticsPrice", &T::analyticsPrice);
+        IStoreRealMoneyAsset::Fields(field);
+        field("effect", &T::effect), field("currencyCode", &T::currencyCode);
+        field("productImageKR", &T::productImageKR), field("productImageUS", &T::productImageUS);
+        field("productImageJP", &T::productImageJP), field("analyticsData", &T::analyticsData);
+        field("analyticsPrice", &T::analyticsPrice);
     }
 };
 
@@ -141,13 +142,13 @@ struct DiamondStoreEventData : IAsset, ITiming {
     ItemCategory paymentCategory{};
     int16_t buyCount = 0;  // limit per player
     std::string analyticsData;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = DiamondStoreEventData;
-        IAsset::Fields(f);
-        f("diamondStoreCode", &T::diamondStoreCode), f("productImageKR", &T::productImageKR);
-        f("productImageUS", &T::productImageUS), f("productImageJP", &T::productImageJP);
-        f("paymentCategory", &T::paymentCategory), f("buyCount", &T::buyCount);
-        f("analyticsData", &T::analyticsData), f("startAt", &T::timeStartAt), f("endAt", &T::timeEndAt);
+        IAsset::Fields(field);
+        field("diamondStoreCode", &T::diamondStoreCode), field("productImageKR", &T::productImageKR);
+        field("productImageUS", &T::productImageUS), field("productImageJP", &T::productImageJP);
+        field("paymentCategory", &T::paymentCategory), field("buyCount", &T::buyCount);
+        field("analyticsData", &T::analyticsData), field("startAt", &T::timeStartAt), field("endAt", &T::timeEndAt);
     }
 };
 

@@ -8,11 +8,11 @@ namespace velmorine {
 // A text in all languages. `code64` is its TextId.
 struct LocaleData : IAsset64 {
     std::string koKR, jaJP, enUS, esES, ptPT, arAR, trTR, idID;
-    static void Fields(auto& f) {
-        IAsset64::Fields(f);
-        f("koKR", &LocaleData::koKR), f("jaJP", &LocaleData::jaJP), f("enUS", &LocaleData::enUS);
-        f("esES", &LocaleData::esES), f("ptPT", &LocaleData::ptPT), f("arAR", &LocaleData::arAR);
-        f("trTR", &LocaleData::trTR), f("idID", &LocaleData::idID);
+    static void Fields(auto& field) {
+        IAsset64::Fields(field);
+        field("koKR", &LocaleData::koKR), field("jaJP", &LocaleData::jaJP), field("enUS", &LocaleData::enUS);
+        field("esES", &LocaleData::esES), field("ptPT", &LocaleData::ptPT), field("arAR", &LocaleData::arAR);
+        field("trTR", &LocaleData::trTR), field("idID", &LocaleData::idID);
     }
 };
 
@@ -20,10 +20,10 @@ struct LocaleData : IAsset64 {
 struct PopupLocaleData : IAsset64 {
     TextId icon = 0, title = 0;
     std::vector<TextId> msgs, btns;
-    static void Fields(auto& f) {
-        IAsset64::Fields(f);
-        f("icon", &PopupLocaleData::icon), f("title", &PopupLocaleData::title);
-        f("msgs", &PopupLocaleData::msgs), f("btns", &PopupLocaleData::btns);
+    static void Fields(auto& field) {
+        IAsset64::Fields(field);
+        field("icon", &PopupLocaleData::icon), field("title", &PopupLocaleData::title);
+        field("msgs", &PopupLocaleData::msgs), field("btns", &PopupLocaleData::btns);
     }
 };
 
@@ -33,10 +33,10 @@ struct GameConfigData : IAsset64 {
     std::optional<int32_t> integerValue;
     std::optional<float> floatValue;
     std::optional<bool> booleanValue;
-    static void Fields(auto& f) {
-        IAsset64::Fields(f);
-        f("stringValue", &GameConfigData::stringValue), f("integerValue", &GameConfigData::integerValue);
-        f("floatValue", &GameConfigData::floatValue), f("booleanValue", &GameConfigData::booleanValue);
+    static void Fields(auto& field) {
+        IAsset64::Fields(field);
+        field("stringValue", &GameConfigData::stringValue), field("integerValue", &GameConfigData::integerValue);
+        field("floatValue", &GameConfigData::floatValue), field("booleanValue", &GameConfigData::booleanValue);
     }
 };
 

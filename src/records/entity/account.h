@@ -7,10 +7,10 @@ struct Authentication {
     int64_t userObjectID = 0;
     AuthProvider provider{};
     std::string userID, localPassword;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = Authentication;
-        f("userObjectID", &T::userObjectID), f("provider", &T::provider), f("userID", &T::userID);
-        f("localPassword", &T::localPassword);
+        field("userObjectID", &T::userObjectID), field("provider", &T::provider), field("userID", &T::userID);
+        field("localPassword", &T::localPassword);
     }
 };
 
@@ -22,10 +22,10 @@ struct LoginEntity {
     PlatformChannel sns{};
     int32_t nickChangeCount = 0;
     int64_t authObjectID = 0;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = LoginEntity;
-        f("user", &T::user), f("nickname", &T::nickname), f("createdAt", &T::createdAt), f("sns", &T::sns);
-        f("nickChangeCount", &T::nickChangeCount), f("authObjectID", &T::authObjectID);
+        field("user", &T::user), field("nickname", &T::nickname), field("createdAt", &T::createdAt);
+        field("sns", &T::sns), field("nickChangeCount", &T::nickChangeCount), field("authObjectID", &T::authObjectID);
     }
 };
 
@@ -36,11 +36,11 @@ struct UserDevice {
     std::optional<int16_t> device;
     std::string creationDate, updateDate;
     std::optional<int16_t> isMigrated, deleted;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = UserDevice;
-        f("UUID", &T::UUID), f("objectID", &T::objectID), f("device", &T::device);
-        f("creationDate", &T::creationDate), f("updateDate", &T::updateDate), f("isMigrated", &T::isMigrated);
-        f("deleted", &T::deleted);
+        field("UUID", &T::UUID), field("objectID", &T::objectID), field("device", &T::device);
+        field("creationDate", &T::creationDate), field("updateDate", &T::updateDate);
+        field("isMigrated", &T::isMigrated), field("deleted", &T::deleted);
     }
 };
 
@@ -51,10 +51,10 @@ struct Transfer {
     int64_t userID = 0;
     std::string uuid;
     network::Player player;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = Transfer;
-        f("transferCode", &T::transferCode), f("createdAt", &T::createdAt), f("userID", &T::userID);
-        f("uuid", &T::uuid), f("user", &T::player);
+        field("transferCode", &T::transferCode), field("createdAt", &T::createdAt), field("userID", &T::userID);
+        field("uuid", &T::uuid), field("user", &T::player);
     }
 };
 
@@ -62,17 +62,17 @@ struct Transfer {
 struct SequentialLoginEntity {
     uint64_t id = 0;
     int64_t wait_milliseconds = 0, count = 0;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = SequentialLoginEntity;
-        f("id", &T::id), f("wait_milliseconds", &T::wait_milliseconds), f("count", &T::count);
+        field("id", &T::id), field("wait_milliseconds", &T::wait_milliseconds), field("count", &T::count);
     }
 };
 
 struct Mileage {
     int64_t weeklyMileage = 0, totalMileage = 0;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = Mileage;
-        f("weeklyMileage", &T::weeklyMileage), f("totalMileage", &T::totalMileage);
+        field("weeklyMileage", &T::weeklyMileage), field("totalMileage", &T::totalMileage);
     }
 };
 
@@ -80,10 +80,10 @@ struct MembershipEntity {
     int16_t code = 0, productGroup = 0;
     int32_t totalCount = 0;
     UnixMs lastUpdate = 0;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = MembershipEntity;
-        f("code", &T::code), f("productGroup", &T::productGroup), f("totalCount", &T::totalCount);
-        f("lastUpdate", &T::lastUpdate);
+        field("code", &T::code), field("productGroup", &T::productGroup), field("totalCount", &T::totalCount);
+        field("lastUpdate", &T::lastUpdate);
     }
 };
 
@@ -93,10 +93,10 @@ struct ADInfo {
     bool isEnable = false;
     UnixMs dateTime = 0;       // time of the last reward
     int32_t coolTimeHour = 0;  // hours until the next reward
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = ADInfo;
-        f("code", &T::code), f("isEnable", &T::isEnable), f("dateTime", &T::dateTime);
-        f("coolTimeHour", &T::coolTimeHour);
+        field("code", &T::code), field("isEnable", &T::isEnable), field("dateTime", &T::dateTime);
+        field("coolTimeHour", &T::coolTimeHour);
     }
 };
 

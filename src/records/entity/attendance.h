@@ -16,36 +16,36 @@ struct AttendanceInfo {
     int16_t consecutiveCount = 0, replenishmentCount = 0;
 
     std::array<bool, 31> GetTakeRewardArray() const;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = AttendanceInfo;
-        f("day1", &T::day1), f("day2", &T::day2), f("day3", &T::day3), f("day4", &T::day4), f("day5", &T::day5);
-        f("day6", &T::day6), f("day7", &T::day7), f("day8", &T::day8), f("day9", &T::day9), f("day10", &T::day10);
-        f("day11", &T::day11), f("day12", &T::day12), f("day13", &T::day13), f("day14", &T::day14);
-        f("day15", &T::day15), f("day16", &T::day16), f("day17", &T::day17), f("day18", &T::day18);
-        f("day19", &T::day19), f("day20", &T::day20), f("day21", &T::day21), f("day22", &T::day22);
-        f("day23", &T::day23), f("day24", &T::day24), f("day25", &T::day25), f("day26", &T::day26);
-        f("day27", &T::day27), f("day28", &T::day28), f("day29", &T::day29), f("day30", &T::day30);
-        f("day31", &T::day31), f("consecutiveCount", &T::consecutiveCount);
-        f("replenishmentCount", &T::replenishmentCount);
+        field("day1", &T::day1), field("day2", &T::day2), field("day3", &T::day3), field("day4", &T::day4);
+        field("day5", &T::day5), field("day6", &T::day6), field("day7", &T::day7), field("day8", &T::day8);
+        field("day9", &T::day9), field("day10", &T::day10), field("day11", &T::day11), field("day12", &T::day12);
+        field("day13", &T::day13), field("day14", &T::day14), field("day15", &T::day15), field("day16", &T::day16);
+        field("day17", &T::day17), field("day18", &T::day18), field("day19", &T::day19), field("day20", &T::day20);
+        field("day21", &T::day21), field("day22", &T::day22), field("day23", &T::day23), field("day24", &T::day24);
+        field("day25", &T::day25), field("day26", &T::day26), field("day27", &T::day27), field("day28", &T::day28);
+        field("day29", &T::day29), field("day30", &T::day30), field("day31", &T::day31);
+        field("consecutiveCount", &T::consecutiveCount), field("replenishmentCount", &T::replenishmentCount);
     }
 };
 
 struct EventAttendanceList {
     int16_t attendanceCode = 0, attendanceCount = 0;
     bool provided = false;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = EventAttendanceList;
-        f("attendanceCode", &T::attendanceCode), f("attendanceCount", &T::attendanceCount);
-        f("provided", &T::provided);
+        field("attendanceCode", &T::attendanceCode), field("attendanceCount", &T::attendanceCount);
+        field("provided", &T::provided);
     }
 };
 
 struct ComebackUserStoreBuyCount {
     int16_t code = 0;
     int64_t buyCount = 0;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = ComebackUserStoreBuyCount;
-        f("storeCode", &T::code), f("count", &T::buyCount);
+        field("storeCode", &T::code), field("count", &T::buyCount);
     }
 };
 
@@ -53,9 +53,9 @@ struct ComebackUserStoreBuyCount {
 struct ComebackAttendanceInfo {
     int16_t comebackDay = 0, rewardedDay = 0;
     std::vector<ComebackUserStoreBuyCount> buyCount;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = ComebackAttendanceInfo;
-        f("todayAttendance", &T::comebackDay), f("rewardCount", &T::rewardedDay), f("store", &T::buyCount);
+        field("todayAttendance", &T::comebackDay), field("rewardCount", &T::rewardedDay), field("store", &T::buyCount);
     }
 };
 
@@ -64,12 +64,12 @@ struct ComebackStatus {
     bool isTakeReward1 = false, isTakeReward2 = false, isTakeReward3 = false, isTakeReward4 = false;
     bool isTakeReward5 = false, isTakeReward6 = false, isTakeReward7 = false;
     UnixMs endAt = 0;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = ComebackStatus;
-        f("comebackAttendanceID", &T::comebackAttendanceID), f("isTakeReward1", &T::isTakeReward1);
-        f("isTakeReward2", &T::isTakeReward2), f("isTakeReward3", &T::isTakeReward3);
-        f("isTakeReward4", &T::isTakeReward4), f("isTakeReward5", &T::isTakeReward5);
-        f("isTakeReward6", &T::isTakeReward6), f("isTakeReward7", &T::isTakeReward7), f("endAt", &T::endAt);
+        field("comebackAttendanceID", &T::comebackAttendanceID), field("isTakeReward1", &T::isTakeReward1);
+        field("isTakeReward2", &T::isTakeReward2), field("isTakeReward3", &T::isTakeReward3);
+        field("isTakeReward4", &T::isTakeReward4), field("isTakeReward5", &T::isTakeReward5);
+        field("isTakeReward6", &T::isTakeReward6), field("isTakeReward7", &T::isTakeReward7), field("endAt", &T::endAt);
     }
 };
 

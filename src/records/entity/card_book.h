@@ -8,24 +8,24 @@ namespace velmorine {
 struct CardBookBenefitEntity {
     int16_t artistID = 0;
     int32_t unlockNum = 0, benefitNum = 0;  // number of unlocked benefits, and total number
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = CardBookBenefitEntity;
-        f("artistID", &T::artistID), f("unlockNum", &T::unlockNum), f("benefitNum", &T::benefitNum);
+        field("artistID", &T::artistID), field("unlockNum", &T::unlockNum), field("benefitNum", &T::benefitNum);
     }
 };
 
 struct CardBookDetailEntity {
     struct History {  // the best grade and level that the player has reached with a card
         int16_t cardID = 0, max_grade = 0, level = 0;
-        static void Fields(auto& f) {
-            f("cardID", &History::cardID), f("max_grade", &History::max_grade), f("level", &History::level);
+        static void Fields(auto& field) {
+            field("cardID", &History::cardID), field("max_grade", &History::max_grade), field("level", &History::level);
         }
     };
 
     std::vector<int16_t> benefitID;  // unlocked benefits
     std::vector<History> cardHistory;
-    static void Fields(auto& f) {
-        f("benefitID", &CardBookDetailEntity::benefitID), f("cardHistory", &CardBookDetailEntity::cardHistory);
+    static void Fields(auto& field) {
+        field("benefitID", &CardBookDetailEntity::benefitID), field("cardHistory", &CardBookDetailEntity::cardHistory);
     }
 };
 

@@ -17,13 +17,13 @@ struct CardEntity {
     bool isSpecialEffectEnable = false;
     float specialEffectPower = 0;
     int32_t totalExtScore = 0, totalExtEnergy = 0;  // bonuses on top of `score` and `energy`
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = CardEntity;
-        f("objectID", &T::objectId), f("cardID", &T::card), f("grade", &T::grade), f("level", &T::level);
-        f("exp", &T::exp), f("energy", &T::energy), f("score", &T::score), f("isEquip", &T::isEquip);
-        f("isLock", &T::isLock), f("growthType", &T::growthType);
-        f("isSpecialEffectEnable", &T::isSpecialEffectEnable), f("specialEffectPower", &T::specialEffectPower);
-        f("totalExtScore", &T::totalExtScore), f("totalExtEnergy", &T::totalExtEnergy);
+        field("objectID", &T::objectId), field("cardID", &T::card), field("grade", &T::grade);
+        field("level", &T::level), field("exp", &T::exp), field("energy", &T::energy), field("score", &T::score);
+        field("isEquip", &T::isEquip), field("isLock", &T::isLock), field("growthType", &T::growthType);
+        field("isSpecialEffectEnable", &T::isSpecialEffectEnable), field("specialEffectPower", &T::specialEffectPower);
+        field("totalExtScore", &T::totalExtScore), field("totalExtEnergy", &T::totalExtEnergy);
     }
 };
 inline int64_t KeyOf(const CardEntity& row) { return row.objectId; }
@@ -32,9 +32,9 @@ inline int64_t KeyOf(const CardEntity& row) { return row.objectId; }
 struct CardIntensify {
     std::vector<int32_t> intensifyResult;
     CardEntity card;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = CardIntensify;
-        f("intensifyResult", &T::intensifyResult), f("card", &T::card);
+        field("intensifyResult", &T::intensifyResult), field("card", &T::card);
     }
 };
 
@@ -43,19 +43,20 @@ struct UnitEntity {
     int64_t objectId = 0;
     int32_t unitNo = 0;
     int64_t cardID0 = 0, cardID1 = 0, cardID2 = 0, cardID3 = 0, cardID4 = 0;  // object ids
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = UnitEntity;
-        f("objectID", &T::objectId), f("unitNo", &T::unitNo), f("cardID0", &T::cardID0), f("cardID1", &T::cardID1);
-        f("cardID2", &T::cardID2), f("cardID3", &T::cardID3), f("cardID4", &T::cardID4);
+        field("objectID", &T::objectId), field("unitNo", &T::unitNo), field("cardID0", &T::cardID0);
+        field("cardID1", &T::cardID1), field("cardID2", &T::cardID2), field("cardID3", &T::cardID3);
+        field("cardID4", &T::cardID4);
     }
 };
 inline int64_t KeyOf(const UnitEntity& row) { return row.objectId; }
 
 struct Friendship {
     int16_t artistID = 0, level = 0, friendship = 0;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = Friendship;
-        f("artistID", &T::artistID), f("level", &T::level), f("friendship", &T::friendship);
+        field("artistID", &T::artistID), field("level", &T::level), field("friendship", &T::friendship);
     }
 };
 

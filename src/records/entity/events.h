@@ -9,9 +9,9 @@ namespace velmorine {
 struct TitleJackEventRankingEntity {
     int16_t ArtistID = 0, rank = 0;
     int64_t score = 0;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = TitleJackEventRankingEntity;
-        f("ArtistID", &T::ArtistID), f("rank", &T::rank), f("score", &T::score);
+        field("ArtistID", &T::ArtistID), field("rank", &T::rank), field("score", &T::score);
     }
 };
 
@@ -19,9 +19,9 @@ struct TitleJackEventEntity {
     int16_t code = 0;
     std::optional<TitleJackEventStatus> status;
     std::vector<TitleJackEventRankingEntity> ranking;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = TitleJackEventEntity;
-        f("code", &T::code), f("status", &T::status), f("ranking", &T::ranking);
+        field("code", &T::code), field("status", &T::status), field("ranking", &T::ranking);
     }
 };
 
@@ -30,10 +30,10 @@ struct CollectEventInfo {
     int32_t itemHaveCount = 0;
     std::optional<UnixMs> premiumBoxLastOpenTime;
     int32_t premiumBoxOpenCount = 0;  // today
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = CollectEventInfo;
-        f("ticketCount", &T::itemHaveCount), f("premiumCreatedAt", &T::premiumBoxLastOpenTime);
-        f("premiumTodayCount", &T::premiumBoxOpenCount);
+        field("ticketCount", &T::itemHaveCount), field("premiumCreatedAt", &T::premiumBoxLastOpenTime);
+        field("premiumTodayCount", &T::premiumBoxOpenCount);
     }
 };
 
@@ -54,10 +54,10 @@ struct GameEventInfo : ITiming {
     int32_t type = 0;  // GameEventType, or a value unknown to this client
     bool isEnable = false;
     int32_t value = 0;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = GameEventInfo;
-        f("code", &T::code), f("type", &T::type), f("isEnable", &T::isEnable), f("value", &T::value);
-        f("starAt", &T::timeStartAt), f("endAt", &T::timeEndAt);
+        field("code", &T::code), field("type", &T::type), field("isEnable", &T::isEnable), field("value", &T::value);
+        field("starAt", &T::timeStartAt), field("endAt", &T::timeEndAt);
     }
 };
 
@@ -67,12 +67,13 @@ struct EventStatus {
     bool isTakeReward1 = false, isTakeReward2 = false, isTakeReward3 = false, isTakeReward4 = false;
     bool isTakeReward5 = false, isTakeReward6 = false, isTakeReward7 = false;
     UnixMs refreshAt = 0;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = EventStatus;
-        f("eventID", &T::eventID), f("value", &T::value), f("isTakeReward1", &T::isTakeReward1);
-        f("isTakeReward2", &T::isTakeReward2), f("isTakeReward3", &T::isTakeReward3);
-        f("isTakeReward4", &T::isTakeReward4), f("isTakeReward5", &T::isTakeReward5);
-        f("isTakeReward6", &T::isTakeReward6), f("isTakeReward7", &T::isTakeReward7), f("endAt", &T::refreshAt);
+        field("eventID", &T::eventID), field("value", &T::value), field("isTakeReward1", &T::isTakeReward1);
+        field("isTakeReward2", &T::isTakeReward2), field("isTakeReward3", &T::isTakeReward3);
+        field("isTakeReward4", &T::isTakeReward4), field("isTakeReward5", &T::isTakeReward5);
+        field("isTakeReward6", &T::isTakeReward6), field("isTakeReward7", &T::isTakeReward7);
+        field("endAt", &T::refreshAt);
     }
 };
 

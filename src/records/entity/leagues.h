@@ -25,14 +25,15 @@ struct LeagueWeeklyRanking : UserEntity, IUpdatedAt {
     int16_t appointMusic = 0;  // -1 if none
     int32_t appointScore = 0;
     int16_t appointTheme = 0;  // theme that the cards must have; -1 if any
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = LeagueWeeklyRanking;
-        UserEntity::Fields(f);
-        f("updatedAt", &T::updatedAt), f("rank", &T::rank), f("music1ID", &T::music1Id), f("score1", &T::score1);
-        f("music2ID", &T::music2Id), f("score2", &T::score2), f("music3ID", &T::music3Id), f("score3", &T::score3);
-        f("music4ID", &T::music4Id), f("score4", &T::score4), f("music5ID", &T::music5Id), f("score5", &T::score5);
-        f("music6ID", &T::music6Id), f("score6", &T::score6), f("appointMusic", &T::appointMusic);
-        f("appointScore", &T::appointScore), f("appointTheme", &T::appointTheme);
+        UserEntity::Fields(field);
+        field("updatedAt", &T::updatedAt), field("rank", &T::rank), field("music1ID", &T::music1Id);
+        field("score1", &T::score1), field("music2ID", &T::music2Id), field("score2", &T::score2);
+        field("music3ID", &T::music3Id), field("score3", &T::score3), field("music4ID", &T::music4Id);
+        field("score4", &T::score4), field("music5ID", &T::music5Id), field("score5", &T::score5);
+        field("music6ID", &T::music6Id), field("score6", &T::score6), field("appointMusic", &T::appointMusic);
+        field("appointScore", &T::appointScore), field("appointTheme", &T::appointTheme);
     }
 };
 
@@ -41,10 +42,10 @@ struct LeagueWeekly {
     UnixMs endAt = 0;
     bool isEvent = false;
     std::vector<LeagueWeeklyRanking> ranking;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = LeagueWeekly;
-        f("leagueClass", &T::leagueClass), f("endAt", &T::endAt), f("isEvent", &T::isEvent);
-        f("ranking", &T::ranking);
+        field("leagueClass", &T::leagueClass), field("endAt", &T::endAt), field("isEvent", &T::isEvent);
+        field("ranking", &T::ranking);
     }
 };
 
@@ -52,8 +53,9 @@ struct LeagueWeekly {
 struct LeagueWeeklyReward {
     struct Ranking : UserEntity, IUpdatedAt {
         int32_t totalScore = 0;
-        static void Fields(auto& f) {
-            UserEntity::Fields(f), f("updatedAt", &Ranking::updatedAt), f("totalScore", &Ranking::totalScore);
+        static void Fields(auto& field) {
+            UserEntity::Fields(field);
+            field("updatedAt", &Ranking::updatedAt), field("totalScore", &Ranking::totalScore);
         }
     };
 
@@ -61,10 +63,10 @@ struct LeagueWeeklyReward {
     bool isEvent = false;
     std::vector<RecentProvide> reward;
     std::vector<Ranking> ranking;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = LeagueWeeklyReward;
-        f("leagueClass", &T::leagueClass), f("updateClass", &T::updateClass), f("isEvent", &T::isEvent);
-        f("reward", &T::reward), f("rankInfo", &T::ranking);
+        field("leagueClass", &T::leagueClass), field("updateClass", &T::updateClass), field("isEvent", &T::isEvent);
+        field("reward", &T::reward), field("rankInfo", &T::ranking);
     }
 };
 

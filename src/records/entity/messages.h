@@ -14,11 +14,11 @@ struct Message {
     std::string subject, description;
     MessageStatus status{};
     UnixMs expiredAt = 0;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = Message;
-        f("objectID", &T::objectID), f("provideItem", &T::provideItem), f("quantity", &T::quantity);
-        f("sender", &T::sender), f("type", &T::type), f("subject", &T::subject), f("description", &T::description);
-        f("status", &T::status), f("expiredAt", &T::expiredAt);
+        field("objectID", &T::objectID), field("provideItem", &T::provideItem), field("quantity", &T::quantity);
+        field("sender", &T::sender), field("type", &T::type), field("subject", &T::subject);
+        field("description", &T::description), field("status", &T::status), field("expiredAt", &T::expiredAt);
     }
 };
 inline int64_t KeyOf(const Message& row) { return row.objectID; }
@@ -28,11 +28,11 @@ struct Notice : ISorted, ITiming {
     int16_t code = 0;
     Language targetLanguage{};
     std::string imageUrl, clickUrl, btnImage;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = Notice;
-        f("code", &T::code), f("targetLanguage", &T::targetLanguage), f("imageUrl", &T::imageUrl);
-        f("clickUrl", &T::clickUrl), f("btnImage", &T::btnImage), f("orderIndex", &T::index);
-        f("startAt", &T::timeStartAt), f("endAt", &T::timeEndAt);
+        field("code", &T::code), field("targetLanguage", &T::targetLanguage), field("imageUrl", &T::imageUrl);
+        field("clickUrl", &T::clickUrl), field("btnImage", &T::btnImage), field("orderIndex", &T::index);
+        field("startAt", &T::timeStartAt), field("endAt", &T::timeEndAt);
     }
 };
 
@@ -41,10 +41,11 @@ struct News : ISorted, ITiming {
     int64_t objectID = 0;
     Language targetLanguage{};
     std::string image, uri;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = News;
-        f("objectID", &T::objectID), f("targetLanguage", &T::targetLanguage), f("image", &T::image);
-        f("uri", &T::uri), f("orderIndex", &T::index), f("startAt", &T::timeStartAt), f("endAt", &T::timeEndAt);
+        field("objectID", &T::objectID), field("targetLanguage", &T::targetLanguage), field("image", &T::image);
+        field("uri", &T::uri), field("orderIndex", &T::index), field("startAt", &T::timeStartAt);
+        field("endAt", &T::timeEndAt);
     }
 };
 

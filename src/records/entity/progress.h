@@ -9,50 +9,53 @@ struct LevelUpMissionEntity {
     int16_t num = 0;
     int64_t count = 0;
     bool isComplete = false;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = LevelUpMissionEntity;
-        f("num", &T::num), f("count", &T::count), f("isComplete", &T::isComplete);
+        field("num", &T::num), field("count", &T::count), field("isComplete", &T::isComplete);
     }
 };
 
 struct AchievementEntity {
     int64_t achievementCode = 0, value = 0;
     bool isLast = false, isComplete = false;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = AchievementEntity;
-        f("achievementCode", &T::achievementCode), f("value", &T::value), f("isLast", &T::isLast);
-        f("isComplete", &T::isComplete);
+        field("achievementCode", &T::achievementCode), field("value", &T::value), field("isLast", &T::isLast);
+        field("isComplete", &T::isComplete);
     }
 };
 struct AchievementRewardEntity : AchievementEntity {  // the reward, and the next step of the achievement
     std::vector<RecentProvide> reward;
-    static void Fields(auto& f) { AchievementEntity::Fields(f), f("reward", &AchievementRewardEntity::reward); }
+    static void Fields(auto& field) {
+        AchievementEntity::Fields(field), field("reward", &AchievementRewardEntity::reward);
+    }
 };
 
 struct ScheduleEntity {
     int16_t code = 0;
     int64_t progressId = 0;
     int32_t status = 0, progress = 0;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = ScheduleEntity;
-        f("code", &T::code), f("progressId", &T::progressId), f("status", &T::status), f("progress", &T::progress);
+        field("code", &T::code), field("progressId", &T::progressId), field("status", &T::status);
+        field("progress", &T::progress);
     }
 };
 
 struct BeginnerMissionEntity {
     int16_t code = 0;
     int32_t status = 0, currentValue = 0, endValue = 0;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = BeginnerMissionEntity;
-        f("code", &T::code), f("status", &T::status), f("currentValue", &T::currentValue);
-        f("endValue", &T::endValue);
+        field("code", &T::code), field("status", &T::status), field("currentValue", &T::currentValue);
+        field("endValue", &T::endValue);
     }
 };
 struct BeginnerMissionCountEntity {
     int32_t notCompletedMission = 0, beforeRewardMission = 0;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = BeginnerMissionCountEntity;
-        f("notCompletedMission", &T::notCompletedMission), f("beforeRewardMission", &T::beforeRewardMission);
+        field("notCompletedMission", &T::notCompletedMission), field("beforeRewardMission", &T::beforeRewardMission);
     }
 };
 

@@ -14,19 +14,19 @@ bool isMe(const UserEntity& user);
 
 struct RankingUserInfo : UserEntity {
     int32_t score = 0, rank = 0;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = RankingUserInfo;
-        UserEntity::Fields(f);
-        f("score", &T::score), f("rank", &T::rank);
+        UserEntity::Fields(field);
+        field("score", &T::score), field("rank", &T::rank);
     }
 };
 
 struct MusicRanking {
     UnixMs endTime = 0;
     std::vector<RankingUserInfo> rankingUserInfo;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = MusicRanking;
-        f("endTime", &T::endTime), f("rank", &T::rankingUserInfo);
+        field("endTime", &T::endTime), field("rank", &T::rankingUserInfo);
     }
 };
 
@@ -34,27 +34,27 @@ struct MusicRanking {
 struct HallOfFameInfo {
     int32_t music = 0;
     RankingUserInfo user;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = HallOfFameInfo;
-        f("music", &T::music), f("user", &T::user);
+        field("music", &T::music), field("user", &T::user);
     }
 };
 
 struct HallOfFame {
     UnixMs endTime = 0;
     std::vector<HallOfFameInfo> hallOfFameInfo;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = HallOfFame;
-        f("endTime", &T::endTime), f("rank", &T::hallOfFameInfo);
+        field("endTime", &T::endTime), field("rank", &T::hallOfFameInfo);
     }
 };
 
 struct HallOfFameUserInfo : UserEntity {
     int32_t score = 0;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = HallOfFameUserInfo;
-        UserEntity::Fields(f);
-        f("score", &T::score);
+        UserEntity::Fields(field);
+        field("score", &T::score);
     }
 };
 
@@ -64,9 +64,10 @@ struct RankingEventRankingList : IUpdatedAt {
     int32_t rank = 0;
 
     bool isMe() const { return owner && velmorine::isMe(*owner); }
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = RankingEventRankingList;
-        f("owner", &T::owner), f("totalScore", &T::totalScore), f("rank", &T::rank), f("updatedAt", &T::updatedAt);
+        field("owner", &T::owner), field("totalScore", &T::totalScore), field("rank", &T::rank);
+        field("updatedAt", &T::updatedAt);
     }
 };
 
@@ -75,9 +76,10 @@ struct RankingEvent {
     UnixMs endAt = 0;
     bool isEvent = false;
     std::vector<RankingEventRankingList> ranking;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = RankingEvent;
-        f("difficult", &T::difficult), f("endAt", &T::endAt), f("isEvent", &T::isEvent), f("ranking", &T::ranking);
+        field("difficult", &T::difficult), field("endAt", &T::endAt), field("isEvent", &T::isEvent);
+        field("ranking", &T::ranking);
     }
 };
 
@@ -86,9 +88,9 @@ struct RankingEventRankingInfoList {
     int32_t difficult = 0;
     int64_t totalScore = 0;
     int32_t rank = 0;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = RankingEventRankingInfoList;
-        f("difficult", &T::difficult), f("totalScore", &T::totalScore), f("rank", &T::rank);
+        field("difficult", &T::difficult), field("totalScore", &T::totalScore), field("rank", &T::rank);
     }
 };
 
@@ -98,10 +100,10 @@ struct RankingEventRankingInfo {
     int32_t rankingEventCode = 0;
     UnixMs endAt = 0;
     std::vector<RankingEventRankingInfoList> rankList;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = RankingEventRankingInfo;
-        f("owner", &T::myInfo), f("isEvent", &T::isEvent), f("rankingEventCode", &T::rankingEventCode);
-        f("endAt", &T::endAt), f("rankList", &T::rankList);
+        field("owner", &T::myInfo), field("isEvent", &T::isEvent), field("rankingEventCode", &T::rankingEventCode);
+        field("endAt", &T::endAt), field("rankList", &T::rankList);
     }
 };
 
@@ -110,10 +112,11 @@ struct RankingEventReward : IUpdatedAt {
     int64_t totalScore = 0;
     int32_t rank = 0;
     UserEntity user;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = RankingEventReward;
-        f("rankingEventCode", &T::rankingEventCode), f("difficult", &T::difficult);
-        f("totalScore", &T::totalScore), f("rank", &T::rank), f("user", &T::user), f("updatedAt", &T::updatedAt);
+        field("rankingEventCode", &T::rankingEventCode), field("difficult", &T::difficult);
+        field("totalScore", &T::totalScore), field("rank", &T::rank), field("user", &T::user);
+        field("updatedAt", &T::updatedAt);
     }
 };
 
@@ -121,10 +124,10 @@ struct MarathonEventRankingList : UserEntity {
     int32_t points = 0, rank = 0;
 
     bool isMe() const { return velmorine::isMe(*this); }
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = MarathonEventRankingList;
-        UserEntity::Fields(f);
-        f("points", &T::points), f("rank", &T::rank);
+        UserEntity::Fields(field);
+        field("points", &T::points), field("rank", &T::rank);
     }
 };
 
@@ -132,9 +135,9 @@ struct MarathonEventRanking {
     int32_t eventCode = 0;
     int32_t rank = 0;  // the player's own rank
     std::vector<MarathonEventRankingList> ranking;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = MarathonEventRanking;
-        f("eventCode", &T::eventCode), f("rank", &T::rank), f("ranking", &T::ranking);
+        field("eventCode", &T::eventCode), field("rank", &T::rank), field("ranking", &T::ranking);
     }
 };
 

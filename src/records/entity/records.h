@@ -15,13 +15,13 @@ struct Record {
     UnixMs updatedAt = 0;
     bool isBuy = false;
     int32_t count = 0;  // number of completed plays
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = Record;
-        f("musicID", &T::musicID), f("easyHighscore", &T::easyHighscore);
-        f("normalHighscore", &T::normalHighscore), f("hardHighscore", &T::hardHighscore);
-        f("easyScoreGrade", &T::easyScoreGrade), f("normalScoreGrade", &T::normalScoreGrade);
-        f("hardScoreGrade", &T::hardScoreGrade), f("updatedAt", &T::updatedAt), f("isBuy", &T::isBuy);
-        f("count", &T::count);
+        field("musicID", &T::musicID), field("easyHighscore", &T::easyHighscore);
+        field("normalHighscore", &T::normalHighscore), field("hardHighscore", &T::hardHighscore);
+        field("easyScoreGrade", &T::easyScoreGrade), field("normalScoreGrade", &T::normalScoreGrade);
+        field("hardScoreGrade", &T::hardScoreGrade), field("updatedAt", &T::updatedAt), field("isBuy", &T::isBuy);
+        field("count", &T::count);
     }
 };
 inline int16_t KeyOf(const Record& row) { return row.musicID; }
@@ -39,49 +39,50 @@ struct MusicGoalStatusData {
     int16_t easyScoreRewardLvl = 0, easyComboRewardLvl = 0, easyClearRewardLvl = 0;
     int16_t normalScoreRewardLvl = 0, normalComboRewardLvl = 0, normalClearRewardLvl = 0;
     int16_t hardScoreRewardLvl = 0, hardComboRewardLvl = 0, hardClearRewardLvl = 0;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = MusicGoalStatusData;
-        f("easyClear", &T::easyClear), f("easyCombo", &T::easyCombo), f("easyScore", &T::easyScore);
-        f("normalClear", &T::normalClear), f("normalCombo", &T::normalCombo), f("normalScore", &T::normalScore);
-        f("hardClear", &T::hardClear), f("hardCombo", &T::hardCombo), f("hardScore", &T::hardScore);
-        f("easyScoreRewardLvl", &T::easyScoreRewardLvl), f("easyComboRewardLvl", &T::easyComboRewardLvl);
-        f("easyClearRewardLvl", &T::easyClearRewardLvl), f("normalScoreRewardLvl", &T::normalScoreRewardLvl);
-        f("normalComboRewardLvl", &T::normalComboRewardLvl), f("normalClearRewardLvl", &T::normalClearRewardLvl);
-        f("hardScoreRewardLvl", &T::hardScoreRewardLvl), f("hardComboRewardLvl", &T::hardComboRewardLvl);
-        f("hardClearRewardLvl", &T::hardClearRewardLvl);
+        field("easyClear", &T::easyClear), field("easyCombo", &T::easyCombo), field("easyScore", &T::easyScore);
+        field("normalClear", &T::normalClear), field("normalCombo", &T::normalCombo);
+        field("normalScore", &T::normalScore), field("hardClear", &T::hardClear), field("hardCombo", &T::hardCombo);
+        field("hardScore", &T::hardScore), field("easyScoreRewardLvl", &T::easyScoreRewardLvl);
+        field("easyComboRewardLvl", &T::easyComboRewardLvl), field("easyClearRewardLvl", &T::easyClearRewardLvl);
+        field("normalScoreRewardLvl", &T::normalScoreRewardLvl);
+        field("normalComboRewardLvl", &T::normalComboRewardLvl);
+        field("normalClearRewardLvl", &T::normalClearRewardLvl), field("hardScoreRewardLvl", &T::hardScoreRewardLvl);
+        field("hardComboRewardLvl", &T::hardComboRewardLvl), field("hardClearRewardLvl", &T::hardClearRewardLvl);
     }
 };
 
 struct MusicGoalRewardsData {
     std::vector<RecentProvide> reward;
     MusicGoalStatusData data, beforeData;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = MusicGoalRewardsData;
-        f("reward", &T::reward), f("data", &T::data), f("beforeData", &T::beforeData);
+        field("reward", &T::reward), field("data", &T::data), field("beforeData", &T::beforeData);
     }
 };
 
 struct BestCard {
     CardEntity card;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = BestCard;
-        f("target", &T::card);
+        field("target", &T::card);
     }
 };
 
 struct BestScore {
     int32_t musicCode = 0, score = 0;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = BestScore;
-        f("target", &T::musicCode), f("count", &T::score);
+        field("target", &T::musicCode), field("count", &T::score);
     }
 };
 
 struct MostPlay {
     int32_t musicCode = 0, count = 0;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = MostPlay;
-        f("target", &T::musicCode), f("count", &T::count);
+        field("target", &T::musicCode), field("count", &T::count);
     }
 };
 

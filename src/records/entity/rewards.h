@@ -12,10 +12,10 @@ bool IsCardPack(ItemCategory item);
 struct RecentProvide {
     struct ProfileEntity {
         int32_t profileCode = 0;
-        static void Fields(auto& f) { f("profileCode", &ProfileEntity::profileCode); }
+        static void Fields(auto& field) { field("profileCode", &ProfileEntity::profileCode); }
     };
     struct Context : CardEntity, ProfileEntity {
-        static void Fields(auto& f) { CardEntity::Fields(f), ProfileEntity::Fields(f); }
+        static void Fields(auto& field) { CardEntity::Fields(field), ProfileEntity::Fields(field); }
     };
 
     std::string tag;
@@ -27,21 +27,21 @@ struct RecentProvide {
     std::vector<CardEntity> ToCard() const;        // empty unless it is a card pack
     std::vector<ProfileEntity> ToProfile() const;  // empty unless it is profile pictures
     std::string ToString() const;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = RecentProvide;
-        f("tag", &T::tag), f("item", &T::item), f("quantity", &T::quantity);
-        f("includeBonusQuantity", &T::includeBonusQuantity);
-        f("includeEventBonusQuantity", &T::includeEventBonusQuantity), f("context", &T::context);
+        field("tag", &T::tag), field("item", &T::item), field("quantity", &T::quantity);
+        field("includeBonusQuantity", &T::includeBonusQuantity);
+        field("includeEventBonusQuantity", &T::includeEventBonusQuantity), field("context", &T::context);
     }
 };
 
 // The points that a song has earned in the marathon event.
 struct MarathonEventParameters {
     int32_t eventCode = 0, difficultyBonus = 0, scorePoints = 0, totalPoints = 0;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = MarathonEventParameters;
-        f("eventCode", &T::eventCode), f("difficultyBonus", &T::difficultyBonus);
-        f("scorePoints", &T::scorePoints), f("totalPoints", &T::totalPoints);
+        field("eventCode", &T::eventCode), field("difficultyBonus", &T::difficultyBonus);
+        field("scorePoints", &T::scorePoints), field("totalPoints", &T::totalPoints);
     }
 };
 
@@ -52,10 +52,10 @@ struct ProvideWithExtraExp {
     std::vector<RecentProvide> reward;
     int32_t extraCollectItem = 0;  // collect event items earned by the cards' special effects
     std::optional<MarathonEventParameters> marathonEvent;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = ProvideWithExtraExp;
-        f("reward", &T::reward), f("extraCollectItem", &T::extraCollectItem);
-        f("marathonEvent", &T::marathonEvent);
+        field("reward", &T::reward), field("extraCollectItem", &T::extraCollectItem);
+        field("marathonEvent", &T::marathonEvent);
     }
 };
 
@@ -63,9 +63,9 @@ struct ProvideWithExtraExp {
 struct PlayGotcha {
     std::vector<RecentProvide> receiveItem;
     int32_t ticketCount = 0;  // event items left
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = PlayGotcha;
-        f("receiveItem", &T::receiveItem), f("ticketCount", &T::ticketCount);
+        field("receiveItem", &T::receiveItem), field("ticketCount", &T::ticketCount);
     }
 };
 

@@ -11,35 +11,35 @@ enum class CashStore { Diamond, Recommend, Condition, ComebackUser };
 struct ConditionStoreBuyCount {
     int16_t code = 0;
     int64_t buyCount = 0;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = ConditionStoreBuyCount;
-        f("code", &T::code), f("count", &T::buyCount);
+        field("code", &T::code), field("count", &T::buyCount);
     }
 };
 
 struct LimitedBuyCount {
     int16_t code = 0;
     int64_t remainingCount = 0;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = LimitedBuyCount;
-        f("storeCode", &T::code), f("remainCount", &T::remainingCount);
+        field("storeCode", &T::code), field("remainCount", &T::remainingCount);
     }
 };
 
 struct RecommendBuyCount {
     int16_t code = 0;
     int64_t buyCount = 0;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = RecommendBuyCount;
-        f("recommendStoreCode", &T::code), f("buyCnt", &T::buyCount);
+        field("recommendStoreCode", &T::code), field("buyCnt", &T::buyCount);
     }
 };
 
 struct PurchaseEventStatus {
     int16_t code = 0, count = 0;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = PurchaseEventStatus;
-        f("code", &T::code), f("count", &T::count);
+        field("code", &T::code), field("count", &T::count);
     }
 };
 

@@ -12,11 +12,11 @@ struct UserEntity {
     std::optional<int16_t> nationCode;
     std::optional<int64_t> profileCode;
     std::optional<CardEntity> favoriteCard;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = UserEntity;
-        f("objectID", &T::objectId), f("nickname", &T::nickname), f("conditionMessage", &T::conditionMessage);
-        f("level", &T::level), f("nation", &T::nationCode), f("profileImage", &T::profileCode);
-        f("mainCard", &T::favoriteCard);
+        field("objectID", &T::objectId), field("nickname", &T::nickname);
+        field("conditionMessage", &T::conditionMessage), field("level", &T::level), field("nation", &T::nationCode);
+        field("profileImage", &T::profileCode), field("mainCard", &T::favoriteCard);
     }
 };
 
@@ -42,22 +42,23 @@ struct Player : UserEntity {
     int32_t marathonEventTicket = 0;
     bool adult = false;
     std::optional<int32_t> birthYM;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = Player;
-        UserEntity::Fields(f);
-        f("device", &T::device), f("language", &T::language), f("tutorialStep", &T::tutorialStep);
-        f("exp", &T::exp), f("cardInvenExpandCount", &T::cardInvenExpandCount);
-        f("maxCardInvenCount", &T::maxCardInvenCount), f("ruby", &T::ruby), f("freeRuby", &T::freeRuby);
-        f("diamond", &T::diamond), f("freeDiamond", &T::freeDiamond), f("rhythmPoint", &T::rhythmPoint);
-        f("freeRhythmPoint", &T::freeRhythmPoint), f("headphone", &T::headphone);
-        f("freeHeadphone", &T::freeHeadphone), f("nicknameChanger", &T::nicknameChanger);
-        f("unlockTicket", &T::unlockTicket), f("lastHeadphoneCharge", &T::lastHeadphoneCharge);
-        f("lastLogin", &T::lastLogin), f("createdAt", &T::createdAt), f("nickChangeCount", &T::nickChangeCount);
-        f("canPromotion", &T::canPromotion), f("sns", &T::sns), f("weeklyMileage", &T::weeklyMileage);
-        f("totalMileage", &T::totalMileage), f("qx47_ruby", &T::qx47_ruby), f("qx47_sapphire", &T::qx47_sapphire);
-        f("qx47_emerald", &T::qx47_emerald), f("videoWatchItem", &T::videoWatchItem);
-        f("raffleEventTicket", &T::raffleEventTicket), f("marathonEventTicket", &T::marathonEventTicket);
-        f("adult", &T::adult), f("birthYM", &T::birthYM);
+        UserEntity::Fields(field);
+        field("device", &T::device), field("language", &T::language), field("tutorialStep", &T::tutorialStep);
+        field("exp", &T::exp), field("cardInvenExpandCount", &T::cardInvenExpandCount);
+        field("maxCardInvenCount", &T::maxCardInvenCount), field("ruby", &T::ruby), field("freeRuby", &T::freeRuby);
+        field("diamond", &T::diamond), field("freeDiamond", &T::freeDiamond), field("rhythmPoint", &T::rhythmPoint);
+        field("freeRhythmPoint", &T::freeRhythmPoint), field("headphone", &T::headphone);
+        field("freeHeadphone", &T::freeHeadphone), field("nicknameChanger", &T::nicknameChanger);
+        field("unlockTicket", &T::unlockTicket), field("lastHeadphoneCharge", &T::lastHeadphoneCharge);
+        field("lastLogin", &T::lastLogin), field("createdAt", &T::createdAt);
+        field("nickChangeCount", &T::nickChangeCount), field("canPromotion", &T::canPromotion), field("sns", &T::sns);
+        field("weeklyMileage", &T::weeklyMileage), field("totalMileage", &T::totalMileage);
+        field("qx47_ruby", &T::qx47_ruby), field("qx47_sapphire", &T::qx47_sapphire);
+        field("qx47_emerald", &T::qx47_emerald), field("videoWatchItem", &T::videoWatchItem);
+        field("raffleEventTicket", &T::raffleEventTicket), field("marathonEventTicket", &T::marathonEventTicket);
+        field("adult", &T::adult), field("birthYM", &T::birthYM);
     }
 };
 

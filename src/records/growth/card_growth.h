@@ -29,18 +29,18 @@ private:
         std::unordered_map<int, const CardBalanceData*> levels;
         std::vector<const CardBalanceData*> rows;  // in table order
     };
-    const Curve* Of(int16_t growthType, CardGrade grade) const;
+    const Curve* FindCurve(int16_t growthType, CardGrade grade) const;
     std::unordered_map<int64_t, Curve> curves_;
 };
 
 struct Bonuses {  // percent of a material's experience
     int sameArtist = 10, perfect = 50, superPerfect = 100;
 };
-int ExpOf(int materialExp, CardIntensifyType luck, bool isSameArtist, const Bonuses& bonuses);
+int GainedExp(int materialExp, CardIntensifyType result, bool isSameArtist, const Bonuses& bonuses);
 
-int PriceOf(int materialPrice, int discountPercent);
-int ScoreOf(const CardBalanceData& row, CardType type);  // higher for signature and prism cards
-std::optional<CardGrade> NextGrade(CardGrade grade);     // the grade after an upgrade; std::nullopt for R
+int DiscountedPrice(int materialPrice, int discountPercent);
+int CardScore(const CardBalanceData& row, CardType type);  // higher for signature and prism cards
+std::optional<CardGrade> NextGrade(CardGrade grade);       // the grade after an upgrade; std::nullopt for R
 
 }
 }

@@ -8,36 +8,36 @@
 namespace velmorine::missions {
 namespace {
 
-const int* Find(const Conditions& conditions, std::string_view key) {
+const int* FindCondition(const Conditions& conditions, std::string_view key) {
     const auto found = conditions.find(key);
     return found == conditions.end() ? nullptr : &found->second;
 }
 
 // Returns whether a completed song meets all conditions. `own` is a condition that only this type of mission supports.
 // Unknown conditions are never met.
-bool Holds(const Conditions& conditions, const Play& play, std::string_view own = "") {
+bool MeetsConditions(const Conditions& conditions, const CompletedSong& song, std::string_view ownKey = "") {
     return std::ranges::all_of(conditions, [&](auto& condition) {
         auto& [key, value] = condition;
-        if (key == "album") return play.album == value;
-        if (key == "music") return play.music == int16_t(value);
-        if (key == "level") return int(play.difficulty) == value;
-        if (key != own) return false;
-        return key == "star" ? play.stars - 1 >= value : play.score >= value;
+        if (key == "album") return song.album == value;
+        if (key == "music") return song.music == int16_t(value);
+        if (key == "level") return int(song.difficulty) == value;
+        if (key != ownKey) return false;
+        return key == "star" ? song.stars - 1 >= value : song.score >= value;
     });
 }
 
-int SpecialNotes(const Conditions& conditions, const Play& play) {
-    const int* artist = Find(conditions, "artist");
+int CountSpecialNotes(const Conditions& conditions, const CompletedSong& song) {
+    const int* artist = FindCondition(conditions, "artist");
     int hits = 0;
-    for (int kind = 0; kind < std::ssize(play.specialNotes); ++kind)
-        if (conditions.empty() || (artist && *artist == kind)) hits += play.specialNotes[size_t(kind)];
+    for (int slot = 0; slot < std::ssize(song.specialNotes); ++slot)
+        if (conditions.empty() || (artist && *artist == slot)) hits += song.specialNotes[size_t(slot)];
     return hits;
 }
 
-int Judgements(const Conditions& conditions, const Play& play) {
-    const int* which = Find(conditions, "judgment");
-    const bool isAny = which && *which >= 0 && *which < std::ssize(play.judgements);
-    return isAny ? play.judgements[size_t(*which)] : 0;
+int CountJudgements(const Conditions& conditions, const CompletedSong& song) {
+    const int* judgement = FindCondition(conditions, "judgment");
+    const bool isValid = judgement && *judgement >= 0 && *judgement < std::ssize(song.judgements);
+    return isValid ? song.judgements[size_t(*judgement)] : 0;
 }
 
 }
@@ -55,55 +55,57 @@ Conditions ReadConditions(const std::string& script) {
     return conditions;
 }
 
-Happening::Happening(MissionType type, int amount) : type(type), amount([amount](auto&, auto&) { return amount; }) {}
+MissionTrigger::MissionTrigger(MissionType type, int amount)
+    : type(type), amount([amount](auto&, auto&) { return amount; }) {}
 
-Happening Reached(MissionType type, int height) {
-    return {type, [height](auto&, const Standing& before) { return int(height - before.value); }};
+MissionTrigger TriggerOfReachedValue(MissionType type, int reachedValue) {
+    return {type, [reachedValue](auto&, const MissionProgress& before) { return int(reachedValue - before.value); }};
 }
 
-Happenings OfPlay(Play played) {
-    const auto play = std::make_shared<Play>(std::move(played));
+MissionTriggers TriggersOfSong(CompletedSong completedSong) {
+    const auto song = std::make_shared<CompletedSong>(std::move(completedSong));
     using enum MissionType;
-    return {{MUSIC_CLEAR, [play](auto& conditions, auto&) { return Holds(conditions, *play, "star"); }},
-            {KLQ_NOTE_TAKE, [play](auto& conditions, auto&) { return SpecialNotes(conditions, *play); }},
-            {JUDGMENT, [play](auto& conditions, auto&) { return Judgements(conditions, *play); }},
-            {TOTAL_SCORE, [play](auto& conditions, auto&) { return Holds(conditions, *play) ? play->score : 0; }},
-            {SCORE_ACHIEVE, [play](auto& conditions, auto&) { return Holds(conditions, *play, "score"); }}};
+    return {
+        {MUSIC_CLEAR, [song](auto& conditions, auto&) { return MeetsConditions(conditions, *song, "star"); }},
+        {KLQ_NOTE_TAKE, [song](auto& conditions, auto&) { return CountSpecialNotes(conditions, *song); }},
+        {JUDGMENT, [song](auto& conditions, auto&) { return CountJudgements(conditions, *song); }},
+        {TOTAL_SCORE, [song](auto& conditions, auto&) { return MeetsConditions(conditions, *song) ? song->score : 0; }},
+        {SCORE_ACHIEVE, [song](auto& conditions, auto&) { return MeetsConditions(conditions, *song, "score"); }}};
 }
 
-Happenings OfUpgrade(CardGrade grade) {
-    return {{MissionType::CARD_UPGRADE, [grade](const Conditions& conditions, auto&) {
-                 const int* wanted = Find(conditions, "upgrade");
-                 return int(conditions.empty() || (wanted && *wanted == int(grade)));
+MissionTriggers TriggersOfUpgrade(CardGrade newGrade) {
+    return {{MissionType::CARD_UPGRADE, [newGrade](const Conditions& conditions, auto&) {
+                 const int* neededGrade = FindCondition(conditions, "upgrade");
+                 return int(conditions.empty() || (neededGrade && *neededGrade == int(newGrade)));
              }}};
 }
 
-Happenings OfLevelup(int levels, std::vector<int32_t> results) {
+MissionTriggers TriggersOfLevelup(int levels, std::vector<int32_t> results) {
     const int count = int(results.size());
-    const auto lucky = [results = std::move(results)](const Conditions& conditions, auto&) {
-        const int* least = Find(conditions, "levelupchance");
-        return least ? int(std::ranges::count_if(results, [&](int each) { return each >= *least; })) : 0;
+    const auto countLuckyResults = [results = std::move(results)](const Conditions& conditions, auto&) {
+        const int* minimum = FindCondition(conditions, "levelupchance");
+        return minimum ? int(std::ranges::count_if(results, [&](int result) { return result >= *minimum; })) : 0;
     };
     using enum MissionType;
-    return {{CARD_LEVELUP, levels}, {CARD_INTENSIFY_CHANCE, lucky}, {CARD_INTENSIFY_COUNT, count}};
+    return {{CARD_LEVELUP, levels}, {CARD_INTENSIFY_CHANCE, countLuckyResults}, {CARD_INTENSIFY_COUNT, count}};
 }
 
 // If the mission is for a certain artist, its value is the friendship level with her.
-Happenings OfFriendship(int artist, int level) {
-    return {{MissionType::FRIENDSHIP_LEVELUP, [=](const Conditions& conditions, const Standing& before) {
+MissionTriggers TriggersOfFriendship(int artist, int newLevel) {
+    return {{MissionType::FRIENDSHIP_LEVELUP, [=](const Conditions& conditions, const MissionProgress& before) {
                  if (conditions.empty()) return 1;
-                 const int* wanted = Find(conditions, "artist");
-                 if (!wanted || *wanted != artist) return 0;
-                 const int64_t risen = level - before.value;
-                 return int(risen <= before.target ? risen : before.target - before.value);
+                 const int* neededArtist = FindCondition(conditions, "artist");
+                 if (!neededArtist || *neededArtist != artist) return 0;
+                 const int64_t levelsGained = newLevel - before.value;
+                 return int(levelsGained <= before.target ? levelsGained : before.target - before.value);
              }}};
 }
 
-int64_t Advance(const Standing& before, int amount) {
+int64_t Advance(const MissionProgress& before, int amount) {
     return amount < 1 ? before.value : std::min(before.value + amount, before.target);
 }
 
-int64_t AdvanceAchievement(const Standing& before, int amount, bool isLast) {
+int64_t AdvanceAchievement(const MissionProgress& before, int amount, bool isLast) {
     if (amount < 1) return before.value;
     return isLast && before.value >= before.target ? before.target : before.value + amount;
 }

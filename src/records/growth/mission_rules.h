@@ -18,38 +18,40 @@ namespace missions {
 using Conditions = std::map<std::string, int, std::less<>>;
 Conditions ReadConditions(const std::string& script);  // from JSON, which may be empty; throws if it is invalid
 
-struct Standing {  // progress of a mission
+struct MissionProgress {  // progress of a mission
     int64_t value = 0, target = 0;
 };
 // Returns how far an action advances a mission.
-using Amount = std::function<int(const Conditions& conditions, const Standing& before)>;
+using Amount = std::function<int(const Conditions& conditions, const MissionProgress& before)>;
 
 // An action of the player that can advance missions of one type.
-struct Happening {
+struct MissionTrigger {
     MissionType type{};
     Amount amount;
-    Happening(MissionType type, int amount = 1);  // ignores the mission's conditions
-    Happening(MissionType type, Amount amount) : type(type), amount(std::move(amount)) {}
+    MissionTrigger(MissionType type, int amount = 1);  // ignores the mission's conditions
+    MissionTrigger(MissionType type, Amount amount) : type(type), amount(std::move(amount)) {}
 };
-using Happenings = std::vector<Happening>;
-Happening Reached(MissionType type, int height);  // for missions whose value is the highest one reached so far
+using MissionTriggers = std::vector<MissionTrigger>;
+MissionTrigger TriggerOfReachedValue(MissionType type,
+                                     int reachedValue);  // for missions whose value is the highest one reached so far
 
-struct Play {  // a completed song
+struct CompletedSong {
     int album = -1, music = -1;
     Difficult difficulty{};
     int stars = 0, score = 0;
     std::array<int, 4> judgements{};  // best first
     std::vector<int> specialNotes;    // hits, indexed by card slot
 };
-Happenings OfPlay(Play play);
-Happenings OfUpgrade(CardGrade grade);                           // `grade`: after the upgrade
-Happenings OfLevelup(int levels, std::vector<int32_t> results);  // `results`: a CardIntensifyType for each material
-Happenings OfFriendship(int artist, int level);                  // after unlocking a benefit; `level`: the new one
+MissionTriggers TriggersOfSong(CompletedSong song);
+MissionTriggers TriggersOfUpgrade(CardGrade newGrade);
+MissionTriggers TriggersOfLevelup(int levels,
+                                  std::vector<int32_t> results);  // `results`: a CardIntensifyType for each material
+MissionTriggers TriggersOfFriendship(int artist, int newLevel);   // after unlocking a benefit
 
 // Return the mission's new value. Most missions stop counting at their target. An achievement continues for its next
 // step, unless this is the last one.
-int64_t Advance(const Standing& before, int amount);
-int64_t AdvanceAchievement(const Standing& before, int amount, bool isLast);
+int64_t Advance(const MissionProgress& before, int amount);
+int64_t AdvanceAchievement(const MissionProgress& before, int amount, bool isLast);
 
 }
 }

@@ -2,26 +2,26 @@
 
 namespace velmorine::song_goals {
 
-std::array<Levels, TrackCount> Of(const MusicGoalData& d) {
+std::array<Levels, TrackCount> GoalsOf(const MusicGoalData& row) {
     return {{
-        {{{d.ScoreReached1, d.ScoreReached1Reward, d.ScoreReached1RewardIcon, d.ScoreReached1RewardQuantity},
-          {d.ScoreReached2, d.ScoreReached2Reward, d.ScoreReached2RewardIcon, d.ScoreReached2RewardQuantity},
-          {d.ScoreReached3, d.ScoreReached3Reward, d.ScoreReached3RewardIcon, d.ScoreReached3RewardQuantity},
-          {d.ScoreReached4, d.ScoreReached4Reward, d.ScoreReached4RewardIcon, d.ScoreReached4RewardQuantity}}},
-        {{{d.ClearCount1, d.ClearCount1Reward, d.ClearCount1RewardIcon, d.ClearCount1RewardQuantity},
-          {d.ClearCount2, d.ClearCount2Reward, d.ClearCount2RewardIcon, d.ClearCount2RewardQuantity},
-          {d.ClearCount3, d.ClearCount3Reward, d.ClearCount3RewardIcon, d.ClearCount3RewardQuantity},
-          {d.ClearCount4, d.ClearCount4Reward, d.ClearCount4RewardIcon, d.ClearCount4RewardQuantity}}},
-        {{{d.ComboReached1, d.ComboReached1Reward, d.ComboReached1RewardIcon, d.ComboReached1RewardQuantity},
-          {d.ComboReached2, d.ComboReached2Reward, d.ComboReached2RewardIcon, d.ComboReached2RewardQuantity},
-          {d.ComboReached3, d.ComboReached3Reward, d.ComboReached3RewardIcon, d.ComboReached3RewardQuantity},
-          {d.ComboReached4, d.ComboReached4Reward, d.ComboReached4RewardIcon, d.ComboReached4RewardQuantity}}},
+        {{{row.ScoreReached1, row.ScoreReached1Reward, row.ScoreReached1RewardIcon, row.ScoreReached1RewardQuantity},
+          {row.ScoreReached2, row.ScoreReached2Reward, row.ScoreReached2RewardIcon, row.ScoreReached2RewardQuantity},
+          {row.ScoreReached3, row.ScoreReached3Reward, row.ScoreReached3RewardIcon, row.ScoreReached3RewardQuantity},
+          {row.ScoreReached4, row.ScoreReached4Reward, row.ScoreReached4RewardIcon, row.ScoreReached4RewardQuantity}}},
+        {{{row.ClearCount1, row.ClearCount1Reward, row.ClearCount1RewardIcon, row.ClearCount1RewardQuantity},
+          {row.ClearCount2, row.ClearCount2Reward, row.ClearCount2RewardIcon, row.ClearCount2RewardQuantity},
+          {row.ClearCount3, row.ClearCount3Reward, row.ClearCount3RewardIcon, row.ClearCount3RewardQuantity},
+          {row.ClearCount4, row.ClearCount4Reward, row.ClearCount4RewardIcon, row.ClearCount4RewardQuantity}}},
+        {{{row.ComboReached1, row.ComboReached1Reward, row.ComboReached1RewardIcon, row.ComboReached1RewardQuantity},
+          {row.ComboReached2, row.ComboReached2Reward, row.ComboReached2RewardIcon, row.ComboReached2RewardQuantity},
+          {row.ComboReached3, row.ComboReached3Reward, row.ComboReached3RewardIcon, row.ComboReached3RewardQuantity},
+          {row.ComboReached4, row.ComboReached4Reward, row.ComboReached4RewardIcon, row.ComboReached4RewardQuantity}}},
     }};
 }
 
-const Progress* Of(Difficult difficulty) {
+const ProgressMembers* ProgressMembersOf(Difficult difficulty) {
     using D = MusicGoalStatusData;
-    static constexpr Progress all[] = {
+    static constexpr ProgressMembers allMembers[] = {
         {&D::easyScore,
          &D::easyClear,
          &D::easyCombo,
@@ -35,7 +35,7 @@ const Progress* Of(Difficult difficulty) {
          &D::hardCombo,
          {&D::hardScoreRewardLvl, &D::hardClearRewardLvl, &D::hardComboRewardLvl}},
     };
-    return difficulty >= Difficult::EASY && difficulty <= Difficult::HARD ? &all[int(difficulty)] : nullptr;
+    return difficulty >= Difficult::EASY && difficulty <= Difficult::HARD ? &allMembers[int(difficulty)] : nullptr;
 }
 
 }

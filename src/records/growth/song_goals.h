@@ -16,15 +16,15 @@ struct Goal {
     int32_t quantity = 0;
 };
 using Levels = std::array<Goal, 4>;
-std::array<Levels, TrackCount> Of(const MusicGoalData& row);
+std::array<Levels, TrackCount> GoalsOf(const MusicGoalData& row);
 
 // The members of MusicGoalStatusData for one difficulty: the values that the player has reached, and how many goals of
 // each track have been rewarded.
-struct Progress {
+struct ProgressMembers {
     int64_t MusicGoalStatusData::* score;
     int16_t MusicGoalStatusData::*clear, MusicGoalStatusData::*combo;
     int16_t MusicGoalStatusData::* rewarded[TrackCount];
 };
-const Progress* Of(Difficult difficulty);  // null for an invalid difficulty
+const ProgressMembers* ProgressMembersOf(Difficult difficulty);  // null for an invalid difficulty
 
 }

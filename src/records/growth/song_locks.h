@@ -25,11 +25,12 @@ template <class SongAt, class RecordOf> struct SongLocks {
     bool IsLocked(int position, Difficult difficulty) const {
         if (position < 1 || !songAt(position).isLocked) return false;
         const auto record = recordOf(songAt(position).code);
-        return !(record && (record->isBuy || StarsOf(*record, difficulty))) && !IsReached(position, difficulty);
+        const bool isUnlocked = record && (record->isBuy || StarsOf(*record, difficulty));
+        return !isUnlocked && !IsUnlockedByPrevious(position, difficulty);
     }
 
     // Returns the position of the song that must be cleared first, or -1.
-    int MustClear(int position, Difficult difficulty) const {
+    int FindSongToClear(int position, Difficult difficulty) const {
         while (--position > 0) {
             const auto record = recordOf(songAt(position).code);
             if (!record || (!record->isBuy && !StarsOf(*record, difficulty))) break;
@@ -38,12 +39,12 @@ template <class SongAt, class RecordOf> struct SongLocks {
     }
 
     // Returns whether the previous song unlocks this one. Bought songs are skipped.
-    bool IsReached(int position, Difficult difficulty) const {
-        for (int before = position - 1; before >= 0; --before) {
-            const auto record = recordOf(songAt(before).code);
+    bool IsUnlockedByPrevious(int position, Difficult difficulty) const {
+        for (int previous = position - 1; previous >= 0; --previous) {
+            const auto record = recordOf(songAt(previous).code);
             if (!record) return false;
             if (!record->isBuy)
-                return StarsOf(*record, difficulty) && songAt(before).lockGroup == songAt(position).lockGroup;
+                return StarsOf(*record, difficulty) && songAt(previous).lockGroup == songAt(position).lockGroup;
         }
         return false;
     }

@@ -18,11 +18,11 @@ inline int EventPrice(int price, int percent) {
 // Returns the stars earned by completing a song. Each song defines the percentage of misses allowed for each star. The
 // game and the server must both calculate this in single precision.
 inline int StarsOf(const MusicData& song, int misses, int notes) {
-    const double missed = misses > 0 ? float(misses) / float(notes) * 100.f : 0.f;
-    return missed <= song.threeStarMaxMiss ? 3
-           : missed <= song.twoStarMaxMiss ? 2
-           : missed <= song.oneStarMaxMiss ? 1
-                                           : 0;
+    const double missedPercent = misses > 0 ? float(misses) / float(notes) * 100.f : 0.f;
+    return missedPercent <= song.threeStarMaxMiss ? 3
+           : missedPercent <= song.twoStarMaxMiss ? 2
+           : missedPercent <= song.oneStarMaxMiss ? 1
+                                                  : 0;
 }
 
 using ScoreGrades = std::array<std::optional<ScoreGrade>, 3>;  // indexed by difficulty
@@ -37,33 +37,33 @@ inline ScoreGrades GradesOf(Difficult difficulty, int stars) {
 
 // Adds a completed song to its record. Returns true if this was the first time, or if the score is a new high score.
 // The score counts for the first difficulty that has a grade in `earned`. The game and the server both use this rule.
-inline bool AddPlay(network::Record& record, int score, const ScoreGrades& earned, UnixMs now) {
+inline bool AddCompletedSong(network::Record& record, int score, const ScoreGrades& earned, UnixMs now) {
     using R = network::Record;
     constexpr int32_t R::* scores[] = {&R::easyHighscore, &R::normalHighscore, &R::hardHighscore};
     constexpr std::optional<ScoreGrade> R::* grades[] = {&R::easyScoreGrade, &R::normalScoreGrade, &R::hardScoreGrade};
-    bool isNew = record.count++ == 0;
-    const auto first = std::ranges::find_if(earned, [](auto& grade) { return grade.has_value(); });
-    if (first != earned.end()) {
-        int32_t& best = record.*scores[first - earned.begin()];
-        isNew |= score > best;
+    bool isNewBest = record.count++ == 0;
+    const auto firstGrade = std::ranges::find_if(earned, [](auto& grade) { return grade.has_value(); });
+    if (firstGrade != earned.end()) {
+        int32_t& best = record.*scores[firstGrade - earned.begin()];
+        isNewBest |= score > best;
         best = std::max(best, score);
     }
     for (size_t i = 0; i < earned.size(); ++i) record.*grades[i] = std::max(record.*grades[i], earned[i]);
-    if (isNew) record.updatedAt = std::max(now, record.updatedAt + 1);  // must always increase
-    return isNew;
+    if (isNewBest) record.updatedAt = std::max(now, record.updatedAt + 1);  // must always increase
+    return isNewBest;
 }
 
 // Unlocks the song permanently.
-inline void NoteBought(network::Record& record, UnixMs now) {
+inline void MarkAsBought(network::Record& record, UnixMs now) {
     record.isBuy = true, record.updatedAt = std::max(now, record.updatedAt + 1);
 }
 
 // Returns a song's record from the game's table, and creates it if necessary.
-inline network::Record& RecordOf(int16_t music) {
+inline network::Record& FindOrAddRecord(int16_t musicId) {
     using Records = network::Storage<int16_t, network::Record>;
     if (!Records::IsOpened()) Records::Open({});
-    if (!Records::TryFind(music)) Records::Add(music, {.musicID = music});
-    return *Records::Find(music);
+    if (!Records::TryFind(musicId)) Records::Add(musicId, {.musicID = musicId});
+    return *Records::Find(musicId);
 }
 
 }

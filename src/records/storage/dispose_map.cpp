@@ -29,9 +29,9 @@ bool DisposeMap::RemoveObject(const std::string& tag, const IDisposable& object)
     auto found = groups.find(tag);
     if (found == groups.end()) return false;
     Group& group = found->second;
-    auto at = std::find(group.begin(), group.end(), &object);
-    if (at == group.end()) return false;
-    group.erase(at);
+    auto position = std::find(group.begin(), group.end(), &object);
+    if (position == group.end()) return false;
+    group.erase(position);
     return true;
 }
 

@@ -6,16 +6,16 @@
 
 namespace velmorine::network {
 
-std::string ShortName(std::string_view function);  // "Storage<short, MusicData>", from __PRETTY_FUNCTION__
-std::string Indented(Value row);                   // as JSON
+std::string ShortTypeName(std::string_view function);  // "Storage<short, MusicData>", from __PRETTY_FUNCTION__
+std::string ToIndentedJson(Value row);                 // as JSON
 [[noreturn]] void FailNotOpened(const std::string& storage, const char* operation, const std::string& arguments);
-[[noreturn]] void FailDuplicate(const std::string& storage, int64_t key, Value row, Value kept);
+[[noreturn]] void FailDuplicate(const std::string& storage, int64_t key, Value row, Value existing);
 
 // The global table of all rows of type V, in the order in which they were added: master data, or the player's data from
 // the server. `KeyOf(row)` returns the key of a row. Pointers to rows stay valid until the table is closed or opened
 // again. On a closed table, Find, Contains, Add, AddArray and Remove throw; the other functions treat it as empty.
 template <class K, class V> class Storage {
-    struct Body;
+    struct Instance;
 
 public:
     struct Entry : Table::Row {
@@ -26,14 +26,14 @@ public:
         V value;
     };
 
-    static std::string CLASSNAME() { return ShortName(__PRETTY_FUNCTION__); }
+    static std::string CLASSNAME() { return ShortTypeName(__PRETTY_FUNCTION__); }
 
     static bool IsOpened() { return instance_ != nullptr; }
     static size_t Count() { return instance_ ? instance_->Count() : 0; }
 
     static void Open(std::vector<V> rows, const std::string& disposeTag = "Storage") {
         Close();
-        instance_ = std::make_shared<Body>();
+        instance_ = std::make_shared<Instance>();
         instance_->disposeTag = disposeTag;
         AddArray(std::move(rows));
         DisposeMap::AddObject(disposeTag, *instance_);
@@ -60,8 +60,8 @@ public:
     }
 
     static void Add(K key, V value) {  // throws if the key already exists
-        if (!instance_) FailNotOpened(CLASSNAME(), "Add", std::to_string(key) + ", " + Indented(ValueOf(value)));
-        if (V* kept = TryFind(key)) FailDuplicate(CLASSNAME(), key, ValueOf(value), ValueOf(*kept));
+        if (!instance_) FailNotOpened(CLASSNAME(), "Add", std::to_string(key) + ", " + ToIndentedJson(ValueOf(value)));
+        if (V* existing = TryFind(key)) FailDuplicate(CLASSNAME(), key, ValueOf(value), ValueOf(*existing));
         instance_->Append(std::make_unique<Entry>(key, std::move(value)));
     }
     static void AddArray(std::vector<V> rows) {  // keeps the first of several rows with the same key
@@ -80,34 +80,34 @@ public:
     // for (MusicData& song : Storage<int16_t, MusicData>::Values()) …
     // A loop continues over the rows that it started with, even if the table is closed or opened again meanwhile.
     static auto Values() {
-        return Walk([](Entry& entry) -> V& { return entry.value; });
+        return RowRange([](Entry& entry) -> V& { return entry.value; });
     }
     static auto Keys() {
-        return Walk([](Entry& entry) { return entry.Key(); });
+        return RowRange([](Entry& entry) { return entry.Key(); });
     }
     static auto KeyValues() {
-        return Walk([](Entry& entry) -> Entry& { return entry; });
+        return RowRange([](Entry& entry) -> Entry& { return entry; });
     }
 
 private:
-    struct Body : Table {
+    struct Instance : Table {
         void Dispose() override { Close(); }
     };
-    static inline std::shared_ptr<Body> instance_;
+    static inline std::shared_ptr<Instance> instance_;
 
-    template <class Part> struct Walk {
-        explicit Walk(Part part) : part(part) {}
+    template <class Getter> struct RowRange {
+        explicit RowRange(Getter getter) : getter(getter) {}
         struct Iterator {
-            std::shared_ptr<Body> body;
+            std::shared_ptr<Instance> instance;
             Entry* entry;
-            Part part;
-            decltype(auto) operator*() const { return part(*entry); }
+            Getter getter;
+            decltype(auto) operator*() const { return getter(*entry); }
             Iterator& operator++() { return entry = entry->Next(), *this; }
             bool operator==(std::nullptr_t) const { return !entry; }
         };
-        Iterator begin() const { return {instance_, First(), part}; }
+        Iterator begin() const { return {instance_, First(), getter}; }
         std::nullptr_t end() const { return nullptr; }
-        Part part;
+        Getter getter;
     };
 };
 

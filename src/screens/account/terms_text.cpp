@@ -8,7 +8,7 @@ namespace velmorine {
 static size_t ToByteOffset(std::string_view text, size_t units) {
     std::string_view rest = text;
     for (size_t passedUnits = 0; passedUnits < units && !rest.empty();)
-        passedUnits += CutCharacter(rest) > 0xFFFF ? 2 : 1;
+        passedUnits += ConsumeCharacter(rest) > 0xFFFF ? 2 : 1;
     return text.size() - rest.size();
 }
 

@@ -2,7 +2,7 @@
 
 #include "foundation/file/storage.h"
 #include "foundation/folders.h"
-#include "foundation/text/replaced.h"
+#include "foundation/text/replace_all.h"
 #include "network/error_ui.h"
 #include "shared_ui/links/uri_execute_control.h"
 #include "shared_ui/view_control.h"
@@ -18,7 +18,7 @@ host::Async<bool> TitleChecks::CheckPermission() {
     if (address.empty()) co_return true;
     if (account.empty()) {
         co_await ViewControl::OpenRefundPopup();
-        host::Device::OpenAddress(Replaced(address, "XXXUSERCODEXXX", "nil"));
+        host::Device::OpenAddress(ReplaceAll(address, "XXXUSERCODEXXX", "nil"));
         Restart::Open();
         co_return false;
     }
@@ -34,15 +34,15 @@ host::Async<bool> TitleChecks::CheckPermission() {
     }
     co_await ViewControl::OpenRefundPopup();
     const std::string diamonds = std::to_string(LoginControl::LocalPaidDiamond);
-    UriExecuteControl::OpenUri(Replaced(Replaced(address, "XXXUSERCODEXXX", account), "XXXdiamondXXX", diamonds), {},
-                               [] { Restart::Open(); });
+    UriExecuteControl::OpenUri(ReplaceAll(ReplaceAll(address, "XXXUSERCODEXXX", account), "XXXdiamondXXX", diamonds),
+                               {}, [] { Restart::Open(); });
     co_return false;
 }
 
 host::Async<bool> TitleChecks::CheckNetwork() {
     // The game's own server uses the same folder, and fails if it isn't writable. So check the folder before the
     // network.
-    if (const std::error_code error = io::Storage::Try(Folders::persistent)) {
+    if (const std::error_code error = io::Storage::CheckWritable(Folders::persistent)) {
         co_await ViewControl::OpenNothingIsSavedPopup(error);
         Restart::Open();
         co_return false;

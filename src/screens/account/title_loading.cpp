@@ -74,7 +74,8 @@ host::Async<bool> TitleScene::LoadData() {
                 if (IsFirstPlayDue()) TutorialControl::GoAutoSync();
                 co_return !IsFirstPlayDue();
             case STATE::Except: {
-                const std::error_code error = io::Storage::Try(Folders::persistent);  // the disk may be full by now
+                const std::error_code error =
+                    io::Storage::CheckWritable(Folders::persistent);  // the disk may be full by now
                 if (!co_await (error ? ViewControl::OpenNothingIsSavedPopup(error)
                                      : ViewControl::OpenDownloadFailedPopup())) {
                     Restart::Open();

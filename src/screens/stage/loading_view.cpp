@@ -20,7 +20,7 @@ static void Load(host::RawImage* image, const WWWFile::DownloadPath& path) {
 
 void IngameLoadingView::ShowRecord(size_t index, const Record& record) {
     Load(recordIcons[index], record.smallFaceImagePath);
-    recordNicknames[index]->text = PlainText(record.nickname), recordScores[index]->text = record.score;
+    recordNicknames[index]->text = ToPlainText(record.nickname), recordScores[index]->text = record.score;
 }
 
 void IngameLoadingView::ShowGeneralLayout(const Param& param) {

@@ -36,7 +36,7 @@ void RankingView::ShowPlayer(const Param& param) {
     if (card) card->object().SetActive(param.cardParam.has_value());
     if (card && param.cardParam) card->Refresh(*param.cardParam);
     URLsControl::SetCdnTexture(nation, param.nationPath), URLsControl::SetCdnTexture(profile, param.profilePath);
-    nickname->text = PlainText(param.nickname), score->text = param.score;
+    nickname->text = ToPlainText(param.nickname), score->text = param.score;
 
     if (me) {
         score->color = param.isMe ? meColor : basicColor;

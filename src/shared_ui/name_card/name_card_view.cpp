@@ -28,7 +28,7 @@ void NameCardView::Refresh(const User& player, bool isSigned) {
     artistName->object().SetActive(!artistName->text.empty());  // if it is empty, the image contains the name
 
     const UserLevel* level = UserLevelDataWrapper::GetData(int16_t(player.Level()));
-    nickname->text = PlainText(player.Name()), condition->text = PlainText(player.ConditionMessage());
+    nickname->text = ToPlainText(player.Name()), condition->text = ToPlainText(player.ConditionMessage());
     rank->text = std::to_string(player.Level()), userTitle->text = level ? level->Title() : "";
 
     const bool hasNations = ShowsNations();

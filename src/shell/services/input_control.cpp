@@ -39,7 +39,7 @@ std::string InputControl::Filtering(std::string_view text) {
     std::string allowed;
     while (!text.empty()) {
         std::string_view rest = text;
-        CutCharacter(rest);
+        ConsumeCharacter(rest);
         const std::string_view letter = text.substr(0, text.size() - rest.size());
         if (std::ranges::all_of(ToUtf16(letter), IsVaild)) allowed += letter;
         text = rest;

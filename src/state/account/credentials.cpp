@@ -25,7 +25,7 @@ bool Credentials::Save(const Authentication& account) {
     fs::permissions(Folder(), fs::perms::owner_all, ignored);
     const std::string file = FileOf(account.userID);
     const std::string text = WriteJson(ValueOf(const_cast<Authentication&>(account))).dump();
-    return !file.empty() && io::Storage::WriteLasting(file, text) == io::Storage::OK;
+    return !file.empty() && io::Storage::WriteDurably(file, text) == io::Storage::OK;
 }
 
 std::optional<Authentication> Credentials::LoadLatest() {

@@ -27,7 +27,7 @@ static std::string NameOf(Language language) {
 std::string LoginControl::LoginAccessToken() { return Credentials::LoadPassword(AccountCode).value_or(""); }
 
 void LoginControl::RestoreAccount() {
-    if (!Preferences::AreNew() || IsAccountExists()) return;
+    if (!Preferences::HasNoFile() || IsAccountExists()) return;
     const auto account = Credentials::LoadLatest();
     if (!account) return;
     Log("settings lost: restored the account from {}", Credentials::FileOf(account->userID));

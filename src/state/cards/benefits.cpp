@@ -32,8 +32,9 @@ WWWFile::DownloadPath Benefit::GetIconDownloadPath() const { return ExtraResourc
 WWWFile::DownloadPath Benefit::TitleImageURL() const { return ImagePath(*this, data.titleImageURL, "_t"); }
 WWWFile::DownloadPath Benefit::PhotoImageURL() const { return ImagePath(*this, data.contentImageURL, "_p"); }
 WWWFile::DownloadPath Benefit::VoiceURL() const {
-    return Paths::ToSoundPath(Paths::OfLanguage(data.contentVoiceURLKR, data.contentVoiceURLJP, data.contentVoiceURLUS),
-                              Paths::PATH_FOLDER_SOUND_ALBUM_VOICE, std::to_string(Code()), Paths::LanguageSuffix());
+    return Paths::ToSoundPath(
+        Paths::SelectByLanguage(data.contentVoiceURLKR, data.contentVoiceURLJP, data.contentVoiceURLUS),
+        Paths::PATH_FOLDER_SOUND_ALBUM_VOICE, std::to_string(Code()), Paths::LanguageSuffix());
 }
 std::string Benefit::MovieURL() const {
     return data.benefitType == BenefitType::MOVIE ? data.contentImageURL : std::string();

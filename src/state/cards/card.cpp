@@ -59,8 +59,8 @@ void Card::SetSpecialEffectEnable(bool isEnabled) {
 
 static int GainedExp(const Card& card, const Card& material, CardIntensifyType type) {
     using Settings = InventoryTunables;
-    return growth::ExpOf(material.MaterialExp(), type, card.IsSameCard(material),
-                         {Settings::MaterialBonus, Settings::LevelupBonusPerfect, Settings::LevelupBonusSPerfect});
+    return growth::GainedExp(material.MaterialExp(), type, card.IsSameCard(material),
+                             {Settings::MaterialBonus, Settings::LevelupBonusPerfect, Settings::LevelupBonusSPerfect});
 }
 int Card::GetMaterialExp(const Card& material) const { return GainedExp(*this, material, CardIntensifyType::GOOD); }
 

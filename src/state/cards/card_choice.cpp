@@ -140,7 +140,7 @@ CardList CardChoice::SelectCards(InventoryState state, const CardRef& selected, 
 LevelupPreview::LevelupPreview(const Card& card, const CardList& materials) {
     for (const CardRef& material : materials) {
         materialExp += card.GetMaterialExp(*material);
-        price += growth::PriceOf(material->MaterialPrice(), Inventory::DiscountEventValue);
+        price += growth::DiscountedPrice(material->MaterialPrice(), Inventory::DiscountEventValue);
     }
     const int total = card.AccrueExp() + materialExp;
     exp = card.Exp(), maxExp = card.MaxExp(), isMaxLevel = card.IsMaxLevel();
@@ -150,7 +150,7 @@ LevelupPreview::LevelupPreview(const Card& card, const CardList& materials) {
     const CardBalanceData& row = newBalance->data;
     level = std::max(0, row.level - card.Level());
     exp = total - row.cardAccrueExp, maxExp = row.cardExp;
-    score = std::max(0, growth::ScoreOf(row, card.Data ? card.Data->data.type : CardType::Normal) - card.Score());
+    score = std::max(0, growth::CardScore(row, card.Data ? card.Data->data.type : CardType::Normal) - card.Score());
     energy = std::max(0, row.energy - card.Energy());
     isMaxLevel = card.Level() + level >= card.MaxLevel();
 }

@@ -94,7 +94,7 @@ Answer<Inventory::IntensifyResult> Inventory::Intensify(CardRef card, CardList l
         *result = response.intensifyResult;
         int price = 0;
         for (size_t i = 0; i < std::min(result->size(), materials.size()); ++i) {
-            price += growth::PriceOf(materials[i]->MaterialPrice(), discount);
+            price += growth::DiscountedPrice(materials[i]->MaterialPrice(), discount);
             RemoveCard(materials[i]);
         }
         const int levelBefore = card->Level();

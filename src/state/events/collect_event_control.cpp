@@ -1,7 +1,7 @@
 #include "state/events/collect_event_control.h"
 
 #include "foundation/event/broadcast_tunnel.h"
-#include "foundation/time/nearest_date.h"
+#include "foundation/time/clamped_date.h"
 #include "masterdata/player/ask.h"
 #include "network/command/messages.h"
 #include "state/rewards/provide_control.h"
@@ -72,7 +72,7 @@ bool CollectEventControl::CheckEnoughItemCount(BoxType box) {
 
 DateTime CollectEventControl::GetPremiumBoxLastOpenTime() {
     const auto time = EventData ? EventData->premiumBoxLastOpenTime : std::nullopt;
-    return time ? NearestDate(*time) : DateNone;
+    return time ? MsToClampedDate(*time) : DateNone;
 }
 DateTime CollectEventControl::GetPremiumBoxNextOpenTime() {
     const CollectEvent* event = WrapperData();

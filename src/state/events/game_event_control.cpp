@@ -1,6 +1,6 @@
 #include "state/events/game_event_control.h"
 
-#include "foundation/time/nearest_date.h"
+#include "foundation/time/clamped_date.h"
 #include "masterdata/player/ask.h"
 #include "network/command/messages.h"
 #include "shell/time_control.h"
@@ -9,7 +9,7 @@ namespace velmorine {
 
 DateTime GameEventControl::Data::EndTime() const {
     if (!data.timeEndAt) return DateTime::MinValue;
-    return NearestDate(*data.timeEndAt);
+    return MsToClampedDate(*data.timeEndAt);
 }
 Term GameEventControl::Data::DisplayTerm() const { return TimeExtension::ToTerm(data, 1, -1); }
 

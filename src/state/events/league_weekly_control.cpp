@@ -3,7 +3,7 @@
 #include "foundation/event/broadcast_tunnel.h"
 #include "foundation/json.h"
 #include "foundation/preferences.h"
-#include "foundation/time/nearest_date.h"
+#include "foundation/time/clamped_date.h"
 #include "masterdata/player/ask.h"
 #include "network/command/events.h"
 #include "shell/time_control.h"
@@ -37,7 +37,7 @@ static int SortAndFill(std::vector<Ranking>& rankings, LeagueWeeklyClass league)
 static std::shared_ptr<const LeagueWeeklyInfo> ToLeague(const LeagueWeekly& response) {
     auto league = std::make_shared<LeagueWeeklyInfo>();
     league->LeagueClass = response.leagueClass, league->IsEvent = response.isEvent;
-    league->EndTime = NearestDate(response.endAt);
+    league->EndTime = MsToClampedDate(response.endAt);
     if (const LeagueClass* rules = LeagueWeeklyInfoDataWrapper::GetData(response.leagueClass)) {
         league->Promote = rules->Promote(), league->Degrade = rules->Degrade();
         league->ClassName = rules->ClassName(), league->ClassColor = rules->ClassColor;

@@ -1,6 +1,6 @@
 #include "state/events/marathon_event_control.h"
 
-#include "foundation/time/nearest_date.h"
+#include "foundation/time/clamped_date.h"
 #include "masterdata/contents_registry.h"
 #include "masterdata/player/ask.h"
 #include "network/command/events.h"
@@ -49,9 +49,9 @@ host::Routine MarathonEventControl::LoadInfo(std::function<void(int)> onDone) {
     const int code = co_await Ask(MarathonEventCommand::getEventInfo(), [](const MarathonEventInfoEntity& info) {
         CurrentMarathonEvent = MarathonEventDataWrapper::GetData(info.eventCode);
         Rank = info.rank.value_or(0);
-        CurrentMarathonEventStartAt = NearestDate(info.startAt);
-        endAt_ = NearestDate(info.endAt);
-        TakeRewardLimitAt = NearestDate(info.takeRewardLimitAt);
+        CurrentMarathonEventStartAt = MsToClampedDate(info.startAt);
+        endAt_ = MsToClampedDate(info.endAt);
+        TakeRewardLimitAt = MsToClampedDate(info.takeRewardLimitAt);
         RankingRewardTaken = info.rankingRewardTaken;
         IsOpened = true;
     });

@@ -14,7 +14,7 @@ using Paths = AssetPathControl;
 
 Path LocalizedImagePath(const std::string& korean, const std::string& japanese, const std::string& english,
                         const std::string& folder, int16_t code) {
-    const std::string& url = Paths::OfLanguage(korean, japanese, english);
+    const std::string& url = Paths::SelectByLanguage(korean, japanese, english);
     return url.empty() ? Path() : Paths::ToImagePath(url, folder, std::to_string(code), Paths::LanguageSuffix());
 }
 

@@ -17,7 +17,7 @@ RaffleEvent* RaffleEventDataWrapper::GetData(DateTime time) {
 std::string RafflePrize::Name() const { return LocaleControl::GetString(data.itemName); }
 
 WWWFile::DownloadPath RafflePrize::ImageIconPath() const {
-    return Paths::ToImagePath(Paths::OfLanguage(data.imageIconKR, data.imageIconJP, data.imageIconUS),
+    return Paths::ToImagePath(Paths::SelectByLanguage(data.imageIconKR, data.imageIconJP, data.imageIconUS),
                               Paths::PATH_FOLDER_IMAGE_RAFFLE_EVENT, std::to_string(Code()), Paths::LanguageSuffix());
 }
 WWWFile::DownloadPath RafflePrize::BgImagePath() const {

@@ -1,7 +1,7 @@
 #include "state/events/ranking_event_control.h"
 
 #include "foundation/preferences.h"
-#include "foundation/time/nearest_date.h"
+#include "foundation/time/clamped_date.h"
 #include "masterdata/player/ask.h"
 #include "network/command/events.h"
 
@@ -23,7 +23,7 @@ host::Routine ClaimReward(Difficult difficult, std::function<void(RankingEventCo
 
 }
 
-RankingEventInfo::RankingEventInfo(const RankingEvent& page) : EndTime(NearestDate(page.endAt)) {
+RankingEventInfo::RankingEventInfo(const RankingEvent& page) : EndTime(MsToClampedDate(page.endAt)) {
     for (const RankingEventRankingList& row : page.ranking) {
         Ranking& ranking = row.owner ? RankingList.emplace_back(*row.owner) : RankingList.emplace_back();
         ranking.Rank = row.rank, ranking.Score = row.totalScore;
@@ -38,7 +38,7 @@ void RankingEventControl::Close() {
     IsSpeechBubble = NewMark("RankingEvent", "com.corvanthel.update.speech");
 }
 
-DateTime RankingEventControl::EndTime() { return MyInfo ? NearestDate(MyInfo->endAt) : DateTime::MinValue; }
+DateTime RankingEventControl::EndTime() { return MyInfo ? MsToClampedDate(MyInfo->endAt) : DateTime::MinValue; }
 
 static host::Routine LoadInfo(std::function<void(int)> onDone) {
     const int code = co_await Ask(RankingEventCommand::getRankingInfo(),

@@ -2,7 +2,7 @@
 
 #include "foundation/json.h"
 #include "foundation/preferences.h"
-#include "foundation/time/nearest_date.h"
+#include "foundation/time/clamped_date.h"
 #include "masterdata/player/ask.h"
 #include "masterdata/tables/profiles.h"
 #include "network/command/events.h"
@@ -35,7 +35,7 @@ TitleJackEventInfo ToEventInfo(const TitleJackEventEntity& response) {
 
 }
 
-DateTime TitleJackRace::ResultTime() const { return NearestDate(data.resultAt.value_or(0)); }
+DateTime TitleJackRace::ResultTime() const { return MsToClampedDate(data.resultAt.value_or(0)); }
 
 WWWFile::DownloadPath TitleJackEventRanking::ArtistImage() const {
     const Artist* member = ArtistDataWrapper::GetData(ArtistID);

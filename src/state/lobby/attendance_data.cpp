@@ -52,7 +52,7 @@ AttendanceEvent::AttendanceEvent(const AttendanceEventData& data) : data(data) {
     if (const Path path = EventImagePath()) AssetControl::AddDownloadPath(path);
 }
 Path AttendanceEvent::EventImagePath() const {
-    const std::string& url = Paths::OfLanguage(data.imageKR, data.imageJP, data.imageUS);
+    const std::string& url = Paths::SelectByLanguage(data.imageKR, data.imageJP, data.imageUS);
     if (url.empty()) return {};
     return Paths::ToImagePath(url, Paths::PATH_FOLDER_IMAGE_EVENT_LOGIN_BG, std::to_string(data.code), "");
 }
@@ -61,7 +61,8 @@ AttendanceEventDay::AttendanceEventDay(const AttendanceEventDaysData& data) : At
     if (const Path path = VoiceURL()) AssetControl::AddDownloadPath(path);
 }
 Path AttendanceEventDay::VoiceURL() const {
-    const std::string& url = Paths::OfLanguage(data.contentVoiceURLKR, data.contentVoiceURLJP, data.contentVoiceURLUS);
+    const std::string& url =
+        Paths::SelectByLanguage(data.contentVoiceURLKR, data.contentVoiceURLJP, data.contentVoiceURLUS);
     if (url.empty()) return {};
     return Paths::ToSoundPath(url, Paths::PATH_FOLDER_SOUND_EVENT_ATTENDANCE_VOICE, std::to_string(data.code), "_v");
 }

@@ -22,7 +22,7 @@ Path LobbyBackground::BackImagePath() const {
     return Paths::ToImagePath(data.backImage, Paths::PATH_FOLDER_IMAGE_BACK_GROUND, std::to_string(Code()), "");
 }
 Path LobbyBackground::BackGroundVoice() const {
-    return Paths::ToSoundPath(Paths::OfLanguage(data.backVoiceKR, data.backVoiceJP, data.backVoiceUS),
+    return Paths::ToSoundPath(Paths::SelectByLanguage(data.backVoiceKR, data.backVoiceJP, data.backVoiceUS),
                               Paths::PATH_FOLDER_SOUND_BACKGROUND_VOICE, std::to_string(Code()),
                               Paths::LanguageSuffix());
 }

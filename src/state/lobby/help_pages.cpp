@@ -15,7 +15,8 @@ const std::vector<HelpEntry::Page>& HelpEntry::Pages() const {
     const std::string language = AssetPathControl::LanguageSuffix();
     const auto [found, isNew] = pages_.try_emplace(language);
     if (!isNew) return found->second;
-    const auto contents = ReadHelp(AssetPathControl::OfLanguage(data.contentsKR, data.contentsJP, data.contentsUS));
+    const auto contents =
+        ReadHelp(AssetPathControl::SelectByLanguage(data.contentsKR, data.contentsJP, data.contentsUS));
     for (size_t i = 0; i < contents.size(); ++i)
         found->second.push_back(
             {AssetPathControl::ToImagePath(contents[i].image, AssetPathControl::PATH_FOLDER_IMAGE_HELP,

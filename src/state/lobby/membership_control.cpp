@@ -1,6 +1,6 @@
 #include "state/lobby/membership_control.h"
 
-#include "foundation/time/nearest_date.h"
+#include "foundation/time/clamped_date.h"
 #include "masterdata/player/ask.h"
 #include "masterdata/tables/extra_resources.h"
 #include "network/command/store.h"
@@ -19,7 +19,7 @@ bool Membership::IsEqual(const RecommendStoreData& product) const {
     return Product() && Product()->Code() == product.code;
 }
 std::string Membership::ProductName() const { return Product() ? Product()->ProductName() : ""; }
-DateTime Membership::LastUpdateTime() const { return NearestDate(raw.lastUpdate); }
+DateTime Membership::LastUpdateTime() const { return MsToClampedDate(raw.lastUpdate); }
 
 void MembershipControl::Open() {
     Close();

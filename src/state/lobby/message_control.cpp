@@ -6,7 +6,7 @@
 #include "foundation/preferences.h"
 #include "foundation/text/parse_integer.h"
 #include "foundation/text/uri.h"
-#include "foundation/time/nearest_date.h"
+#include "foundation/time/clamped_date.h"
 #include "host/time/clock.h"
 #include "masterdata/player/ask.h"
 #include "network/command/messages.h"
@@ -82,7 +82,7 @@ MessageControl::Data::Data(Message message)
     IsLocale = isSubjectCode || isDescriptionCode;
 }
 
-DateTime MessageControl::Data::ExpiredTime() const { return NearestDate(Raw.expiredAt); }
+DateTime MessageControl::Data::ExpiredTime() const { return MsToClampedDate(Raw.expiredAt); }
 
 bool MessageControl::Data::IsCardProvideItem() const {
     using Item = ItemCategory;

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-using song_goals::Progress;
+using song_goals::ProgressMembers;
 
 Answer<int> MusicGoalStatusControl::getMusicGoalStatus(int16_t music) {
     return Ask(MusicGoalStatusCommand::getMusicGoalStatus(music), [](auto& status) { Open(status); });
@@ -38,7 +38,7 @@ const MusicGoalStatusData* MusicGoalStatusControl::GetMusicGoalStatusData(Type t
 
 static int64_t ReadStatus(Difficult difficult, MusicGoalStatusDataType type, auto field) {
     const MusicGoalStatusData* status = MusicGoalStatusControl::GetMusicGoalStatusData(type);
-    const Progress* progress = song_goals::Of(difficult);
+    const ProgressMembers* progress = song_goals::ProgressMembersOf(difficult);
     return status && progress ? status->*field(*progress) : 0;
 }
 int64_t MusicGoalStatusControl::GetScore(Difficult difficult, Type type) {

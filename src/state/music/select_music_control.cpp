@@ -73,10 +73,10 @@ bool SelectMusicControl::isLock(const Song& song, Difficult difficult) {
     return locks.IsLocked(GetPosition(song), difficult);
 }
 bool SelectMusicControl::CheckPreviousMusic(const Song& song, Difficult difficult) {
-    return !locks.IsReached(GetPosition(song), difficult);
+    return !locks.IsUnlockedByPrevious(GetPosition(song), difficult);
 }
 Song* SelectMusicControl::GetMustClearMusic(const Song& song, Difficult difficult) {
-    const int position = locks.MustClear(GetPosition(song), difficult);
+    const int position = locks.FindSongToClear(GetPosition(song), difficult);
     return position < 0 ? nullptr : DisplayList()[position];
 }
 

@@ -10,7 +10,7 @@ namespace velmorine {
 
 using namespace missions;
 
-static void AdvanceMissions(const Happenings& triggers) {
+static void AdvanceMissions(const MissionTriggers& triggers) {
     for (auto& counter : MissionControl::counters)
         for (auto& [type, amount] : triggers)
             counter(type, [&](const Mission& mission) { return amount(mission.Conditions, {}); });
@@ -22,29 +22,29 @@ decltype(MissionControl::counters) MissionControl::counters = {
 void MissionControl::Record() {
     const auto* results = GameControl::ResultsInstance();
     if (!results) return;
-    AdvanceMissions(
-        OfPlay({.album = GameControl::SelectedAlbumCode,
-                .music = GameControl::SelectedMusicCode,
-                .difficulty = GameControl::SelectedDifficult,
-                .stars = results->StarCount,
-                .score = results->TotalScore,
-                .judgements = {results->SPerfectCount, results->PerfectCount, results->GoodCount, results->MissCount},
-                .specialNotes = results->SpecialNoteCount}));
+    AdvanceMissions(TriggersOfSong(
+        {.album = GameControl::SelectedAlbumCode,
+         .music = GameControl::SelectedMusicCode,
+         .difficulty = GameControl::SelectedDifficult,
+         .stars = results->StarCount,
+         .score = results->TotalScore,
+         .judgements = {results->SPerfectCount, results->PerfectCount, results->GoodCount, results->MissCount},
+         .specialNotes = results->SpecialNoteCount}));
 }
 
 void MissionControl::CardBenefitUnlock(int16_t cardCode) {
     const CardDesign* design = CardDataWrapper::GetData(cardCode);
     const Friendship* friendship = design ? CardBookControl::GetFriendship(design->data.artist) : nullptr;
     if (!friendship) return;
-    const Happening trigger = OfFriendship(friendship->artistID, friendship->level).front();
+    const MissionTrigger trigger = TriggersOfFriendship(friendship->artistID, friendship->level).front();
     AchievementControl::GetMission2(trigger.type, [&](const AchievementControl::Progress& achievement) {
         return trigger.amount(achievement.mission.Conditions, {achievement.Value, achievement.ValueMax});
     });
 }
 
-void MissionControl::CardUpgrade(CardGrade grade) { AdvanceMissions(OfUpgrade(grade)); }
+void MissionControl::CardUpgrade(CardGrade grade) { AdvanceMissions(TriggersOfUpgrade(grade)); }
 void MissionControl::CardLevelup(int levels, const std::vector<int32_t>& result) {
-    AdvanceMissions(OfLevelup(levels, result));
+    AdvanceMissions(TriggersOfLevelup(levels, result));
 }
 void MissionControl::GetCard(int count) { AdvanceMissions({{MissionType::CARD_TAKE, count}}); }
 void MissionControl::BuyCardPack() { AdvanceMissions({{MissionType::CARDPACK_BUY, 1}}); }

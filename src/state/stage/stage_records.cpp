@@ -36,7 +36,7 @@ int StageRecords::GetRecordStar(int16_t music, Difficult difficult) {
 
 bool StageRecords::SetRecord_ForClient(int16_t music, int score, int64_t timeMs, std::optional<ScoreGrade> easy,
                                        std::optional<ScoreGrade> normal, std::optional<ScoreGrade> hard) {
-    return AddPlay(RecordOf(music), score, {easy, normal, hard}, timeMs);
+    return AddCompletedSong(FindOrAddRecord(music), score, {easy, normal, hard}, timeMs);
 }
 
 }

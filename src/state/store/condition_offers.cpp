@@ -1,7 +1,7 @@
 #include "state/store/condition_offers.h"
 
 #include "foundation/preferences.h"
-#include "foundation/time/nearest_date.h"
+#include "foundation/time/clamped_date.h"
 #include "masterdata/player/user_control.h"
 
 namespace velmorine {
@@ -29,7 +29,7 @@ WWWFile::DownloadPath ConditionOffer::ProductImagePath() const {
 DateTime ConditionOffer::EndAt() const {
     const DateTime end = DisplayTerm().EndAt();
     if (LimitedDay() < 1) return end;
-    const DateTime created = NearestDate(UserControl::CreatedAt());
+    const DateTime created = MsToClampedDate(UserControl::CreatedAt());
     return DateTime(std::min<Ticks>(end.SinceYearOne(), created.SinceYearOne() + std::chrono::days(LimitedDay())));
 }
 

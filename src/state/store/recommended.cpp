@@ -24,7 +24,7 @@ WWWFile::DownloadPath Recommended::ProductImagePath() const {
 WWWFile::DownloadPath Recommended::ProductSmallImagePath() const {
     using Paths = AssetPathControl;
     return Paths::ToImagePath(
-        Paths::OfLanguage(data.productSmallImageKR, data.productSmallImageJP, data.productSmallImageUS),
+        Paths::SelectByLanguage(data.productSmallImageKR, data.productSmallImageJP, data.productSmallImageUS),
         Paths::PATH_FOLDER_IMAGE_STORE_RECOMMNEND, std::to_string(data.code),
         Paths::LanguageSuffix() + std::string("_s"));
 }

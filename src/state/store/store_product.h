@@ -11,8 +11,8 @@ namespace velmorine {
 template <class Row>
 WWWFile::DownloadPath StoreImagePath(const Row& row, const std::string& folder, const char* variant = "") {
     using Paths = AssetPathControl;
-    return Paths::ToImagePath(Paths::OfLanguage(row.productImageKR, row.productImageJP, row.productImageUS), folder,
-                              std::to_string(row.code), Paths::LanguageSuffix() + std::string(variant));
+    return Paths::ToImagePath(Paths::SelectByLanguage(row.productImageKR, row.productImageJP, row.productImageUS),
+                              folder, std::to_string(row.code), Paths::LanguageSuffix() + std::string(variant));
 }
 
 // Base class for the products of all stores. Only call the getters for columns that exist in the table.

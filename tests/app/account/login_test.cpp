@@ -22,7 +22,7 @@ struct LoginProxy : LoopbackServer {
     LoginProxy(const std::string& endpoint, Spoil spoil) {
         const size_t path = endpoint.find('/', endpoint.find("//") + 2);
         server.Post("/api", [=, this](const httplib::Request& request, httplib::Response& response) {
-            const std::string vector = request.get_header_value(wire::HEADER_VECTOR);
+            const std::string vector = request.get_header_value(wire::HEADER_IV);
             const auto question = wire::ReadRequest(*Cipher::decrypt(key, vector, request.body));
             const bool isTitleRequest = question->clazz == "Platform";  // has its own tests
             const Fault fault = isTitleRequest ? 0 : FaultFor(question->method, spoil);

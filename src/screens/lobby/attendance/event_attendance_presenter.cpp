@@ -1,7 +1,7 @@
 #include "screens/lobby/attendance/event_attendance_presenter.h"
 
 #include "basic/urls_control.h"
-#include "foundation/time/nearest_date.h"
+#include "foundation/time/clamped_date.h"
 #include "masterdata/preload_control.h"
 #include "screens/lobby/attendance/attendance_presenter.h"
 #include "screens/lobby/attendance/attendance_reward_popup.h"
@@ -88,7 +88,7 @@ host::Routine OpenEventAttendancePopup(InfoRef info) {
     EventAttendancePopup::Param param;
     param.recycle = false;  // destroys the popup when it closes, which ends its routines
     param.totalDays = event->Days(), param.nowDays = info->eventDays, param.eventImagePath = event->EventImagePath();
-    if (event->data.timeEndAt) param.endTime = NearestDate(*event->data.timeEndAt);
+    if (event->data.timeEndAt) param.endTime = MsToClampedDate(*event->data.timeEndAt);
     param.calendarFunc = [info](int day) { return MakeCellParam(*info, day); };
     co_await velmorine::Show<EventAttendancePopup>(param, eventAttendanceTexts, [info](EventAttendancePopup& popup) {
         popup.BindEvent(CalendarPopup::EVENT::Receipt,

@@ -28,7 +28,7 @@ void RecordView::Refresh(const Param& param) {
     WWWManaged::SetCdnTexture(profile, param.profilePath);
     nation->object().SetActive(param.nationPath && ShowsNations());
     WWWManaged::SetCdnTexture(nation, param.nationPath);
-    nickname->text = PlainText(param.nickname), score->text = StringExtension::ToCommaSeparatedStringI(param.score);
+    nickname->text = ToPlainText(param.nickname), score->text = StringExtension::ToCommaSeparatedStringI(param.score);
 }
 
 }

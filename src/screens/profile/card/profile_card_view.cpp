@@ -21,7 +21,7 @@ void ProfileCardView::Refresh(const Profile* profile) {
     RefreshNickname(UserControl::Nickname()), RefreshComment(UserControl::ConditionMessage());
 }
 
-void ProfileCardView::RefreshNickname(const std::string& name) { nicknameText->text = PlainText(name); }
-void ProfileCardView::RefreshComment(const std::string& comment) { commentText->text = PlainText(comment); }
+void ProfileCardView::RefreshNickname(const std::string& name) { nicknameText->text = ToPlainText(name); }
+void ProfileCardView::RefreshComment(const std::string& comment) { commentText->text = ToPlainText(comment); }
 
 }

@@ -32,7 +32,7 @@ host::Routine ChangeNicknamePresenter::Run() {
         for (const int textCode : {firstChangeText, laterChangesText})
             param.messages.push_back(LocaleControl::GetString(textCode));
     param.isAutoDisableIfEmpty = true;
-    param.defaultInputValues = {{LoginControl::NicknameMaxLength, "", PlainText(GetParam<Param>().nickname)}};
+    param.defaultInputValues = {{LoginControl::NicknameMaxLength, "", ToPlainText(GetParam<Param>().nickname)}};
     param.updateListeners = {
         [](InputPopup& popup, const std::string& text) { CheckNickname(popup, text, &ToColoredText); }};
     param.endEditListeners = {&KeepAllowed};
@@ -56,7 +56,7 @@ host::Routine ChangeNicknamePresenter::RequestValidNickname(Self self, Ref<Input
 host::Async<bool> ChangeNicknamePresenter::OpenConfirmPopup(Ref<InputPopup> inputPopup, std::string name) {
     const int price = IsFree() ? 0 : UserControl::NicknameChangeDiamondCost;
     MessagePopup::Param param;
-    param.messages = {LocaleControl::GetString(confirmation, LocaleType::Message, 0), PlainText(name),
+    param.messages = {LocaleControl::GetString(confirmation, LocaleType::Message, 0), ToPlainText(name),
                       StringExtension::ToCommaSeparatedStringI(price)};
     if (!(co_await Show<MessagePopup>("Popup_Change_Nickname_Confirm", param, confirmation)).isOk) co_return false;
     if (UserControl::Diamond() >= price) co_return true;

@@ -6,7 +6,7 @@
 namespace velmorine {
 
 // Converts Unix milliseconds from an external source to a date. Values outside the valid range are clamped.
-inline DateTime NearestDate(int64_t ms) {
+inline DateTime MsToClampedDate(int64_t ms) {
     return TimeExtension::MsToDateTime(std::clamp(ms, TimeExtension::MinMs, TimeExtension::MaxMs));
 }
 
