@@ -19,7 +19,8 @@ public:
     static inline bool IsSilentSignIn = true;                           // sign in without asking the player
     static constexpr Setting<PlatformChannel> SaveAccountChannel{"vbgnjueioplr",
                                                                  PlatformChannel::NONE};  // used by the current account
-    static constexpr Setting<PlatformChannel> CacheAccountChannel{"hgyrrefdnjhku", PlatformChannel::NONE};  // last used
+    // The last external service
+    static constexpr Setting<PlatformChannel> CacheAccountChannel{"hgyrrefdnjhku", PlatformChannel::NONE};
     static void ChangeSaveAccountChannel(PlatformChannel channel) { SaveAccountChannel = channel; }
 
     static const auto& TermsAdress() { return NetworkControl::manifest.TermsAdress; }
@@ -27,7 +28,7 @@ public:
 
     static host::Async<SignInResult> SignIn(PlatformChannel channel, bool isSilent);
     static void SignOut(PlatformChannel channel, PlatformChannel nextChannel, bool isSave);
-    static void AllSignOut(PlatformChannel nextChannel, bool isSave);  // isSave: stores `nextChannel` for the account
+    static void AllSignOut(PlatformChannel nextChannel, bool isSave);  // isSave: stores `nextChannel`
     static bool IsSignIn(PlatformChannel channel);
     static std::string GetSNSUniqueKey(PlatformChannel channel);  // empty unless signed in with that service
     static std::string GetSNSToken(PlatformChannel channel);

@@ -45,7 +45,7 @@ std::optional<Authentication> Credentials::LoadLatest() {
 }
 
 std::optional<std::string> Credentials::LoadPassword(const std::string& accountId) {
-    // Older versions had one file for all accounts.
+    // Older versions stored only one password, in this file or in the settings.
     constexpr auto legacyName = "675tgh";
     const std::string file = FileOf(accountId), legacyFile = Folder() + legacyName;
     if (!io::Storage::Exists(file) && io::Storage::Exists(legacyFile)) return io::Storage::ReadAllText(legacyFile);

@@ -11,7 +11,7 @@ struct Credentials {
     static bool Save(const Authentication& account);
     static std::optional<std::string> LoadPassword(const std::string& accountId);  // empty if it can't be read
     static std::optional<Authentication> LoadLatest();        // the account stored last, with whatever can be read
-    static std::string FileOf(const std::string& accountId);  // empty if the account's name isn't allowed
+    static std::string FileOf(const std::string& accountId);  // empty if the id would lead outside the folder
 };
 
 }

@@ -4,8 +4,8 @@
 
 namespace velmorine {
 
-// "Popup_SelectFavoriteMember": the player selects their favourite member. The popup stays open until a callback closes
-// it.
+// "Popup_SelectFavoriteMember": the player selects their favourite member. The OK button doesn't close the popup, so
+// onClickedSelectHandler must do that.
 struct SelectFavoriteMemberParam : MessagePopup::Param {
     std::vector<Profile*> profileItems;
     std::optional<int> itemCount;  // empty: one item per profile
@@ -14,7 +14,7 @@ struct SelectFavoriteMemberParam : MessagePopup::Param {
     // them.
     std::function<void(Popup& popup, int index, host::SceneObject& item)> createItemCallback;
     std::function<void(Popup& popup, int index)> selectCallback;           // the selection has changed
-    std::function<void(Popup& popup, int index)> onClickedProfileHandler;  // an item was clicked, selected or not
+    std::function<void(Popup& popup, int index)> onClickedProfileHandler;  // an item was clicked, even the selected one
     std::function<void(Popup& popup)> onClickedSelectHandler;              // the player has confirmed the selection
 };
 

@@ -23,9 +23,9 @@ public:
     // Settings on this device. The password is stored separately (credentials.h).
     static constexpr Setting<std::string> AccountCode{"vjckkjd"};  // empty if there is no account yet
     static constexpr Setting<AuthProvider> Auth{"adkjsad"};
-    static constexpr Setting<int64_t> AuthObjectId{"gsdkln23r8yu9"};        // 0 if never signed in
-    static constexpr Setting<int64_t> LastLoginedObjectId{"fkgiruw2k3i3"};  // 0 if never signed in
-    static constexpr Setting<int> LocalPaidDiamond{"addlqmrnjejwe"};        // as last reported by the server
+    static constexpr Setting<int64_t> AuthObjectId{"gsdkln23r8yu9"};        // 0 before the account's first sign-in
+    static constexpr Setting<int64_t> LastLoginedObjectId{"fkgiruw2k3i3"};  // likewise
+    static constexpr Setting<int> LocalPaidDiamond{"addlqmrnjejwe"};        // as of the last GetPaidDiamond()
     static constexpr Setting<std::string> TransferCode{"asdwqzzzc"};     // last code issued or entered on this device
     static constexpr Setting<int64_t> TransferCreateAt{"asdwqzzzc_at"};  // Unix ms
     static constexpr Setting<std::string> TransferUUID{"aksdjbsajkdasjd"};  // identifies this device to the server

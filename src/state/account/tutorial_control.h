@@ -8,7 +8,7 @@ class TutorialControl {
 public:
     static constexpr auto& Step = UserControl::TutorialStep;
     static bool IsCompleted() { return Step() > TutorialStep::AutoSync; }
-    static bool CheckTutorialState();                 // true if it hasn't started; throws if no scene is open
+    static bool CheckTutorialState();                 // true until a step is completed; throws if no scene is open
     static inline bool isTutorialFisrtLobby = false;  // set when the tutorial has just been completed
     static void GoAutoSync();                         // starts the first calibration
 
