@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// A member's place in the card book's chart.
+// A member's entry in the card book, with images of the member and their name.
 struct BookChart {
     explicit BookChart(const CardBookChartData& data);
     const CardBookChartData& data;

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// A reward for collecting hearts in the card book.
+// The reward for reaching a level in the card book.
 struct CardBookReward : Product {
     explicit CardBookReward(const CardBookRewardData& data) : Product(data), data(data) {}
     const CardBookRewardData& data;

@@ -21,7 +21,7 @@ public:
 
 // A card in the book, whether or not the player has ever owned it.
 struct CardBookBenefit {
-    CardRef card;  // the best copy that the player has ever owned; null if none
+    CardRef card;  // with the best grade and level that the player has had; null if never owned or not loaded
     CardDesign* data;
     std::vector<Benefit*> benefitDatas;
     bool IsExistBenefit(int16_t benefitCode) const, IsNew() const;
@@ -50,7 +50,7 @@ public:
     CardBookArtistData* GetArtist(int16_t artistCode);
     CardBookArtistData* GetCardBookArtist(int16_t benefitCode);
     void AddChartRate(int16_t benefitCode);  // counts another unlocked benefit
-    // True if the card is already in the book. Only members whose details have been loaded count.
+    // True if the card is already in the book, or null. Only members whose details have been loaded count.
     bool IsFirstGet(const Card* card) const;
     bool IsContains(const Card* card) const { return IsFirstGet(card); }
     void Preload(const std::string& key) const;

@@ -66,7 +66,7 @@ Control::Code Control::Unlock(int16_t benefitCode) {
         if (Benefit* benefit = BenefitDataWrapper::GetData(benefitCode)) benefit->Unlock = true;
         if (CardBook) CardBook->AddChartRate(benefitCode);
         for (const CardEntity& card : cards) InventoryControl::UpdateCardStatus(card);
-        co_await getFriendshipList();  // missions count friendship levels
+        co_await getFriendshipList();  // achievements depend on friendship levels
         getUnlockableBenefitCardList();
         if (const Benefit* benefit = BenefitDataWrapper::GetData(benefitCode))
             MissionControl::CardBenefitUnlock(benefit->Id());

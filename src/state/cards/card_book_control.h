@@ -26,8 +26,9 @@ public:
         int code = 0;
         BookRef book;  // null unless the code is OK
     };
-    static Answer<LoadedBook> GetList(int64_t user);          // the signed-in player's book is also opened
-    static Code GetDetail(int64_t user, int16_t artistCode);  // adds a member's details to the open book
+    static Answer<LoadedBook> GetList(int64_t user);  // the signed-in player's book is also opened
+    // Adds a member's details to the open book. `user` must be the signed-in player.
+    static Code GetDetail(int64_t user, int16_t artistCode);
     static Code Unlock(int16_t benefitCode);
     static Code getFriendshipList(), getUnlockableBenefitCardList(), hasUnlockableBenefit();
 
@@ -47,7 +48,7 @@ public:
     static bool IsNewMark() { return isNewMark_; }  // whether cards have been registered since sign-in
     static inline NewMark IsLobbyNewMark{"Album"};  // whether a benefit can be unlocked
     // Whether buttons leading to the book, or to a member's page in it, show a badge. An unlockable benefit counts
-    // until the player opens the book, and an unlocked one until they view it.
+    // until the player has visited the book, and an unlocked benefit until they view it.
     static bool IsMarked(), IsMarked(int16_t artistCode);
     static void CheckNewMark() {}
 

@@ -24,7 +24,7 @@ struct CardDesign {
     int16_t ChartCode() const;
     BookChart* ChartData() const { return CardBookChartDataWrapper::GetData(ChartCode()); }
     std::vector<SpecialEffectInfo*> SpecialEffect() const;  // at most three
-    std::optional<int16_t> SkillID(CardGrade grade) const;  // empty for CardGrade::N
+    std::optional<int16_t> SkillID(CardGrade grade) const;  // empty if the card has no skill at this grade
     Term DisplayTerm() const { return {data.timeStartAt, data.timeEndAt, 5, -5}; }
 
     WWWFile::DownloadPath SmallImagePath() const, LargeImagePath() const, FullImagePath() const, CutinImagePath() const;

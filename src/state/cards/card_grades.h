@@ -14,7 +14,7 @@ class CardGradeDataWrapper : public TableView<CardGradeData, CardGradeInfo> {
 public:
     static CardGradeInfo* GetData(CardGrade grade) { return TableView::GetData(int16_t(grade)); }
     static CardGradeInfo* IsContain(double gradeValue);  // the grade for an average value; null if there is none
-    static CardGrade CheckRare(CardGrade grade);         // at random, one grade lower, to be shown before the reveal
+    static CardGrade CheckRare(CardGrade grade);         // sometimes one grade lower; shown first when a pack is opened
 };
 
 }

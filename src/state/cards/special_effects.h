@@ -15,7 +15,7 @@ struct SpecialEffectInfo {
 
 class SpecialEffectWrapper : public TableView<SpecialEffect, SpecialEffectInfo> {};
 
-// A period in which certain cards are stronger in certain songs.
+// A period in which the special effects of certain cards work in certain songs.
 struct SpecialEffectEvent {
     explicit SpecialEffectEvent(const SpecialEffectEventData& data);
     const SpecialEffectEventData& data;
