@@ -2,8 +2,9 @@
 
 namespace velmorine {
 
-// Each feature registers its views of the content tables (ContentsRegistry), the state that belongs to an account
-// (UserControl::AddPart) and its handlers for push messages (OnPush). Calling these functions again has no effect.
+// Each function registers a feature's views of the content tables (ContentsRegistry), its part of the account state
+// (UserControl::AddPart), its sign-in steps (LoginSteps) and its handlers for push messages (OnPush). Calling them
+// again has no effect.
 void RegisterAccountState();
 void RegisterCardsState();
 void RegisterEventsState();

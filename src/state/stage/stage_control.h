@@ -9,8 +9,7 @@ namespace velmorine {
 // all songs. All requests return ResponseCode::OK or an error code.
 class StageControl {
 public:
-    // Starts a session with the selected song. `useHeadphone`: whether to spend headphones on it, which the tutorial
-    // doesn't.
+    // Starts a session with the selected song. `useHeadphone`: false during the tutorial, when songs are free.
     static Answer<int> StageStart(bool useHeadphone);
 
     // Continues a lost session, for GameTunables::continueDiamondCost.
@@ -19,7 +18,8 @@ public:
     // Sends the results of the last session (GameControl::ResultsInstance) to the server, only once. Adds event items
     // and points to these results, and stores the rewards in ProvideControl under the tag "stageClearReward".
     static Answer<int> StageComplete();
-    static inline std::optional<Answer<int>> pendingCompletion;  // the response, if the results were sent early
+    // The response to results that were sent before the result screen opened
+    static inline std::optional<Answer<int>> pendingCompletion;
 
     // Grants the last session's rewards again, under the same tag.
     static Answer<int> ProvideRewardAgain();

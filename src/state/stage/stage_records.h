@@ -6,16 +6,16 @@
 namespace velmorine {
 
 // The player's records for all songs, in Storage<int16_t, network::Record>. They are loaded from the server, and
-// updated after each session and purchase.
+// updated whenever a song is completed or unlocked.
 struct StageRecords {
     static Answer<int> GetStageStatus();              // reloads all records
     static inline bool isRequestStageStatus = false;  // whether they have been loaded since sign-in
 
-    static const network::Record* GetRecord(int16_t music);  // null if the song has never been played
+    static const network::Record* GetRecord(int16_t music);  // null until the song is completed or unlocked
     static int GetRecordStar(int16_t music, Difficult difficult);
 
-    // Records a cleared song, with the grade for its difficulty. Returns true if this is the song's first clear or a
-    // new high score. Without a grade, only counts the session.
+    // Records a completed song, with the grade for its difficulty. Returns true if this was the first time, or a new
+    // high score. Without a grade, the score doesn't count.
     static bool SetRecord_ForClient(int16_t music, int score, int64_t timeMs, std::optional<ScoreGrade> easy,
                                     std::optional<ScoreGrade> normal, std::optional<ScoreGrade> hard);
 
