@@ -35,9 +35,9 @@ std::optional<std::string> Api::Respond(const EncryptedRequest& encrypted) {
     return Cipher::encrypt(key_, encrypted.vector, responseText);
 }
 
-// If newer master data arrives during a song, the player can use the old version until an hour after the end of the
-// song. New songs can only start within an hour of the update. During a song, the current time can always be requested:
-// the game does that before anything else.
+// Players whose master data becomes outdated during a song can use the old version until an hour after the song. They
+// can only start new songs within an hour of their first request with the outdated version. During a song, the current
+// time can always be requested, because the game may do that first.
 bool Api::AcceptsOldVersion(int64_t account, const std::string& assetVersion, const wire::Request& request,
                             int64_t now) {
     const auto found = latestSongs_.find(account);

@@ -3,7 +3,7 @@
 
 namespace velmorine::server {
 
-// Handles the game's requests, one at a time. The changes of each request are saved completely or not at all.
+// Handles the game's requests. Not thread-safe. The changes of each request are saved completely or not at all.
 class Api {
 public:
     struct EncryptedRequest {
@@ -11,7 +11,7 @@ public:
     };
 
     Api(Content& content, Store& store, std::string key, std::function<int64_t()> clock, bool isShowcase = false);
-    std::optional<std::string> Respond(const EncryptedRequest& encrypted);  // empty if the request can't be decrypted
+    std::optional<std::string> Respond(const EncryptedRequest& encrypted);  // empty if the request is unreadable
 
 private:
     wire::Response Handle(const EncryptedRequest& encrypted, const wire::Request& request,
@@ -30,7 +30,7 @@ private:
         std::string assetVersion;  // version of the master data when the song started
         int64_t graceStart = 0;    // end of the song, or the first request after its start; 0 if neither has happened
         bool isOver = false;
-        int64_t outdatedSince = 0;  // first request after newer master data arrived; 0 if none has
+        int64_t outdatedSince = 0;  // first request after this version became invalid; 0 if none
     };
     std::map<int64_t, SongProgress> latestSongs_;  // key: account id
 };

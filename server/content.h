@@ -24,7 +24,7 @@ public:
     int version = 0;
     std::map<std::string, std::string> generatedFiles;  // path → content of files that aren't served from disk
 
-    void UpdateEvents(int64_t now);  // moves recurring events to the occurrence at `now` (Unix ms)
+    void UpdateEvents(int64_t now);  // moves recurring rows to their current or next occurrence; `now` in Unix ms
     // Also accepts the previous version, for an hour.
     bool IsValidVersion(const std::string& version, int64_t now) const;
 

@@ -12,7 +12,7 @@ struct sqlite3_stmt;
 namespace velmorine::server {
 
 // An SQLite database that reports all errors as exceptions. Adds the SQL function is_json(text), which checks whether a
-// record can be parsed. Unlike SQLite's own function, it also rejects invalid UTF-8.
+// record can be parsed. Unlike SQLite's json_valid(), it also rejects invalid UTF-8.
 class Database {
 public:
     struct Damage : std::runtime_error {
@@ -28,7 +28,7 @@ public:
     ~Database();
     void Run(const char* sql);     // any number of statements; discards their results
     void Check();                  // throws Damage if the integrity check fails
-    int64_t CountChanges() const;  // rows changed since the database was opened
+    int64_t CountChanges() const;  // rows changed by this connection so far
     bool IsInTransaction() const;
 
     // One execution of a prepared statement, which is cached. `sql` must outlive the database.

@@ -21,7 +21,8 @@ std::unique_ptr<Database> OpenAndCheck(const std::string& file, const char* crea
     database->Run(
         "PRAGMA cell_size_check = ON;"
         "PRAGMA journal_mode = WAL;"
-        // 64 MB instead of 4, so the log holds a whole evening and can be replayed into an older copy of the file.
+        // 64 MB instead of 4, so the log holds a whole evening's changes and can be replayed into an older copy of the
+        // file.
         "PRAGMA wal_autocheckpoint = 16384;"
         "PRAGMA synchronous = FULL;");  // confirmed changes must survive a power cut
     database->Check();
@@ -37,7 +38,7 @@ void RemoveDatabase(const std::string& file) {
     for (auto suffix : {"", "-journal", "-wal", "-shm"}) fs::remove(file + suffix, ignored);
 }
 
-// Runs `action` on a file that may be damaged. Logs errors instead of throwing them.
+// Runs `action` on a file that may be damaged. Logs errors instead of throwing them, except temporary ones.
 void LogErrors(auto action) {
     try {
         action();
@@ -48,7 +49,8 @@ void LogErrors(auto action) {
 
 bool HasAccounts(Database& database) { return Database::Query(database, "SELECT 1 FROM accounts").Next(); }
 
-// Whether accounts exist only in the backup. An empty file passes the integrity check.
+// Whether accounts exist only in the backup. The integrity check doesn't notice this, because it accepts empty
+// databases.
 bool ExistsOnlyInBackup(Database& database, const std::string& file) {
     bool isInBackup = false;
     if (!HasAccounts(database) && fs::exists(BackupPath(file)))

@@ -11,7 +11,7 @@ namespace velmorine::server {
 
 // Whether the log was written for another database. Signing in changes an account's token, and every change to an
 // account writes both its current and its previous token. So a log of this database either contains the tokens in
-// `file` or leaves them unchanged. The check modifies nothing.
+// `file` or leaves them unchanged. The check modifies neither the database nor the log.
 static bool BelongsToOtherAccounts(const std::string& logContent, const std::string& file) {
     std::vector<std::string> missingTokens;
     try {
@@ -19,7 +19,7 @@ static bool BelongsToOtherAccounts(const std::string& logContent, const std::str
         withoutLog.Check();
         for (Database::Query row(withoutLog, "SELECT token FROM accounts"); row.Next();)
             if (logContent.find(row.Text(0)) == logContent.npos) missingTokens.emplace_back(row.Text(0));
-    } catch (const std::runtime_error&) { return false; }  // the file is incomplete without its log
+    } catch (const std::runtime_error&) { return false; }  // the file may be incomplete without its log
     if (missingTokens.empty()) return false;
     try {
         Database withLog(file, "mode=ro");

@@ -7,14 +7,15 @@
 namespace velmorine::server {
 
 // An HTTP server for programs of the current user. Connections from other users of this machine are closed before
-// anything is read from them, so they can't block the server.
+// anything is read from them, so they can't block the server. If the system can't identify clients, all connections are
+// accepted.
 class LocalServer : public httplib::Server {
 public:
     explicit LocalServer(size_t threads);  // each thread handles one request at a time
     ~LocalServer() override;               // finishes the requests in progress first
 
-    // Returns the address, such as "127.0.0.1:1234", or an empty string if the port is taken. With port 0, the address
-    // is random, since a browser may have cached pages that other users served at an earlier one.
+    // Returns the address, such as "127.0.0.1:1234", or an empty string if the port is taken. With port 0, host and
+    // port are random: for a fixed address, a browser may have cached pages from another user's server.
     std::string Bind(int port);
     void Run();  // starts a thread and returns
 

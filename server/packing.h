@@ -10,8 +10,8 @@ namespace velmorine::server {
 
 constexpr const char* ADDRESS_PLACEHOLDER = "{server}";
 
-// A member of recurring rows. Once all times of the row (members that end in "At") are over, they move forward by this
-// many days.
+// The member of recurring rows that contains their interval in days. The times of a row (members that end in "At") move
+// by multiples of it, to the current or next occurrence.
 constexpr const char* EVERY_DAYS = "everyDays";
 constexpr const char* RECURRING_SHEETS = "live/moving.json";  // lists the sheets with recurring rows
 

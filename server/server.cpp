@@ -38,8 +38,8 @@ struct Server::Components {
     std::unique_ptr<Store> store;
     std::unique_ptr<Api> api;
     std::set<std::string> generatedPaths;  // keys of content->generatedFiles
-    std::mutex mutex;                      // held while handling a request that uses the members above
-    LocalServer http{threads};             // last, because it must stop before those members are destroyed
+    std::mutex mutex;                      // guards content, store and api
+    LocalServer http{threads};             // last, so it stops before the other members are destroyed
 
     void Serve(const std::string& assets, const std::string& key, std::function<int64_t()> clock) {
         http.set_payload_max_length(maxRequestSize);
@@ -89,7 +89,7 @@ Server::Server(const Options& options) {
     try {
         key_ = ReadKey(options.assets);
         auto components = std::make_unique<Components>();
-        components->store = std::make_unique<Store>(options.accounts);  // first, because most errors occur here
+        components->store = std::make_unique<Store>(options.accounts);
         const std::string hostAndPort = components->http.Bind(options.port);
         if (hostAndPort.empty())
             throw std::runtime_error("port " + std::to_string(options.port) + " is already in use");

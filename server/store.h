@@ -13,8 +13,8 @@ template <class T> struct Shelf {
     const char* name;
 };
 
-// The server's storage: a database in a folder that only its owner can read. Changes between Begin and Commit are saved
-// completely or, if the program ends before that, not at all.
+// The server's storage. Changes between Begin and Commit are saved completely or, if the program ends before that, not
+// at all.
 class Store {
 public:
     explicit Store(const std::string& folder);  // throws if the database can't be opened
@@ -24,7 +24,7 @@ public:
         std::string userId;  // for signing in
         std::string passwordDigest;
         std::string token, previousToken;       // digests of the current access token and the previous one
-        std::string lastRequest, lastResponse;  // the last request that changed something, and its response
+        std::string lastRequest, lastResponse;  // retry key of the last request that changed something; its response
     };
     std::optional<Account> FindById(int64_t id);
     std::optional<Account> FindByUser(std::string_view userId);
@@ -32,7 +32,7 @@ public:
     void Add(const Account& account);
     void Update(const Account& account);
 
-    // Searches all accounts, and ignores case.
+    // Counts the records of all accounts whose `member` equals `text`, ignoring case.
     int64_t CountRecordsWith(const char* shelf, const char* member, std::string_view text);
     int64_t NewId();  // never returns the same id twice
 
