@@ -105,12 +105,13 @@ AchievementRewardEntity RewardAchievement(RequestContext& context, int64_t code)
         static_cast<AchievementEntity&>(response) = ToEntity(context, GetProgress(context, *firstStep));
         return response;
     }
-    const AchievementData* row = context.content.Find(achievements, code);  // an earlier step, or a season that is over
+    // Not a current step: either it was already rewarded, or its season is over.
+    const AchievementData* row = context.content.Find(achievements, code);
     throw RequestError{row && IsOn(*row, context.now) ? ResponseCode::ARLEADY_REWARD_ACHIEVEMENT
                                                       : ResponseCode::NEED_ACHIEVEMENT_REFRESH};
 }
 
-// Sends the rewards of all steps that the player has completed. Profile pictures are granted immediately.
+// Sends all uncollected rewards of completed steps as messages. Profile pictures are granted immediately.
 void SendCompletedRewards(RequestContext& context, const AchievementData& firstStep, UnixMs endAt) {
     for (;;) {
         ChainProgress progress = GetSeasonProgress(context, firstStep, endAt);

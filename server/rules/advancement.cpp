@@ -4,8 +4,8 @@
 
 #include <algorithm>
 
-// After the last level of a rank, players must advance to the next one: by completing three missions, whose progress
-// starts then, or immediately for diamonds.
+// At the last level of a rank, players must advance to the next rank: either by completing three missions or
+// immediately, for diamonds. The missions only make progress from then on.
 namespace velmorine::server {
 namespace {
 

@@ -39,8 +39,8 @@ constexpr Shelf<Occurrences<MonthProgress>> monthProgress{"attendance"};
 
 struct CalendarProgress {  // for calendars that count visits instead of dates
     int32_t count = 0;
-    int64_t day = 0;                   // of the last visit
-    std::vector<int64_t> earlierDays;  // days of the earlier visits
+    int64_t day = 0;                   // last day on which a reward was collected
+    std::vector<int64_t> earlierDays;  // the days before that
     static void Fields(auto& f) {
         f("count", &CalendarProgress::count), f("day", &CalendarProgress::day),
             f("before", &CalendarProgress::earlierDays);
@@ -142,8 +142,8 @@ CalendarProgress GetEventProgress(RequestContext& context, const AttendanceEvent
 std::vector<EventAttendanceList> ListEventCalendars(RequestContext& context) {
     std::vector<EventAttendanceList> calendars;
     for (auto& event : context.content.Rows(attendanceEvents)) {
-        // For a week after their first three days, new players only see the calendar for beginners. Then the seasonal
-        // ones appear.
+        // New players see no calendar in their first three days, then only the one for beginners for a week, and after
+        // that the seasonal ones as well.
         if (IsInFirstDays(context, event.timeStartAt ? 10 : 3)) continue;
         const CalendarProgress progress = GetEventProgress(context, event);
         const bool isCollected = HasCollectedToday(context, progress);

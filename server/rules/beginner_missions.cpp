@@ -52,7 +52,7 @@ Rewards RewardBeginnerMission(RequestContext& context, int64_t code) {
     return rewards;
 }
 
-// In the showcase, some missions are completed, and some rewards are ready to be collected.
+// In the showcase, the missions are at different stages. One has a reward to collect.
 void SeedShowcaseBeginnerMissions(RequestContext& context) {
     int number = 0;
     for (const BeginnerMissionData& mission : context.content.Rows(beginnerMissions)) {

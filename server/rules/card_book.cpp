@@ -14,7 +14,8 @@
 #include <set>
 
 // The card book keeps the best grade and level that the player has had of each card. Benefits of these cards can be
-// unlocked for a price. They strengthen all copies of the card, and increase the friendship with its member.
+// unlocked for a price. A benefit strengthens all copies of its card. Unlocking it also increases the friendship with
+// the card's member.
 namespace velmorine::server {
 namespace {
 
@@ -140,7 +141,7 @@ std::vector<CardEntity> BuyBenefit(RequestContext& context, int16_t code) {
     return strengthened;
 }
 
-// Unlocks half of the benefits of the showcase player's cards.
+// Unlocks about half of the benefits of the showcase player's cards.
 void SeedShowcaseBook(RequestContext& context) {
     const Book cardBook = GetCardBook(context, context.account.id);
     for (const BenefitData& benefit : context.content.Rows(benefits))

@@ -23,10 +23,11 @@ struct CardPackData : IAsset, ISorted {
 };
 constexpr Sheet<CardPackData> cardPacks{"cardpackdata"};
 
-// Probabilities that add up to 1, with the highest grade first. Every card can have any grade.
+// The probabilities of the grades, highest first, and of the cards. Each list adds up to 1. Any card can have any
+// grade.
 struct PackChances {
     std::vector<std::pair<CardGrade, double>> grades;
-    std::vector<std::pair<const CardData*, double>> cards;  // all that are available now
+    std::vector<std::pair<const CardData*, double>> cards;  // all that the pack can contain now
 };
 PackChances CalculateChances(const Content& content, const CardPackData& pack, int64_t now);
 

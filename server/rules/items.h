@@ -51,7 +51,7 @@ constexpr ItemCategory ItemForIcon(IconCode icon) {
 }
 
 // Whether a table's rewards may be sent as messages, which support only counted items and card packs of a whole
-// category. Any new table whose rewards are sent must be added.
+// category. Any new table whose rewards are sent must be added here.
 constexpr bool IsSentAsMessage(std::string_view sheet) {
     constexpr std::string_view sheets[] = {
         "achievementdata", "eventleagueweeklyrewarddata",  "leagueweeklyrewarddata",

@@ -10,8 +10,8 @@
 
 #include <algorithm>
 
-// The weekly league. Everyone who signs in or plays takes part. A group consists of a few players, computer-controlled
-// ones, and two that the game itself adds. Results are only calculated when they are requested.
+// The weekly league. Everyone who visits the lobby or finishes a song takes part. A group consists of a few players,
+// computer-controlled ones, and two that the game itself adds. Results are only calculated when they are requested.
 namespace velmorine::server {
 namespace {
 
@@ -22,11 +22,11 @@ constexpr Sheet<EventLeagueWeeklyRewardData> eventRewards{"eventleagueweeklyrewa
 constexpr int groupSize = 20;                    // players in a group, including those that the game adds
 constexpr size_t maxRows = 18, maxPlayers = 8;   // in a group: rows sent by the server, and real players among them
 constexpr int64_t collectTime = 2 * weekLength;  // time to collect rewards before they are sent as messages
-constexpr int leagueWeeksKept = 8;               // after that, their keys are reused
+constexpr int leagueWeeksKept = 8;               // number of weeks after which storage keys are reused
 
 struct LeagueEntry {  // a player's week
     int64_t end = 0;
-    int64_t number = 0;  // higher for entries created later, even if the clock was wrong
+    int64_t number = 0;  // higher for entries whose class was determined later, even if the clock was wrong
     LeagueWeeklyClass league{};
     int group = 0;
     bool isRewarded = false;      // the reward was collected
@@ -138,8 +138,8 @@ LeagueEntry CurrentEntry(RequestContext& context) {
     LeagueEntry entry{.end = end, .scores = {.updatedAt = context.now}};
     if (!entries.empty() && entries.back().end == end) {
         entry = entries.back(), entries.pop_back();
-        // If the previous week was created after this one, the clock was ahead then. The player may have been promoted
-        // since.
+        // If the previous week was created after this one, the clock was ahead at the time. The player's class may have
+        // changed since.
         if (entries.empty() || entries.back().number <= entry.number) return entry;
     } else entry.wasCreatedLate = ListAllEntries(context).size() > entries.size();
     const LeagueWeeklyClass oldClass = entry.league;
@@ -198,7 +198,7 @@ LeagueWeekly GetLeagueRanking(RequestContext& context) {
     return league;
 }
 
-// A reward applies to all places from its `grade` up to that of the next one.
+// A reward applies from place `grade` (0 is the first) until the `grade` of the next reward.
 template <class RewardRow>
 RewardList FindClassReward(const RequestContext& context, Sheet<RewardRow> table, LeagueWeeklyClass league, int place) {
     const RewardRow* bestRow = nullptr;

@@ -43,7 +43,7 @@ struct MarathonProgress {  // a player's progress in one marathon; recurring one
     }
     int64_t Time() const { return startAt + code; }  // unique, because marathons start on full minutes
 };
-// The most recently written record matches player.marathonEventTicket.
+// The player's marathonEventTicket belongs to the most recently written record.
 constexpr Shelf<Occurrences<MarathonProgress>> marathonProgress{"marathon"};
 
 int64_t FinalDeadline(const MarathonEventData& event) {
@@ -209,7 +209,8 @@ void CollectRankReward(RequestContext& context) {
     SendRankReward(context, event, progress);
 }
 
-// Sends the rewards that the player hasn't collected. Tickets are left out, because they can't be exchanged any more.
+// Sends the rewards that the player didn't collect before the final deadline. Tickets are left out, because they can't
+// be exchanged any more.
 void SendUncollectedRewards(RequestContext& context, MarathonProgress& progress) {
     const MarathonEventData* row = context.content.Find(marathons, progress.code);
     if (!row || !row->timeStartAt || !row->timeEndAt) return;
@@ -271,7 +272,7 @@ void DeliverMarathonPrizes(RequestContext& context) {
     if (!occurrences) return;
     for (MarathonProgress& progress : occurrences->previous) SendUncollectedRewards(context, progress);
     SendUncollectedRewards(context, *occurrences);
-    context.Put(marathonProgress, 0, *occurrences);  // in the same order: the last one matches the player's tickets
+    context.Put(marathonProgress, 0, *occurrences);  // keeps the order: the player's tickets belong to the last record
 }
 
 std::optional<MarathonEventParameters> AddMarathonPoints(RequestContext& context, const PlayResult& play) {
@@ -279,7 +280,7 @@ std::optional<MarathonEventParameters> AddMarathonPoints(RequestContext& context
     if (!event || context.now > *event->timeEndAt) return {};
     constexpr int bonus[] = {20, 40, 60};  // by difficulty
     MarathonEventParameters earned{.eventCode = event->code, .difficultyBonus = bonus[int(play.difficulty)]};
-    earned.scorePoints = int(std::sqrt(play.score) / 4);  // the best cards earn about three times as much as early ones
+    earned.scorePoints = int(std::sqrt(play.score) / 4);  // grows slowly, to limit the advantage of strong cards
     AddPoints(context, *event, earned.difficultyBonus + earned.scorePoints);
     if (IsFirstDay(context)) return {};  // the points count, but the event isn't shown yet
     earned.totalPoints = GetMarathonProgress(context, *event).points;

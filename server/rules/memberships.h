@@ -3,8 +3,8 @@
 
 namespace velmorine::server {
 
-// Starts a membership of `count` days. `firstDay` is a row of membershipdata. Rejects the request if another membership
-// of this group is still running.
+// Starts a membership of `count` days. `firstDay` is the code of a row in membershipdata. Rejects the request if
+// another membership of this group is still running.
 void StartMembership(RequestContext& context, int16_t productGroup, int16_t firstDay, int count);
 
 }

@@ -20,13 +20,13 @@
 namespace velmorine::server {
 namespace {
 
-// The content of a type of message. Messages without a picture contain text codes, which the game translates.
+// The content of a type of message. Most messages contain text codes, which the game translates.
 struct TemplateData {
     MessageTemplate templateId;
     MessageType type;
-    int subject, text;      // content/texts/messages.csv
+    int subject, text;      // codes of texts in content/texts
     int16_t picture = 0;    // row of extraresourcedata; 0: none
-    const char* link = "";  // opened by the picture
+    const char* link = "";  // opened by clicking the picture
     int days = 30;          // until the message expires
     const char* sender = "";
 };
@@ -155,7 +155,7 @@ Rewards TakeAllAttachments(RequestContext& context) {
     return rewards;
 }
 
-// Sends the standard messages that the player hasn't received yet, and rewards that weren't collected in time.
+// Sends the standard messages that the player hasn't received yet, and all rewards that are due.
 void DeliverMessages(RequestContext& context) {
     constexpr void (*standardMessages[])(RequestContext&) = {
         [](RequestContext& context) {

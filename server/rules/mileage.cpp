@@ -11,7 +11,8 @@ struct MileageWeek {
     static void Fields(auto& f) { f("end", &MileageWeek::end), f("mileage", &MileageWeek::mileage); }
     int64_t Time() const { return end; }
 };
-constexpr Shelf<Occurrences<MileageWeek>> mileageWeeks{"mileageweek"};  // the last one matches player.weeklyMileage
+// The player's weeklyMileage belongs to the most recently written record.
+constexpr Shelf<Occurrences<MileageWeek>> mileageWeeks{"mileageweek"};
 
 void SwitchToCurrentWeek(RequestContext& context) {
     const int64_t end = EndOfWeek(context.now);

@@ -11,7 +11,7 @@ constexpr Shelf<network::Record> songRecords{"songs"};  // key: song code
 
 bool IsLocked(RequestContext& context, int16_t music, Difficult difficulty);  // for this player; rejects unknown songs
 
-// A finished song, for goals, rankings and statistics. The player's record of the song must be updated first.
+// The result of a finished song. Before calling RecordPlay, update the player's record of the song.
 struct PlayResult {
     int16_t music = 0;
     Difficult difficulty{};

@@ -12,7 +12,7 @@
 
 #include <algorithm>
 
-// News and notices in the lobby. Each has a picture for each of the three language groups, and may have a link.
+// News and notices in the lobby. Each has a picture for each of the three languages, and may have a link.
 namespace velmorine::server {
 namespace {
 
@@ -30,7 +30,7 @@ constexpr NewsItem news[] = {{1720, "qv://selectmusic"},
 constexpr NewsItem notices[] = {{1710, "qv://selectmusic"}};
 constexpr Shelf<int64_t> noticesEndTime{"notices"};  // when the notices stop appearing
 
-// The news items that were current when the player last opened the news page. If one returns later, it is unread again.
+// The news items that were current when the player last opened the news page. All others count as unread.
 struct KnownNews {
     std::vector<int16_t> pictures;
     static void Fields(auto& f) { f("pictures", &KnownNews::pictures); }
@@ -62,7 +62,7 @@ std::vector<News> ListNews(RequestContext& context) {
 std::vector<Notice> ListNotices(RequestContext& context) {
     std::vector<Notice> noticeList;
     const int64_t end = context.Get(noticesEndTime).value_or(0);
-    if (end < context.now) return noticeList;  // players who come daily see the news page instead
+    if (end < context.now) return noticeList;  // only players who return after a long absence see notices
     ForEachCurrent(context, notices, [&](const NewsItem& item, Language language, int16_t, const std::string& url) {
         Notice& entry = noticeList.emplace_back();
         entry.index = entry.code = int16_t(noticeList.size());

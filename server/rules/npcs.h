@@ -15,7 +15,7 @@ std::vector<Npc> AllNpcs(const RequestContext& context);
 // Returns the profile that lists show for an account, which may be computer-controlled, or null if it doesn't exist.
 std::optional<UserEntity> FindUser(RequestContext& context, const std::vector<Npc>& npcs, int64_t account);
 
-// Returns a pseudo-random number from 0 to 1, which is always the same for the same arguments. Varies what
+// Returns a pseudo-random number from 0 to just below 1, which is always the same for the same arguments. Varies what
 // computer-controlled players do.
 double StableRandom(int64_t id, int64_t purpose);
 

@@ -122,14 +122,15 @@ void GiveExp(RequestContext& context, Rewards& rewards, int exp) {
     const int oldExp = player.exp;
     const UserLevelData* level = &context.RequireRow(levels, player.level);
     int total = player.exp + std::max(exp, 0);
-    while (total >= level->expAccrue + level->exp) {  // past the end of this level
+    while (total >= level->expAccrue + level->exp) {  // the end of this level is reached
         const UserLevelData* nextLevel = level->exp ? context.content.Find(levels, int16_t(level->code + 1)) : nullptr;
         const bool isNewRank = nextLevel && nextLevel->starType != level->starType;
         if (nextLevel && !isNewRank) {
             level = nextLevel;
             continue;
         }
-        total = level->expAccrue + level->exp;  // the surplus is lost: a new rank requires a promotion
+        // The surplus is lost, because a new rank requires a promotion or there is no higher level.
+        total = level->expAccrue + level->exp;
         if (isNewRank && !player.canPromotion) player.canPromotion = true, context.Push("canUserLevelUp");
         break;
     }

@@ -38,8 +38,9 @@ struct RaffleEntry {  // an account's entries for one prize
     }
     int64_t Time() const { return end; }
 };
-constexpr Shelf<Occurrences<RaffleEntry>> ownEntries{"raffle"};  // key: prize code; `count` is 0 after the draw
-constexpr Shelf<RaffleEntry> allEntries{"raffleentries"};        // entries of all players; stored under `sharedAccount`
+// Key: prize code. DeliverRafflePrizes sets `count` to 0.
+constexpr Shelf<Occurrences<RaffleEntry>> ownEntries{"raffle"};
+constexpr Shelf<RaffleEntry> allEntries{"raffleentries"};  // entries of all players; stored under `sharedAccount`
 
 struct Winners {
     std::vector<int64_t> accounts;
@@ -49,7 +50,7 @@ constexpr Shelf<Winners> drawnWinners{"rafflewinners"};  // stored under `shared
 
 int64_t DrawKey(const RaffleEntry& entry) { return entry.end + entry.prize; }  // unique: raffles end on full minutes
 
-// Computer-controlled players spend more on prizes they like, but only have a limited number of tickets.
+// Computer-controlled players spend more tickets on prizes that they like, up to a limit for each prize.
 int SimulateEntryCount(const Npc& npc, const RafflePrizeData& prize, UnixMs end) {
     constexpr double maxTickets = 60;
     const double interest = std::pow(StableRandom(npc.user.objectId, end / 60'000 + prize.code), 3);
@@ -116,7 +117,7 @@ RaffleEventStatusEntity BuyEntries(RequestContext& context, int16_t code, int qu
     entry.count += quantity;
     if (!entry.sharedKey) entry.sharedKey = context.store.NewId();
     context.PutOccurrence(ownEntries, code, entry);
-    // If this prize was already drawn, the clock was ahead.
+    // If this prize was already drawn, the clock was ahead at the time. The draw is then repeated later.
     context.store.Remove(sharedAccount, drawnWinners, DrawKey(entry));
     context.store.Put(sharedAccount, allEntries, entry.sharedKey, entry);
     return GetRaffleStatus(context, event.code);

@@ -92,7 +92,7 @@ HallOfFame GetHallOfFame(RequestContext& context, Difficult difficulty) {
 
 }
 
-// Scores range from half of the song's first goal to a little more than its last one, which requires the best cards.
+// Scores range from half of the song's first score goal to a little more than its last one.
 int SimulateBestScore(const RequestContext& context, const Npc& npc, const MusicData& song, Difficult difficulty,
                       int64_t endOfWeek) {
     const int16_t rows[] = {song.easyMusicGoal, song.normalMusicGoal, song.hardMusicGoal};

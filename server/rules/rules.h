@@ -92,7 +92,7 @@ public:
     template <class R, class... A, class F> void OnPublic(const Method<R(A...)>& method, F handler) {
         Add(method, handler, true);
     }
-    // Always responds with an empty result: no entries, no event, no messages.
+    // Always responds with an empty result, such as an empty list.
     template <class R, class... A> void RespondEmpty(const Method<R(A...)>& method) {
         On(method, [](RequestContext&, const A&...) { return R(); });
     }

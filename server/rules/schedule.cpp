@@ -81,7 +81,8 @@ std::vector<ScheduleEntity> UnlockMission(RequestContext& context, int64_t id, i
     return GetDailyMissions(context).missions;
 }
 
-// In the showcase, one mission is in progress, one has a reward to collect, and the others are completed.
+// In the showcase, one mission is in progress, one has a reward to collect, one is locked, and the others are
+// completed.
 void SeedShowcaseSchedule(RequestContext& context) {
     DailyMissions daily = ChooseDailyMissions(context);
     for (size_t i = 0; i < daily.missions.size(); ++i) {

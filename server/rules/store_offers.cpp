@@ -8,7 +8,7 @@
 
 #include <algorithm>
 
-// Products with a price in real money. This server can't take payments, so it only gives out those that are free,
+// Products that are sold for real money. This server can't take payments, so it only gives out those that are free,
 // within the limits in the tables.
 namespace velmorine::server {
 namespace {

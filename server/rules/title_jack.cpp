@@ -64,7 +64,7 @@ MemberPoints GetMemberPoints(RequestContext& context, const Race& race, int16_t 
 
 constexpr int PointsForScore(int score) { return 10 + score / 10'000; }
 
-// Players who joined after the end of the race see the result, but get no reward.
+// For players who joined after the end of the race, the result counts as already seen, so they get no reward.
 TitleJackEventStatus GetRaceStatus(RequestContext& context) {
     using enum TitleJackEventStatus;
     const Race* race = CurrentRace(context);
