@@ -23,7 +23,7 @@ private:
     const bool hasSandbox_;
     WebKitWebView* view_ = nullptr;
     std::string allowedOrigin_;        // the only origin allowed; empty if all are
-    bool hasClicked_ = false;          // whether the player has clicked since a link last opened in another application
+    bool hasClicked_ = false;          // whether there was a click or key press since a link last opened elsewhere
     bool isPlayerNavigation_ = false;  // whether the player started the latest navigation
 };
 

@@ -3,7 +3,7 @@
 
 namespace velmorine::web {
 
-// Draws a window into memory that is shared with the game. The next frame is only drawn once the game has taken the
+// Draws a window into memory that is shared with the game. A new frame is only drawn there once the game has taken the
 // previous one, which prevents tearing.
 class Picture {
 public:
