@@ -35,7 +35,7 @@ public:
     static DateTime GetPremiumBoxLastOpenTime(), GetPremiumBoxNextOpenTime();
     static WWWFile::DownloadPath GetCollectEventItemIconPath();
 
-    // Opens a box. ProvideControl keeps its contents under the tag "all" until the opening has been shown.
+    // Opens a box, and stores its contents in ProvideControl under the tag "all".
     static Answer<int> PlayGotcha(CollectEventBoxOpenType type);
 
 private:

@@ -25,7 +25,7 @@ public:
 
     static bool IsOpenGameEvent(GameEventType type);
     static int GetGameEventValue(GameEventType type);       // 0 if no such event is active
-    static DateTime GetEventCloseTime(GameEventType type);  // DateTime::MinValue if no such event is active
+    static DateTime GetEventCloseTime(GameEventType type);  // DateTime::MinValue if none is active, or it has no end
 
 private:
     static inline std::map<int32_t, Data> EventDatas;  // keyed by type

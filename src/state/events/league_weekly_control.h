@@ -46,12 +46,12 @@ public:
     static bool IsRequestGetRank();      // whether the league must be reloaded
     // Null until it has been loaded. Each response replaces it, so code that needs it for longer must copy the pointer.
     static inline std::shared_ptr<const LeagueWeeklyInfo> League;
-    static void ClearLeague() { League = nullptr; }  // called when a new week starts
+    static void ClearLeague() { League = nullptr; }  // called after the end of a week
     static bool IsOpened() { return League != nullptr; }
     static void Close();
 
     static int GetMyLeagueRanking();                                 // counts from 1; 0 if none
-    static bool IsEvent(int16_t music);                              // whether the song counts for the ranking
+    static bool IsEvent(int16_t music);                              // whether the song counts for the player's rank
     static RankState GetRankingChangeState(const Ranking& ranking);  // promotion, demotion or neither
 
     using Reward = LeagueWeeklyResult;
@@ -70,12 +70,13 @@ public:
     static int16_t AppointMusicID(), AppointThemeID();
     static bool IsAppointMusicOpen() { return AppointMusicID() >= 0; }
     static bool IsAppointMusicLimitTheme() { return AppointThemeID() >= 0; }
-    static bool IsLeagueWeeklyPlayedAsMusicCode(int16_t music);  // whether the song counts this week
-    static bool IsLeagueWeeklyPlayedAsAlbumCode(int16_t album);  // whether a song from the album counts
+    static bool IsLeagueWeeklyPlayedAsMusicCode(int16_t music);  // the same, but includes the song of the week
+    static bool IsLeagueWeeklyPlayedAsAlbumCode(int16_t album);  // whether any song from the album counts
 
     static LeagueWeeklyClass LowestLeagueClass(), HighestLeagueClass();  // without demotion; without promotion
 
-    // Whether these popups are due today. Code that shows one must store the time.
+    // Whether these popups are due: the first once a day, the second once a week. Code that shows one must store the
+    // current time or, for the second, the league's EndTime.
     static bool IsOpenLeagueWeeklyPopup(), IsOpenAppointMusicPopup();
     static DateTime LeagueWeeklyPopupCloseTime(), AppointMusicPopupLastOpenTime();
     static void SetLeagueWeeklyPopupCloseTime(DateTime time), SetAppointMusicPopupLastOpenTime(DateTime time);

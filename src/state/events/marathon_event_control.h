@@ -52,7 +52,7 @@ public:
     static Answer<int> GetStatus();
     static inline int TicketCount = 0, Rank = 0, TotalPoint = 0;  // ranks count from 1; 0 if none
 
-    static Answer<int> CheckStatus();  // sets IsNewMark if there are rewards to claim
+    static Answer<int> CheckStatus();  // updates IsNewMark: whether there are rewards to claim
     static inline NewMark IsNewMark{"MarathonEvent"};
 
     // Responses rebuild these lists, so don't keep pointers to their elements. Each list exists in the server's order

@@ -80,7 +80,7 @@ void NpcControl::SetupNpc(std::vector<Ranking>& ranking, int maxCount, LeagueWee
         entry.Record = RankingRecord({{0, int(entry.Score), 0}});
         ranking.push_back(std::move(entry));
     }
-    ranking.resize(size_t(maxCount));  // if the table is empty, these places stay empty
+    ranking.resize(size_t(maxCount));  // if the table has too few players, the last places stay empty
     for (size_t i = playerCount; i < ranking.size(); ++i) ranking[i].Rank = int(i);
 }
 

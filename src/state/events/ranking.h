@@ -15,7 +15,7 @@ enum class RankState { Up, Freeze, Down, None };  // None if not shown
 struct RecordInfo {
     int16_t MusicID = -1;  // -1 if there is none
     int Score = 0;
-    int16_t Theme = 0;  // the theme that the cards must have; -1 for any
+    int16_t Theme = 0;  // song of the week: theme that the cards must have; -1 for any
 };
 
 // The songs that count towards a player's rank.
@@ -52,7 +52,7 @@ struct Ranking {
     std::optional<RankingTime> UpdatedAt;
 
     bool IsMe() const { return User.Entity && isMe(*User.Entity); }
-    // Whether this is a computer-controlled player, who has no name card.
+    // Whether NpcControl has added this player. Such players have no name card.
     bool IsNpc() const { return User.Entity && User.Entity->objectId == -1; }
     std::string Name() const { return User.Name(); }
     int64_t ProfileCode() const { return User.ProfileCode(); }  // -1 if there is none

@@ -90,7 +90,7 @@ host::Routine TitleJackEventControl::LoadRank(bool isAuto, std::function<void(in
     if (code != ResponseCode::OK) co_return onDone(code);
     if (Status == NOT_PERIOD) co_return onDone(ResponseCode::TITLE_JACK_EVENT_NOT_PERIOD);
     const DateTime now = TimeControl::CurrentTime();
-    if (EventInfo && Status != RESULT_PERIOD) {  // the final result is always reloaded
+    if (EventInfo && Status != RESULT_PERIOD) {  // until the player has seen the final result, it is always reloaded
         const bool isUpdateDue =
             IsAutoUpdateTime(TimeExtension::MsStringToDateTime(Preferences::GetText(lastUpdateKey)), now);
         if ((isAuto && !isUpdateDue) || EventInfo->IsSecretTime()) co_return onDone(ResponseCode::OK);

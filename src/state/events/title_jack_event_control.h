@@ -56,7 +56,7 @@ public:
     // Returns TITLE_JACK_EVENT_NOT_PERIOD if there is no event. With `isAuto`, only reloads the ranking if an update is
     // due.
     static Answer<int> GetRank(bool isAuto);
-    static Answer<int> ReceiveReward();  // claims the reward, with the ProvideControl tag "all"
+    static Answer<int> ReceiveReward();  // claims the reward, and stores it in ProvideControl under the tag "all"
     static bool IsEventMusic(int music);
     static void OnSongPlayed(int music);  // if it was the event's song, the next automatic update is due
 
@@ -64,7 +64,7 @@ public:
     static bool CanUpdateTime() { return GetUpDateTime() < Ticks(0); }
     static bool IsAutoUpdateTime(DateTime last, DateTime now);
 
-    static void SetEventInfo(TitleJackEventInfo info);  // also compares the ranks with those before
+    static void SetEventInfo(TitleJackEventInfo info);  // also compares the ranks with the previous ones
 
 private:
     static inline DateTime lastManualUpdate_ = DateTime::MinValue;
