@@ -1,4 +1,4 @@
-// Draws the images in assets/art, and packs each folder into one atlas (or more, if there are many images).
+// Draws the images in assets/art. The images of each folder are packed into an atlas of one or more pages.
 //   play/lane.svg           is the image "play/lane" in the atlas "play"; images outside of folders share "ui"
 //   button.16.svg           its border of 16 units isn't stretched
 //   <!-- in: blue pink -->  draws the file in each of these colours: "button_.svg" as "button_blue" and "button_pink".
@@ -53,7 +53,7 @@ struct Page {
     int width = 0, height = 0;
 };
 
-// Arranges the images in rows, tallest first. Large images get pages of their own, which only load when they are shown.
+// Arranges the images in rows, tallest first. Large images are on separate pages, which only load when they are shown.
 std::vector<Page> ArrangeOnPages(std::vector<PlacedImage>& images) {
     const auto isLarge = [](auto& placed) { return std::max(placed.picture.width, placed.picture.height) > kLarge; };
     std::ranges::sort(images, [&](auto& a, auto& b) {

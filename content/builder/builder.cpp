@@ -90,8 +90,8 @@ struct Hash {
     }
 };
 
-// What a job had as input when it last ran, and the files that it created. Their sizes reveal files that were truncated
-// by a power cut.
+// A hash of a job's inputs when it last ran, and the files that it created. Their sizes reveal files that were
+// truncated by a power cut.
 struct JobRecord {
     std::string hash;
     std::map<std::string, uintmax_t> files;
@@ -168,8 +168,8 @@ Hash HashSources(const fs::path& checkout, const Step& step) {
     return hash;
 }
 
-// Hashes the sizes and times of all files in the checkout and of the builder itself, and the year. If the hash hasn't
-// changed since the last build, everything is up to date, and no file has to be read.
+// Hashes the sizes and times of all source files in the checkout and of the builder itself, and the year. If the hash
+// hasn't changed since the last build, everything is up to date, and no file has to be read.
 std::string HashFileTimes(const fs::path& checkout) {
     uint64_t sum = uint64_t(thisYear);
     const auto addFile = [&](const fs::path& file) {

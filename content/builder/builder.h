@@ -18,7 +18,7 @@ struct File {
     std::string bytes;
 };
 
-// A task that creates files. It runs again when anything listed here changes.
+// A task that creates files. It runs again when its inputs, its settings or the step's source code change.
 struct Job {
     std::string name;
     std::vector<std::string> inputs;          // paths in the checkout, or absolute ones
@@ -53,7 +53,7 @@ struct Step {
 
 extern const std::vector<Step> steps;
 
-// Brings `assets` up to date. Returns the errors, one per line.
+// Brings `assets` up to date. Returns the errors.
 std::vector<std::string> Build(const std::filesystem::path& checkout, const std::filesystem::path& assets);
 
 }

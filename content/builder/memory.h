@@ -2,8 +2,7 @@
 
 namespace velmorine::content {
 
-// Reserves memory for a large job. Together, all jobs use no more than a small machine can spare: if there isn't enough
-// left, the constructor waits for others to finish.
+// Reserves memory for a large job. If there isn't enough left, the constructor waits for other jobs to finish.
 class Memory {
 public:
     explicit Memory(int megabytes);

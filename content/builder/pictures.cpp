@@ -1,7 +1,7 @@
 // Draws the images that the tables name, for a content server. A cell such as "card maren summer" names a drawing and
 // its words (drawing.h), one of which may be a colour from assets/art/colors. A drawing can contain the title of its
-// row, in the language of the column: [[title]] is the text, [[font]] the font, and [[size 34 300]] the font size, up
-// to 34 if the text then fits into a width of 300.
+// row, in the language of the column: [[title]] is the text, [[font]] the font, and [[size 34 300]] the font size: 34,
+// or less if the text would be wider than 300.
 #include "drawing.h"
 #include "tables/rows.h"
 #include "words.h"
@@ -15,7 +15,7 @@
 namespace velmorine::content {
 namespace {
 
-// Adds a number to ids in nested drawings, which may use the same ids for different colours and shapes.
+// Makes the ids unique, because nested drawings may use the same ones for different colours and shapes.
 std::string MakeIdsUnique(const std::string& text) {
     std::string result;
     std::vector<int> openDrawings;

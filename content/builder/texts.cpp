@@ -1,4 +1,4 @@
-// Creates b.json, which contains all texts and the configuration, from content/texts. Its README.md describes the
+// Creates b.json, which contains the configuration and all texts from content/texts. The README.md there describes the
 // format.
 #include "basic/basic_data.h"
 #include "csv.h"

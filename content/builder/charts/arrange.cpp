@@ -19,7 +19,7 @@ constexpr double crossingDelay = 0.4;    // until a hand may reach beyond the ot
 constexpr double releaseDelay = 0.25;    // until a hand can tap again after a long note
 constexpr double comfortableRest = 0.3;  // between two touches of the same hand
 
-constexpr double easyHoldGap = 0.35;  // on Easy, long notes end this many seconds before the next note
+constexpr double easyHoldGap = 0.35;  // on Easy, long notes end at least this many seconds before the next note
 constexpr double shortestHold = 0.4;  // seconds; shorter notes become taps
 
 // The search looks for the fingering with the lowest total cost. Only the proportions of these costs matter. Those for
@@ -29,14 +29,14 @@ constexpr double wrongSideCost = 4;        // distance between a hand and its ow
 constexpr double hurryCost = 6;            // per second that a rest is shorter than comfortable
 constexpr double blockingCost = 4;         // per point of a long note that leaves no room for the other hand
 constexpr double missedDoubleCost = 2;     // an accent that only one hand can play
-constexpr double sameLaneCost = 1.5;       // a drum on the same lane as the previous note
-constexpr double laneChangeCost = 0.1;     // per lane between a drum and the previous note
+constexpr double sameLaneCost = 1.5;       // a note without a pitch on the same lane as the previous note
+constexpr double laneChangeCost = 0.1;     // per lane between such a note and the previous one
 constexpr double otherLaneCost = 6;        // in a repeated section, a different lane than the first time
 constexpr double otherHandCost = 1;        // in a repeated section, a different hand than the first time
-constexpr double wrongDirectionCost = 3;   // a step to the wrong side, or none, where the melody rises or falls
+constexpr double wrongDirectionCost = 3;   // lanes that don't rise, fall or stay the same like the melody
 constexpr double wrongIntervalCost = 2.5;  // difference between the actual and the ideal step to the next lane
 constexpr double wrongPitchCost = 2;       // distance between a melody note and the lane for its pitch
-constexpr double wrongFirstPitchCost = 3;  // the same for a melody note after something else
+constexpr double wrongFirstPitchCost = 3;  // the same for a melody note after one without a pitch
 
 constexpr size_t maxFingerings = 60;  // the number that the search keeps from moment to moment
 
@@ -103,7 +103,7 @@ public:
     }
 
 private:
-    // Repeated sections, such as a chorus, are played like the first time.
+    // Repeated sections, such as a chorus, are played like the first time if possible.
     using Position = std::pair<std::string, int>;  // {type of section, ticks since its start}
     struct SectionStart {                          // the state of the search at the start of a section
         size_t moment;

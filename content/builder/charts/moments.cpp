@@ -65,7 +65,7 @@ std::vector<Moment> MomentsOfPart(const Score& score, const Difficulty& difficul
         if (part.kind == Part::Melody) moment.pitch = note.pitch;
         moments.push_back(moment);
     }
-    // Notes that are lower than both of their neighbours are dropped first.
+    // Notes that are lower than both of their neighbours are less important.
     for (size_t i = 1; difficulty.followsBand && i + 1 < moments.size(); i++)
         moments[i].weight -= moments[i].pitch < std::min(moments[i - 1].pitch, moments[i + 1].pitch);
     return moments;
@@ -162,8 +162,8 @@ double EvenSecondsBefore(const std::vector<Moment>& chosen, size_t next) {
     return chosen[next - 1].time - chosen[first].time;
 }
 
-// Ends long runs of evenly spaced notes by varying a bar: adds the strongest melody note that was left out, and
-// removes a weak one further away. Sections are treated separately, so repeated ones keep the same rhythm.
+// Ends long runs of evenly spaced notes by varying a bar: adds the strongest melody note that was left out, removes a
+// weak note, or both. Sections are treated separately, so repeated ones keep the same rhythm.
 void VaryLongRuns(const Difficulty& difficulty, const std::vector<Moment>& all, std::vector<Moment>& chosen) {
     for (size_t begin = 0, end = 0; begin < chosen.size(); begin = end) {
         const int bar = chosen[begin].tick / ticksPerBar;
@@ -218,13 +218,14 @@ double LimitSection(const Score& score, const Difficulty& difficulty, const Sect
         for (size_t i = 0; i < chosen.size(); i++) {
             if (chosen[i].section != &section) continue;
             indices.push_back(i);
-            // Accents may take both hands. Without FreeHands(), those in a chorus only count once: this makes it the
-            // densest section even if few of them do.
+            // Accents count as two touches, because they may take both hands. If FreeHands() hasn't checked whether
+            // they can, those in a chorus only count as one. This keeps other sections from becoming denser than the
+            // chorus.
             touches += chosen[i].isAccent && (difficulty.followsBand || !IsChorus(section)) ? 2 : 1;
         }
         if (touches <= maxDensity * seconds + 0.01) return touches / seconds;
         const Moment lightest = chosen[*std::ranges::min_element(indices, hasLessWeight)];
-        const auto isRepetition = [&](const Moment& moment) {  // the same note in another bar of a riff
+        const auto isRepetition = [&](const Moment& moment) {  // a note at the same position in another bar
             return moment.section == &section && StepOf(moment.tick) == StepOf(lightest.tick) &&
                    moment.isMelody == lightest.isMelody && moment.weight <= lightest.weight;
         };

@@ -14,7 +14,7 @@ using HelpText = std::array<std::string, 3>;  // one for each language above
 struct HelpMark {
     double left = 0, top = 0, width = 0, height = 0;  // the marked area, in units of the screen
     double x = 0, y = 0;                              // centre of its text
-    HelpText text;                                    // empty: the mark has a number instead
+    HelpText text;                                    // empty: shows a number instead, unless it is the only mark
 };
 
 struct HelpPage {

@@ -65,7 +65,7 @@ bool Chord::Contains(int pitch) const {
     return std::ranges::any_of(tones, [&](int tone) { return (pitch - root - tone) % 12 == 0; });
 }
 
-// Costs of a voicing, in semitones by which its notes would have to move instead.
+// Costs of a voicing. Moving one note by a semitone costs 1.
 constexpr double clashCost = 50;                             // for each pair of adjacent semitones
 constexpr double distanceCost = 0.6, startDistanceCost = 2;  // from `centre`; the latter only for the first chord
 

@@ -4,7 +4,7 @@
 
 namespace velmorine::content {
 
-constexpr double leadIn = 0.25;  // seconds of silence before the first beat, except in loops
+constexpr double leadIn = 0.25;  // seconds of silence before the first beat, unless the score is a loop or cut off
 
 constexpr double ringOut = 4;  // seconds after the last bar, for the sound to fade
 

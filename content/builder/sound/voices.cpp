@@ -237,8 +237,7 @@ constexpr std::array drums = {
                                   (stroke.time < 0.018 ? 1 : std::exp(-(stroke.time - 0.018) / 0.025));
              return 0.8 * level * stroke.filters[1](stroke.filters[0](Noise(stroke.random)));
          }},
-    Drum{"boom", 2.2,
-         [](Stroke& stroke) { stroke.filters = {Filter::LowPass(900), {}, {}, {}}; },  // played after "rise"
+    Drum{"boom", 2.2, [](Stroke& stroke) { stroke.filters = {Filter::LowPass(900), {}, {}, {}}; },
          [](Stroke& stroke) {
              const double low = stroke.Sine(38 + 60 * stroke.Fade(0.09)) * stroke.Fade(0.5);
              return 0.8 * std::tanh(1.5 * low) + 0.5 * stroke.filters[0](Noise(stroke.random)) * stroke.Fade(0.25);

@@ -8,11 +8,11 @@
 namespace velmorine::content {
 
 // Plays notes with a sound: "81" is a program of the sound font, "kit16:38" is drum 38 of its kit 16, and a word is one
-// of the builder's own voices. "81@12" sounds an octave higher. `isMelody` adds vibrato to long notes, for melodies
-// with one note at a time.
+// of the builder's own voices. "81@12" sounds an octave higher. For melodies with one note at a time, `isMelody` adds
+// vibrato to long notes of wind and string instruments.
 Sound Play(const std::string& sound, std::vector<Note> notes, bool isMelody, double seconds);
 
-// Plays one of the builder's own voices: synthesisers, drums, wind or a crowd.
+// Plays one of the builder's own voices: synthesisers, drums, noise effects or a crowd.
 Sound PlayVoice(std::string_view name, const std::vector<Note>& notes, double seconds);
 Sound PlaySampled(int program, bool isDrumKit, bool isMelody, const std::vector<Note>& notes, double seconds);
 

@@ -36,7 +36,7 @@ public:
 private:
     template <class T> std::map<int, T> Rows(const char* sheet) const {
         std::vector<T> rows;
-        std::string ignored;  // already reported by the builder
+        std::string ignored;  // errors in the JSON were already reported by WriteTables()
         if (const auto text = tables_.find(sheet); text != tables_.end())
             ParseJson(ValueOf(rows), text->second, ignored);
         std::map<int, T> byCode;
@@ -47,7 +47,7 @@ private:
         if (!isValid) faults_ += fmt::format("\n  {} {}: {}", sheet, code, fault);
     }
 
-    // The card book and the server find members by their index.
+    // The game also uses the codes of artists as indices.
     void Artists() {
         const auto charts = Rows<CardBookChartData>("cardalbumchartdata");
         int expectedCode = 0;

@@ -5,8 +5,8 @@
 
 namespace velmorine::content {
 
-// The tables as their authors write them: the files in content/tables, and content/songs/group.json. Entries with the
-// same code form a single row, even if they come from several files.
+// The sources of the tables: the files in content/tables and content/help, and content/songs/group.json. Entries with
+// the same code form a single row, even if they come from several files.
 
 struct Column {
     std::string member, kind;  // "albumCode", ">albumdata"; content/tables/README.md lists the kinds
@@ -41,7 +41,7 @@ Sheets ReadSheets(const Plan& plan);
 // Returns the names of the files in a cell, which the game downloads.
 std::vector<std::string> FilesOf(const Column& column, const std::string& cell);
 
-// Returns the path in build/assets for a name in a cell: a song, a voice, or otherwise a drawing.
+// Returns the path in build/assets for a name in a cell, such as a song, a voice or a drawing.
 std::string ServedFile(const std::string& name);
 bool IsDrawing(const std::string& name);
 

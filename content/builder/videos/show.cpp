@@ -69,7 +69,8 @@ MusicState Show::MusicAt(double seconds) const {
     return music;
 }
 
-// Alternates between all singers, a single one, and two or three. A soloist stays in the middle.
+// Alternates between all singers, a single one, and two or three. If the video has only one singer, she stays in the
+// middle.
 Show::Shot Show::ChooseShot(const MusicState& music) const {
     const int shotNumber = shotOfBar_[size_t(music.bar)], count = int(singers_.size());
     const double drift = (music.beat / 4 - music.bar + music.bar % 4) / 4;

@@ -15,7 +15,7 @@ struct Singer {
 // The state of the music at a given moment.
 struct MusicState {
     double seconds = 0, beat = 0;  // `beat`: since the first one
-    double energy = 0;             // 0 in a quiet verse, 1 in a chorus
+    double energy = 0;             // 1 in a chorus, less in quieter sections
     double kick = 0;               // 1 when the drum sounds, then fades
     bool isSung = false;
     int bar = 0;
@@ -37,7 +37,7 @@ private:
         // singer in the middle, and how much taller the others are the further they are from it.
         double centre = 0.5, spacing = 0, height = 0.62, growth = 0.8;
         double drift = 0;     // camera movement
-        bool isSolo = false;  // a single singer, in a video without notes
+        bool isSolo = false;  // whether the video has only one singer
     };
     MusicState MusicAt(double seconds) const;
     Shot ChooseShot(const MusicState& music) const;
