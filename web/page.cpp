@@ -23,7 +23,7 @@ Page::Page() : context_(webkit_web_context_new_ephemeral()), gate_(context_) {
     settings_ = webkit_settings_new();
     webkit_settings_set_hardware_acceleration_policy(settings_, WEBKIT_HARDWARE_ACCELERATION_POLICY_NEVER);
     webkit_settings_set_user_agent_with_application_details(settings_, "Velmorine", "1");
-    webkit_settings_set_enable_smooth_scrolling(settings_, false);  // the game smooths the scrolling itself
+    webkit_settings_set_enable_smooth_scrolling(settings_, false);  // would delay scrolling, which the game controls
     userContent_ = webkit_user_content_manager_new();
     gtk_style_context_add_provider_for_screen(gdk_screen_get_default(), GTK_STYLE_PROVIDER(styles_),
                                               GTK_STYLE_PROVIDER_PRIORITY_USER);
