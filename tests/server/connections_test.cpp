@@ -48,7 +48,7 @@ TEST_F(ServerTest, RejectsForeignHostNames) {
     }
 }
 
-// A browser may have cached pages that other users served at an earlier address.
+// At a fixed address, a browser may have cached pages from another user's server.
 TEST_F(ServerTest, HasAUniqueAddress) {
     const Server other(
         {.assets = SOURCES "/build/assets/", .accounts = accounts + "/other", .clock = [this] { return now; }});

@@ -12,8 +12,8 @@ namespace velmorine::server {
 
 using namespace ResponseCode;
 
-// Everyone can use the profile pictures 1 to 11. Picture 12 requires level 5, and 34 requires level 15. Picture 28 must
-// be bought, and 37 comes with achievement 302.
+// Everyone can use the profile pictures 1 to 11. Picture 12 requires level 5. Picture 28 must be bought, and 34 too,
+// which also requires level 15. Picture 37 comes with achievement 302.
 struct ProfileTest : ServerTest {
     ProfileTest() { player = SignIn(); }
     int Show(int64_t picture) { return Ask(AccountCommand::changeProfileImage, picture, -1).code; }
