@@ -46,7 +46,8 @@ public:
 
     // Events
     static inline std::vector<EventAttendanceList> eventAttendanceList;
-    static inline std::vector<EventAttendanceList> pendingEvents;  // added when the event calendars are shown
+    // Added to eventAttendanceList when the calendars are shown
+    static inline std::vector<EventAttendanceList> pendingEvents;
     static const AttendanceEventItems* FindEventItems(int eventCode);
     static Answer<int> GetEventAttendanceList();             // returns OK or EXCEPT
     static Answer<int> CheckEventAttendance(int eventCode);  // claims today's reward

@@ -29,7 +29,8 @@ public:
         bool IsManagerSend() const { return Raw.sender.empty(); }
         bool IsInvenFullMsg() const { return Raw.subject == "Locale@1"; }
         bool IsGiftMsg() const { return Raw.subject == "Locale@9"; }  // from another player
-        bool IsCardProvideItem() const;                               // contains cards, which need inventory space
+        // Whether it contains a card pack. Signed and prism packs don't count.
+        bool IsCardProvideItem() const;
 
         std::string SubjectText() const { return Text(Subject); }  // in the player's language
         std::string DescriptionText() const { return Text(Description); }
