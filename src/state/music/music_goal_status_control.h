@@ -23,7 +23,8 @@ public:
 
     static void ChangeBeforeData();  // makes the status After the new status Before
 
-    // These return 0 if there is no such status or difficulty. A RewardLvl is the number of levels reached, at most 4.
+    // These return 0 or null if there is no such status or difficulty. A RewardLvl is the number of levels whose
+    // rewards have been given, at most 4.
     using Type = MusicGoalStatusDataType;
     static const MusicGoalStatusData* GetMusicGoalStatusData(Type type);
     static int64_t GetScore(Difficult difficult, Type type);

@@ -10,7 +10,7 @@
 namespace velmorine {
 namespace {
 
-struct SongSelection {  // its screen opens it
+struct SongSelection {  // opened by its own screen, so this only closes it
     static void Close() { SelectMusicControl::Close(); }
 };
 

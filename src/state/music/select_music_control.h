@@ -36,15 +36,17 @@ public:
 
     // A locked song can be unlocked by buying it, or by clearing the previous song at the same difficulty.
     static bool isLock(const Song& song, Difficult difficult);
-    static bool CheckPreviousMusic(const Song& song, Difficult difficult);  // whether another must be cleared first
-    static Song* GetMustClearMusic(const Song& song, Difficult difficult);  // that song, or null for the first
+    // False if clearing the previous song has unlocked this one
+    static bool CheckPreviousMusic(const Song& song, Difficult difficult);
+    // The song to clear first, or null for the first one in the list
+    static Song* GetMustClearMusic(const Song& song, Difficult difficult);
 
     static bool IsDaily(int16_t music, Difficult difficult);  // whether a current daily mission requires it
 
     static constexpr int PassTicketCost = velmorine::PassTicketCost;       // diamonds to unlock a song without a ticket
     static int GetPlayHeadphoneCount(int16_t music, Difficult difficult);  // the current price of a session
     static bool IsHeadphoneDiscountEvent();
-    static bool IsHeadphoneEvent(Difficult difficulty);  // whether an event changes the price; Easy gets no discount
+    static bool IsHeadphoneEvent(Difficult difficulty);  // whether to show an event price; Easy shows no discounts
     static int GetVideoWatchItemCount(int16_t music) { return MusicDataWrapper::VideoWatchItemCount(music); }
     static Answer<int> VideoStart(int16_t music);  // pays for a live video
 
@@ -64,7 +66,8 @@ public:
     static host::Async<bool> DownloadMusic(int16_t music, std::function<void(float progress)> progress = {},
                                            std::function<bool()> canStart = {});
 
-    // The selected song's top score, and the player's own. Null if there is none. Reloaded before each session.
+    // The selected song's top score, and the player's own. Null if there is none. Loaded by
+    // StageControl::GetRankTopNMe.
     static void SetSelectMusicRanking(MusicRanking ranking);
     static const RankingUserInfo* GetSelectMusicTopInfo();
     static const RankingUserInfo* GetSelectMusicMyInfo();
