@@ -92,7 +92,7 @@ void AchievementControl::GetMission2(MissionType type, const std::function<int(c
 void AchievementControl::CheckNewMark() {
     IsNewMark.Set(std::ranges::any_of(
         DisplayList, [](auto* achievement) { return !achievement->IsCompleted && achievement->IsReceive(); }));
-    UpdateTunnel::Notify(NewMark::Update, {"MyRoom"});  // the button for this screen needs a badge, too
+    UpdateTunnel::Notify(NewMark::Update, {"MyRoom"});  // the button that leads to the achievements shows a badge, too
 }
 
 }

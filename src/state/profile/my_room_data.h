@@ -25,7 +25,7 @@ public:
 
     class Category {  // one member's lines
     public:
-        std::map<int16_t, DataList> Map;  // keyed by set, in order
+        std::map<int16_t, DataList> Map;  // keyed by set; each list is in order
         std::vector<int16_t> CodeList;    // the sets, in table order
         void AddData(Data* line);
         const DataList* GetDataList(int16_t setCode) const;  // null if there is none

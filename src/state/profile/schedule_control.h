@@ -37,17 +37,19 @@ class ScheduleControl : public ScheduleTunables {
 public:
     static void Open(const std::vector<ScheduleEntity>& schedules), Close();
     static inline bool IsOpened = false;
-    static inline std::vector<Schedule> Map;                         // in the server's order
-    static inline std::vector<Schedule*> DisplayList, CompleteList;  // claimable missions first, completed ones last
+    static inline std::vector<Schedule> Map;  // in the server's order
+    // Claimable and locked missions first, completed ones last
+    static inline std::vector<Schedule*> DisplayList, CompleteList;
     static void UpdateDisplayList();
     static inline DateTime ExpiredTime;  // when the next set of missions starts
     static DateTime LastExpiredTime();   // its value when the player last viewed the missions; stored on the device
     static void SetLastExpiredTime(DateTime time);
 
     using Code = Answer<int>;
-    static Code GetSchedule();                                           // loads the missions
-    static Code GetReward(const Schedule& schedule);                     // claims the reward (ProvideControl tag "all")
-    static Code AddSchedule(const Schedule& schedule, bool isOpenByAD);  // by advertisement or for diamonds
+    static Code GetSchedule();                        // loads the missions
+    static Code GetReward(const Schedule& schedule);  // claims the reward (ProvideControl tag "all")
+    // Unlocks a mission, by advertisement or for diamonds
+    static Code AddSchedule(const Schedule& schedule, bool isOpenByAD);
     static Schedule* GetOpenADSchedule();  // the first one that an advertisement can unlock, or null
     static void CheckData();               // if there are no advertisements, unlocking it costs diamonds instead
 
