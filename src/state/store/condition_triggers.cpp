@@ -43,8 +43,8 @@ static PrintSight CurrentSight() {
     }
 }
 
-// Whether the player has earned an offer for the result screen but hasn't seen it there, because they closed the game
-// or didn't finish another song. The lobby shows it instead, because the counters are reset the next day.
+// Whether an offer for the result screen has counted actions but hasn't been shown today, because the player closed the
+// game or didn't finish another song. The lobby shows it instead, because the counters are reset the next day.
 static bool IsUnshownResultOffer(const ConditionOffer& offer) {
     return offer.PrintSight() == PrintSight::Result && offer.ActionType() < ActionType::CardLevel &&
            offer.ActionCount() > 0 && offer.DayCount() == 0;

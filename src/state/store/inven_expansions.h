@@ -12,7 +12,8 @@ struct InvenExpansion : StoreProduct<CardInvenExpandStoreData> {
 
 class CardInvenExpandStoreDataWrapper : public TableView<CardInvenExpandStoreData, InvenExpansion> {
 public:
-    static std::vector<Data*> GetDatas(int expandCount);  // offers after this number of expansions; may be empty
+    // The offers for players who have bought this many slots. May be empty.
+    static std::vector<Data*> GetDatas(int expandCount);
 };
 
 struct InventoryExpandParam {  // PresenterFactory::Type::InventoryExpand. OK: the player wants to buy diamonds first

@@ -73,7 +73,8 @@ public:
     static std::vector<ConditionOffer*> GetConditionStoreItemList();     // offers to show in the current scene
     static bool CheckConditionStoreItem(const ConditionOffer& offer);
     static inline std::set<int16_t> BuyConditionItemMap;  // bought while shown, so they stay visible
-    static Answer<int> IsAvailablePopupStore(const std::vector<ConditionOffer*>& offers);  // checks on the server
+    // Asks the server whether the offers are still sold, and marks those that aren't
+    static Answer<int> IsAvailablePopupStore(const std::vector<ConditionOffer*>& offers);
 
     // Players can hide these offers until the end of the day, according to the device's clock.
     static bool IsAvailableConditionStore(), IsAvailableComebackUserStore();
