@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// The steps that follow each sign-in, in this order.
+// The steps that may follow a sign-in, in this order.
 enum class LoginState {
     Language,
     GetAdvancement,

@@ -70,7 +70,7 @@ void NpcControl::SetupNpc(std::vector<Ranking>& ranking, int maxCount, LeagueWee
     for (const NpcInfo& npc : InitNpc(maxCount)) {
         const NpcDesign* design = NpcDataWrapper::GetData(npc.npcDataCode);
         if (std::ssize(ranking) == maxCount) break;
-        if (!design || isNameTaken(design->Nickname())) continue;  // enough others were drawn
+        if (!design || isNameTaken(design->Nickname())) continue;  // there are enough others: `maxCount` were drawn
         IUser user;
         user.objectId = -1, user.nickname = design->Nickname();
         user.profileCode = design->Profile(), user.nationCode = npc.nation;

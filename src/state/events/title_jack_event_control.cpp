@@ -77,7 +77,7 @@ Answer<int> TitleJackEventControl::GetStatus() {
     });
 }
 
-// The ranking is updated once a day, at ForceUpdateHour.
+// The ranking is updated automatically once a day, at ForceUpdateHour.
 bool TitleJackEventControl::IsAutoUpdateTime(DateTime last, DateTime now) {
     constexpr Ticks day = std::chrono::hours(24), hour = std::chrono::hours(ForceUpdateHour);
     // `last` can be in the future if the clock was wrong at the time.
