@@ -74,7 +74,7 @@ wire::Response Api::Handle(const EncryptedRequest& encrypted, const wire::Reques
     if (isShowcase_) context.showcaseSeeds = rules_.ShowcaseSeeds();
     if (!rule->isPublic) {
         if (!account) return reject(ACCESSTOKEN_EXPIRED);
-        if (account->token != token) return reject(ACCESSTOKEN_UNVALIDATE);  // the player has signed in elsewhere since
+        if (account->token != token) return reject(ACCESSTOKEN_UNVALIDATE);  // the player has signed in again since
         context.account = *account;
     }
     // A retry has the same vector: if the request was handled but its response lost, send that response again.

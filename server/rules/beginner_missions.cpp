@@ -4,7 +4,7 @@
 
 #include <algorithm>
 
-// Missions for the first days. All are available at once, and each can be completed once.
+// Missions for new players. All are available at once, and each can be completed once.
 namespace velmorine::server {
 namespace {
 

@@ -30,7 +30,7 @@ struct CollectProgress {  // a player's progress in the event
     int32_t items = 0;
     UnixMs lastOpen = 0;          // when the premium box was last opened
     int32_t opened = 0;           // how often, on the day of `lastOpen`
-    UnixMs previousLastOpen = 0;  // the same values for the previous day, in case the clock was wrong
+    UnixMs previousLastOpen = 0;  // the same values for an earlier day, in case the clock was wrong
     int32_t previousOpened = 0;
     static void Fields(auto& f) {
         using T = CollectProgress;

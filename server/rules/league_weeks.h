@@ -15,7 +15,7 @@ struct LeagueWeek {
 };
 LeagueWeek GetLeagueWeek(const RequestContext& context, int64_t end);
 
-// A player's results in a week: the best score in each song, and with the song of the week.
+// A player's results in a week: the best score in each song, and the best one that counts for the song of the week.
 struct LeagueScores {
     struct Song {
         int16_t music = -1;

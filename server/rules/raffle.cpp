@@ -38,7 +38,7 @@ struct RaffleEntry {  // an account's entries for one prize
     }
     int64_t Time() const { return end; }
 };
-// Key: prize code. DeliverRafflePrizes sets `count` to 0.
+// Key: prize code. When a raffle is over, DeliverRafflePrizes sets `count` to 0.
 constexpr Shelf<Occurrences<RaffleEntry>> ownEntries{"raffle"};
 constexpr Shelf<RaffleEntry> allEntries{"raffleentries"};  // entries of all players; stored under `sharedAccount`
 
