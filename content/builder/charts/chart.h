@@ -13,7 +13,7 @@ struct Difficulty {
     int layout, lanes;
     int gridSteps;                // distance between possible notes, in sixteenths
     double gapAtStart, gapAtEnd;  // minimum seconds between two notes
-    double bandGap;               // minimum seconds between a melody note and a note of the band
+    double bandGap;               // minimum seconds between notes of different parts; less in choruses
     double tapDelay;              // seconds until a hand can tap again
     double minHold;               // minimum length of long notes, in seconds
     double doublesFrom;           // fraction of the song after which both hands may tap at once
