@@ -167,7 +167,7 @@ TEST_F(AttendanceTest, RewardsReturningPlayersOnSevenDays) {
 TEST_F(AttendanceTest, NeitherLosesNorRepeatsDaysIfTheClockIsWrong) {
     std::map<std::string, std::set<int64_t>> rewardedDays;  // by calendar
     int extras = 0;
-    const auto context = [&] {
+    const auto visit = [&] {
         SignIn();
         const auto month = Take();
         extras += CountOf(month.result, "attendanceConsecutiveReward");
@@ -185,11 +185,11 @@ TEST_F(AttendanceTest, NeitherLosesNorRepeatsDaysIfTheClockIsWrong) {
             SCOPED_TRACE(fmt::format("wrong by {} days, taken before: {}", wrongBy, isTakenBefore));
             now = january, me = {}, rewardedDays.clear(), extras = 0;
             SignIn();
-            for (now = first; now < first + 4 * day; now += day) context();
-            if (isTakenBefore) context();
-            now += wrongBy * day, context(), now -= wrongBy * day;
+            for (now = first; now < first + 4 * day; now += day) visit();
+            if (isTakenBefore) visit();
+            now += wrongBy * day, visit(), now -= wrongBy * day;
             for (int today = 5; today <= 14; ++today, now += day) {
-                context();
+                visit();
                 EXPECT_TRUE(rewardedDays["month"].contains(DayOf(now)));
                 EXPECT_GE(Info().consecutiveCount, today > 9 ? today - 9 : today);
             }

@@ -44,9 +44,9 @@ TEST_F(ServerTest, IncludesTheNextRaffleAndWeeklyGiftInItsTables) {
         SCOPED_TRACE(i);
         content.UpdateEvents(now);
         checkCurrentAndNext(content.Rows(Sheet<RaffleEventData>{"raffleeventdata"}));
-        auto showcaseSeeds = content.Rows(Sheet<DiamondStoreEventData>{"cashpurchaseeventdata"});
-        std::erase_if(showcaseSeeds, [](auto& event) { return event.diamondStoreCode != 7; });
-        checkCurrentAndNext(showcaseSeeds);
+        auto gifts = content.Rows(Sheet<DiamondStoreEventData>{"cashpurchaseeventdata"});
+        std::erase_if(gifts, [](auto& event) { return event.diamondStoreCode != 7; });
+        checkCurrentAndNext(gifts);
     }
 }
 

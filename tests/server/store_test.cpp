@@ -174,8 +174,8 @@ TEST_F(StoreTest, LimitsFreeGifts) {
         CashStore store;
         int16_t code;
         int times;
-    } showcaseSeeds[] = {{CashStore::Recommend, 3, 1}, {CashStore::Diamond, 7, 1}, {CashStore::Condition, 1, 1}};
-    for (auto& [store, code, times] : showcaseSeeds) {
+    } gifts[] = {{CashStore::Recommend, 3, 1}, {CashStore::Diamond, 7, 1}, {CashStore::Condition, 1, 1}};
+    for (auto& [store, code, times] : gifts) {
         for (int time = 0; time < times; ++time) EXPECT_EQ(Ask(StoreCommand::buyCash, store, code).code, OK);
         EXPECT_EQ(Ask(StoreCommand::buyCash, store, code).code, NOT_ENOUGH_BUY_COUNT);
     }
