@@ -49,8 +49,8 @@ std::vector<OfferItem::Param> MakeComebackItems() {
     return items;
 }
 
-// The offer stores only open automatically if something is free. Everything else costs real money, which the game
-// doesn't accept.
+// The offer stores only open automatically while they have a free item left. Everything else costs real money, which
+// the game doesn't accept.
 bool HasGift(const std::vector<OfferItem::Param>& items) {
     return std::ranges::any_of(items, [](auto& item) { return item.isGift && !item.isSoldOut; });
 }

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// The settings in which the two stores that open automatically with special offers differ.
+// What differs between the two stores that open automatically with special offers.
 struct OfferStore {
     const char* layout;
     int texts;
@@ -16,7 +16,7 @@ struct OfferStore {
 };
 host::Async<OfferPopup::Result> ShowOffers(OfferStore store);
 
-// Offers triggered when the player repeats an action, such as entering the lobby, often enough.
+// Offers triggered by what the player has done, such as entering the lobby often enough.
 class ConditionStorePresenter : public IPresenter {
     host::Routine Run() override;
 };

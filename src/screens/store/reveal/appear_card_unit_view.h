@@ -8,8 +8,7 @@
 namespace velmorine {
 
 // A card that the player has just received. It appears face down, and a touch turns it over. The first touch may
-// instead reveal a higher grade on its back. Cards of grade S and R are revealed by the listener, in a scene of their
-// own.
+// instead reveal a higher grade on its back. For cards of grade S and R, the listener plays a special animation.
 class AppearCardUnitView : public View {
 public:
     struct Param {

@@ -20,7 +20,7 @@ public:
         bool isAutoEquip = false, isTutorial = false;
         bool isGacha = false;  // opened by GachaPopup, whose music ends with this popup
         WWWFile::DownloadPath voiceURI;
-        std::function<void()> callback;  // GachaPopup calls this at the end
+        std::function<void()> callback;  // called by GachaPopup once the player has seen the cards
         std::string adText;
         bool isAd = false;
         bool hasMorePacks = false;  // more packs follow, and skipping this one skips them all

@@ -5,7 +5,8 @@
 namespace velmorine {
 
 // Shows the cards of each pack in turn, and ends when the player has seen them all. Purchased packs and tutorial cards
-// have an opening sequence. The others can be skipped, all together. Called by ProvidePresenter.
+// have an opening sequence. If the player skips one of the others, all remaining cards are shown in one list. Called by
+// ProvidePresenter.
 host::Routine OpenCardPacks(ProvidePresenter::CardPacks packs, ProvidePresenter::Info info,
                             WWWFile::DownloadPath voice);
 

@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// The opening sequence of a card pack, with increasingly clear hints at the best card's grade. It takes a
-// CardGetPopup::Param, opens that popup at the end, and calls `callback` once the player has seen the cards.
+// The opening sequence of a card pack, with increasingly clear hints at the best card's grade. A touch skips it. Takes
+// a CardGetPopup::Param, opens that popup afterwards, and calls `callback` once the player has seen the cards.
 class GachaPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Gacha";
@@ -29,7 +29,7 @@ private:
 
     Ref<host::Clips> timeline;
     std::vector<Stage> stages;
-    float TOUCH_BLOCK_DELAY = 1;  // seconds
+    float TOUCH_BLOCK_DELAY = 1;  // seconds before a touch can skip the sequence
     bool isSkipped = false;
 };
 

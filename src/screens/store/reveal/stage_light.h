@@ -3,7 +3,8 @@
 
 namespace velmorine {
 
-// Tints all additive graphics below its object, so that all card grades can share the same artwork.
+// Tints its object and everything below it, apart from graphics that aren't additive. This way, all card grades can
+// share the same artwork.
 class StageLight : public host::Component {
 public:
     host::Color color;

@@ -42,7 +42,7 @@ private:
     Ref<host::SceneObject> objTimeLimit, btnDetail, soldOutLayout, membershipLayout;
     Ref<host::SceneObject> soldOutIcon, membershipIcon;  // overlays that darken the tag
     Ref<host::Image> membershipImage;
-    Ref<SpritesComponent> membershipSprites;  // indexed by language
+    Ref<SpritesComponent> membershipSprites;  // indexed by ViewControl::GetLanguageImageIndex
     Ref<host::Text> soldOutText, description, headerTimeLimit, textCount, remainingDay, pastDay;
     Ref<Countdown> textTimeLimit;
 };

@@ -21,7 +21,7 @@ namespace velmorine {
 struct StoreScene::Sale {
     StoreItem::Param item;
     std::string message, detail;
-    int cards = 0;  // number of cards, which need room in the inventory
+    int cards = 0;  // number of cards that need room in the inventory
     std::function<Answer<Purchase>()> buy;
     std::function<void(const Purchase& purchase)> bought;  // called after a successful purchase
     std::function<void()> over;                            // called after success or failure, before the result popup
@@ -74,7 +74,7 @@ static void Track(const TrackedPurchase& purchase) {
                                     purchase.price, purchase.product, purchase.price);
 }
 
-// Treats rubies as no currency, for tabs that only handle payments in diamonds and rhythm points.
+// Returns None for rubies, for tabs that only track payments in diamonds and rhythm points.
 static ItemCategory WithoutRubies(ItemCategory payment) {
     return GetCurrencySprite(payment) == 2 ? ItemCategory::None : payment;
 }

@@ -28,8 +28,8 @@ private:
 };
 
 // Asks the player to confirm a purchase, and returns whether they did. If the inventory has no room for `cards` more
-// cards, offers to expand it and asks again. If the player needs diamonds for that, closes `parentPopup` and opens the
-// diamond store.
+// cards, offers to expand it and asks again. If the player chooses to buy diamonds for that, closes `parentPopup` and
+// opens the diamond store.
 host::Async<bool> ConfirmPurchase(StoreBuyPopup::Param param, int cards, Ref<Popup> parentPopup = {});
 
 }

@@ -57,7 +57,7 @@ RecommendStoreItem::Param StoreScene::GetRecommendParams(const Recommended& prod
     return param;
 }
 
-// Fills in the fields shared by all products that are priced in an in-game currency.
+// Fills in the fields shared by rubies, rhythm points and headphones.
 template <class Product> static StoreItem::Param MakeStoreItem(StoreTab tab, const Product& product) {
     StoreItem::Param param{.tab = tab, .name = Commas(product.Quantity()), .bonus = Bonus(product.BonusQuantity())};
     param.price = Commas(product.Price()), param.iconIndex = product.TagIcon();

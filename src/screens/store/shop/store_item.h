@@ -9,7 +9,7 @@ namespace velmorine {
 
 enum class StoreTab;
 
-// Texts that contain the web pages about card details and drop rates.
+// Texts with the codes of the web pages about card details and drop rates.
 constexpr int cardDetailsPageText = 39990003, percentagePageText = 39990004;
 
 // A product in the store, with its image, contents and price.

@@ -18,7 +18,7 @@ host::Routine StoreView::CheckEventTask(CancellableSignal signal, DateTime close
 void StoreView::Initialize(const std::string& title, const std::vector<std::string>& tabs) {
     headlineView->SetHeadline(title, 0);
     for (size_t i = 0; i < menus.size(); ++i) menus[i].button->SetText(tabs[i]);
-    cardDetails->SetActive(LocaleControl::LanguageBuiltInType() == Language::Japanese);  // the page is only in Japanese
+    cardDetails->SetActive(LocaleControl::LanguageBuiltInType() == Language::Japanese);
 }
 
 void StoreView::SetState(StoreTab tab) {

@@ -17,7 +17,7 @@ public:
     struct Menu {
         Ref<ExpandButton> button;
         Ref<host::SceneObject> ItemsBase;
-        Ref<host::SceneObject> effect;  // the tab's glow, hidden while something covers the store
+        Ref<host::SceneObject> effect;  // the tab's glow, shown while the tab is selected and nothing covers the store
         static void Fields(auto& f) {
             f("button", &Menu::button), f("ItemsBase", &Menu::ItemsBase), f("effect", &Menu::effect);
         }
@@ -33,7 +33,8 @@ public:
     void ShowTab(StoreTab tab, bool isShown) { menus[int(tab)].button->object().SetActive(isShown); }
     void OnShowLayout() override { ShowLights(true); }
     void OnHideLayout() override { ShowLights(false); }
-    host::Routine CheckEventTask(CancellableSignal signal, DateTime closeTime);  // hides the offerwall's event tag
+    // Hides the offerwall's event tag at `closeTime`, unless cancelled before.
+    host::Routine CheckEventTask(CancellableSignal signal, DateTime closeTime);
 
     StoreRecommendView& RecommendView() const { return *recommendView; }
     StoreCardPackView& CardPackView() const { return *cardPackView; }
