@@ -10,13 +10,13 @@ namespace velmorine {
 template <class T> struct Setting {
     static constexpr bool isText = std::is_same_v<T, std::string>, isLong = std::is_integral_v<T> && sizeof(T) == 8;
     const char* key;
-    std::conditional_t<isText, const char*, T> otherwise{};
+    std::conditional_t<isText, const char*, T> defaultValue{};
 
     T Get() const {
-        if constexpr (isText) return Preferences::GetText(key, otherwise ? otherwise : "");
-        else if constexpr (isLong) return ParseInteger<T>(Preferences::GetText(key)).value_or(otherwise);
-        else if constexpr (std::is_floating_point_v<T>) return Preferences::GetFloat(key, otherwise);
-        else return static_cast<T>(Preferences::GetInt(key, static_cast<int>(otherwise)));
+        if constexpr (isText) return Preferences::GetText(key, defaultValue ? defaultValue : "");
+        else if constexpr (isLong) return ParseInteger<T>(Preferences::GetText(key)).value_or(defaultValue);
+        else if constexpr (std::is_floating_point_v<T>) return Preferences::GetFloat(key, defaultValue);
+        else return static_cast<T>(Preferences::GetInt(key, static_cast<int>(defaultValue)));
     }
     operator T() const { return Get(); }
     void operator=(const T& value) const {
