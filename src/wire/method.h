@@ -13,7 +13,7 @@ struct IgnoreAsset {  // sent as a header: the server then accepts any version o
     bool value = false;
     constexpr IgnoreAsset(bool value = false) : value(value) {}
 };
-template <class N> struct MinusOneAsZero {  // sends -1 as 0
+template <class N> struct MinusOneAsZero {  // -1 is sent as 0
     N value{};
     MinusOneAsZero(N number = 0) : value(number == -1 ? 0 : number) {}
 };
@@ -28,10 +28,10 @@ template <class T> bool IgnoresAsset(const T& value) {
 }
 }
 
-template <class Signature> struct Method;  // void(…): no result, or one without a fixed type
+template <class Signature> struct Method;  // void(…) if there is no result, or one without a fixed type
 
-// A method of the server. Its signature defines the parameters and the result for both sides. The game calls it like
-// this, after including network/call.h:
+// A server method. Its signature defines the parameters and the result for both sides. The game calls it like this,
+// after including network/call.h:
 //     auto reply = co_await AttendanceCommand::checkAttendance();
 // The server gets the parameters from Read() and responds with WriteResult().
 template <class R, class... A> struct Method<R(A...)> {

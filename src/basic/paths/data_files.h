@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// Files for the master data on the device: the list of tables (a.json), the texts and configuration for the time before
-// the first download (b.json), and one file for each table. Some features also store a small state here.
+// Files for the master data on the device: the list of tables (a.json), the texts and configuration used before the
+// first download (b.json), and one file for each table. Some features also store small amounts of state here.
 struct DataFiles {
     static constexpr LocalPath PATH_FILE_ASSET_CONTEXT{"qv/data/a.json"};
     static constexpr LocalPath PATH_FILE_ASSET_BUILT_IN{"qv/data/b.json"};

@@ -5,8 +5,8 @@
 
 namespace velmorine {
 
-// A path on the device, inside one of the root folders. It converts to the full path, with the root folder's current
-// value.
+// A path on the device, inside one of the root folders. The conversion to a full path always uses the current root
+// folder, because tests may change it.
 struct LocalPath {
     const char* inside;
     const std::string& root = Folders::persistent;

@@ -84,7 +84,8 @@ void InsertionSort(List&& list, Comparison comparison) {
     }
 }
 
-// Returns countMin to countMax distinct numbers, in random order, from startIndex up to, but not including, endIndex.
+// Returns between countMin and countMax distinct numbers from startIndex up to, but not including, endIndex, in random
+// order.
 std::vector<int32_t> ToIndexArrayAdvanced(int countMin, int countMax, int startIndex, int endIndex);
 
 }

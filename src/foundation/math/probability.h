@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Picks a random index according to the weights.
+// Picks random indexes. The chance of each index is proportional to its weight.
 class Probability {
 public:
     void Init() { weights_.clear(), TotalProbability = 0; }

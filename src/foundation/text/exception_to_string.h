@@ -13,7 +13,7 @@ protected:
     ~DetailedException() = default;
 };
 
-// Returns a line "name = value" for the exception's type, its message and each detail.
+// Returns the exception's type, its message and its details, each on a line of the form "name = value".
 std::string ToExceptionString(const std::exception& error);
 
 }

@@ -4,8 +4,8 @@
 
 namespace velmorine {
 
-// Makes text written by players safe to display: on a single line, and without working markup tags. Otherwise it looks
-// the same.
+// Makes text written by players safe to display: it becomes a single line, and its markup tags have no effect.
+// Otherwise it looks the same.
 std::string ToPlainText(std::string_view text);
 
 }

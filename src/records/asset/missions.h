@@ -106,7 +106,7 @@ struct UserLevelData : IAsset, IProduct {
 
 // The heading of one of the player's statistics.
 struct StatisticsData : IAsset {
-    TextId title = 0;  // text that holds the media reference of the header image
+    TextId title = 0;  // text that contains the header image's media reference
     static void Fields(auto& field) {
         using T = StatisticsData;
         IAsset::Fields(field);

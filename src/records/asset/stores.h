@@ -84,7 +84,7 @@ struct HeadphoneStoreData : IStoreGameMoneyAsset {
 };
 
 struct CardStoreData : IStoreGameMoneyAsset {
-    int16_t group = 0;  // products of a group are shown together
+    int16_t group = 0;  // products in the same group are shown together
     ItemCode paymentType = 0;
     IconCode icon = 0;
     TextId description = 0;

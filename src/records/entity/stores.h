@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Stores with prices in real money.
+// Stores that sell for real money.
 enum class CashStore { Diamond, Recommend, Condition, ComebackUser };
 
 // How often the player has bought products with a purchase limit.

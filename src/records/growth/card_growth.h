@@ -10,7 +10,8 @@ namespace velmorine {
 
 enum class CardIntensifyType : int32_t { GOOD, PERFECT, SUPER_PERFECT };
 
-// The rules for levelling up and upgrading cards. The game uses them for previews, the server for the actual result.
+// The rules for levelling up and upgrading cards. The game uses them for previews, and the server for the actual
+// result.
 namespace growth {
 
 // The values of cards at every level, by growth type and grade. Stores pointers to the rows, which must stay valid.
@@ -33,7 +34,7 @@ private:
     std::unordered_map<int64_t, Curve> curves_;
 };
 
-struct Bonuses {  // percent of a material's experience
+struct Bonuses {  // extra experience, in percent of the material's own
     int sameArtist = 10, perfect = 50, superPerfect = 100;
 };
 int GainedExp(int materialExp, CardIntensifyType result, bool isSameArtist, const Bonuses& bonuses);

@@ -18,13 +18,13 @@ namespace missions {
 using Conditions = std::map<std::string, int, std::less<>>;
 Conditions ReadConditions(const std::string& script);  // from JSON, which may be empty; throws if it is invalid
 
-struct MissionProgress {  // progress of a mission
+struct MissionProgress {
     int64_t value = 0, target = 0;
 };
 // Returns how far an action advances a mission.
 using Amount = std::function<int(const Conditions& conditions, const MissionProgress& before)>;
 
-// An action of the player that can advance missions of one type.
+// A player action that can advance missions of one type.
 struct MissionTrigger {
     MissionType type{};
     Amount amount;
@@ -32,8 +32,9 @@ struct MissionTrigger {
     MissionTrigger(MissionType type, Amount amount) : type(type), amount(std::move(amount)) {}
 };
 using MissionTriggers = std::vector<MissionTrigger>;
-MissionTrigger TriggerOfReachedValue(MissionType type,
-                                     int reachedValue);  // for missions whose value is the highest one reached so far
+
+// For missions whose value is the highest one reached so far, such as a card level.
+MissionTrigger TriggerOfReachedValue(MissionType type, int reachedValue);
 
 struct CompletedSong {
     int album = -1, music = -1;
@@ -44,12 +45,12 @@ struct CompletedSong {
 };
 MissionTriggers TriggersOfSong(CompletedSong song);
 MissionTriggers TriggersOfUpgrade(CardGrade newGrade);
-MissionTriggers TriggersOfLevelup(int levels,
-                                  std::vector<int32_t> results);  // `results`: a CardIntensifyType for each material
-MissionTriggers TriggersOfFriendship(int artist, int newLevel);   // after unlocking a benefit
+// `results` holds a CardIntensifyType for each material.
+MissionTriggers TriggersOfLevelup(int levels, std::vector<int32_t> results);
+MissionTriggers TriggersOfFriendship(int artist, int newLevel);  // after unlocking a benefit
 
-// Return the mission's new value. Most missions stop counting at their target. An achievement continues for its next
-// step, unless this is the last one.
+// These functions return the mission's new value. Most missions stop counting at their target. An achievement continues
+// with its next step, unless this is the last one.
 int64_t Advance(const MissionProgress& before, int amount);
 int64_t AdvanceAchievement(const MissionProgress& before, int amount, bool isLast);
 

@@ -8,7 +8,7 @@ namespace velmorine::song_goals {
 
 enum Track { Score, Clear, Combo, TrackCount };
 
-// A goal of a song at one difficulty, with its reward.
+// One of a song's goals at one difficulty, with its reward.
 struct Goal {
     int32_t value = 0;
     ItemCode reward = 0;

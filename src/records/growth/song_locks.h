@@ -15,8 +15,8 @@ inline int StarsOf(const network::Record& record, Difficult difficulty) {
 
 inline constexpr int PassTicketCost = 20;  // price in diamonds for unlocking a song without a ticket
 
-// Determines which songs are locked. A song that is locked at first opens permanently when the player buys it, or for
-// one difficulty when the previous song has been cleared there. The game and the server both use this rule.
+// Determines which songs are locked. Buying a locked song unlocks it permanently. Clearing the previous song unlocks it
+// at the same difficulty. The game and the server both use this rule.
 //     SongLocks{[&](int position) -> const MusicData& {…}, [&](int16_t music) {…}}.IsLocked(2, Difficult::HARD)
 template <class SongAt, class RecordOf> struct SongLocks {
     SongAt songAt;      // returns a song by its position in the list, from 0
