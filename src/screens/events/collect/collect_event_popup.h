@@ -4,7 +4,8 @@
 
 namespace velmorine {
 
-// The collect event: the items that the player has earned by playing songs, and the two boxes that they open.
+// The collect event: the items that the player has earned by playing songs, and the two boxes that can be opened with
+// them.
 class CollectEventPopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_CollectEvent";

@@ -56,7 +56,7 @@ host::Async<int> Fetch() {
     co_return code;
 }
 
-// Shows the contents of a box. If a new day has started in the meantime, reloads the event.
+// Shows the contents of a box. If a new day has started since the event's popup opened, also reloads the event.
 host::Routine ShowContent(PopupRef popup, Box box) {
     {
         const PopupHider hider(popup);
@@ -94,7 +94,8 @@ host::Routine PlayGotcha(PopupRef popup, OpenType type) {
     if (co_await Fetch() == ResponseCode::OK && popup) popup->Refresh();
 }
 
-// Returns whether the player agrees to the price. If the event has ended in the meantime, tells them and returns false.
+// Returns whether the player agrees to the price. If the event has ended in the meantime, informs them and returns
+// false.
 host::Async<bool> Confirm(PopupRef popup, std::string currencyName, int price, int boxText, std::string ownedText) {
     const CollectEvent* event = CollectEventControl::WrapperData();
     const PopupHider hider(popup);
@@ -119,7 +120,7 @@ host::Routine OpenForItems(PopupRef popup, Box box) {
     const std::string itemName = event->ItemName(), ownedText = Number(CollectEventControl::CollectEventItem());
     const int price = isGeneral ? event->data.openItemValue1 : event->data.openItemValue2;
     if (!co_await Confirm(popup, itemName, price, isGeneral ? generalBoxText : premiumBoxText, ownedText)) co_return;
-    const bool isFree = !isGeneral && CollectEventControl::GetPremiumBoxOpenAvailable();  // may have become free since
+    const bool isFree = !isGeneral && CollectEventControl::GetPremiumBoxOpenAvailable();  // may be free by now
     if (!isFree && CollectEventControl::CheckEnoughItemCount(box))
         co_await Tell(popup, notEnoughItems, {itemName, ownedText});
     else co_await PlayGotcha(popup, isGeneral ? OpenType::GeneralBox : OpenType::PremiumBoxUseItem);

@@ -27,7 +27,8 @@ const Song* GetRecordedSong(const RecordInfo* record) {  // null if the record h
     return record && record->MusicID >= 0 ? MusicDataWrapper::GetData(record->MusicID) : nullptr;
 }
 
-// Explains how to set a record in the song of the week. In some weeks, the player's cards must have a certain theme.
+// The text shown if the player has no record in the song of the week. If cards of a certain theme are required, it
+// names the theme.
 std::string GetNoScoreText(const RecordInfo* appointed) {
     constexpr int themeRequiredText = 20403412;
     const Theme* theme = appointed ? ThemeDataWrapper::GetData(appointed->Theme) : nullptr;

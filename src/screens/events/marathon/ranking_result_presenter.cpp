@@ -7,7 +7,6 @@
 
 namespace velmorine {
 
-// The lobby waits for this presenter, so it must call Close() even if the request fails.
 host::Routine MarathonEventRankingResultPresenter::Run() {
     using Control = MarathonEventControl;
     if (!Control::IsOpened || !Control::IsReward(TimeControl::CurrentTime())) co_return Close(true);

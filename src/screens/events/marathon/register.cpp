@@ -14,7 +14,7 @@ namespace {
 
 using Presenter = PresenterFactory::Type;
 
-// Adds a popup to the showcase. It loads the event's data before it opens, as the lobby does.
+// Adds a popup to the showcase. The event's data is loaded before the popup opens.
 void Add(const char* name, Presenter type) {
     Showcase::AddPopup(name, [type] {
         CoroutineTaskManager::AddTask([](Presenter type) -> host::Routine {

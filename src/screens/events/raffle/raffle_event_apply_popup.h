@@ -37,7 +37,7 @@ public:
         int quantity = 0;
     };
 
-    void SwitchMode(Mode mode);                          // may also be called while the popup is open
+    void SwitchMode(Mode mode);                          // changes the mode while the popup is open
     void AddEntryQuantity(int value, int min, int max);  // changes the quantity by `value`, within these limits
     void ResetLongPress();                               // sets the quantity to 0 and releases the buttons
     void Update() override;

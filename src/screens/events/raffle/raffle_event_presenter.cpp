@@ -47,7 +47,7 @@ host::Async<int> LoadRaffle() {
     co_return code;
 }
 
-// Tells the player that the raffle on screen has ended, and shows the next one.
+// Informs the player that the raffle on screen has ended, and shows the next one, if there is one.
 host::Routine ShowNextRaffle(Ref<RaffleEventPopup> popup) {
     co_await ViewControl::OpenNotice1BtnPopup(isOver);
     if (co_await LoadRaffle() != ResponseCode::OK) co_return popup->Close();
@@ -90,7 +90,7 @@ host::Routine RaffleEventPresenter::Run() {
     }
     if (code != ResponseCode::OK) {
         ApiExceptControl::Except(code);
-        co_return TurnAway();  // the error message restarts the game
+        co_return TurnAway();  // the game restarts when the error message is closed
     }
     RaffleEventPopup::Param param;
     param.remainingTimeHeader = LocaleControl::GetString(raffleTexts, LocaleType::Message, 0);

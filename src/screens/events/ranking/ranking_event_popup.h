@@ -10,7 +10,7 @@ class RankingEventPopup : public EventRankingPopup {
 public:
     static constexpr auto layout = "Popup_Ranking_Event";
     void ShowList();          // shows the ranking that the player selected last
-    void RestoreSelection();  // selects the ranking that is still on screen again
+    void RestoreSelection();  // selects the ranking that is on screen, if the new selection can't be shown
 
     static void Fields(auto& f) {
         using T = RankingEventPopup;

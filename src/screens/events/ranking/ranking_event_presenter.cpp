@@ -29,7 +29,7 @@ host::Async<int> Fetch(Difficult difficult, bool rankTop) {
 
 bool IsOver() { return RankingEventControl::EndTime() <= TimeControl::CurrentTime(); }
 
-// Tells the player that the event is over, and closes the ranking.
+// Informs the player that the event is over, and closes the ranking.
 host::Routine CloseRankingAfterEvent(Ref<RankingEventPopup> popup) {
     co_await ViewControl::OpenRankingEventNoOpenPopup();
     popup->Close();
@@ -85,7 +85,8 @@ void RankingEventPresenter::BindEvents(RankingEventPopup& popup) {
                     [&popup] { popup.Start(IsOver() ? CloseRankingAfterEvent(&popup) : RefreshInfo(&popup)); });
 }
 
-// Shows the selected ranking. If it is empty, or the player has no rank in it, returns to the previous one.
+// Shows the selected ranking. Returns to the previous one if the ranking is empty, or if it should show the places
+// around a player who isn't ranked.
 host::Routine RankingEventPresenter::RefreshInfo(Ref<RankingEventPopup> popup) {
     const Difficult difficult = RankingEventControl::LastDifficult();
     const bool rankTop = RankingEventControl::IsTopChosen();

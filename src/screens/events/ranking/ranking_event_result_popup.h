@@ -26,7 +26,7 @@ private:
     Ref<host::Text> subjectText, rankText, guideText;
     Ref<host::Image> rankImage;
     Ref<SpritesComponent> iconSprites;                 // medals for the top places
-    std::vector<Ref<host::SceneObject>> difficulties;  // the light and name of each difficulty
+    std::vector<Ref<host::SceneObject>> difficulties;  // the label of each difficulty
 };
 
 // Shows how the player has overtaken another player in the ranking.

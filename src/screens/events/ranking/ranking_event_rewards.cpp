@@ -13,8 +13,8 @@
 namespace velmorine {
 
 static host::Async<void> Claim(Difficult difficult) {
-    constexpr int alreadyClaimedTexts = 7063,
-                  notYetTexts = 6065;  // the first is one of three texts, one per difficulty
+    // `alreadyClaimedTexts` is the first of three texts, one per difficulty.
+    constexpr int alreadyClaimedTexts = 7063, notYetTexts = 6065;
     RankingEventControl::RewardAnswer answer;
     {
         const auto busy = LoadingIndicator::Hold();
@@ -33,7 +33,6 @@ static host::Async<void> Claim(Difficult difficult) {
     }
 }
 
-// The lobby waits for this presenter, so it must call Close() even if requests fail.
 host::Routine RankingEventRewardPresenter::Run() {
     if (!RankingEventControl::IsReward()) co_return Close(true);
     for (const Difficult difficult : {Difficult::EASY, Difficult::NORMAL, Difficult::HARD}) {

@@ -28,7 +28,7 @@ public:
 protected:
     using Places = std::function<const RankingPlaces*()>;  // returns null until the ranking has been loaded
     void OnPopupDidStart() override;
-    void ShowPlaces(bool rankTop, int myRank, const Places& getPlaces);  // `myRank` is 0 if the player isn't ranked
+    void ShowPlaces(bool rankTop, int myRank, const Places& getPlaces);  // `myRank`: below 1 if the player isn't ranked
     template <class Control> void ChangeTopRank(host::Toggle& toggle) {
         if (!toggle.on()) return;
         PlaySound(PopupSoundType::Select);

@@ -20,7 +20,7 @@ public:
         std::vector<Reward> rewards;
         int index = 0;  // index of the row: every second row has a line at its end
 
-        // `range` is a RankRewards. `rank` is the player's rank, or 0 if none.
+        // `range` is a RankRewards. `rank` is the player's rank, or below 1 if they have none.
         static Param Of(const auto& range, int rank) {
             Param row{range.GradeFrom(), range.GradeTo(), rank > 0 && range.IncludesRank(rank), {}};
             const auto icons = range.IconDownloadPaths();

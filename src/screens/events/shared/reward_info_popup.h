@@ -7,11 +7,11 @@
 
 namespace velmorine {
 
-// Shows the rewards for each place at the end of an event, in two columns. There may be tabs, for leagues or
-// difficulties, and headings for classes. The list opens at the player's own place.
+// Shows the rewards for each place at the end of an event, in two columns. There may be tabs, for league tiers or
+// difficulties, and headings for league classes. The list opens at the player's own place.
 class RewardInfoPopup : public Popup, host::ListSource {
 public:
-    // The layouts only differ in appearance. The marathon event also uses `rankingEvent`.
+    // All three layouts currently look the same. The marathon event also uses `rankingEvent`.
     static constexpr auto weeklyLeague = "Popup_League_RewardInfo", eventLeague = "Popup_League_RewardInfo_Event";
     static constexpr auto rankingEvent = "Popup_Ranking_EventInfo";
 
