@@ -22,7 +22,7 @@
 #include "state/store/store_control.h"
 #include "wire/response_code.h"
 
-// The steps that run, in this order, when the player enters the lobby. A step with nothing to show ends immediately.
+// The steps that run, in this order, when the player enters the lobby.
 namespace velmorine {
 
 using Step = host::Async<bool>;
@@ -69,7 +69,7 @@ Step LobbyScene::Take(Step (LobbyScene::*step)()) {
         }
         co_await host::NextFrame();
     }
-    co_return result->value_or(false);  // no result: the player has followed a link to another screen
+    co_return result->value_or(false);  // no result: usually, the player has followed a link to another screen
 }
 
 template <class Param = Record> static Step Show(PresenterFactory::Type presenter, Param param = {}) {

@@ -46,7 +46,7 @@ private:
     Ref<PageIndicatorView> pageIndicator;
     float cellViewSize = 300;
     Pictures dataList;
-    double timeStart = 0;  // when the current page appeared, on Clock::real
+    double timeStart = 0;  // when the countdown for the current page started, on Clock::real
     float timeLength = 0;
 };
 

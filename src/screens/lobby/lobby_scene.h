@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// The game's main menu. Before it appears, it loads its badges and images (lobby_preload.cpp). Then it opens all popups
+// The game's main menu. Before it appears, it loads its data and images (lobby_preload.cpp). Then it opens all popups
 // that are due (lobby_entry.cpp).
 class LobbyScene : public Scene {
 public:

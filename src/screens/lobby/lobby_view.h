@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// The view of the lobby: buttons for all features, with their badges, and news at the side.
+// The view of the lobby: buttons for the game's features, with their badges, and news at the side.
 class LobbyView : public SceneView {
 public:
     enum class EventType {

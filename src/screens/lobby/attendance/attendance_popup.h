@@ -29,7 +29,7 @@ public:
 
 private:
     void OnPopupDidStart() override;
-    bool RefreshConsecution();  // returns whether today's attendance earns a bonus
+    bool RefreshConsecution();  // returns whether the days in a row are exactly enough for a bonus
 
     std::vector<Ref<ConsecutionItemView>> consecutionItems;
     Ref<host::Text> monthValue, monthText;

@@ -5,7 +5,8 @@
 
 namespace velmorine {
 
-// Once a day, shows the monthly calendar if today's reward is unclaimed, and claims it.
+// Once a day, shows the monthly calendar if today's reward is unclaimed. Later that day, only shows it if
+// `AttendanceParam::forceOpened` is set.
 class AttendancePresenter : public IPresenter {
 public:
     // Shows an error message after a failed request, and restarts the game.

@@ -26,7 +26,7 @@ private:
     Ref<host::Text> rewardText, productText;
 };
 
-// Shows all rewards for a day, side by side.
+// Shows all rewards for a day.
 class AttendanceRewardPopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_Attendance_Reward";

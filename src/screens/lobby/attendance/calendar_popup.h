@@ -5,7 +5,8 @@
 
 namespace velmorine {
 
-// An attendance calendar. Until today's reward is claimed, any click claims it. After that, any click closes the popup.
+// An attendance calendar. Until today's reward is claimed, a click outside the days claims it. After that, such a click
+// closes the popup.
 class CalendarPopup : public Popup {
 public:
     enum class EVENT { Receipt };  // carries the clicked day's index, which starts at 0
@@ -51,7 +52,7 @@ protected:
     void OnPopupDidStart() override;
     bool OnClickOverride(host::SceneObject* clicked) override;
 
-    std::vector<Ref<CalendarItemView>> calendarItems;  // one for each day
+    std::vector<Ref<CalendarItemView>> calendarItems;  // one per cell, including unused ones
 
 private:
     void Focus(const CalendarItemView& cell);
