@@ -3,7 +3,8 @@
 
 namespace velmorine {
 
-// Shows the missions for a player's first days. It claims rewards, and opens the screens where missions are completed.
+// Shows the missions for a player's first days, claims their rewards, and opens the screens where missions are
+// completed.
 class BeginnerMissionPresenter : public IPresenter {
     host::Routine Run() override;
 };

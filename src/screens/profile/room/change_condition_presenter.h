@@ -4,11 +4,11 @@
 
 namespace velmorine {
 
-// Lets the player change their status message. The popup stays open until the server accepts one.
+// Lets the player change their status message. If the server rejects it, they can try again.
 class ChangeConditionPresenter : public IPresenter {
 public:
     struct Param : IPresenter::Param {
-        std::string message;  // the current one
+        std::string message;  // the current message; not used yet
     };
 
 private:

@@ -4,8 +4,8 @@
 
 namespace velmorine {
 
-// Lets the player change their nickname: for free the first time, then for a ticket or diamonds. The popup stays open
-// until the server accepts a name. The result is OK if the name has changed.
+// Lets the player change their nickname: for free the first time, then for a ticket or diamonds. If the server rejects
+// a name, they can try again. The result is OK if the name has changed.
 class ChangeNicknamePresenter : public IPresenter {
 public:
     struct Param : IPresenter::Param {

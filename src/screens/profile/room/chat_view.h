@@ -25,7 +25,8 @@ private:
     float width = 0;  // of a bubble with long text
 };
 
-// The chat in the player's room. It adds a line every few seconds, and scrolls down if the last line was visible.
+// A chat for the player's room, currently unused. Adds a line at regular intervals, and scrolls down if the last line
+// was visible.
 class MyRoomChatView : public View, public host::ListSource {
 public:
     struct Param {

@@ -40,8 +40,8 @@ host::Routine MyRoomScene::OpenSelectFavoritePopup() {
     Popup::Open("Popup_SelectFavoriteMember", param);
 }
 
-// Depending on the configuration, either uses the selected member's picture immediately, or opens the profile, where
-// the player can select a picture.
+// Depending on the configuration, either uses the selected member's picture immediately or, if the selection has
+// changed, opens the profile, where the player can select a picture.
 host::Routine MyRoomScene::SelectFavorite(Ref<Popup> popup) {
     if (SelectedProfileCode == -1) SelectedProfileCode = UserControl::ProfileCode();
     if (!ConfigControl::GetSafe(false, GameConfig::TAIWAN_IS_OPEN)) {

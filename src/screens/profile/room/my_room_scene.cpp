@@ -96,7 +96,7 @@ static CardRef FindDisplayedCard(int16_t artist) {
     return bestCard == InventoryControl::CardMap.end() ? nullptr : *bestCard;
 }
 
-// Without a profile picture, the player has no favourite member, and the room is empty.
+// Without a profile picture, the player has no favourite member, so the room shows none.
 void MyRoomScene::RefreshProfileCard(int64_t profileCode) {
     const Profile* profile = ProfileDataWrapper::GetData(profileCode);
     view().ProfileCardView().Refresh(profile);
