@@ -5,8 +5,8 @@
 namespace velmorine {
 
 // Shows the cards of each pack in turn, and ends when the player has seen them all. Purchased packs and tutorial cards
-// have an opening sequence. If the player skips one of the others, all remaining cards are shown in one list. Called by
-// ProvidePresenter.
+// have an opening sequence. From any other pack but the last, the player can skip to a list of all remaining cards.
+// Called by ProvidePresenter.
 host::Routine OpenCardPacks(ProvidePresenter::CardPacks packs, ProvidePresenter::Info info,
                             WWWFile::DownloadPath voice);
 

@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// Tints its object and everything below it, apart from graphics that aren't additive. This way, all card grades can
-// share the same artwork.
+// Tints all additive graphics of its object and the objects below it. This way, all card grades can share the same
+// artwork.
 class StageLight : public host::Component {
 public:
     host::Color color;

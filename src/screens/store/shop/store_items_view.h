@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// A tab's products, in one or two rows that read from left to right. They are centred if all of them fit.
+// A tab's products, in two rows that read from left to right. They are centred if all of them fit.
 class StoreItemsView : public View {
 public:
     using Source = std::function<StoreItem::Param(int index)>;
