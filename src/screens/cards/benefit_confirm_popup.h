@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Asks the player to confirm the price of a benefit in the card book.
+// Asks the player to confirm unlocking a benefit in the card book, and shows its price.
 class BenefitConfirmPopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_Benefit_2Btn";

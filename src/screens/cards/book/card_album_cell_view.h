@@ -16,7 +16,7 @@ public:
     struct Param {
         WWWFile::DownloadPath cardImagePath;
         int value = 0, valueMax = 0;
-        bool isNew = false;   // one of its benefits hasn't been viewed yet
+        bool isNew = false;   // an unlocked benefit hasn't been viewed yet
         bool isLock = false;  // the player has never owned the card
     };
     using OnClick = std::function<void(int index)>;

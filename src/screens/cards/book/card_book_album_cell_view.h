@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// An album in a list, and how many of its cards the player has.
+// An album in a list.
 class CardBookAlbumCellView : public View {
 public:
     struct Param {

@@ -17,7 +17,7 @@
 namespace velmorine {
 namespace {
 
-// Updates the displayed balance. The server has already charged the price.
+// Updates the local balance. The server has already charged the price.
 void DeductPrice(ItemCategory category, int price) {
     using enum ItemCategory;
     switch (category) {
@@ -170,7 +170,7 @@ void CardBookScene::StopMovie() {
     BgmPlayer::ResumeAll();
 }
 
-// Resuming the game has also resumed the music, which must stay silent during a movie.
+// When the game resumes, so does the music, but it must stay silent during a movie.
 void CardBookScene::OnAppResume() {
     if (view().IsMoviePlaying()) BgmPlayer::PauseAll();
 }

@@ -53,7 +53,7 @@ public:
     };
     void SetData(const Param& param);
     void RefreshList(const Tabs& tabDatas);
-    void RefreshItemValue();  // updates the player's rubies, sapphires and emeralds
+    void RefreshItemValue();  // updates the displayed numbers of rubies, sapphires and emeralds
     void ShowLayout() { cardLarge->ShowEffect(); }
     void HideLayout() { cardLarge->HideEffect(); }
     velmorine::CardLargeView& CardLargeView() const { return *cardLarge; }

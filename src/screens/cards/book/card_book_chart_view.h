@@ -16,8 +16,8 @@ public:
         std::string name;
         host::Color artistColor;
         WWWFile::DownloadPath imagePath, namePath;
-        bool isNewBenefit = false;                               // a benefit is new, or can be unlocked
-        int level = 1, friendship_Now = 0, friendship_Next = 0;  // friendship level, and points towards the next one
+        bool isNewBenefit = false;                               // shows a badge for new or unlockable benefits
+        int level = 1, friendship_Now = 0, friendship_Next = 0;  // friendship level, and points towards the next level
     };
     using OnClick = std::function<void(int16_t member)>;
     void Refresh(const Param& param, OnClick callback);

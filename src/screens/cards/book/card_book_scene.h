@@ -22,7 +22,7 @@ private:
     void OnAppResume() override;
     static host::Routine Preload(std::function<void()> callback);
     void BindViews();
-    void Enter(StateType state, int16_t member, int cardId);  // shows the requested member or card
+    void Enter(StateType state, int16_t member, int cardId);  // shows the chart, or the requested member or card
 
     void SetStateChart();
     static CardBookChartCellView::Param GetChartParam(const CardBookChart& chart);
@@ -51,7 +51,7 @@ private:
     void OnMovie(int index);
     host::Routine LoadVideo(std::string label);
     void OnMovieEnd();
-    void StopMovie();  // also cancels loading
+    void StopMovie();  // also cancels loading, and resumes the music
     void OnDetail();
 
     CardBookView& view() const { return static_cast<CardBookView&>(*SceneViewComponent); }

@@ -7,9 +7,9 @@
 
 namespace velmorine {
 
-// Asks the player to confirm a level-up or an upgrade, and shows the result. The first click on OK only raises
-// `Execute`. The presenter then sends the request and, if it succeeds, starts the animations. Finally, only the OK
-// button remains, which closes the popup.
+// Asks the player to confirm a level-up or an upgrade, and shows the result. A click on OK first only raises `Execute`.
+// The presenter then sends the request and, if it succeeds, starts the animations. After that, only the OK button is
+// left, which closes the popup.
 class CardGrowthPopup : public Popup {
 public:
     enum class EventType { Wait, Execute };

@@ -54,7 +54,7 @@ std::vector<CardLevelupBonusView::Param> GetCardBonusParam(const std::vector<int
     return params;
 }
 
-// Repeats the server's calculation on a copy of the card, material by material.
+// Repeats the server's calculation, material by material. `card` is a copy from before the level-up.
 std::vector<CardLevelupPopup::CombineParam> GetCombineParams(const std::vector<int32_t>& results, Card& card,
                                                              const CardList& materials) {
     std::vector<CardLevelupPopup::CombineParam> steps;
@@ -81,7 +81,7 @@ host::Routine HandleLevelupError(Ref<CardLevelupPopup> popup, int code) {
     }
     constexpr int priceChangedTexts = 6100;
     co_await ViewControl::OpenNotice1BtnPopup(
-        priceChangedTexts);  // an event has changed the price; the lobby reloads all events
+        priceChangedTexts);  // an event has started or ended, which changes the price; the lobby reloads all events
     LoadingIndicator::Active();
     SceneControl::OpenScene(SCENE_TYPE::Lobby);
     if (popup) popup->CloseAsFailed();

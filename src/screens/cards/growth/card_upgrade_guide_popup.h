@@ -24,7 +24,7 @@ private:
     std::function<void(int index)> callback_;
 };
 
-// Lists the cards that can be upgraded, with a tab for each grade.
+// Lists cards at their maximum level, which can be upgraded. Each tab shows the cards of one grade.
 class CardUpgradeGuidePopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Card_Upgrade_Guide";

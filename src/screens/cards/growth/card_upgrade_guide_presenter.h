@@ -6,8 +6,8 @@
 
 namespace velmorine {
 
-// Once a day, reminds the player of cards that can be upgraded, and opens the selected one. Reports OK unless the
-// player has selected a card.
+// At most once a day, lists cards at their maximum level, which can be upgraded, and opens the selected one in the
+// inventory. Reports OK unless the player has selected a card.
 class CardUpgradeGuidePresenter : public IPresenter {
 public:
     static DateTime LastOpenTime();

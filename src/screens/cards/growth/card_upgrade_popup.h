@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Upgrades a card to the next grade, using up another copy of it.
+// Confirms and animates the upgrade of a card to the next grade, which uses up another copy of it.
 class CardUpgradePopup : public CardGrowthPopup {
 public:
     static constexpr auto layout = "Popup_Card_Upgrade";

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Asks which attribute the automatic selection of a unit should prefer.
+// Asks which attribute to prefer when a unit is filled automatically.
 class RecommendedEquipPopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_Recommended_Equip";

@@ -17,8 +17,8 @@ namespace velmorine {
 
 using Presenter = PresenterFactory::Type;
 
-// Returns the first card that can be selected in the given state, or null. Also stores up to `count` such cards in
-// `others`.
+// Returns the first card that can be selected in the given state, or null. If `others` isn't null, also stores up to
+// `count` such cards there, including the first.
 static CardRef Some(InventoryState state, const CardRef& selected, size_t count, CardList* others) {
     CardList cards = CardChoice::SelectCards(state, selected);
     if (others) *others = {cards.begin(), cards.begin() + ptrdiff_t(std::min(count, cards.size()))};

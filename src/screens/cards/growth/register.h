@@ -2,6 +2,6 @@
 
 namespace velmorine {
 
-void RegisterCardGrowth();  // popups for levelling up, upgrading and selling cards
+void RegisterCardGrowth();
 
 }

@@ -4,7 +4,8 @@
 
 namespace velmorine {
 
-// Selects how cards are sorted and filtered. The popup stores nothing itself: `callback` receives the selection.
+// Selects how cards are sorted and filtered. The popup itself stores nothing: when the player confirms, `callback`
+// receives the selection.
 class CardSortPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_CardSort";

@@ -4,8 +4,8 @@
 
 namespace velmorine {
 
-// A card in the inventory's lists, with its badges. Clicks are reported with the tag of its object, which is the card's
-// index.
+// A card in the inventory, with its badges. Clicks are reported with the tag of its object, which is the index of the
+// card or slot.
 class InvenCardView : public View {
 public:
     enum class MarkType { New, Lock, Favorite, Equip, None };
@@ -48,8 +48,8 @@ private:
     Ref<CardSmallView> card;
     Ref<host::SceneObject> empty, light, selected;
     Ref<host::Text> emptyText;
-    std::vector<Ref<host::SceneObject>> marks;  // indexed by MarkType; only one is visible
-    Ref<host::SceneObject> markUnder;           // a lock icon below the badge for equipped cards
+    std::vector<Ref<host::SceneObject>> marks;  // indexed by MarkType; at most one is visible
+    Ref<host::SceneObject> markUnder;           // an additional lock icon, for cards that are both equipped and locked
 };
 
 }

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// Selects which cards are listed: those of all members, of a single member, or of the album's team.
+// Selects which cards are listed: all of them, those of one member, or those of an album.
 class InvenCategoryView : public View {
 public:
     // Artist carries the member's code. Select: the drop-down list was opened. Expand: it was dismissed.

@@ -8,13 +8,13 @@
 
 namespace velmorine {
 
-// Details of a card, with buttons for everything that can be done with it.
+// Details of a card, with buttons to lock it, level it up and so on.
 class InvenInfoView : public View {
 public:
     enum class EventType { Detail, Favorite, Lock, Levelup, Upgrade, Equip, Unequip, Benefit };
     struct Param {
         bool isEmpty = false, isFavorite = false, isLock = false, isMaxLevel = false;
-        bool isEquip = false, isInUnit = false;  // in its album's team; in the selected unit
+        bool isEquip = false, isInUnit = false;  // isEquip: in its album's team; isInUnit: in the selected unit
         std::string albumName;
         WWWFile::DownloadPath albumPath;
         InvenStatusView::Param statusParam;

@@ -43,7 +43,7 @@ void InvenLevelupView::ReloadEvents(const Param& param) {
 }
 
 void InvenLevelupView::Enabled() {
-    if (now_) StartEvents();  // while this was hidden, events may have ended and the captions have stopped alternating
+    if (now_) StartEvents();  // while the view was hidden, the captions didn't alternate, and events may have ended
 }
 
 void InvenLevelupView::StartEvents() {

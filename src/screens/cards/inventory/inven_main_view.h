@@ -34,10 +34,10 @@ public:
 private:
     std::vector<Ref<InvenCardView>> items;
     std::vector<Ref<host::Text>> summary;
-    std::vector<Ref<InvenMainLayout>> itemLayouts, summaryLayouts;  // selected by the number of items and summary lines
+    std::vector<Ref<InvenMainLayout>> itemLayouts, summaryLayouts;  // see SetupItemLayout and SetupSummaryLayout
 };
 
-// The player's units, one per page, and the bonus of the selected album's team.
+// The player's units, one per page, and the bonuses of the selected album's team.
 class InvenMainView : public View {
 public:
     // Card and CardLongTap carry the index of the slot.

@@ -8,7 +8,7 @@
 
 namespace velmorine {
 
-// A card with its names and level. Shared by all panels that show a single card.
+// A card with its names and level. Several panels share this view.
 class InvenStatusView : public View {
 public:
     struct Param {

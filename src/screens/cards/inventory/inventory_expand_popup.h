@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Offers more space for cards. Stays open until the purchase is complete.
+// Offers more space for cards. Stays open until the server has responded to the purchase.
 class InventoryExpandPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Inventory_Expand";
@@ -31,8 +31,8 @@ private:
     Ref<ExpandButton> buyDiamond, buyEmerald;
 };
 
-// Offers the next expansion of the inventory, and buys it. Reports OK if the player needs more diamonds and wants to
-// buy some.
+// Offers the next expansion of the inventory, and buys it. Only reports OK if the player doesn't have enough diamonds
+// and wants to buy some.
 class InventoryExpandPresenter : public IPresenter {
     host::Routine Run() override;
 };

@@ -249,8 +249,8 @@ void InventoryScene::Enter(StateType state) {
     view().EnableSelectButton(true);
 }
 
-// If the player has been in this state with this card before, removes all earlier visits with the card, so that Back
-// doesn't step through them again.
+// If the history contains this state with a card, removes all visits with that card, so that Back doesn't step through
+// them again.
 void InventoryScene::OrderlyStateList() {
     const auto earlierVisit = std::ranges::find_if(
         stateLists, [this](const StateTiedInfo& visit) { return int(visit.state) == State() && visit.selectCard; });
@@ -313,7 +313,7 @@ void InventoryScene::OnBack() {
 void InventoryScene::Leave() {
     LoadingIndicator::Active();
     const SCENE_TYPE previousScene = SceneControl::PrevSceneId();
-    const auto& sceneStack = SceneControl::SceneStack();  // PrevSceneId may be the card book or the store
+    const auto& sceneStack = SceneControl::SceneStack();  // the previous scene may be one opened from here
     if (sceneStack.size() > 1 && sceneStack[sceneStack.size() - 2] == SCENE_TYPE::SelectMusic) {
         GameControl::ForceSelectedMusicCode = GameControl::SelectedMusicCode;
         GameControl::ForceSelectDifficult = int16_t(Difficult(GameControl::SelectedDifficult));

@@ -8,7 +8,7 @@ namespace velmorine {
 
 enum class StoreTab;
 
-// The player's units and cards, which can be levelled up, upgraded and sold here. Each state has its own panel. Back
+// The player's units and cards. Cards can be levelled up, upgraded and sold here. Each state has its own panel. Back
 // steps through the previously visited states.
 class InventoryScene : public Scene {
 public:
@@ -22,13 +22,13 @@ private:
     void OnLayout() override;
     void OnBack() override;
     void OnClose() override;
-    void InitializePanels();  // sets all texts that never change
+    void InitializePanels();  // sets texts that never change
     void BindViews();
     void ShowRank();
     void SetStateTop();
     void ShowTopCards();
     void Enter(StateType state);   // adds the state to the history, and enables the sort button
-    void Return(StateType state);  // keeps the current selection
+    void Return(StateType state);  // opens a state without changing the selected card
     void OrderlyStateList();
     void SetCard(const CardRef& card);
     bool DeselectLostCard();  // if the selected card no longer exists, deselects it and returns true

@@ -29,7 +29,7 @@ void InventoryView::HideAll() {
     btnSortButtonObject->object().SetActive(false);
 }
 
-// Doesn't touch panels that stay visible, because this also runs whenever a card is selected.
+// Panels that stay visible are never deactivated in between, because this also runs whenever a card is selected.
 void InventoryView::ShowLayout(const std::string& title, View& panel, bool hasCards) {
     for (View* other : Panels()) other->object().SetActive(other == &panel || (hasCards && other == collectView));
     btnSortButtonObject->object().SetActive(hasCards);

@@ -13,8 +13,8 @@ public:
     static void SetMemberCaptions(const List& toggles);  // labels all toggles but the first, and hides unused ones
     static void Restore(const List& toggles, const Numbers& selected);
     static Numbers SelectedIndices(const List& toggles);
-    // Call this after a click on `toggle`. Selecting the first toggle deselects the others. It also replaces a
-    // selection of none or all of them.
+    // Call this after a click on `toggle`. Selecting the first toggle deselects the others. If all or none of the
+    // others are selected, the first one is selected instead.
     static void Touched(const List& toggles, const host::Toggle& toggle);
 };
 

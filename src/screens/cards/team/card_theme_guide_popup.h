@@ -23,7 +23,7 @@ private:
     std::vector<Ref<CardSmallView>> items;
 };
 
-// The cards that can form an album's team, grouped by theme.
+// An album's cards, grouped by theme.
 class CardThemeGuidePopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Card_Theme_Guide";
