@@ -10,8 +10,8 @@ namespace velmorine {
 using benchmark::State;
 static constexpr int many = 10'000;
 
-// Each benchmark runs with a plain vector too, for comparison. KeepInMemory() keeps the compiler from holding the list
-// in registers, which wouldn't be possible in the game.
+// The benchmarks of arrays run with a plain vector too, for comparison. KeepInMemory() keeps the compiler from holding
+// the list in registers, which wouldn't be possible in the game.
 template <class List> static void KeepInMemory(List& list) {
     benchmark::DoNotOptimize(&list), benchmark::ClobberMemory();
 }

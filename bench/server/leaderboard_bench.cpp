@@ -44,8 +44,8 @@ void Put(benchmark::State& state) {
         SharedRanking().store.Commit();
     }
 }
-void FindLastPlayer(benchmark::State& state) {  // the slowest case: counts all other players
-    constexpr int64_t last = 50'000;            // has 0 points
+void FindLastPlayer(benchmark::State& state) {
+    constexpr int64_t last = 50'000;  // has 0 points
     for (auto _ : state) benchmark::DoNotOptimize(SharedRanking().list.Find(last));
 }
 void TopHundred(benchmark::State& state) {

@@ -9,7 +9,7 @@
 
 namespace velmorine {
 
-// A proxy between the game and its server. It makes the requests fail that a test chooses.
+// A proxy between the game and its server. Tests choose which requests fail.
 class FaultyProxy : public LoopbackServer {
 public:
     enum class Fault { None, Unreachable, ResponseLost, Rejected };

@@ -13,7 +13,7 @@ class LoopbackServer {
 public:
     ~LoopbackServer() { Stop(); }
     void Start() {
-        server.set_keep_alive_max_count(1);  // otherwise, stopping the server takes until the next request
+        server.set_keep_alive_max_count(1);  // otherwise, idle connections would delay Stop()
         port = server.bind_to_any_port("127.0.0.1");
         thread = std::thread([this] { server.listen_after_bind(); });
         while (!server.is_running()) std::this_thread::yield();

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Plays the game like a person, but without a window and in simulated time: reads and touches only what is visible.
+// Plays the game like a person, but without a window and in simulated time.
 class Player {
 public:
     Player();
@@ -25,7 +25,7 @@ public:
     void Type(const std::string& text);
     void Stroke(host::Key key, bool control = false);
 
-    std::string Read(std::string_view name);    // the object's text, or "" if it isn't visible
+    std::string Read(std::string_view name);    // the object's text, or "" if it is missing or inactive
     void TakePicture(const std::string& name);  // build/pictures/<name>.png
     // Whether the last frame looks the same as if everything had been repainted.
     bool IsPictureWhole();

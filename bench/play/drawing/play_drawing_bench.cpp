@@ -82,7 +82,7 @@ static void PlayFrame(benchmark::State& state) {
         const auto start = Clock::now();
         song.Frame(host::kReferenceSize);
         const std::chrono::duration<float, std::micro> time = Clock::now() - start;
-        // The first two songs don't count, because buffers still grow.
+        // Allocations in the first two rounds don't count, because buffers still grow.
         if (times.size() > 2 * song.end / song.kFrame) allocated += allocations - before;
         state.SetIterationTime(time.count() / 1e6);
         times.push_back(time.count());
@@ -97,7 +97,7 @@ static void PlayFrame(benchmark::State& state) {
 }
 BENCHMARK(PlayFrame)->UseManualTime()->Iterations(15'000)->Unit(benchmark::kMicrosecond);
 
-// Measures the same including the drawing of all pixels, with 180 frames from the whole song. Without a graphics card,
+// Like PlayFrame, but also draws all pixels. Measures 180 frames spread over the whole song. Without a graphics card,
 // drawing is most of the work.
 static void DrawnPlayFrame(benchmark::State& state) {
     const host::Vec2 size{static_cast<float>(state.range(0)), static_cast<float>(state.range(1))};
