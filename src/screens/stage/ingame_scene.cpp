@@ -145,7 +145,7 @@ host::Routine IngameScene::Continue() {
     constexpr int notEnoughDiamondsTexts = 1005;
     constexpr CommonPopup shortagePopup{
         "Popup_Money_1Btn", notEnoughDiamondsTexts, 0,
-        MoneyPopup::TYPE::Diamond};  // no link to the store, which would end the session
+        MoneyPopup::TYPE::Diamond};  // can't link to the store, which would end the session
     isContinueProcess_ = true;
     view_->ActiveGameoverErrorMessage(false);
     PlaySound(PopupSoundType::Select);

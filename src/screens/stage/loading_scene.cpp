@@ -107,8 +107,8 @@ host::Async<bool> IngameLoadingScene::LoadAll() {
     co_return true;
 }
 
-// Returns the file of the selected live video. If there is none or it is unavailable, returns an empty string, and the
-// song's image is used instead.
+// Returns the file of the selected live video, or an empty string if there is none or it can't be loaded. A song then
+// shows its background image instead.
 host::Async<std::string> IngameLoadingScene::LoadLiveVideo() {
     const bool isMovieMode = GameControl::SelectedMusicLiveMode == GAMELIVEMODE_TYPE::MOVIE_MODE;
     const bool isVideoPlayer = IsMode(PLAYMODE_TYPE::MoviePlayer);
@@ -172,9 +172,9 @@ host::Routine IngameLoadingScene::HandleStartError(int code) {
     }
 }
 
-// Returns to the previous screen. If the first calibration can't start, it is skipped.
+// Leaves without starting a song. If the first calibration can't start, it is skipped.
 void IngameLoadingScene::GoBack() {
-    UpdateTunnel::Notify(UserEvent::Headphone);  // the display may already have subtracted the price
+    UpdateTunnel::Notify(UserEvent::Headphone);  // the top bar may already have subtracted the price
     if (!IsMode(PLAYMODE_TYPE::AutoSync)) return SetStateOpenScene(SCENE_TYPE::SelectMusic);
     const bool isFirstCalibration = !LoginControl::IsFinishedTutorialSkip;
     if (isFirstCalibration) LoginControl::IsFinishedTutorialSkip = true;

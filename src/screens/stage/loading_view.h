@@ -27,7 +27,7 @@ public:
     };
     void ShowGeneralLayout(const Param& param);
     void ShowSyncLayout(std::optional<std::string> title,
-                        std::optional<std::string> message);  // empty to keep the layout's text
+                        std::optional<std::string> message);  // std::nullopt keeps the layout's text
     void ShowSyncButton(bool isShown) { syncButton->object().SetActive(isShown); }
     bool IsClickSyncButton() const { return isClickSyncButton_; }
 
@@ -41,7 +41,7 @@ public:
     void HideDownload() { resourceProgressGroup->SetActive(false); }
 
     void Started() override;
-    bool IsDone() const override { return album->enabled; }  // the cover has loaded
+    bool IsDone() const override { return album->enabled; }  // whether the cover has loaded
     static void Fields(auto& f) {
         using T = IngameLoadingView;
         SceneView::Fields(f), f("generalBase", &T::generalBase), f("album", &T::album);
@@ -67,7 +67,7 @@ private:
     Ref<host::Text> albumName, musicName, difficultName, loadingText, resourceProgressText, syncTitle, syncMessage;
     Ref<host::Image> difficult, loadingGauge, resourceProgressGauge;
     Ref<ExpandButton> syncButton;
-    std::vector<Ref<host::RawImage>> recordIcons;  // of the best player, and of this player
+    std::vector<Ref<host::RawImage>> recordIcons;  // the best player's, and this player's
     std::vector<Ref<host::Text>> recordNicknames, recordScores;
     std::vector<Ref<CardSmallView>> cards;
     Ref<TipView> tip;

@@ -17,7 +17,7 @@
 #include "state/platform/ad_control.h"
 #include "wire/response_code.h"
 
-// Everything that can follow the results, step by step. Each step ends immediately if there is nothing to show.
+// What can follow the results, step by step. Steps that have nothing to show are skipped.
 
 namespace velmorine {
 

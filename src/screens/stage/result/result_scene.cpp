@@ -21,7 +21,7 @@ namespace velmorine {
 
 using Paths = AssetPathControl;
 
-// Preloads everything that is visible from the start.
+// Preloads images that are visible from the start.
 void ResultScene::OnPreload(std::function<void()> callback) {
     if (GameControl::IsCollectEvent)
         PreloadControl::AddDownloadPath("Result", CollectEventControl::GetCollectEventItemIconPath());
@@ -99,7 +99,7 @@ void ResultScene::ShowCollectEvent() {
                                     .includeBonusQuantity = Play().CollectEventItemSpecialEffectCount});
 }
 
-// Until all results have been shown, touching the screen only skips animations.
+// Until everything has been shown, touching the screen only skips animations or the voice line.
 void ResultScene::OnLayout() {
     if (TopView* topView = TopView::Instance()) {
         topView->Active();

@@ -66,7 +66,7 @@ private:
     Ref<host::Text> totalScore;
     Ref<host::Clips> totalLight;  // plays when the total has been counted up
     Ref<host::Clips> allComboAni, allPerfectAni, clearedAni;
-    std::vector<Ref<host::SceneObject>> markerParticles;  // visible until the last stamp has landed
+    std::vector<Ref<host::SceneObject>> markerParticles;  // hidden once the last stamp has landed
 };
 
 }

@@ -8,12 +8,12 @@
 
 namespace velmorine {
 
-// The result screen. Its buttons are disabled until everything has been shown.
+// The result screen. The player can't leave or play again until everything has been shown.
 class ResultView : public SceneView {
 public:
     enum class EVENT { Skip, Retry, Exit, VoiceSkip };
 
-    static const Artist* Member();  // from the player's profile picture, otherwise from their first card
+    static const Artist* Member();  // on the player's profile picture, otherwise on the unit's first card
     void InitView(const WWWFile::DownloadPath& background);
     void SetSceneTitle(const std::string& text) { headLine->text = text; }
     void EnableVoiceSkipBtn(bool isShown) { btnVoiceSkip->object().SetActive(isShown); }
@@ -21,7 +21,8 @@ public:
     void Shake();                  // call it when a stamp lands
     void ChangeRetryCountColor();  // enables the buttons, once everything has been shown
 
-    struct Param {  // an event that changes the price of a session
+    // The price of playing again, and the event that changes it, if any.
+    struct Param {
         bool isHeadphoneEvent = false;
         DateTime closeTime;
         std::function<int()> headphoneCount;  // current price of playing again
