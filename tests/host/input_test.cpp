@@ -95,8 +95,8 @@ TEST_F(InputTest, MapsShortcutsByLetterAndPlayingKeysByPosition) {
         int letter;
         Key stroke;
     } cases[] = {{Key::Q, 'a', Key::A},     // French keyboard
-                 {Key::K, 'v', Key::V},     // Dvorak keyboard
-                 {Key::V, '.', Key::None},  // Dvorak keyboard
+                 {Key::K, 'v', Key::V},     // V has moved here
+                 {Key::V, '.', Key::None},  // a full stop has taken the place of V
                  {Key::A, 0x444, Key::A},   // Russian keyboard
                  {Key::Home, 0x4000004A, Key::Home}};
     for (auto& [place, letter, stroke] : cases) {

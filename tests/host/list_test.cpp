@@ -54,7 +54,8 @@ protected:
         list->ForEachCell<Line>([&](Line& line) { seen += std::to_string(line.dataIndex) + " "; });
         return seen;
     }
-    float TopOf(int dataIndex) { return 200 - list->CellOf(dataIndex)->worldPosition().y; }  // distance from the top
+    // Returns the distance between the list's top and the cell's centre.
+    float TopOf(int dataIndex) { return 200 - list->CellOf(dataIndex)->worldPosition().y; }
 
     OwnLayouts layouts;
     Source source;

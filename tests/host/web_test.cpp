@@ -33,7 +33,7 @@ protected:
         server.Get("/never", [this](const httplib::Request&, httplib::Response&) {
             while (!ends) std::this_thread::yield();
         });
-        server.set_keep_alive_max_count(1);  // otherwise stopping the server would wait for another request
+        server.set_keep_alive_max_count(1);  // otherwise, idle connections would delay stop()
         port = server.bind_to_any_port("127.0.0.1");
         thread = std::thread([this] { server.listen_after_bind(); });
         while (!server.is_running()) std::this_thread::yield();  // otherwise stop() could come too early and be ignored

@@ -65,12 +65,12 @@ static bool NoticesLossOfTheKeyboard() {
         return result;
     };
     if (!becomes(false, true)) return false;
-    Display* const program = XOpenDisplay(nullptr);  // to the X server, each connection is a program of its own
+    Display* const program = XOpenDisplay(nullptr);  // to the X server, each connection is a separate program
     const XID other = XCreateSimpleWindow(program, DefaultRootWindow(program), 0, 0, 9, 9, 0, 0, 0);
     XMapWindow(program, other), XSetInputFocus(program, other, RevertToNone, CurrentTime), XFlush(program);
     if (!becomes(true, false)) return false;
     reader.Take({.button = {.type = SDL_MOUSEBUTTONDOWN}});
-    if (!becomes(false, false)) return false;  // a player who clicks is there
+    if (!becomes(false, false)) return false;  // a click means that the player is there
     reader.Take({.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_FOCUS_LOST}});
     if (!becomes(true, false)) return false;
     SDL_SetWindowInputFocus(Window::Current());

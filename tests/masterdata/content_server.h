@@ -80,7 +80,7 @@ struct ContentServer : GameFolders, ShellTest, LoopbackServer {
         return names;
     }
 
-    // Opens the master data, and returns when that has ended or a popup has appeared.
+    // Opens the master data, and waits until that has finished or failed, or until a popup appears.
     AssetControl::STATE Open() {
         AssetControl::Open(false);
         return Wait();

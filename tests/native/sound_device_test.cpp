@@ -10,7 +10,7 @@
 #include <thread>
 
 // Uses OpenAL's null driver, as on a machine without a sound card. The functions below wrap OpenAL: they record which
-// devices the game requests, simulate errors, and plug in headphones.
+// devices the game requests, and simulate errors and headphones.
 static const int hasNoCard = setenv("ALSOFT_DRIVERS", "null", true);
 static std::string requestedDevices;
 static std::atomic<bool> cannotOpen = false, cannotCreateContext = false, isPluggedIn = false;

@@ -239,7 +239,7 @@ TEST_F(SoundTest, PlaysMusicOwnedByCaller) {
     EXPECT_FLOAT_EQ(MinaAudio::GetVolume(music->Handle()), 0.7f);
 }
 
-// The game shows a popup for each sound error in the log, so these harmless cases mustn't log any.
+// The game shows a popup if a sound error is logged, so these harmless cases mustn't log any.
 TEST_F(SoundTest, LogsNoErrorsAfterInterruption) {
     const auto sound = MinaAudio::OpenOneshot(Tone(1), false);
     ASSERT_TRUE(BgmPlayer::Preload(Tone(2), true, false));

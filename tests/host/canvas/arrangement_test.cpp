@@ -21,7 +21,7 @@ protected:
 TEST_F(ArrangementTest, PlacesVisibleChildren) {
     const struct {
         const char *arrangement, *child;
-        Vec2 first, last;  // the upper left corners of the first and third child
+        Vec2 first, last;  // the upper left corners of the first and last child
     } cases[] = {
         {R"(<Row size="200,100" spacing="10" padding="5,0,0,5">)", "20,30", {5, -5}, {65, -5}},
         {R"(<Row size="200,100" spacing="10" align="1,0">)", "20,30", {120, -70}, {180, -70}},

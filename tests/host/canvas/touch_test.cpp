@@ -158,8 +158,8 @@ TEST_F(TouchTest, DoubleTapDoesNotHitPopupsNearby) {
     } cases[] = {
         {finger, 0.5, 10, ""},            // a double tap
         {finger, 0.5, 45, ""},            // a less precise one
-        {finger, 0.5, 70, "buy order "},  // another button
-        {finger, 0, 14, "buy order "},    // no popup with OK and Cancel
+        {finger, 0.5, 70, "buy order "},  // meant for another button
+        {finger, 0, 14, "buy order "},    // a popup with a single button
         {mouse, 0.5, 14, "buy order "},   // clicks are precise
     };
     for (auto& [pointer, guard, distance, said] : cases) {
