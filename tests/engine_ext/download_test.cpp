@@ -142,7 +142,7 @@ TEST_F(DownloadTest, NeverAccessesFilesOutsideGameFolders) {
     const std::string outside = Folders::persistent + "../outside";
     Storage::WriteAllBytes(outside, "the player's");
     for (const std::string& url : {"file://" + outside, "FILE://" + outside, "file:" + outside,
-                                   "file://" + Folders::assets + "../outside"}) {  // URLs from a server's table
+                                   "file://" + Folders::assets + "../outside"}) {  // a server could send such URLs
         Result result = LoadFrom_File_or_Location({TYPE::Bytes, url, File("kept"), "1", false});
         Run();
         EXPECT_TRUE(result->IsDone && !result->IsSucceed) << url;

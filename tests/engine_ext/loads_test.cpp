@@ -30,7 +30,7 @@ TEST_F(LoadsTest, BatchReportsItsProgressAndEnd) {
     batch.Start();
     EXPECT_EQ(batch.Count(), 3);
     ASSERT_TRUE(ComesTrue([&] { return batch.Progress() > 0.49f; }, [&] { scene.Frame(0); }));
-    EXPECT_NEAR(batch.Progress(), 1.495f / 3, 0.001f);  // a running load never reaches 1
+    EXPECT_NEAR(batch.Progress(), 1.495f / 3, 0.001f);  // the progress of a running load stays below 1
 
     batch.IsPaused = true;
     batch.Cancel();

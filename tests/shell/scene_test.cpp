@@ -55,7 +55,7 @@ TEST_F(SceneTest, BackLeadsToPreviousScene) {
         {{Lobby, Store, Profile, Store}, Profile, Lobby},  // never back to the scene that the player is leaving
         {{Lobby, SelectMusic, Ingame, Result}, SelectMusic, Lobby},
         {{Lobby, Inventory, Title}, Inventory, Lobby},
-        {{Lobby, Ingame, Result, IngameLoading, SelectMusic}, IngameLoading, Lobby},  // a song that couldn't start
+        {{Lobby, Ingame, Result, IngameLoading, SelectMusic}, IngameLoading, Lobby},  // the song couldn't start
         {{Lobby, SelectMusic, IngameLoading, Store}, IngameLoading, SelectMusic},
         {{Lobby, SelectMusic}, Ingame, Ingame},
     };
@@ -130,7 +130,7 @@ TEST_F(SceneTest, PausesWhileSuspended) {
     EXPECT_EQ(journal, "open resume ");
 }
 
-// For example, a list may still be scrolling to a stop.
+// A closed scene may still raise events, for example if a list is scrolling to a stop.
 TEST_F(SceneTest, IgnoresEventsOfClosedScene) {
     layouts.Write(SceneName[int(Lobby)], R"(<SceneView size="10,10"><SceneView name="list"/></SceneView>)");
     Go(Lobby);

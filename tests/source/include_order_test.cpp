@@ -5,8 +5,8 @@
 #include <fstream>
 #include <sstream>
 
-// The folders of src/ from the bottom layer up, as listed in CMakeLists.txt. Each may only include from itself and from
-// earlier ones. Subfolders that aren't listed belong to their parent folder.
+// The layers from the lowest up, as listed in CMakeLists.txt: the folders of src/, and server/. Each may only include
+// from itself and from lower ones. Subfolders that aren't listed belong to their parent folder.
 static const std::vector<std::string> layers = [] {
     std::vector<std::string> folders;
     std::istringstream names(FOLDERS);
