@@ -92,11 +92,11 @@ void BrowserView::Show(Page page) {
     Log("opening the web page {}", page.url.substr(0, page.url.find('?')));
     if (!door_) door_ = std::make_unique<Door>();
     page_ = std::move(page);
-    Await(!door_->place.empty() ? host::Device::OpenAddress(door_->Open(page_.url, page_.language))
-                                : host::Opening(false),
-          [failed = page_.failed, url = page_.url](bool isOpen) {
-              if (!isOpen && failed) failed(url);
-          });
+    WaitForBrowser(!door_->place.empty() ? host::Device::OpenAddress(door_->Open(page_.url, page_.language))
+                                         : host::Opening(false),
+                   [failed = page_.failed, url = page_.url](bool isOpen) {
+                       if (!isOpen && failed) failed(url);
+                   });
 }
 
 void BrowserView::Update() {

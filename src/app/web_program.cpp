@@ -37,7 +37,7 @@ WebProgram::WebProgram() {
     posix_spawn_file_actions_addclosefrom_np(&files, 5);
     std::string file = File();
     char* const words[] = {file.data(), nullptr};
-    std::string noProxy = "no_proxy=" + host::Web::AskedWithoutProxy();
+    std::string noProxy = "no_proxy=" + host::Web::NoProxyHosts();
     std::vector<char*> variables{noProxy.data()};
     for (char** each = environ; *each; ++each)
         if (!std::string_view(*each).starts_with("no_proxy=")) variables.push_back(*each);

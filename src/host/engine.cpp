@@ -5,16 +5,16 @@
 
 namespace velmorine::host {
 
-void Engine::Frame(const Input& input, double seconds, bool shown) {
+void Engine::Frame(const Input& input, double seconds, bool isVisible) {
     Device::screen = window.Size();
     canvas.Take(input);
     scene.Frame(seconds, [&] {
-        const std::string picture = std::exchange(Screenshot::wanted, {});
-        const bool isDrawn = shown || !picture.empty();
+        const std::string screenshotFile = std::exchange(Screenshot::wanted, {});
+        const bool mustPaint = isVisible || !screenshotFile.empty();
         Texture::Clean();
         canvas.Draw(scene.root, Device::screen);
-        if (isDrawn) window.Draw(canvas.batcher, Device::screen);
-        if (!picture.empty()) Screenshot::isTaken = window.SavePicture(picture);
+        if (mustPaint) window.Draw(canvas.batcher, Device::screen);
+        if (!screenshotFile.empty()) Screenshot::isTaken = window.SavePicture(screenshotFile);
     });
 }
 

@@ -8,9 +8,9 @@ class Engine {
 public:
     explicit Engine(Window& window) : window(window) {}
 
-    // Touches hit what the previous frame drew. If `shown` is false, the frame is still laid out, because the game
+    // Touches hit what the previous frame drew. If `isVisible` is false, the frame is still laid out, because the game
     // depends on it, but only painted if a screenshot was requested.
-    void Frame(const Input& input, double seconds, bool shown = true);
+    void Frame(const Input& input, double seconds, bool isVisible = true);
 
     Window& window;
     Scene scene;

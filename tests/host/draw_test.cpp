@@ -191,7 +191,7 @@ TEST_F(DrawingTest, FreesUnusedGlyphs) {
     std::vector<std::weak_ptr<const Texture>> pages;
     for (unsigned letter = 1000; letter < 1200; ++letter) {
         Clock::frame += 100;
-        pages.push_back(GlyphOf(letter, true, 200).sprite.texture);
+        pages.push_back(GetGlyph(letter, true, 200).sprite.texture);
     }
     EXPECT_TRUE(pages.front().expired());
     EXPECT_EQ(pages.back().lock()->width(), 1024);

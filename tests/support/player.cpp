@@ -109,7 +109,7 @@ bool Player::IsPictureWhole() {
     canvas.batcher.End(anew.get());
     const host::Picture shown = Screen().TakePicture();
     host::Picture whole = shown;
-    host::Painter::Get().Read(anew->Card(), whole);
+    host::Painter::Get().ReadPixels(anew->Card(), whole);
     return std::ranges::equal(shown.pixels, whole.pixels,
                               [](uint32_t a, uint32_t b) { return (a & 0xFFFFFF) == (b & 0xFFFFFF); });
 }

@@ -124,7 +124,7 @@ void ExpandButton::ShowState(State state, bool instant) {
 }
 
 void ExpandButton::StartColorTween(Color target, bool instant) {
-    host::Graphic* graphic = Face();
+    host::Graphic* graphic = GetFace();
     if (!graphic) return;
     const float seconds = instant ? 0 : tints.fade;
     graphic->CrossFade(target, seconds);

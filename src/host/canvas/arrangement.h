@@ -30,10 +30,10 @@ public:
     }
 
 protected:
-    virtual void Arrange(Vec2 room) = 0;
-    const std::vector<SceneObject*>& Children();  // finds the children to arrange, and sets their sizes
+    virtual void Arrange(Vec2 area) = 0;
+    const std::vector<SceneObject*>& CollectChildren();  // finds the children to arrange, and sets their sizes
     const std::vector<SceneObject*>& children() const { return children_; }  // result of the last call of Children()
-    static void Put(SceneObject& child, Vec2 topLeft);
+    static void PlaceChild(SceneObject& child, Vec2 topLeft);
 
 private:
     std::vector<SceneObject*> children_;
@@ -44,7 +44,7 @@ public:
     Vec2 Preferred() override;
 
 protected:
-    void Arrange(Vec2 room) override;
+    void Arrange(Vec2 area) override;
 };
 
 class Column : public Arrangement {
@@ -52,7 +52,7 @@ public:
     Vec2 Preferred() override;
 
 protected:
-    void Arrange(Vec2 room) override;
+    void Arrange(Vec2 area) override;
 };
 
 class Grid : public Arrangement {  // filled row by row
@@ -67,7 +67,7 @@ public:
     }
 
 protected:
-    void Arrange(Vec2 room) override;
+    void Arrange(Vec2 area) override;
     int Columns(float width) const;
     Vec2 Gap() const { return {spacing, rowSpacing < 0 ? spacing : rowSpacing}; }
 };

@@ -6,8 +6,8 @@
 
 namespace velmorine::host {
 
-static constexpr int kOrder = 30000;  // above everything
-static constexpr float kGap = 8;      // between the control and its list
+static constexpr int kPopupOrder = 30000;  // above everything
+static constexpr float kGap = 8;           // between the control and its list
 
 void DropDown::Set(int value) {
     if (value == value_ || value < 0 || value >= int(options.size())) return;
@@ -23,20 +23,20 @@ void DropDown::OnClick(const Pointer& pointer) {
 
 void DropDown::Open() {
     if (opened_ || options.empty()) return;
-    auto top = std::make_unique<SceneObject>();
-    top->box.anchor = {{0, 0}, {1, 1}};
-    top->Add<Sorting>().order = kOrder;
-    auto cover = std::make_unique<SceneObject>();  // a touch outside the list closes it
-    cover->box.anchor = {{0, 0}, {1, 1}};
-    cover->Add<TouchEvents>().click = [self = Ref(this)] {
+    auto overlay = std::make_unique<SceneObject>();
+    overlay->box.anchor = {{0, 0}, {1, 1}};
+    overlay->Add<Sorting>().order = kPopupOrder;
+    auto background = std::make_unique<SceneObject>();  // a touch outside the list closes it
+    background->box.anchor = {{0, 0}, {1, 1}};
+    background->Add<TouchEvents>().click = [self = Ref(this)] {
         if (!self) return;
         self->Close();
         if (auto call = self->dismiss) call();
     };
-    top->Adopt(std::move(cover));
-    SceneObject& opened = top->Adopt(Load(list));
-    auto* rows = opened.GetInChildren<List>(true);
-    opened_ = Scene::Get().root.Adopt(std::move(top));
+    overlay->Adopt(std::move(background));
+    SceneObject& popup = overlay->Adopt(Load(list));
+    auto* rows = popup.GetInChildren<List>(true);
+    opened_ = Scene::Get().root.Adopt(std::move(overlay));
     if (!rows) return Close();  // the layout is broken, which was logged
 
     rows->row = option;
@@ -49,17 +49,17 @@ void DropDown::Open() {
             self->Set(index);
         };
     });
-    Box& box = opened.box;
+    Box& box = popup.box;
     box.size.y -= std::max(0.f, rows->ViewLength() - rows->ContentLength());
     const Canvas& canvas = Canvas::Get();
-    const bool fits = canvas.ToUnits(below_).y - box.size.y - kGap > -SizeOf(Scene::Get().root).y / 2;
-    box.anchor = {{0.5f, 0.5f}, {0.5f, 0.5f}}, box.pivot = {0.5f, fits ? 1.f : 0.f};
-    opened.SetWorldPosition(canvas.ToUnits(fits ? below_ : above_) + Vec2{0, fits ? -kGap : kGap});
+    const bool fitsBelow = canvas.ToUnits(bottomEdge_).y - box.size.y - kGap > -SizeOf(Scene::Get().root).y / 2;
+    box.anchor = {{0.5f, 0.5f}, {0.5f, 0.5f}}, box.pivot = {0.5f, fitsBelow ? 1.f : 0.f};
+    popup.SetWorldPosition(canvas.ToUnits(fitsBelow ? bottomEdge_ : topEdge_) + Vec2{0, fitsBelow ? -kGap : kGap});
     rows->JumpTo(value_);
 }
 
 void DropDown::Close() {
-    if (SceneObject* opened = opened_) opened->Destroy(), opened->SetActive(false);
+    if (SceneObject* popup = opened_) popup->Destroy(), popup->SetActive(false);
     opened_ = {};
 }
 
@@ -69,10 +69,10 @@ void DropDown::Disabled() {
 }
 
 void DropDown::Draw(Place& place) {
-    below_ = place.toScreen({place.rect.center().x, place.rect.min.y});
-    above_ = place.toScreen({place.rect.center().x, place.rect.max.y});
-    const bool known = value_ >= 0 && value_ < int(options.size());
-    if (caption && caption->text != (known ? options[value_] : "")) caption->text = known ? options[value_] : "";
+    bottomEdge_ = place.toScreen({place.rect.center().x, place.rect.min.y});
+    topEdge_ = place.toScreen({place.rect.center().x, place.rect.max.y});
+    const bool isValid = value_ >= 0 && value_ < int(options.size());
+    if (caption && caption->text != (isValid ? options[value_] : "")) caption->text = isValid ? options[value_] : "";
     Button::Draw(place);
 }
 

@@ -34,7 +34,7 @@ public:
 private:
     int value_ = 0;
     Ref<SceneObject> opened_;
-    Vec2 below_, above_;  // centres of its lower and upper edge, in window pixels
+    Vec2 bottomEdge_, topEdge_;  // centres of its lower and upper edge, in window pixels
 };
 
 }

@@ -9,17 +9,17 @@ struct Ease {
     enum Kind { Linear, In, Out, InOut, Over, Step } kind = Linear;  // Over: goes slightly past the end and returns
     Ease(Kind kind = Linear) : kind(kind) {}
 
-    float operator()(float part) const {  // `part` is the elapsed time, from 0 to 1
-        const float left = 1 - part;
+    float operator()(float progress) const {  // `progress` is the elapsed time, from 0 to 1
+        const float remaining = 1 - progress;
         switch (kind) {
-            case In: return part * part;
-            case Out: return 1 - left * left;
-            case InOut: return part * part * (3 - 2 * part);
-            case Over: return 1 - left * left * (2.7f * left - 1.7f);
-            case Step: return part < 1 ? 0 : 1;
+            case In: return progress * progress;
+            case Out: return 1 - remaining * remaining;
+            case InOut: return progress * progress * (3 - 2 * progress);
+            case Over: return 1 - remaining * remaining * (2.7f * remaining - 1.7f);
+            case Step: return progress < 1 ? 0 : 1;
             case Linear: break;
         }
-        return part;
+        return progress;
     }
     bool Parse(std::string_view text) {
         static constexpr std::string_view names[] = {"linear", "in", "out", "inOut", "over", "step"};

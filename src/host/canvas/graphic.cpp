@@ -6,10 +6,10 @@ namespace velmorine::host {
 
 Color Graphic::fade() const {
     if (Clock::real >= fade_.until) return fade_.to;
-    const float left = (fade_.until - Clock::real) / fade_.seconds;
-    auto mix = [&](float from, float to) { return to + (from - to) * left; };
-    return {mix(fade_.from.r, fade_.to.r), mix(fade_.from.g, fade_.to.g), mix(fade_.from.b, fade_.to.b),
-            mix(fade_.from.a, fade_.to.a)};
+    const float remaining = (fade_.until - Clock::real) / fade_.seconds;
+    auto mixChannel = [&](float from, float to) { return to + (from - to) * remaining; };
+    return {mixChannel(fade_.from.r, fade_.to.r), mixChannel(fade_.from.g, fade_.to.g),
+            mixChannel(fade_.from.b, fade_.to.b), mixChannel(fade_.from.a, fade_.to.a)};
 }
 
 void Graphic::CrossFade(Color to, float seconds) {

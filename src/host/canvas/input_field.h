@@ -22,7 +22,7 @@ public:
     InputField() { pressedScale = 1; }
     const std::string& text() const { return text_; }
     bool isComposing() const { return !composing_.empty(); }
-    std::string written() const { return isComposing() ? With(composing_) : text_; }  // as if typing ended now
+    std::string written() const { return isComposing() ? TextWith(composing_) : text_; }  // as if typing ended now
     void Set(std::string text);  // calls listeners if the text changes, as when it is typed
     void SetQuietly(std::string text);
 
@@ -41,26 +41,26 @@ public:
     }
 
 private:
-    class Caret;                                                      // draws the caret and the selection
-    std::string With(std::string typed) const;                        // the text with `typed` instead of the selection
-    void Type(const std::string& typed, std::string composing = {});  // replaces the selection
-    void Tell();                                                      // calls listeners of `changed`
-    void MoveCaret(size_t to, bool marks);
-    void Press(Key key, bool control, bool shift);
-    std::string Shown() const;
-    size_t ShownByte(size_t byte) const;
-    float ShownX(size_t byte) const;    // x position of a byte in text_
-    float XOfShown(size_t byte) const;  // x position of a byte in Shown()
+    class Caret;                                    // draws the caret and the selection
+    std::string TextWith(std::string typed) const;  // the text with `typed` instead of the selection
+    void ReplaceSelection(const std::string& typed, std::string composing = {});
+    void NotifyChanged();  // calls listeners of `changed`
+    void MoveCaret(size_t position, bool selects);
+    void HandleKey(Key key, bool control, bool shift);
+    std::string ShownText() const;
+    size_t ToShownByte(size_t byte) const;
+    float TextX(size_t byte) const;       // x position of a byte in text_
+    float ShownTextX(size_t byte) const;  // x position of a byte in ShownText()
 
     std::string text_, composing_;
-    size_t caret_ = 0, mark_ = 0;  // byte positions; the text between them is selected
-    double moved_ = 0;             // when the caret last moved; it blinks from then on
-    bool typing_ = false;
-    Affine toScreen_;  // of the label
-    Rect rect_;
+    size_t caret_ = 0, selectionStart_ = 0;  // byte positions; the text between them is selected
+    double caretMoveTime_ = 0;               // when the caret last moved; it blinks from then on
+    bool isTyping_ = false;
+    Affine labelToScreen_;
+    Rect labelRect_;
     Ref<SceneObject> caretObject_;
-    Vec2 home_;  // position of the label before it scrolls
-    float scrolled_ = 0;
+    Vec2 labelPosition_;  // position of the label before it scrolls
+    float scrollOffset_ = 0;
 };
 
 }

@@ -4,87 +4,90 @@
 namespace velmorine::host {
 
 SceneObject& List::Take(const std::string& layout, const std::string& name) {
-    const std::string& wanted = name.empty() ? layout : name;
-    const auto known = names_.find(wanted);
-    taken_ = &*(known == names_.end() ? names_.insert(wanted).first : known);
-    auto spare = std::find_if(spare_.begin(), spare_.end(), [&](Cell& cell) { return cell.name == taken_; });
-    if (spare != spare_.end()) {
-        const Ref<SceneObject> object = spare->object;
-        spare_.erase(spare);
+    const std::string& cellName = name.empty() ? layout : name;
+    const auto found = names_.find(cellName);
+    lastTakenName_ = &*(found == names_.end() ? names_.insert(cellName).first : found);
+    auto unused =
+        std::find_if(unusedCells_.begin(), unusedCells_.end(), [&](Cell& cell) { return cell.name == lastTakenName_; });
+    if (unused != unusedCells_.end()) {
+        const Ref<SceneObject> object = unused->object;
+        unusedCells_.erase(unused);
         if (object) {
-            Number(*object);
+            SetIndices(*object);
             object->SetActive(true);
             return *object;
         }
     }
-    if (!shelf_) {
-        auto shelf = std::make_unique<SceneObject>();
-        shelf->name = "cells", shelf->box.anchor = {{0, 0}, {1, 1}};
-        shelf_ = object().Adopt(std::move(shelf));
+    if (!cellParent_) {
+        auto parent = std::make_unique<SceneObject>();
+        parent->name = "cells", parent->box.anchor = {{0, 0}, {1, 1}};
+        cellParent_ = object().Adopt(std::move(parent));
     }
     auto loaded = Load(layout);
-    Number(*loaded);
-    SceneObject& cell = shelf_->Adopt(std::move(loaded));
+    SetIndices(*loaded);
+    SceneObject& cell = cellParent_->Adopt(std::move(loaded));
     Scene::Get().RunStarts();  // calls `Started` now, before the caller fills the cell
     return cell;
 }
 
-void List::Number(SceneObject& object) const {
-    object.tag = DataIndex(bringing_);
-    if (auto* cell = object.Get<ListCell>()) cell->dataIndex = object.tag, cell->cellIndex = bringing_;
+void List::SetIndices(SceneObject& object) const {
+    object.tag = DataIndex(addingIndex_);
+    if (auto* cell = object.Get<ListCell>()) cell->dataIndex = object.tag, cell->cellIndex = addingIndex_;
 }
 
-void List::Drop(Cell cell) {
+void List::RecycleCell(Cell cell) {
     if (!cell.object) return;
-    if (cell.wide) (horizontal ? cell.object->box.size.y : cell.object->box.size.x) = 0;  // the next use sets it again
+    Vec2& size = cell.object->box.size;
+    if (cell.fillsWidth) (horizontal ? size.y : size.x) = 0;  // the next use sets it again
     cell.object->SetActive(false);
-    spare_.push_back(std::move(cell));
+    unusedCells_.push_back(std::move(cell));
 }
 
-void List::Bring(int index) {
+void List::AddCell(int index) {
     if (SourceIsGone()) return;
-    bringing_ = index;
+    addingIndex_ = index;
     SceneObject* object = source_ ? source_->GetCellView(*this, DataIndex(index), index) : &Take(row);
     if (!object) return;
     if (!source_) fill_(*object);
-    if (stale_) {  // filling the cell has moved or reloaded the list
-        Drop({*object, taken_, index, false});
+    if (needsArranging_) {  // filling the cell has moved or reloaded the list
+        RecycleCell({*object, lastTakenName_, index, false});
         return;
     }
-    const bool first = cells_.empty() || index < cells_.front().index;
-    object->SetIndex(first ? 0 : shelf_->children().size());  // cells are drawn in the order of the list
-    cells_.insert(first ? cells_.begin() : cells_.end(), {*object, taken_, index, Across(object->box.size) == 0});
+    const bool isFirst = cells_.empty() || index < cells_.front().index;
+    object->SetIndex(isFirst ? 0 : cellParent_->children().size());  // cells are drawn in the order of the list
+    cells_.insert(isFirst ? cells_.begin() : cells_.end(),
+                  {*object, lastTakenName_, index, Across(object->box.size) == 0});
 }
 
 void List::Arrange() {
-    stale_ = false;
+    needsArranging_ = false;
     const int first = FirstVisible(), last = LastVisible();
     for (size_t i = cells_.size(); i-- > 0;)
         if (cells_[i].index < first || cells_[i].index > last || !cells_[i].object) {
-            Drop(cells_[i]);
+            RecycleCell(cells_[i]);
             cells_.erase(cells_.begin() + i);
         }
     if (first >= 0) {
         for (int index = cells_.empty() ? first : cells_.front().index - 1;
-             index >= first && !cells_.empty() && !stale_; --index)
-            Bring(index);
-        for (int index = cells_.empty() ? first : cells_.back().index + 1; index <= last && !stale_; ++index)
-            Bring(index);
+             index >= first && !cells_.empty() && !needsArranging_; --index)
+            AddCell(index);
+        for (int index = cells_.empty() ? first : cells_.back().index + 1; index <= last && !needsArranging_; ++index)
+            AddCell(index);
     }
-    for (const Cell& cell : cells_) Stand(cell);
+    for (const Cell& cell : cells_) PlaceCell(cell);
 }
 
-void List::Stand(const Cell& cell) const {
+void List::PlaceCell(const Cell& cell) const {
     if (!cell.object) return;
     Box& box = cell.object->box;
-    const int inLine = std::max(1, columns), line = cell.index / inLine, column = cell.index % inLine;
-    const float width = (Across(ViewSize() - padding.size()) - (inLine - 1) * crossSpacing) / inLine;
-    const float across = (width + crossSpacing) * column + width / 2 + (horizontal ? padding.top : padding.left);
-    const float along = StartOf(line) - Position() + LengthOf(line) / 2;
-    if (cell.wide) (horizontal ? box.size.y : box.size.x) = width;
-    const Vec2 middle = horizontal ? Vec2{along, -across} : Vec2{across, -along};
+    const int cellsPerLine = std::max(1, columns), line = cell.index / cellsPerLine, column = cell.index % cellsPerLine;
+    const float width = (Across(ViewSize() - padding.size()) - (cellsPerLine - 1) * crossSpacing) / cellsPerLine;
+    const float crossPosition = (width + crossSpacing) * column + width / 2 + (horizontal ? padding.top : padding.left);
+    const float position = LineStart(line) - Position() + LineLength(line) / 2;
+    if (cell.fillsWidth) (horizontal ? box.size.y : box.size.x) = width;
+    const Vec2 center = horizontal ? Vec2{position, -crossPosition} : Vec2{crossPosition, -position};
     box.anchor = {{0, 1}, {0, 1}};
-    box.pos = middle + box.size * (box.pivot - Vec2{0.5f, 0.5f});
+    box.pos = center + box.size * (box.pivot - Vec2{0.5f, 0.5f});
 }
 
 void List::Refresh() {
@@ -103,7 +106,7 @@ SceneObject* List::CellOf(int dataIndex) const {
 }
 
 void List::Draw(Place& place) {
-    if (stale_ || place.rect.size() != seen_) seen_ = place.rect.size(), Arrange();
+    if (needsArranging_ || place.rect.size() != drawnSize_) drawnSize_ = place.rect.size(), Arrange();
     Scroller::Draw(place);
 }
 

@@ -2,16 +2,17 @@
 
 namespace velmorine::host {
 
-static constexpr float kStiffness = 12;  // how fast the content returns from beyond an end
-static constexpr float kSlowest = 5;     // units per second; anything slower stops
-static constexpr float kPull = 0.55f;    // how far the content follows a finger beyond an end
+static constexpr float kStiffness = 12;      // how fast the content returns from beyond an end
+static constexpr float kMinSpeed = 5;        // units per second; anything slower stops
+static constexpr float kPullFactor = 0.55f;  // how far the content follows a finger beyond an end
 
 Vec2 Scroller::ViewSize() const { return SizeOf(object()); }
 
 Vec2 Scroller::Overshoot(Vec2 position) const {
     const Vec2 view = ViewSize(), content = ContentSize();
-    const Vec2 room{std::max(0.f, content.x - view.x), std::max(0.f, content.y - view.y)};
-    return {position.x - std::clamp(position.x, -room.x, 0.f), position.y - std::clamp(position.y, 0.f, room.y)};
+    const Vec2 scrollRange{std::max(0.f, content.x - view.x), std::max(0.f, content.y - view.y)};
+    return {position.x - std::clamp(position.x, -scrollRange.x, 0.f),
+            position.y - std::clamp(position.y, 0.f, scrollRange.y)};
 }
 
 void Scroller::SetContentAnchoredPosition(Vec2 position) {
@@ -22,29 +23,31 @@ void Scroller::SetContentAnchoredPosition(Vec2 position) {
 }
 
 Vec2 Scroller::normalizedPosition() const {
-    const Vec2 room = ContentSize() - ViewSize();
-    return {room.x > 0 ? -position_.x / room.x : 0, room.y > 0 ? 1 - position_.y / room.y : vertical};
+    const Vec2 scrollRange = ContentSize() - ViewSize();
+    return {scrollRange.x > 0 ? -position_.x / scrollRange.x : 0,
+            scrollRange.y > 0 ? 1 - position_.y / scrollRange.y : vertical};
 }
 
 void Scroller::SetNormalizedPosition(Vec2 position) {
-    const Vec2 room = ContentSize() - ViewSize();
+    const Vec2 scrollRange = ContentSize() - ViewSize();
     velocity = {};
-    SetContentAnchoredPosition({-position.x * std::max(0.f, room.x), (1 - position.y) * std::max(0.f, room.y)});
+    SetContentAnchoredPosition(
+        {-position.x * std::max(0.f, scrollRange.x), (1 - position.y) * std::max(0.f, scrollRange.y)});
 }
 
 void Scroller::Draw(Place& place) {
     Touchable::Draw(place);
     pixelsPerUnit_ = std::hypot(place.toScreen.y.x, place.toScreen.y.y);
     place.clip = place.clip.Cut(place.OnScreen());
-    const Vec2 view = ViewSize(), content = ContentSize(), part = normalizedPosition();
-    auto show = [](Scrollbar* bar, float size, float value) {
+    const Vec2 view = ViewSize(), content = ContentSize(), position = normalizedPosition();
+    auto updateScrollbar = [](Scrollbar* bar, float size, float value) {
         if (!bar) return;
         bar->size = std::clamp(size, 0.05f, 1.f);
         bar->SetQuietly(value);
         bar->object().visible = size < 1;
     };
-    show(scrollbar, content.y > 0 ? view.y / content.y : 1, part.y);
-    show(horizontalScrollbar, content.x > 0 ? view.x / content.x : 1, part.x);
+    updateScrollbar(scrollbar, content.y > 0 ? view.y / content.y : 1, position.y);
+    updateScrollbar(horizontalScrollbar, content.x > 0 ? view.x / content.x : 1, position.x);
 }
 
 void Scroller::Started() {
@@ -56,61 +59,67 @@ void Scroller::Started() {
             [this](float value) { SetNormalizedPosition({value, normalizedPosition().y}); }, this);
 }
 
-bool Scroller::TakesDrags(Vec2 way) const { return std::abs(way.x) > std::abs(way.y) ? horizontal : vertical; }
+bool Scroller::TakesDrags(Vec2 movement) const {
+    return std::abs(movement.x) > std::abs(movement.y) ? horizontal : vertical;
+}
 
-void Scroller::OnBeginDrag(const Pointer&) { dragged_ = true, pulled_ = before_ = position_; }
+void Scroller::OnBeginDrag(const Pointer&) { isDragged_ = true, pulledPosition_ = lastPosition_ = position_; }
 
 void Scroller::OnDrag(const Pointer& pointer) {
-    const Vec2 step = pointer.step * (1 / pixelsPerUnit_);
-    if (horizontal) pulled_.x += step.x;
-    if (vertical) pulled_.y += step.y;
-    const Vec2 over = Overshoot(pulled_), view = ViewSize();
-    auto held = [&](float over, float view) {  // the further it is pulled, the stronger the resistance
-        return !elastic || view <= 0 ? over : over - over / (1 + std::abs(over) * kPull / view) * kPull;
+    const Vec2 movement = pointer.step * (1 / pixelsPerUnit_);
+    if (horizontal) pulledPosition_.x += movement.x;
+    if (vertical) pulledPosition_.y += movement.y;
+    const Vec2 overshoot = Overshoot(pulledPosition_), view = ViewSize();
+    // The further the content is pulled, the stronger the resistance.
+    auto withResistance = [&](float distance, float viewLength) {
+        return !elastic || viewLength <= 0
+                   ? distance
+                   : distance - distance / (1 + std::abs(distance) * kPullFactor / viewLength) * kPullFactor;
     };
-    SetContentAnchoredPosition(pulled_ - Vec2{held(over.x, view.x), held(over.y, view.y)});
+    SetContentAnchoredPosition(pulledPosition_ -
+                               Vec2{withResistance(overshoot.x, view.x), withResistance(overshoot.y, view.y)});
 }
 
 void Scroller::OnEndDrag(const Pointer&) {
-    dragged_ = false, moving_ = true;
+    isDragged_ = false, isMoving_ = true;
     if (!inertia) velocity = {};
 }
 
 void Scroller::OnWheel(float steps) {
-    const Vec2 way = vertical ? Vec2{0, -steps * wheelStep} : Vec2{steps * wheelStep, 0};
+    const Vec2 movement = vertical ? Vec2{0, -steps * wheelStep} : Vec2{steps * wheelStep, 0};
     velocity = {};
-    SetContentAnchoredPosition(position_ + way - Overshoot(position_ + way));
+    SetContentAnchoredPosition(position_ + movement - Overshoot(position_ + movement));
 }
 
 void Scroller::LateUpdate() {
     const float seconds = std::min(Clock::realDelta, 0.1);
     if (seconds <= 0) return;
-    if (dragged_) {
-        const Vec2 speed = (position_ - before_) * (1 / seconds);
+    if (isDragged_) {
+        const Vec2 speed = (position_ - lastPosition_) * (1 / seconds);
         velocity = velocity + (speed - velocity) * std::min(1.f, seconds * 12);
-        before_ = position_;
+        lastPosition_ = position_;
         return;
     }
-    const Vec2 over = held_ ? Vec2{} : Overshoot(position_);
-    if (!moving_ && velocity == Vec2{} && over == Vec2{}) return;
-    Vec2 next = position_;
-    for (float Vec2::* along : {&Vec2::x, &Vec2::y}) {
-        float& speed = velocity.*along;
-        if (over.*along != 0 && elastic) {
+    const Vec2 overshoot = isHeld_ ? Vec2{} : Overshoot(position_);
+    if (!isMoving_ && velocity == Vec2{} && overshoot == Vec2{}) return;
+    Vec2 newPosition = position_;
+    for (float Vec2::* axis : {&Vec2::x, &Vec2::y}) {
+        float& speed = velocity.*axis;
+        if (overshoot.*axis != 0 && elastic) {
             speed = 0;
-            const float left = over.*along * std::exp(-kStiffness * seconds);
-            next.*along += (std::abs(left) < 0.25f ? 0 : left) - over.*along;
-        } else if (over.*along != 0) {
-            speed = 0, next.*along -= over.*along;
+            const float remaining = overshoot.*axis * std::exp(-kStiffness * seconds);
+            newPosition.*axis += (std::abs(remaining) < 0.25f ? 0 : remaining) - overshoot.*axis;
+        } else if (overshoot.*axis != 0) {
+            speed = 0, newPosition.*axis -= overshoot.*axis;
         } else {
             speed *= std::pow(deceleration, seconds);
-            next.*along += speed * seconds;
-            if (std::abs(speed) < kSlowest) speed = 0;
+            newPosition.*axis += speed * seconds;
+            if (std::abs(speed) < kMinSpeed) speed = 0;
         }
     }
-    if (!elastic) next = next - Overshoot(next);
-    moving_ = velocity != Vec2{};
-    SetContentAnchoredPosition(next);
+    if (!elastic) newPosition = newPosition - Overshoot(newPosition);
+    isMoving_ = velocity != Vec2{};
+    SetContentAnchoredPosition(newPosition);
 }
 
 void ScrollView::SetContentAnchoredPosition(Vec2 position) {

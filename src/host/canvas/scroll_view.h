@@ -28,15 +28,15 @@ public:
 
     virtual Vec2 ContentSize() const = 0;
     Vec2 ViewSize() const;
-    bool held() const { return held_; }  // a finger is on it
+    bool held() const { return isHeld_; }  // a finger is on it
     void Stop() { velocity = {}; }
 
     void Started() override;
     void Draw(Place& place) override;  // content outside the rectangle can't be seen or touched
     void LateUpdate() override;
-    bool TakesDrags(Vec2 way) const override;
-    void OnGrab() override { held_ = true, velocity = {}; }
-    void OnLetGo() override { held_ = false; }
+    bool TakesDrags(Vec2 movement) const override;
+    void OnGrab() override { isHeld_ = true, velocity = {}; }
+    void OnLetGo() override { isHeld_ = false; }
     void OnBeginDrag(const Pointer& pointer) override;
     void OnDrag(const Pointer& pointer) override;
     void OnEndDrag(const Pointer& pointer) override;
@@ -52,13 +52,16 @@ public:
 
 protected:
     virtual Vec2 Overshoot(Vec2 position) const;  // how far `position` is beyond the ends
-    void Shift(Vec2 by) { position_ = position_ + by, pulled_ = pulled_ + by, before_ = before_ + by; }
+    void Shift(Vec2 distance) {
+        position_ = position_ + distance, pulledPosition_ = pulledPosition_ + distance,
+        lastPosition_ = lastPosition_ + distance;
+    }
     Vec2 position_;
 
 private:
-    bool held_ = false, dragged_ = false, moving_ = false;
+    bool isHeld_ = false, isDragged_ = false, isMoving_ = false;
     float pixelsPerUnit_ = 1;
-    Vec2 pulled_, before_;
+    Vec2 pulledPosition_, lastPosition_;
 };
 
 // Scrolls the object "content" below it.

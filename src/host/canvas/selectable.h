@@ -12,8 +12,8 @@ public:
         Color normal, highlighted, pressed{0.85f, 0.85f, 0.9f, 1}, selected, disabled;
         float strength = 1, fade = 0.08f;  // a factor for all tints; seconds for changing from one to another
         const Color& Of(State state) const {
-            const Color* all[] = {&normal, &highlighted, &pressed, &selected, &disabled};
-            return *all[int(state)];
+            const Color* colors[] = {&normal, &highlighted, &pressed, &selected, &disabled};
+            return *colors[int(state)];
         }
         static void Fields(auto& f) {
             f("normal", &Tints::normal), f("highlighted", &Tints::highlighted), f("pressed", &Tints::pressed);
@@ -31,14 +31,14 @@ public:
     State state() const { return state_; }
 
     void Draw(Place& place) override;
-    void OnDown(const Pointer&) override { down_ = over_ = true, Show(); }
-    void OnUp(const Pointer&) override { down_ = over_ = false, Show(); }
-    void OnEnter(const Pointer&) override { over_ = true, Show(); }
-    void OnExit(const Pointer&) override { over_ = false, Show(); }
-    void Enabled() override { shown_ = false; }  // shows the current state without a fade
-    void Disabled() override { down_ = over_ = false; }
-    void OnSelect() override { selected_ = true, Show(); }
-    void OnDeselect() override { selected_ = false, Show(); }
+    void OnDown(const Pointer&) override { isPressed_ = isTouched_ = true, UpdateState(); }
+    void OnUp(const Pointer&) override { isPressed_ = isTouched_ = false, UpdateState(); }
+    void OnEnter(const Pointer&) override { isTouched_ = true, UpdateState(); }
+    void OnExit(const Pointer&) override { isTouched_ = false, UpdateState(); }
+    void Enabled() override { isStateShown_ = false; }  // shows the current state without a fade
+    void Disabled() override { isPressed_ = isTouched_ = false; }
+    void OnSelect() override { selected_ = true, UpdateState(); }
+    void OnDeselect() override { selected_ = false, UpdateState(); }
     static void Fields(auto& f) {
         Touchable::Fields(f), f("tints", &Selectable::tints), f("face", &Selectable::face, true);
         f("tinted", &Selectable::tinted), f("pressedScale", &Selectable::pressedScale);
@@ -49,12 +49,12 @@ protected:
     // Called when the state has changed. `instant` means that it must not fade, because the old state was never
     // visible.
     virtual void ShowState(State state, bool instant);
-    Graphic* Face() const;
+    Graphic* GetFace() const;
 
 private:
-    void Show();
+    void UpdateState();
     State state_ = State::Normal;
-    bool down_ = false, over_ = false, selected_ = false, allowed_ = true, shown_ = false;
+    bool isPressed_ = false, isTouched_ = false, selected_ = false, isUsable_ = true, isStateShown_ = false;
 };
 
 }

@@ -3,8 +3,9 @@
 namespace velmorine::host {
 
 Vec2 SizeOf(const SceneObject& object) {
-    const Vec2 held = object.box.anchor.max - object.box.anchor.min;
-    return held == Vec2{} || !object.parent() ? object.box.size : SizeOf(*object.parent()) * held + object.box.size;
+    const Vec2 anchoredPart = object.box.anchor.max - object.box.anchor.min;
+    return anchoredPart == Vec2{} || !object.parent() ? object.box.size
+                                                      : SizeOf(*object.parent()) * anchoredPart + object.box.size;
 }
 
 void Sized::Fit() {
@@ -21,22 +22,22 @@ void Sized::Draw(Place& place) {
 }
 
 Vec2 PreferredSize(SceneObject& object) {
-    Vec2 asked{-1, -1}, size{-1, -1};
+    Vec2 overridden{-1, -1}, size{-1, -1};
     for (auto& component : object.components()) {
         auto* sized = dynamic_cast<Sized*>(component.get());
         if (!sized) continue;
-        const bool overrules = dynamic_cast<LayoutElement*>(sized);
-        Vec2& into = overrules ? asked : size;
+        const bool isOverride = dynamic_cast<LayoutElement*>(sized);
+        Vec2& target = isOverride ? overridden : size;
         const Vec2 preferred = sized->Preferred();
-        into = {std::max(into.x, preferred.x), std::max(into.y, preferred.y)};
+        target = {std::max(target.x, preferred.x), std::max(target.y, preferred.y)};
     }
-    const Vec2 now = SizeOf(object);
-    return {asked.x >= 0  ? asked.x
-            : size.x >= 0 ? size.x
-                          : now.x,
-            asked.y >= 0  ? asked.y
-            : size.y >= 0 ? size.y
-                          : now.y};
+    const Vec2 current = SizeOf(object);
+    return {overridden.x >= 0 ? overridden.x
+            : size.x >= 0     ? size.x
+                              : current.x,
+            overridden.y >= 0 ? overridden.y
+            : size.y >= 0     ? size.y
+                              : current.y};
 }
 
 }

@@ -7,9 +7,9 @@ void Slider::SetQuietly(float value) {
 }
 
 void Slider::Set(float value) {
-    const float before = value_;
+    const float oldValue = value_;
     SetQuietly(value);
-    if (value_ == before) return;
+    if (value_ == oldValue) return;
     if (auto call = change) call();
     changed(value_);
 }
@@ -17,34 +17,35 @@ void Slider::Set(float value) {
 void Slider::Draw(Place& place) {
     toScreen_ = place.toScreen, rect_ = place.rect;
     Selectable::Draw(place);
-    const float part = max != min ? (value_ - min) / (max - min) : 0;
-    const float from = part * (1 - length_), to = from + length_;
-    auto hold = [&](SceneObject& object, float begin, float end) {
-        float Vec2::* const along = vertical ? &Vec2::y : &Vec2::x;
-        object.box.anchor.min.*along = begin, object.box.anchor.max.*along = end;
-        object.box.pos.*along = 0;
+    const float fraction = max != min ? (value_ - min) / (max - min) : 0;
+    const float from = fraction * (1 - handleLength_), to = from + handleLength_;
+    auto setRange = [&](SceneObject& object, float begin, float end) {
+        float Vec2::* const axis = vertical ? &Vec2::y : &Vec2::x;
+        object.box.anchor.min.*axis = begin, object.box.anchor.max.*axis = end;
+        object.box.pos.*axis = 0;
     };
-    if (handle) hold(*handle, from, to);
-    if (bar) hold(*bar, 0, part);
+    if (handle) setRange(*handle, from, to);
+    if (bar) setRange(*bar, 0, fraction);
 }
 
-float Slider::PartAt(const Pointer& pointer) const {
-    const Vec2 at = toScreen_.Back(pointer.at) - rect_.min;
-    return vertical ? at.y / rect_.size().y : at.x / rect_.size().x;
+float Slider::FractionAt(const Pointer& pointer) const {
+    const Vec2 position = toScreen_.Back(pointer.at) - rect_.min;
+    return vertical ? position.y / rect_.size().y : position.x / rect_.size().x;
 }
 
 void Slider::OnDown(const Pointer& pointer) {
     Selectable::OnDown(pointer);
     if (!IsUsable()) return;
-    const float room = 1 - length_, now = max != min ? (value_ - min) / (max - min) * room : 0;
-    grip_ = PartAt(pointer) - now;
-    if (grip_ < 0 || grip_ > length_) grip_ = length_ / 2;  // next to the handle: moves its centre under the finger
+    const float travel = 1 - handleLength_, handleStart = max != min ? (value_ - min) / (max - min) * travel : 0;
+    gripOffset_ = FractionAt(pointer) - handleStart;
+    const bool isOnHandle = gripOffset_ >= 0 && gripOffset_ <= handleLength_;
+    if (!isOnHandle) gripOffset_ = handleLength_ / 2;  // moves the centre of the handle under the finger
     OnDrag(pointer);
 }
 
 void Slider::OnDrag(const Pointer& pointer) {
-    const float room = 1 - length_, part = room > 0 ? (PartAt(pointer) - grip_) / room : 0;
-    if (IsUsable() && std::isfinite(part)) Set(min + (max - min) * std::clamp(part, 0.f, 1.f));
+    const float travel = 1 - handleLength_, fraction = travel > 0 ? (FractionAt(pointer) - gripOffset_) / travel : 0;
+    if (IsUsable() && std::isfinite(fraction)) Set(min + (max - min) * std::clamp(fraction, 0.f, 1.f));
 }
 
 }

@@ -28,11 +28,11 @@ public:
     }
 
 protected:
-    float length_ = 0;  // length of the handle relative to the slider
+    float handleLength_ = 0;  // length of the handle relative to the slider
 
 private:
-    float PartAt(const Pointer& pointer) const;
-    float value_ = 0, grip_ = 0;
+    float FractionAt(const Pointer& pointer) const;
+    float value_ = 0, gripOffset_ = 0;
     Affine toScreen_;
     Rect rect_;
 };
@@ -42,7 +42,7 @@ private:
 class Scrollbar : public Slider {
 public:
     float size = 1;  // the visible part of the content, from 0 to 1; also the length of the handle
-    void Draw(Place& place) override { length_ = size, Slider::Draw(place); }
+    void Draw(Place& place) override { handleLength_ = size, Slider::Draw(place); }
     static void Fields(auto& f) { Slider::Fields(f), f("size", &Scrollbar::size); }
 };
 

@@ -23,21 +23,22 @@ void Toggle::OnClick(const Pointer&) {
 }
 
 void Toggle::Set(bool on) {
-    const bool grouped = group && object().active();
-    if (on == on_ || (grouped && !on && !group->mayBeNone && group->Active() == this)) return;
+    const bool isInGroup = group && object().active();
+    if (on == on_ || (isInGroup && !on && !group->mayBeNone && group->Active() == this)) return;
     on_ = on;
     const Ref<Toggle> self = this;
-    if (grouped && on)
+    if (isInGroup && on)
         for (size_t i = 0; i < group->toggles_.size(); ++i)
             if (Toggle* other = group->toggles_[i]; other && other != this && other->object().active()) {
                 if (!other->on_) continue;
                 other->on_ = false;
-                other->Tell();
+                other->NotifyChanged();
             }
-    if (self && on_ == on) Tell();  // otherwise a listener has changed it back, which has already called Tell()
+    // If a listener has changed it back, that has already notified the others.
+    if (self && on_ == on) NotifyChanged();
 }
 
-void Toggle::Tell() {
+void Toggle::NotifyChanged() {
     if (auto call = change) call();
     changed(on_);
 }
@@ -45,9 +46,9 @@ void Toggle::Tell() {
 void Toggle::Draw(Place& place) {
     Selectable::Draw(place);
     const float step = Clock::realDelta / kSlideTime;
-    slid_ = slid_ < 0 ? on_ : std::clamp<float>(on_, slid_ - step, slid_ + step);
-    if (check) check->object().visible = slid_ > 0, check->CrossFadeAlpha(slid_);
-    if (knob) knob->box.anchor.min.x = knob->box.anchor.max.x = knob->box.pivot.x = slid_;
+    slidePosition_ = slidePosition_ < 0 ? on_ : std::clamp<float>(on_, slidePosition_ - step, slidePosition_ + step);
+    if (check) check->object().visible = slidePosition_ > 0, check->CrossFadeAlpha(slidePosition_);
+    if (knob) knob->box.anchor.min.x = knob->box.anchor.max.x = knob->box.pivot.x = slidePosition_;
     if (onlyOn) onlyOn->visible = on_;
     if (onlyOff) onlyOff->visible = !on_;
 }

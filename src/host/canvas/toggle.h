@@ -30,9 +30,9 @@ public:
     }
 
 private:
-    void Tell();
+    void NotifyChanged();
     bool on_ = false;
-    float slid_ = -1;  // from 0 (off) to 1 (on); below 0 until it is first drawn
+    float slidePosition_ = -1;  // from 0 (off) to 1 (on); below 0 until it is first drawn
 };
 
 // At most one toggle of a group is on.

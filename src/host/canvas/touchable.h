@@ -41,11 +41,11 @@ public:
     std::function<void()> down, up, exit, click;  // set by layouts
     Listeners<const Pointer&> onDown, onUp, onEnter, onExit, onClick, onBeginDrag, onDrag, onEndDrag;
 
-    void OnDown(const Pointer& pointer) override { Tell(down, onDown, pointer); }
-    void OnUp(const Pointer& pointer) override { Tell(up, onUp, pointer); }
+    void OnDown(const Pointer& pointer) override { Notify(down, onDown, pointer); }
+    void OnUp(const Pointer& pointer) override { Notify(up, onUp, pointer); }
     void OnEnter(const Pointer& pointer) override { onEnter(pointer); }
-    void OnExit(const Pointer& pointer) override { Tell(exit, onExit, pointer); }
-    void OnClick(const Pointer& pointer) override { Tell(click, onClick, pointer); }
+    void OnExit(const Pointer& pointer) override { Notify(exit, onExit, pointer); }
+    void OnClick(const Pointer& pointer) override { Notify(click, onClick, pointer); }
     bool TakesDrags(Vec2) const override { return drags; }
     void OnBeginDrag(const Pointer& pointer) override { onBeginDrag(pointer); }
     void OnDrag(const Pointer& pointer) override { onDrag(pointer); }
@@ -56,9 +56,10 @@ public:
     }
 
 private:
-    static void Tell(std::function<void()> own, Listeners<const Pointer&>& others, const Pointer& pointer) {
-        if (own) own();
-        others(pointer);
+    static void Notify(std::function<void()> layoutCallback, Listeners<const Pointer&>& listeners,
+                       const Pointer& pointer) {
+        if (layoutCallback) layoutCallback();
+        listeners(pointer);
     }
 };
 

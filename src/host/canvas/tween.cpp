@@ -2,8 +2,8 @@
 
 namespace velmorine::host {
 
-static Routine Move(float from, float to, float seconds, std::function<void(float)> apply, Ease ease,
-                    std::function<void()> done) {
+static Routine RunTween(float from, float to, float seconds, std::function<void(float)> apply, Ease ease,
+                        std::function<void()> done) {
     for (const double start = Clock::real; Clock::real < start + seconds; co_await NextFrame())
         apply(from + (to - from) * ease((Clock::real - start) / seconds));
     apply(to);
@@ -14,7 +14,7 @@ void Tween::Run(Component& owner, float from, float to, float seconds, std::func
                 std::function<void()> done) {
     Stop();
     if (seconds > 0 && owner.object().active())
-        return void(job_ = owner.Start(Move(from, to, seconds, std::move(apply), ease, std::move(done))));
+        return void(job_ = owner.Start(RunTween(from, to, seconds, std::move(apply), ease, std::move(done))));
     apply(to);
     if (done) done();
 }

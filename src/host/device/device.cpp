@@ -27,25 +27,25 @@ static std::string FirstLine(const std::string& file) {
 }
 
 static bool HasNetwork() {
-    ifaddrs* all = nullptr;
-    if (getifaddrs(&all) != 0) return true;  // can't tell: assume that there is a network
-    bool found = false;
-    for (const ifaddrs* each = all; each; each = each->ifa_next) {
-        const int family = each->ifa_addr ? each->ifa_addr->sa_family : AF_UNSPEC;
-        found |= (family == AF_INET || family == AF_INET6) && (each->ifa_flags & IFF_RUNNING) &&
-                 !(each->ifa_flags & IFF_LOOPBACK);
+    ifaddrs* interfaces = nullptr;
+    if (getifaddrs(&interfaces) != 0) return true;  // can't tell: assume that there is a network
+    bool isConnected = false;
+    for (const ifaddrs* interface = interfaces; interface; interface = interface->ifa_next) {
+        const int family = interface->ifa_addr ? interface->ifa_addr->sa_family : AF_UNSPEC;
+        isConnected |= (family == AF_INET || family == AF_INET6) && (interface->ifa_flags & IFF_RUNNING) &&
+                       !(interface->ifa_flags & IFF_LOOPBACK);
     }
-    freeifaddrs(all);
-    return found;
+    freeifaddrs(interfaces);
+    return isConnected;
 }
 
 Device::Network Device::Reach() {
-    static double asked = -1;
-    static bool has = false;
+    static double lastCheck = -1;
+    static bool hasNetwork = false;
     if (pretended.network) return *pretended.network;
     if (serverIsInside) return Network::Local;
-    if (asked < 0 || Clock::real > asked + 1) asked = Clock::real, has = HasNetwork();
-    return has ? Network::Local : Network::None;
+    if (lastCheck < 0 || Clock::real > lastCheck + 1) lastCheck = Clock::real, hasNetwork = HasNetwork();
+    return hasNetwork ? Network::Local : Network::None;
 }
 
 std::string Device::Language() {
@@ -89,9 +89,9 @@ int64_t Device::FreeMegabytes(const std::string& folder) {
 void Device::SetClipboard(const std::string& text) { SDL_SetClipboardText(text.c_str()); }
 
 std::string Device::Clipboard() {
-    char* held = SDL_GetClipboardText();
-    const std::string text = held ? held : "";
-    SDL_free(held);
+    char* copied = SDL_GetClipboardText();
+    const std::string text = copied ? copied : "";
+    SDL_free(copied);
     return text;
 }
 
@@ -102,26 +102,26 @@ bool Device::IsSeen() {
 
 // Returns once the player has closed the message box. SDL shows it in a forked process, which must end with the game:
 // otherwise it would keep the player's data locked.
-static void ShowBox(const std::string& title, const std::string& message, const std::string& button) {
-    static thread_local bool isHere = false;
-    [[maybe_unused]] static const int isSet = pthread_atfork(nullptr, nullptr, [] {
-        if (isHere) prctl(PR_SET_PDEATHSIG, SIGKILL);
+static void ShowMessageBox(const std::string& title, const std::string& message, const std::string& button) {
+    static thread_local bool isBoxThread = false;
+    [[maybe_unused]] static const int isHandlerSet = pthread_atfork(nullptr, nullptr, [] {
+        if (isBoxThread) prctl(PR_SET_PDEATHSIG, SIGKILL);
     });
-    isHere = true;
-    const SDL_MessageBoxButtonData close{
+    isBoxThread = true;
+    const SDL_MessageBoxButtonData closeButton{
         .flags = SDL_MESSAGEBOX_BUTTON_RETURNKEY_DEFAULT | SDL_MESSAGEBOX_BUTTON_ESCAPEKEY_DEFAULT,
         .text = button.c_str()};
     const SDL_MessageBoxData box{.flags = SDL_MESSAGEBOX_INFORMATION,
                                  .title = title.c_str(),
                                  .message = message.c_str(),
                                  .numbuttons = 1,
-                                 .buttons = &close};
-    int pressed;
-    if (SDL_ShowMessageBox(&box, &pressed) != 0) Log("{}: {} ({})", title, message, SDL_GetError());
+                                 .buttons = &closeButton};
+    int pressedButton;
+    if (SDL_ShowMessageBox(&box, &pressedButton) != 0) Log("{}: {} ({})", title, message, SDL_GetError());
 }
 
 void Device::ShowAlert(const std::string& title, const std::string& message, const std::string& button) {
-    if (IsSeen()) std::thread(ShowBox, title, message, button).detach();
+    if (IsSeen()) std::thread(ShowMessageBox, title, message, button).detach();
     else Log("{}: {}", title, message);
 }
 

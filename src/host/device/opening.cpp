@@ -14,54 +14,54 @@
 namespace velmorine::host {
 namespace {
 
-constexpr double timeToFail = 2;  // seconds after which a program that is still running counts as a success
+constexpr double kTimeToFail = 2;  // seconds after which a program that is still running counts as a success
 
 // Without this, xdg-open would fall back to a text browser, which the player can't see, and report success.
-constexpr char browsers[] = "BROWSER=x-www-browser:firefox:chromium:google-chrome:epiphany:konqueror";
+constexpr char kBrowsers[] = "BROWSER=x-www-browser:firefox:chromium:google-chrome:epiphany:konqueror";
 
-std::vector<char*> Surroundings() {
-    std::vector<char*> all;
-    for (char** each = environ; *each; ++each) all.push_back(*each);
-    if (!getenv("BROWSER")) all.push_back(const_cast<char*>(browsers));
-    all.push_back(nullptr);
-    return all;
+std::vector<char*> BrowserEnvironment() {
+    std::vector<char*> variables;
+    for (char** variable = environ; *variable; ++variable) variables.push_back(*variable);
+    if (!getenv("BROWSER")) variables.push_back(const_cast<char*>(kBrowsers));
+    variables.push_back(nullptr);
+    return variables;
 }
 
 // Passes the address as one argument, without a shell. The program outlives the game, and inherits none of its open
 // files or sockets.
-int Spawn(pid_t& program, const std::string& address) {
+int Spawn(pid_t& process, const std::string& address) {
     posix_spawn_file_actions_t files;
     posix_spawn_file_actions_init(&files);
     for (const int file : {0, 1, 2}) posix_spawn_file_actions_addopen(&files, file, "/dev/null", O_RDWR, 0);
     posix_spawn_file_actions_addclosefrom_np(&files, 3);
-    posix_spawnattr_t own;
-    posix_spawnattr_init(&own);
-    posix_spawnattr_setflags(&own, POSIX_SPAWN_SETSID);
-    char name[] = "xdg-open";
-    char* const words[] = {name, const_cast<char*>(address.c_str()), nullptr};
-    const int fault = posix_spawnp(&program, name, &files, &own, words, Surroundings().data());
-    posix_spawnattr_destroy(&own), posix_spawn_file_actions_destroy(&files);
-    return fault;
+    posix_spawnattr_t attributes;
+    posix_spawnattr_init(&attributes);
+    posix_spawnattr_setflags(&attributes, POSIX_SPAWN_SETSID);
+    char program[] = "xdg-open";
+    char* const arguments[] = {program, const_cast<char*>(address.c_str()), nullptr};
+    const int error = posix_spawnp(&process, program, &files, &attributes, arguments, BrowserEnvironment().data());
+    posix_spawnattr_destroy(&attributes), posix_spawn_file_actions_destroy(&files);
+    return error;
 }
 
 }
 
-Opening::Opening(const std::string& address) : way_(Known(Trying)) {
-    pid_t program = 0;
-    if (const int fault = Spawn(program, address)) {
-        Log("xdg-open: {}", std::strerror(fault));
-        *way_ = Failed;
+Opening::Opening(const std::string& address) : state_(MakeStatus(Trying)) {
+    pid_t process = 0;
+    if (const int error = Spawn(process, address)) {
+        Log("xdg-open: {}", std::strerror(error));
+        *state_ = Failed;
         return;
     }
-    patience_ = Clock::real + timeToFail;
-    std::thread([program, way = way_] {
-        int status = 0;
-        while (waitpid(program, &status, 0) < 0 && errno == EINTR);
-        if (status != 0) Log("xdg-open: couldn't open the address");
-        *way = status == 0 ? Opened : Failed;
+    deadline_ = Clock::real + kTimeToFail;
+    std::thread([process, status = state_] {
+        int exitStatus = 0;
+        while (waitpid(process, &exitStatus, 0) < 0 && errno == EINTR);
+        if (exitStatus != 0) Log("xdg-open: couldn't open the address");
+        *status = exitStatus == 0 ? Opened : Failed;
     }).detach();
 }
 
-bool Opening::Over() { return *way_ != Trying || Clock::real >= patience_; }
+bool Opening::Over() { return *state_ != Trying || Clock::real >= deadline_; }
 
 }

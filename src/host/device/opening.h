@@ -12,20 +12,21 @@ namespace velmorine::host {
 //     if (!co_await Device::OpenAddress(url)) …    // or check Over() each frame, and then convert it to bool
 class Opening final : public Wait {
 public:
-    explicit Opening(std::same_as<bool> auto isOpen) : way_(Known(isOpen ? Opened : Failed)) {}  // result already known
-    explicit Opening(const std::string& address);               // has the desktop open the address
-    explicit operator bool() const { return *way_ != Failed; }  // false only once it has failed
+    // For a result that is already known.
+    explicit Opening(std::same_as<bool> auto isOpen) : state_(MakeStatus(isOpen ? Opened : Failed)) {}
+    explicit Opening(const std::string& address);                 // has the desktop open the address
+    explicit operator bool() const { return *state_ != Failed; }  // false only once it has failed
 
     bool Over() override;
     bool await_ready() { return Over(); }
     bool await_resume() const { return bool(*this); }
 
 private:
-    enum Way { Trying, Opened, Failed };
-    using State = std::shared_ptr<std::atomic<Way>>;
-    static State Known(Way way) { return std::make_shared<std::atomic<Way>>(way); }
-    State way_;
-    double patience_ = 0;  // deadline, on Clock::real
+    enum Status { Trying, Opened, Failed };
+    using SharedStatus = std::shared_ptr<std::atomic<Status>>;
+    static SharedStatus MakeStatus(Status status) { return std::make_shared<std::atomic<Status>>(status); }
+    SharedStatus state_;
+    double deadline_ = 0;  // on Clock::real
 };
 
 }

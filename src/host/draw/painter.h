@@ -33,20 +33,21 @@ public:
     static Painter& Get();  // the current window's painter
 
     // Textures are identified by numbers. 0 means no texture, or the window.
-    virtual unsigned Make(int width, int height, PixelFormat format) = 0;  // transparent
+    virtual unsigned CreateTexture(int width, int height, PixelFormat format) = 0;  // transparent
     // Takes an image and its mipmaps, each half as large as the previous one, `levels` in total. If `makesCopies` is
     // true, only the image is passed, and the painter creates the others when it needs them.
-    virtual unsigned Make(std::vector<Picture> copies, int levels) = 0;
-    virtual void Fill(unsigned texture, PixelFormat format, int x, int y, int width, int height,
-                      const void* pixels) = 0;
-    virtual void Read(unsigned texture, Picture& into) = 0;  // `into` must already have the right size
-    virtual void Free(const std::vector<unsigned>& textures) = 0;
+    virtual unsigned CreateTexture(std::vector<Picture> mipmaps, int levels) = 0;
+    virtual void FillTexture(unsigned texture, PixelFormat format, int x, int y, int width, int height,
+                             const void* pixels) = 0;
+    virtual void ReadPixels(unsigned texture, Picture& target) = 0;  // `target` must already have the right size
+    virtual void DeleteTextures(const std::vector<unsigned>& textures) = 0;
 
     virtual Vec2 Size() const = 0;  // of the window, in pixels
-    // Draws into the texture `into`, or into the window if that is 0. Clears it first.
-    virtual void Draw(std::span<const Vertex> quads, std::span<const DrawCall> calls, Vec2 size, unsigned into) = 0;
-    virtual void Show() = 0;         // displays what was drawn into the window
-    virtual bool waits() const = 0;  // whether Show() waits for the screen's next refresh
+    // Draws into the texture `targetTexture`, or into the window if that is 0. Clears it first.
+    virtual void Draw(std::span<const Vertex> quads, std::span<const DrawCall> calls, Vec2 size,
+                      unsigned targetTexture) = 0;
+    virtual void Show() = 0;                   // displays what was drawn into the window
+    virtual bool waitsForRefresh() const = 0;  // whether Show() waits for the screen's next refresh
 };
 
 // Whether there is a graphics card. This is checked before opening a window, because starting a software driver takes a

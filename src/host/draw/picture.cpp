@@ -12,7 +12,7 @@ namespace velmorine::host {
 
 static constexpr int kMaxSide = 8192;  // in pixels; larger images are rejected
 
-static bool TakeSize(Picture& picture, int64_t width, int64_t height) {
+static bool AllocatePixels(Picture& picture, int64_t width, int64_t height) {
     if (width < 1 || height < 1 || width > kMaxSide || height > kMaxSide) return false;
     picture = {int(width), int(height), std::vector<uint32_t>(width * height)};
     return true;
@@ -20,14 +20,14 @@ static bool TakeSize(Picture& picture, int64_t width, int64_t height) {
 
 static const char* DecodePng(std::string_view bytes, Picture& picture) {
     png_image image{.version = PNG_IMAGE_VERSION};
-    const std::unique_ptr<png_image, decltype(&png_image_free)> held(&image, png_image_free);
-    static thread_local std::string fault;
+    const std::unique_ptr<png_image, decltype(&png_image_free)> cleanup(&image, png_image_free);
+    static thread_local std::string error;
     if (png_image_begin_read_from_memory(&image, bytes.data(), bytes.size())) {
         image.format = PNG_FORMAT_RGBA;
-        if (!TakeSize(picture, image.width, image.height)) return "too large";
+        if (!AllocatePixels(picture, image.width, image.height)) return "too large";
         if (png_image_finish_read(&image, nullptr, picture.pixels.data(), -picture.width * 4, nullptr)) return nullptr;
     }
-    return (fault = image.message).c_str();
+    return (error = image.message).c_str();
 }
 
 static const char* DecodeJpeg(std::string_view bytes, Picture& picture) {
@@ -35,13 +35,13 @@ static const char* DecodeJpeg(std::string_view bytes, Picture& picture) {
     const auto* data = reinterpret_cast<const uint8_t*>(bytes.data());
     int width, height, sampling, colors;
     if (tjDecompressHeader3(reader.get(), data, bytes.size(), &width, &height, &sampling, &colors) == 0) {
-        if (!TakeSize(picture, width, height)) return "too large";
+        if (!AllocatePixels(picture, width, height)) return "too large";
         if (tjDecompress2(reader.get(), data, bytes.size(), reinterpret_cast<uint8_t*>(picture.pixels.data()), width, 0,
                           height, TJPF_RGBA, TJFLAG_BOTTOMUP) == 0)
             return nullptr;
     }
-    static thread_local std::string fault;
-    return (fault = tjGetErrorStr2(reader.get())).c_str();
+    static thread_local std::string error;
+    return (error = tjGetErrorStr2(reader.get())).c_str();
 }
 
 uint32_t Premultiplied(uint32_t pixel) {
@@ -52,24 +52,25 @@ uint32_t Premultiplied(uint32_t pixel) {
     return alpha << 24 | ((redBlue + (redBlue >> 8 & 0xFF00FF)) >> 8 & 0xFF00FF) | ((green + (green >> 8)) & 0xFF00);
 }
 
-Picture Half(const Picture& whole) {
-    const int width = std::max(1, whole.width / 2), height = std::max(1, whole.height / 2);
+Picture Half(const Picture& picture) {
+    const int width = std::max(1, picture.width / 2), height = std::max(1, picture.height / 2);
     Picture half{width, height, std::vector<uint32_t>(size_t(width) * height)};
-    const int next = whole.width > 1, above = whole.height > 1 ? whole.width : 0;
+    const int rightOffset = picture.width > 1, upperOffset = picture.height > 1 ? picture.width : 0;
     for (int y = 0; y < height; ++y)
         for (int x = 0; x < width; ++x) {
-            const uint32_t* from = &whole.pixels[size_t(2 * y) * whole.width + 2 * x];
-            half.pixels[size_t(y) * width + x] = Mean(from[0], from[next], from[above], from[above + next]);
+            const uint32_t* texels = &picture.pixels[size_t(2 * y) * picture.width + 2 * x];
+            half.pixels[size_t(y) * width + x] =
+                Mean(texels[0], texels[rightOffset], texels[upperOffset], texels[upperOffset + rightOffset]);
         }
     return half;
 }
 
 Picture Decode(std::string_view bytes, std::string_view name) {
     Picture picture;
-    const char* fault = "neither PNG nor JPEG";
-    if (bytes.starts_with("\x89PNG")) fault = DecodePng(bytes, picture);
-    else if (bytes.starts_with("\xFF\xD8")) fault = DecodeJpeg(bytes, picture);
-    if (fault) Log("{}: {}", name, fault), picture = {};
+    const char* error = "neither PNG nor JPEG";
+    if (bytes.starts_with("\x89PNG")) error = DecodePng(bytes, picture);
+    else if (bytes.starts_with("\xFF\xD8")) error = DecodeJpeg(bytes, picture);
+    if (error) Log("{}: {}", name, error), picture = {};
     return picture;
 }
 

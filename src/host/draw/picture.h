@@ -20,7 +20,7 @@ enum class PixelFormat {
 
 // Decodes a PNG or JPEG file, on any thread. If the file is broken, logs that with `name` and returns an empty picture.
 Picture Decode(std::string_view bytes, std::string_view name);
-Picture Half(const Picture& whole);  // half the width and height, but at least one pixel
+Picture Half(const Picture& picture);  // half the width and height, but at least one pixel
 uint32_t Premultiplied(uint32_t pixel);
 std::vector<uint8_t> EncodePng(const Picture& picture);
 

@@ -5,7 +5,8 @@
 // multiple of eight.
 namespace velmorine::host::rows {
 
-void Mix(const uint32_t* a, const uint32_t* b, uint8_t part, uint32_t* to, int count);  // `part`: share of b, in 256ths
+void Mix(const uint32_t* a, const uint32_t* b, uint8_t share, uint32_t* to,
+         int count);  // `share`: share of b, in 256ths
 // The same with a different share for each pixel: the fraction of `at`, which has 16 fractional bits and grows by
 // `step`.
 void Mix(const uint32_t* a, const uint32_t* b, uint32_t at, uint32_t step, uint32_t* to, int count);

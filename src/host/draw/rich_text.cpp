@@ -6,7 +6,7 @@
 namespace velmorine::host {
 
 // The style after an opening tag. If the tag is unknown, returns std::nullopt, and it counts as normal text.
-static std::optional<RichText::Run> Opened(std::string_view tag, RichText::Run run) {
+static std::optional<RichText::Run> ApplyTag(std::string_view tag, RichText::Run run) {
     if (tag == "b") return run.bold = true, run;
     if (tag.starts_with("size=")) {
         auto [end, error] = std::from_chars(tag.data() + 5, tag.data() + tag.size(), run.size);
@@ -22,27 +22,27 @@ static std::optional<RichText::Run> Opened(std::string_view tag, RichText::Run r
 
 void RichText::Read(const std::string& source, const TextStyle& style) {
     text.clear(), runs.clear();
-    Run now{0, style.size, style.bold, false, {}};
-    std::vector<std::pair<std::string, Run>> open;  // closing tags, each with the style to restore
-    auto change = [&](Run next) {
-        now.end = text.size();
-        if (now.end > (runs.empty() ? 0 : runs.back().end)) runs.push_back(now);
-        now = next;
+    Run current{0, style.size, style.bold, false, {}};
+    std::vector<std::pair<std::string, Run>> openTags;  // closing tags, each with the style to restore
+    auto startRun = [&](Run next) {
+        current.end = text.size();
+        if (current.end > (runs.empty() ? 0 : runs.back().end)) runs.push_back(current);
+        current = next;
     };
-    for (size_t at = 0; at < source.size(); ++at) {
-        const size_t end = style.rich && source[at] == '<' ? source.find('>', at) : source.npos;
-        const std::string_view tag = end != source.npos ? std::string_view(source).substr(at + 1, end - at - 1) : "";
-        if (!open.empty() && tag == open.back().first) {
-            change(open.back().second), open.pop_back(), at = end;
-        } else if (auto next = Opened(tag, now)) {
-            open.push_back({"/" + std::string(tag.substr(0, tag.find('='))), now});
-            change(*next), at = end;
+    for (size_t i = 0; i < source.size(); ++i) {
+        const size_t end = style.rich && source[i] == '<' ? source.find('>', i) : source.npos;
+        const std::string_view tag = end != source.npos ? std::string_view(source).substr(i + 1, end - i - 1) : "";
+        if (!openTags.empty() && tag == openTags.back().first) {
+            startRun(openTags.back().second), openTags.pop_back(), i = end;
+        } else if (auto next = ApplyTag(tag, current)) {
+            openTags.push_back({"/" + std::string(tag.substr(0, tag.find('='))), current});
+            startRun(*next), i = end;
         } else {
-            text += source[at];
+            text += source[i];
         }
     }
-    change(now);
-    if (runs.empty()) runs.push_back(now);
+    startRun(current);
+    if (runs.empty()) runs.push_back(current);
 }
 
 }

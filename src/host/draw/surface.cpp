@@ -17,102 +17,104 @@ Surface::Surface(Picture picture, int levels)
 }
 
 void Surface::Fill(PixelFormat format, int x, int y, int width, int height, const void* pixels) {
-    ++version_, covers_.clear();
+    ++version_, blockCovers_.clear();
     for (int row = 0; row < height; ++row) {
-        const size_t to = size_t(y + row) * width_ + x, from = size_t(row) * width;
+        const size_t target = size_t(y + row) * width_ + x, source = size_t(row) * width;
         if (format == PixelFormat::Coverage) {
-            std::copy_n(static_cast<const uint8_t*>(pixels) + from, width, &coverage_[to]);
+            std::copy_n(static_cast<const uint8_t*>(pixels) + source, width, &coverage_[target]);
             continue;
         }
-        uint32_t* const into = &colors_.pixels[to];
-        std::copy_n(static_cast<const uint32_t*>(pixels) + from, width, into);
+        uint32_t* const targetRow = &colors_.pixels[target];
+        std::copy_n(static_cast<const uint32_t*>(pixels) + source, width, targetRow);
         if (format == PixelFormat::Foreign)
-            std::transform(into, into + width, into, [](uint32_t pixel) { return Swapped(pixel) | 0xFF000000; });
+            std::transform(targetRow, targetRow + width, targetRow,
+                           [](uint32_t pixel) { return Swapped(pixel) | 0xFF000000; });
     }
 }
 
-Texels Surface::Read(float texelsInPixel, const Rect& part) {
+Texels Surface::GetTexels(float texelsInPixel, const Rect& part) {
     if (!coverage_.empty()) return {nullptr, coverage_.data(), width_, height_};
     // A graphics card chooses the mipmap level in the same way.
-    const float wanted = std::ceil(std::log2(texelsInPixel / ShaderUse::kSharpest));
-    const size_t level = std::clamp<float>(wanted, 0, levels_ - 1);
-    while (copies_.size() < level) {
-        const Texels last = Level(copies_.size());
-        const int width = std::max(1, last.width / 2), height = std::max(1, last.height / 2);
+    const float bestLevel = std::ceil(std::log2(texelsInPixel / ShaderUse::kSharpest));
+    const size_t level = std::clamp<float>(bestLevel, 0, levels_ - 1);
+    while (mipmaps_.size() < level) {
+        const Texels previous = LevelTexels(mipmaps_.size());
+        const int width = std::max(1, previous.width / 2), height = std::max(1, previous.height / 2);
         const int columns = (width + kBlock - 1) / kBlock, rows = (height + kBlock - 1) / kBlock;
-        copies_.push_back({width, height, columns, std::make_unique_for_overwrite<uint32_t[]>(size_t(width) * height),
-                           std::vector<bool>(size_t(columns) * rows)});
+        mipmaps_.push_back({width, height, columns, std::make_unique_for_overwrite<uint32_t[]>(size_t(width) * height),
+                            std::vector<bool>(size_t(columns) * rows)});
     }
-    const Texels texels = Level(level);
+    const Texels texels = LevelTexels(level);
     if (level > 0) {  // with a margin, because filtering also reads neighbouring texels
         const auto at = [](float place, int size) { return int(std::clamp(place, 0.f, 1.f) * size); };
-        Make(level, at(part.min.x, texels.width) - 2, at(part.min.y, texels.height) - 2,
-             at(part.max.x, texels.width) + 3, at(part.max.y, texels.height) + 3);
+        CreateBlocks(level, at(part.min.x, texels.width) - 2, at(part.min.y, texels.height) - 2,
+                     at(part.max.x, texels.width) + 3, at(part.max.y, texels.height) + 3);
     }
     return texels;
 }
 
-Texels Surface::Level(size_t level) const {
+Texels Surface::LevelTexels(size_t level) const {
     if (level == 0) return {colors_.pixels.data(), nullptr, width_, height_};
-    const Copy& copy = copies_[level - 1];
-    return {copy.pixels.get(), nullptr, copy.width, copy.height};
+    const Mipmap& mipmap = mipmaps_[level - 1];
+    return {mipmap.pixels.get(), nullptr, mipmap.width, mipmap.height};
 }
 
-void Surface::Make(size_t level, int left, int bottom, int right, int top) {
-    Copy& copy = copies_[level - 1];
-    const int lastColumn = (std::min(right, copy.width) - 1) / kBlock;
-    const int lastRow = (std::min(top, copy.height) - 1) / kBlock;
+void Surface::CreateBlocks(size_t level, int left, int bottom, int right, int top) {
+    Mipmap& mipmap = mipmaps_[level - 1];
+    const int lastColumn = (std::min(right, mipmap.width) - 1) / kBlock;
+    const int lastRow = (std::min(top, mipmap.height) - 1) / kBlock;
     for (int row = std::max(bottom, 0) / kBlock; row <= lastRow; ++row)
         for (int column = std::max(left, 0) / kBlock; column <= lastColumn; ++column) {
-            const size_t block = size_t(row) * copy.columns + column;
-            if (copy.isMade[block]) continue;
-            copy.isMade[block] = true;
-            MakeBlock(level, column * kBlock, row * kBlock);
+            const size_t block = size_t(row) * mipmap.columns + column;
+            if (mipmap.isCreated[block]) continue;
+            mipmap.isCreated[block] = true;
+            CreateBlock(level, column * kBlock, row * kBlock);
         }
 }
 
-void Surface::MakeBlock(size_t level, int left, int bottom) {
-    const Copy& copy = copies_[level - 1];
-    const int right = std::min(left + kBlock, copy.width), top = std::min(bottom + kBlock, copy.height);
-    if (level > 1) Make(level - 1, left * 2, bottom * 2, right * 2, top * 2);
-    const Texels whole = Level(level - 1);
-    const int next = whole.width > 1, above = whole.height > 1 ? whole.width : 0;
+void Surface::CreateBlock(size_t level, int left, int bottom) {
+    const Mipmap& mipmap = mipmaps_[level - 1];
+    const int right = std::min(left + kBlock, mipmap.width), top = std::min(bottom + kBlock, mipmap.height);
+    if (level > 1) CreateBlocks(level - 1, left * 2, bottom * 2, right * 2, top * 2);
+    const Texels larger = LevelTexels(level - 1);
+    const int rightOffset = larger.width > 1, upperOffset = larger.height > 1 ? larger.width : 0;
     for (int y = bottom; y < top; ++y)
         for (int x = left; x < right; ++x) {
-            const uint32_t* const from = whole.colors + size_t(2 * y) * whole.width + 2 * x;
-            copy.pixels[size_t(y) * copy.width + x] = Mean(from[0], from[next], from[above], from[above + next]);
+            const uint32_t* const texels = larger.colors + size_t(2 * y) * larger.width + 2 * x;
+            mipmap.pixels[size_t(y) * mipmap.width + x] =
+                Mean(texels[0], texels[rightOffset], texels[upperOffset], texels[upperOffset + rightOffset]);
         }
 }
 
 Surface::Cover Surface::CoverOf(const Rect& part) {
     const int columns = (width_ + kSmallBlock - 1) / kSmallBlock, rows = (height_ + kSmallBlock - 1) / kSmallBlock;
-    if (covers_.empty()) covers_.resize(size_t(columns) * rows);
+    if (blockCovers_.empty()) blockCovers_.resize(size_t(columns) * rows);
     const auto block = [](float place, int count) {  // beyond an edge, its texels are repeated
         return int(std::clamp(place / kSmallBlock, 0.f, float(count - 1)));
     };
     const int left = block(part.min.x, columns), right = block(part.max.x, columns);
     const int bottom = block(part.min.y, rows), top = block(part.max.y, rows);
-    Cover all = Unknown;
+    Cover total = Unknown;
     for (int row = bottom; row <= top; ++row)
         for (int column = left; column <= right; ++column) {
-            Cover& cover = covers_[size_t(row) * columns + column];
+            Cover& cover = blockCovers_[size_t(row) * columns + column];
             if (cover == Unknown) cover = CoverOfBlock(column, row);
-            if (all == Unknown) all = cover;
-            if (cover == Partly || cover != all) return Partly;
+            if (total == Unknown) total = cover;
+            if (cover == Partly || cover != total) return Partly;
         }
-    return all;
+    return total;
 }
 
 Surface::Cover Surface::CoverOfBlock(int column, int row) const {
     const int left = column * kSmallBlock, right = std::min(left + kSmallBlock, width_);
     const int bottom = row * kSmallBlock, top = std::min(bottom + kSmallBlock, height_);
-    uint32_t any = 0, all = ~0u;
+    uint32_t anyBits = 0, allBits = ~0u;
     for (int y = bottom; y < top; ++y)
         for (int x = left; x < right; ++x) {
             const uint32_t pixel = colors_.pixels[size_t(y) * width_ + x];
-            any |= pixel, all &= pixel;
+            anyBits |= pixel, allBits &= pixel;
         }
-    return any == 0 ? Clear : all >> 24 == 255 ? Full : Partly;
+    return anyBits == 0 ? Clear : allBits >> 24 == 255 ? Full : Partly;
 }
 
 }

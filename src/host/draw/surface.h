@@ -7,33 +7,33 @@ namespace velmorine::host {
 class Surface {
 public:
     Surface(int width, int height, PixelFormat format);  // transparent
-    Surface(Picture picture, int levels);                // with mipmaps, as in Painter::Make
+    Surface(Picture picture, int levels);                // with mipmaps, as in Painter::CreateTexture
 
     int width() const { return width_; }
     int height() const { return height_; }
     bool isOpaque() const { return isOpaque_; }
     uint64_t version() const { return version_; }  // rises with each change
     const Picture& colors() const { return colors_; }
-    Picture& Change() { return ++version_, covers_.clear(), colors_; }
+    Picture& Change() { return ++version_, blockCovers_.clear(), colors_; }
     void Fill(PixelFormat format, int x, int y, int width, int height, const void* pixels);
 
     // Returns the texture itself, or a smaller copy if the texture would flicker. `part` must cover everything that
     // will be read.
-    Texels Read(float texelsInPixel, const Rect& part);
+    Texels GetTexels(float texelsInPixel, const Rect& part);
     enum Cover : uint8_t { Unknown, Clear, Partly, Full };
     Cover CoverOf(const Rect& part);  // `part` is in texels; returns Partly if unsure
 
 private:
     // A mipmap, half as large as the previous one. Most images are never drawn small, so each block is only computed
     // when it is needed. Until then it uses no memory.
-    struct Copy {
+    struct Mipmap {
         int width, height, columns;
         std::unique_ptr<uint32_t[]> pixels;
-        std::vector<bool> isMade;  // one per block
+        std::vector<bool> isCreated;  // one per block
     };
-    Texels Level(size_t level) const;
-    void Make(size_t level, int left, int bottom, int right, int top);
-    void MakeBlock(size_t level, int left, int bottom);
+    Texels LevelTexels(size_t level) const;
+    void CreateBlocks(size_t level, int left, int bottom, int right, int top);
+    void CreateBlock(size_t level, int left, int bottom);
     Cover CoverOfBlock(int column, int row) const;
 
     int width_, height_, levels_ = 1;
@@ -41,8 +41,8 @@ private:
     uint64_t version_ = 0;
     Picture colors_;
     std::vector<uint8_t> coverage_;  // used instead of `colors_` for PixelFormat::Coverage
-    std::vector<Copy> copies_;
-    std::vector<Cover> covers_;  // one per small block; Unknown until it is needed
+    std::vector<Mipmap> mipmaps_;
+    std::vector<Cover> blockCovers_;  // one per small block; Unknown until it is needed
 };
 
 }

@@ -19,14 +19,14 @@ struct Texels {
     int width = 0, height = 0;
 
     // Reads `count` pixels with bilinear filtering. The first one is at `u`, `v`, in texels; `du` and `dv` lead to the
-    // next. `to` needs room for eight more pixels.
-    void Read(double u, double v, double du, double dv, int count, uint32_t* to) const;
+    // next. `output` needs room for eight more pixels.
+    void Read(double u, double v, double du, double dv, int count, uint32_t* output) const;
     Color At(Vec2 uv) const;  // a single pixel; 0,0 is the lower left corner, 1,1 the upper right one
 
 private:
-    uint32_t Texel(int x, int y) const;
-    const uint32_t* Row(int y, int first, int count, uint32_t* room) const;
-    void ReadAcross(int64_t u, int64_t v, int64_t du, int64_t dv, int count, uint32_t* to) const;
+    uint32_t TexelAt(int x, int y) const;
+    const uint32_t* GetRow(int y, int first, int count, uint32_t* buffer) const;
+    void ReadSlanted(int64_t u, int64_t v, int64_t du, int64_t dv, int count, uint32_t* output) const;
 };
 
 // Computes a pixel for any shader after ShaderUse::Solid. `uv` is a position in the sprite.

@@ -10,26 +10,27 @@
 
 namespace velmorine::host {
 
-static std::mutex lock;
-static std::vector<unsigned>& letGo = *new std::vector<unsigned>;  // not destroyed, because textures may outlive it
+static std::mutex unusedMutex;
+// Never destroyed, because textures may still exist when the program exits.
+static std::vector<unsigned>& unusedTextures = *new std::vector<unsigned>;
 
 Texture::Texture(Picture picture, float pixelsPerUnit)
     : pixelsPerUnit(pixelsPerUnit),
-      fresh_(std::move(picture)),
-      changed_(!fresh_.pixels.empty()),
-      width_(fresh_.width),
-      height_(fresh_.height) {}
+      newPicture_(std::move(picture)),
+      isChanged_(!newPicture_.pixels.empty()),
+      width_(newPicture_.width),
+      height_(newPicture_.height) {}
 
 Texture::~Texture() {
-    if (!card_) return;
-    std::lock_guard held(lock);
-    letGo.push_back(card_);
+    if (!gpuId_) return;
+    std::lock_guard lock(unusedMutex);
+    unusedTextures.push_back(gpuId_);
 }
 
 void Texture::Clean() {
-    std::lock_guard held(lock);
-    if (!letGo.empty()) Painter::Get().Free(letGo);
-    letGo.clear();
+    std::lock_guard lock(unusedMutex);
+    if (!unusedTextures.empty()) Painter::Get().DeleteTextures(unusedTextures);
+    unusedTextures.clear();
 }
 
 std::shared_ptr<Texture> Texture::Decode(std::string_view bytes, std::string_view name) {
@@ -51,13 +52,13 @@ const std::shared_ptr<Texture>& Texture::White() {
     return white;
 }
 
-std::shared_ptr<Texture> Texture::Of(unsigned card, int width, int height) {
+std::shared_ptr<Texture> Texture::Of(unsigned gpuId, int width, int height) {
     auto texture = std::make_shared<Texture>(Picture{width, height, {}});
-    texture->card_ = card, texture->levels = 1;
+    texture->gpuId_ = gpuId, texture->levels = 1;
     return texture;
 }
 
-static uint32_t Straight(uint32_t pixel) {
+static uint32_t Unpremultiply(uint32_t pixel) {
     const uint32_t alpha = pixel >> 24;
     if (alpha == 255 || alpha == 0) return pixel;
     uint32_t result = alpha << 24;
@@ -67,60 +68,62 @@ static uint32_t Straight(uint32_t pixel) {
 
 // Returns memory pages that are completely transparent to the system, which then reads them as zeros. Sprite sheets
 // have many of them.
-static void FreeClear(Picture& picture) {
-    const size_t page = sysconf(_SC_PAGESIZE), pixels = page / sizeof(uint32_t);
+static void FreeTransparentPages(Picture& picture) {
+    const size_t pageSize = sysconf(_SC_PAGESIZE), pixelsPerPage = pageSize / sizeof(uint32_t);
     uint32_t* at = picture.pixels.data();
     uint32_t* const end = at + picture.pixels.size();
-    for (at += (page - reinterpret_cast<uintptr_t>(at) % page) / sizeof *at; end - at >= ptrdiff_t(pixels);
-         at += pixels)
-        if (std::all_of(at, at + pixels, [](uint32_t pixel) { return pixel == 0; })) madvise(at, page, MADV_DONTNEED);
+    for (at += (pageSize - reinterpret_cast<uintptr_t>(at) % pageSize) / sizeof *at;
+         end - at >= ptrdiff_t(pixelsPerPage); at += pixelsPerPage)
+        if (std::all_of(at, at + pixelsPerPage, [](uint32_t pixel) { return pixel == 0; }))
+            madvise(at, pageSize, MADV_DONTNEED);
 }
 
 void Texture::Prepare() const {
-    if (fresh_.pixels.empty()) return;
-    const int count = std::min(levels, 1 + int(std::log2(std::max(width_, height_))));
-    copies_.clear();
-    copies_.push_back(std::exchange(fresh_, {}));  // an initializer list would copy all pixels
-    for (uint32_t& pixel : copies_[0].pixels) pixel = Premultiplied(pixel);
-    if (Painter::makesCopies) return FreeClear(copies_[0]);
-    while (int(copies_.size()) < count) copies_.push_back(Half(copies_.back()));
+    if (newPicture_.pixels.empty()) return;
+    const int mipmapCount = std::min(levels, 1 + int(std::log2(std::max(width_, height_))));
+    mipmaps_.clear();
+    mipmaps_.push_back(std::exchange(newPicture_, {}));  // an initializer list would copy all pixels
+    for (uint32_t& pixel : mipmaps_[0].pixels) pixel = Premultiplied(pixel);
+    if (Painter::makesCopies) return FreeTransparentPages(mipmaps_[0]);
+    while (int(mipmaps_.size()) < mipmapCount) mipmaps_.push_back(Half(mipmaps_.back()));
 }
 
 unsigned Texture::Upload() const {
     Prepare();
-    if (card_) {  // the current frame may already use the old texture, so it is freed later
-        std::lock_guard held(lock);
-        letGo.push_back(card_);
+    if (gpuId_) {  // the current frame may already use the old texture, so it is freed later
+        std::lock_guard lock(unusedMutex);
+        unusedTextures.push_back(gpuId_);
     }
-    card_ = Painter::Get().Make(std::move(copies_), levels);
-    copies_ = {}, changed_ = false;
-    return card_;
+    gpuId_ = Painter::Get().CreateTexture(std::move(mipmaps_), levels);
+    mipmaps_ = {}, isChanged_ = false;
+    return gpuId_;
 }
 
 Picture Texture::Read() const {
-    if (!fresh_.pixels.empty() || (!card_ && copies_.empty())) return fresh_;
-    Picture picture = changed_ ? copies_[0] : Picture{width_, height_, std::vector<uint32_t>(size_t(width_) * height_)};
-    if (!changed_) Painter::Get().Read(card_, picture);
-    for (uint32_t& pixel : picture.pixels) pixel = Straight(pixel);
+    if (!newPicture_.pixels.empty() || (!gpuId_ && mipmaps_.empty())) return newPicture_;
+    Picture picture =
+        isChanged_ ? mipmaps_[0] : Picture{width_, height_, std::vector<uint32_t>(size_t(width_) * height_)};
+    if (!isChanged_) Painter::Get().ReadPixels(gpuId_, picture);
+    for (uint32_t& pixel : picture.pixels) pixel = Unpremultiply(pixel);
     return picture;
 }
 
 void Texture::Write(int x, int y, const Picture& block) {
-    if (fresh_.pixels.empty()) fresh_ = Read(), copies_ = {};
-    changed_ = true;
+    if (newPicture_.pixels.empty()) newPicture_ = Read(), mipmaps_ = {};
+    isChanged_ = true;
     const int left = std::max(0, -x), right = std::min(block.width, width_ - x);
     const int bottom = std::max(0, -y), top = std::min(block.height, height_ - y);
     for (int row = bottom; row < top && left < right; ++row)
         std::copy_n(&block.pixels[size_t(row) * block.width + left], right - left,
-                    &fresh_.pixels[size_t(y + row) * width_ + x + left]);
+                    &newPicture_.pixels[size_t(y + row) * width_ + x + left]);
 }
 
 std::shared_ptr<Texture> Texture::ToFill(int width, int height, PixelFormat format) {
-    auto texture = Of(Painter::Get().Make(width, height, format), width, height);
+    auto texture = Of(Painter::Get().CreateTexture(width, height, format), width, height);
     texture->format_ = format;
     return texture;
 }
 
-void Texture::Fill(const void* pixels) { Painter::Get().Fill(card_, format_, 0, 0, width_, height_, pixels); }
+void Texture::Fill(const void* pixels) { Painter::Get().FillTexture(gpuId_, format_, 0, 0, width_, height_, pixels); }
 
 }

@@ -19,7 +19,7 @@ public:
     static std::shared_ptr<Texture> Target(int width, int height);  // transparent at first; see Batcher::End
     static const std::shared_ptr<Texture>& White();  // a single white pixel, for plain areas, which are drawn faster
     // Wraps a texture that is already on the graphics card. The caller fills it.
-    static std::shared_ptr<Texture> Of(unsigned card, int width, int height);
+    static std::shared_ptr<Texture> Of(unsigned gpuId, int width, int height);
 
     int width() const { return width_; }  // pixels
     int height() const { return height_; }
@@ -40,15 +40,15 @@ public:
 
     void Prepare() const;  // does the slow part of the upload; can be called on another thread
     // The texture's number on the graphics card. Uploads the texture first if it has changed. Main thread only.
-    unsigned Card() const { return changed_ ? Upload() : card_; }
+    unsigned Card() const { return isChanged_ ? Upload() : gpuId_; }
     static void Clean();  // frees destroyed textures on the card; must not be called between Batcher::Begin and End
 
 private:
     unsigned Upload() const;
-    mutable Picture fresh_;                // pixels that aren't prepared yet
-    mutable std::vector<Picture> copies_;  // the prepared mipmaps, premultiplied, starting with the full size
-    mutable bool changed_;
-    mutable unsigned card_ = 0;
+    mutable Picture newPicture_;            // pixels that aren't prepared yet
+    mutable std::vector<Picture> mipmaps_;  // the prepared mipmaps, premultiplied, starting with the full size
+    mutable bool isChanged_;
+    mutable unsigned gpuId_ = 0;
     int width_, height_;
     PixelFormat format_ = PixelFormat::Colors;
 };

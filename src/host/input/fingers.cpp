@@ -4,7 +4,7 @@
 
 namespace velmorine::host {
 
-static Touch* OfFinger(std::vector<Touch>& touches, int64_t finger) {
+static Touch* FindTouch(std::vector<Touch>& touches, int64_t finger) {
     const auto found = std::ranges::find(touches, finger, &Touch::finger);
     return found != touches.end() ? &*found : nullptr;
 }
@@ -15,22 +15,22 @@ void Fingers::CancelAll(int64_t time) {
         if (touch.down()) events_.push_back({Touch::Cancelled, touch.finger, touch.at, time});
 }
 
-const std::vector<Touch>& Fingers::Frame(bool severalAtOnce) {
+const std::vector<Touch>& Fingers::Frame(bool allowsMultiTouch) {
     std::erase_if(touches_, [](const Touch& touch) { return !touch.down(); });
     for (Touch& touch : touches_) touch.phase = Touch::Stationary;
-    std::vector<Touch> later;
+    std::vector<Touch> postponed;
     for (const Touch& event : events_) {
-        Touch* touch = OfFinger(touches_, event.finger);
-        if (OfFinger(later, event.finger)) later.push_back(event);
+        Touch* touch = FindTouch(touches_, event.finger);
+        if (FindTouch(postponed, event.finger)) postponed.push_back(event);
         else if (!touch && event.phase == Touch::Began &&
-                 (severalAtOnce || std::ranges::none_of(touches_, &Touch::down)))
+                 (allowsMultiTouch || std::ranges::none_of(touches_, &Touch::down)))
             touches_.push_back(event);
         else if (!touch) continue;  // the mouse without a pressed button, or one finger too many
         else if (touch->phase == Touch::Stationary || (touch->phase == Touch::Moved && event.phase == Touch::Moved))
             *touch = event;
-        else later.push_back(event);
+        else postponed.push_back(event);
     }
-    events_ = std::move(later);
+    events_ = std::move(postponed);
     return touches_;
 }
 

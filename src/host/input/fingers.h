@@ -7,9 +7,9 @@ namespace velmorine::host {
 // keep their time. So a quick tap begins in one frame and ends in the next.
 class Fingers {
 public:
-    void Take(const Touch& event) { events_.push_back(event); }
+    void AddEvent(const Touch& event) { events_.push_back(event); }
     void CancelAll(int64_t time);
-    const std::vector<Touch>& Frame(bool severalAtOnce);
+    const std::vector<Touch>& Frame(bool allowsMultiTouch);
 
 private:
     std::vector<Touch> events_, touches_;

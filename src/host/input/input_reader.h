@@ -16,20 +16,21 @@ public:
     const Input& Frame(Vec2 window);    // the input since the last call; `window` is its size in pixels
 
 private:
-    static std::vector<SDL_Event> PressOf(const SDL_Event& event);  // for a key press that only X11 has reported
-    void TakeComposing(const std::string& text);
-    void TakeText(const std::string& text);
-    void TakeKey(const SDL_Event& event);
-    void Turn(size_t key, bool down);
+    // Creates the SDL events for a key press that only X11 has reported.
+    static std::vector<SDL_Event> RecoverKeyPress(const SDL_Event& event);
+    void HandleComposition(const std::string& text);
+    void HandleText(const std::string& text);
+    void HandleKey(const SDL_Event& event);
+    void SetKeyState(size_t key, bool isDown);
     void Suspend(bool suspended);
 
     Fingers fingers_, otherButtons_;
-    Input next_;
+    Input nextInput_;
     Vec2 window_;
-    std::string composed_;   // what the input method last composed
-    size_t composedAt_ = 0;  // its position in `next_.typed`
-    std::string leftOver_;   // unfinished text when typing ended, which the text field has kept
-    std::map<size_t, Vec2> keyPlaces_;
+    std::string composed_;        // what the input method last composed
+    size_t composedStart_ = 0;    // its position in `nextInput_.typed`
+    std::string unfinishedText_;  // unfinished text when typing ended, which the text field has kept
+    std::map<size_t, Vec2> keyPositions_;
     bool suspended_ = false;
 };
 

@@ -6,17 +6,17 @@ namespace velmorine::host {
 
 // Key codes above this are non-Latin letters, such as Greek or Russian. Those keyboards also have Latin letters, at the
 // positions that Key names.
-static constexpr int lastLatin = 0xFF;
+static constexpr int kLastLatin = 0xFF;
 
-std::string NameOf(Key place) {
-    const SDL_Keycode letter = SDL_GetKeyFromScancode(SDL_Scancode(place));
-    return letter <= lastLatin ? SDL_GetKeyName(letter) : SDL_GetScancodeName(SDL_Scancode(place));
+std::string NameOf(Key key) {
+    const SDL_Keycode keycode = SDL_GetKeyFromScancode(SDL_Scancode(key));
+    return keycode <= kLastLatin ? SDL_GetKeyName(keycode) : SDL_GetScancodeName(SDL_Scancode(key));
 }
 
-Key ByLetter(Key place, int letter) {
+Key ToLetterKey(Key key, int letter) {
     if (letter >= 'a' && letter <= 'z') return Key(int(Key::A) + letter - 'a');
-    const bool isOther = letter > 0 && letter <= lastLatin && place >= Key::A && place <= Key::Z;
-    return isOther ? Key::None : place;
+    const bool isOther = letter > 0 && letter <= kLastLatin && key >= Key::A && key <= Key::Z;
+    return isOther ? Key::None : key;
 }
 
 }

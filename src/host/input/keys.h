@@ -19,9 +19,9 @@ enum class Key {
 };
 // clang-format on
 
-std::string NameOf(Key place);  // its label in the player's keyboard layout
+std::string NameOf(Key key);  // its label in the player's keyboard layout
 // Converts a letter key from its position to the letter that it types, such as Key::Q to Key::A on a French keyboard.
 // `letter` is the key's SDL key code.
-Key ByLetter(Key place, int letter);
+Key ToLetterKey(Key key, int letter);
 
 }

@@ -9,78 +9,79 @@ namespace velmorine::host {
 static constexpr int kLongestList = 1000;
 
 // Finds the field at a path. Lists on the way grow if necessary. `index` is set to the last index in the path.
-static Value PlaceOf(Value place, std::string_view path, int& index) {
-    while (place && !path.empty()) {
+static Value FindField(Value field, std::string_view path, int& index) {
+    while (field && !path.empty()) {
         if (path[0] == '[') {
             const char* end = path.data() + path.size();
             auto [next, error] = std::from_chars(path.data() + 1, end, index);
-            if (error != std::errc() || next == end || *next != ']' || place.type->kind != Type::List || index < 0 ||
+            if (error != std::errc() || next == end || *next != ']' || field.type->kind != Type::List || index < 0 ||
                 index >= kLongestList)
                 return {};
-            const Type& item = place.type->item();
-            const size_t count = std::max(place.type->count(place.data), size_t(index) + 1);
-            place = {static_cast<char*>(place.type->resize(place.data, count)) + index * item.size, &item};
+            const Type& item = field.type->item();
+            const size_t count = std::max(field.type->count(field.data), size_t(index) + 1);
+            field = {static_cast<char*>(field.type->resize(field.data, count)) + index * item.size, &item};
             path.remove_prefix(next + 1 - path.data());
         } else {
             if (path[0] == '.') path.remove_prefix(1);
             const std::string_view name = path.substr(0, path.find_first_of(".["));
-            if (name.empty() || place.type->kind != Type::Record) return {};
-            place = place[name];
+            if (name.empty() || field.type->kind != Type::Record) return {};
+            field = field[name];
             path.remove_prefix(name.size());
         }
     }
-    return place;
+    return field;
 }
 
 bool Bind(SceneObject& object, std::string_view path) {
-    for (SceneObject* above = object.parent(); above; above = above->parent())
-        for (auto& component : above->components()) {
+    for (SceneObject* ancestor = object.parent(); ancestor; ancestor = ancestor->parent())
+        for (auto& component : ancestor->components()) {
             int index = 0;
-            const Value place = PlaceOf(component->value(), path, index);
-            if (!place || place.type->kind != Type::Link) continue;
-            bool linked = place.type->link(place.data, object);
-            for (size_t i = 0; !linked && i < object.components().size(); ++i)
-                linked = place.type->link(place.data, *object.components()[i]);
-            if (linked && object.tag == 0) object.tag = index;
-            if (linked) return true;
+            const Value field = FindField(component->value(), path, index);
+            if (!field || field.type->kind != Type::Link) continue;
+            bool isBound = field.type->link(field.data, object);
+            for (size_t i = 0; !isBound && i < object.components().size(); ++i)
+                isBound = field.type->link(field.data, *object.components()[i]);
+            if (isBound && object.tag == 0) object.tag = index;
+            if (isBound) return true;
         }
     return false;
 }
 
 namespace {
 struct Path {  // only converted to text for an error message
-    const Path* outer;
+    const Path* parent;
     std::string_view field;
     size_t index = 0;
     std::string Text() const {
-        const std::string before = outer ? outer->Text() : "";
-        return field.empty()    ? fmt::format("{}[{}]", before, index)
-               : before.empty() ? std::string(field)
-                                : fmt::format("{}.{}", before, field);
+        const std::string prefix = parent ? parent->Text() : "";
+        return field.empty()    ? fmt::format("{}[{}]", prefix, index)
+               : prefix.empty() ? std::string(field)
+                                : fmt::format("{}.{}", prefix, field);
     }
 };
 }
 
-static void Search(Value place, const Path* path, std::vector<std::string>& found) {
-    const Type& type = *place.type;
-    if (type.kind == Type::Link && !type.linked(place.data)) found.push_back(path->Text());
+static void CollectUnbound(Value value, const Path* path, std::vector<std::string>& unbound) {
+    const Type& type = *value.type;
+    if (type.kind == Type::Link && !type.linked(value.data)) unbound.push_back(path->Text());
     if (type.kind == Type::Record)
         for (auto& field : type.fields)
-            if (const Path inner{path, field.name}; field.type && !field.optional) Search(place[field], &inner, found);
+            if (const Path inner{path, field.name}; field.type && !field.optional)
+                CollectUnbound(value[field], &inner, unbound);
     if (type.kind == Type::List && (type.item().kind == Type::Link || type.item().kind == Type::Record)) {
-        const size_t count = type.count(place.data);
-        char* item = static_cast<char*>(type.resize(place.data, count));
+        const size_t count = type.count(value.data);
+        char* item = static_cast<char*>(type.resize(value.data, count));
         for (size_t i = 0; i < count; ++i, item += type.item().size) {
             const Path inner{path, "", i};
-            Search({item, &type.item()}, &inner, found);
+            CollectUnbound({item, &type.item()}, &inner, unbound);
         }
     }
 }
 
-std::vector<std::string> Unbound(Value record) {
-    std::vector<std::string> found;
-    Search(record, nullptr, found);
-    return found;
+std::vector<std::string> FindUnbound(Value record) {
+    std::vector<std::string> unbound;
+    CollectUnbound(record, nullptr, unbound);
+    return unbound;
 }
 
 }

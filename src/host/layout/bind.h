@@ -10,6 +10,6 @@ namespace velmorine::host {
 // refer to the object, or to its first component of the right type. Returns false if there is no such field.
 bool Bind(SceneObject& object, std::string_view path);
 
-std::vector<std::string> Unbound(Value record);  // paths of required references that are still null
+std::vector<std::string> FindUnbound(Value record);  // paths of required references that are still null
 
 }

@@ -12,11 +12,11 @@ XmlFile::XmlFile(std::string path) : path_(std::move(path)) {
     text_.assign(std::istreambuf_iterator<char>(stream), {});
     const auto result = document_.load_buffer(text_.data(), text_.size());
     if (result) return;
-    if (stream) Fault(result.offset, result.description());
+    if (stream) LogError(result.offset, result.description());
     document_.reset();  // removes what was parsed before the error
 }
 
-void XmlFile::Fault(std::ptrdiff_t offset, const std::string& message) const {
+void XmlFile::LogError(std::ptrdiff_t offset, const std::string& message) const {
     Log("{}:{}: {}", path_, 1 + std::count(text_.begin(), text_.begin() + offset, '\n'), message);
 }
 

@@ -10,11 +10,11 @@ class XmlFile {
 public:
     explicit XmlFile(std::string path);
     pugi::xml_node root() const { return document_.document_element(); }  // null if the file is missing or broken
-    void Fault(pugi::xml_node node, const std::string& message) const { Fault(node.offset_debug(), message); }
+    void LogError(pugi::xml_node node, const std::string& message) const { LogError(node.offset_debug(), message); }
     const std::string& path() const { return path_; }
 
 private:
-    void Fault(std::ptrdiff_t offset, const std::string& message) const;  // logs the message with file and line
+    void LogError(std::ptrdiff_t offset, const std::string& message) const;  // logs the message with file and line
     std::string path_, text_;
     pugi::xml_document document_;
 };

@@ -14,37 +14,38 @@ static int Today() { return int((Clock::wall() / 3'600'000 + 9) / 24); }
 // This stub has no partners. A placement with "Bonus" in its name has content once a day for each player, but not on
 // the first day, which brings enough other rewards. All other placements stay empty.
 static std::string user;
-static std::string TakenOf(const std::string& placement) { return "bonus_" + placement + "_" + user; }
+static std::string LastBonusKey(const std::string& placement) { return "bonus_" + placement + "_" + user; }
 static bool HasBonus(const std::string& placement) {
     if (placement.find("Bonus") == placement.npos) return false;
-    const std::string taken = TakenOf(placement);
-    if (!Preferences::Has(taken)) Preferences::SetInt(taken, Today());
-    return Preferences::GetInt(taken) != Today();
+    const std::string lastBonusKey = LastBonusKey(placement);
+    if (!Preferences::Has(lastBonusKey)) Preferences::SetInt(lastBonusKey, Today());
+    return Preferences::GetInt(lastBonusKey) != Today();
 }
 
 // Raises the event in the next frame.
-static void Answer(Offerwall& offerwall, Offerwall::Events::Of Offerwall::Events::* which, std::string placement) {
-    Scene::Get().routines.Start([&offerwall, which, placement]() -> Routine {
+static void RaiseLater(Offerwall& offerwall, Offerwall::Events::Of Offerwall::Events::* event, std::string placement) {
+    Scene::Get().routines.Start([&offerwall, event, placement]() -> Routine {
         co_await NextFrame();
-        if (auto call = offerwall.events.*which) call(placement);
+        if (auto call = offerwall.events.*event) call(placement);
     });
 }
 
 void Offerwall::Request(const std::string& placement) {
     LogAsked("offerwall: {} requested", placement);
-    if (HasBonus(placement)) filled_.insert(placement);
-    Answer(*this, &Events::requested, placement);
+    if (HasBonus(placement)) placementsWithContent_.insert(placement);
+    RaiseLater(*this, &Events::requested, placement);
 }
 
-bool Offerwall::HasContent(const std::string& placement) { return filled_.contains(placement); }
+bool Offerwall::HasContent(const std::string& placement) { return placementsWithContent_.contains(placement); }
 
 void Offerwall::Show(const std::string& placement) {
     LogAsked("offerwall: {} shown", placement);
-    filled_.erase(placement);
-    for (auto event : {&Events::ready, &Events::shown}) Answer(*this, event, placement);
-    const auto dismiss = [this, placement, taken = TakenOf(placement)] {
-        Preferences::SetInt(taken, Today());  // not earlier: if the player is interrupted, the bonus is offered again
-        Answer(*this, &Events::dismissed, placement);
+    placementsWithContent_.erase(placement);
+    for (auto event : {&Events::ready, &Events::shown}) RaiseLater(*this, event, placement);
+    const auto dismiss = [this, placement, lastBonusKey = LastBonusKey(placement)] {
+        // Not earlier: if the player is interrupted, the bonus is offered again.
+        Preferences::SetInt(lastBonusKey, Today());
+        RaiseLater(*this, &Events::dismissed, placement);
     };
     events.rewardDue ? events.rewardDue(placement, dismiss) : dismiss();
 }
@@ -56,9 +57,9 @@ void Offerwall::Track(const Event& event) {
     LogAsked("statistics: {} {} {} {}{}", event.category, event.name, event.parameter1, event.parameter2, values);
 }
 
-void Offerwall::Set(const std::string& fact, const std::string& value) {
-    if (fact == "user") user = value;
-    LogAsked("offerwall: {} set", fact);
+void Offerwall::Set(const std::string& key, const std::string& value) {
+    if (key == "user") user = value;
+    LogAsked("offerwall: {} set", key);
 }
 void Offerwall::TakePushMessage(const std::map<std::string, std::string>&) {
     LogAsked("offerwall: push message received");

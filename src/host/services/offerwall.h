@@ -33,12 +33,12 @@ public:
         std::vector<std::pair<std::string, int64_t>> values;
     };
     virtual void Track(const Event& event);
-    // `fact` is "user", "level", "cohort 1", "push token" or the like.
-    virtual void Set(const std::string& fact, const std::string& value);
+    // `key` is "user", "level", "cohort 1", "push token" or the like.
+    virtual void Set(const std::string& key, const std::string& value);
     virtual void TakePushMessage(const std::map<std::string, std::string>& data);
 
 private:
-    std::set<std::string> filled_;
+    std::set<std::string> placementsWithContent_;
 };
 
 }

@@ -19,18 +19,18 @@ void SocialSignIn::SignOut(int provider) { LogAsked("social sign-in: signed out 
 SocialSignIn::Account SocialSignIn::Current(int) { return {}; }
 
 // The folder's name depends on the desktop's language: XDG_PICTURES_DIR="$HOME/Bilder"
-static std::string PicturesOfPlayer() {
+static std::string PicturesFolder() {
     const char* home = std::getenv("HOME");
-    const std::string start = home ? home : "/tmp", name = "XDG_PICTURES_DIR=\"$HOME/";
-    std::ifstream folders(start + "/.config/user-dirs.dirs");
+    const std::string homeFolder = home ? home : "/tmp", setting = "XDG_PICTURES_DIR=\"$HOME/";
+    std::ifstream folders(homeFolder + "/.config/user-dirs.dirs");
     for (std::string line; std::getline(folders, line);)
-        if (line.starts_with(name) && line.ends_with('"'))
-            return start + "/" + line.substr(name.size(), line.size() - name.size() - 1);
-    return start + "/Pictures";
+        if (line.starts_with(setting) && line.ends_with('"'))
+            return homeFolder + "/" + line.substr(setting.size(), line.size() - setting.size() - 1);
+    return homeFolder + "/Pictures";
 }
 
 Opening ShareSheet::Share(const std::string& pictureFile, const std::string& text) {
-    const std::filesystem::path file = PicturesOfPlayer() + "/Velmorine/" + std::to_string(Clock::wall()) + ".png";
+    const std::filesystem::path file = PicturesFolder() + "/Velmorine/" + std::to_string(Clock::wall()) + ".png";
     std::error_code error;
     std::filesystem::create_directories(file.parent_path(), error);
     if (!error) std::filesystem::copy_file(pictureFile, file, error);

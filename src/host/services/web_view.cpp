@@ -7,22 +7,22 @@ namespace velmorine::host {
 
 void WebView::Show(Page page) {
     Log("web view: {}", page.url.substr(0, page.url.find('?')));  // the query can contain the player's login
-    const bool opens = !page.byItself && page.url.starts_with("http");
-    Await(opens ? Device::OpenAddress(page.url) : Opening(page.byItself), [page](bool isOpen) {
+    const bool usesBrowser = !page.byItself && page.url.starts_with("http");
+    WaitForBrowser(usesBrowser ? Device::OpenAddress(page.url) : Opening(page.byItself), [page](bool isOpen) {
         if (!isOpen && page.failed) page.failed(page.url);
         else if (page.hidden) page.hidden();
     });
 }
 
-void WebView::Await(Opening opening, std::function<void(bool isOpen)> known) {
-    opening_ = std::move(opening), known_ = std::move(known);
+void WebView::WaitForBrowser(Opening opening, std::function<void(bool isOpen)> onResult) {
+    opening_ = std::move(opening), onBrowserResult_ = std::move(onResult);
     WebView::Update();
 }
 
 void WebView::Update() {
     if (!opening_ || !opening_->Over()) return;
     const bool isOpen(*std::exchange(opening_, {}));
-    std::exchange(known_, {})(isOpen);
+    std::exchange(onBrowserResult_, {})(isOpen);
 }
 
 }

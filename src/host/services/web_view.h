@@ -39,11 +39,11 @@ public:
     virtual void Tell(const std::string& /*what the player does*/) {}
 
 protected:
-    void Await(Opening opening, std::function<void(bool isOpen)> known);
+    void WaitForBrowser(Opening opening, std::function<void(bool isOpen)> onResult);
 
 private:
     std::optional<Opening> opening_;
-    std::function<void(bool isOpen)> known_;
+    std::function<void(bool isOpen)> onBrowserResult_;
 };
 
 }

@@ -4,11 +4,11 @@
 
 namespace velmorine::host {
 
-template <class Of> static int64_t Count() {
-    return std::chrono::duration_cast<std::chrono::milliseconds>(Of::now().time_since_epoch()).count();
+template <class ChronoClock> static int64_t MillisecondsSinceEpoch() {
+    return std::chrono::duration_cast<std::chrono::milliseconds>(ChronoClock::now().time_since_epoch()).count();
 }
 
-int64_t Clock::SinceBoot() { return Count<std::chrono::steady_clock>(); }
-int64_t Clock::Since1970() { return Count<std::chrono::system_clock>(); }
+int64_t Clock::SinceBoot() { return MillisecondsSinceEpoch<std::chrono::steady_clock>(); }
+int64_t Clock::Since1970() { return MillisecondsSinceEpoch<std::chrono::system_clock>(); }
 
 }

@@ -2,7 +2,7 @@
 
 namespace velmorine::host {
 
-static void Tell(std::function<void()> listener) {  // by value, because the listener may replace itself
+static void CallListener(std::function<void()> listener) {  // by value, because the listener may replace itself
     if (listener) listener();
 }
 
@@ -32,18 +32,18 @@ void Video::Update() {
     if (!prepared_) {
         if (reader_->state() == VideoReader::Opening) return;
         prepared_ = true;
-        Show();
-        Tell(prepared);
+        UpdateTexture();
+        CallListener(prepared);
     }
-    if (!reader_ || !playing_) return Show();
-    if (!std::exchange(started_, true)) Tell(started);
+    if (!reader_ || !playing_) return UpdateTexture();
+    if (!std::exchange(started_, true)) CallListener(started);
     else time_ += Clock::delta;
     if (!reader_ || !playing_) return;
-    Show();
-    if (reader_->Over(time_)) playing_ = started_ = false, Tell(ended);
+    UpdateTexture();
+    if (reader_->Over(time_)) playing_ = started_ = false, CallListener(ended);
 }
 
-void Video::Show() {
+void Video::UpdateTexture() {
     if (!reader_ || !reader_->Take(time_, frame_)) return;
     const auto& [width, height, pixels] = frame_.picture;
     if (!texture_ || texture_->width() != width || texture_->height() != height)

@@ -36,7 +36,7 @@ public:
     }
 
 private:
-    void Show();
+    void UpdateTexture();
     std::unique_ptr<VideoReader> reader_;
     VideoReader::Frame frame_;
     std::shared_ptr<Texture> texture_;

@@ -16,13 +16,13 @@ extern "C" {
 
 namespace velmorine::host {
 
-static constexpr size_t kAhead = 4;
-static constexpr int largestSide = 4096;
+static constexpr size_t kMaxFramesAhead = 4;
+static constexpr int kMaxSide = 4096;
 
-template <auto Free> struct FreeBy {
-    void operator()(auto* held) const {
-        if constexpr (requires { Free(&held); }) Free(&held);
-        else Free(held);
+template <auto Free> struct FreeWith {
+    void operator()(auto* resource) const {
+        if constexpr (requires { Free(&resource); }) Free(&resource);
+        else Free(resource);
     }
 };
 
@@ -33,15 +33,15 @@ static int64_t DurationOf(const auto& frame) {  // the field's name depends on t
 
 // The open video file. Its functions throw on errors.
 struct VideoReader::Source {
-    std::unique_ptr<AVFormatContext, FreeBy<avformat_close_input>> file;
-    std::unique_ptr<AVCodecContext, FreeBy<avcodec_free_context>> decoder;
-    std::unique_ptr<SwsContext, FreeBy<sws_freeContext>> converter;
-    std::unique_ptr<AVPacket, FreeBy<av_packet_free>> packet{av_packet_alloc()};
-    std::unique_ptr<AVFrame, FreeBy<av_frame_free>> decoded{av_frame_alloc()};
+    std::unique_ptr<AVFormatContext, FreeWith<avformat_close_input>> file;
+    std::unique_ptr<AVCodecContext, FreeWith<avcodec_free_context>> decoder;
+    std::unique_ptr<SwsContext, FreeWith<sws_freeContext>> converter;
+    std::unique_ptr<AVPacket, FreeWith<av_packet_free>> packet{av_packet_alloc()};
+    std::unique_ptr<AVFrame, FreeWith<av_frame_free>> decoded{av_frame_alloc()};
     int stream = -1;
-    double tick = 0, start = 0;    // seconds
-    double round = 0;              // when the current pass of a looping video began
-    double from = 0, lastEnd = 0;  // frames that end before `from` are skipped
+    double secondsPerTick = 0, start = 0;    // seconds
+    double loopStart = 0;                    // when the current pass of a looping video began
+    double skipUntil = 0, lastFrameEnd = 0;  // frames that end before `skipUntil` are skipped
 
     explicit Source(const std::string& path) {
         av_log_set_level(AV_LOG_QUIET);
@@ -56,8 +56,8 @@ struct VideoReader::Source {
         const AVCodec* codec = nullptr;
         stream = Check(av_find_best_stream(opened, AVMEDIA_TYPE_VIDEO, -1, -1, &codec, 0));
         const AVStream& found = *opened->streams[stream];
-        tick = av_q2d(found.time_base);
-        start = found.start_time == AV_NOPTS_VALUE ? 0 : found.start_time * tick;
+        secondsPerTick = av_q2d(found.time_base);
+        start = found.start_time == AV_NOPTS_VALUE ? 0 : found.start_time * secondsPerTick;
         decoder.reset(avcodec_alloc_context3(codec));
         Check(avcodec_parameters_to_context(decoder.get(), found.codecpar));
         decoder->thread_count = 2;
@@ -73,12 +73,13 @@ struct VideoReader::Source {
     double length() const { return file->duration > 0 ? double(file->duration) / AV_TIME_BASE : 0; }
 
     void Seek(double time) {
-        avformat_seek_file(file.get(), stream, INT64_MIN, (start + time) / tick, (start + time) / tick, 0);
+        avformat_seek_file(file.get(), stream, INT64_MIN, (start + time) / secondsPerTick,
+                           (start + time) / secondsPerTick, 0);
         avcodec_flush_buffers(decoder.get());
-        from = time;
+        skipUntil = time;
     }
 
-    bool Next() {  // decodes one frame; false at the end of the file
+    bool DecodeFrame() {  // decodes one frame; false at the end of the file
         for (;;) {
             const int result = avcodec_receive_frame(decoder.get(), decoded.get());
             if (result == AVERROR_EOF) return false;
@@ -93,18 +94,18 @@ struct VideoReader::Source {
 
     void Convert(Picture& picture) {
         const int width = decoded->width, height = decoded->height;
-        if (width < 1 || height < 1 || width > largestSide || height > largestSide)
+        if (width < 1 || height < 1 || width > kMaxSide || height > kMaxSide)
             throw std::runtime_error("frames are too large");
         converter.reset(sws_getCachedContext(converter.release(), width, height, AVPixelFormat(decoded->format), width,
                                              height, AV_PIX_FMT_RGBA, SWS_BILINEAR, nullptr, nullptr, nullptr));
         if (!converter) throw std::runtime_error("unsupported pixel format");
         picture.width = width, picture.height = height, picture.pixels.resize(size_t(width) * height);
         // From the last row upwards, because the first row of a Picture is the bottom one.
-        uint8_t* const last[] = {reinterpret_cast<uint8_t*>(&picture.pixels[size_t(height - 1) * width])};
-        const int up[] = {-width * 4};
-        sws_scale(converter.get(), decoded->data, decoded->linesize, 0, height, last, up);
-        const AVPixFmtDescriptor* kind = av_pix_fmt_desc_get(AVPixelFormat(decoded->format));
-        if (kind && kind->flags & AV_PIX_FMT_FLAG_ALPHA)
+        uint8_t* const lastRow[] = {reinterpret_cast<uint8_t*>(&picture.pixels[size_t(height - 1) * width])};
+        const int upwards[] = {-width * 4};
+        sws_scale(converter.get(), decoded->data, decoded->linesize, 0, height, lastRow, upwards);
+        const AVPixFmtDescriptor* format = av_pix_fmt_desc_get(AVPixelFormat(decoded->format));
+        if (format && format->flags & AV_PIX_FMT_FLAG_ALPHA)
             for (uint32_t& pixel : picture.pixels) pixel = Premultiplied(pixel);
     }
 };
@@ -113,10 +114,10 @@ VideoReader::VideoReader(std::string file) : thread_(&VideoReader::Run, this, st
 
 VideoReader::~VideoReader() {
     {
-        std::lock_guard held(lock_);
-        stop_ = true;
+        std::lock_guard lock(mutex_);
+        isStopping_ = true;
     }
-    change_.notify_all();
+    stateChanged_.notify_all();
     thread_.join();
 }
 
@@ -124,88 +125,91 @@ void VideoReader::Run(std::string file) {
     try {
         Source source(file);
         {
-            std::lock_guard held(lock_);
+            std::lock_guard lock(mutex_);
             length_ = source.length();
         }
         while (WaitForRoom(source)) {
-            if (!source.Next()) {
-                std::lock_guard held(lock_);
-                end_ = source.lastEnd;
-                if (!loop_ || source.lastEnd <= source.round) ended_ = true;  // without frames, a loop would never end
-                else source.Seek(0), source.round = source.lastEnd;
-                if (ended_ && state_ == Opening) throw std::runtime_error("no frames");
+            if (!source.DecodeFrame()) {
+                std::lock_guard lock(mutex_);
+                videoEnd_ = source.lastFrameEnd;
+                if (!isLooping_ || source.lastFrameEnd <= source.loopStart)
+                    isEnded_ = true;  // without frames, a loop would never end
+                else source.Seek(0), source.loopStart = source.lastFrameEnd;
+                if (isEnded_ && state_ == Opening) throw std::runtime_error("no frames");
                 continue;
             }
             const AVFrame& decoded = *source.decoded;
-            const double at = decoded.best_effort_timestamp * source.tick - source.start;
-            const double lasts = DurationOf(decoded) > 0 ? DurationOf(decoded) * source.tick : 1 / 30.0;
-            source.lastEnd = source.round + at + lasts;
-            if (at + lasts <= source.from) continue;
-            Frame frame{source.round + at, {}};
+            const double time = decoded.best_effort_timestamp * source.secondsPerTick - source.start;
+            const double duration = DurationOf(decoded) > 0 ? DurationOf(decoded) * source.secondsPerTick : 1 / 30.0;
+            source.lastFrameEnd = source.loopStart + time + duration;
+            if (time + duration <= source.skipUntil) continue;
+            Frame frame{source.loopStart + time, {}};
             {
-                std::lock_guard held(lock_);
-                if (!spare_.empty()) frame.picture = std::move(spare_.back()), spare_.pop_back();
+                std::lock_guard lock(mutex_);
+                if (!unusedPictures_.empty())
+                    frame.picture = std::move(unusedPictures_.back()), unusedPictures_.pop_back();
             }
             source.Convert(frame.picture);
-            std::lock_guard held(lock_);
-            if (seek_ < 0) ahead_.push_back(std::move(frame)), state_ = Ready;
-            change_.notify_all();
+            std::lock_guard lock(mutex_);
+            if (seekTime_ < 0) decodedFrames_.push_back(std::move(frame)), state_ = Ready;
+            stateChanged_.notify_all();
         }
     } catch (const std::exception& error) {
         Log("{}: {}", file, error.what());
-        std::lock_guard held(lock_);
-        ended_ = true, state_ = Broken;
-        change_.notify_all();
+        std::lock_guard lock(mutex_);
+        isEnded_ = true, state_ = Broken;
+        stateChanged_.notify_all();
     }
 }
 
 bool VideoReader::WaitForRoom(Source& source) {
-    std::unique_lock held(lock_);
-    change_.wait(held, [&] { return stop_ || seek_ >= 0 || (!ended_ && ahead_.size() < kAhead); });
-    if (seek_ >= 0) source.Seek(seek_), source.round = 0, ended_ = false, seek_ = -1;
-    return !stop_;
+    std::unique_lock lock(mutex_);
+    stateChanged_.wait(
+        lock, [&] { return isStopping_ || seekTime_ >= 0 || (!isEnded_ && decodedFrames_.size() < kMaxFramesAhead); });
+    if (seekTime_ >= 0) source.Seek(seekTime_), source.loopStart = 0, isEnded_ = false, seekTime_ = -1;
+    return !isStopping_;
 }
 
 VideoReader::State VideoReader::state() {
-    std::unique_lock held(lock_);
-    change_.wait_for(held, std::chrono::duration<double>(Web::patience), [this] { return state_ != Opening; });
+    std::unique_lock lock(mutex_);
+    stateChanged_.wait_for(lock, std::chrono::duration<double>(Web::patience), [this] { return state_ != Opening; });
     return state_;
 }
 
 bool VideoReader::Take(double time, Frame& frame) {
-    std::lock_guard held(lock_);
-    bool taken = false;
-    while (!ahead_.empty() && ahead_.front().time <= time) {
-        if (frame.picture.width) spare_.push_back(std::move(frame.picture));
-        frame = std::move(ahead_.front()), ahead_.pop_front(), taken = true;
+    std::lock_guard lock(mutex_);
+    bool isNew = false;
+    while (!decodedFrames_.empty() && decodedFrames_.front().time <= time) {
+        if (frame.picture.width) unusedPictures_.push_back(std::move(frame.picture));
+        frame = std::move(decodedFrames_.front()), decodedFrames_.pop_front(), isNew = true;
     }
-    if (taken) change_.notify_all();
-    return taken;
+    if (isNew) stateChanged_.notify_all();
+    return isNew;
 }
 
 bool VideoReader::Over(double time) {
-    std::lock_guard held(lock_);
-    return ended_ && ahead_.empty() && time >= end_;
+    std::lock_guard lock(mutex_);
+    return isEnded_ && decodedFrames_.empty() && time >= videoEnd_;
 }
 
 void VideoReader::Seek(double time) {
-    std::lock_guard held(lock_);
+    std::lock_guard lock(mutex_);
     if (state_ == Broken) return;
-    seek_ = std::max(time, 0.0), ended_ = false;
-    for (auto& frame : ahead_) spare_.push_back(std::move(frame.picture));
-    ahead_.clear();
-    change_.notify_all();
+    seekTime_ = std::max(time, 0.0), isEnded_ = false;
+    for (auto& frame : decodedFrames_) unusedPictures_.push_back(std::move(frame.picture));
+    decodedFrames_.clear();
+    stateChanged_.notify_all();
 }
 
 void VideoReader::SetLoop(bool loop) {
-    std::lock_guard held(lock_);
-    if (loop == std::exchange(loop_, loop) || !loop || state_ == Broken) return;
-    ended_ = false;  // a video that has already reached its end restarts
-    change_.notify_all();
+    std::lock_guard lock(mutex_);
+    if (loop == std::exchange(isLooping_, loop) || !loop || state_ == Broken) return;
+    isEnded_ = false;  // a video that has already reached its end restarts
+    stateChanged_.notify_all();
 }
 
 double VideoReader::length() {
-    std::lock_guard held(lock_);
+    std::lock_guard lock(mutex_);
     return length_;
 }
 

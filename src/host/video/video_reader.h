@@ -36,13 +36,13 @@ private:
     void Run(std::string file);
     bool WaitForRoom(Source& source);  // false: the thread must end
 
-    std::mutex lock_;
-    std::condition_variable change_;
-    std::deque<Frame> ahead_;
-    std::vector<Picture> spare_;
+    std::mutex mutex_;
+    std::condition_variable stateChanged_;
+    std::deque<Frame> decodedFrames_;
+    std::vector<Picture> unusedPictures_;
     State state_ = Opening;
-    bool loop_ = false, stop_ = false, ended_ = false;
-    double seek_ = -1, length_ = 0, end_ = 0;
+    bool isLooping_ = false, isStopping_ = false, isEnded_ = false;
+    double seekTime_ = -1, length_ = 0, videoEnd_ = 0;
     std::thread thread_;  // last, because it uses all other members
 };
 

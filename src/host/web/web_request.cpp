@@ -20,72 +20,74 @@ struct WebRequest::Transfer {
     double start = Clock::real;
     CURLcode result = CURLE_OK;
     bool finished = false;
-    static inline std::vector<Transfer*> underWay;
+    static inline std::vector<Transfer*> activeTransfers;
 
     template <class T> T Get(CURLINFO info) const {
         T value{};
         curl_easy_getinfo(handle, info, &value);
         return value;
     }
-    void End(CURLcode how);
+    void Finish(CURLcode code);
     ~Transfer();
 };
 
 namespace {
 
 // Never cleaned up, because some requests may still exist when the program exits.
-CURLM* Pool() {
+CURLM* CurlMulti() {
     static CURLM* const pool = curl_multi_init();
     return pool;
 }
 
-size_t Keep(const char* bytes, size_t, size_t count, void* body) {
+size_t AppendToBody(const char* bytes, size_t, size_t count, void* body) {
     static_cast<std::string*>(body)->append(bytes, count);
     return count;
 }
 
 // URLs written by people can contain spaces and non-ASCII characters.
-std::string Escaped(const std::string& url) {
+std::string EscapeUrl(const std::string& url) {
     std::string escaped;
-    for (const unsigned char letter : url)
-        if (letter > ' ' && letter < 0x7F) escaped += letter;
-        else escaped += fmt::format("%{:02X}", letter);
+    for (const unsigned char character : url)
+        if (character > ' ' && character < 0x7F) escaped += character;
+        else escaped += fmt::format("%{:02X}", character);
     return escaped;
 }
 
-std::string Line(const std::string& name, const std::string& value) {
+std::string HeaderLine(const std::string& name, const std::string& value) {
     std::string line = value.empty() ? name + ";" : name + ": " + value;
-    std::erase_if(line, [](char letter) { return letter == '\r' || letter == '\n'; });  // prevents header injection
+    // Prevents header injection.
+    std::erase_if(line, [](char character) { return character == '\r' || character == '\n'; });
     return line;
 }
 
 }
 
 WebRequest::WebRequest(WebCall call) : transfer_(std::make_unique<Transfer>()) {
-    Transfer& it = *transfer_;
-    it.call = std::move(call);
-    auto set = [&](CURLoption option, auto value) { curl_easy_setopt(it.handle, option, value); };
-    set(CURLOPT_URL, Escaped(it.call.url).c_str());
+    Transfer& transfer = *transfer_;
+    transfer.call = std::move(call);
+    auto setOption = [&](CURLoption option, auto value) { curl_easy_setopt(transfer.handle, option, value); };
+    setOption(CURLOPT_URL, EscapeUrl(transfer.call.url).c_str());
     for (auto option : {CURLOPT_PROTOCOLS_STR, CURLOPT_REDIR_PROTOCOLS_STR})
-        set(option, "http,https");  // a server must not make the game read local files
-    set(CURLOPT_NOPROXY, Web::AskedWithoutProxy().c_str());
-    set(CURLOPT_FOLLOWLOCATION, 1L);
-    set(CURLOPT_MAXREDIRS, 10L);
-    set(CURLOPT_NOSIGNAL, 1L);
-    set(CURLOPT_PRIVATE, &it);
-    set(CURLOPT_ERRORBUFFER, it.details);
-    set(CURLOPT_WRITEFUNCTION, &Keep);
-    set(CURLOPT_WRITEDATA, &it.body);
-    for (auto& [name, value] : it.call.headers) it.headers = curl_slist_append(it.headers, Line(name, value).c_str());
-    set(CURLOPT_HTTPHEADER, it.headers);
-    if (it.call.post) {
-        set(CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(it.call.post->size()));
-        set(CURLOPT_POSTFIELDS, it.call.post->data());
+        setOption(option, "http,https");  // a server must not make the game read local files
+    setOption(CURLOPT_NOPROXY, Web::NoProxyHosts().c_str());
+    setOption(CURLOPT_FOLLOWLOCATION, 1L);
+    setOption(CURLOPT_MAXREDIRS, 10L);
+    setOption(CURLOPT_NOSIGNAL, 1L);
+    setOption(CURLOPT_PRIVATE, &transfer);
+    setOption(CURLOPT_ERRORBUFFER, transfer.details);
+    setOption(CURLOPT_WRITEFUNCTION, &AppendToBody);
+    setOption(CURLOPT_WRITEDATA, &transfer.body);
+    for (auto& [name, value] : transfer.call.headers)
+        transfer.headers = curl_slist_append(transfer.headers, HeaderLine(name, value).c_str());
+    setOption(CURLOPT_HTTPHEADER, transfer.headers);
+    if (transfer.call.post) {
+        setOption(CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(transfer.call.post->size()));
+        setOption(CURLOPT_POSTFIELDS, transfer.call.post->data());
     }
-    Transfer::underWay.push_back(&it);
-    curl_multi_add_handle(Pool(), it.handle);
+    Transfer::activeTransfers.push_back(&transfer);
+    curl_multi_add_handle(CurlMulti(), transfer.handle);
     int running;
-    curl_multi_perform(Pool(), &running);  // sends the request now rather than in the next frame
+    curl_multi_perform(CurlMulti(), &running);  // sends the request now rather than in the next frame
 }
 
 WebRequest::WebRequest(WebRequest&&) noexcept = default;
@@ -93,46 +95,47 @@ WebRequest& WebRequest::operator=(WebRequest&&) noexcept = default;
 WebRequest::~WebRequest() = default;
 
 WebRequest::Transfer::~Transfer() {
-    if (!finished) End(CURLE_OK);
+    if (!finished) Finish(CURLE_OK);
     curl_easy_cleanup(handle);
     curl_slist_free_all(headers);
 }
 
-void WebRequest::Transfer::End(CURLcode how) {
-    curl_multi_remove_handle(Pool(), handle);
-    std::erase(underWay, this);
-    finished = true, result = how;
+void WebRequest::Transfer::Finish(CURLcode code) {
+    curl_multi_remove_handle(CurlMulti(), handle);
+    std::erase(activeTransfers, this);
+    finished = true, result = code;
     const long status = Get<long>(CURLINFO_RESPONSE_CODE);
-    if (how != CURLE_OK) error = *details ? details : curl_easy_strerror(how);
+    if (code != CURLE_OK) error = *details ? details : curl_easy_strerror(code);
     else if (status >= 400) error = fmt::format("HTTP error {}", status);
 }
 
-std::string Web::AskedWithoutProxy() {
+std::string Web::NoProxyHosts() {
     std::string hosts;
     for (const char* name : {"no_proxy", "NO_PROXY"})
-        if (const char* const set = std::getenv(name); set && hosts.empty()) hosts = set;
+        if (const char* const value = std::getenv(name); value && hosts.empty()) hosts = value;
     return hosts == "*" ? hosts : hosts + ",localhost,127.0.0.0/8,::1";
 }
 
 void Web::Update() {
-    auto& underWay = WebRequest::Transfer::underWay;
-    if (underWay.empty()) return;
+    auto& activeTransfers = WebRequest::Transfer::activeTransfers;
+    if (activeTransfers.empty()) return;
     using Clock = std::chrono::steady_clock;
-    const auto end = Clock::now() + std::chrono::duration<double>(patience);
-    int running = 0, left = 0;
-    curl_multi_perform(Pool(), &running);
-    while (running > 0 && Clock::now() < end) {
-        curl_multi_poll(Pool(), nullptr, 0, 100, nullptr);
-        curl_multi_perform(Pool(), &running);
+    const auto deadline = Clock::now() + std::chrono::duration<double>(patience);
+    int running = 0, messagesLeft = 0;
+    curl_multi_perform(CurlMulti(), &running);
+    while (running > 0 && Clock::now() < deadline) {
+        curl_multi_poll(CurlMulti(), nullptr, 0, 100, nullptr);
+        curl_multi_perform(CurlMulti(), &running);
     }
-    while (const CURLMsg* message = curl_multi_info_read(Pool(), &left)) {
+    while (const CURLMsg* message = curl_multi_info_read(CurlMulti(), &messagesLeft)) {
         WebRequest::Transfer* ended = nullptr;
         curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &ended);
-        ended->End(message->data.result);
+        ended->Finish(message->data.result);
     }
-    for (size_t i = underWay.size(); i-- > 0;)
-        if (auto& it = *underWay[i]; it.call.timeLimit > 0 && host::Clock::real - it.start > it.call.timeLimit)
-            *it.details = 0, it.End(CURLE_OPERATION_TIMEDOUT);
+    for (size_t i = activeTransfers.size(); i-- > 0;)
+        if (auto& transfer = *activeTransfers[i];
+            transfer.call.timeLimit > 0 && host::Clock::real - transfer.start > transfer.call.timeLimit)
+            *transfer.details = 0, transfer.Finish(CURLE_OPERATION_TIMEDOUT);
 }
 
 bool WebRequest::finished() const { return transfer_->finished; }
@@ -150,8 +153,8 @@ float WebRequest::progress() const {
 
 std::string WebRequest::header(const std::string& name) const {
     curl_header* found = nullptr;
-    const bool is = curl_easy_header(transfer_->handle, name.c_str(), 0, CURLH_HEADER, -1, &found) == CURLHE_OK;
-    return is ? found->value : "";
+    const bool exists = curl_easy_header(transfer_->handle, name.c_str(), 0, CURLH_HEADER, -1, &found) == CURLHE_OK;
+    return exists ? found->value : "";
 }
 
 }

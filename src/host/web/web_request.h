@@ -56,7 +56,7 @@ public:
 
     // Value for the variable no_proxy: what the player has set, plus this machine. A proxy can't reach the server
     // inside the game, and must not see the logins sent to it.
-    static std::string AskedWithoutProxy();
+    static std::string NoProxyHosts();
 };
 
 }

@@ -153,7 +153,7 @@ TEST_F(ScreenTest, ShowsKeyNamesToKeyboardPlayers) {
     player.Run(0.5);
     player.TakePicture("play_keys_skill");
     host::Picture picture{1136, 640, std::vector<uint32_t>(1136 * 640)};
-    host::Painter::Get().Read(0, picture);
+    host::Painter::Get().ReadPixels(0, picture);
     const auto middle = picture.pixels.begin() + 48 * 1136 + 568;  // the centre of the space bar's label
     EXPECT_GT(std::count(middle - 50, middle + 50, 0xFFFFFFFF), 5) << "the key's name covers the skill's text";
 

@@ -119,14 +119,14 @@ struct Program {
                                                                 : kSolidPixels;
         const char* const vertices = texel ? kVertices : kPlainVertices;
         for (auto [stage, source] : {std::pair{GL_VERTEX_SHADER, vertices}, {GL_FRAGMENT_SHADER, pixels.c_str()}}) {
-            const unsigned part = glCreateShader(stage);
-            glShaderSource(part, 1, &source, nullptr);
-            glCompileShader(part);
-            char faults[1000] = "";
-            glGetShaderInfoLog(part, sizeof faults, nullptr, faults);
-            if (*faults) Log("shader {}: {}", int(shader), faults);
-            glAttachShader(id, part);
-            glDeleteShader(part);
+            const unsigned stageShader = glCreateShader(stage);
+            glShaderSource(stageShader, 1, &source, nullptr);
+            glCompileShader(stageShader);
+            char errors[1000] = "";
+            glGetShaderInfoLog(stageShader, sizeof errors, nullptr, errors);
+            if (*errors) Log("shader {}: {}", int(shader), errors);
+            glAttachShader(id, stageShader);
+            glDeleteShader(stageShader);
         }
         glLinkProgram(id);
         glUseProgram(id);
@@ -137,19 +137,19 @@ struct Program {
     }
 };
 
-class CardPainter final : public Painter {
+class GpuPainter final : public Painter {
 public:
-    explicit CardPainter(SDL_Window* window) : window_(window), context_(SDL_GL_CreateContext(window)) {}
-    ~CardPainter() override {
+    explicit GpuPainter(SDL_Window* window) : window_(window), context_(SDL_GL_CreateContext(window)) {}
+    ~GpuPainter() override {
         if (context_) SDL_GL_DeleteContext(context_);
     }
     bool works() const { return context_; }
 
-    unsigned Make(int width, int height, PixelFormat format) override {
+    unsigned CreateTexture(int width, int height, PixelFormat format) override {
         const bool isCoverage = format == PixelFormat::Coverage;
-        const unsigned texture = NewTexture(width, height, 1, isCoverage ? GL_R8 : GL_RGBA8);
-        const std::vector<uint8_t> clear(size_t(width) * height * (isCoverage ? 1 : 4));
-        Fill(texture, format, 0, 0, width, height, clear.data());
+        const unsigned texture = CreateEmptyTexture(width, height, 1, isCoverage ? GL_R8 : GL_RGBA8);
+        const std::vector<uint8_t> transparent(size_t(width) * height * (isCoverage ? 1 : 4));
+        FillTexture(texture, format, 0, 0, width, height, transparent.data());
         const int channels[] = {GL_TEXTURE_SWIZZLE_R, GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A};
         const int sources[][4] = {{GL_RED, GL_GREEN, GL_BLUE, GL_ALPHA},
                                   {GL_RED, GL_RED, GL_RED, GL_RED},
@@ -158,28 +158,31 @@ public:
         return texture;
     }
 
-    unsigned Make(std::vector<Picture> copies, int) override {
-        const unsigned texture = NewTexture(copies[0].width, copies[0].height, copies.size(), GL_RGBA8);
-        for (size_t i = 0; i < copies.size(); ++i)
-            glTexSubImage2D(GL_TEXTURE_2D, i, 0, 0, copies[i].width, copies[i].height, GL_RGBA, GL_UNSIGNED_BYTE,
-                            copies[i].pixels.data());
+    unsigned CreateTexture(std::vector<Picture> mipmaps, int) override {
+        const unsigned texture = CreateEmptyTexture(mipmaps[0].width, mipmaps[0].height, mipmaps.size(), GL_RGBA8);
+        for (size_t i = 0; i < mipmaps.size(); ++i)
+            glTexSubImage2D(GL_TEXTURE_2D, i, 0, 0, mipmaps[i].width, mipmaps[i].height, GL_RGBA, GL_UNSIGNED_BYTE,
+                            mipmaps[i].pixels.data());
         return texture;
     }
 
-    void Fill(unsigned texture, PixelFormat format, int x, int y, int width, int height, const void* pixels) override {
+    void FillTexture(unsigned texture, PixelFormat format, int x, int y, int width, int height,
+                     const void* pixels) override {
         glBindTexture(GL_TEXTURE_2D, texture);
         glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
         glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, width, height, format == PixelFormat::Coverage ? GL_RED : GL_RGBA,
                         GL_UNSIGNED_BYTE, pixels);
     }
 
-    void Read(unsigned texture, Picture& into) override {
-        if (texture) Bind(GL_READ_FRAMEBUFFER, texture);
-        glReadPixels(0, 0, into.width, into.height, GL_RGBA, GL_UNSIGNED_BYTE, into.pixels.data());
+    void ReadPixels(unsigned texture, Picture& target) override {
+        if (texture) BindFramebuffer(GL_READ_FRAMEBUFFER, texture);
+        glReadPixels(0, 0, target.width, target.height, GL_RGBA, GL_UNSIGNED_BYTE, target.pixels.data());
         glBindFramebuffer(GL_READ_FRAMEBUFFER, 0);
     }
 
-    void Free(const std::vector<unsigned>& textures) override { glDeleteTextures(textures.size(), textures.data()); }
+    void DeleteTextures(const std::vector<unsigned>& textures) override {
+        glDeleteTextures(textures.size(), textures.data());
+    }
 
     Vec2 Size() const override {
         int width, height;
@@ -187,16 +190,17 @@ public:
         return {float(width), float(height)};
     }
 
-    void Draw(std::span<const Vertex> vertices, std::span<const DrawCall> calls, Vec2 size, unsigned into) override {
-        if (into) Bind(GL_FRAMEBUFFER, into);
-        glClearColor(0, 0, 0, into ? 0 : 1);
+    void Draw(std::span<const Vertex> vertices, std::span<const DrawCall> calls, Vec2 size,
+              unsigned targetTexture) override {
+        if (targetTexture) BindFramebuffer(GL_FRAMEBUFFER, targetTexture);
+        glClearColor(0, 0, 0, targetTexture ? 0 : 1);
         glClear(GL_COLOR_BUFFER_BIT);
         Upload(vertices);
         glViewport(0, 0, size.x, size.y);
         glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
         for (size_t i = 0; i < calls.size(); ++i) {
             const DrawCall& call = calls[i];
-            Begin(call.use, size);
+            UseShader(call.use, size);
             const size_t end = i + 1 < calls.size() ? calls[i + 1].firstQuad : vertices.size() / 4;
             const size_t first = call.firstQuad * 6 * sizeof(uint32_t);
             glDrawElements(GL_TRIANGLES, (end - call.firstQuad) * 6, GL_UNSIGNED_INT, reinterpret_cast<void*>(first));
@@ -205,10 +209,10 @@ public:
     }
 
     void Show() override { SDL_GL_SwapWindow(window_); }
-    bool waits() const override { return true; }
+    bool waitsForRefresh() const override { return true; }
 
 private:
-    static unsigned NewTexture(int width, int height, size_t levels, int format) {
+    static unsigned CreateEmptyTexture(int width, int height, size_t levels, int format) {
         unsigned texture;
         glGenTextures(1, &texture);
         glBindTexture(GL_TEXTURE_2D, texture);
@@ -218,20 +222,20 @@ private:
         return texture;
     }
 
-    void Bind(int target, unsigned texture) {
-        if (!frame_) glGenFramebuffers(1, &frame_);
-        glBindFramebuffer(target, frame_);
+    void BindFramebuffer(int target, unsigned texture) {
+        if (!framebuffer_) glGenFramebuffers(1, &framebuffer_);
+        glBindFramebuffer(target, framebuffer_);
         glFramebufferTexture2D(target, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
     }
 
     void Upload(std::span<const Vertex> vertices) {
-        if (!array_) {
-            glGenVertexArrays(1, &array_);
-            glGenBuffers(1, &buffer_);
-            glGenBuffers(1, &indices_);
+        if (!vertexArray_) {
+            glGenVertexArrays(1, &vertexArray_);
+            glGenBuffers(1, &vertexBuffer_);
+            glGenBuffers(1, &indexBuffer_);
         }
-        glBindVertexArray(array_);
-        glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices_);
+        glBindVertexArray(vertexArray_);
+        glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indexBuffer_);
         if (vertices.size() / 4 > indexedQuads_) {
             indexedQuads_ = vertices.size() / 2;
             std::vector<uint32_t> indices;
@@ -239,7 +243,7 @@ private:
                 indices.insert(indices.end(), {i, i + 1, i + 2, i, i + 2, i + 3});
             glBufferData(GL_ELEMENT_ARRAY_BUFFER, indices.size() * sizeof(uint32_t), indices.data(), GL_STATIC_DRAW);
         }
-        glBindBuffer(GL_ARRAY_BUFFER, buffer_);
+        glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer_);
         glBufferData(GL_ARRAY_BUFFER, vertices.size_bytes(), vertices.data(), GL_STREAM_DRAW);
         auto attribute = [](int index, int count, int type, bool normalized, size_t offset) {
             glEnableVertexAttribArray(index);
@@ -252,7 +256,7 @@ private:
         attribute(4, 2, GL_UNSIGNED_BYTE, false, offsetof(Vertex, softness));
     }
 
-    void Begin(const ShaderUse& use, Vec2 size) {
+    void UseShader(const ShaderUse& use, Vec2 size) {
         auto& program = programs_[use.shader];
         if (!program) program.emplace(use.shader);
         glUseProgram(program->id);
@@ -260,8 +264,8 @@ private:
         if (use.opaque) glDisable(GL_BLEND);
         else glEnable(GL_BLEND);
         if (use.shader == ShaderUse::Solid) return;
-        if (!whole_) MakeSampler();
-        glBindSampler(0, use.shader == ShaderUse::Plain ? whole_ : 0);
+        if (!fullSizeSampler_) CreateFullSizeSampler();
+        glBindSampler(0, use.shader == ShaderUse::Plain ? fullSizeSampler_ : 0);
         for (int i = use.shader < ShaderUse::Solid ? 1 : 3; i-- > 0;) {
             glActiveTexture(GL_TEXTURE0 + i);
             glBindTexture(GL_TEXTURE_2D, use.textures[i]);
@@ -271,24 +275,25 @@ private:
         glUniform4fv(program->values, use.values.size(), use.values[0].data());
     }
 
-    void MakeSampler() {  // reads the texture in full size and ignores its mipmaps
-        glGenSamplers(1, &whole_);
+    void CreateFullSizeSampler() {  // reads the texture in full size and ignores its mipmaps
+        glGenSamplers(1, &fullSizeSampler_);
         for (int filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
-            glSamplerParameteri(whole_, filter, GL_LINEAR);
-        for (int side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) glSamplerParameteri(whole_, side, GL_CLAMP_TO_EDGE);
+            glSamplerParameteri(fullSizeSampler_, filter, GL_LINEAR);
+        for (int side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
+            glSamplerParameteri(fullSizeSampler_, side, GL_CLAMP_TO_EDGE);
     }
 
     SDL_Window* window_;
     void* context_;
     std::optional<Program> programs_[std::size(kTexels)];
-    unsigned array_ = 0, buffer_ = 0, indices_ = 0, frame_ = 0, whole_ = 0;
+    unsigned vertexArray_ = 0, vertexBuffer_ = 0, indexBuffer_ = 0, framebuffer_ = 0, fullSizeSampler_ = 0;
     size_t indexedQuads_ = 0;
 };
 
 }
 
 bool HasCard() {
-    if (const char* isChosen = std::getenv("VELMORINE_CARD")) return *isChosen == '1';
+    if (const char* setting = std::getenv("VELMORINE_CARD")) return *setting == '1';
     std::error_code none;
     for (auto& file : std::filesystem::directory_iterator("/dev/dri", none))
         if (file.path().filename().string().starts_with("render")) return true;
@@ -296,7 +301,7 @@ bool HasCard() {
 }
 
 std::unique_ptr<Painter> MakeCardPainter(SDL_Window* window) {
-    auto painter = std::make_unique<CardPainter>(window);
+    auto painter = std::make_unique<GpuPainter>(window);
     return painter->works() ? std::move(painter) : nullptr;
 }
 

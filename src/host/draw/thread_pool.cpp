@@ -1,0 +1,50 @@
+#include "host/draw/thread_pool.h"
+
+#include <algorithm>
+
+namespace velmorine::host {
+
+ThreadPool::ThreadPool() {
+    const int cores = std::clamp<int>(std::thread::hardware_concurrency(), 1, 8);
+    for (int i = 1; i < cores; ++i) threads_.emplace_back(&ThreadPool::RunWorker, this);
+}
+
+ThreadPool::~ThreadPool() {
+    {
+        std::lock_guard lock(mutex_);
+        isStopping_ = true;
+    }
+    workStarts_.notify_all();
+    for (auto& thread : threads_) thread.join();
+}
+
+void ThreadPool::RunParts() {
+    for (int part; (part = nextPart_++) < partCount_;) (*work_)(part);
+}
+
+void ThreadPool::Run(int partCount, const std::function<void(int)>& work) {
+    const int workers = std::min<int>(threads_.size(), partCount / 8);  // waking a thread takes as long as a few parts
+    {
+        std::lock_guard lock(mutex_);
+        work_ = &work, partCount_ = partCount, nextPart_ = 0, missingWorkers_ = busyWorkers_ = workers;
+    }
+    for (int i = 0; i < workers; ++i) workStarts_.notify_one();
+    RunParts();
+    std::unique_lock lock(mutex_);
+    workEnds_.wait(lock, [&] { return busyWorkers_ == 0; });
+}
+
+void ThreadPool::RunWorker() {
+    std::unique_lock lock(mutex_);
+    for (;;) {
+        workStarts_.wait(lock, [&] { return isStopping_ || missingWorkers_ > 0; });
+        if (isStopping_) return;
+        --missingWorkers_;
+        lock.unlock();
+        RunParts();
+        lock.lock();
+        if (--busyWorkers_ == 0) workEnds_.notify_one();
+    }
+}
+
+}

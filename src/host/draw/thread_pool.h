@@ -1,0 +1,31 @@
+#pragma once
+#include <atomic>
+#include <condition_variable>
+#include <functional>
+#include <mutex>
+#include <thread>
+#include <vector>
+
+namespace velmorine::host {
+
+// A thread pool for work that consists of many similar parts. The calling thread takes part in it.
+class ThreadPool {
+public:
+    ThreadPool();
+    ~ThreadPool();
+    void Run(int partCount, const std::function<void(int part)>& work);  // returns when all parts are done
+
+private:
+    void RunWorker();
+    void RunParts();  // works on parts until none are left
+
+    std::mutex mutex_;
+    std::condition_variable workStarts_, workEnds_;
+    const std::function<void(int)>* work_ = nullptr;
+    std::atomic<int> nextPart_ = 0;
+    int partCount_ = 0, busyWorkers_ = 0, missingWorkers_ = 0;
+    bool isStopping_ = false;
+    std::vector<std::thread> threads_;
+};
+
+}
