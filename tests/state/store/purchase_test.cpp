@@ -46,7 +46,7 @@ TEST_F(PurchaseTest, ChargesProductsInTheirCurrency) {
         {4, 40.9, 1000, "0 60 100"},
         {4, 61, ResponseCode::NOT_ENOUGH_RHYTHM_POINT, "0 60 100"},
         {9, 101, ResponseCode::NOT_ENOUGH_RUBY, "0 60 100"},
-        {5, 1000, 1000, "0 60 100"},  // only the server keeps this balance
+        {5, 1000, 1000, "0 60 100"},  // headphones, whose balance only the server checks
     };
     for (auto& each : cases) {
         RecommendStoreData row;
