@@ -106,7 +106,7 @@ struct GameTest : testing::Test {
         return std::regex_replace(log.lines, notes, "");
     }
 
-    static constexpr int64_t sunday = 1'768'128'000'000;  // 11 January 2026; all events are running
+    static constexpr int64_t sunday = 1'768'128'000'000;  // 11 January 2026; several events are running
     LogListener log;
     decltype(PlatformClock::now) realClock = PlatformClock::now;
     std::optional<Servers> servers;

@@ -199,7 +199,7 @@ TEST_F(PageViewTest, GameSurvivesFailuresOfWebProgram) {
     std::system("pkill -KILL -P $PPID velmorine_web");
     Hears("[failed]");
     heard.clear();
-    Show("busy"), Hears("[ le]");  // "retry" restarts the program
+    Show("busy"), Hears("[ le]");  // showing a page restarts the program
     view.Hide();
     heard.clear();
     Show("a"), Hears("[ le]");
@@ -208,7 +208,7 @@ TEST_F(PageViewTest, GameSurvivesFailuresOfWebProgram) {
     std::system("pkill -KILL -P $PPID velmorine_web");
     siginfo_t ended;
     waitid(P_ALL, 0, &ended, WEXITED | WNOWAIT);
-    Show("a"), Hears("[ le]");  // the next page restarts it, too
+    Show("a"), Hears("[ le]");  // even if the program ended while no page was shown
     view.Rest();
     EXPECT_TRUE(programs()) << "a page is still shown";
     view.Hide(), view.Rest();
@@ -216,7 +216,8 @@ TEST_F(PageViewTest, GameSurvivesFailuresOfWebProgram) {
     EXPECT_EQ(heard.find("hidden"), heard.npos);
 }
 
-// Whether an X display accepts connections without a key. Empty if it doesn't belong to this test.
+// Whether an X display accepts connections without a key. Empty if there is no such display, or if it doesn't belong to
+// this test.
 static std::optional<bool> IsDisplayOpen(int number) {
     const int display = socket(AF_UNIX, SOCK_STREAM, 0);
     sockaddr_un place{.sun_family = AF_UNIX, .sun_path = {}};

@@ -39,7 +39,8 @@ TEST_F(FirstStartTest, LeadsNewPlayerToLobby) {
     EXPECT_EQ(LoggedErrors(), "");
 }
 
-// At each stage, the game is killed once before the player answers. Completed stages are not repeated.
+// At each stage, the game is killed once before the player answers. It then continues there, after repeating at most
+// one earlier stage.
 TEST_F(FirstStartTest, ContinuesAfterKillAtAnyStage) {
     Startup::Load();
     const struct {
@@ -70,7 +71,7 @@ TEST_F(FirstStartTest, ContinuesAfterKillAtAnyStage) {
     EXPECT_EQ(newcomer.GoUntil("lobby"), "title ") << "a single touch is enough";
 }
 
-// Until the player has chosen a language, the game uses the system's.
+// Until the player has chosen a language, the game uses the system's, or English if it doesn't support that one.
 TEST_F(FirstStartTest, UsesSystemLanguageUntilPlayerChooses) {
     LoseServer();
     Startup::Load();

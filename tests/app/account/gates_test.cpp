@@ -28,7 +28,7 @@ struct ServedManifest : LoopbackServer {
     }
     ~ServedManifest() { NetworkControl::ManifestAddress = realAddress, Stop(); }
     const std::string realAddress;
-    std::atomic<bool> isBroken = false;  // requests for tables fail
+    std::atomic<bool> isBroken = false;  // if true, requests for tables fail
 };
 
 }

@@ -14,10 +14,10 @@
 namespace velmorine {
 namespace {
 
-// A proxy between the game and its server. It makes the requests fail that a test chooses.
+// A proxy between the game and its server. Tests choose which requests fail.
 struct LoginProxy : LoopbackServer {
-    using Fault = int;  // 0: none; negative: the server rejects it with this code; positive: an HTTP error
-    using Spoil = std::function<Fault(const std::string& method, int time)>;  // `time`: earlier calls of the method
+    using Fault = int;  // 0: none; negative: the server's error code; positive: an HTTP error
+    using Spoil = std::function<Fault(const std::string& method, int time)>;  // `time`: number of earlier calls
 
     LoginProxy(const std::string& endpoint, Spoil spoil) {
         const size_t path = endpoint.find('/', endpoint.find("//") + 2);

@@ -11,7 +11,7 @@ namespace velmorine {
 using Inventory = InventoryControl;
 using Presenter = PresenterFactory::Type;
 
-// A player with many cards, on a day without events.
+// A player with many cards, on a day without events for level-ups.
 struct GrowthTest : EventsTest {
     GrowthTest() : EventsTest(true) {}
     void Open(Presenter type, Record param) {
@@ -136,7 +136,7 @@ TEST_F(GrowthTest, RejectedLevelUpCostsNothing) {
     const CardRef card = CardChoice::SelectCards(InventoryState::Levelup, {}).front();
     CardList materials = CardChoice::SelectCards(InventoryState::Levelup, card);
     materials.resize(3);
-    // The server sells one of the materials, but the game still lists it.
+    // One of the materials is sold on the server, but the game still lists it.
     CardInventoryCommand::sell(GetObjectIdList({materials[1]}));
     const int points = UserControl::RhythmPoint(), exp = card->AccrueExp();
     Open(Presenter::CardLevelup, CardLevelupParam{card, materials});

@@ -14,7 +14,7 @@ namespace {
 using State = InventoryState;
 using Inventory = InventoryControl;
 
-// A player with many cards, on a day without events.
+// A player with many cards, on a day without events for level-ups.
 struct InventorySceneTest : EventsTest {
     InventorySceneTest() : EventsTest(true) {}
 
@@ -131,7 +131,7 @@ TEST_F(InventorySceneTest, ReturnsFromCardBookToSameCard) {
     EXPECT_EQ(Now(), State::Unit);
     EXPECT_NE(Inventory::SelectedUnit()->cards[0], before);
 
-    // Once the player has gone from the card book to another screen, the back key no longer leads to it.
+    // Once the player has gone from the card book to another screen, the back key no longer returns to the card book.
     Press("OnTap"), Touch(1, 0.7);
     change("benefitButton", SCENE_TYPE::CardBook);
     ASSERT_TRUE(Enters(SCENE_TYPE::Lobby)) << log.lines;

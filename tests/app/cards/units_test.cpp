@@ -184,7 +184,7 @@ TEST_F(UnitsTest, CardIsLockedAndAddedToTeam) {
     EXPECT_FALSE(other->IsEquip());
     EXPECT_EQ(Popup::OpenCount(), 0);
 
-    // The server rejects the request, because the card joined the team on another device. Later it was sold there.
+    // The server rejects the request, because the card joined the team on another device. Later it is sold there, too.
     Inventory::GetAlbum(card->AlbumCode())->EquipCard(other);
     Press("lockButton"), Press("lockButton");
     Press("equipButton", 1), Press("btnEquip", 0);

@@ -14,7 +14,7 @@ namespace {
 
 struct CollectTest : EventsTest {
     CollectTest() : EventsTest(true) {}
-    // Closes everything that a box contained, until the event's popup is back.
+    // Closes the popups that show the contents of a box, until the event's popup is back.
     bool ReturnsToEvent() {
         return Until([&] {
             const Popup* popup = Popup::Focused();

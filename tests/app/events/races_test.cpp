@@ -10,7 +10,7 @@
 namespace velmorine {
 namespace {
 
-// Three days before the end of the ranking event and the member race.
+// In the last days of the ranking event and the member race.
 struct RacesTest : EventsTest {
     RacesTest() : EventsTest(false, friday - 4 * day) { SkipTutorial(); }
 };

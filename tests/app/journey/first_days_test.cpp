@@ -63,7 +63,7 @@ struct FirstDaysTest : Journey {
 
 }
 
-// Starts on the 28th, the day with the most popups: the calendar has a gift package, and all events are running.
+// Starts on the 28th, a day with many popups: the calendar has a gift package, and several events are running.
 TEST_F(FirstDaysTest, BringGiftsWithFewPopups) {
     now += 16 * day;
     SwitchToNewDevice();

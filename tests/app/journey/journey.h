@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// Plays for several days, only by touch. Starts on a Monday, on a new device.
+// Plays the whole game for several days. Starts on a Monday, on a new device.
 struct Journey : EventsTest {
     explicit Journey(bool isShowcase = false) : EventsTest(isShowcase, monday) {
         LobbyScene::isGreeting = true;

@@ -16,7 +16,7 @@ namespace velmorine {
 
 using Presenter = PresenterFactory::Type;
 
-// July 2027, with a gift each day, and another one for two days in a row.
+// July and August 2027, with a gift each day. In July, there is another one for two days in a row.
 struct CalendarTest : ServedUiTest {
     CalendarTest() {
         RegisterAttendance();

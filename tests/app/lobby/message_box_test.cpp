@@ -98,7 +98,7 @@ TEST_F(MessageBoxTest, ShowsBadgeForNewMessages) {
     }
 }
 
-// A gift that is taken there also disappears from the list behind it.
+// A gift taken from an open message also disappears from the list behind it.
 TEST_F(MessageBoxTest, OpensMessage) {
     Open(Letter(1) + "," + Letter(2));
     Press("OnDetail", 1);

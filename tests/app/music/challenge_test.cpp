@@ -14,7 +14,7 @@ using Goals = MusicGoalStatusControl;
 using Rankings = MusicRankingControl;
 using Presenter = PresenterFactory::Type;
 
-// The goals of a song, its ranking, and the song that the league selects.
+// Tests the goals of a song, its ranking, and the song that the league selects.
 struct ChallengeTest : GameTest {
     ChallengeTest() {
         Startup::Load();

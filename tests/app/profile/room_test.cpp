@@ -205,7 +205,7 @@ TEST_F(RoomTest, MissingRecordsShowNoDate) {
     EXPECT_EQ(player.Read("count"), "1,234,567");
 }
 
-// The strip that can show messages to the player.
+// The room's chat strip can show messages to the player.
 TEST_F(RoomTest, ChatFollowsNewLinesUnlessScrolledUp) {
     EnterRoom();
     auto& strip = *player.scene.root.Find("chatView")->Get<MyRoomChatView>();

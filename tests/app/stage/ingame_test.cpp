@@ -242,7 +242,7 @@ TEST_F(IngameTest, OpensNextScreenAfterEachEnd) {
     GameControl::PlayMode = PLAYMODE_TYPE::Game;
 }
 
-// A song that is never finished costs its headphones only once.
+// An interrupted song doesn't return its headphones, and starting it again costs more of them.
 TEST_F(IngameTest, InterruptedSongCanBeStartedAgain) {
     Play();
     const int headphones = UserControl::FreeHeadphone();

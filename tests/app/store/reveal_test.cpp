@@ -13,7 +13,7 @@ namespace velmorine {
 
 struct RevealTest : GameTest {
     void Start() {
-        servers.reset(), servers.emplace(true);  // a player who is signed in at once
+        servers.reset(), servers.emplace(true);  // new players own something of everything
         Startup::Load();
         ASSERT_TRUE(ReachesTitle());
         log.lines.clear();
@@ -37,7 +37,7 @@ struct RevealTest : GameTest {
         EXPECT_TRUE(Until([] { return Popup::Focused(); }));
     }
     static std::string Shown() { return Popup::Focused() ? Popup::Focused()->object().name : ""; }
-    int TurnAll() {  // returns the number of touches
+    int TurnAll() {  // turns all cards, and returns the number of touches
         int touches = 0;
         for (; !IsSeen("btnOk") && player.Press("body"); ++touches) {
             player.Run(0.1);
