@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// The weekly league's song of the week, with the cards of the required theme.
+// The weekly league's song of the week, and the cards with the required theme, if any.
 class AppointMusicPopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_Appoint_Music";

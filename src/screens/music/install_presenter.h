@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// Downloads the files of the selected song. Reports OK when all of them are installed. If that fails, the game
-// restarts.
+// Downloads the files of the selected song, unless they are installed already. Reports OK when the song is complete. If
+// the download fails, the game restarts.
 class InstallMusicPresenter : public IPresenter {
 public:
     static host::Routine ShowInstallError();

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Offers two ways to unlock a song: a ticket, or clearing the previous song.
+// Offers two ways to unlock a song: paying with a ticket or diamonds, or clearing the previous song.
 class MusicUnlockPopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_Music_Unlock";
@@ -31,8 +31,8 @@ private:
     Ref<FlowTitle> nextMusicTitle;
 };
 
-// OK: the song is unlocked. Not OK: the player wants to clear the previous song first, and the caller selects it.
-// Dismissed: no answer.
+// Reports OK if the song has been unlocked. "Not OK" means that the player wants to clear the previous song first,
+// which the caller then selects. If the player dismisses the popup, there is no result.
 class MusicUnlockPresenter : public IPresenter {
     host::Routine Run() override;
 };

@@ -3,8 +3,7 @@
 
 namespace velmorine {
 
-// The speech bubble for an event that changes the price of a session. Discounts don't apply to Easy, so its icon is
-// hidden then.
+// The speech bubble for an event that changes the price of a session. During a discount, the icon for Easy is hidden.
 class HeadphoneEvent : public ManagedComponent {
 public:
     Ref<host::SceneObject> EasyIcon;

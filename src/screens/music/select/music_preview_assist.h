@@ -9,7 +9,7 @@ struct Song;
 class MusicPreviewAssist {
 public:
     ~MusicPreviewAssist() { StopPreview(); }
-    void PlayPreview(const Song* song);  // does nothing if it is already playing
+    void PlayPreview(const Song* song);  // does nothing if this preview is already playing
     void StopPreview();
     void StopPreviewWithFadeOut(float seconds);
     void UpdateStopPreviewVolume();  // call it every frame

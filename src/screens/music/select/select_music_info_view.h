@@ -42,7 +42,8 @@ public:
     void UnlockMusicComplete();
 
     void SetRankingButtonText(const std::string& text) { rankingButton->SetText(text); }
-    void RefreshBonus(const std::string& bonusScore, const std::string& themeBonus) {  // empty: no bonus
+    // Shows a dash for each empty text.
+    void RefreshBonus(const std::string& bonusScore, const std::string& themeBonus) {
         bonus->RefreshBonus(bonusScore, themeBonus);
     }
     void ShowLayout() { stars->object().SetActive(true); }

@@ -8,7 +8,7 @@
 namespace velmorine {
 
 // A song, shown as a row of the list or enlarged next to it. In the list, the clip "pose" sets each row's appearance by
-// its position: the clip's time is the number of rows from the top, and kMiddleTime is the middle of the list.
+// its position. The clip's time is measured in rows, and kMiddleTime is the middle of the list.
 class SelectMusicListCellView : public View, public host::ListCell {
 public:
     struct Param {

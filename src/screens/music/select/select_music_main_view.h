@@ -26,13 +26,14 @@ public:
 
     using Cell = SelectMusicListCellView::Param;
     void ChangeMusic(const Cell& song, std::shared_ptr<host::Texture> albumImage, bool hasMoreImages);
-    void ViewButton(bool isOn, bool isLocked);  // enables the buttons for the selected song
-    void ViewNoMusicListMessage(bool isOn);     // shown if the list is empty
+    // `isOn` enables the buttons for the selected song. `isLocked` replaces the start button with a lock.
+    void ViewButton(bool isOn, bool isLocked);
+    void ViewNoMusicListMessage(bool isOn);  // for an empty list
     void UpdateAlbumImage(std::shared_ptr<host::Texture> image);
     // For layouts with toggles named "PlayMode" and "MovieMode", which switch between playing songs and watching live
     // videos.
     void OnModeToggle(host::Toggle& toggle);
-    void ChangeMode();  // updates everything that depends on GameControl::PlayMode
+    void ChangeMode();  // updates this view for the current GameControl::PlayMode
 
     SelectMusicListView& MusicListView() const { return *musicListView; }
     GameEventExtraExpView& ExtraExpView() const { return *extraExpView; }
