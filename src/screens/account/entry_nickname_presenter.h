@@ -4,8 +4,8 @@
 
 namespace velmorine {
 
-// Asks a new player for a nickname. The popup stays open while the server checks the name, and is cleared if the server
-// rejects it.
+// Asks a new player for a nickname. The popup is hidden while the server checks the name. If the server rejects it, the
+// popup appears again, with an empty text field.
 class EntryNicknamePresenter : public IPresenter {
     host::Routine Run() override;
     static host::Routine Enter(std::shared_ptr<EntryNicknamePresenter> self, Ref<InputPopup> popup);

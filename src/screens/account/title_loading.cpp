@@ -58,7 +58,7 @@ host::Async<bool> TitleScene::LoadData() {
     else AssetControl::Open(host::Device::Reach() != host::Device::Network::Local);
     stateClose.Add([] { AssetControl::CloseDelegate(); });
     constexpr auto areTextsOpen = &network::Storage<int64_t, LocaleData>::IsOpened;
-    if (!areTextsOpen()) {  // a restart has closed the texts, along with all other tables
+    if (!areTextsOpen()) {  // AssetControl::Open may have closed the texts, along with all other tables
         const auto opening = Start([]() -> host::Routine { co_await AssetControl::SetBasicStorage(); }());
         co_await host::Until([opening] { return !opening || areTextsOpen(); });
     }

@@ -102,7 +102,7 @@ host::Routine TitleScene::ShowMovie() {
     view->videoBackgroundGroup->SetActive(isPlaying);
 }
 
-// Asks for the language, unless the player has played before.
+// Asks new players for the language, if the configuration enables that.
 host::Routine TitleScene::SelectLanguage() {
     const bool hasPlayedBefore =
         LoginControl::IsFinishedTutorialSkip || (LoginControl::IsAccountExists() && LoginControl::IsLoginAvailable());
