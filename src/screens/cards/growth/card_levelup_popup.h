@@ -64,7 +64,7 @@ public:
     }
 
 private:
-    struct Material {  // drawn above the previous materials
+    struct Material {  // a material card; later ones are drawn on top
         Ref<host::SceneObject> rectTransform;
         Ref<CardLargeView> card;
         static void Fields(auto& f) { f("rectTransform", &Material::rectTransform), f("card", &Material::card); }
@@ -75,7 +75,7 @@ private:
     void UpdateCombine(const Param& param, int index);
     host::Routine OnTask(bool isMaxLevel, int resultIndex);
 
-    // Animation clips for one material. Those for more materials follow.
+    // Indices of the animation clips for one material. The clips for more materials follow.
     int combineStartIndex = 0, resultStartIndex = 10;
     int combinIndex = -1;  // index of the last material while combining them, otherwise -1
     Ref<CardLargeView> targetCard;
