@@ -45,7 +45,7 @@ void SetBothGauges(float fraction) { gauges.Set(fraction), gauges.prepare = std:
 host::Routine OpenContentsAndMedia(bool mayCalibrate) {
     using enum AssetControl::STATE;
     if (!co_await opening::OpenContents(SetProgress)) co_return void(AssetControl::State = UpdatedClientVersion);
-    if (mayCalibrate && AssetControl::IsFirstPlayDue && AssetControl::IsFirstPlayDue())
+    if (mayCalibrate && AssetControl::IsCalibrationDue && AssetControl::IsCalibrationDue())
         co_return void(AssetControl::State = Done);
     gauges.SetRange(1);
     if (!co_await opening::LoadMedia(SetProgress)) co_return;

@@ -48,7 +48,7 @@ public:
     static void Close();
     static void CloseAssetStorages();  // closes only the tables
     static inline bool IsOpened = false;
-    static inline std::function<bool()> IsFirstPlayDue;  // set by the account screens
+    static inline std::function<bool()> IsCalibrationDue;  // set by the account screens
 
     static inline std::map<std::string, AssetContext> Bundle;  // all tables on the content server, by name
 

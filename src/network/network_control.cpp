@@ -157,7 +157,7 @@ host::Routine SyncTime() {
 void NetworkControl::Open() {
     Close();
     IsOpened = true;
-    pushSubscriptions = ListenForCommands();
+    pushSubscriptions = RegisterPushHandlers();
     ApiExceptControl::Open();
     TimeControl::RequestServerTime = [](bool isNetworkTest, TimeControl::Reply callback) {
         CoroutineTaskManager::AddTask(ReportServerTime(isNetworkTest, std::move(callback)));

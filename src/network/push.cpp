@@ -50,7 +50,7 @@ void RegisterResponseHandlers() {
 
 }
 
-std::vector<Subscription> ListenForCommands() {
+std::vector<Subscription> RegisterPushHandlers() {
     RegisterResponseHandlers();
     std::vector<Subscription> subscriptions;
     subscriptions.push_back(

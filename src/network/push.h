@@ -20,6 +20,6 @@ Subscription OnPush(const std::string& name, std::type_identity_t<std::function<
 
 // Registers the handlers for push messages, and for responses that update Client or a table. Push messages are handled
 // while the returned subscriptions exist.
-[[nodiscard]] std::vector<Subscription> ListenForCommands();
+[[nodiscard]] std::vector<Subscription> RegisterPushHandlers();
 
 }

@@ -3,8 +3,8 @@
 namespace velmorine {
 
 // Each function registers a feature's views of the content tables (ContentsRegistry), its part of the account state
-// (UserControl::AddPart), its sign-in steps (LoginSteps) and its handlers for push messages (OnPush). Calling them
-// again has no effect.
+// (UserControl::AddAccountCallbacks), its sign-in steps (LoginSteps) and its handlers for push messages (OnPush).
+// Calling them again has no effect.
 void RegisterAccountState();
 void RegisterCardsState();
 void RegisterEventsState();

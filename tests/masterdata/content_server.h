@@ -44,7 +44,7 @@ struct ContentServer : GameFolders, ShellTest, LoopbackServer {
     }
     ~ContentServer() override {
         AssetControl::Close(), ContentsRegistry::contents.clear();
-        AssetControl::IsFirstPlayDue = nullptr;
+        AssetControl::IsCalibrationDue = nullptr;
         WWWFile::Terminate();
         Stop();
         NetworkControl::ManifestAddress.clear();

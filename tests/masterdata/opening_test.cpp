@@ -173,7 +173,7 @@ TEST_F(OpeningTest, StopsForConsentUpdateAndFirstSong) {
     VersionControl::IsLessVersion = false;
 
     AssetControl::SetInstalledAssetVersion(0);
-    AssetControl::IsFirstPlayDue = [] { return true; };
+    AssetControl::IsCalibrationDue = [] { return true; };
     EXPECT_EQ(Open(), Done);
     EXPECT_FLOAT_EQ(AssetControl::Progress(), 0.03f);
     EXPECT_EQ(AssetControl::InstalledAssetVersion(), 0);

@@ -28,7 +28,7 @@ struct PlayerTest : GameServerTest {
             }));
     }
     ~PlayerTest() override {
-        UserControl::Close(), UserControl::parts.clear(), UserControl::onHeadphonesUsed = nullptr;
+        UserControl::Close(), UserControl::accountCallbacks.clear(), UserControl::onHeadphonesUsed = nullptr;
         UserLevelDataWrapper::Close(), ProfileDataWrapper::Close();
         network::DisposeMap::DisposeAllByTag("Asset");
         TimeControl::Close(), TimeControl::RequestServerTime = nullptr;
@@ -91,7 +91,8 @@ TEST_F(PlayerTest, HasDefaultValuesWhileSignedOut) {
 
 TEST_F(PlayerTest, OpensAndClosesAccountData) {
     static std::string order;
-    UserControl::parts = {{[] { order += "open1 "; }, [] { order += "close1 "; }}, {{}, [] { order += "close2 "; }}};
+    UserControl::accountCallbacks = {{[] { order += "open1 "; }, [] { order += "close1 "; }},
+                                     {{}, [] { order += "close2 "; }}};
     Storage<int64_t, Message>::Open({Message()});
     Storage<int64_t, CardEntity>::Open({CardEntity()}, "Account");
     UserControl::AddPurchasedProfile(9);

@@ -41,7 +41,7 @@ struct FirstStartTest : ShellTest {
 
     const Servers servers;
     const LogListener log;
-    const std::vector<Subscription> pushes = ListenForCommands();
+    const std::vector<Subscription> pushes = RegisterPushHandlers();
 };
 
 static host::Routine PlayASong(network::Player* player, ProvideWithExtraExp* result) {

@@ -73,7 +73,7 @@ public:
 
     static inline const std::string key = "0123456789abcdef0123456789ABCDEF";
     std::deque<Respond> answers;
-    const std::vector<Subscription> pushes = ListenForCommands();
+    const std::vector<Subscription> pushes = RegisterPushHandlers();
 
 private:
     std::mutex sync_;

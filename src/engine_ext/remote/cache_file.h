@@ -12,7 +12,7 @@ bool VersionExists(const std::string& versionPath, const std::string& version);
 // Empty files count as missing: the server doesn't have them, or they were damaged by a power cut.
 bool FileExists(const std::string& filePath, const Version& version, const std::string& versionPath = "");
 bool DownloadPathExists(const DownloadPath& path, const std::string& versionPath = "");
-inline bool IsThere(const DownloadPath& path) { return path.IsBuiltIn() || DownloadPathExists(path); }
+inline bool IsOnDevice(const DownloadPath& path) { return path.IsBuiltIn() || DownloadPathExists(path); }
 
 // Files that the server doesn't have are marked as lost, to avoid requesting them at every start. They are only
 // requested again after a day, or when they are needed.

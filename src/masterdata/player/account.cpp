@@ -47,7 +47,7 @@ host::Routine EnterNickname(std::string nickname, CodeCallback callback) {
     const std::string greeting = LocaleControl::GetString(defaultConditionMessageText);
     if ((co_await AccountCommand::changeConditionMessage(greeting)).isSucceed)
         UserControl::ConditionMessage.Set(greeting);
-    co_await player::Follow(
+    co_await player::RunRequest(
         AccountCommand::entryNickname(nickname), [=] { UserControl::Nickname.Set(nickname); }, callback);
 }
 
@@ -56,8 +56,8 @@ host::Routine ReloadPlayer(std::function<void(bool)> callback) {
     const bool isSamePlayer = response.isSucceed && response.result.user.objectId == UserControl::ObjectId();
     if (isSamePlayer) {
         UserControl::Me = std::move(response.result.user);
-        for (auto& part : std::vector(UserControl::parts))
-            if (part.renewed) part.renewed();
+        for (auto& callbacks : std::vector(UserControl::accountCallbacks))
+            if (callbacks.reloaded) callbacks.reloaded();
         UserControl::NotifyUserData();
     }
     callback(isSamePlayer);

@@ -8,7 +8,7 @@ namespace velmorine {
 namespace player {
 
 template <class R, class Update>
-host::Routine Follow(Call<R> call, Update update, std::function<void(int code)> onFinished) {
+host::Routine RunRequest(Call<R> call, Update update, std::function<void(int code)> onFinished) {
     const int64_t playerId = UserControl::ObjectId();
     auto response = co_await call;
     if (response.isSucceed && UserControl::ObjectId() == playerId) {
@@ -42,12 +42,12 @@ inline host::Routine ReportOkOrExcept(Answer<int> code, std::function<void(int c
 // answer. For push messages, see OnPush (network/push.h).
 template <class R, class Update> Answer<int> Ask(Call<R> call, Update update) {
     Answer<int> code;
-    CoroutineTaskManager::AddTask(player::Follow(std::move(call), std::move(update), code.Taker()));
+    CoroutineTaskManager::AddTask(player::RunRequest(std::move(call), std::move(update), code.Taker()));
     return code;
 }
 
 // Replaces all error codes with EXCEPT.
-inline Answer<int> OrExcept(Answer<int> result) {
+inline Answer<int> OkOrExcept(Answer<int> result) {
     Answer<int> code;
     CoroutineTaskManager::AddTask(player::ReportOkOrExcept(std::move(result), code.Taker()));
     return code;

@@ -23,10 +23,10 @@ void ClearLastPlayersTables() {
 
 }
 
-void UserControl::AddPart(Part part) {
-    for (auto& existing : parts)
-        if (existing.open == part.open && existing.close == part.close) return;
-    parts.push_back(part);
+void UserControl::AddAccountCallbacks(AccountCallbacks callbacks) {
+    for (auto& existing : accountCallbacks)
+        if (existing.open == callbacks.open && existing.close == callbacks.close) return;
+    accountCallbacks.push_back(callbacks);
 }
 
 void UserControl::Open(Player player) {
@@ -39,8 +39,8 @@ void UserControl::Open(Player player) {
     SetProfile(ProfileCode());
     SetNation(NationCode());
     SetExp(AccrueExp(), CanAdvancement(), true);
-    for (auto& part : std::vector(parts))
-        if (part.open) part.open();
+    for (auto& callbacks : std::vector(accountCallbacks))
+        if (callbacks.open) callbacks.open();
     NotifyUserData();
 }
 
@@ -48,8 +48,8 @@ void UserControl::Close() {
     if (!Me) return;
     Me.reset();
     IsForcedGetMileage = false;
-    for (auto& part : std::vector(parts))
-        if (part.close) part.close();
+    for (auto& callbacks : std::vector(accountCallbacks))
+        if (callbacks.close) callbacks.close();
     network::DisposeMap::DisposeAllByTag("Account");
 }
 

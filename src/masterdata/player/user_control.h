@@ -24,13 +24,13 @@ public:
 
     // Account data of a feature, opened at sign-in and closed at sign-out. Features add theirs in their register
     // functions.
-    struct Part {
+    struct AccountCallbacks {
         void (*open)() = nullptr;
         void (*close)() = nullptr;
-        void (*renewed)() = nullptr;  // the player was reloaded from the server
+        void (*reloaded)() = nullptr;  // the player was reloaded from the server
     };
-    static void AddPart(Part part);  // ignores duplicates
-    static inline std::vector<Part> parts;
+    static void AddAccountCallbacks(AccountCallbacks callbacks);  // ignores duplicates
+    static inline std::vector<AccountCallbacks> accountCallbacks;
 
     // Values to read and set. Currencies have a paid part, which is spent first, and a free part.
     static constexpr Value<int64_t> ObjectId{&Player::objectId, "", "", -1};

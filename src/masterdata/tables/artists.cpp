@@ -56,7 +56,7 @@ Artist::Artist(const ArtistData& data) : data(data) {
         AssetControl::AddDownloadPath(path);
 }
 
-std::string Artist::NameBesideImage() const {
+std::string Artist::NonLatinName() const {
     return std::ranges::any_of(Name(), [](unsigned char byte) { return byte >= 0x80; }) ? Name() : "";
 }
 

@@ -16,7 +16,7 @@ struct Artist {
     int16_t ChartCode() const { return data.chartCode; }  // in the card book
     const std::string& Name() const { return LocaleControl::GetString(data.localeName); }
     // Empty if the name is in Latin letters, because images already show it that way.
-    std::string NameBesideImage() const;
+    std::string NonLatinName() const;
     const std::string& RealName() const { return LocaleControl::GetString(data.realName); }
     DateTime Birthday() const;
     host::Color ColorCode() const;  // transparent if invalid

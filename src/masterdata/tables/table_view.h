@@ -58,9 +58,9 @@ public:
     }
     static void UpdateDisplayList() {  // the list also depends on the time
         std::multimap<int, Data*> sortedData;
-        listedAt_ = TimeControl::CurrentTime();
+        lastUpdateTime_ = TimeControl::CurrentTime();
         for (Data& data : map_)
-            if (IsDisplayed(data, listedAt_)) sortedData.emplace(Order(data), &data);
+            if (IsDisplayed(data, lastUpdateTime_)) sortedData.emplace(Order(data), &data);
         displayList_.clear();
         for (auto& [order, data] : sortedData) displayList_.push_back(data);
     }
@@ -74,7 +74,7 @@ public:
     }
 
 protected:
-    static DateTime ListedAt() { return listedAt_; }  // time of the last UpdateDisplayList()
+    static DateTime LastUpdateTime() { return lastUpdateTime_; }  // time of the last UpdateDisplayList()
 
 private:
     static bool IsDisplayed(const Data& data, DateTime now) {
@@ -92,7 +92,7 @@ private:
     static inline std::deque<Data> map_;
     static inline std::unordered_map<Key, Data*> index_;
     static inline std::vector<Data*> displayList_;
-    static inline DateTime listedAt_;
+    static inline DateTime lastUpdateTime_;
 };
 
 }

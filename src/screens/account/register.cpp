@@ -73,7 +73,7 @@ void RegisterAccountScreens() {
     SceneControl::Register<TitleScene>(SCENE_TYPE::Title);
     host::Register<PreLobbyView>("PreLobbyView"), SceneControl::Register<PreLobbyScene>(SCENE_TYPE::PreLobby);
     host::Register<SelectLanguageItemView>("SelectLanguageItemView");
-    AssetControl::IsFirstPlayDue = &TitleScene::IsFirstPlayDue;
+    AssetControl::IsCalibrationDue = &TitleScene::IsCalibrationDue;
     host::Register<TermsView>("TermsView"), host::Register<TermsAndPolicyPopup>("TermsAndPolicyPopup");
     PresenterFactory::Register<TermsAndPolicyPresenter>(PresenterFactory::Type::TermsAndPolicy);
     Showcase::AddPopup("TermsAndPolicy", [] { PresenterFactory::Open(PresenterFactory::Type::TermsAndPolicy); });

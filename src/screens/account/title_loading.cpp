@@ -71,8 +71,8 @@ host::Async<bool> TitleScene::LoadData() {
                 co_return false;
             case STATE::Done:
                 view->HideLoading();
-                if (IsFirstPlayDue()) TutorialControl::GoAutoSync();
-                co_return !IsFirstPlayDue();
+                if (IsCalibrationDue()) TutorialControl::GoAutoSync();
+                co_return !IsCalibrationDue();
             case STATE::Except: {
                 const std::error_code error =
                     io::Storage::CheckWritable(Folders::persistent);  // the disk may be full by now

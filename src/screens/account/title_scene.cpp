@@ -23,7 +23,7 @@
 
 namespace velmorine {
 
-bool TitleScene::IsFirstPlayDue() {
+bool TitleScene::IsCalibrationDue() {
     return !Showcase::goOn && !LoginControl::IsFinishedTutorialSkip && !LoginControl::IsAccountExists() &&
            !LoginControl::IsLoginAvailable();
 }

@@ -28,7 +28,7 @@ public:
         NextScene,
         TapTiming
     };
-    static bool IsFirstPlayDue();  // whether a new player still has to do the first calibration
+    static bool IsCalibrationDue();  // whether a new player still has to do the first calibration
 
 private:
     void OnOpen() override;

@@ -24,7 +24,7 @@ void NameCardView::Refresh(const User& player, bool isSigned) {
     ShowPicture(nameImage, artist ? artist->NameCardNameImagePath() : WWWFile::DownloadPath());
     ShowPicture(signatureImage, artist && isSigned ? artist->NameCardSignImagePath() : WWWFile::DownloadPath());
     artistImage->color = artist ? artist->ColorCode() : host::Palette("haze");
-    artistName->text = artist ? artist->NameBesideImage() : "";
+    artistName->text = artist ? artist->NonLatinName() : "";
     artistName->object().SetActive(!artistName->text.empty());  // if it is empty, the image contains the name
 
     const UserLevel* level = UserLevelDataWrapper::GetData(int16_t(player.Level()));

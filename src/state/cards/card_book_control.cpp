@@ -41,7 +41,7 @@ Answer<Control::LoadedBook> Control::GetList(int64_t user) {
         if (user == UserControl::ObjectId()) Open(loaded->book);
     };
     CoroutineTaskManager::AddTask(
-        player::Follow(CardBookCommand::getBenefitList(user), onSuccess, [=, respond = answer.Taker()](int code) {
+        player::RunRequest(CardBookCommand::getBenefitList(user), onSuccess, [=, respond = answer.Taker()](int code) {
             loaded->code = code;
             respond(std::move(*loaded));
         }));
@@ -80,7 +80,7 @@ Control::Code Control::getFriendshipList() {
         for (const Friendship& friendship : list) FriendshipList[friendship.artistID] = friendship;
     };
     CoroutineTaskManager::AddTask(
-        player::Follow(CardBookCommand::getFriendshipList(), onSuccess, [respond = answer.Taker()](int code) {
+        player::RunRequest(CardBookCommand::getFriendshipList(), onSuccess, [respond = answer.Taker()](int code) {
             if (code != ok) FriendshipList.clear();
             respond(code);
         }));

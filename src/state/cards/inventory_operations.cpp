@@ -103,7 +103,7 @@ Answer<Inventory::IntensifyResult> Inventory::Intensify(CardRef card, CardList l
         MissionControl::CardLevelup(card->Level() - levelBefore, *result);
         Track("01_levelup", int64_t(result->size()));
     };
-    CoroutineTaskManager::AddTask(player::Follow(
+    CoroutineTaskManager::AddTask(player::RunRequest(
         CardInventoryCommand::intensify(card->ObjectId(), GetObjectIdList(materials), ProbabilityEventValue,
                                         DiscountEventValue),
         onSuccess, [result, respond = answer.Taker()](int code) { respond({code, std::move(*result)}); }));

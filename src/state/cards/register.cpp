@@ -26,8 +26,8 @@ void RegisterCardsState() {
     ContentsRegistry::Add<CardBookChartDataWrapper, ThemeTypeDataWrapper, CardBalanceDataWrapper, CardGradeDataWrapper,
                           PrismDataWrapper, SpecialEffectWrapper, SpecialEffectEventDataWrapper, CardDataWrapper,
                           CardBookRewardDataWrapper, BenefitDataWrapper>();
-    UserControl::AddPart({.close = &InventoryControl::Close});
-    UserControl::AddPart({.close = &CardBookControl::SignOut});
+    UserControl::AddAccountCallbacks({.close = &InventoryControl::Close});
+    UserControl::AddAccountCallbacks({.close = &CardBookControl::SignOut});
     LoginSteps::Add({LoginState::GetCardList, "GetCardList", &LoadCards});
     LoginSteps::Add({LoginState::GetCardBook, "GetCardBook", &LoadCardBook});
     LoginSteps::Add({LoginState::RegistCardBook, "RegistCardBook", &RegistCards});

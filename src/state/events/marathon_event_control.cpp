@@ -25,7 +25,7 @@ void MarathonEventControl::Register() {
     ContentsRegistry::Add<MarathonEventDataWrapper, MarathonEventPointRewardDataWrapper,
                           MarathonEventExchangeDataWrapper, MarathonEventRankingRewardDataWrapper,
                           MarathonEventControl>();
-    UserControl::AddPart({.open = &MarathonEventControl::Open});
+    UserControl::AddAccountCallbacks({.open = &MarathonEventControl::Open});
 }
 
 void MarathonEventControl::Open() {

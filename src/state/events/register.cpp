@@ -26,14 +26,14 @@ static bool OpenCollectEvent() {
 void RegisterEventsState() {
     ContentsRegistry::Add<LeagueWeeklyInfoDataWrapper, LeagueWeeklyRewardDataWrapper,
                           EventLeagueWeeklyRewardDataWrapper, NpcDataWrapper>();
-    UserControl::AddPart({.close = &LeagueWeeklyControl::Close});
+    UserControl::AddAccountCallbacks({.close = &LeagueWeeklyControl::Close});
     MarathonEventControl::Register();
     ContentsRegistry::Add<RankingEventRewardDataWrapper, TitleJackEventDataWrapper, TitleJackEventControl>();
-    UserControl::AddPart({.close = &RankingEventControl::Close});
+    UserControl::AddAccountCallbacks({.close = &RankingEventControl::Close});
     ContentsRegistry::Add<CollectEventDataWrapper, RaffleEventDataWrapper, RaffleEventItemDataWrapper>();
-    UserControl::AddPart({.close = &CollectEventControl::Close});
-    UserControl::AddPart({.close = &RaffleEventControl::Close});
-    UserControl::AddPart({.close = &GameEventControl::Close});
+    UserControl::AddAccountCallbacks({.close = &CollectEventControl::Close});
+    UserControl::AddAccountCallbacks({.close = &RaffleEventControl::Close});
+    UserControl::AddAccountCallbacks({.close = &GameEventControl::Close});
 
     using enum LoginState;
     LoginSteps::Add({GetLeagueWeekly, "GetLeagueWeekly", &LeagueWeeklyControl::GetRank, &TutorialControl::IsCompleted});

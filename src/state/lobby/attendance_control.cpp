@@ -73,7 +73,7 @@ std::string AttendanceControl::GetMonthText(int month) {
 bool AttendanceControl::IsValid(DateTime now) { return std::exchange(LastOpenTime, now).Date() != now.Date(); }
 
 Answer<int> AttendanceControl::GetAttendanceInfo() {
-    return OrExcept(Ask(AttendanceCommand::getAttendanceInfo(), [](const AttendanceInfo& info) {
+    return OkOrExcept(Ask(AttendanceCommand::getAttendanceInfo(), [](const AttendanceInfo& info) {
         ConsecutiveCount = info.consecutiveCount;
         ItemList.clear();
         const auto takenDays = info.GetTakeRewardArray();
@@ -100,7 +100,7 @@ std::string AttendanceControl::EventTag(int event, int day) {
 }
 
 Answer<int> AttendanceControl::GetEventAttendanceList() {
-    return OrExcept(Ask(AttendanceCommand::getEventAttendanceList(), [](std::vector<EventAttendanceList>& events) {
+    return OkOrExcept(Ask(AttendanceCommand::getEventAttendanceList(), [](std::vector<EventAttendanceList>& events) {
         eventAttendanceList = std::move(events);
         eventItemList.clear();
         for (auto& entry : eventAttendanceList) {

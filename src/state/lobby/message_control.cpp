@@ -107,11 +107,11 @@ std::string MessageControl::Data::Text(const std::string& text) const {
 }
 
 Answer<int> MessageControl::GetMessageList(bool isForce) {
-    return OrExcept(StartRoutine<bool>(&LoadMessages, isForce));
+    return OkOrExcept(StartRoutine<bool>(&LoadMessages, isForce));
 }
 Answer<int> MessageControl::GetUnreadWebNoticeMessage() { return StartRoutine<>(&LoadWebNoticeCount); }
 Answer<int> MessageControl::Delete(int64_t messageId) {
-    return OrExcept(Ask(PostBoxCommand::deleteMessage(messageId), [] {}));
+    return OkOrExcept(Ask(PostBoxCommand::deleteMessage(messageId), [] {}));
 }
 Answer<int> MessageControl::TakeAttachment(int64_t messageId) {
     return ClaimAttachments(PostBoxCommand::takeAttachment(messageId));

@@ -19,7 +19,7 @@ WWWFile::DownloadPath NewsItem::ImageUrlPath() const {
     return Paths::ToImagePath(data.image, Paths::PATH_FOLDER_IMAGE_NEWS, std::to_string(data.objectID), "");
 }
 
-bool NewsItem::IsDonwload() const { return IsThere(ImageUrlPath()); }
+bool NewsItem::IsDonwload() const { return IsOnDevice(ImageUrlPath()); }
 
 void NewsControl::Open() { isOpened_ = true; }
 void NewsControl::Close() { isOpened_ = false; }

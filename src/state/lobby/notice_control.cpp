@@ -47,7 +47,7 @@ WWWFile::DownloadPath NoticeControl::Data::ImageUrlPath() const {
     return Paths::ToImagePath(data.imageUrl, Paths::PATH_FOLDER_IMAGE_NOTICE, std::to_string(Code()), "");
 }
 
-bool NoticeControl::Data::IsDownload() const { return IsThere(ImageUrlPath()); }
+bool NoticeControl::Data::IsDownload() const { return IsOnDevice(ImageUrlPath()); }
 
 bool NoticeControl::Data::TodayNotShow() const { return NoticeDismissal(Code()).IsClosed(); }
 void NoticeControl::Data::SetTodayNotShow(bool isClosed) const { NoticeDismissal(Code()).SetClosed(isClosed); }

@@ -23,14 +23,14 @@ static Answer<int> OpenNotices() {
 void RegisterLobbyState() {
     LoginSteps::Add({LoginState::GetNoticePopup, "GetNoticePopup", &OpenNotices});
     ContentsRegistry::Add<BackgroundDataWrapper, HelpDataWrapper, MembershipDataWrapper>();
-    UserControl::AddPart({.open = &MembershipControl::Open, .close = &MembershipControl::Close});
-    UserControl::AddPart({.close = &MessageControl::SignOut});
-    UserControl::AddPart({.close = &NewsControl::Close});
-    UserControl::AddPart({.close = &NoticeControl::Close});
+    UserControl::AddAccountCallbacks({.open = &MembershipControl::Open, .close = &MembershipControl::Close});
+    UserControl::AddAccountCallbacks({.close = &MessageControl::SignOut});
+    UserControl::AddAccountCallbacks({.close = &NewsControl::Close});
+    UserControl::AddAccountCallbacks({.close = &NoticeControl::Close});
 
     ContentsRegistry::Add<AttendanceDataWrapper, AttendanceConsecutiveDataWrapper, AttendanceEventDataWrapper,
                           AttendanceEventDaysDataWrapper, ComebackAttendanceDataWrapper>();
-    UserControl::AddPart({.open = &AttendanceControl::Open, .close = &AttendanceControl::Close});
+    UserControl::AddAccountCallbacks({.open = &AttendanceControl::Open, .close = &AttendanceControl::Close});
     static const auto comebackListener = OnPush<ComebackAttendanceInfo>("comebackAttendanceAvailable", [](auto info) {
         AttendanceControl::SetComebackAttendanceInfo(info);
         StoreControl::SetComebackUserData(info.buyCount);

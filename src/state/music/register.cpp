@@ -20,8 +20,8 @@ void RegisterMusicState() {
     ContentsRegistry::Add<AlbumDataWrapper, LiveVideoDataWrapper, MusicGoalDataWrapper, MusicDataWrapper,
                           SongSelection>();
     ResourceDownloadPresenter::GetNeedDownloadMusicData = &MusicDataWrapper::GetNeedDownloadMusicData;
-    UserControl::AddPart({.open = &MusicRankingControl::Open, .close = &MusicRankingControl::Close});
-    UserControl::AddPart({.close = &MusicGoalStatusControl::Close});
+    UserControl::AddAccountCallbacks({.open = &MusicRankingControl::Open, .close = &MusicRankingControl::Close});
+    UserControl::AddAccountCallbacks({.close = &MusicGoalStatusControl::Close});
 }
 
 }

@@ -63,20 +63,20 @@ WWWFile::DownloadPath Song::SeqDownloadPath(Difficult difficulty) const {
     return Paths::ToSeqPath(data.*chart->file, Paths::PATH_FOLDER_SEQ, std::to_string(Code()), chart->suffix);
 }
 
-bool Song::IsInstalled_Image() const { return IsThere(BackgroundImagePath()); }
-bool Song::IsInstalled_Sound() const { return IsThere(SoundDownloadPath()); }
-bool Song::IsInstalled_SeqEasy() const { return IsThere(SeqDownloadPath(EASY)); }
-bool Song::IsInstalled_SeqNormal() const { return IsThere(SeqDownloadPath(NORMAL)); }
-bool Song::IsInstalled_SeqHard() const { return IsThere(SeqDownloadPath(HARD)); }
+bool Song::IsInstalled_Image() const { return IsOnDevice(BackgroundImagePath()); }
+bool Song::IsInstalled_Sound() const { return IsOnDevice(SoundDownloadPath()); }
+bool Song::IsInstalled_SeqEasy() const { return IsOnDevice(SeqDownloadPath(EASY)); }
+bool Song::IsInstalled_SeqNormal() const { return IsOnDevice(SeqDownloadPath(NORMAL)); }
+bool Song::IsInstalled_SeqHard() const { return IsOnDevice(SeqDownloadPath(HARD)); }
 
 bool Song::IsInstalled(Difficult difficulty) const {
     return IsInstalled_Image() && IsInstalled_Sound() &&
-           (!FindChart(difficulty) || IsThere(SeqDownloadPath(difficulty)));
+           (!FindChart(difficulty) || IsOnDevice(SeqDownloadPath(difficulty)));
 }
 bool Song::IsInstalledAll() const {
     return IsInstalled_Image() && IsInstalled_Sound() &&
            std::ranges::all_of(std::array{EASY, NORMAL, HARD}, [this](Difficult difficulty) {
-               return !HasChart(difficulty) || IsThere(SeqDownloadPath(difficulty));
+               return !HasChart(difficulty) || IsOnDevice(SeqDownloadPath(difficulty));
            });
 }
 
@@ -96,7 +96,7 @@ std::vector<WWWFile::DownloadPath> MusicDataWrapper::GetNeedDownloadMusicData() 
         if (Paths::IsMissing(song.SeqDownloadPath(EASY))) continue;
         for (auto& file : {song.BackgroundImagePath(), song.SeqDownloadPath(EASY), song.SeqDownloadPath(NORMAL),
                            song.SeqDownloadPath(HARD)})
-            if (!Paths::IsMissing(file) && !IsThere(file)) files.push_back(file);
+            if (!Paths::IsMissing(file) && !IsOnDevice(file)) files.push_back(file);
     }
     return files;
 }

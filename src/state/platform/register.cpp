@@ -10,7 +10,7 @@ namespace velmorine {
 
 void RegisterPlatformState() {
     ContentsRegistry::Add<TapjoyRewardDataWrapper>();
-    UserControl::AddPart({.open = &ADControl::Open, .close = &ADControl::Close});
+    UserControl::AddAccountCallbacks({.open = &ADControl::Open, .close = &ADControl::Close});
     UserControl::onUpdate = &TrackingBusinessControl::UpdateProperty;
 }
 

@@ -30,7 +30,7 @@ void RegisterProfileState() {
                           BeginnerMissionDataWrapper, BadgeDataWrapper, MyRoomDataWrapper, StatisticsDataWrapper>();
     ContentsRegistry::Add<ScheduleControl, AdvancementControl, AchievementControl, BeginnerMissionControl,
                           ProfileControl>();
-    UserControl::AddPart({.open = &ClearMissionsOfPreviousPlayer});
+    UserControl::AddAccountCallbacks({.open = &ClearMissionsOfPreviousPlayer});
     UserControl::onHeadphonesUsed = &MissionControl::UseHeadphone;
 
     using enum LoginState;

@@ -6,7 +6,8 @@
 namespace velmorine {
 
 void RegisterRewardsState() {
-    UserControl::AddPart({&ProvideControl::Open, &ProvideControl::Close, &ProvideControl::OnBalancesReloaded});
+    UserControl::AddAccountCallbacks(
+        {&ProvideControl::Open, &ProvideControl::Close, &ProvideControl::OnBalancesReloaded});
 }
 
 }

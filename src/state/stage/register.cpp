@@ -25,7 +25,7 @@ struct Skills {
 
 void RegisterStageState() {
     ContentsRegistry::Add<Skills, GameControl, ResultControl>();
-    UserControl::AddPart({.open = [] { StageRecords::isRequestStageStatus = false; }});
+    UserControl::AddAccountCallbacks({.open = [] { StageRecords::isRequestStageStatus = false; }});
 }
 
 }

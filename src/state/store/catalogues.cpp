@@ -50,7 +50,7 @@ bool DiamondStoreDataWrapper::IsUpdateDisplayList() {
     if (!TimeControl::IsSynced()) return false;
     return TableView::IsUpdateDisplayList() ||
            std::ranges::any_of(DisplayList(), [now = TimeControl::CurrentTime()](const DiamondProduct* product) {
-               return product->EventAt(now) != product->EventAt(ListedAt());
+               return product->EventAt(now) != product->EventAt(LastUpdateTime());
            });
 }
 

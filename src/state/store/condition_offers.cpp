@@ -67,7 +67,7 @@ void ConditionOffer::SetAvailable(bool isAvailable) {
 std::vector<ConditionOffer*> ConditionStoreDataWrapper::HideList() {
     std::vector<ConditionOffer*> hidden;
     for (ConditionOffer& offer : Map())
-        if (!offer.DisplayTerm().Contains(ListedAt())) hidden.push_back(&offer);
+        if (!offer.DisplayTerm().Contains(LastUpdateTime())) hidden.push_back(&offer);
     return hidden;
 }
 

@@ -44,7 +44,7 @@ std::vector<int16_t> RecommendStoreDataWrapper::getmember() {
 std::vector<Recommended*> RecommendStoreDataWrapper::HideList() {
     std::vector<Recommended*> hidden;
     for (Recommended& product : Map())
-        if (!product.IsDisplayed(ListedAt())) hidden.push_back(&product);
+        if (!product.IsDisplayed(LastUpdateTime())) hidden.push_back(&product);
     return hidden;
 }
 

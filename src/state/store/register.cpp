@@ -30,7 +30,7 @@ void RegisterStoreState() {
                           RhythmPointStoreDataWrapper, HeadphoneStoreDataWrapper, CardInvenExpandStoreDataWrapper,
                           CardStoreDataWrapper, RubyStoreDataWrapper, ConditionStoreDataWrapper,
                           ComebackUserStoreDataWrapper>();
-    UserControl::AddPart({.close = &StoreControl::Close});
+    UserControl::AddAccountCallbacks({.close = &StoreControl::Close});
     static const auto stockListener = Client::registInvokeListener("limitedRecommendStore", &ReceiveStock);
     LoginSteps::Add({LoginState::GetBuyCount, "GetBuyCount", &OpenStore});
     LoginSteps::Add(

@@ -30,10 +30,10 @@ static StoreControl::Counts ToMap(const auto& counts) {
 }
 
 Answer<int> StoreControl::GetBuyCount() {
-    return OrExcept(Ask(StoreCommand::getBuyCount(), [](auto& counts) { CountMap = ToMap(counts); }));
+    return OkOrExcept(Ask(StoreCommand::getBuyCount(), [](auto& counts) { CountMap = ToMap(counts); }));
 }
 Answer<int> StoreControl::GetConditionStoreBuyCount() {
-    return OrExcept(
+    return OkOrExcept(
         Ask(StoreCommand::getConditionStoreBuyCount(), [](auto& counts) { ConditionCountMap = ToMap(counts); }));
 }
 void StoreControl::SetComebackUserData(const std::vector<ComebackUserStoreBuyCount>& counts) {
@@ -41,7 +41,7 @@ void StoreControl::SetComebackUserData(const std::vector<ComebackUserStoreBuyCou
 }
 
 Answer<int> StoreControl::GetLimitedBuyCount() {
-    return OrExcept(Ask(StoreCommand::getLimitedBuyCount(), [] {}));  // the data arrives in a push message
+    return OkOrExcept(Ask(StoreCommand::getLimitedBuyCount(), [] {}));  // the data arrives in a push message
 }
 void StoreControl::SetLimitedData(const std::vector<LimitedBuyCount>& counts) {
     remainingStock_.clear();
@@ -54,7 +54,7 @@ int64_t StoreControl::FindLimitedCount(int16_t code) {
 }
 
 Answer<int> StoreControl::GetPurchaseEvent() {
-    return OrExcept(Ask(StoreCommand::getPurchaseEvent(), [](std::vector<PurchaseEventStatus>& counts) {
+    return OkOrExcept(Ask(StoreCommand::getPurchaseEvent(), [](std::vector<PurchaseEventStatus>& counts) {
         HasPurchaseEvents = true;
         for (auto& status : counts)
             if (DiamondEvent* event = DiamondStoreEventDataWrapper::GetData(status.code))

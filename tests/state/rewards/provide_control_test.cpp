@@ -11,7 +11,8 @@ using Item = ItemCategory;
 
 struct ProvideControlTest : GameServerTest {
     ProvideControlTest() {
-        UserControl::AddPart({&ProvideControl::Open, &ProvideControl::Close, &ProvideControl::OnBalancesReloaded});
+        UserControl::AddAccountCallbacks(
+            {&ProvideControl::Open, &ProvideControl::Close, &ProvideControl::OnBalancesReloaded});
         network::Player me;
         me.objectId = 8, me.diamond = 1000, me.maxCardInvenCount = 200;
         UserControl::Open(me);

@@ -157,7 +157,7 @@ CardBookChartCellView::Param CardBookScene::GetChartParam(const CardBookChart& c
     if (const FriendshipLevel* level = FriendshipWrapper::GetArtistLevel(code, int16_t(param.level)))
         param.friendship_Next = level->NextFriendship();
     if (const Artist* artist = ArtistDataWrapper::GetData(code))
-        param.name = artist->NameBesideImage(), param.artistColor = artist->ColorCode();
+        param.name = artist->NonLatinName(), param.artistColor = artist->ColorCode();
     return param;
 }
 

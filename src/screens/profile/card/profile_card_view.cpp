@@ -13,7 +13,7 @@ void ProfileCardView::Refresh(const Profile* profile) {
     WWWManaged::SetCdnTexture(photoRawImage, profile ? profile->IconImagePath() : WWWFile::DownloadPath());
     WWWManaged::SetCdnTexture(artistNameReading, artist ? artist->NameCardNameImagePath() : WWWFile::DownloadPath());
     artistColor->color = artist ? artist->ColorCode() : host::Palette("haze");
-    artistName->text = artist ? artist->NameBesideImage() : "";
+    artistName->text = artist ? artist->NonLatinName() : "";
     artistName->object().SetActive(!artistName->text.empty());  // the image already shows the name in Latin letters
     rank->text = std::to_string(UserControl::Level());
     nicknameItemText->text = LocaleControl::GetString(texts, LocaleType::Message, 0) + " /";
