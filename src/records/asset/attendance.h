@@ -4,9 +4,9 @@
 
 namespace velmorine {
 
-// Each day has up to five reward slots. A slot only counts if its iconType, icon and quantity are all set.
-// `packageIcon` chooses the icon for the whole day: 3 for a package box, 4 for `birthday`, 5 for the anniversary, or
-// otherwise the icon of the first slot.
+// Each day of the monthly calendar and of an event's calendar has five reward slots. A slot only counts if its
+// iconType, icon and quantity are all set. `packageIcon` selects the icon for the whole day: 3 for a package box, 4 for
+// `birthday`, 5 for the anniversary, or otherwise the icon of the first reward.
 
 // One day of the monthly attendance calendar.
 struct AttendanceData : IAsset {

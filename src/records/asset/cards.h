@@ -44,9 +44,9 @@ struct CardGradeData : IAsset {
     int16_t maxLevel = 0;
     int32_t upgradePrice = 0;
     int16_t rareRate = 0;  // chance in percent that a premium pack first shows the card one grade lower
-    int32_t normalAP = 0;  // card book points for a normal card
-    int32_t prizmAP = 0;   // card book points for a prism card
-    int32_t signAP = 0;    // card book points for a signature card
+    int32_t normalAP = 0;  // heart points in the card book for a normal card
+    int32_t prizmAP = 0;   // the same for a prism card
+    int32_t signAP = 0;    // the same for a signature card
     static void Fields(auto& field) {
         using T = CardGradeData;
         IAsset::Fields(field);

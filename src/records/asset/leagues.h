@@ -18,7 +18,8 @@ struct LeagueWeeklyInfoData : IAsset {
     }
 };
 
-// The reward for one rank in a league class. `grade` is the rank, from 0.
+// A reward for a range of ranks in a league class. The range starts at rank `grade`, counted from 0, and ends before
+// the `grade` of the next reward.
 struct LeagueWeeklyRewardData : IAsset, ITiming {
     int16_t leagueClass = 0;
     int32_t grade = 0;
@@ -35,7 +36,7 @@ struct LeagueWeeklyRewardData : IAsset, ITiming {
     }
 };
 
-// The same for weeks with an event.
+// The rewards in weeks with an event.
 struct EventLeagueWeeklyRewardData : LeagueWeeklyRewardData {};
 
 // A computer-controlled player, who fills leagues and rankings.

@@ -46,7 +46,7 @@ struct RewardItems {
     explicit RewardItems(const RewardList& list) : rewardItems(ReadRewards(list)) {}
     const std::vector<RewardEntry> rewardItems;
     int ItemCount() const { return int(rewardItems.size()); }
-    // Returns 0 if there is no such item.
+    // `item` is a position in the list. Returns 0 if it is out of range.
     int GetQuantity(int item) const { return item >= 0 && item < ItemCount() ? rewardItems[size_t(item)].quantity : 0; }
 };
 

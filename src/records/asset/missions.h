@@ -4,7 +4,8 @@
 
 namespace velmorine {
 
-// Defines what a mission counts. Schedules, achievements and level advancement use these rows too.
+// Defines which actions a mission counts. Beginner missions, daily missions, achievements and level advancement refer
+// to these rows.
 struct MissionData : IAsset {
     MissionType type{};
     std::string conditionScript;  // JSON: {"name of a condition": number, …}; may be empty
@@ -59,7 +60,7 @@ struct AchievementData : IAsset64, ISorted, IProduct, ITiming {
     int16_t type = 0;
     int16_t achievementIndex = 0;  // number of this step
     int16_t localeType = 0;        // 0 if the title and description have no placeholder
-    int16_t achievementLink = 0;   // code of the next step
+    int16_t achievementLink = 0;   // code of the next step; 0 if this is the last one
     int16_t conditionCode = 0;     // code of the MissionData row
     int64_t value = 0;
     IconCode rewardIcon = 0;
@@ -106,7 +107,7 @@ struct UserLevelData : IAsset, IProduct {
 
 // The heading of one of the player's statistics.
 struct StatisticsData : IAsset {
-    TextId title = 0;  // text that contains the header image's media reference
+    TextId title = 0;  // its translations are the media references of the header images
     static void Fields(auto& field) {
         using T = StatisticsData;
         IAsset::Fields(field);

@@ -25,7 +25,7 @@ struct MusicData : IAsset, ISorted, ITiming {
     TextId localeName = 0;
     int16_t album = 0;
     MediaRef previewSound;
-    MediaRef sound;  // downloaded together with the charts when the player installs the song
+    MediaRef sound;  // the whole song, which isn't part of the initial download
     MediaRef image;
     MediaRef seqEasy;  // charts with 4, 7 and 13 lanes; empty if there is no chart
     MediaRef seqNormal, seqHard;

@@ -43,7 +43,7 @@ struct ConditionStoreData : IStoreRealMoneyAsset {
     ActionType actionType{};
     int16_t dayCount = 0, actionCount = 0;
     int16_t limitedDay = 0;    // days after account creation during which it is offered; 0 if unlimited
-    int16_t limitedCount = 0;  // 0 if unlimited
+    int16_t limitedCount = 0;  // purchases per player if `isLimited` is true, where 0 means no limit; otherwise 1
     bool isLimited = false;
     std::string currencyCode;
     MediaRef productImageKR, productImageUS, productImageJP;
@@ -83,7 +83,7 @@ struct ComebackUserStoreData : IStoreRealMoneyAsset {
     }
 };
 
-// The benefits of a membership.
+// The rewards for one day of a membership. Consecutive days have consecutive codes.
 struct MembershipData : IAsset {
     int16_t days = 0;
     PackageList packageItem;

@@ -52,7 +52,7 @@ struct NationData : IAsset {
 };
 
 struct HelpData : IAsset, ISorted {
-    int16_t group = 0;  // tab that contains the page
+    int16_t group = 0;  // section of the help menu
     TextId groupName = 0, tabTitle = 0, contentTitle = 0;
     std::string contentsKR, contentsUS, contentsJP;  // JSON list of HelpContent
     static void Fields(auto& field) {

@@ -6,11 +6,11 @@ namespace velmorine {
 
 // A card skill that can be activated during a song.
 struct SkillData : IAsset {
-    TextId localName = 0;          // contains one "{0}"
-    TextId UpgradeLocalName = 0;   // contains one "{0}"
-    int16_t activatePeriod = 0;    // seconds between attempts to activate the skill
+    TextId localName = 0;          // "{0}" stands for the strength of the effect
+    TextId UpgradeLocalName = 0;   // likewise
+    int16_t activatePeriod = 0;    // seconds until the next attempt, after a failure or the end of the effect
     int16_t activatePercent = 0;   // chance of success for each attempt
-    int16_t activateDuration = 0;  // seconds
+    int16_t activateDuration = 0;  // seconds that the effect lasts; also the delay before the first attempt
     int16_t skillProduction = 0;
     SkillType skillEffectType{};
     NumberList effectValue1, effectValue2, effectValue3;

@@ -102,7 +102,7 @@ struct CardStoreData : IStoreGameMoneyAsset {
 };
 
 struct CardInvenExpandStoreData : IStoreGameMoneyAsset {
-    int32_t currentExpandCount = 0;  // only offered to players who have expanded this many times
+    int32_t currentExpandCount = 0;  // only offered to players who have added exactly this many slots so far
     ItemCode paymentType = 0;
     std::string eventCode;
     MediaRef productImageJP, productImageKR, productImageUS, productSmallImageJP, productSmallImageKR;
