@@ -92,7 +92,7 @@ struct ADInfo {
     int16_t code = 0;
     bool isEnable = false;
     UnixMs dateTime = 0;       // time of the last reward
-    int32_t coolTimeHour = 0;  // hours until the next reward
+    int32_t coolTimeHour = 0;  // hours between two rewards
     static void Fields(auto& field) {
         using T = ADInfo;
         field("code", &T::code), field("isEnable", &T::isEnable), field("dateTime", &T::dateTime);

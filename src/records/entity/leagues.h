@@ -24,7 +24,7 @@ struct LeagueWeeklyRanking : UserEntity, IUpdatedAt {
     int32_t score6 = 0;
     int16_t appointMusic = 0;  // -1 if none
     int32_t appointScore = 0;
-    int16_t appointTheme = 0;  // theme that the cards must have; -1 if any
+    int16_t appointTheme = 0;  // theme that a card of the unit must have; -1 if any
     static void Fields(auto& field) {
         using T = LeagueWeeklyRanking;
         UserEntity::Fields(field);

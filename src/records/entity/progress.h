@@ -24,7 +24,7 @@ struct AchievementEntity {
         field("isComplete", &T::isComplete);
     }
 };
-struct AchievementRewardEntity : AchievementEntity {  // the reward, and the next step of the achievement
+struct AchievementRewardEntity : AchievementEntity {  // the reward, and the progress after it was collected
     std::vector<RecentProvide> reward;
     static void Fields(auto& field) {
         AchievementEntity::Fields(field), field("reward", &AchievementRewardEntity::reward);

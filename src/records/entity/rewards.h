@@ -59,7 +59,7 @@ struct ProvideWithExtraExp {
     }
 };
 
-// The result of opening boxes in the collect event.
+// The result of opening a box in the collect event.
 struct PlayGotcha {
     std::vector<RecentProvide> receiveItem;
     int32_t ticketCount = 0;  // event items left

@@ -6,7 +6,8 @@ namespace velmorine {
 // Stores that sell for real money.
 enum class CashStore { Diamond, Recommend, Condition, ComebackUser };
 
-// How often the player has bought products with a purchase limit.
+// How often the player has bought each product. LimitedBuyCount is different: it contains the remaining stock, which
+// all players share.
 
 struct ConditionStoreBuyCount {
     int16_t code = 0;

@@ -49,8 +49,8 @@ MissionTriggers TriggersOfUpgrade(CardGrade newGrade);
 MissionTriggers TriggersOfLevelup(int levels, std::vector<int32_t> results);
 MissionTriggers TriggersOfFriendship(int artist, int newLevel);  // after unlocking a benefit
 
-// These functions return the mission's new value. Most missions stop counting at their target. An achievement continues
-// with its next step, unless this is the last one.
+// These functions return the mission's new value. Most missions stop counting at their target. An achievement goes on
+// counting for its next step, unless this is the last one.
 int64_t Advance(const MissionProgress& before, int amount);
 int64_t AdvanceAchievement(const MissionProgress& before, int amount, bool isLast);
 

@@ -16,7 +16,7 @@ inline int StarsOf(const network::Record& record, Difficult difficulty) {
 inline constexpr int PassTicketCost = 20;  // price in diamonds for unlocking a song without a ticket
 
 // Determines which songs are locked. Buying a locked song unlocks it permanently. Clearing the previous song unlocks it
-// at the same difficulty. The game and the server both use this rule.
+// at the same difficulty, if both are in the same `lockGroup`. The game and the server both use this rule.
 //     SongLocks{[&](int position) -> const MusicData& {…}, [&](int16_t music) {…}}.IsLocked(2, Difficult::HARD)
 template <class SongAt, class RecordOf> struct SongLocks {
     SongAt songAt;      // returns a song by its position in the list, from 0
@@ -29,7 +29,8 @@ template <class SongAt, class RecordOf> struct SongLocks {
         return !isUnlocked && !IsUnlockedByPrevious(position, difficulty);
     }
 
-    // Returns the position of the song that must be cleared first, or -1.
+    // Returns the position of the nearest earlier song that is neither bought nor cleared. If there is none, returns 0,
+    // or -1 for the first song itself.
     int FindSongToClear(int position, Difficult difficulty) const {
         while (--position > 0) {
             const auto record = recordOf(songAt(position).code);
@@ -38,7 +39,8 @@ template <class SongAt, class RecordOf> struct SongLocks {
         return position;
     }
 
-    // Returns whether the previous song unlocks this one. Bought songs are skipped.
+    // Returns whether the player has unlocked this song by clearing the previous one. Bought songs in between are
+    // skipped.
     bool IsUnlockedByPrevious(int position, Difficult difficulty) const {
         for (int previous = position - 1; previous >= 0; --previous) {
             const auto record = recordOf(songAt(previous).code);

@@ -27,7 +27,7 @@ inline int StarsOf(const MusicData& song, int misses, int notes) {
 
 using ScoreGrades = std::array<std::optional<ScoreGrade>, 3>;  // indexed by difficulty
 
-// All grades are empty if no star was earned.
+// Returns the grade earned at `difficulty`; the others stay empty. All are empty if no star was earned.
 inline ScoreGrades GradesOf(Difficult difficulty, int stars) {
     ScoreGrades grades;
     if (stars > 0 && difficulty >= Difficult::EASY && difficulty <= Difficult::HARD)

@@ -7,7 +7,7 @@
 namespace velmorine::network {
 
 std::string ShortTypeName(std::string_view function);  // "Storage<short, MusicData>", from __PRETTY_FUNCTION__
-std::string ToIndentedJson(Value row);                 // as JSON
+std::string ToIndentedJson(Value row);
 [[noreturn]] void FailNotOpened(const std::string& storage, const char* operation, const std::string& arguments);
 [[noreturn]] void FailDuplicate(const std::string& storage, int64_t key, Value row, Value existing);
 
