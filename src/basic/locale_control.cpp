@@ -43,7 +43,7 @@ std::string LocaleData::* TextMember(Language language) {
     }
 }
 
-// Some Chinese characters look different in Korean and Japanese. Korean also has its own colons.
+// The text language affects the shapes of Chinese characters, line breaks, and the width of spaces.
 void UpdateFontLanguage() {
     const Language language = LocaleControl::LanguageBuiltInType();
     host::textLanguage = language == Language::Korean ? "ko" : language == Language::Japanese ? "ja" : "en";
@@ -53,7 +53,7 @@ void ChooseLanguage() {
     const Language language = LocaleControl::LanguageBuiltInType();
     if (!ConfigControl::GetSafe(false, GameConfig::TAIWAN_IS_OPEN)) {
         if (language != Language::English) LocaleControl::SetLanguageBuiltInType(Language::Korean);
-    } else if (language == Language::None) {  // use the device's language until the player has chosen one
+    } else if (language == Language::None) {  // first start: begin with the device's language
         LocaleControl::SetLanguageBuiltInType(LanguageConvert::ConvertLanguage(host::Device::Language()));
     }
 }

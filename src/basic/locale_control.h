@@ -10,7 +10,7 @@ namespace velmorine {
 
 enum class LocaleType { None, Icon, Title, Button, Message };
 
-// Looks up the texts that players see, by code, and stores the language they have chosen. If a text is missing, returns
+// Looks up the texts that players see, by code, and stores the language they have chosen. For an unknown code, returns
 // an empty string and logs the code once. Returned references stay valid until the tables are reopened.
 class LocaleControl {
 public:
@@ -36,7 +36,7 @@ public:
     }
     static const std::string& GetString(int64_t code, Language language, LocaleType type, int index);
 
-    // Same as GetString, but takes the code as text.
+    // Same as GetString, but takes the code as text. Returns an empty string if that isn't a number.
     static const std::string& TryParseString(std::string_view code) {
         return TryParseString(code, LocaleType::None, 0);
     }
@@ -51,7 +51,7 @@ public:
     // For messages that must work without the tables. Uses the device's language until the player has chosen one.
     static const char* BuiltInText(const char* korean, const char* japanese, const char* english);
 
-    static constexpr std::string_view InfoTag = "=LC=:";  // a text that contains this counts as missing
+    static constexpr std::string_view InfoTag = "=LC=:";  // help images: a text that contains this counts as missing
 };
 
 }

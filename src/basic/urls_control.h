@@ -16,7 +16,7 @@ public:
     // none.
     static std::string FindUrl(const std::string& url);
 
-    static void Resolve(WWWFile::DownloadPath& path);  // replaces a code with the address and version in its row
+    static void Resolve(WWWFile::DownloadPath& path);  // replaces an existing file's code with its address and version
 
     static int64_t GetFileSize(const std::vector<WWWFile::DownloadPath>& paths);  // bytes, counting each file once
 

@@ -39,7 +39,7 @@ public:
     static void SetBypassServerAddress(const std::string& address);
 
     static velmorine::ServerType ServerType() { return IsSelectServer ? SelectServerType() : Config.serverType; }
-    static const char* ServerCode();  // the server's folder on the content server
+    static const char* ServerCode();  // the server type's folder on the content server
     static velmorine::ServerType GetServerType(std::string_view server);
 
     static constexpr Device TargetDevice = Device::ANDROID;
@@ -51,8 +51,8 @@ public:
     static constexpr const char* TrackingTypeString = TrackingTypeValue == TrackingType::Dev ? "dev" : "real";
     static constexpr bool TrackingDebug = Config.trackingDebugMode;
 
-    // Compares the game's version with the oldest one that the servers accept. Returns false, and changes nothing, if
-    // that isn't a valid version.
+    // Compares the game's version with `aosVersion`, the oldest one that the servers accept. Returns false and changes
+    // nothing if `aosVersion` isn't a valid version.
     static bool SetCutlineVersion(std::string_view iosVersion, std::string_view aosVersion);
     static inline bool IsLessVersion = false;  // the game is too old for the servers
 

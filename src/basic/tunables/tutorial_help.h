@@ -19,7 +19,7 @@ struct TutorialHelpTunables {
         UnitSelect,
         Album,
     };
-    static inline bool isShown = true;  // false if the command line opens a specific screen or popup
+    static inline bool isShown = true;  // false if the command line opens a specific song, screen or popup
     static inline int LobbyVersion = 0;
     static inline int InvenVersion = 1;
     static inline int SelectMusicVersion = 2;
