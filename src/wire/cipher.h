@@ -7,9 +7,9 @@
 #include <string_view>
 #include <thread>
 
-// AES with a key of 32 bytes, for the game, its server and the content builder. Plain text is UTF-8, and encrypted text
-// is Base64. Functions return std::nullopt if the key or initialization vector has the wrong length, or if the input
-// isn't encrypted text. A wrong key may also produce garbage.
+// AES with a key of 32 bytes, for the game, its server and the content builder. Encrypted text is Base64. Functions
+// return std::nullopt if the key or initialization vector has the wrong length, or if the input isn't encrypted text. A
+// wrong key may also produce garbage.
 
 namespace velmorine {
 
@@ -19,7 +19,7 @@ struct Cipher {
     static std::optional<std::string> decrypt(std::string_view key, std::string_view iv, std::string_view data);
 };
 
-// For tables, in ECB mode: the same text always gives the same result.
+// For stored tables and for messages to and from web pages, in ECB mode: the same text always gives the same result.
 struct CipherSimple {
     static std::optional<std::string> encrypt(std::string_view key, std::string_view data);
     static std::optional<std::string> decrypt(std::string_view key, std::string_view bytes);  // raw bytes, not Base64
@@ -29,10 +29,10 @@ struct CipherSimple {
     struct Async {
         explicit Async(CancellableSignal signal) : Signal(std::move(signal)) {}
         ~Async();
-        const CancellableSignal Signal;   // checked after each step; if cancelled, there is no callback
+        const CancellableSignal Signal;   // checked between steps; if cancelled, there is no callback
         std::atomic<float> Progress = 0;  // 1 when finished; the members below are then valid
         std::optional<std::string> Result;
-        std::exception_ptr Except;  // why there is no result
+        std::exception_ptr Except;  // why there is no result; null if cancelled
         std::thread Thread;
     };
     using AsyncHandle = std::unique_ptr<Async>;
