@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// The player's settings and other small values, stored under fixed keys. They are kept in memory, so reading them is
-// cheap. If a stored value has the wrong type, the default is returned.
+// The player's settings and other small values, stored by key. They are kept in memory, so reading them is cheap. If a
+// value is missing or has the wrong type, the default is returned.
 class Preferences {
 public:
     static int GetInt(const std::string& key, int defaultValue = 0);

@@ -9,8 +9,8 @@ namespace velmorine {
 [[noreturn]] void ThrowSlotError(int slot, int capacity);
 
 // A growable array for hot loops, which can walk `Pool()` up to `Count()`. It only allocates when it runs out of slots.
-// `Resize` neither creates nor clears elements: those made by `Fill` reappear when the count rises again. A FastArray
-// releases removed elements; a FastValueArray leaves them in their slots.
+// `Resize` neither creates nor clears elements: after shrinking the array, the old ones reappear when it grows again.
+// The Remove functions release elements in a FastArray, but a FastValueArray leaves them in their slots.
 template <class T, bool isValue = false> class FastArray {
     static_assert(!std::is_same_v<T, bool>, "std::vector<bool> has no bool elements to refer to: use char");
 

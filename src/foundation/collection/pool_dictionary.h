@@ -115,7 +115,8 @@ public:
         RemoveUnusedAll();
     }
 
-    template <class Action> void ForEach(Action action) const {  // committed entries first, then unused, latest first
+    // Visits the committed entries first, then the unused ones, starting with the most recently used.
+    template <class Action> void ForEach(Action action) const {
         for (auto& [key, entry] : entries_)
             if (entry->RefCount) action(*entry);
         for (auto& entry : unused_) action(*entry);
@@ -198,7 +199,7 @@ public:
     const K* Key() const { return entry_ ? &entry_->Key : nullptr; }
     V* Value() const { return entry_ ? &entry_->Value : nullptr; }
     int Generation() const { return entry_ ? generation_ : -1; }
-    int RefCount() const {  // -1 if its key has left the cache; -2 if it has no cache
+    int RefCount() const {  // -1 if the key has left the cache or the cache is gone; -2 without a cache
         return !garbage_ ? -2 : garbage_->dictionary ? garbage_->dictionary->GetReferenceCount(entry_->Key) : -1;
     }
 

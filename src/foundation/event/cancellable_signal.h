@@ -14,7 +14,7 @@ public:
     explicit CancellableSignal(BooleanFunction func = {}, std::string comment = {})
         : state_(std::make_shared<State>(std::move(func), std::move(comment))) {}
 
-    // Evaluates the condition on every call, on the caller's thread.
+    // Evaluates the condition on the calling thread.
     bool IsCanceled() const { return state_->forceCancel || (state_->func && state_->func()); }
     void Cancel() const { state_->forceCancel = true; }
     void Reset() const { state_->forceCancel = false; }  // the condition still applies

@@ -33,7 +33,7 @@ std::optional<std::string> PathInside(std::string_view folder, std::string_view 
 namespace io {
 namespace {
 
-// Calls `fill` to write a temporary file next to `path`, then renames it to `path`.
+// Calls `write` to create a temporary file next to `path`, then renames it to `path`.
 template <class Write> void ReplaceFile(const std::string& path, Write write) {
     static std::atomic<int> fileCount = 0;  // for unique names: several threads or processes may write the same file
     const std::string temporaryPath = fmt::format("{}.{}-{}.new", path, getpid(), ++fileCount);

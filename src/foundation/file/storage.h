@@ -10,8 +10,8 @@ namespace velmorine {
 
 enum class Encoding;
 
-// Appends `path` to `folder`. Returns std::nullopt if the result would be outside `folder`. Every path from an external
-// source must go through this function.
+// Appends `path` to `folder`. Returns std::nullopt if the result wouldn't be inside `folder`. Every path from an
+// external source must go through this function.
 std::optional<std::string> PathInside(std::string_view folder, std::string_view path);
 
 namespace io {

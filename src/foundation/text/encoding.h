@@ -11,7 +11,7 @@ std::string_view NameOf(Encoding encoding);
 std::string_view ByteOrderMarkOf(Encoding encoding);  // empty for ASCII
 
 // Convert from and to UTF-8. A byte order mark is treated like any other character. Invalid characters become U+FFFD,
-// or "?" when encoding to ASCII.
+// and those that ASCII doesn't have become "?". With Encoding::Utf8, the text is copied unchanged.
 std::string DecodeText(std::string_view bytes, Encoding encoding);
 std::string EncodeText(std::string_view text, Encoding encoding);
 

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// A map in the form used in JSON: two lists of equal length. `Serialization<T>` is a plain list.
+// A map in the form used in JSON: two lists of equal length. `Serialization<T>` is an object with a single list.
 template <class K, class V = void> struct Serialization {
     std::vector<K> keys;
     std::vector<V> values;

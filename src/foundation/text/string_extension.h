@@ -35,7 +35,7 @@ std::string& AppendCloseArray(std::string& builder, int& indent);
 // Returns an absolute path with forward slashes only. The path of a folder ends in a slash.
 std::string NormalizePath(std::string_view path, bool isDir);
 std::string_view TrimChar(std::string_view text, char token);  // removes one `token` from both ends, if both have it
-std::string LossString(std::string_view text, int length);     // shortens text: "Long na..."
+std::string LossString(std::string_view text, int length);     // shortens to `length` UTF-16 code units: "Long na..."
 // Returns the text from `str1` up to, but not including, `str2`; empty if they don't occur in this order.
 std::string ToCheckFileSize(std::string_view value, std::string_view str1, std::string_view str2);
 

@@ -41,8 +41,7 @@ struct ParseInfo {
 std::string_view ExtractHeadText(std::string_view uri);                  // the part before the first "?"
 std::optional<std::string_view> ExtractQueryText(std::string_view uri);  // the part after it; std::nullopt without "?"
 
-// Parse a query such as "a=1&b=%41" and decode its values. `isEncoded` is ignored: decoding leaves plain text
-// unchanged.
+// Parse a query such as "a=1&b=%41" and decode its values, whatever `isEncoded` is.
 ParseInfo Parse(std::string_view uri, bool isEncoded);
 void ParseQueryText(std::string_view queryText, KeyValues& table, bool isEncoded);
 KeyValues ExtractKeyValues(std::string_view uri);

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Converts Unix milliseconds from an external source to a date. Values outside the valid range are clamped.
+// Converts Unix milliseconds from an external source to a date. Values outside the years 1970 to 9999 are clamped.
 inline DateTime MsToClampedDate(int64_t ms) {
     return TimeExtension::MsToDateTime(std::clamp(ms, TimeExtension::MinMs, TimeExtension::MaxMs));
 }

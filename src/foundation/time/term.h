@@ -5,8 +5,8 @@
 
 namespace velmorine {
 
-// A period that includes both its start and its end. The client shifts each given bound by a few seconds, which makes
-// its periods slightly shorter than the server's.
+// A period that includes both its start and its end. The offsets shift the given bounds: the client usually makes its
+// periods slightly shorter than the server's.
 class Term {
 public:
     Term() = default;  // no bounds
