@@ -34,8 +34,8 @@ public:
 
     // Textures are identified by numbers. 0 means no texture, or the window.
     virtual unsigned CreateTexture(int width, int height, PixelFormat format) = 0;  // transparent
-    // Takes an image and its mipmaps, each half as large as the previous one, `levels` in total. If `makesCopies` is
-    // true, only the image is passed, and the painter creates the others when it needs them.
+    // Takes an image and its mipmaps, each half as large as the previous one, at most `levels` in total. If
+    // `makesCopies` is true, only the image is passed, and the painter creates the others when it needs them.
     virtual unsigned CreateTexture(std::vector<Picture> mipmaps, int levels) = 0;
     virtual void FillTexture(unsigned texture, PixelFormat format, int x, int y, int width, int height,
                              const void* pixels) = 0;
@@ -47,7 +47,7 @@ public:
     virtual void Draw(std::span<const Vertex> quads, std::span<const DrawCall> calls, Vec2 size,
                       unsigned targetTexture) = 0;
     virtual void Show() = 0;                   // displays what was drawn into the window
-    virtual bool waitsForRefresh() const = 0;  // whether Show() waits for the screen's next refresh
+    virtual bool waitsForRefresh() const = 0;  // whether Show() can wait for the screen's next refresh
 };
 
 // Whether there is a graphics card. This is checked before opening a window, because starting a software driver takes a

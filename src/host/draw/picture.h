@@ -18,7 +18,8 @@ enum class PixelFormat {
     Foreign    // from other programs: blue, green, red and an unused byte
 };
 
-// Decodes a PNG or JPEG file, on any thread. If the file is broken, logs that with `name` and returns an empty picture.
+// Decodes a PNG or JPEG file. Can be called on any thread. On errors, logs them with `name` and returns an empty
+// picture.
 Picture Decode(std::string_view bytes, std::string_view name);
 Picture Half(const Picture& picture);  // half the width and height, but at least one pixel
 uint32_t Premultiplied(uint32_t pixel);

@@ -23,7 +23,7 @@ namespace {
 
 constexpr int kTile = kRow;  // pixels per side; small enough to stay in the core's cache while it is painted
 
-// A quad or, if its texture or colour doesn't change linearly across it, one of its two triangles.
+// A quad, or one of its two triangles if the corners differ in colour or the texture isn't mapped linearly.
 struct Shape {
     const ShaderUse* use;
     Vec2 corners[4];
@@ -31,7 +31,7 @@ struct Shape {
     int left, bottom, right, top;  // the pixels that it can cover
     bool isAxisAligned, isOpaque;
     Texels textures[3];
-    Surface* sprite = nullptr;  // its texture, unless it has a special shader
+    Surface* sprite = nullptr;  // the texture that OpacityIn() examines; null if there is none
     Slope u, v;                 // in texels; for special shaders, the position in the sprite from 0 to 1
     uint32_t color;
     Slope colors[4];   // used instead of `color` if the corners differ
@@ -63,7 +63,7 @@ template <class T> uint64_t CombineHash(uint64_t hash, const T* values, size_t c
 uint32_t PackColor(Color32 color) { return color.r | color.g << 8 | color.b << 16 | uint32_t(color.a) << 24; }
 int FirstPixel(float at) { return std::ceil(at - 0.5f); }  // the first one whose centre isn't before `at`
 
-// The slope that has the values a, b and c in three corners.
+// The slope that has the values a, b and c at the three points.
 Slope MakeSlope(const Vec2 (&points)[3], double a, double b, double c) {
     const double bx = points[1].x - points[0].x, by = points[1].y - points[0].y, cx = points[2].x - points[0].x,
                  cy = points[2].y - points[0].y;

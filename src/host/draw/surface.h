@@ -18,14 +18,14 @@ public:
     void Fill(PixelFormat format, int x, int y, int width, int height, const void* pixels);
 
     // Returns the texture itself, or a smaller copy if the texture would flicker. `part` must cover everything that
-    // will be read.
+    // will be read, in coordinates from 0 to 1.
     Texels GetTexels(float texelsInPixel, const Rect& part);
     enum Cover : uint8_t { Unknown, Clear, Partly, Full };
     Cover CoverOf(const Rect& part);  // `part` is in texels; returns Partly if unsure
 
 private:
-    // A mipmap, half as large as the previous one. Most images are never drawn small, so each block is only computed
-    // when it is needed. Until then it uses no memory.
+    // A mipmap, with half the width and height of the previous one. Most images are never drawn small, so each block is
+    // only computed when it is needed.
     struct Mipmap {
         int width, height, columns;
         std::unique_ptr<uint32_t[]> pixels;

@@ -33,7 +33,7 @@ void DrawText(Batcher& batcher, const TextLayout& text, const Affine& toScreen, 
                 Color tint = color;
                 if (placedGlyph.colored && form == GlyphForm::Plain) tint = placedGlyph.color, tint.a *= color.a;
                 else if (placedGlyph.colored)
-                    tint.a *= Color(placedGlyph.color).a;  // transparent text has no shadow either
+                    tint.a *= Color(placedGlyph.color).a;  // transparent text has no outline or shadow either
                 batcher.Quad(pen, {glyph.offset, glyph.offset + glyph.sprite.size}, glyph.sprite, glyph.sprite.uv, tint,
                              clip, paint);
             }

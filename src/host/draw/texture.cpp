@@ -66,7 +66,7 @@ static uint32_t Unpremultiply(uint32_t pixel) {
     return result;
 }
 
-// Returns memory pages that are completely transparent to the system, which then reads them as zeros. Sprite sheets
+// Gives memory pages that only contain transparent pixels back to the system. They then read as zeros. Sprite sheets
 // have many of them.
 static void FreeTransparentPages(Picture& picture) {
     const size_t pageSize = sysconf(_SC_PAGESIZE), pixelsPerPage = pageSize / sizeof(uint32_t);

@@ -87,7 +87,7 @@ WebRequest::WebRequest(WebCall call) : transfer_(std::make_unique<Transfer>()) {
     Transfer::activeTransfers.push_back(&transfer);
     curl_multi_add_handle(CurlMulti(), transfer.handle);
     int running;
-    curl_multi_perform(CurlMulti(), &running);  // sends the request now rather than in the next frame
+    curl_multi_perform(CurlMulti(), &running);  // starts the request now rather than in the next frame
 }
 
 WebRequest::WebRequest(WebRequest&&) noexcept = default;

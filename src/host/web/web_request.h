@@ -30,7 +30,7 @@ public:
 
     bool finished() const;
     float progress() const;                             // of the download, from 0 to 1; 0 while its size is unknown
-    const std::string& error() const;                   // empty on success; a status of 400 or above is an error
+    const std::string& error() const;                   // empty unless it failed; a status of 400 or above is an error
     bool answered() const;                              // a complete response has arrived, whatever its status
     int status() const;                                 // 200, 404, …; 0 if there was no response
     std::string header(const std::string& name) const;  // of the response; ignores case; empty if missing
@@ -50,12 +50,12 @@ class Web {
 public:
     static void Update();  // called once a frame
 
-    // Seconds that a frame waits at most for requests and other background work. Only tests set it: then results are
-    // ready in the next frame, however busy the machine is.
+    // Seconds that a frame may wait for requests and other background work to finish. Only tests set this, so that
+    // results are ready in the next frame, however busy the machine is.
     static inline double patience = 0;
 
-    // Value for the variable no_proxy: what the player has set, plus this machine. A proxy can't reach the server
-    // inside the game, and must not see the logins sent to it.
+    // Value for the environment variable no_proxy: the hosts that the player has excluded, plus this machine. A proxy
+    // can't reach the server inside the game, and must not see the logins sent to it.
     static std::string NoProxyHosts();
 };
 
