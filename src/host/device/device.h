@@ -14,13 +14,13 @@ struct Device {
     static Network Reach();                     // cheap enough to call each frame
     static inline bool serverIsInside = false;  // the game server runs on this device, so it can always be reached
 
-    static inline Vec2 screen = kReferenceSize;  // size of the window in pixels
+    static inline Vec2 screen = kReferenceSize;  // size of the drawn frame in pixels; see Window::fineness
     static Rect SafeArea() { return {{0, 0}, screen}; }
 
     static std::string Language();  // of the system, such as "ko", "ja" or "en"
     static std::string System();    // such as "Debian GNU/Linux 12 (bookworm)"
     static std::string Model();
-    static std::string Id();  // a random ID, created at the first start and then kept
+    static std::string Id();  // a random ID, created when it is first needed and then kept
     static int64_t FreeMegabytes(const std::string& folder);
 
     struct Circumstances {

@@ -27,7 +27,7 @@ std::vector<char*> BrowserEnvironment() {
     return variables;
 }
 
-// Passes the address as one argument, without a shell. The program outlives the game, and inherits none of its open
+// Passes the address as one argument, without a shell. The program can outlive the game, and inherits none of its open
 // files or sockets.
 int Spawn(pid_t& process, const std::string& address) {
     posix_spawn_file_actions_t files;

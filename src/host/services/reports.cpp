@@ -4,7 +4,7 @@
 
 namespace velmorine::host {
 
-// Attached lines and values, and tokens, can contain the player's secrets, so they are not logged.
+// Attached lines and values can contain the player's secrets, so they are not logged.
 void CrashReporter::SetUser(const std::string& id) { LogAsked("crash reports: user {}", id); }
 void CrashReporter::Log(const std::string& line) { LogAsked("crash reports: {} characters attached", line.size()); }
 void CrashReporter::Set(const std::string& key, const std::string&) { LogAsked("crash reports: {} attached", key); }

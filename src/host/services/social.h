@@ -16,7 +16,7 @@ public:
     };
     struct Result {
         Account account;
-        bool cancelled = false;  // by the player
+        bool cancelled = false;  // by the player, or because the provider is unavailable
     };
     virtual Async<Result> SignIn(int provider, bool silent);  // silent: without prompting the player
     virtual void SignOut(int provider);

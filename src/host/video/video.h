@@ -6,7 +6,7 @@
 namespace velmorine::host {
 
 // Plays a video file, without sound, into a texture. It follows the time scale, and only runs while its object is
-// active. A missing or broken file also raises all events, but has no frames and ends immediately.
+// active. If the file can't be opened, all events are still raised, but the video ends immediately.
 class Video : public Component {
 public:
     std::string file;

@@ -31,7 +31,7 @@ static int64_t DurationOf(const auto& frame) {  // the field's name depends on t
     else return frame.pkt_duration;
 }
 
-// The open video file. Its functions throw on errors.
+// The open video file. Opening and decoding throw on errors.
 struct VideoReader::Source {
     std::unique_ptr<AVFormatContext, FreeWith<avformat_close_input>> file;
     std::unique_ptr<AVCodecContext, FreeWith<avcodec_free_context>> decoder;
@@ -39,7 +39,7 @@ struct VideoReader::Source {
     std::unique_ptr<AVPacket, FreeWith<av_packet_free>> packet{av_packet_alloc()};
     std::unique_ptr<AVFrame, FreeWith<av_frame_free>> decoded{av_frame_alloc()};
     int stream = -1;
-    double secondsPerTick = 0, start = 0;    // seconds
+    double secondsPerTick = 0, start = 0;    // seconds; `start`: when the stream begins
     double loopStart = 0;                    // when the current pass of a looping video began
     double skipUntil = 0, lastFrameEnd = 0;  // frames that end before `skipUntil` are skipped
 
@@ -85,7 +85,7 @@ struct VideoReader::Source {
             if (result == AVERROR_EOF) return false;
             if (result != AVERROR(EAGAIN)) return Check(result), true;
             const int read = av_read_frame(file.get(), packet.get());
-            // Errors are ignored here, because a damaged packet only affects its own frame.
+            // Errors are ignored here, because a damaged packet needn't stop the video.
             if (read < 0) avcodec_send_packet(decoder.get(), nullptr);
             else if (packet->stream_index == stream) avcodec_send_packet(decoder.get(), packet.get());
             av_packet_unref(packet.get());
@@ -133,7 +133,7 @@ void VideoReader::Run(std::string file) {
                 std::lock_guard lock(mutex_);
                 videoEnd_ = source.lastFrameEnd;
                 if (!isLooping_ || source.lastFrameEnd <= source.loopStart)
-                    isEnded_ = true;  // without frames, a loop would never end
+                    isEnded_ = true;  // also in a loop without frames, which would never end
                 else source.Seek(0), source.loopStart = source.lastFrameEnd;
                 if (isEnded_ && state_ == Opening) throw std::runtime_error("no frames");
                 continue;
