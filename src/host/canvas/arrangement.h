@@ -32,7 +32,7 @@ public:
 protected:
     virtual void Arrange(Vec2 area) = 0;
     const std::vector<SceneObject*>& CollectChildren();  // finds the children to arrange, and sets their sizes
-    const std::vector<SceneObject*>& children() const { return children_; }  // result of the last call of Children()
+    const std::vector<SceneObject*>& children() const { return children_; }  // result of the last CollectChildren()
     static void PlaceChild(SceneObject& child, Vec2 topLeft);
 
 private:

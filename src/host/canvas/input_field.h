@@ -15,7 +15,7 @@ public:
     int limit = 0;                                 // in UTF-16 units, as the servers count; 0: no limit
     bool hidden = false;                           // shows dots, as for a password
     std::function<void()> change, end;             // set by layouts: `void OnName(InputField& field)`
-    Listeners<const std::string&> changed, ended;  // changed: gets written(); ended: after Enter, or a touch elsewhere
+    Listeners<const std::string&> changed, ended;  // changed: gets written(); ended: typing has ended
     Listeners<> selected, deselected, entered;     // entered: Enter was pressed; without listeners, that ends typing
     Listeners<bool> tabbed;                        // Tab was pressed; true with Shift, which goes back
 

@@ -46,8 +46,8 @@ public:
     }
 
 protected:
-    // Called when the state has changed. `instant` means that it must not fade, because the old state was never
-    // visible.
+    // Called when the state has changed. `instant` means that it must not fade, because the object has only just
+    // appeared.
     virtual void ShowState(State state, bool instant);
     Graphic* GetFace() const;
 

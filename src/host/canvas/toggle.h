@@ -35,7 +35,7 @@ private:
     float slidePosition_ = -1;  // from 0 (off) to 1 (on); below 0 until it is first drawn
 };
 
-// At most one toggle of a group is on.
+// When one of its toggles is switched on, the group switches off the others.
 class ToggleGroup : public Component {
 public:
     bool mayBeNone = false;  // false: the toggle that is on can't be switched off

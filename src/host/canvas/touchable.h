@@ -18,7 +18,7 @@ public:
     virtual void OnExit(const Pointer&) {}
     virtual void OnEnter(const Pointer&) {}
     virtual void OnUp(const Pointer&) {}
-    virtual void OnClick(const Pointer&) {}  // released where it was pressed, without a drag
+    virtual void OnClick(const Pointer&) {}  // released over the object that was pressed, without a drag
 
     virtual bool TakesDrags(Vec2 /*way*/) const { return false; }
     virtual void OnGrab() {}  // a finger was put on this object or one below it
@@ -38,7 +38,7 @@ public:
 class TouchEvents : public Touchable {
 public:
     bool drags = false;
-    std::function<void()> down, up, exit, click;  // set by layouts
+    std::function<void()> down, up, exit, click;  // usually set by layouts
     Listeners<const Pointer&> onDown, onUp, onEnter, onExit, onClick, onBeginDrag, onDrag, onEndDrag;
 
     void OnDown(const Pointer& pointer) override { Notify(down, onDown, pointer); }

@@ -4,8 +4,8 @@
 
 namespace velmorine::host {
 
-// Key codes above this are non-Latin letters, such as Greek or Russian. Those keyboards also have Latin letters, at the
-// positions that Key names.
+// Letters of other alphabets, such as Greek or Russian, have key codes above this. Their keyboards also have Latin
+// letters, at the positions that Key names.
 static constexpr int kLastLatin = 0xFF;
 
 std::string NameOf(Key key) {

@@ -48,7 +48,7 @@ std::vector<SDL_Event> InputReader::RecoverKeyPress(const SDL_Event& event) {
     KeySym symbol = NoSymbol;
     XLookupString(&press, character, sizeof(character) - 1, &symbol, nullptr);
     const int shortcutModifiers = ControlMask | Mod1Mask | Mod4Mask | (symbol == XK_space ? ShiftMask : 0);
-    if (press.state & shortcutModifiers) return {};  // such shortcuts switch between Korean and Latin letters
+    if (press.state & shortcutModifiers) return {};  // some of these shortcuts switch between Korean and Latin letters
 
     std::vector<SDL_Event> events;
     const char* const name = XKeysymToString(symbol == XK_KP_Enter ? XK_Return : symbol);
