@@ -37,7 +37,7 @@ void DropDown::Open() {
     SceneObject& popup = overlay->Adopt(Load(list));
     auto* rows = popup.GetInChildren<List>(true);
     opened_ = Scene::Get().root.Adopt(std::move(overlay));
-    if (!rows) return Close();  // the layout is broken, which was logged
+    if (!rows) return Close();  // the layout is broken or contains no List
 
     rows->row = option;
     rows->Show<Button>(options.size(), [self = Ref(this)](Button& row, int index) {

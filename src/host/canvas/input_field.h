@@ -44,7 +44,7 @@ private:
     class Caret;                                    // draws the caret and the selection
     std::string TextWith(std::string typed) const;  // the text with `typed` instead of the selection
     void ReplaceSelection(const std::string& typed, std::string composing = {});
-    void NotifyChanged();  // calls listeners of `changed`
+    void NotifyChanged();
     void MoveCaret(size_t position, bool selects);
     void HandleKey(Key key, bool control, bool shift);
     std::string ShownText() const;

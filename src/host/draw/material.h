@@ -11,7 +11,7 @@ namespace velmorine::host {
 // Parameters that the shader doesn't use are ignored. These are the shaders:
 //   "Plain"        the image itself, drawn in the same batch as things without a material
 //   "Dissolve"     fades from _1stTex to _2ndTex as _DissolvePow goes from 0 to 1
-//   "PanningMask"  _DispTex in the colour _Color, masked by the alpha of _MainTex, which its offset moves
+//   "PanningMask"  _DispTex in the colour _Color, masked by the alpha of _MainTex, whose offset moves the mask
 //   "Tiled"        the image, repeated or cropped by the scale and offset of _DissolveTex1
 //   "Sheen"        the image, brightened by the part of _AlphaMaskA from _MinA to _MaxA
 //   "Grey"         the image in shades of grey

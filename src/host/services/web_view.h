@@ -21,7 +21,7 @@ public:
         // A message from the page. `origin` is like "https://a.example".
         std::function<void(const std::string& text, const std::string& origin)> message;
         std::function<void(const std::string& url)> failed;  // it couldn't be loaded; calling `Show` again may help
-        std::function<void()> hidden;                        // closed without a call of `Hide`, or opened in a browser
+        std::function<void()> hidden;                        // closed, or handed over to a browser, but not by `Hide`
     };
     // Opens the player's browser if the page can't be shown in the game.
     virtual void Show(Page page);
