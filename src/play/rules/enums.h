@@ -19,7 +19,7 @@ enum class TRACK_STATE : int32_t {
     UseBegan,  // pressed in this frame
     UseMoved,  // a finger slid onto the lane
     Use,
-    Lost,  // the finger slid away
+    Lost,  // the finger slid away, or the chart is paused
     End,   // the finger was lifted
 };
 constexpr bool IsHeld(TRACK_STATE state) { return state >= TRACK_STATE::UseBegan && state <= TRACK_STATE::Use; }
@@ -43,8 +43,8 @@ enum class INGAME_SFX : int32_t {
     MaxNum
 };
 
-// Indexes into the counters of played notes. Each judgement has five counters, one per fever level, starting with the
-// highest.
+// For each judgement, the index of the first of its five counters of played notes. There is one counter per fever
+// level, starting with the highest. The last one also counts notes played while the gauge shows life.
 enum class PlayedNote : int32_t { SPerfect_Ultra = 0, Perfect_Ultra = 5, Good_Ultra = 10, MaxNum = 15 };
 
 inline constexpr int kLanes = 13;    // a chart with fewer lanes uses every second or fourth one

@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-static constexpr float kGoodOnlyRate = 0.1f;  // rate given to hits that can't earn more than a Good
+static constexpr float kGoodOnlyRate = 0.1f;  // rate given to notes of a long note that wasn't held throughout
 
 float GetRate(float sec, float noteSec, float frontSec, float rearSec) {
     return 1 - std::abs(sec - noteSec) / (sec < noteSec ? frontSec : rearSec);
@@ -58,7 +58,7 @@ bool PlaySession::UpdateNoteJudgement(Note& note) {
     // `Touch` is null if the finger has left the lane.
     if (longNote && lane.Touch) longNote->TouchSerial = lane.Touch->Serial;
     TouchTrackJudgement[note.ChannelId] = true;
-    if (note.IsLongMiddle() && prev) {  // a long note keeps the judgement of its start
+    if (note.IsLongMiddle() && prev) {  // a long note keeps the judgement of its start until it is released
         if (!isGoodOnly && prev->Judge != JUDGEMENT::None) judge = prev->Judge;
         else if (judge != JUDGEMENT::Good) judge = JUDGEMENT::Good, rate = kGoodOnlyRate;
     }

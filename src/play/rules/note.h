@@ -35,12 +35,12 @@ struct Note {
     bool IsPlayNote = false, IsLongNote = false;
     bool IsLongSlide = false;  // simultaneous with the previous or next note of its long note
     bool IsSpecial = false;
-    int SpecialType = -1;  // slot of the card that the note belongs to, or -1 if it isn't special
+    int SpecialType = -1;  // the card slot that the note belongs to, or -1 if it isn't special
 
     bool IsFirst = true;  // not judged yet in this attempt
     bool IsView = false, IsEnd = false;
     JUDGEMENT Judge = JUDGEMENT::None;
-    float JudgeRate = 0;  // 1 if exactly on time
+    float JudgeRate = 0;  // accuracy of the timing, up to 1; see `GetRate`
     int JudgeTick = 0;
 
     LongNoteInfo* LongInfo = nullptr;
@@ -51,7 +51,8 @@ struct Note {
     bool IsLongCurrent() const;
     bool HasLongLine() const { return IsLongNote && LongNext; }
 
-    // Position in this frame: 0 where notes appear, 1 at the judgement line, more than 1 past it.
+    // Position in this frame: 0 where notes appear, 1 at the judgement line, more than 1 past it. The `Cali` values
+    // refer to when the note should be touched.
     float Pos01 = 0, PosAccel01 = 0, PosCali01 = 0, PosCaliAccel01 = 0;
     Point2f Pos2d, PosCali2d;
     Point2f Size2d, RenderSize2d;  // drawn at RenderSize2d
@@ -61,11 +62,13 @@ struct Note {
 // A long note: a chain of notes that are played with one finger.
 struct LongNoteInfo {
     Note *Start = nullptr, *Last = nullptr;
-    Note* Current = nullptr;  // the last note judged, or the next one if the finger has been lifted since
+    // The last note judged, or the next one if the finger has been lifted since. After a miss, the missed note.
+    Note* Current = nullptr;
     float ComboDuration = 0;  // fraction of a combo step, carried over to the next frame
     bool IsMiss = false, IsMissEvenOnce = false;
     bool IsReleased = false, IsReleasedEvenOnce = false;
-    int TouchSerial = 0;  // `Serial` of the finger that holds it, or 0 if none
+    // `Serial` of the touch that holds it, or held it last. 0 before that, and after a miss or a pause.
+    int TouchSerial = 0;
 
     void Clear() { *this = {.Start = Start, .Last = Last}; }
     void Create(Note& start, std::span<Note> notes);  // `notes` is the whole chart

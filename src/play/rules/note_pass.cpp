@@ -60,7 +60,7 @@ void PlaySession::UpdateNote(Note& note, bool isSeek) {
     }
 }
 
-// Moves a note and, once it is near enough, judges it. Returns whether it has just been judged.
+// Moves a note and, once it is near enough, judges it. Returns whether it has just been hit.
 bool PlaySession::UpdateVisibleNote(Note& note) {
     UpdateNotePosition(note);
     renderNotes_.push_back(&note);

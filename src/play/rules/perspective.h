@@ -56,7 +56,7 @@ struct Perspective2dSphereSettings {
     int Count() const { return static_cast<int>(Degrees.size()); }
 
     static float NormalizeDegree(float degree);              // at least 0, less than 360
-    static float LerpDegree(float from, float to, float t);  // always towards larger angles, past 360 if necessary
+    static float LerpDegree(float from, float to, float t);  // always towards larger angles, wrapping around at 360
     static Point2f RadToDirection(float theta);
     static Point2f DegreeToDirection(float degree);
     static Point2f RadToPos(float theta, Point2f center, float radius);

@@ -15,7 +15,7 @@ struct PlayRect {
 // The layout of the play field. Its origin is the centre of the window.
 struct PlayField {
     PlayField();   // the default layout
-    void SetUp();  // call after changing `Lanes`, to update the areas of the lanes
+    void SetUp();  // call after changing `Lanes` or `TouchTrackArea`
 
     Perspective2dSettings Lanes;                     // notes of chart channel N move along centre line N
     Point2f noteScaleMaximum, longNoteScaleMaximum;  // sizes of notes at the judgement line (the bottom line)

@@ -27,7 +27,7 @@ public:
     void Pause(float sec);
     void Resume(float sec);
     void Stop();
-    int PlayId() const { return AudioHandle; }  // -1 if not playing
+    int PlayId() const { return AudioHandle; }  // -1 before `Start` and after `Stop`
 
 private:
     bool IsActive() const { return MinaAudio::GetState(AudioHandle) == MinaAudio::MINA_STATE_PLAYING; }

@@ -69,7 +69,7 @@ void PlaySession::MakeNotes() {
     BottomNotes.reserve(count), renderNotes_.reserve(count), lines_.reserve(count);
 }
 
-// Makes random tap notes special by assigning them to cards of the unit. The first note is never chosen.
+// Makes random tap notes special by assigning them to card slots. The first tap note is never chosen.
 void PlaySession::ChooseSpecialNotes() {
     std::vector<Note*> candidates;
     for (Note& note : notes_)

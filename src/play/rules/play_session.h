@@ -17,19 +17,18 @@ class SeqSequencer;
 
 // The position in a chart in one frame.
 struct PlayClock {
-    bool isPlaying = true;  // touches only count while the chart is playing
+    bool isPlaying = true;  // whether touches count
     double tick = 0;
     float sec = 0;
     float beat01 = 0;    // position within the beat, from 0 to 1
-    float frameSec = 0;  // seconds since the last frame, by the game's clock
+    float frameSec = 0;  // seconds by which skills advance in this frame
 
     static PlayClock Of(const SeqSequencer& sequencer, bool isPlaying, float frameSec);
     static PlayClock At(const SeqContext& context, float sec, float frameSec);  // for use without a sequencer
 };
 
-// Applies the game rules to one play session. The same chart, setup, clocks and touches always produce the same
-// judgements, score, life and skills. `Update` reports events to the view; `LongLines`, `RenderNotes` and `Tracks` then
-// return what to draw.
+// Applies the game rules to one play session. The same input always produces the same judgements, score, life and
+// skills. `Update` reports events to the view; `LongLines`, `RenderNotes` and `Tracks` then return what to draw.
 class PlaySession {
 public:
     PlaySession(const PlaySetup& setup, const SeqContext& context, const PlayField& field, PlayView& view);
@@ -37,11 +36,11 @@ public:
     PlaySession& operator=(const PlaySession&) = delete;
 
     void Update(const PlayClock& clock, std::span<const PlayTouch> touches);
-    void Seek(const PlayClock& clock);  // moves to that position; earlier notes count as missed
+    void Seek(const PlayClock& clock);  // moves ahead to that position; unjudged notes before it count as missed
     void Reset();                       // prepares a new attempt
     void Continue();                    // restores full life after a game over
     void ResyncNotes(int noteSync, float calibration);
-    void ForceStageClear(int stars);  // for development: sets a result that earns this many stars
+    void ForceStageClear(int stars);  // for development: sets a result that earns this many stars, 1 to 3
 
     // Judges a note regardless of touches. A miss also fails the rest of its long note, unless `isForcedMiss` is set.
     void SetJudgement(const Note& judged, float rate, JUDGEMENT judge, int tick, bool isForcedMiss = false);
@@ -62,7 +61,7 @@ public:
     std::span<const TrackInfo, kLanes> Tracks() const { return TouchTrackInfo; }
     std::span<const Note> Notes() const { return notes_; }  // the whole chart, indexed by note id
 
-    // Everything to draw. Lines go below notes. Both lists are sorted from far to near.
+    // The notes to draw, from far to near, and the lines between the notes of long notes. Lines go below notes.
     struct LongLine {
         const Note *note, *next;  // if `next` isn't in view yet, the line runs to the vanishing point
         bool isMiss;
@@ -145,7 +144,7 @@ private:
     FixedPool<IngameTouch> Touches;
     int touchSerial_ = 0;
     std::array<TrackInfo, kLanes> TouchTrackInfo;
-    std::array<bool, kLanes> TouchTrackJudgement{};  // whether the lane has judged a note in this frame (one at most)
+    std::array<bool, kLanes> TouchTrackJudgement{};  // whether a note on the lane was hit in this frame (one at most)
 
     int BeforePlayStartEventId = 0;        // all notes with lower ids have ended
     std::vector<Note*> BottomNotes;        // unjudged notes within reach, which touches in the next frame can hit

@@ -38,7 +38,7 @@ struct PlaySwitches {
 struct PlaySong {
     int16_t code = -1;
     std::string title;
-    std::string chart, sound, video;  // if there is no video, the background image is shown
+    std::string chart, sound, video;  // files; `video` may be empty
     int16_t attribute = 0;
     bool isHighQuality = false;
     double ThreeStarMaxMiss = 0, TwoStarMaxMiss = 0, OneStarMaxMiss = 0;  // misses allowed, in percent of the notes

@@ -6,14 +6,13 @@ namespace velmorine {
 
 struct Note;
 
-// Receives the events of a play session while it computes a frame, in the order in which they happen. Override only the
-// functions you need.
+// Receives the events of a play session, in the order in which they happen. Override only the functions you need.
 class PlayView {
 public:
     virtual ~PlayView() = default;
 
     virtual void RenderJudgement(const Note&, uint32_t /*combo*/, bool /*isFirst*/) {}
-    virtual void RenderCoolbomb(const Note&, bool /*isFirst*/) {}  // the burst effect of a hit
+    virtual void RenderCoolbomb(const Note&, bool /*isFirst*/) {}  // the burst effect of a hit or a combo step
     virtual void RenderLongCoolbombTouch(int /*lane*/) {}  // in every frame in which a long note is held on this lane
     virtual void RenderNoteGuide(const Note&) {}
     virtual void HideNoteGuide(const Note&) {}

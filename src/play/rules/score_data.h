@@ -12,7 +12,7 @@ using PlayCards = std::span<const std::optional<IngameCard>>;
 
 float JudgementScoreRate(JUDGEMENT judge);  // factor by which a judgement multiplies a note's value
 
-// The score of a play session. Fever adds a rave bonus to each note.
+// The score of a play session. Higher levels of fever add a rave bonus to each note.
 class ScoreData {
 public:
     ScoreData() = default;
@@ -35,7 +35,7 @@ public:
     int CurrentPlainScore() const { return Rounded(plainScore_); }  // without rave bonus
     int CurrentRealScore() const { return Rounded(realScore_); }
     int CurrentRaveBonus() const { return Rounded(raveBonus_); }
-    int CurrentCardBonus() const { return Rounded(cardBonus_); }  // of the last note
+    int CurrentCardBonus() const { return Rounded(cardBonus_); }  // score of the last note, without rave bonus
 
     int noteScore = 0;  // value of one note
     int NoteCount = 0;
@@ -48,7 +48,7 @@ private:
     int startGradeBonus_ = 0;
 };
 
-// The points needed to complete each level of FEVER, and the score bonus that it gives.
+// Indexed by FEVER: the points needed to reach the next level, and the score bonus of the level.
 struct FeverTableData {
     FeverTableData() = default;
     explicit FeverTableData(int noteCount);

@@ -7,7 +7,7 @@ struct Note;
 
 enum class TouchPhase : int8_t { Began, Moved, Stationary, Ended, Canceled };
 
-// One finger, as reported by the device in a frame.
+// The state of one finger in one frame.
 struct PlayTouch {
     int64_t finger = 0;
     TouchPhase phase = TouchPhase::Began;
@@ -27,7 +27,7 @@ struct IngameTouch {
     int AutoAimChannelId = -1;  // the lane of `AutoAimNote`
     int OriginChannelId = -1;   // the lane under the finger
     int OldChannelId = -1;      // ChannelId() in the last frame
-    bool EraseMask = false;     // no longer reported by the device
+    bool EraseMask = false;     // no longer reported
 
     int ChannelId() const { return AutoAimChannelId != -1 ? AutoAimChannelId : OriginChannelId; }
     bool IsDown() const { return Phase < TouchPhase::Ended; }
@@ -36,7 +36,7 @@ struct IngameTouch {
 struct TrackInfo {
     TRACK_STATE State = TRACK_STATE::None;
     IngameTouch* Touch = nullptr;
-    float Age = 0;  // seconds since the touch event that set `State`
+    float Age = 0;  // seconds since the touch event, if one has set `State` in this frame
 };
 
 }

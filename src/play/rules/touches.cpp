@@ -79,7 +79,7 @@ void PlaySession::ResumeLongNotes() {
     }
 }
 
-// Finds the lane of a finger and the note it is aimed at, which may be on the next lane. Returns false if there is
+// Finds the lane of a finger and the note it is aimed at, which may be on another lane. Returns false if there is
 // neither.
 bool PlaySession::ContainsTrack(IngameTouch& touch) {
     if (!field_.TouchTrackArea.Contains(touch.Pos)) {
@@ -112,8 +112,8 @@ bool PlaySession::CanHit(const IngameTouch& touch, const Note& note) const {
     return isCurrent || isNextInReach;
 }
 
-// Aims the touch at a note that it can hit, preferring closer ones and, for a new touch, earlier ones. Returns false if
-// there is none.
+// Aims the touch at a note that it can hit, preferring closer ones and, for a new touch, earlier ones. Returns whether
+// it has found one.
 bool PlaySession::AimAtNote(IngameTouch& touch) const {
     bool isFound = false;
     for (Note* note : BottomNotes) {
