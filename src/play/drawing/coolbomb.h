@@ -5,7 +5,7 @@
 namespace velmorine {
 
 // Burst effects of one kind at the bottom of a lane. They come from a small pool, because the next burst can start
-// before the last one has ended. Each effect has a clip for every judgement except Miss.
+// before the last one has ended. Each effect has a clip for every judgement except Miss, and one for held notes.
 class Coolbomb : public host::Component {
 public:
     std::string effect;  // layout name

@@ -24,7 +24,7 @@ public:
     std::string TextSpriteName;  // sprite name of the title that is shown when the level is reached
     float TextAnimSpeed = 1;
     host::Color light, otherLight;  // colours of the stage lights
-    std::string color;              // part of its note sprites' names, such as "cyan"
+    std::string color;              // part of the names of its note and line sprites, such as "cyan"
 
     // Indexes of its first sprites in the renderer's batches of notes and lines.
     int NoteIndex = 0, LongStartIndex = 0, LongNoteIndex = 0, LongLineIndex = 0;

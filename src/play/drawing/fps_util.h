@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Shows the frame rate, for development. `High` is the whole number, `Low` its two decimals.
+// Shows the frame rate, for development. `High` shows the whole number, `Low` the two decimals.
 class FPSUtil : public host::Component {
 public:
     Ref<UINumber> High, Low;

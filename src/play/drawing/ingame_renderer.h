@@ -27,7 +27,7 @@ class PlayLane : public host::Component {
 public:
     UICache TouchTrack;       // shown while a finger is on the lane
     UICache track;            // the lane's line
-    UICache BottomCircleEff;  // parent of the parts below the lights; hidden if the chart doesn't use the lane
+    UICache BottomCircleEff;  // parent of `track` and `foot`; hidden if the chart doesn't use the lane
     UICache Guide;            // a light that appears as a note approaches
     Ref<host::SceneObject> foot;
     Ref<UIWidget> target;
@@ -62,11 +62,12 @@ public:
     // A null `image` shows the default stage. `isInHall` shows the crowd in front of the image.
     void SetBackground(std::shared_ptr<const host::Texture> image, bool isInHall);
     void SetVideo(std::shared_ptr<const host::Texture> video);  // replaces the background; null restores it
-    void SetCutinPictures(std::vector<host::Sprite> pictures);  // one per card; if empty, the artist's portrait
+    // One per card. Where a picture is empty, the artist's portrait is shown.
+    void SetCutinPictures(std::vector<host::Sprite> pictures);
     void SetCollectEventIcon(const host::Sprite& icon);
     void SetupSpecialNoteAnimations(const IngameLoadingGemData& data);  // optional: each slot has default animations
     void SetTopMission(int score);                                      // target score, or 0 if none
-    void PlayHighQualityAnim();                                         // call when a high-quality song starts
+    void PlayHighQualityAnim();                                         // call when a song starts
     void RenderClearEffect(const PlayState& state);                     // call when a song ends without a game over
 
     void RenderJudgement(const Note& note, uint32_t combo, bool isFirst) override;
@@ -134,7 +135,7 @@ public:
 private:
     struct SpecialNoteResourceData {
         int StartIndex = 0;  // index in NoteBatchSprite of the first of its 12 frames
-        int face = 0;        // index in NoteBatchSprite of the artist's face
+        int face = 0;        // index in NoteBatchSprite of the artist's face, or of a star if there is none
     };
 
     // Setting up

@@ -32,8 +32,8 @@ public:
     static void Fields(auto& f) { Component::Fields(f), f("PolyIndexes", &ParticleInfo::PolyIndexes); }
 };
 
-// Particles that start on a circle, at some depth, and fly to its centre. All memory is allocated in advance. Times are
-// in seconds, and may come from any clock.
+// Particles that start around `Center`, at some depth, and fly towards it. All memory is allocated in advance. Times
+// are in seconds, and may come from any clock.
 class Perspective2dParticle : public host::Component {
 public:
     host::Vec2 Center;
@@ -44,7 +44,7 @@ public:
     std::vector<Ref<ParticleInfo>> Particles;
     int ParticleUnitCapacity = 2;  // maximum number of pieces per particle
     float FramePerSec = 60, GenerateRandomScale = 1;
-    float Density = 0.5f;  // rate of new particles: 0 is CountMin per second, 1 is CountMax
+    float Density = 0.5f;  // base rate of new particles: 0 is CountMin per second, 1 is CountMax
     float DistanceMin = 2048, DistanceMax = 2048, Z_AxisMin = 2048, Z_AxisMax = 2048;
     int CountMin = 0, CountMax = 30;
     float TimeSecMin = 2, TimeSecMax = 5, Time01CutOut = 0.95f;
@@ -52,12 +52,12 @@ public:
     float ForceAlpha = 1;
     bool IsZ_Sorting = false;
 
-    void ResetFactors();        // limits all settings to their valid ranges
+    void ResetFactors();        // corrects invalid settings
     void ResetSphereSetting();  // uses the whole circle if no range is set
     void Reset();               // removes all particles, and reserves memory for CountMax
     void Clear();
-    // Generates the particles of one frame: a random factor from `rMin` to `rMax` times the usual number. With
-    // `isRandomTime`, they start somewhere along their path.
+    // Generates the particles of one frame: the usual number times a random factor from `rMin` to `rMax`, but at least
+    // enough to reach CountMin. With `isRandomTime`, they start somewhere along their path.
     void GenerateParticles(double now, float rMin, float rMax, bool isRandomTime);
     void StartRandom(double now, float rMin, float rMax) { GenerateParticles(now, rMin, rMax, true); }
     void UpdateParticles(double now, bool isGenerate);

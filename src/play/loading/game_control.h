@@ -14,7 +14,7 @@ namespace velmorine {
 class GameControl {
 public:
     static void Open();
-    static void Close();  // keeps the selection
+    static void Close();  // keeps the selection and the results
     static inline bool IsOpened = false;
 
     // The player's selection, or -1 if none
@@ -65,7 +65,7 @@ public:
         std::map<int, std::vector<int>> playedNoteCount;  // keyed by a bit mask of the slots with an active skill
         int64_t session = 0;                              // the server's session id; 0 until the results are sent
     };
-    static Results& OpenResults();  // empty results
+    static Results& OpenResults();  // replaces them with empty results
     static void CloseResults();
     static Results* ResultsInstance();  // null if there are no results
 };

@@ -25,13 +25,14 @@ struct IngameLoadingDatas {
     static bool IsSucceed(const IngameLoadingDatas& datas) { return datas.LoadedSequencer && datas.LoadedAudio; }
 };
 
-// Optional pictures for a play session. Any that can't be loaded are omitted.
+// Optional pictures for a play session. Defaults replace any that can't be loaded.
 struct PlayPictures {
     WWWFile::DownloadPath background, collectIcon;
     std::vector<WWWFile::DownloadPath> cutins;  // one per card, in slot order
 };
 
-// Loads everything for a play session, without blocking a frame. Keep this object until its routines have ended.
+// Loads the files of a play session, except its video, over several frames. Keep this object until its routines have
+// ended.
 class IngameLoading {
 public:
     explicit IngameLoading(PlaySetup setup, PlayPictures pictures = {});  // calibration uses its own song

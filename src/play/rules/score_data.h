@@ -48,7 +48,7 @@ private:
     int startGradeBonus_ = 0;
 };
 
-// Indexed by FEVER: the points needed to reach the next level, and the score bonus of the level.
+// The points needed to reach the next level of fever, and the score bonus of each level. Indexed by FEVER.
 struct FeverTableData {
     FeverTableData() = default;
     explicit FeverTableData(int noteCount);

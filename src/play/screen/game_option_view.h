@@ -16,7 +16,7 @@ public:
         MusicSyncPlus,
         NoteScaleMinus,
         NoteScalePlus,
-        BGM,  // `number`: 1 for on, 0 for off
+        BGM,  // `number`: 1 for on, 0 for off; also for EffectSound
         EffectSound,
     };
     struct Param {

@@ -7,10 +7,11 @@ namespace velmorine {
 class IngameView;
 struct Note;
 
-// A note on the calibration screen. It moves down to a line, and stops where the player touched it.
+// A note on the calibration screen. It moves down to a line, and stops once the player has touched or missed it.
 class SyncNote : public host::Component {
 public:
-    std::optional<float> DeltaSec;  // how many seconds too late it was touched; empty if it was missed
+    // How many seconds too late it was touched. Empty if it was missed, or if the touch was too far off to count.
+    std::optional<float> DeltaSec;
 
     void Clear(float y);  // hides the note
     void Follow(const Note& note, const IngameView& view, float startY, float centerY);
@@ -48,7 +49,8 @@ public:
         Step8_Great,
     };
     STATE State() const { return state_; }
-    // Empty if too few notes were touched, or if their timing differed too much.
+    // The measured offset. Empty before it has been measured, if too few notes were touched, or if their timing
+    // differed too much.
     std::optional<float> TotalSyncSec() const { return totalSyncSec_; }
 
     void OnTouchToStart();

@@ -15,8 +15,8 @@ namespace velmorine {
 class PlayIntro;
 class PlayKeyNames;
 
-// Plays one chart from beginning to end. This is the root of the layout "IngameScene": the scene calls Load with the
-// loaded data, and handles the events.
+// Plays one song or live video from beginning to end. This is the root of the layout "IngameScene": the scene calls
+// Load with the loaded data, and handles the events.
 class IngameView : public WidgetView, public PlayView {
 public:
     enum class STATE { Waiting, Idle, ReadyToStart, Intro, Running, Stopped, EndingRaveFinal, Ending };
@@ -58,7 +58,7 @@ public:
     std::optional<double> MusicAheadSec() const;
 
     // For development
-    std::optional<float> AutoPlayError;  // if set, plays automatically with this `errorSec`
+    std::optional<float> AutoPlayError;  // if set, plays automatically; see `errorSec` in AutoPlayer
     float TestPlayTime = 0;              // where the chart starts, in seconds
     void SetCardInfo() {
         if (IsLoaded()) session_->SetCardInfo();
@@ -160,7 +160,7 @@ private:
     float introSec_ = 0;              // chart time during the count-in: negative, since the chart starts at 0
     int introBeats_ = 0;              // beats left in the count-in
     float musicStartSec_ = 0;         // chart time at which the music starts
-    int judged_ = 0, holdSteps_ = 0;  // judged notes; combo steps since the last of them
+    int judged_ = 0, holdSteps_ = 0;  // judged notes; hit sounds requested since the last of them
     std::vector<PlayTouch> touches_;
 
     static constexpr double kMaxClockGap = 0.001;  // maximum seconds between two clock readings that are compared

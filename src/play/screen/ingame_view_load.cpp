@@ -36,8 +36,8 @@ void IngameView::Load(IngameLoadingDatas datas) {
     LoadVideo();
 }
 
-// The song's background image is shown until the video starts, and again after its end. If the video can't be played,
-// the image stays.
+// The background is shown until the video starts, and again after its end. If the video can't be played, the background
+// stays.
 void IngameView::LoadVideo() {
     const PlaySetup& setup = datas_.setup;
     hasVideo_ = (setup.liveMode == GAMELIVEMODE_TYPE::MOVIE_MODE || IsMoviePlayer()) && !setup.switches.IsSyncMode &&
@@ -85,7 +85,7 @@ void IngameView::Unload() {
     isReady_ = IsPaused = false;
 }
 
-// Returns the bottom of the key's lane, or nothing if a popup covers the lanes or the song has ended.
+// Returns the bottom of the key's lane. Empty if the key has no lane, a popup covers the lanes, or the song has ended.
 std::optional<host::Vec2> IngameView::PositionOfKey(host::Key key) const {
     const auto keys = KeysOf(session_->Mode());
     const auto found = std::ranges::find(keys, key);
