@@ -29,7 +29,7 @@ public:
     bool IsVisible(UIWidget& widget) const;     // false if clipped, or if it or a parent is inactive or hidden
 
     // Returns the panel that draws the widgets of `object`. If there is none, `createIfMissing` adds one to its topmost
-    // parent.
+    // parent. Null if there is no parent either.
     static UIPanel* Find(host::SceneObject& object, bool createIfMissing = true);
     // Sets the layer of all objects below `object`, except for nested panels and their contents. Widgets must be on the
     // layer of their panel, which calls this when its own layer changes.

@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// The root of a tree of panels. Draws them in the order described at UIPanel, regardless of their order in the tree.
-// Fills the screen, and has its own units.
+// The root of a tree of panels, which it draws in the order described at UIPanel. Fills the screen, and has its own
+// units.
 class UIRoot : public host::Component {
 public:
     bool automatic = true;                          // whether a unit is one window pixel

@@ -8,14 +8,14 @@ namespace velmorine {
 
 class UIPanel;
 
-// Base class of everything that a UIPanel draws. The nearest panel above draws it, sorted by z (greatest first),
-// `depth` (lowest first) and tree order. Position, size and pivot come from its object's box. All changes take effect
-// in the same frame.
+// Base class of everything that a UIPanel draws. The nearest panel on or above its object draws it, sorted by z
+// (greatest first), `depth` (lowest first) and tree order. Position, size and pivot come from its object's box. All
+// changes take effect in the same frame.
 class UIWidget : public host::Component {
 public:
     host::Color color;
     int depth = 0;
-    std::shared_ptr<host::Material> material;  // null for a plain image
+    std::shared_ptr<host::Material> material;  // null for the atlas's material, or a plain image
     bool additive = false;
     class UICollider* collider = nullptr;  // the collider on the same object, if any
     static constexpr int TAG_CAPACITY = 4;

@@ -9,7 +9,7 @@ namespace velmorine {
 class UIFrameAnimationGauge : public host::Component {
 public:
     Ref<UIDynamicSprite> Sprite;  // its pivot must be on the left, like that of Decoration
-    UICache Tail;                 // at the end of the bar; hidden while it is empty or full
+    UICache Tail;                 // at the end of the bar; hidden while the bar is empty or full
     std::string FramePrefex;
     std::vector<std::string> FrameNames;  // if empty, the sprite keeps its image
     bool IsNameChange = false;            // looks up each frame by name in the sprite's current atlas
@@ -17,7 +17,7 @@ public:
     bool IsAutoWidth = true;  // sets WidthFull to the width of the first image
     float WidthFull = 100;    // width at value 1
     Ref<UIDynamicSprite> Decoration;
-    // Extra width of Decoration: always, and only at value 1.
+    // Extra width of Decoration. DecorationPaddingLast is only added at value 1.
     float DecorationPaddingStart = 0, DecorationPaddingLast = 0;
 
     float Value() const { return value_; }

@@ -3,7 +3,8 @@
 
 namespace velmorine {
 
-// Applies one colour, which an animation clip can change, to all widgets on and below the objects in Bases.
+// Applies one colour, which an animation clip can change, to all widgets on and below the objects in Bases, except
+// those in Ignores.
 class UISpriteColorGroup : public host::Component {
 public:
     std::vector<Ref<host::SceneObject>> Bases;  // the first one defaults to this component's object

@@ -25,7 +25,7 @@ public:
 
         host::Rect Border() const;                      // in units; `min` is left and bottom, `max` right and top
         host::Vec2 Unit() const;                        // size of one unit in texture coordinates
-        host::Rect UV(const host::Rect& offset) const;  // its area with edges moved by `offset` units, y up
+        host::Rect UV(const host::Rect& offset) const;  // texture coordinates, with edges moved by `offset` units, y up
     };
     static UIAtlas& Of(std::string_view folder);  // "" for images that aren't in any folder
 

@@ -66,7 +66,7 @@ void UISlicedSprite::MakePixelPerfect() {
     box.pos = WidgetMath::Round(box.pos), box.z = std::nearbyint(box.z);
 }
 
-// If the rectangle is smaller than its borders combined, the image extends beyond it, away from the pivot.
+// If the rectangle is smaller than its borders combined, the image extends beyond it.
 void UISlicedSprite::Fill(const UIAtlas::Sprite& sprite, const host::Place& place, const host::Paint& paint) {
     const Vec2 scale = ignoreParentScale ? object().box.scale : WidgetExtension::LastWidgetScale(*this);
     if (scale.x == 0 || scale.y == 0) return;

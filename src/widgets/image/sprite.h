@@ -11,8 +11,9 @@ public:
     std::string spriteName;  // if missing from the folder, its first image is shown
     host::Rect OuterOffset;  // moves the edges of the visible part of the image, in units, y up
 
-    UIAtlas::Sprite* sprite();                // null if neither this sprite nor a substitute exists
-    void SetSprite(UIAtlas::Sprite* sprite);  // applies until `atlas` or `spriteName` changes; null reverts to them
+    UIAtlas::Sprite* sprite();  // null if neither this sprite nor a substitute exists
+    // Shows this sprite until `atlas`, `spriteName` or any atlas replacement changes. Null reverts to the names.
+    void SetSprite(UIAtlas::Sprite* sprite);
     // Widths of the unstretched border, in units. `min` holds left and bottom, `max` right and top.
     virtual host::Rect border() { return {}; }
 
@@ -35,7 +36,7 @@ private:
     int replacementVersion_ = 0;
 };
 
-// A UISprite whose border isn't stretched (a nine-slice). It ignores trimmed margins and OuterOffset.
+// A UISprite whose border isn't stretched (a nine-slice). Trimmed margins and OuterOffset don't affect how it is drawn.
 class UISlicedSprite : public UISprite {
 public:
     bool fillCenter = true;

@@ -52,7 +52,7 @@ bool UICamera::AcceptsTouch(int64_t id) {
     return isMouse ? allowUseMouse() : allowUseTouch();
 }
 
-// The canvas only handles the left mouse button.
+// Of all mouse buttons, the canvas only handles the left one.
 void UICamera::HandleOtherButton(const Touch& touch) {
     Canvas& canvas = Canvas::Get();
     if (touch.phase != Touch::Began) {

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// A touch or mouse button that has pressed a widget, until its release. Positions are in window pixels.
+// A touch, mouse button or submit key that has pressed a widget, until its release. Positions are in window pixels.
 struct MouseOrTouch {
     enum ClickNotification { None, Always, BasedOnDelta };  // BasedOnDelta: no click if the touch has moved too far
     int64_t id = 0;                                         // see host::Touch; 0 for the left mouse button
@@ -31,8 +31,8 @@ public:
 
     static inline uint32_t eventReceiverMask = ~0u;  // bit mask of the layers (0 to 31) that can be touched
 
-    // Distances in window pixels, for the left mouse button and for touches. touchClickThreshold is at least a tenth of
-    // the window height.
+    // Distances in window pixels, for the left mouse button and for all other touches. touchClickThreshold is at least
+    // a tenth of the window height.
     static inline float mouseDragThreshold = 4, mouseClickThreshold = 10;
     static inline float touchDragThreshold = 40, touchClickThreshold = 40;
 
@@ -42,7 +42,8 @@ public:
 
     static inline MouseOrTouch* currentTouch = nullptr;  // the touch whose event is being sent, otherwise null
 
-    // The object that was clicked last. It receives keyboard input until the player touches another one.
+    // The object that receives keyboard input: the last one clicked, until the player touches another one or presses a
+    // cancel key.
     static host::SceneObject* selectedObject();
     static void SetSelectedObject(host::SceneObject* object);
     static host::SceneObject* hoveredObject();  // the object under the mouse, even if no button is pressed

@@ -17,7 +17,7 @@ public:
     Ref<host::Clips> checkAnimation;  // played forwards when checked, backwards when unchecked
     bool startsChecked = true;
     Ref<host::SceneObject> radioButtonRoot;
-    bool option = false;                   // uses the parent as radioButtonRoot
+    bool option = false;                   // if radioButtonRoot isn't set, uses the parent
     bool optionCanBeNone = false;          // allows a radio group with nothing checked
     Ref<host::SceneObject> eventReceiver;  // defaults to this component's object
     std::string functionName = "OnActivate";
@@ -49,8 +49,8 @@ private:
     bool mChecked_ = true, mStarted_ = false, isUserAction_ = false;
 };
 
-// Shows `target` while a checkbox is checked by the player. That checkbox is on the same object, or has this object as
-// its eventReceiver.
+// Shows `target` when the player checks a checkbox, and hides it on any other change of that checkbox; `inverse` swaps
+// both. The checkbox is on the same object, or has this object as its eventReceiver.
 class UICheckboxControlledObject : public host::Component {
 public:
     Ref<host::SceneObject> target;

@@ -58,7 +58,8 @@ public:
     host::Listeners<int> OnEventUpdateCurrentIndex, OnEventUpdateNextIndex, OnEventUpdatePage;
     host::Listeners<float> OnEventUpdateScroll;  // receives the previous position
     host::Listeners<> OnEventDragStart, OnEventDragging, OnEventDragEnd, OnEventDragSucceed;
-    host::Listeners<bool> OnScrollStartAndStop;  // scroll bar only; false when it is pressed, true when it is released
+    // For the scroll bar only: false when the player starts to move it, true when they release it.
+    host::Listeners<bool> OnScrollStartAndStop;
 
     bool IsLock = false;  // disables dragging
 

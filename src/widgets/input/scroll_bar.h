@@ -15,7 +15,7 @@ public:
 
     float scrollValue() const { return mScroll_; }
     void SetScrollValue(float value) { Change(mScroll_, value); }
-    float barSize() const { return mSize_; }  // size of the thumb relative to the bar, 0 to 1
+    float barSize() const { return mSize_; }  // size of the thumb relative to the bar, 0 to 1; doesn't resize it
     void SetBarSize(float value) { Change(mSize_, value); }
     float alpha() const;
     void SetAlpha(float alpha);  // 0.001 or less hides both widgets
