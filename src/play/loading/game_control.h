@@ -39,7 +39,7 @@ public:
     static inline bool isHeadphoneEventOpen = false;  // whether an event lowers the price in headphones
     static inline int headphoneCount = 0;             // price of the next session
     static inline bool IsCollectEvent = false;
-    static constexpr int16_t AutoSyncMusic = 0;  // the song and the cards for calibration
+    static constexpr int16_t AutoSyncMusic = 0;  // the song for calibration
     static constexpr int16_t AutoSyncCards[kUnitSize] = {0, 3, 6, 9, 12};
 
     // Requests to the next screen, which resets them

@@ -17,7 +17,7 @@ class SeqSequencer;
 
 // The position in a chart in one frame.
 struct PlayClock {
-    bool isPlaying = true;  // whether touches count
+    bool isPlaying = true;  // if false, touches have no effect and skills stand still
     double tick = 0;
     float sec = 0;
     float beat01 = 0;    // position within the beat, from 0 to 1
