@@ -12,7 +12,7 @@ static constexpr float kGap = 8;           // between the control and its list
 void DropDown::Set(int value) {
     if (value == value_ || value < 0 || value >= int(options.size())) return;
     value_ = value;
-    if (auto call = change) call();
+    if (auto callback = change) callback();
     changed(value_);
 }
 
@@ -31,7 +31,7 @@ void DropDown::Open() {
     background->Add<TouchEvents>().click = [self = Ref(this)] {
         if (!self) return;
         self->Close();
-        if (auto call = self->dismiss) call();
+        if (auto callback = self->dismiss) callback();
     };
     overlay->Adopt(std::move(background));
     SceneObject& popup = overlay->Adopt(Load(list));

@@ -195,7 +195,7 @@ void InputField::OnDeselect() {
     StopTyping();
     if (isComposing()) ReplaceSelection(composing_);  // keeps the unfinished text, which was already visible
     deselected();
-    if (auto call = end) call();
+    if (auto callback = end) callback();
     ended(std::string(text_));
 }
 

@@ -11,18 +11,18 @@ namespace velmorine::host {
 //     button.clicked.Add([this] { Buy(); }, this);
 template <class... A> class Listeners {
 public:
-    using Call = std::function<void(A...)>;
+    using Callback = std::function<void(A...)>;
 
-    int Add(Call call, Object* owner = nullptr) {  // with an owner, it is only called as long as that exists
-        entries_.push_back({++newest_, bool(owner), owner, std::move(call)});
-        return newest_;
+    int Add(Callback callback, Object* owner = nullptr) {  // with an owner, it is only called as long as that exists
+        entries_.push_back({++lastId_, bool(owner), owner, std::move(callback)});
+        return lastId_;
     }
     void Remove(int id) {
         for (auto& entry : entries_)
-            if (entry.id == id) entry.call = {};
+            if (entry.id == id) entry.callback = {};
     }
     void Clear() {
-        for (auto& entry : entries_) entry.call = {};
+        for (auto& entry : entries_) entry.callback = {};
     }
 
     bool Empty() const { return entries_.empty(); }
@@ -30,24 +30,25 @@ public:
     void operator()(A... values) {
         if (entries_.empty()) return;
         for (size_t i = 0, count = entries_.size(); i < count && i < entries_.size(); ++i)
-            if (const Call call = entries_[i].call; call && (!entries_[i].owned || entries_[i].owner)) {
-                ++calls_;
-                call(values...);
-                --calls_;
+            if (const Callback callback = entries_[i].callback;
+                callback && (!entries_[i].hasOwner || entries_[i].owner)) {
+                ++activeCalls_;
+                callback(values...);
+                --activeCalls_;
             }
-        if (calls_ == 0)
-            std::erase_if(entries_, [](auto& entry) { return !entry.call || (entry.owned && !entry.owner); });
+        if (activeCalls_ == 0)
+            std::erase_if(entries_, [](auto& entry) { return !entry.callback || (entry.hasOwner && !entry.owner); });
     }
 
 private:
     struct Entry {
         int id;
-        bool owned;
+        bool hasOwner;
         Ref<Object> owner;
-        Call call;
+        Callback callback;
     };
     std::vector<Entry> entries_;
-    int newest_ = 0, calls_ = 0;
+    int lastId_ = 0, activeCalls_ = 0;
 };
 
 }

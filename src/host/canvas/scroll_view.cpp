@@ -18,7 +18,7 @@ Vec2 Scroller::Overshoot(Vec2 position) const {
 void Scroller::SetContentAnchoredPosition(Vec2 position) {
     if (position == position_) return;
     position_ = position;
-    if (auto call = scroll) call();
+    if (auto callback = scroll) callback();
     scrolled(normalizedPosition());
 }
 

@@ -10,7 +10,7 @@ void Slider::Set(float value) {
     const float oldValue = value_;
     SetQuietly(value);
     if (value_ == oldValue) return;
-    if (auto call = change) call();
+    if (auto callback = change) callback();
     changed(value_);
 }
 

@@ -39,7 +39,7 @@ void Toggle::Set(bool on) {
 }
 
 void Toggle::NotifyChanged() {
-    if (auto call = change) call();
+    if (auto callback = change) callback();
     changed(on_);
 }
 

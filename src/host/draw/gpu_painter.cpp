@@ -112,11 +112,11 @@ struct Program {
     unsigned id = glCreateProgram();
     int window = 0, parts = 0, values = 0;
 
-    explicit Program(ShaderUse::Shader shader) {
+    explicit Program(ShaderState::Shader shader) {
         const char* const texel = kTexels[shader];
-        const std::string pixels = texel                        ? std::string(kPixelsStart) + texel + kPixelsEnd
-                                   : shader == ShaderUse::Plain ? kPlainPixels
-                                                                : kSolidPixels;
+        const std::string pixels = texel                          ? std::string(kPixelsStart) + texel + kPixelsEnd
+                                   : shader == ShaderState::Plain ? kPlainPixels
+                                                                  : kSolidPixels;
         const char* const vertices = texel ? kVertices : kPlainVertices;
         for (auto [stage, source] : {std::pair{GL_VERTEX_SHADER, vertices}, {GL_FRAGMENT_SHADER, pixels.c_str()}}) {
             const unsigned stageShader = glCreateShader(stage);
@@ -200,7 +200,7 @@ public:
         glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
         for (size_t i = 0; i < calls.size(); ++i) {
             const DrawCall& call = calls[i];
-            UseShader(call.use, size);
+            UseShader(call.state, size);
             const size_t end = i + 1 < calls.size() ? calls[i + 1].firstQuad : vertices.size() / 4;
             const size_t first = call.firstQuad * 6 * sizeof(uint32_t);
             glDrawElements(GL_TRIANGLES, (end - call.firstQuad) * 6, GL_UNSIGNED_INT, reinterpret_cast<void*>(first));
@@ -256,23 +256,23 @@ private:
         attribute(4, 2, GL_UNSIGNED_BYTE, false, offsetof(Vertex, softness));
     }
 
-    void UseShader(const ShaderUse& use, Vec2 size) {
-        auto& program = programs_[use.shader];
-        if (!program) program.emplace(use.shader);
+    void UseShader(const ShaderState& state, Vec2 size) {
+        auto& program = programs_[state.shader];
+        if (!program) program.emplace(state.shader);
         glUseProgram(program->id);
         glUniform2f(program->window, size.x, size.y);
-        if (use.opaque) glDisable(GL_BLEND);
+        if (state.opaque) glDisable(GL_BLEND);
         else glEnable(GL_BLEND);
-        if (use.shader == ShaderUse::Solid) return;
+        if (state.shader == ShaderState::Solid) return;
         if (!fullSizeSampler_) CreateFullSizeSampler();
-        glBindSampler(0, use.shader == ShaderUse::Plain ? fullSizeSampler_ : 0);
-        for (int i = use.shader < ShaderUse::Solid ? 1 : 3; i-- > 0;) {
+        glBindSampler(0, state.shader == ShaderState::Plain ? fullSizeSampler_ : 0);
+        for (int i = state.shader < ShaderState::Solid ? 1 : 3; i-- > 0;) {
             glActiveTexture(GL_TEXTURE0 + i);
-            glBindTexture(GL_TEXTURE_2D, use.textures[i]);
+            glBindTexture(GL_TEXTURE_2D, state.textures[i]);
         }
-        if (use.shader < ShaderUse::Solid) return;
-        glUniform4fv(program->parts, use.parts.size(), use.parts[0].data());
-        glUniform4fv(program->values, use.values.size(), use.values[0].data());
+        if (state.shader < ShaderState::Solid) return;
+        glUniform4fv(program->parts, state.parts.size(), state.parts[0].data());
+        glUniform4fv(program->values, state.values.size(), state.values[0].data());
     }
 
     void CreateFullSizeSampler() {  // reads the texture in full size and ignores its mipmaps

@@ -19,7 +19,7 @@ struct Vertex {
 };
 struct DrawCall {
     size_t firstQuad;
-    ShaderUse use;
+    ShaderState state;
 };
 
 // Draws quads on the graphics card or, if there is none, on the processor's cores. Main thread only.

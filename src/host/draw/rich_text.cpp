@@ -20,7 +20,7 @@ static std::optional<RichText::Run> ApplyTag(std::string_view tag, RichText::Run
     return {};
 }
 
-void RichText::Read(const std::string& source, const TextStyle& style) {
+void RichText::Parse(const std::string& source, const TextStyle& style) {
     text.clear(), runs.clear();
     Run current{0, style.size, style.bold, false, {}};
     std::vector<std::pair<std::string, Run>> openTags;  // closing tags, each with the style to restore

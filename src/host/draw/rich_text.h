@@ -14,7 +14,7 @@ struct RichText {
     std::string text;
     std::vector<Run> runs;  // cover the whole text; at least one
 
-    void Read(const std::string& source, const TextStyle& style);
+    void Parse(const std::string& source, const TextStyle& style);
 };
 
 }

@@ -25,7 +25,7 @@ constexpr int kTile = kRow;  // pixels per side; small enough to stay in the cor
 
 // A quad, or one of its two triangles if the corners differ in colour or the texture isn't mapped linearly.
 struct Shape {
-    const ShaderUse* use;
+    const ShaderState* state;
     Vec2 corners[4];
     int count;
     int left, bottom, right, top;  // the pixels that it can cover
@@ -91,14 +91,14 @@ std::pair<int, int> PixelRange(const Shape& shape, int row) {
 // Computes `count` pixels of the shape, starting at x, y.
 void ComputePixels(const Shape& shape, int x, int y, int count, uint32_t* output) {
     const double centerX = x + 0.5, centerY = y + 0.5;
-    if (shape.use->shader == ShaderUse::Solid) {
+    if (shape.state->shader == ShaderState::Solid) {
         std::fill_n(output, count, shape.hasOneColor ? shape.color : ~0u);
-    } else if (shape.use->shader < ShaderUse::Dissolve) {
+    } else if (shape.state->shader < ShaderState::Dissolve) {
         shape.textures[0].Read(shape.u(centerX, centerY), shape.v(centerX, centerY), shape.u.x, shape.v.x, count,
                                output);
     } else {
         for (int i = 0; i < count; ++i)
-            output[i] = Shade(*shape.use, shape.textures,
+            output[i] = Shade(*shape.state, shape.textures,
                               {float(shape.u(centerX + i, centerY)), float(shape.v(centerX + i, centerY))});
     }
     uint32_t factors[kRow + 8];
@@ -109,7 +109,7 @@ void ComputePixels(const Shape& shape, int x, int y, int count, uint32_t* output
                 factors[i] |= uint32_t(std::clamp(shape.colors[c](centerX + i, centerY), 0., 255.) + 0.5) << 8 * c;
         }
         rows::Tint(output, factors, count);
-    } else if (shape.color != ~0u && shape.use->shader != ShaderUse::Solid) {
+    } else if (shape.color != ~0u && shape.state->shader != ShaderState::Solid) {
         rows::Tint(output, shape.color, count);
     }
     if (shape.softness == Vec2{}) return;
@@ -170,9 +170,10 @@ public:
         tiles_.resize(size_t(tileColumns_) * ((height_ + kTile - 1) / kTile));
         for (Tile& tile : tiles_) tile.shapes.clear(), tile.hash = 1;
         for (size_t i = 0; i < calls.size(); ++i) {
-            const uint64_t hash = HashOf(calls[i].use);
+            const uint64_t hash = HashOf(calls[i].state);
             const size_t end = i + 1 < calls.size() ? calls[i + 1].firstQuad : vertices.size() / 4;
-            for (size_t quad = calls[i].firstQuad; quad < end; ++quad) AddQuad(&vertices[quad * 4], calls[i].use, hash);
+            for (size_t quad = calls[i].firstQuad; quad < end; ++quad)
+                AddQuad(&vertices[quad * 4], calls[i].state, hash);
         }
 
         Picture& target = targetTexture ? surfaces_.at(targetTexture).Change() : screen_;
@@ -232,15 +233,15 @@ private:
         return lastTexture_;
     }
 
-    uint64_t HashOf(const ShaderUse& use) const {
-        uint64_t hash = CombineHash(use.shader, use.opaque);
-        for (unsigned texture : use.textures)
+    uint64_t HashOf(const ShaderState& state) const {
+        uint64_t hash = CombineHash(state.shader, state.opaque);
+        for (unsigned texture : state.textures)
             if (const auto found = surfaces_.find(texture); found != surfaces_.end())
                 hash = CombineHash(CombineHash(hash, texture), found->second.version());
-        return CombineHash(CombineHash(hash, &use.parts, 1), &use.values, 1);
+        return CombineHash(CombineHash(hash, &state.parts, 1), &state.values, 1);
     }
 
-    void AddQuad(const Vertex* quad, const ShaderUse& use, uint64_t hash) {
+    void AddQuad(const Vertex* quad, const ShaderState& state, uint64_t hash) {
         hash = CombineHash(hash, quad, 4);
         const auto changesLinearly = [&](auto field) {
             const Vec2 ends = quad[0].*field + quad[2].*field, others = quad[1].*field + quad[3].*field;
@@ -248,17 +249,17 @@ private:
         };
         if (changesLinearly(&Vertex::at) && changesLinearly(&Vertex::uv) && quad[0].color == quad[1].color &&
             quad[0].color == quad[2].color && quad[0].color == quad[3].color)
-            return AddShape({quad[0], quad[1], quad[2], quad[3]}, 4, use, hash);
-        AddShape({quad[0], quad[1], quad[2]}, 3, use, hash);
-        AddShape({quad[0], quad[2], quad[3]}, 3, use, hash);
+            return AddShape({quad[0], quad[1], quad[2], quad[3]}, 4, state, hash);
+        AddShape({quad[0], quad[1], quad[2]}, 3, state, hash);
+        AddShape({quad[0], quad[2], quad[3]}, 3, state, hash);
     }
 
-    void AddShape(const std::array<Vertex, 4>& corners, int count, const ShaderUse& use, uint64_t hash) {
+    void AddShape(const std::array<Vertex, 4>& corners, int count, const ShaderState& state, uint64_t hash) {
         const Vertex& first = corners[0];
         Rect bounds{first.at, first.at};
         for (int i = 1; i < count; ++i) bounds = bounds.Around(corners[i].at);
         const auto& [left, bottom, right, top] = first.clip;
-        Shape shape{.use = &use, .count = count, .hash = hash};
+        Shape shape{.state = &state, .count = count, .hash = hash};
         shape.left = std::max({0, int(left), FirstPixel(std::max(bounds.min.x, -1.f))});
         shape.bottom = std::max({0, int(bottom), FirstPixel(std::max(bounds.min.y, -1.f))});
         shape.right = std::min({width_, int(right), FirstPixel(std::min(bounds.max.x, width_ + 1.f))});
@@ -276,22 +277,22 @@ private:
         for (int i = 1; i < count; ++i) uvBounds = uvBounds.Around(corners[i].uv);
         bool isOpaque = true;
         for (int i = 0; i < 3; ++i) {
-            const auto found = surfaces_.find(use.textures[i]);
+            const auto found = surfaces_.find(state.textures[i]);
             if (found == surfaces_.end()) continue;
             Surface& surface = found->second;
             // A special shader only uses a part of each texture, which affects the scale.
-            const bool isPlainTexture = use.shader < ShaderUse::Dissolve;
+            const bool isPlainTexture = state.shader < ShaderState::Dissolve;
             const Vec2 usedPart = isPlainTexture ? Vec2{1, 1}
-                                  : i            ? Vec2{use.parts[i][2], use.parts[i][3]}
-                                                 : Vec2{use.parts[3][2], use.parts[3][3]};
+                                  : i            ? Vec2{state.parts[i][2], state.parts[i][3]}
+                                                 : Vec2{state.parts[3][2], state.parts[3][3]};
             const double width = surface.width() * usedPart.x, height = surface.height() * usedPart.y;
             shape.textures[i] = surface.GetTexels(std::max(std::hypot(shape.u.x * width, shape.v.x * height),
                                                            std::hypot(shape.u.y * width, shape.v.y * height)),
                                                   isPlainTexture ? uvBounds : Rect{{0, 0}, {1, 1}});
             isOpaque &= isPlainTexture && surface.isOpaque();
-            if (use.shader < ShaderUse::Solid && shape.textures[i].colors) shape.sprite = &surface;
+            if (state.shader < ShaderState::Solid && shape.textures[i].colors) shape.sprite = &surface;
         }
-        if (use.shader < ShaderUse::Solid)
+        if (state.shader < ShaderState::Solid)
             for (auto [slope, size] :
                  {std::pair{&shape.u, shape.textures[0].width}, {&shape.v, shape.textures[0].height}})
                 slope->at *= size, slope->x *= size, slope->y *= size;
@@ -316,13 +317,13 @@ private:
                 Tile& tile = tiles_[size_t(y) * tileColumns_ + x];
                 const int left = x * kTile, right = std::min(left + kTile, width_);
                 const int bottom = y * kTile, top = std::min(bottom + kTile, height_);
-                const auto cover = OpacityIn(shape, left, bottom, right, top);
-                if (cover == Surface::Clear) continue;
+                const auto opacity = OpacityIn(shape, left, bottom, right, top);
+                if (opacity == Surface::Transparent) continue;
                 const auto isFilled = [&](int row) {
                     const auto [from, to] = PixelRange(shape, row);
                     return from <= left && to >= right;
                 };
-                const bool hidesAll = cover == Surface::Full && shape.bottom <= bottom && shape.top >= top &&
+                const bool hidesAll = opacity == Surface::Opaque && shape.bottom <= bottom && shape.top >= top &&
                                       isFilled(bottom) && isFilled(top - 1);
                 if (hidesAll) tile.shapes.clear(), tile.hash = 1;
                 tile.shapes.push_back(shapes_.size() - 1);
@@ -331,9 +332,9 @@ private:
     }
 
     // How much the shape hides of what is below it, in the part of this area that it covers.
-    static Surface::Cover OpacityIn(const Shape& shape, int left, int bottom, int right, int top) {
-        if (shape.isOpaque) return Surface::Full;
-        if (!shape.sprite) return Surface::Partly;
+    static Surface::Opacity OpacityIn(const Shape& shape, int left, int bottom, int right, int top) {
+        if (shape.isOpaque) return Surface::Opaque;
+        if (!shape.sprite) return Surface::Partial;
         left = std::max(left, shape.left), right = std::min(right, shape.right);
         bottom = std::max(bottom, shape.bottom), top = std::min(top, shape.top);
         const double width = (right - left) * 0.5, height = (top - bottom) * 0.5;
@@ -344,9 +345,9 @@ private:
         };
         const auto [fromX, toX] = range(shape.u, shape.sprite->width(), shape.textures[0].width);
         const auto [fromY, toY] = range(shape.v, shape.sprite->height(), shape.textures[0].height);
-        const auto cover = shape.sprite->CoverOf({{fromX, fromY}, {toX, toY}});
+        const auto opacity = shape.sprite->OpacityOf({{fromX, fromY}, {toX, toY}});
         const bool hidesBelow = shape.hasOneColor && shape.color >> 24 == 255 && shape.softness == Vec2{};
-        return cover == Surface::Full && !hidesBelow ? Surface::Partly : cover;
+        return opacity == Surface::Opaque && !hidesBelow ? Surface::Partial : opacity;
     }
 
     void PaintTile(int index, Picture& target, uint32_t background) const {

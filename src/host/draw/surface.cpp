@@ -17,7 +17,7 @@ Surface::Surface(Picture picture, int levels)
 }
 
 void Surface::Fill(PixelFormat format, int x, int y, int width, int height, const void* pixels) {
-    ++version_, blockCovers_.clear();
+    ++version_, blockOpacities_.clear();
     for (int row = 0; row < height; ++row) {
         const size_t target = size_t(y + row) * width_ + x, source = size_t(row) * width;
         if (format == PixelFormat::Coverage) {
@@ -35,7 +35,7 @@ void Surface::Fill(PixelFormat format, int x, int y, int width, int height, cons
 Texels Surface::GetTexels(float texelsInPixel, const Rect& part) {
     if (!coverage_.empty()) return {nullptr, coverage_.data(), width_, height_};
     // A graphics card chooses the mipmap level in the same way.
-    const float bestLevel = std::ceil(std::log2(texelsInPixel / ShaderUse::kSharpest));
+    const float bestLevel = std::ceil(std::log2(texelsInPixel / ShaderState::kSharpest));
     const size_t level = std::clamp<float>(bestLevel, 0, levels_ - 1);
     while (mipmaps_.size() < level) {
         const Texels previous = LevelTexels(mipmaps_.size());
@@ -86,26 +86,26 @@ void Surface::CreateBlock(size_t level, int left, int bottom) {
         }
 }
 
-Surface::Cover Surface::CoverOf(const Rect& part) {
+Surface::Opacity Surface::OpacityOf(const Rect& part) {
     const int columns = (width_ + kSmallBlock - 1) / kSmallBlock, rows = (height_ + kSmallBlock - 1) / kSmallBlock;
-    if (blockCovers_.empty()) blockCovers_.resize(size_t(columns) * rows);
+    if (blockOpacities_.empty()) blockOpacities_.resize(size_t(columns) * rows);
     const auto block = [](float place, int count) {  // beyond an edge, its texels are repeated
         return int(std::clamp(place / kSmallBlock, 0.f, float(count - 1)));
     };
     const int left = block(part.min.x, columns), right = block(part.max.x, columns);
     const int bottom = block(part.min.y, rows), top = block(part.max.y, rows);
-    Cover total = Unknown;
+    Opacity total = Unknown;
     for (int row = bottom; row <= top; ++row)
         for (int column = left; column <= right; ++column) {
-            Cover& cover = blockCovers_[size_t(row) * columns + column];
-            if (cover == Unknown) cover = CoverOfBlock(column, row);
-            if (total == Unknown) total = cover;
-            if (cover == Partly || cover != total) return Partly;
+            Opacity& opacity = blockOpacities_[size_t(row) * columns + column];
+            if (opacity == Unknown) opacity = OpacityOfBlock(column, row);
+            if (total == Unknown) total = opacity;
+            if (opacity == Partial || opacity != total) return Partial;
         }
     return total;
 }
 
-Surface::Cover Surface::CoverOfBlock(int column, int row) const {
+Surface::Opacity Surface::OpacityOfBlock(int column, int row) const {
     const int left = column * kSmallBlock, right = std::min(left + kSmallBlock, width_);
     const int bottom = row * kSmallBlock, top = std::min(bottom + kSmallBlock, height_);
     uint32_t anyBits = 0, allBits = ~0u;
@@ -114,7 +114,7 @@ Surface::Cover Surface::CoverOfBlock(int column, int row) const {
             const uint32_t pixel = colors_.pixels[size_t(y) * width_ + x];
             anyBits |= pixel, allBits &= pixel;
         }
-    return anyBits == 0 ? Clear : allBits >> 24 == 255 ? Full : Partly;
+    return anyBits == 0 ? Transparent : allBits >> 24 == 255 ? Opaque : Partial;
 }
 
 }

@@ -14,14 +14,14 @@ public:
     bool isOpaque() const { return isOpaque_; }
     uint64_t version() const { return version_; }  // rises with each change
     const Picture& colors() const { return colors_; }
-    Picture& Change() { return ++version_, blockCovers_.clear(), colors_; }
+    Picture& Change() { return ++version_, blockOpacities_.clear(), colors_; }
     void Fill(PixelFormat format, int x, int y, int width, int height, const void* pixels);
 
     // Returns the texture itself, or a smaller copy if the texture would flicker. `part` must cover everything that
     // will be read, in coordinates from 0 to 1.
     Texels GetTexels(float texelsInPixel, const Rect& part);
-    enum Cover : uint8_t { Unknown, Clear, Partly, Full };
-    Cover CoverOf(const Rect& part);  // `part` is in texels; returns Partly if unsure
+    enum Opacity : uint8_t { Unknown, Transparent, Partial, Opaque };
+    Opacity OpacityOf(const Rect& part);  // `part` is in texels; returns Partial if unsure
 
 private:
     // A mipmap, with half the width and height of the previous one. Most images are never drawn small, so each block is
@@ -34,7 +34,7 @@ private:
     Texels LevelTexels(size_t level) const;
     void CreateBlocks(size_t level, int left, int bottom, int right, int top);
     void CreateBlock(size_t level, int left, int bottom);
-    Cover CoverOfBlock(int column, int row) const;
+    Opacity OpacityOfBlock(int column, int row) const;
 
     int width_, height_, levels_ = 1;
     bool isOpaque_ = false;
@@ -42,7 +42,7 @@ private:
     Picture colors_;
     std::vector<uint8_t> coverage_;  // used instead of `colors_` for PixelFormat::Coverage
     std::vector<Mipmap> mipmaps_;
-    std::vector<Cover> blockCovers_;  // one per small block; Unknown until it is needed
+    std::vector<Opacity> blockOpacities_;  // one per small block; Unknown until it is needed
 };
 
 }

@@ -88,29 +88,29 @@ static Color Mix(Color a, Color b, float fraction) {
     return {mixChannel(a.r, b.r), mixChannel(a.g, b.g), mixChannel(a.b, b.b), mixChannel(a.a, b.a)};
 }
 
-static Color ComputeColor(const ShaderUse& use, const Texels (&textures)[3], Vec2 uv) {
-    const auto& [first, second] = use.values;
+static Color ComputeColor(const ShaderState& state, const Texels (&textures)[3], Vec2 uv) {
+    const auto& [first, second] = state.values;
     const auto textureUv = [&](int index) {
-        const auto& [x, y, width, height] = use.parts[index];
+        const auto& [x, y, width, height] = state.parts[index];
         return Vec2{x, y} + uv * Vec2{width, height};
     };
     const auto spriteColor = [&](Vec2 position) {
-        const auto& [x, y, width, height] = use.parts[3];
+        const auto& [x, y, width, height] = state.parts[3];
         return textures[0].At(Vec2{x, y} + position * Vec2{width, height});
     };
-    switch (use.shader) {
-        case ShaderUse::Dissolve:
+    switch (state.shader) {
+        case ShaderState::Dissolve:
             return Mix(textures[1].At(textureUv(1)), textures[2].At(textureUv(2)), std::clamp(first[0], 0.f, 1.f));
-        case ShaderUse::PanningMask: {
+        case ShaderState::PanningMask: {
             const float alpha = spriteColor(textureUv(0)).a;
             const Color color{first[0] * first[3], first[1] * first[3], first[2] * first[3], first[3]};
             return textures[1].At(textureUv(1)) * color * Color{alpha, alpha, alpha, alpha};
         }
-        case ShaderUse::Tiled: {
+        case ShaderState::Tiled: {
             const Vec2 position = textureUv(0);
             return spriteColor({position.x - std::floor(position.x), position.y - std::floor(position.y)});
         }
-        case ShaderUse::Sheen: {
+        case ShaderState::Sheen: {
             const Color below = spriteColor(textureUv(0));
             const Vec2 from{first[0], first[1]}, position = from + (Vec2{second[0], second[1]} - from) * uv;
             if (position.x < 0 || position.y < 0 || position.x > 1 || position.y > 1) return below;
@@ -118,16 +118,16 @@ static Color ComputeColor(const ShaderUse& use, const Texels (&textures)[3], Vec
             return {below.r + light.r - below.r * light.r, below.g + light.g - below.g * light.g,
                     below.b + light.b - below.b * light.b, below.a};
         }
-        case ShaderUse::Grey: {
+        case ShaderState::Grey: {
             const Color color = spriteColor(textureUv(0));
             const float grey = color.r * 0.299f + color.g * 0.587f + color.b * 0.114f;
             return {grey, grey, grey, color.a};
         }
-        case ShaderUse::AlphaMask: {
+        case ShaderState::AlphaMask: {
             const float alpha = textures[1].At(textureUv(1)).a;
             return spriteColor(textureUv(0)) * Color{alpha, alpha, alpha, alpha};
         }
-        case ShaderUse::Rotation: {
+        case ShaderState::Rotation: {
             const Vec2 from = textureUv(0) - Vec2{0.5f, 0.5f};
             const Vec2 position{0.5f + first[0] * from.x + first[1] * from.y,
                                 0.5f + first[2] * from.x + first[3] * from.y};
@@ -138,8 +138,8 @@ static Color ComputeColor(const ShaderUse& use, const Texels (&textures)[3], Vec
     }
 }
 
-uint32_t Shade(const ShaderUse& use, const Texels (&textures)[3], Vec2 uv) {
-    const Color color = ComputeColor(use, textures, uv);
+uint32_t Shade(const ShaderState& state, const Texels (&textures)[3], Vec2 uv) {
+    const Color color = ComputeColor(state, textures, uv);
     const auto byte = [](float value) { return uint32_t(std::clamp(value, 0.f, 1.f) * 255 + 0.5f); };
     return byte(color.r) | byte(color.g) << 8 | byte(color.b) << 16 | byte(color.a) << 24;
 }

@@ -29,7 +29,7 @@ private:
     void ReadSlanted(int64_t u, int64_t v, int64_t du, int64_t dv, int count, uint32_t* output) const;
 };
 
-// Computes a pixel for any shader after ShaderUse::Solid. `uv` is a position in the sprite.
-uint32_t Shade(const ShaderUse& use, const Texels (&textures)[3], Vec2 uv);
+// Computes a pixel for any shader after ShaderState::Solid. `uv` is a position in the sprite.
+uint32_t Shade(const ShaderState& state, const Texels (&textures)[3], Vec2 uv);
 
 }

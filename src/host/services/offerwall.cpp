@@ -26,7 +26,7 @@ static bool HasBonus(const std::string& placement) {
 static void RaiseLater(Offerwall& offerwall, Offerwall::Events::Of Offerwall::Events::* event, std::string placement) {
     Scene::Get().routines.Start([&offerwall, event, placement]() -> Routine {
         co_await NextFrame();
-        if (auto call = offerwall.events.*event) call(placement);
+        if (auto callback = offerwall.events.*event) callback(placement);
     });
 }
 
