@@ -45,7 +45,7 @@ static void OpenAllTables(State& state) {
         WWWFile::WriteFile(sheet.file, PackedSheets()[i++], "3");
         AssetControl::Bundle[std::string(sheet.name)] = {"", 3};
     }
-    host::Web::patience = 10;
+    host::Web::maxWait = 10;
     host::Scene scene;
     for (auto _ : state) {
         std::optional<bool> isWhole;
@@ -53,7 +53,7 @@ static void OpenAllTables(State& state) {
         while (!isWhole) scene.Frame(0.016);
         if (!*isWhole) return state.SkipWithError("a table is missing");
     }
-    host::Web::patience = 0;
+    host::Web::maxWait = 0;
     network::DisposeMap::DisposeAllByTag("Asset");
 }
 BENCHMARK(OpenAllTables)->Unit(benchmark::kMillisecond)->UseRealTime();

@@ -29,7 +29,7 @@ struct GameServer {
         port = server.bind_to_any_port("127.0.0.1");
         thread = std::thread([this] { server.listen_after_bind(); });
         while (!server.is_running()) std::this_thread::yield();
-        host::Web::patience = 1;
+        host::Web::maxWait = 1;
     }
     ~GameServer() {
         server.stop();

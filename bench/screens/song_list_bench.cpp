@@ -43,7 +43,7 @@ BENCHMARK(SongList)->ArgName("songs")->Arg(10)->Arg(1000);
 
 int main(int count, char** words) {
     using namespace velmorine;
-    const host::Window window(host::kReferenceSize, host::Window::Unseen);
+    const host::Window window(host::kReferenceSize, host::Window::Offscreen);
     host::RegisterHost(), RegisterEngineWidgets();
     host::Register<SelectMusicListView>("SelectMusicListView"), host::Register<Star>("Star");
     host::Register<SelectMusicListCellView>("SelectMusicListCellView");

@@ -27,7 +27,7 @@ struct Game {
     ~Game() { SceneControl::Close(); }
     void Frame() { engine.Frame({}, 1 / 60.0); }
     static host::Window& Screen() {  // shared by all benchmarks, because cached images belong to it
-        static host::Window window({1136, 640}, host::Window::Unseen);
+        static host::Window window({1136, 640}, host::Window::Offscreen);
         return window;
     }
     host::Engine engine{Screen()};

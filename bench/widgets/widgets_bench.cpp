@@ -91,7 +91,7 @@ BENCHMARK(Widgets);
 }
 
 int main(int count, char** words) {
-    const velmorine::host::Window window(velmorine::host::kReferenceSize, velmorine::host::Window::Unseen);
+    const velmorine::host::Window window(velmorine::host::kReferenceSize, velmorine::host::Window::Offscreen);
     benchmark::Initialize(&count, words);
     benchmark::RunSpecifiedBenchmarks();
 }

@@ -88,7 +88,7 @@ BrowserView::~BrowserView() = default;
 
 void BrowserView::Show(Page page) {
     Hide();
-    if (!page.isOwn || page.byItself) return host::WebView::Show(std::move(page));
+    if (!page.isOwn || page.isUnrequested) return host::WebView::Show(std::move(page));
     Log("opening the web page {}", page.url.substr(0, page.url.find('?')));
     if (!door_) door_ = std::make_unique<Door>();
     page_ = std::move(page);

@@ -29,7 +29,7 @@ void PageView::Show(Page page) {
                      page_.isOwn ? "own" : "foreign", page_.url));
 }
 
-bool PageView::isAbove() const {
+bool PageView::isInGame() const {
     return !page_.url.empty() || (!browser_.isOpen() && !isOpening() && WebProgram::isThere());
 }
 
@@ -47,7 +47,7 @@ host::WebView::Page PageView::Forget() {
     return std::exchange(page_, {});
 }
 
-void PageView::Rest() {
+void PageView::FreeResources() {
     if (page_.url.empty()) program_.reset();
 }
 
@@ -121,7 +121,7 @@ void PageView::TakePicture(int width, int height) {
     const void* const pixels = program_->Picture(width, height);
     if (!pixels) return;
     if (!picture_ || picture_->width() != width || picture_->height() != height)
-        picture_ = host::Texture::ToFill(width, height, host::PixelFormat::Foreign);
+        picture_ = host::Texture::CreateStreaming(width, height, host::PixelFormat::Foreign);
     picture_->Fill(pixels);
     isDrawn_ = true, blankSince_.reset();
 }

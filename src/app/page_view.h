@@ -11,12 +11,12 @@ namespace velmorine {
 class PageView : public host::WebView {
 public:
     void Show(Page page) override;
-    bool isAbove() const override;
+    bool isInGame() const override;
     bool isOpening() const override { return browser_.isOpening(); }
     void Update() override;
     void Back() override { Tell("back"); }
     void Hide() override;
-    void Rest() override;
+    void FreeResources() override;
 
     bool hasPicture() const override { return isDrawn_; }
     std::shared_ptr<const host::Texture> Picture(const host::Rect& area, float zoom) override;

@@ -19,7 +19,7 @@
 #include "host/engine.h"
 #include "host/input/input_reader.h"
 #include "host/layout/layout.h"
-#include "host/services/log_asked.h"
+#include "host/services/log_stub_call.h"
 #include "native/sound/output.h"
 #include "shared_ui/links/uri_execute_control.h"
 #include "shell/popup/common_popup.h"
@@ -103,10 +103,10 @@ int Run(const Options& options) {
         for (auto& folder : {Folders::persistent, Folders::cache}) io::Storage::DeleteLeftoverFiles(folder);
     });
     if (options.headless) setenv("ALSOFT_DRIVERS", "null", false);  // no sound output either
-    host::logsAsked = options.headless;
-    host::Window window(host::kReferenceSize, options.headless ? host::Window::Unseen : host::Window::Seen);
-    if (!window.open()) return Log("{}{}", window.fault(), options.headless ? "" : "; try --headless"), 1;
-    if (host::Painter::makesCopies) Output::bufferCount = 8;  // it uses all cores, which can delay the sound
+    host::logsStubCalls = options.headless;
+    host::Window window(host::kReferenceSize, options.headless ? host::Window::Offscreen : host::Window::Visible);
+    if (!window.open()) return Log("{}{}", window.error(), options.headless ? "" : "; try --headless"), 1;
+    if (host::Painter::makesMipmaps) Output::bufferCount = 8;  // it uses all cores, which can delay the sound
     const Servers servers(isShowcase);
     host::Service<host::WebView>() = std::make_unique<PageView>();
     Clock::longestFrame = 0.25;
@@ -138,9 +138,10 @@ int Run(const Options& options) {
             SavePicture(window, Folders::persistent + "pictures", std::to_string(Clock::wall()));
         if (input.Down(host::Key::F11)) window.SwitchFullScreen();
         const bool isPlay = SceneControl::IsCurrentScene(SCENE_TYPE::Ingame);
-        if (isPlay) host::Service<host::WebView>()->Rest();
+        if (isPlay) host::Service<host::WebView>()->FreeResources();
         else if (hadData && !HasData()) TellOfLostData();
-        while (pace.Rests(isPlay ? 0.001 : 0.02)) reader.Gather();  // times touches to the millisecond during a song
+        // Polls often during a song, to time touches to the millisecond.
+        while (pace.Rests(isPlay ? 0.001 : 0.02)) reader.PollEvents();
         if (!options.headless) window.Show();
     }
     Preferences::Save();

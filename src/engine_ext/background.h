@@ -31,9 +31,9 @@ public:
     ~Background() {
         if (result_.valid()) result_.wait();
     }
-    bool await_ready() { return Over(); }
-    bool Over() override {
-        return result_.wait_for(std::chrono::duration<double>(host::Web::patience)) != std::future_status::timeout;
+    bool await_ready() { return IsOver(); }
+    bool IsOver() override {
+        return result_.wait_for(std::chrono::duration<double>(host::Web::maxWait)) != std::future_status::timeout;
     }
     auto await_resume() { return result_.get(); }
 

@@ -38,7 +38,7 @@ int ScreenReducer::DefaultWidth() { return host::Painter::Get().Size().x; }
 int ScreenReducer::DefaultHeight() { return host::Painter::Get().Size().y; }
 
 void ScreenReducer::ResetResolution(int idx) {
-    if (idx == -1) host::Window::fineness = {1, 1};
+    if (idx == -1) host::Window::resolutionScale = {1, 1};
     if (idx < 0 || idx >= Resolutions.Count()) return;
     const ResolutionInfo& target = Resolutions[idx];
     const int width = DefaultWidth(), height = DefaultHeight();
@@ -46,7 +46,7 @@ void ScreenReducer::ResetResolution(int idx) {
     // Averages the wanted width, and the width that matches the wanted height in the window's aspect ratio.
     const double windowRatio = double(width) / height, ratioChange = windowRatio / target.AspectRatio();
     const int newWidth = target.Width * (ratioChange + (1 - ratioChange) * 0.5), newHeight = newWidth / windowRatio;
-    host::Window::fineness = {float(newWidth) / width, float(newHeight) / height};
+    host::Window::resolutionScale = {float(newWidth) / width, float(newHeight) / height};
 }
 
 void SleepTimeoutWrapper::SetNeverSleep() {

@@ -7,14 +7,14 @@ namespace velmorine::host {
 
 void Engine::Frame(const Input& input, double seconds, bool isVisible) {
     Device::screen = window.Size();
-    canvas.Take(input);
+    canvas.HandleInput(input);
     scene.Frame(seconds, [&] {
-        const std::string screenshotFile = std::exchange(Screenshot::wanted, {});
+        const std::string screenshotFile = std::exchange(Screenshot::requestedFile, {});
         const bool mustPaint = isVisible || !screenshotFile.empty();
-        Texture::Clean();
+        Texture::FreeDestroyed();
         canvas.Draw(scene.root, Device::screen);
         if (mustPaint) window.Draw(canvas.batcher, Device::screen);
-        if (!screenshotFile.empty()) Screenshot::isTaken = window.SavePicture(screenshotFile);
+        if (!screenshotFile.empty()) Screenshot::isSaved = window.SavePicture(screenshotFile);
     });
 }
 

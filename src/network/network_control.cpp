@@ -128,7 +128,7 @@ host::Routine FindServer() {
         NetworkControl::manifest = std::move(*newManifest);
         NetworkControl::State = co_await CheckServer();
     } else {
-        const bool isReachable = host::Device::Reach() != host::Device::Network::None;
+        const bool isReachable = host::Device::GetNetwork() != host::Device::Network::None;
         NetworkControl::State = isReachable ? ServerState::Failed : ServerState::NotReachable;
         NetworkControl::ServerStateHttpErrorStatus = isReachable ? "failed" : "not reachable";
     }
@@ -180,7 +180,7 @@ void NetworkControl::Close() {
 }
 
 void NetworkControl::Update() {
-    if (!isServerTimeMissing && DoClocksDiffer() && host::Device::Reach() != host::Device::Network::None)
+    if (!isServerTimeMissing && DoClocksDiffer() && host::Device::GetNetwork() != host::Device::Network::None)
         CheckTimeSync();
 }
 

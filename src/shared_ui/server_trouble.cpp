@@ -17,7 +17,7 @@ static Answer<bool> LeadToPage(const std::string& address) {
     Answer<bool> isRead;
     CoroutineTaskManager::AddTask([address, take = isRead.Taker()]() -> host::Routine {
         const bool isPage = DeepLink(CheckUri::ToURI(address)).IsWebPage();
-        if (!isPage || !host::Service<host::WebView>()->isAbove()) co_await ViewControl::OpenServerMaintenancePopup();
+        if (!isPage || !host::Service<host::WebView>()->isInGame()) co_await ViewControl::OpenServerMaintenancePopup();
         ViewControl::OpenWebBrowser(address, WebViewType::Basic, 0.5f, true, [take] { take(false); });
     });
     return isRead;

@@ -55,13 +55,13 @@ host::Routine Share::TakePicture() {
     std::error_code error;
     std::filesystem::create_directories(Folders::cache, error);
     const std::string file = Folders::cache + "image.png";
-    host::Screenshot::isTaken = false, host::Screenshot::wanted = file;
+    host::Screenshot::isSaved = false, host::Screenshot::requestedFile = file;
     co_await host::EndOfFrame();
     TappEffectView::ShowTapffect(), button.visible = true;
 
     std::string text = LocaleControl::GetString(words);
     std::erase(text, ' ');  // the text consists of hashtags
-    const bool isShared = host::Screenshot::isTaken && co_await host::Service<host::ShareSheet>()->Share(file, text);
+    const bool isShared = host::Screenshot::isSaved && co_await host::Service<host::ShareSheet>()->Share(file, text);
     if (isShared && defaultShareCompleteCallback_) defaultShareCompleteCallback_();
 }
 

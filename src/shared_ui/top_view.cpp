@@ -58,7 +58,7 @@ void TopView::SetMenuOpen(bool isOpen) {
 
 void TopView::OnSelect() {
     SetMenuOpen(!expand->activeSelf());
-    host::Canvas::Get().Guard();
+    host::Canvas::Get().IgnoreSecondPress();
     DoEvent(EventType::Select);
 }
 

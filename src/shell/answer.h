@@ -49,7 +49,7 @@ public:
         job_ = routine.promise().job;
         Wait::await_suspend(routine);
     }
-    bool Over() override {
+    bool IsOver() override {
         if (answer_->has_value()) return true;
         if (answer_.use_count() > 1) return false;
         const Silence silence;

@@ -10,7 +10,7 @@
 namespace velmorine {
 namespace {
 
-using host::Place, host::SceneObject, host::Vec2;
+using host::DrawContext, host::SceneObject, host::Vec2;
 
 enum class Kind { Other, Widget, Panel, Modifier };  // Modifier: draws nothing, but changes how children are drawn
 
@@ -35,7 +35,7 @@ struct Sheet {  // a panel that is drawn in this frame
 };
 struct Piece {
     UIWidget* widget;
-    Place place;
+    DrawContext context;
     int sheet;
 };
 struct Turn {
@@ -63,49 +63,49 @@ struct Frame {
         float z = 0, scaleZ = 1;
     };
 
-    void Enter(SceneObject& object, Place& place, Inherited inherited) {
+    void Enter(SceneObject& object, DrawContext& context, Inherited inherited) {
         inherited.z += object.box.z * inherited.scaleZ, inherited.scaleZ *= object.box.scaleZ;
         const auto& components = object.components();
         for (auto& component : components)
             if (KindOf(*component) == Kind::Panel) {
                 if (!drawsAllPanels && component.get() != drawer) return;  // without a UIRoot, each panel draws itself
-                Open(static_cast<UIPanel&>(*component), place, inherited);
+                Open(static_cast<UIPanel&>(*component), context, inherited);
             }
         // On the drawer's own object, the canvas has already applied the components in front of the drawer.
         bool isPending = &object != &drawer->object();
         for (auto& component : components) {
             const Kind kind = component->enabled ? KindOf(*component) : Kind::Other;
             isPending |= component.get() == drawer;
-            if (kind == Kind::Modifier && isPending) component->Draw(place);
+            if (kind == Kind::Modifier && isPending) component->Draw(context);
             if (kind != Kind::Widget || inherited.sheet < 0) continue;
             auto& widget = static_cast<UIWidget&>(*component);
             if (object.layer != inherited.layer) widget.CheckLayer();
             turns.push_back({0, inherited.z, widget.depth, int(pieces.size())});
-            pieces.push_back({&widget, place, inherited.sheet});
+            pieces.push_back({&widget, context, inherited.sheet});
         }
-        if (place.clip.Empty() || place.alpha <= 0) return;
-        for (auto& child : object.children()) Visit(*child, place, inherited);
+        if (context.clip.Empty() || context.alpha <= 0) return;
+        for (auto& child : object.children()) Visit(*child, context, inherited);
     }
 
-    void Visit(SceneObject& object, const Place& parent, const Inherited& inherited) {
+    void Visit(SceneObject& object, const DrawContext& parent, const Inherited& inherited) {
         if (!object.active() || !object.visible || EngineExtension::IsHideTransform(&object) ||
             EngineExtension::IsHideTransformVer2(&object))
             return;
-        const host::Stand placement = host::StandIn({parent.toScreen, parent.rect}, object.box);
-        Place place = parent;
-        place.toScreen = placement.toRoot, place.rect = placement.rect;
-        Enter(object, place, inherited);
+        const host::Placement placement = host::PlacementIn({parent.toScreen, parent.rect}, object.box);
+        DrawContext context = parent;
+        context.toScreen = placement.toRoot, context.rect = placement.rect;
+        Enter(object, context, inherited);
     }
 
-    void Open(UIPanel& panel, Place& place, Inherited& inherited) {
+    void Open(UIPanel& panel, DrawContext& context, Inherited& inherited) {
         inherited.sheet = -1;
         if (!panel.enabled) return;
         panel.CheckLayer();
         inherited.sheet = sheets.size(), inherited.layer = panel.object().layer;
-        if (drawsAllPanels) panel.Clip(place);
+        if (drawsAllPanels) panel.Clip(context);
         const bool isSoft = panel.clipping == UIPanel::SoftClip;
         sheets.push_back(
-            {&panel, inherited.z, isSoft ? place.toScreen.Around({{}, panel.clipSoftness}).size() : Vec2{}});
+            {&panel, inherited.z, isSoft ? context.toScreen.BoundsOf({{}, panel.clipSoftness}).size() : Vec2{}});
     }
 
     void Sort() {
@@ -130,19 +130,19 @@ private:
 
 }
 
-void DrawWidgets(const host::Component& drawer, const Place& place) {
+void DrawWidgets(const host::Component& drawer, const DrawContext& context) {
     static Frame frame;
     frame.sheets.clear(), frame.pieces.clear(), frame.turns.clear();
     frame.drawer = &drawer, frame.drawsAllPanels = dynamic_cast<const UIRoot*>(&drawer);
-    Place rootPlace = place;
-    frame.Enter(drawer.object(), rootPlace, {});
+    DrawContext rootContext = context;
+    frame.Enter(drawer.object(), rootContext, {});
     frame.Sort();
     for (const Turn& turn : frame.turns) {
         const Piece& piece = frame.pieces[turn.piece];
         host::Paint paint{piece.widget->material.get(), piece.widget->additive};
         paint.softness = frame.sheets[piece.sheet].softness;
-        piece.widget->OnFill(piece.place, paint);
-        if (piece.widget->collider) piece.widget->collider->Cover(piece.place);
+        piece.widget->OnFill(piece.context, paint);
+        if (piece.widget->collider) piece.widget->collider->Cover(piece.context);
     }
 }
 

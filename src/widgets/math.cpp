@@ -60,16 +60,16 @@ Rect CalculateRelativeWidgetBounds(const SceneObject& root, const SceneObject& c
 
 Rect CalculateRelativeWidgetBounds(const SceneObject& root, std::span<const Ref<UIWidget>> widgets,
                                    const SceneObject* alwaysIncluded) {
-    const host::Affine toRoot = root.Standing().toRoot;
+    const host::Affine toRoot = root.worldPlacement().toRoot;
     Rect bounds;
     bool hasBounds = false;
     for (UIWidget* widget : widgets) {
         if (!widget || (!widget->object().activeSelf() && &widget->object() != alwaysIncluded)) continue;
-        const host::Stand placement = widget->object().Standing();
+        const host::Placement placement = widget->object().worldPlacement();
         const Rect rect = widget->ImageRect(placement.rect);
         for (Vec2 corner : {rect.min, Vec2{rect.max.x, rect.min.y}, rect.max, Vec2{rect.min.x, rect.max.y}}) {
-            const Vec2 point = toRoot.Back(placement.toRoot(corner));
-            bounds = std::exchange(hasBounds, true) ? bounds.Around(point) : Rect{point, point};
+            const Vec2 point = toRoot.ApplyInverse(placement.toRoot(corner));
+            bounds = std::exchange(hasBounds, true) ? bounds.Including(point) : Rect{point, point};
         }
     }
     return bounds;

@@ -107,7 +107,7 @@ Rect UIPanel::ClipArea() const {
 }
 
 bool UIPanel::Shows(Vec2 worldPosition) const {
-    return clipping == None || ClipArea().Contains(object().Standing().toRoot.Back(worldPosition));
+    return clipping == None || ClipArea().Contains(object().worldPlacement().toRoot.ApplyInverse(worldPosition));
 }
 
 Vec2 UIPanel::CalculateConstrainOffset(const Rect& rect) const { return WidgetMath::ConstrainRect(rect, ClipArea()); }
@@ -132,16 +132,16 @@ bool UIPanel::ConstrainTargetToBounds(SceneObject& target, Rect& bounds, bool im
     return true;
 }
 
-void UIPanel::Draw(host::Place& place) {
-    Clip(place);
-    if (!root()) DrawWidgets(*this, place);
+void UIPanel::Draw(host::DrawContext& context) {
+    Clip(context);
+    if (!root()) DrawWidgets(*this, context);
 }
 
-void UIPanel::Clip(host::Place& place) const {
+void UIPanel::Clip(host::DrawContext& context) const {
     if (clipping == None) return;
-    host::Place area = place;
+    host::DrawContext area = context;
     area.rect = ClipArea();
-    place.clip = place.clip.Cut(area.OnScreen());
+    context.clip = context.clip.Intersect(area.ScreenRect());
 }
 
 }

@@ -55,12 +55,12 @@ public:
     bool ConstrainTargetToBounds(host::SceneObject& target, host::Rect& bounds, bool immediate);
 
     UIRoot* root() const;
-    void Clip(host::Place& place) const;  // restricts `place.clip` to the clip area
-    void CheckLayer();                    // called when the panel is drawn
+    void Clip(host::DrawContext& context) const;  // restricts `context.clip` to the clip area
+    void CheckLayer();                            // called when the panel is drawn
 
     void Enabled() override;
     void Disabled() override;
-    void Draw(host::Place& place) override;
+    void Draw(host::DrawContext& context) override;
     static void Fields(auto& f) {
         Component::Fields(f), f("clipping", &UIPanel::clipping), f("clipCenter", &UIPanel::clipCenter);
         f("clipSize", &UIPanel::clipSize), f("clipSoftness", &UIPanel::clipSoftness), f("sorting", &UIPanel::sorting);

@@ -41,6 +41,6 @@ void UIRoot::LateUpdate() {
 
 void UIRoot::Enabled() { roots_.push_back(this); }
 void UIRoot::Disabled() { std::erase(roots_, this); }
-void UIRoot::Draw(host::Place& place) { DrawWidgets(*this, place); }
+void UIRoot::Draw(host::DrawContext& context) { DrawWidgets(*this, context); }
 
 }

@@ -23,7 +23,7 @@ public:
     void Enabled() override;
     void Disabled() override;
     void LateUpdate() override;
-    void Draw(host::Place& place) override;
+    void Draw(host::DrawContext& context) override;
     static void Fields(auto& f) {
         Component::Fields(f), f("automatic", &UIRoot::automatic), f("manualHeight", &UIRoot::manualHeight);
         f("minimumHeight", &UIRoot::minimumHeight), f("maximumHeight", &UIRoot::maximumHeight);

@@ -28,9 +28,9 @@ public:
     // Compares the drawing order of two widgets of a panel: negative if `left` is drawn first, 0 if tree order decides.
     static int CompareFunc(const UIWidget& left, const UIWidget& right);
 
-    // Draws the widget; called every frame while it is visible. It must apply `color` itself, whereas `place` contains
-    // the opacity and clip area.
-    virtual void OnFill(const host::Place& place, const host::Paint& paint) = 0;
+    // Draws the widget; called every frame while it is visible. It must apply `color` itself, whereas `context`
+    // contains the opacity and clip area.
+    virtual void OnFill(const host::DrawContext& context, const host::Paint& paint) = 0;
 
     // The original size of the image. MakePixelPerfect() applies it and aligns the widget to whole units.
     virtual host::Vec2 NativeSize() { return size(); }

@@ -48,8 +48,8 @@ struct GameTest : testing::Test {
         Servers::port = port.number;
         servers.emplace();
         host::Service<host::Offerwall>() = std::make_unique<NoPartners>();
-        host::Clock::MoveByHand();
-        host::Web::patience = longEnough;
+        host::Clock::UseManualTime();
+        host::Web::maxWait = longEnough;
         Output::testSink = [](std::span<const Frame>) {};
         PlatformClock::now = [] { return host::Clock::real; };
         Startup::StartSceneType = SCENE_TYPE::Splash;
@@ -58,7 +58,7 @@ struct GameTest : testing::Test {
     ~GameTest() override {
         SystemControl::Close();
         Restart::Complete();  // ends a restart that is still in progress
-        host::Web::patience = 0;
+        host::Web::maxWait = 0;
         Servers::clock = nullptr;
         Output::testSink = nullptr;
         PlatformClock::now = realClock;

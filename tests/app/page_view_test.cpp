@@ -173,9 +173,10 @@ TEST_F(PageViewTest, BlankPageOpensInBrowser) {
     const auto time = std::exchange(PageView::timeToDraw, 100);
     Show("never");
     EXPECT_TRUE(Until([&] { return !opened.empty(); })) << log.lines;
-    EXPECT_FALSE(view.isAbove());
+    EXPECT_FALSE(view.isInGame());
     opened.clear();
-    view.Show({.url = Address("localhost") + "/never", .byItself = true, .hidden = [this] { heard = "[hidden]"; }});
+    view.Show(
+        {.url = Address("localhost") + "/never", .isUnrequested = true, .hidden = [this] { heard = "[hidden]"; }});
     Hears("[hidden]");
     EXPECT_EQ(opened, "") << "the page was opened automatically";
     PageView::timeToDraw = time, host::Device::opener = {};
@@ -209,9 +210,9 @@ TEST_F(PageViewTest, GameSurvivesFailuresOfWebProgram) {
     siginfo_t ended;
     waitid(P_ALL, 0, &ended, WEXITED | WNOWAIT);
     Show("a"), Hears("[ le]");  // even if the program ended while no page was shown
-    view.Rest();
+    view.FreeResources();
     EXPECT_TRUE(programs()) << "a page is still shown";
-    view.Hide(), view.Rest();
+    view.Hide(), view.FreeResources();
     EXPECT_FALSE(programs());
     EXPECT_EQ(heard.find("hidden"), heard.npos);
 }

@@ -75,7 +75,7 @@ TEST_F(DownloadTest, KeepsOnlyCompleteFiles) {
 }
 
 TEST_F(DownloadTest, GivesUpIfServerStalls) {
-    host::Web::patience = 0;
+    host::Web::maxWait = 0;
     Result result = LoadFrom_File_or_Location(Picture("/silent"), OPTION_PROGRESS);
     ASSERT_TRUE(ComesTrue([&] { return result->Progress > 0; }, [&] { scene.Frame(0); }))
         << "the first bytes haven't arrived";
@@ -201,7 +201,7 @@ TEST_F(DownloadTest, LoadsFourFilesAtATimeInOrder) {
 }
 
 TEST_F(DownloadTest, DownloadsManySmallFiles) {
-    host::Web::patience = 0;  // frames don't wait for requests, as in the game
+    host::Web::maxWait = 0;  // frames don't wait for requests, as in the game
     int done = 0;
     for (int i = 0; i < 100; ++i)
         LoadFrom_File_or_Location({TYPE::Bytes, Url("/text/" + std::to_string(i)), File(std::to_string(i)), "1", false},
@@ -261,7 +261,7 @@ TEST_F(DownloadTest, RemembersFailuresUntilSceneChanges) {
 }
 
 TEST_F(DownloadTest, CancelledLoadsEndSilently) {
-    host::Web::patience = 0;
+    host::Web::maxWait = 0;
     std::string order;
     std::vector<Result> loads;
     for (int i = 0; i < 12; ++i)
@@ -274,7 +274,7 @@ TEST_F(DownloadTest, CancelledLoadsEndSilently) {
     EXPECT_EQ(order, "");
     for (auto& load : loads) EXPECT_EQ(load->Error, "Canceled");
 
-    host::Web::patience = longEnough;  // new loads still work
+    host::Web::maxWait = longEnough;  // new loads still work
     LoadFrom_File_or_Location(Picture("/picture"), 0, ORDER::Default, Note(order, "y"));
     Run();
     EXPECT_EQ(order, "y ");

@@ -360,7 +360,7 @@ TEST_F(ServicesTest, PostsJson) {
     EXPECT_EQ(got.responseCode, 500);
     EXPECT_EQ(got.responseText, "{}application/velmorine.klq.v1");
     EXPECT_TRUE(got.isSuccess && !got.isTimeOut);
-    host::Web::patience = 0;
+    host::Web::maxWait = 0;
     server.Post("/never", [this](auto&, auto&) {
         while (!ends) std::this_thread::yield();
     });

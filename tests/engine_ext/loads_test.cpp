@@ -13,7 +13,7 @@ protected:
 };
 
 TEST_F(LoadsTest, BatchReportsItsProgressAndEnd) {
-    host::Web::patience = 0;
+    host::Web::maxWait = 0;
     WWWFileWaiting batch;
     int calls = 0;
     batch.Callback = [&](WWWFileWaiting&) { ++calls; };
@@ -39,7 +39,7 @@ TEST_F(LoadsTest, BatchReportsItsProgressAndEnd) {
     EXPECT_EQ(calls, 2);
     EXPECT_TRUE(batch.IsDone() && batch.IsCanceled());
 
-    batch.IsPaused = false, host::Web::patience = longEnough;
+    batch.IsPaused = false, host::Web::maxWait = longEnough;
     for (const char* path : {"/text/a", "/error"}) batch.Add(load(path, 0));
     batch.Start();
     batch.Clear();  // restarted in the same frame: only one callback
@@ -83,7 +83,7 @@ TEST_F(LoadsTest, ImageShowsLastRequestedFile) {
     show("/error");
     Run();
     EXPECT_FALSE(image.enabled);
-    const auto empty = host::Texture::Target(1, 1);
+    const auto empty = host::Texture::CreateTarget(1, 1);
     show("/error", empty);  // has already failed, so `empty` is shown at once
     EXPECT_EQ(image.texture, empty);
     EXPECT_EQ(shown, "/picture?2+/error-/error+");

@@ -2,7 +2,7 @@
 
 #include "foundation/preferences.h"
 #include "host/object/scene.h"
-#include "host/services/log_asked.h"
+#include "host/services/log_stub_call.h"
 #include "host/services/offerwall.h"
 #include "host/services/reports.h"
 #include "host/services/social.h"
@@ -53,11 +53,11 @@ TEST(Device, DetectsWhetherPageHasOpened) {
         std::ofstream(folder + "xdg-open") << "#!/bin/sh\n" << script << "\n";
         files::permissions(folder + "xdg-open", files::perms::owner_all);
         Opening opening("https://a.example/?b=c d&e;$(f)");
-        EXPECT_TRUE(!keepsRunning || !opening.Over());
+        EXPECT_TRUE(!keepsRunning || !opening.IsOver());
         const auto hasStarted = [&] { return !keepsRunning || files::exists(folder + "xdg-open.runs"); };
         EXPECT_TRUE(ComesTrue(hasStarted)) << "the script hasn't started";
         if (keepsRunning) Clock::Advance(5);
-        EXPECT_TRUE(ComesTrue([&] { return opening.Over(); }));
+        EXPECT_TRUE(ComesTrue([&] { return opening.IsOver(); }));
         EXPECT_EQ(bool(opening), opens);
     }
     files::remove_all(folder);  // also ends the last script, which runs while its file exists
@@ -123,9 +123,9 @@ TEST(Services, StubsRespondToRequests) {
 
 TEST(Services, StubsLogNothingWhenLoggingIsOff) {
     const LogListener log;
-    logsAsked = false;
+    logsStubCalls = false;
     Offerwall().Track({.category = "play"}), Attribution().Start(""), CrashReporter().SetUser("1");
-    logsAsked = true;
+    logsStubCalls = true;
     EXPECT_EQ(log.lines, "");
 }
 

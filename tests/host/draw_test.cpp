@@ -22,7 +22,7 @@ static std::shared_ptr<Texture> Filled(uint32_t color) { return Filled(color, co
 struct DrawingTest : testing::Test {
     Player player;  // creates the window
     Batcher batcher;
-    std::shared_ptr<Texture> target = Texture::Target(8, 8);
+    std::shared_ptr<Texture> target = Texture::CreateTarget(8, 8);
 
     void Begin() { batcher.Begin({8, 8}); }
     std::string Pixel(int x, int y) {  // as "RRGGBBAA"
@@ -65,7 +65,7 @@ TEST_F(DrawingTest, ShadersUseTheirProperties) {
         Material material(shader);
         fill(material);
         Begin();
-        batcher.Quad({}, kAll, Filled(kRed, kBlue), {{0, 0}, {1, 1}}, {}, kAll, &material);
+        batcher.DrawQuad({}, kAll, Filled(kRed, kBlue), {{0, 0}, {1, 1}}, {}, kAll, &material);
         EXPECT_EQ(Pixel(1, 4), left) << shader;
         EXPECT_EQ(Pixel(6, 4), right) << shader;
     }
@@ -90,7 +90,7 @@ TEST_F(DrawingTest, ClipsWithSharpOrSoftEdges) {
     Paint soft;
     soft.softness = {4, 0};
     Begin();
-    batcher.Quad({}, kAll, Filled(kWhite), {}, {}, {{0, 2}, {8, 8}}, soft);
+    batcher.DrawQuad({}, kAll, Filled(kWhite), {}, {}, {{0, 2}, {8, 8}}, soft);
     EXPECT_EQ(Pixel(4, 1), "00000000");
     EXPECT_EQ(Pixel(4, 2), "FFFFFFDF");
     EXPECT_EQ(Pixel(0, 2), "FFFFFF20");
@@ -108,7 +108,7 @@ TEST_F(DrawingTest, ClippingDoesNotMoveImage) {
     const auto texture = Filled(kRed, kBlue);
     for (auto& [toScreen, clip, at22, at52, at55] : cases) {
         Begin();
-        batcher.Quad(toScreen, kAll, texture, {{0, 0}, {1, 1}}, {}, clip);
+        batcher.DrawQuad(toScreen, kAll, texture, {{0, 0}, {1, 1}}, {}, clip);
         EXPECT_EQ(Pixel(2, 2), at22);
         EXPECT_EQ(Pixel(5, 2), at52);
         EXPECT_EQ(Pixel(5, 5), at55);
@@ -117,7 +117,7 @@ TEST_F(DrawingTest, ClippingDoesNotMoveImage) {
 
 TEST_F(DrawingTest, DrawsIntoTextureBetweenFrames) {
     Begin();
-    batcher.Quad({}, kAll, Filled(kRed), {}, {}, kAll);
+    batcher.DrawQuad({}, kAll, Filled(kRed), {}, {}, kAll);
     batcher.End();
     EXPECT_EQ(Pixel(4, 1), "FF0000FF");
 }
@@ -134,7 +134,7 @@ TEST_F(DrawingTest, RepaintsEverythingThatHasChanged) {
         Rect clip;
         Paint paint;
     };
-    const auto flickering = Texture::ToFill(8, 1);
+    const auto flickering = Texture::CreateStreaming(8, 1);
     const auto calm = Filled(kRed, kBlue), opaque = Filled(kWhite);
     std::vector<DrawnQuad> quads(40);
     Batcher& windowBatcher = player.canvas.batcher;
@@ -157,8 +157,8 @@ TEST_F(DrawingTest, RepaintsEverythingThatHasChanged) {
         }
         windowBatcher.Begin({1136, 640});
         for (const DrawnQuad& each : quads)
-            windowBatcher.Quad(each.toScreen, {{0, 0}, {8, 8}}, each.sprite, {{0, 0}, {1, 1}}, each.tint, each.clip,
-                               each.paint);
+            windowBatcher.DrawQuad(each.toScreen, {{0, 0}, {8, 8}}, each.sprite, {{0, 0}, {1, 1}}, each.tint, each.clip,
+                                   each.paint);
         windowBatcher.End();
         ASSERT_TRUE(player.IsPictureWhole()) << "frame " << frame;
     }
@@ -171,8 +171,8 @@ TEST_F(DrawingTest, BatchesMeshesAndAdditiveBlending) {
     const uint32_t half[] = {0, 1, 2, 0, 2, 99};  // the second triangle has an invalid index
     const auto white = Filled(kWhite);
     Begin();
-    batcher.Quad({}, kAll, white, {}, {1, 0, 0, 1}, kAll);
-    batcher.Add({}, {points, uvs, colors, half}, white, {}, kAll, true);
+    batcher.DrawQuad({}, kAll, white, {}, {1, 0, 0, 1}, kAll);
+    batcher.DrawMesh({}, {points, uvs, colors, half}, white, {}, kAll, true);
     EXPECT_EQ(Pixel(6, 1), "FFFF00FF");
     EXPECT_EQ(Pixel(1, 6), "FF0000FF");
     EXPECT_EQ(batcher.drawCalls(), 1);
@@ -201,10 +201,10 @@ TEST_F(DrawingTest, ReadsAndWritesPixelsBeforeAndAfterUpload) {
     auto texture = std::make_shared<Texture>(Picture{2, 2, {1, 2, 3, 4}});
     texture->Write(1, -1, {2, 2, {5, 6, kRed, 8}});
     EXPECT_EQ(texture->Read().pixels, (std::vector<uint32_t>{1, kRed, 3, 4}));
-    texture->Card();
+    texture->GpuId();
     texture->Write(0, 1, {1, 1, {kBlue}});
     Begin();
-    batcher.Quad({}, kAll, texture, {{0, 0}, {1, 1}}, {}, kAll);
+    batcher.DrawQuad({}, kAll, texture, {{0, 0}, {1, 1}}, {}, kAll);
     EXPECT_EQ(Pixel(7, 0), "FF0000FF");
     EXPECT_EQ(Pixel(0, 7), "0000FFFF");
 }
@@ -216,7 +216,7 @@ TEST_F(DrawingTest, DecodesImagesOnAnyThread) {
     std::thread([&] { texture = Texture::Decode(bytes, "flag"); }).join();
     ASSERT_TRUE(texture);
     EXPECT_EQ(texture->Read().pixels, (std::vector<uint32_t>{kRed, 0x8000FF00}));
-    texture->Card();
+    texture->GpuId();
     std::thread([&] { texture = nullptr; }).join();
 
     for (const std::string& broken :

@@ -12,11 +12,11 @@ namespace velmorine::host {
 class InputTest : public testing::Test {
 protected:
     InputTest() { Frame(); }  // passes the window's size to the reader
-    ~InputTest() { Device::multiTouch = false, placeOfKey = {}; }
+    ~InputTest() { Device::multiTouch = false, positionOfKey = {}; }
     // Bypasses SDL's event queue: if SDL 2 runs on top of SDL 3, queued events lose their text.
     void Push(SDL_Event event) {
         event.common.timestamp = SDL_GetTicks();
-        reader.Gather(), reader.Take(event);
+        reader.PollEvents(), reader.HandleEvent(event);
     }
     void Finger(unsigned type, int finger, float x, float y) {
         Push({.tfinger = {.type = type, .fingerId = finger, .x = x, .y = y}});
@@ -156,7 +156,7 @@ TEST_F(InputTest, OnlyLeftMouseButtonCountsAsTouch) {
 
 TEST_F(InputTest, KeysTouchTheirAssignedPositions) {
     Device::multiTouch = true;
-    placeOfKey = [](Key key) { return key == Key::F ? std::optional<Vec2>({300, 80}) : std::nullopt; };
+    positionOfKey = [](Key key) { return key == Key::F ? std::optional<Vec2>({300, 80}) : std::nullopt; };
     Press(Key::F);
     Press(Key::G);
     EXPECT_EQ(Frame(), "-9 began 300,80; ");

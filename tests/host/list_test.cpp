@@ -25,7 +25,7 @@ struct Source : ListSource {
     float GetCellViewSize(List&, int dataIndex) override { return dataIndex % 3 == 2 ? 40 : 100; }
     SceneObject* GetCellView(List& list, int dataIndex, int) override {
         if (dataIndex == reloadsAt) reloadsAt = -1, count = 2, list.Reload();
-        SceneObject& cell = list.Take(layout);
+        SceneObject& cell = list.TakeCell(layout);
         cell.Get<Line>()->events = &events;
         return &cell;
     }

@@ -39,13 +39,13 @@ protected:
         while (!server.is_running()) std::this_thread::yield();  // otherwise stop() could come too early and be ignored
     }
     ~WebTest() {
-        Web::patience = 0, ends = true;
+        Web::maxWait = 0, ends = true;
         server.stop();
         thread.join();
     }
     std::string Url(const std::string& path) { return "http://127.0.0.1:" + std::to_string(port) + path; }
     void Wait(const WebRequest& request) {
-        Web::patience = longEnough;
+        Web::maxWait = longEnough;
         scene.Frame(0.1);
         ASSERT_TRUE(request.finished());
     }
@@ -60,7 +60,7 @@ protected:
 TEST_F(WebTest, SendsAndReceivesBytes) {
     const std::string sent("a\0b", 3);
     std::string got, status;
-    Web::patience = longEnough;
+    Web::maxWait = longEnough;
     scene.routines.Start([&]() -> Routine {
         WebRequest request({.url = Url("/echo"), .post = sent, .headers = {{"X-Key", "1\r\nX-Other: 2"}}});
         co_await request;

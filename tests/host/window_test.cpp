@@ -69,9 +69,9 @@ static bool NoticesLossOfTheKeyboard() {
     const XID other = XCreateSimpleWindow(program, DefaultRootWindow(program), 0, 0, 9, 9, 0, 0, 0);
     XMapWindow(program, other), XSetInputFocus(program, other, RevertToNone, CurrentTime), XFlush(program);
     if (!becomes(true, false)) return false;
-    reader.Take({.button = {.type = SDL_MOUSEBUTTONDOWN}});
+    reader.HandleEvent({.button = {.type = SDL_MOUSEBUTTONDOWN}});
     if (!becomes(false, false)) return false;  // a click means that the player is there
-    reader.Take({.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_FOCUS_LOST}});
+    reader.HandleEvent({.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_FOCUS_LOST}});
     if (!becomes(true, false)) return false;
     SDL_SetWindowInputFocus(Window::Current());
     return becomes(false, true);

@@ -23,7 +23,7 @@ TEST_F(ClientTest, SendsOneRequestAtATime) {
         while (!mayAnswer) std::this_thread::yield();
         response.set_content(Body(request, R"({"code":1000,"result":5})"), "");
     });
-    host::Web::patience = 0;
+    host::Web::maxWait = 0;
     Await(GameCommand::stageStart(7, Difficult::HARD, -1), heard);
     Await(GameCommand::stageContinue(1), heard);
     Await(AccountCommand::share().MoveToFront(), heard);
@@ -32,7 +32,7 @@ TEST_F(ClientTest, SendsOneRequestAtATime) {
     Await(std::move(cancelled), heard);
     Run(10);
     EXPECT_EQ(heard, "");
-    mayAnswer = true, host::Web::patience = longEnough;
+    mayAnswer = true, host::Web::maxWait = longEnough;
     Run(8);
     EXPECT_EQ(heard, "1000 1000 1000 ");
 
@@ -83,13 +83,13 @@ TEST_F(ClientTest, FakedResponsesReplaceRequest) {
         while (!mayAnswer) std::this_thread::yield();
         response.set_content(Body(request, R"({"code":1000})"), "");
     });
-    host::Web::patience = 0;
+    host::Web::maxWait = 0;
     auto late = StoreCommand::buyCardPack(2);  // already sent before doFake()
     Run(1);
     late.handler->doFake({.code = -6001});
     mayAnswer = true;
     Await(std::move(late), heard), Await(AccountCommand::share(), heard);
-    host::Web::patience = longEnough;
+    host::Web::maxWait = longEnough;
     Run();
     EXPECT_EQ(heard, "-6001! -6001! 1000 ");
     Stop();  // the handler of the late request may still read `mayAnswer`
@@ -306,7 +306,7 @@ TEST_F(ClientTest, AcceptsLateResponsesWithoutRepeatingActions) {
             while (mayAnswer < i && !ends) std::this_thread::yield();
             response.set_content(Body(request, R"({"code":1000})"), "");
         });
-    host::Web::patience = 0;
+    host::Web::maxWait = 0;
     Await(StoreCommand::buyHeadphone(3), heard);
     NetworkHandler::setSuspended(true);
     Run(1, 30);
@@ -320,7 +320,7 @@ TEST_F(ClientTest, AcceptsLateResponsesWithoutRepeatingActions) {
     Run(1, 2);
     ASSERT_EQ(shownErrors.size(), 1u);
     EXPECT_EQ(shownErrors[0], std::pair(ServerTrouble::NO_ANSWER, std::string("-32003")));
-    mayAnswer = 1, host::Web::patience = longEnough;
+    mayAnswer = 1, host::Web::maxWait = longEnough;
     Run();
     EXPECT_EQ(heard, "");
     Press(true);
@@ -331,14 +331,14 @@ TEST_F(ClientTest, AcceptsLateResponsesWithoutRepeatingActions) {
     EXPECT_EQ(first.size(), 1u);
 
     // A request that has timed out is sent again with the same vector, so the server can recognise it.
-    host::Web::patience = 0;
+    host::Web::maxWait = 0;
     Await(StoreCommand::buyHeadphone(3).setTimer(15, -1), heard);
     ASSERT_TRUE(ComesTrue([&] { return arrived == 2; }, [&] { Run(); }));
     Run(1, 16);
     ASSERT_EQ(shownErrors.size(), 2u);
     EXPECT_EQ(shownErrors[1].second, "-32004");
     Press(true);
-    mayAnswer = 2, host::Web::patience = longEnough;
+    mayAnswer = 2, host::Web::maxWait = longEnough;
     Run();
     EXPECT_EQ(heard, "1000 1000 ");
     const auto again = WasAsked();

@@ -19,8 +19,8 @@ class NetworkControlTest : public GameServerTest {
 protected:
     NetworkControlTest() {
         Preferences::DeleteAll();
-        host::Clock::MoveByHand();
-        host::Device::pretended.network = host::Device::Network::Local;  // the machine may be offline
+        host::Clock::UseManualTime();
+        host::Device::testOverrides.network = host::Device::Network::Local;  // the machine may be offline
         server.Get("/live/manifest/1.2.11.json", [this](auto&, auto& response) {
             if (manifest.empty()) response.status = 404;
             else response.set_content(manifest, "application/json");
@@ -29,7 +29,7 @@ protected:
         Client::isCryption = false;
     }
     ~NetworkControlTest() {
-        host::Device::pretended = {};
+        host::Device::testOverrides = {};
         NetworkControl::Close();
         WWWFile::Terminate();
     }
@@ -176,9 +176,9 @@ TEST_F(NetworkControlTest, DetectsClockJumpsOnce) {
     SceneControl::OpenScene(SCENE_TYPE::Ingame);
     EXPECT_EQ(questions(), "");  // not during a song
     SceneControl::Close();
-    host::Device::pretended.network = host::Device::Network::None;
+    host::Device::testOverrides.network = host::Device::Network::None;
     EXPECT_EQ(questions(), "");
-    host::Device::pretended.network = host::Device::Network::Local;
+    host::Device::testOverrides.network = host::Device::Network::Local;
     EXPECT_EQ(questions(), "getTimestamp ");  // the response contains no time
 
     Answer(time);
@@ -186,7 +186,7 @@ TEST_F(NetworkControlTest, DetectsClockJumpsOnce) {
     EXPECT_TRUE(NetworkControl::CheckTimeSync());  // called when a scene opens: tries again
     EXPECT_EQ(questions(), "getTimestamp ");
     EXPECT_FALSE(NetworkControl::CheckTimeSync());
-    SignedInUser = before, host::Device::pretended = {};
+    SignedInUser = before, host::Device::testOverrides = {};
 }
 
 }

@@ -21,7 +21,7 @@ namespace velmorine {
 // A newly installed game that uses its built-in server.
 struct FirstStartTest : ShellTest {
     FirstStartTest() {
-        host::Web::patience = longEnough;
+        host::Web::maxWait = longEnough;
         QVNative::Setup(), SystemBridge::Open();
         RegisterMasterdata();
     }
@@ -30,7 +30,7 @@ struct FirstStartTest : ShellTest {
         ContentsRegistry::contents.clear();
         WWWFile::Terminate();
         NetworkControl::ManifestAddress.clear();
-        host::Web::patience = 0;
+        host::Web::maxWait = 0;
     }
     void Until(std::function<bool()> isSo) {
         for (int frame = 0; frame < 3000 && !isSo(); ++frame) {

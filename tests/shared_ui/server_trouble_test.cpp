@@ -18,7 +18,7 @@ TEST_F(ServedUiTest, RetryShowsLoadingIndicatorUntilResponse) {
             while (!mayAnswer && !ends) std::this_thread::yield();
             response.set_content(Body(request, answer), "");
         });
-        host::Web::patience = 0;
+        host::Web::maxWait = 0;
         int heard = -1;
         player.scene.routines.Start([](int* heard) -> host::Routine {
             *heard = (co_await StoreCommand::buyHeadphone(3).setTimer(5, 60)).code;
@@ -26,7 +26,7 @@ TEST_F(ServedUiTest, RetryShowsLoadingIndicatorUntilResponse) {
         player.Run(6);
         Press("btnOk", 1);
         EXPECT_TRUE(LoadingIndicator::IsActive()) << answer;
-        mayAnswer = true, host::Web::patience = longEnough;
+        mayAnswer = true, host::Web::maxWait = longEnough;
         player.Run(1);
         EXPECT_EQ(heard, expected);
         EXPECT_FALSE(LoadingIndicator::IsActive()) << answer;

@@ -202,7 +202,7 @@ TEST_F(WebTest, FrameShowsWherePageIs) {
 
     webView->isInBrowser = webView->isDrawn = false;
     Open(own, WebViewType::Greeting);  // opened automatically, so a failure isn't shown to the player
-    EXPECT_TRUE(webView->page.byItself);
+    EXPECT_TRUE(webView->page.isUnrequested);
     webView->page.failed(own);
     EXPECT_EQ(hiddenCount, 1);
     EXPECT_FALSE(webView->isOpen);

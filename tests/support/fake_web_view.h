@@ -7,11 +7,11 @@ namespace velmorine {
 struct FakeWebView : host::WebView {
     void Show(Page next) override {
         page = std::move(next), isOpen = true;
-        if (!isAbove() && page.byItself) page.hidden();
+        if (!isInGame() && page.isUnrequested) page.hidden();
     }
     void Hide() override { isOpen = false; }
     void Back() override { ++backs; }
-    bool isAbove() const override { return !isInBrowser; }
+    bool isInGame() const override { return !isInBrowser; }
     bool hasPicture() const override { return isDrawn; }
     Page page;
     bool isOpen = false, isInBrowser = false, isDrawn = false;

@@ -12,11 +12,11 @@ namespace velmorine::host {
 // Replaces the game's layouts with those that a test writes.
 class OwnLayouts {
 public:
-    OwnLayouts() { std::filesystem::create_directories(layoutFolder + "inner"), ForgetLayouts(); }
-    ~OwnLayouts() { layoutFolder = before_, ForgetLayouts(); }
+    OwnLayouts() { std::filesystem::create_directories(layoutFolder + "inner"), ClearLayoutCache(); }
+    ~OwnLayouts() { layoutFolder = before_, ClearLayoutCache(); }
     void Write(const std::string& name, const std::string& text) const {
         std::ofstream(layoutFolder + name + ".xml") << text;
-        ForgetLayouts();
+        ClearLayoutCache();
     }
 
 private:

@@ -12,7 +12,7 @@ namespace velmorine {
 using host::Touch, host::Vec2;
 
 static host::Window& Screen() {
-    static host::Window window({1136, 640}, host::Window::Unseen);
+    static host::Window window({1136, 640}, host::Window::Offscreen);
     return window;
 }
 
@@ -46,7 +46,7 @@ void Player::LetGo() {
 bool Player::Press(std::string_view name, double seconds) {
     for (auto& area : canvas.areas) {
         const Vec2 center = area.toScreen(area.rect.center());
-        if (!area.target || area.target->object().name != name || canvas.At(center) != area.target) continue;
+        if (!area.target || area.target->object().name != name || canvas.TouchableAt(center) != area.target) continue;
         Hold(center);
         if (seconds > 0) Run(seconds);
         LetGo();
@@ -105,11 +105,11 @@ void Player::TakePicture(const std::string& name) {
 }
 
 bool Player::IsPictureWhole() {
-    const auto anew = host::Texture::Target(1136, 640);
+    const auto anew = host::Texture::CreateTarget(1136, 640);
     canvas.batcher.End(anew.get());
     const host::Picture shown = Screen().TakePicture();
     host::Picture whole = shown;
-    host::Painter::Get().ReadPixels(anew->Card(), whole);
+    host::Painter::Get().ReadPixels(anew->GpuId(), whole);
     return std::ranges::equal(shown.pixels, whole.pixels,
                               [](uint32_t a, uint32_t b) { return (a & 0xFFFFFF) == (b & 0xFFFFFF); });
 }

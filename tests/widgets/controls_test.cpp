@@ -175,7 +175,7 @@ TEST_F(WidgetControlsTest, DraggedObjectsFollowFingerAtAnyResolution) {
     host::Device::screen = {2272, 1280};
     player.canvas.Draw(player.scene.root, host::Device::screen);
     for (const auto& [phase, x] : {std::pair(host::Touch::Began, 0.f), {host::Touch::Moved, 70.f}})
-        player.canvas.Take(host::Touch{phase, 1, player.canvas.ToPixels({x, 0})});
+        player.canvas.HandleTouch(host::Touch{phase, 1, player.canvas.ToPixels({x, 0})});
     EXPECT_EQ(shown->Find("thing")->box.pos.x, 70);
     host::Device::screen = host::kReferenceSize;
 }

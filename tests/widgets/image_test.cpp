@@ -293,9 +293,9 @@ TEST_F(ImageTest, TextureShowsLastRequestedFile) {
                                   heard += isLoaded ? "second" : "none";
                               }});
     EXPECT_EQ(photo.enabled, heard == before + "second");
-    host::Web::patience = longEnough;
+    host::Web::maxWait = longEnough;
     for (int i = 0; i < 10; ++i) player.Run(), WWWFile::Update();
-    host::Web::patience = 0;
+    host::Web::maxWait = 0;
     EXPECT_EQ(heard, before + "second");
     EXPECT_TRUE(photo.enabled);
     EXPECT_EQ(photo.size(), (Vec2{5, 2}));

@@ -112,7 +112,7 @@ static void DrawnPlayFrame(benchmark::State& state) {
         const auto start = Clock::now();
         const auto before = std::clock();
         song.Frame(size);
-        host::Texture::Clean(), song.canvas.batcher.End(), glFinish();
+        host::Texture::FreeDestroyed(), song.canvas.batcher.End(), glFinish();
         times.push_back(std::chrono::duration<float, std::milli>(Clock::now() - start).count());
         state.SetIterationTime(times.back() / 1e3);
         work += static_cast<double>(std::clock() - before) / CLOCKS_PER_SEC * 1e3;
@@ -134,7 +134,7 @@ BENCHMARK(DrawnPlayFrame)
 }
 
 int main(int count, char** words) {
-    velmorine::window.emplace(velmorine::host::Vec2{1920, 1080}, velmorine::host::Window::Unseen);
+    velmorine::window.emplace(velmorine::host::Vec2{1920, 1080}, velmorine::host::Window::Offscreen);
     velmorine::host::RegisterHost(), velmorine::RegisterWidgets(), velmorine::RegisterPlayDrawing();
     velmorine::seq::seq_open(1, 1, 1);
     benchmark::Initialize(&count, words);

@@ -32,7 +32,7 @@ class ResponseWait final : public host::Wait {
 public:
     ResponseWait(const host::WebRequest& request, Data& data) : request_(request), data_(data) { data.Progress = 0; }
     bool await_ready() { return request_.finished(); }
-    bool Over() override {
+    bool IsOver() override {
         if (data_.HasOption(OPTION_PROGRESS)) data_.Progress = request_.progress() * 0.99f;
         const double now = host::Clock::real;
         idleSeconds_ +=

@@ -14,7 +14,7 @@ class FrameBudget {
 public:
     bool HasTimeLeft() {
         using std::chrono::steady_clock;
-        if (host::Web::patience > 0 || host::Clock::real < pausedUntil_) return false;
+        if (host::Web::maxWait > 0 || host::Clock::real < pausedUntil_) return false;
         if (std::exchange(currentFrame_, host::Clock::frame) != host::Clock::frame)
             frameDeadline_ = steady_clock::now() + std::chrono::milliseconds(4), hasProgressed_ = false;
         if (steady_clock::now() < frameDeadline_) return true;

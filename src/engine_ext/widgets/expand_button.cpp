@@ -109,9 +109,9 @@ void ExpandButton::ResetPosition() {
     right->box.pos.x = posB - UIExtension::GetWidth(right->parent()) / 2;
 }
 
-void ExpandButton::Draw(host::Place& place) {
-    Button::Draw(place);
-    if (alignedSize_ != place.rect.size()) ResetPosition();
+void ExpandButton::Draw(host::DrawContext& context) {
+    Button::Draw(context);
+    if (alignedSize_ != context.rect.size()) ResetPosition();
 }
 
 void ExpandButton::ShowState(State state, bool instant) {

@@ -61,7 +61,7 @@ public:
 
     ExpandButton() { disabledAlpha = 1; }  // disabled buttons have their own appearance
     void Created() override { Prepare(); }
-    void Draw(host::Place& place) override;
+    void Draw(host::DrawContext& context) override;
     static void Fields(auto& f) {
         Button::Fields(f), f("buttonType", &ExpandButton::buttonType), f("basics", &ExpandButton::basics, true);
         f("layoutType", &ExpandButton::layoutType), f("icon", &ExpandButton::icon, true);

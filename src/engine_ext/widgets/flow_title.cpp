@@ -45,8 +45,8 @@ void FlowTitle::SetAlpha(float alpha) {
 }
 
 // The width of the object isn't final until its parent has been laid out.
-void FlowTitle::Draw(host::Place& place) {
-    ManagedComponent::Draw(place);
+void FlowTitle::Draw(host::DrawContext& context) {
+    ManagedComponent::Draw(context);
     if (appliedLimit_ != WidthLimit()) Restart();
 }
 

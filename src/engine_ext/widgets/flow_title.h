@@ -23,7 +23,7 @@ public:
 
     void Created() override;  // shows a text that was set in the layout
     void Update() override;
-    void Draw(host::Place& place) override;
+    void Draw(host::DrawContext& context) override;
     static void Fields(auto& f) {
         ManagedComponent::Fields(f), f("firstText", &FlowTitle::firstText), f("secondText", &FlowTitle::secondText);
         f("limitWidth", &FlowTitle::limitWidth), f("textDistance", &FlowTitle::textDistance);

@@ -23,7 +23,7 @@ public:
     virtual float ActualWidth() const;  // width of the visible elements
     virtual void UpdateAlignment();
 
-    void Switched() override;  // hides the elements while this component is disabled
+    void EnabledChanged() override;  // hides the elements while this component is disabled
     static void Fields(auto& f) {
         ManagedComponent::Fields(f), f("alignBase", &AlignedBox::alignBase, true);
         f("elements", &AlignedBox::elements), f("spacing", &AlignedBox::spacing), f("align", &AlignedBox::align_);
@@ -57,7 +57,7 @@ public:
     float ActualWidth() const override;
 
     void Created() override { Redraw(value_); }
-    void Switched() override { Redraw(value_); }
+    void EnabledChanged() override { Redraw(value_); }
     static void Fields(auto& f) {
         AlignedBox::Fields(f), f("fillZero", &NumberBox::fillZero);
         f("commas", &NumberBox::commas), f("commaSpacingBefore", &NumberBox::commaSpacingBefore);

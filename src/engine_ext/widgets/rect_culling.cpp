@@ -7,7 +7,7 @@ namespace velmorine {
 using host::Rect, host::SceneObject, host::Vec2;
 
 void RectCulling::CullData::Update() {
-    if (target) rect = target->Standing().Around();
+    if (target) rect = target->worldPlacement().Bounds();
 }
 void RectCulling::CullData::SetEnableAndActivate(bool value) {
     isEnabled = value;
@@ -24,7 +24,7 @@ int RectCulling::IndexOf(const SceneObject* target) const {
 
 Rect RectCulling::UpdateCullRect() const {
     if (!cullRectTrans) return {};
-    const Rect rect = cullRectTrans->Standing().Around();
+    const Rect rect = cullRectTrans->worldPlacement().Bounds();
     if (type == TYPE::Fixed) return rect;
     const Vec2 size = rect.size(), screen = host::Device::screen;
     const float widthRatio = screen.x / screen.y / (size.x / size.y);

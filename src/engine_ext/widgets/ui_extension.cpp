@@ -10,12 +10,12 @@ void MakePixelPerfect(Graphic* graphic) {
 }
 
 Vec2 GetPositionOfPivot(const SceneObject& object) {
-    host::Stand parentStand;
+    host::Placement parentStand;
     if (const SceneObject* parent = object.parent()) {
         const Vec2 size = GetSize(parent), pivot = parent->box.pivot;
         parentStand.rect = {size * pivot * -1, size * (Vec2{1, 1} - pivot)};
     }
-    return StandIn(parentStand, object.box).toRoot.origin;
+    return PlacementIn(parentStand, object.box).toRoot.origin;
 }
 
 void SetPositionOfPivot(SceneObject* object, Vec2 position) {

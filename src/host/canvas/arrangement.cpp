@@ -40,8 +40,8 @@ void Arrangement::LayOut() {
     Arrange(SizeOf(object()) - padding.size());
 }
 
-void Arrangement::Draw(Place& place) {
-    Sized::Draw(place);
+void Arrangement::Draw(DrawContext& context) {
+    Sized::Draw(context);
     LayOut();
 }
 

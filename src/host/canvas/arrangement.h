@@ -23,7 +23,7 @@ public:
     Vec2 align{0, 1};      // of the children as a group; 0,1: top left
     bool stretch = false;  // children get the full height of a Row, or the full width of a Column
     void LayOut();
-    void Draw(Place& place) override;
+    void Draw(DrawContext& context) override;
     static void Fields(auto& f) {
         Sized::Fields(f), f("padding", &Arrangement::padding), f("spacing", &Arrangement::spacing);
         f("align", &Arrangement::align), f("stretch", &Arrangement::stretch);

@@ -68,12 +68,12 @@ void DropDown::Disabled() {
     Close();
 }
 
-void DropDown::Draw(Place& place) {
-    bottomEdge_ = place.toScreen({place.rect.center().x, place.rect.min.y});
-    topEdge_ = place.toScreen({place.rect.center().x, place.rect.max.y});
+void DropDown::Draw(DrawContext& context) {
+    bottomEdge_ = context.toScreen({context.rect.center().x, context.rect.min.y});
+    topEdge_ = context.toScreen({context.rect.center().x, context.rect.max.y});
     const bool isValid = value_ >= 0 && value_ < int(options.size());
     if (caption && caption->text != (isValid ? options[value_] : "")) caption->text = isValid ? options[value_] : "";
-    Button::Draw(place);
+    Button::Draw(context);
 }
 
 }

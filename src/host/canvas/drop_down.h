@@ -23,7 +23,7 @@ public:
     void Close();
 
     void OnClick(const Pointer& pointer) override;
-    void Draw(Place& place) override;
+    void Draw(DrawContext& context) override;
     void Disabled() override;
     static void Fields(auto& f) {
         Button::Fields(f), f("options", &DropDown::options), f("caption", &DropDown::caption);

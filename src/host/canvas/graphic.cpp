@@ -22,11 +22,11 @@ void Graphic::CrossFadeAlpha(float to, float seconds) {
     CrossFade(color, seconds);
 }
 
-void Graphic::Draw(Place& place) {
-    Sized::Draw(place);
-    if (!touch || !place.touchable) return;
+void Graphic::Draw(DrawContext& context) {
+    Sized::Draw(context);
+    if (!touch || !context.touchable) return;
     auto* target = object().GetInParents<Touchable>();
-    place.canvas.areas.push_back({target, place.toScreen, place.rect, place.clip, !target});
+    context.canvas.areas.push_back({target, context.toScreen, context.rect, context.clip, !target});
 }
 
 }

@@ -22,14 +22,14 @@ public:
     virtual Vec2 NativeSize() { return object().box.size; }
     void SetNativeSize() { object().box.size = NativeSize(); }
 
-    void Draw(Place& place) override;  // derived classes must call this first
+    void Draw(DrawContext& context) override;  // derived classes must call this first
     static void Fields(auto& f) {
         Sized::Fields(f), f("color", &Graphic::color), f("additive", &Graphic::additive), f("touch", &Graphic::touch);
     }
 
 protected:
     Color Tint() const { return fade_.until < 0 && fade_.to == Color{} ? color : Mixed(color, fade()); }
-    Paint Brush() const { return {material.get(), additive}; }
+    Paint GetPaint() const { return {material.get(), additive}; }
 
 private:
     static Color Mixed(Color a, Color b) { return {a.r * b.r, a.g * b.g, a.b * b.b, a.a * b.a}; }

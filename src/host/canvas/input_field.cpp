@@ -23,15 +23,15 @@ static size_t NextCharacter(const std::string& text, size_t position) {
 class InputField::Caret : public Component {
 public:
     Ref<InputField> field;
-    void Draw(Place& place) override {
+    void Draw(DrawContext& context) override {
         if (!field) return;
-        field->labelToScreen_ = place.toScreen, field->labelRect_ = place.rect;
+        field->labelToScreen_ = context.toScreen, field->labelRect_ = context.rect;
         if (!field->isTyping_) return;
-        const float height = field->label->fontSize * 1.3f, middle = place.rect.center().y;
+        const float height = field->label->fontSize * 1.3f, middle = context.rect.center().y;
         auto drawRect = [&](float from, float to, float bottom, float top, Color color) {
             const Sprite& sprite = Art("white");
             const Vec2 shift = field->caretOffset;
-            place.Quad({Vec2{from, bottom} + shift, Vec2{to, top} + shift}, sprite, sprite.uv, color);
+            context.DrawQuad({Vec2{from, bottom} + shift, Vec2{to, top} + shift}, sprite, sprite.uv, color);
         };
         Color color = field->caretColor;
         const float caretX = field->TextX(field->caret_), composingLength = field->composing_.size();
@@ -171,7 +171,7 @@ void InputField::OnType(const Input& input) {
 void InputField::OnDown(const Pointer& pointer) {
     Selectable::OnDown(pointer);
     if (!isTyping_) return;
-    const float x = labelToScreen_.Back(pointer.at).x;
+    const float x = labelToScreen_.ApplyInverse(pointer.at).x;
     size_t nearest = 0;
     for (size_t position = 0;; position = NextCharacter(text_, position)) {
         if (std::abs(TextX(position) - x) < std::abs(TextX(nearest) - x)) nearest = position;
@@ -185,7 +185,7 @@ void InputField::OnSelect() {
     if (!IsUsable()) return;
     isTyping_ = true;
     MoveCaret(text_.size(), false);
-    StartTyping(Place{Canvas::Get(), labelToScreen_, labelRect_, {}}.OnScreen());
+    StartTyping(DrawContext{Canvas::Get(), labelToScreen_, labelRect_, {}}.ScreenRect());
     selected();
 }
 
@@ -236,7 +236,7 @@ float InputField::ShownTextX(size_t byte) const {
     return text.PositionOf(layout, 0, labelRect_).x + x;
 }
 
-void InputField::Draw(Place& place) {
+void InputField::Draw(DrawContext& context) {
     if (std::string shown = ShownText(); label->text != shown) label->text = std::move(shown);
     if (placeholder) placeholder->visible = label->text.empty();
     if (frame) frame->visible = isTyping_;
@@ -248,7 +248,7 @@ void InputField::Draw(Place& place) {
     else scrollOffset_ = std::max(std::min(scrollOffset_, caretX), composingEnd - visibleWidth);
     label->object().box.pos = labelPosition_ - Vec2{scrollOffset_, 0};
     if (caretObject_) caretObject_->box.pos = label->object().box.pos;
-    Selectable::Draw(place);
+    Selectable::Draw(context);
 }
 
 }

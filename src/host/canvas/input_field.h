@@ -27,7 +27,7 @@ public:
     void SetQuietly(std::string text);
 
     void Created() override;
-    void Draw(Place& place) override;
+    void Draw(DrawContext& context) override;
     void OnDown(const Pointer& pointer) override;
     void OnSelect() override;
     void OnDeselect() override;

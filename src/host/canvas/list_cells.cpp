@@ -3,7 +3,7 @@
 
 namespace velmorine::host {
 
-SceneObject& List::Take(const std::string& layout, const std::string& name) {
+SceneObject& List::TakeCell(const std::string& layout, const std::string& name) {
     const std::string& cellName = name.empty() ? layout : name;
     const auto found = names_.find(cellName);
     lastTakenName_ = &*(found == names_.end() ? names_.insert(cellName).first : found);
@@ -26,7 +26,7 @@ SceneObject& List::Take(const std::string& layout, const std::string& name) {
     auto loaded = Load(layout);
     SetIndices(*loaded);
     SceneObject& cell = cellParent_->Adopt(std::move(loaded));
-    Scene::Get().RunStarts();  // calls `Started` now, before the caller fills the cell
+    Scene::Get().StartNewComponents();  // calls `Started` now, before the caller fills the cell
     return cell;
 }
 
@@ -46,7 +46,7 @@ void List::RecycleCell(Cell cell) {
 void List::AddCell(int index) {
     if (SourceIsGone()) return;
     addingIndex_ = index;
-    SceneObject* object = source_ ? source_->GetCellView(*this, DataIndex(index), index) : &Take(row);
+    SceneObject* object = source_ ? source_->GetCellView(*this, DataIndex(index), index) : &TakeCell(row);
     if (!object) return;
     if (!source_) fill_(*object);
     if (needsArranging_) {  // filling the cell has moved or reloaded the list
@@ -105,9 +105,9 @@ SceneObject* List::CellOf(int dataIndex) const {
     return nullptr;
 }
 
-void List::Draw(Place& place) {
-    if (needsArranging_ || place.rect.size() != drawnSize_) drawnSize_ = place.rect.size(), Arrange();
-    Scroller::Draw(place);
+void List::Draw(DrawContext& context) {
+    if (needsArranging_ || context.rect.size() != drawnSize_) drawnSize_ = context.rect.size(), Arrange();
+    Scroller::Draw(context);
 }
 
 }

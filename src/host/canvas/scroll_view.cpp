@@ -35,10 +35,10 @@ void Scroller::SetNormalizedPosition(Vec2 position) {
         {-position.x * std::max(0.f, scrollRange.x), (1 - position.y) * std::max(0.f, scrollRange.y)});
 }
 
-void Scroller::Draw(Place& place) {
-    Touchable::Draw(place);
-    pixelsPerUnit_ = std::hypot(place.toScreen.y.x, place.toScreen.y.y);
-    place.clip = place.clip.Cut(place.OnScreen());
+void Scroller::Draw(DrawContext& context) {
+    Touchable::Draw(context);
+    pixelsPerUnit_ = std::hypot(context.toScreen.y.x, context.toScreen.y.y);
+    context.clip = context.clip.Intersect(context.ScreenRect());
     const Vec2 view = ViewSize(), content = ContentSize(), position = normalizedPosition();
     auto updateScrollbar = [](Scrollbar* bar, float size, float value) {
         if (!bar) return;
@@ -129,13 +129,13 @@ void ScrollView::SetContentAnchoredPosition(Vec2 position) {
 
 Vec2 ScrollView::ContentSize() const { return content ? SizeOf(*content) : Vec2{}; }
 
-void ScrollView::Draw(Place& place) {
+void ScrollView::Draw(DrawContext& context) {
     Box& box = content->box;
     box.pivot = {0, 1};  // the content is attached to the top left corner, along the directions in which it scrolls
     if (horizontal) box.anchor.min.x = box.anchor.max.x = 0;
     if (vertical) box.anchor.min.y = box.anchor.max.y = 1;
     box.pos = position_;
-    Scroller::Draw(place);
+    Scroller::Draw(context);
 }
 
 }

@@ -32,7 +32,7 @@ public:
     void Stop() { velocity = {}; }
 
     void Started() override;
-    void Draw(Place& place) override;  // content outside the rectangle can't be seen or touched
+    void Draw(DrawContext& context) override;  // content outside the rectangle can't be seen or touched
     void LateUpdate() override;
     bool TakesDrags(Vec2 movement) const override;
     void OnGrab() override { isHeld_ = true, velocity = {}; }
@@ -70,7 +70,7 @@ public:
     Ref<SceneObject> content;  // its size determines how far it can be scrolled
     void SetContentAnchoredPosition(Vec2 position) override;
     Vec2 ContentSize() const override;
-    void Draw(Place& place) override;
+    void Draw(DrawContext& context) override;
     static void Fields(auto& f) { Scroller::Fields(f), f("content", &ScrollView::content); }
 };
 

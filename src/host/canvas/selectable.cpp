@@ -17,12 +17,13 @@ void Selectable::SetUsable(bool value) {
     UpdateState();
 }
 
-void Selectable::Draw(Place& place) {
-    Touchable::Draw(place);
-    const bool isUsable = usable && place.usable;
+void Selectable::Draw(DrawContext& context) {
+    Touchable::Draw(context);
+    const bool isUsable = usable && context.usable;
     if (isUsable != std::exchange(isUsable_, isUsable) || !isStateShown_) UpdateState();
-    if (state_ == State::Pressed) place.toScreen = place.toScreen * Affine{{pressedScale, 0}, {0, pressedScale}, {}};
-    if (state_ == State::Disabled) place.alpha *= disabledAlpha;
+    if (state_ == State::Pressed)
+        context.toScreen = context.toScreen * Affine{{pressedScale, 0}, {0, pressedScale}, {}};
+    if (state_ == State::Disabled) context.alpha *= disabledAlpha;
 }
 
 void Selectable::UpdateState() {

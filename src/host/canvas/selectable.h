@@ -30,7 +30,7 @@ public:
     void SetUsable(bool value);  // updates its look now; changes of `usable` only show when it is next drawn
     State state() const { return state_; }
 
-    void Draw(Place& place) override;
+    void Draw(DrawContext& context) override;
     void OnDown(const Pointer&) override { isPressed_ = isTouched_ = true, UpdateState(); }
     void OnUp(const Pointer&) override { isPressed_ = isTouched_ = false, UpdateState(); }
     void OnEnter(const Pointer&) override { isTouched_ = true, UpdateState(); }

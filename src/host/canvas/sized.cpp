@@ -14,11 +14,11 @@ void Sized::Fit() {
     if (const float height = fitHeight ? Preferred().y : -1; height >= 0) size.y += height - SizeOf(object()).y;
 }
 
-void Sized::Draw(Place& place) {
+void Sized::Draw(DrawContext& context) {
     if (!fitWidth && !fitHeight) return;
     Fit();
     const Vec2 size = SizeOf(object()), pivot = object().box.pivot;
-    place.rect = {size * pivot * -1, size * (Vec2{1, 1} - pivot)};
+    context.rect = {size * pivot * -1, size * (Vec2{1, 1} - pivot)};
 }
 
 Vec2 PreferredSize(SceneObject& object) {

@@ -11,7 +11,7 @@ public:
     // In reference units; below 0: no preference.
     virtual Vec2 Preferred() { return {-1, -1}; }
     void Fit();  // resizes the object now; otherwise that happens when it is drawn
-    void Draw(Place& place) override;
+    void Draw(DrawContext& context) override;
     static void Fields(auto& f) {
         Component::Fields(f), f("fitWidth", &Sized::fitWidth), f("fitHeight", &Sized::fitHeight);
     }

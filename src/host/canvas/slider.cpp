@@ -14,9 +14,9 @@ void Slider::Set(float value) {
     changed(value_);
 }
 
-void Slider::Draw(Place& place) {
-    toScreen_ = place.toScreen, rect_ = place.rect;
-    Selectable::Draw(place);
+void Slider::Draw(DrawContext& context) {
+    toScreen_ = context.toScreen, rect_ = context.rect;
+    Selectable::Draw(context);
     const float fraction = max != min ? (value_ - min) / (max - min) : 0;
     const float from = fraction * (1 - handleLength_), to = from + handleLength_;
     auto setRange = [&](SceneObject& object, float begin, float end) {
@@ -29,7 +29,7 @@ void Slider::Draw(Place& place) {
 }
 
 float Slider::FractionAt(const Pointer& pointer) const {
-    const Vec2 position = toScreen_.Back(pointer.at) - rect_.min;
+    const Vec2 position = toScreen_.ApplyInverse(pointer.at) - rect_.min;
     return vertical ? position.y / rect_.size().y : position.x / rect_.size().x;
 }
 

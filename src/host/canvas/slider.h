@@ -17,7 +17,7 @@ public:
     void Set(float value);  // clamps the value, and calls listeners if it has changed
     void SetQuietly(float value);
 
-    void Draw(Place& place) override;
+    void Draw(DrawContext& context) override;
     void OnDown(const Pointer& pointer) override;
     bool TakesDrags(Vec2) const override { return true; }
     void OnDrag(const Pointer& pointer) override;
@@ -42,7 +42,7 @@ private:
 class Scrollbar : public Slider {
 public:
     float size = 1;  // the visible part of the content, from 0 to 1; also the length of the handle
-    void Draw(Place& place) override { handleLength_ = size, Slider::Draw(place); }
+    void Draw(DrawContext& context) override { handleLength_ = size, Slider::Draw(context); }
     static void Fields(auto& f) { Slider::Fields(f), f("size", &Scrollbar::size); }
 };
 

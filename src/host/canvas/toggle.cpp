@@ -18,7 +18,7 @@ void Toggle::Join(ToggleGroup& other) {
 
 void Toggle::OnClick(const Pointer&) {
     if (!IsUsable()) return;
-    Canvas::Get().Guard();  // the second click of a double click must not switch it back
+    Canvas::Get().IgnoreSecondPress();  // the second click of a double click must not switch it back
     Set(!on_);
 }
 
@@ -43,8 +43,8 @@ void Toggle::NotifyChanged() {
     changed(on_);
 }
 
-void Toggle::Draw(Place& place) {
-    Selectable::Draw(place);
+void Toggle::Draw(DrawContext& context) {
+    Selectable::Draw(context);
     const float step = Clock::realDelta / kSlideTime;
     slidePosition_ = slidePosition_ < 0 ? on_ : std::clamp<float>(on_, slidePosition_ - step, slidePosition_ + step);
     if (check) check->object().visible = slidePosition_ > 0, check->CrossFadeAlpha(slidePosition_);

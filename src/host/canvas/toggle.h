@@ -21,7 +21,7 @@ public:
     void SetQuietly(bool on) { on_ = on; }  // doesn't call listeners or change others in its group
 
     void Created() override;
-    void Draw(Place& place) override;
+    void Draw(DrawContext& context) override;
     void OnClick(const Pointer&) override;
     static void Fields(auto& f) {
         Selectable::Fields(f), f("on", &Toggle::on_), f("change", &Toggle::change), f("check", &Toggle::check, true);

@@ -2,8 +2,8 @@
 
 namespace velmorine::host {
 
-void Touchable::Draw(Place& place) {
-    if (place.touchable) place.canvas.areas.push_back({*this, place.toScreen, place.rect, place.clip});
+void Touchable::Draw(DrawContext& context) {
+    if (context.touchable) context.canvas.areas.push_back({*this, context.toScreen, context.rect, context.clip});
 }
 
 }

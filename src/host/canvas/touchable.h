@@ -11,7 +11,7 @@ namespace velmorine::host {
 // another object, such as the list around a button, the button first gets OnUp, but no click.
 class Touchable : public Component {
 public:
-    void Draw(Place& place) override;
+    void Draw(DrawContext& context) override;
 
     virtual void OnDown(const Pointer&) {}
     virtual void OnHold(const Pointer&) {}  // each frame until OnUp

@@ -39,10 +39,10 @@ static bool HasNetwork() {
     return isConnected;
 }
 
-Device::Network Device::Reach() {
+Device::Network Device::GetNetwork() {
     static double lastCheck = -1;
     static bool hasNetwork = false;
-    if (pretended.network) return *pretended.network;
+    if (testOverrides.network) return *testOverrides.network;
     if (serverIsInside) return Network::Local;
     if (lastCheck < 0 || Clock::real > lastCheck + 1) lastCheck = Clock::real, hasNetwork = HasNetwork();
     return hasNetwork ? Network::Local : Network::None;
@@ -80,7 +80,7 @@ std::string Device::Id() {
 }
 
 int64_t Device::FreeMegabytes(const std::string& folder) {
-    if (pretended.freeMegabytes) return *pretended.freeMegabytes;
+    if (testOverrides.freeMegabytes) return *testOverrides.freeMegabytes;
     std::error_code error;
     const auto space = std::filesystem::space(folder, error);
     return error ? 0 : space.available >> 20;
@@ -95,7 +95,7 @@ std::string Device::Clipboard() {
     return text;
 }
 
-bool Device::IsSeen() {
+bool Device::HasScreen() {
     const char* screen = SDL_GetCurrentVideoDriver();
     return screen && std::string_view(screen) != "offscreen";
 }
@@ -121,7 +121,7 @@ static void ShowMessageBox(const std::string& title, const std::string& message,
 }
 
 void Device::ShowAlert(const std::string& title, const std::string& message, const std::string& button) {
-    if (IsSeen()) std::thread(ShowMessageBox, title, message, button).detach();
+    if (HasScreen()) std::thread(ShowMessageBox, title, message, button).detach();
     else Log("{}: {}", title, message);
 }
 
@@ -129,7 +129,7 @@ Opening Device::OpenAddress(const std::string& url) {
     if (!url.starts_with("http:") && !url.starts_with("https:") && !url.starts_with("mailto:"))
         return Log("address not allowed: {}", url), Opening(false);
     if (opener) return opener(url), Opening(true);
-    if (!IsSeen()) return Log("no desktop, so no browser is opened"), Opening(false);
+    if (!HasScreen()) return Log("no desktop, so no browser is opened"), Opening(false);
     return Opening(url);
 }
 

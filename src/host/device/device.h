@@ -11,10 +11,10 @@ namespace velmorine::host {
 
 struct Device {
     enum class Network { None, Mobile, Local };
-    static Network Reach();                     // cheap enough to call each frame
+    static Network GetNetwork();                // cheap enough to call each frame
     static inline bool serverIsInside = false;  // the game server runs on this device, so it can always be reached
 
-    static inline Vec2 screen = kReferenceSize;  // size of the drawn frame in pixels; see Window::fineness
+    static inline Vec2 screen = kReferenceSize;  // size of the drawn frame in pixels; see Window::resolutionScale
     static Rect SafeArea() { return {{0, 0}, screen}; }
 
     static std::string Language();  // of the system, such as "ko", "ja" or "en"
@@ -23,15 +23,15 @@ struct Device {
     static std::string Id();  // a random ID, created when it is first needed and then kept
     static int64_t FreeMegabytes(const std::string& folder);
 
-    struct Circumstances {
+    struct TestOverrides {
         std::optional<Network> network;
         std::optional<int64_t> freeMegabytes;
     };
-    static inline Circumstances pretended;  // for tests: replaces what the system reports
+    static inline TestOverrides testOverrides;  // for tests: replaces what the system reports
 
     static void SetClipboard(const std::string& text);
     static std::string Clipboard();
-    static bool IsSeen();                                // there is a desktop, and the game isn't drawn off-screen
+    static bool HasScreen();                             // there is a desktop, and the game isn't drawn off-screen
     static Opening OpenAddress(const std::string& url);  // in the browser or mail program: http, https and mailto only
     static inline std::function<void(const std::string& url)> opener;  // for tests: called instead
 

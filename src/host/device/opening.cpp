@@ -62,6 +62,6 @@ Opening::Opening(const std::string& address) : state_(MakeStatus(Trying)) {
     }).detach();
 }
 
-bool Opening::Over() { return *state_ != Trying || Clock::real >= deadline_; }
+bool Opening::IsOver() { return *state_ != Trying || Clock::real >= deadline_; }
 
 }

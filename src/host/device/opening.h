@@ -9,7 +9,7 @@ namespace velmorine::host {
 
 // Something that the desktop opens in another program, such as a page in the player's browser. Destroying this object
 // doesn't stop that. Wait for it to find out whether it worked, which takes two seconds at most:
-//     if (!co_await Device::OpenAddress(url)) …    // or check Over() each frame, and then convert it to bool
+//     if (!co_await Device::OpenAddress(url)) …    // or check IsOver() each frame, and then convert it to bool
 class Opening final : public Wait {
 public:
     // For a result that is already known.
@@ -17,8 +17,8 @@ public:
     explicit Opening(const std::string& address);                 // has the desktop open the address
     explicit operator bool() const { return *state_ != Failed; }  // false only once it has failed
 
-    bool Over() override;
-    bool await_ready() { return Over(); }
+    bool IsOver() override;
+    bool await_ready() { return IsOver(); }
     bool await_resume() const { return bool(*this); }
 
 private:

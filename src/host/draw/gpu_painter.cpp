@@ -292,7 +292,7 @@ private:
 
 }
 
-bool HasCard() {
+bool HasGpu() {
     if (const char* setting = std::getenv("VELMORINE_CARD")) return *setting == '1';
     std::error_code none;
     for (auto& file : std::filesystem::directory_iterator("/dev/dri", none))
@@ -300,7 +300,7 @@ bool HasCard() {
     return std::filesystem::exists("/dev/nvidia0", none);
 }
 
-std::unique_ptr<Painter> MakeCardPainter(SDL_Window* window) {
+std::unique_ptr<Painter> MakeGpuPainter(SDL_Window* window) {
     auto painter = std::make_unique<GpuPainter>(window);
     return painter->works() ? std::move(painter) : nullptr;
 }

@@ -26,7 +26,7 @@ struct DrawCall {
 class Painter {
 public:
     // Whether the painter creates mipmaps itself. If not, Texture::Prepare() creates them.
-    static inline std::atomic<bool> makesCopies = false;
+    static inline std::atomic<bool> makesMipmaps = false;
 
     Painter();
     virtual ~Painter();
@@ -35,7 +35,7 @@ public:
     // Textures are identified by numbers. 0 means no texture, or the window.
     virtual unsigned CreateTexture(int width, int height, PixelFormat format) = 0;  // transparent
     // Takes an image and its mipmaps, each half as large as the previous one, at most `levels` in total. If
-    // `makesCopies` is true, only the image is passed, and the painter creates the others when it needs them.
+    // `makesMipmaps` is true, only the image is passed, and the painter creates the others when it needs them.
     virtual unsigned CreateTexture(std::vector<Picture> mipmaps, int levels) = 0;
     virtual void FillTexture(unsigned texture, PixelFormat format, int x, int y, int width, int height,
                              const void* pixels) = 0;
@@ -52,8 +52,8 @@ public:
 
 // Whether there is a graphics card. This is checked before opening a window, because starting a software driver takes a
 // lot of time and memory. If VELMORINE_CARD is set to 0 or 1, that is used instead.
-bool HasCard();
-std::unique_ptr<Painter> MakeCardPainter(SDL_Window* window);  // null if the graphics card can't be used
-std::unique_ptr<Painter> MakeOwnPainter(SDL_Window* window);   // draws without a graphics card
+bool HasGpu();
+std::unique_ptr<Painter> MakeGpuPainter(SDL_Window* window);       // null if the graphics card can't be used
+std::unique_ptr<Painter> MakeSoftwarePainter(SDL_Window* window);  // draws without a graphics card
 
 }

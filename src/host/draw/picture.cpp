@@ -44,7 +44,7 @@ static const char* DecodeJpeg(std::string_view bytes, Picture& picture) {
     return (error = tjGetErrorStr2(reader.get())).c_str();
 }
 
-uint32_t Premultiplied(uint32_t pixel) {
+uint32_t Premultiply(uint32_t pixel) {
     const uint32_t alpha = pixel >> 24;
     if (alpha == 255) return pixel;
     if (alpha == 0) return 0;
@@ -52,7 +52,7 @@ uint32_t Premultiplied(uint32_t pixel) {
     return alpha << 24 | ((redBlue + (redBlue >> 8 & 0xFF00FF)) >> 8 & 0xFF00FF) | ((green + (green >> 8)) & 0xFF00);
 }
 
-Picture Half(const Picture& picture) {
+Picture HalfSize(const Picture& picture) {
     const int width = std::max(1, picture.width / 2), height = std::max(1, picture.height / 2);
     Picture half{width, height, std::vector<uint32_t>(size_t(width) * height)};
     const int rightOffset = picture.width > 1, upperOffset = picture.height > 1 ? picture.width : 0;
@@ -60,7 +60,7 @@ Picture Half(const Picture& picture) {
         for (int x = 0; x < width; ++x) {
             const uint32_t* texels = &picture.pixels[size_t(2 * y) * picture.width + 2 * x];
             half.pixels[size_t(y) * width + x] =
-                Mean(texels[0], texels[rightOffset], texels[upperOffset], texels[upperOffset + rightOffset]);
+                Average(texels[0], texels[rightOffset], texels[upperOffset], texels[upperOffset + rightOffset]);
         }
     return half;
 }

@@ -21,8 +21,8 @@ enum class PixelFormat {
 // Decodes a PNG or JPEG file. Can be called on any thread. On errors, logs them with `name` and returns an empty
 // picture.
 Picture Decode(std::string_view bytes, std::string_view name);
-Picture Half(const Picture& picture);  // half the width and height, but at least one pixel
-uint32_t Premultiplied(uint32_t pixel);
+Picture HalfSize(const Picture& picture);  // half the width and height, but at least one pixel
+uint32_t Premultiply(uint32_t pixel);
 std::vector<uint8_t> EncodePng(const Picture& picture);
 
 }

@@ -4,13 +4,13 @@
 // Helpers for single pixels of a Picture.
 namespace velmorine::host {
 
-inline uint32_t Mean(uint32_t a, uint32_t b, uint32_t c, uint32_t d) {
+inline uint32_t Average(uint32_t a, uint32_t b, uint32_t c, uint32_t d) {
     uint32_t even = 0x20002, odd = 0x20002;  // two channels each; the 2s make the division by 4 round to the nearest
     for (uint32_t pixel : {a, b, c, d}) even += pixel & 0xFF00FF, odd += pixel >> 8 & 0xFF00FF;
     return (even >> 2 & 0xFF00FF) | (odd >> 2 & 0xFF00FF) << 8;
 }
 
-inline uint32_t Swapped(uint32_t pixel) {  // with red and blue exchanged
+inline uint32_t SwapRedAndBlue(uint32_t pixel) {  // with red and blue exchanged
     return (pixel & 0xFF00FF00) | (pixel >> 16 & 255) | (pixel & 255) << 16;
 }
 

@@ -3,11 +3,11 @@
 
 namespace velmorine::host {
 
-// To take a screenshot, set `wanted` to the path of a PNG file. At the end of the frame, `isTaken` is true if the file
-// was saved.
+// To take a screenshot, set `requestedFile` to the path of a PNG file. At the end of the frame, `isSaved` is true if
+// the file was saved.
 struct Screenshot {
-    static inline std::string wanted;
-    static inline bool isTaken = false;
+    static inline std::string requestedFile;
+    static inline bool isSaved = false;
 };
 
 }

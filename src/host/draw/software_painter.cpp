@@ -126,13 +126,13 @@ void ComputePixels(const Shape& shape, int x, int y, int count, uint32_t* output
 class SoftwarePainter final : public Painter {
 public:
     explicit SoftwarePainter(SDL_Window* window) : window_(window) {
-        makesCopies = true;
+        makesMipmaps = true;
         if (SDL_GetCurrentVideoDriver() == std::string_view("x11"))  // otherwise SDL would use a graphics driver here
             SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
         SDL_AddEventWatch(OnWindowEvent, this);
     }
     ~SoftwarePainter() override {
-        makesCopies = false;
+        makesMipmaps = false;
         SDL_DelEventWatch(OnWindowEvent, this);
     }
 
@@ -212,7 +212,7 @@ public:
                 auto* const to = static_cast<uint8_t*>(surface->pixels) + (rect.y + row) * surface->pitch +
                                  rect.x * format.BytesPerPixel;
                 if (format.BytesPerPixel == 4 && format.Rmask == 0xFF0000 && format.Bmask == 0xFF)
-                    std::transform(from, from + rect.w, reinterpret_cast<uint32_t*>(to), Swapped);
+                    std::transform(from, from + rect.w, reinterpret_cast<uint32_t*>(to), SwapRedAndBlue);
                 else
                     SDL_ConvertPixels(rect.w, 1, SDL_PIXELFORMAT_ABGR8888, from, rect.w * 4, format.format, to,
                                       surface->pitch);
@@ -257,7 +257,7 @@ private:
     void AddShape(const std::array<Vertex, 4>& corners, int count, const ShaderState& state, uint64_t hash) {
         const Vertex& first = corners[0];
         Rect bounds{first.at, first.at};
-        for (int i = 1; i < count; ++i) bounds = bounds.Around(corners[i].at);
+        for (int i = 1; i < count; ++i) bounds = bounds.Including(corners[i].at);
         const auto& [left, bottom, right, top] = first.clip;
         Shape shape{.state = &state, .count = count, .hash = hash};
         shape.left = std::max({0, int(left), FirstPixel(std::max(bounds.min.x, -1.f))});
@@ -274,7 +274,7 @@ private:
         shape.u = slopeThrough([&](int i) { return corners[i].uv.x; });
         shape.v = slopeThrough([&](int i) { return corners[i].uv.y; });
         Rect uvBounds{first.uv, first.uv};
-        for (int i = 1; i < count; ++i) uvBounds = uvBounds.Around(corners[i].uv);
+        for (int i = 1; i < count; ++i) uvBounds = uvBounds.Including(corners[i].uv);
         bool isOpaque = true;
         for (int i = 0; i < 3; ++i) {
             const auto found = surfaces_.find(state.textures[i]);
@@ -394,6 +394,6 @@ private:
 
 }
 
-std::unique_ptr<Painter> MakeOwnPainter(SDL_Window* window) { return std::make_unique<SoftwarePainter>(window); }
+std::unique_ptr<Painter> MakeSoftwarePainter(SDL_Window* window) { return std::make_unique<SoftwarePainter>(window); }
 
 }

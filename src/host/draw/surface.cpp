@@ -28,7 +28,7 @@ void Surface::Fill(PixelFormat format, int x, int y, int width, int height, cons
         std::copy_n(static_cast<const uint32_t*>(pixels) + source, width, targetRow);
         if (format == PixelFormat::Foreign)
             std::transform(targetRow, targetRow + width, targetRow,
-                           [](uint32_t pixel) { return Swapped(pixel) | 0xFF000000; });
+                           [](uint32_t pixel) { return SwapRedAndBlue(pixel) | 0xFF000000; });
     }
 }
 
@@ -82,7 +82,7 @@ void Surface::CreateBlock(size_t level, int left, int bottom) {
         for (int x = left; x < right; ++x) {
             const uint32_t* const texels = larger.colors + size_t(2 * y) * larger.width + 2 * x;
             mipmap.pixels[size_t(y) * mipmap.width + x] =
-                Mean(texels[0], texels[rightOffset], texels[upperOffset], texels[upperOffset + rightOffset]);
+                Average(texels[0], texels[rightOffset], texels[upperOffset], texels[upperOffset + rightOffset]);
         }
 }
 

@@ -34,8 +34,8 @@ void DrawText(Batcher& batcher, const TextLayout& text, const Affine& toScreen, 
                 if (placedGlyph.colored && form == GlyphForm::Plain) tint = placedGlyph.color, tint.a *= color.a;
                 else if (placedGlyph.colored)
                     tint.a *= Color(placedGlyph.color).a;  // transparent text has no outline or shadow either
-                batcher.Quad(pen, {glyph.offset, glyph.offset + glyph.sprite.size}, glyph.sprite, glyph.sprite.uv, tint,
-                             clip, paint);
+                batcher.DrawQuad(pen, {glyph.offset, glyph.offset + glyph.sprite.size}, glyph.sprite, glyph.sprite.uv,
+                                 tint, clip, paint);
             }
         }
     };

@@ -27,7 +27,7 @@ Texture::~Texture() {
     unusedTextures.push_back(gpuId_);
 }
 
-void Texture::Clean() {
+void Texture::FreeDestroyed() {
     std::lock_guard lock(unusedMutex);
     if (!unusedTextures.empty()) Painter::Get().DeleteTextures(unusedTextures);
     unusedTextures.clear();
@@ -41,7 +41,7 @@ std::shared_ptr<Texture> Texture::Decode(std::string_view bytes, std::string_vie
     return texture;
 }
 
-std::shared_ptr<Texture> Texture::Target(int width, int height) {
+std::shared_ptr<Texture> Texture::CreateTarget(int width, int height) {
     auto texture = std::make_shared<Texture>(Picture{width, height, std::vector<uint32_t>(size_t(width) * height)});
     texture->levels = 1;
     return texture;
@@ -52,7 +52,7 @@ const std::shared_ptr<Texture>& Texture::White() {
     return white;
 }
 
-std::shared_ptr<Texture> Texture::Of(unsigned gpuId, int width, int height) {
+std::shared_ptr<Texture> Texture::Wrap(unsigned gpuId, int width, int height) {
     auto texture = std::make_shared<Texture>(Picture{width, height, {}});
     texture->gpuId_ = gpuId, texture->levels = 1;
     return texture;
@@ -83,9 +83,9 @@ void Texture::Prepare() const {
     const int mipmapCount = std::min(levels, 1 + int(std::log2(std::max(width_, height_))));
     mipmaps_.clear();
     mipmaps_.push_back(std::exchange(newPicture_, {}));  // an initializer list would copy all pixels
-    for (uint32_t& pixel : mipmaps_[0].pixels) pixel = Premultiplied(pixel);
-    if (Painter::makesCopies) return FreeTransparentPages(mipmaps_[0]);
-    while (int(mipmaps_.size()) < mipmapCount) mipmaps_.push_back(Half(mipmaps_.back()));
+    for (uint32_t& pixel : mipmaps_[0].pixels) pixel = Premultiply(pixel);
+    if (Painter::makesMipmaps) return FreeTransparentPages(mipmaps_[0]);
+    while (int(mipmaps_.size()) < mipmapCount) mipmaps_.push_back(HalfSize(mipmaps_.back()));
 }
 
 unsigned Texture::Upload() const {
@@ -118,8 +118,8 @@ void Texture::Write(int x, int y, const Picture& block) {
                     &newPicture_.pixels[size_t(y + row) * width_ + x + left]);
 }
 
-std::shared_ptr<Texture> Texture::ToFill(int width, int height, PixelFormat format) {
-    auto texture = Of(Painter::Get().CreateTexture(width, height, format), width, height);
+std::shared_ptr<Texture> Texture::CreateStreaming(int width, int height, PixelFormat format) {
+    auto texture = Wrap(Painter::Get().CreateTexture(width, height, format), width, height);
     texture->format_ = format;
     return texture;
 }

@@ -16,10 +16,10 @@ public:
     Texture(const Texture&) = delete;
 
     static std::shared_ptr<Texture> Decode(std::string_view bytes, std::string_view name);  // null if it is broken
-    static std::shared_ptr<Texture> Target(int width, int height);  // transparent at first; see Batcher::End
+    static std::shared_ptr<Texture> CreateTarget(int width, int height);  // transparent at first; see Batcher::End
     static const std::shared_ptr<Texture>& White();  // a single white pixel, for plain areas, which are drawn faster
     // Wraps a texture that is already on the graphics card. The caller fills it.
-    static std::shared_ptr<Texture> Of(unsigned gpuId, int width, int height);
+    static std::shared_ptr<Texture> Wrap(unsigned gpuId, int width, int height);
 
     int width() const { return width_; }  // pixels
     int height() const { return height_; }
@@ -31,7 +31,7 @@ public:
     void Write(int x, int y, const Picture& block);  // parts outside the texture are ignored
 
     // For images that change constantly, such as a video. Main thread only.
-    static std::shared_ptr<Texture> ToFill(int width, int height, PixelFormat format = PixelFormat::Colors);
+    static std::shared_ptr<Texture> CreateStreaming(int width, int height, PixelFormat format = PixelFormat::Colors);
     void Fill(const void* pixels);  // replaces all pixels, starting with the bottom row
 
     std::string name;
@@ -40,8 +40,9 @@ public:
 
     void Prepare() const;  // does the slow part of the upload; can be called on another thread
     // The texture's number on the graphics card. Uploads the texture first if it has changed. Main thread only.
-    unsigned Card() const { return isChanged_ ? Upload() : gpuId_; }
-    static void Clean();  // frees destroyed textures on the card; must not be called between Batcher::Begin and End
+    unsigned GpuId() const { return isChanged_ ? Upload() : gpuId_; }
+    // Frees destroyed textures on the graphics card. Must not be called between Batcher::Begin and End.
+    static void FreeDestroyed();
 
 private:
     unsigned Upload() const;

@@ -22,23 +22,23 @@ static bool IsKorean(const std::string& text) {
 
 // By default, the Korean input method of ibus takes every key from SDL, and returns unused keys in a form that SDL
 // doesn't understand. This recovers them: they are the keys that changed nothing, or only completed a character.
-void InputReader::Gather() {
+void InputReader::PollEvents() {
     const std::string previousComposing = nextInput_.composing, previousText = nextInput_.typed + previousComposing;
     std::vector<SDL_Event> recoveredKeys;
     bool hasTextEvent = false;
-    for (SDL_Event event; SDL_PollEvent(&event); Take(event)) {
+    for (SDL_Event event; SDL_PollEvent(&event); HandleEvent(event)) {
         if (event.type == SDL_SYSWMEVENT) std::ranges::copy(RecoverKeyPress(event), std::back_inserter(recoveredKeys));
         if (event.type == SDL_KEYDOWN) recoveredKeys.clear();
         if (event.type == SDL_TEXTEDITING || event.type == SDL_TEXTEDITING_EXT) hasTextEvent = true;
     }
     if (hasTextEvent && nextInput_.composing.empty() && nextInput_.typed == previousText &&
         (previousComposing.empty() || IsKorean(previousComposing)))
-        for (const SDL_Event& event : recoveredKeys) Take(event);
+        for (const SDL_Event& event : recoveredKeys) HandleEvent(event);
 }
 
 const Input& InputReader::Frame(Vec2 window) {
     window_ = window;
-    Gather();
+    PollEvents();
     Input::now = nextInput_;
     Input::now.touches = fingers_.Frame(Device::multiTouch);
     Input::now.otherButtons = otherButtons_.Frame(true);
@@ -51,7 +51,7 @@ const Input& InputReader::Frame(Vec2 window) {
     return Input::now;
 }
 
-void InputReader::Take(const SDL_Event& event) {
+void InputReader::HandleEvent(const SDL_Event& event) {
     const int64_t time = Clock::monotonic() - (SDL_GetTicks() - event.common.timestamp);
     auto toPixels = [&](float x, float y) { return Vec2{x, 1 - y} * window_; };  // from fractions of the window, y down
     auto mousePosition = [&](int x, int y) {  // from the desktop's units, which can be larger than pixels
@@ -149,7 +149,7 @@ void InputReader::HandleKey(const SDL_Event& event) {
 
     const int64_t finger = -int64_t(code), time = Clock::monotonic() - (SDL_GetTicks() - event.common.timestamp);
     if (!isDown) fingers_.AddEvent({Touch::Ended, finger, keyPositions_[code], time});
-    else if (const auto position = placeOfKey ? placeOfKey(key) : std::nullopt)
+    else if (const auto position = positionOfKey ? positionOfKey(key) : std::nullopt)
         fingers_.AddEvent({Touch::Began, finger, keyPositions_[code] = *position, time});
 }
 

@@ -8,7 +8,7 @@ namespace velmorine::host {
 // letters, at the positions that Key names.
 static constexpr int kLastLatin = 0xFF;
 
-std::string NameOf(Key key) {
+std::string KeyName(Key key) {
     const SDL_Keycode keycode = SDL_GetKeyFromScancode(SDL_Scancode(key));
     return keycode <= kLastLatin ? SDL_GetKeyName(keycode) : SDL_GetScancodeName(SDL_Scancode(key));
 }

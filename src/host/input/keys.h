@@ -19,7 +19,7 @@ enum class Key {
 };
 // clang-format on
 
-std::string NameOf(Key key);  // its label in the player's keyboard layout
+std::string KeyName(Key key);  // its label in the player's keyboard layout
 // Converts a letter key from its position to the letter that it types, such as Key::Q to Key::A on a French keyboard.
 // `letter` is the key's SDL key code.
 Key ToLetterKey(Key key, int letter);

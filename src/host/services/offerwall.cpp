@@ -2,7 +2,7 @@
 
 #include "foundation/preferences.h"
 #include "host/object/scene.h"
-#include "host/services/log_asked.h"
+#include "host/services/log_stub_call.h"
 #include "host/time/clock.h"
 
 #include <fmt/core.h>
@@ -23,7 +23,8 @@ static bool HasBonus(const std::string& placement) {
 }
 
 // Raises the event in the next frame.
-static void RaiseLater(Offerwall& offerwall, Offerwall::Events::Of Offerwall::Events::* event, std::string placement) {
+static void RaiseLater(Offerwall& offerwall, Offerwall::Events::Callback Offerwall::Events::* event,
+                       std::string placement) {
     Scene::Get().routines.Start([&offerwall, event, placement]() -> Routine {
         co_await NextFrame();
         if (auto callback = offerwall.events.*event) callback(placement);
@@ -31,7 +32,7 @@ static void RaiseLater(Offerwall& offerwall, Offerwall::Events::Of Offerwall::Ev
 }
 
 void Offerwall::Request(const std::string& placement) {
-    LogAsked("offerwall: {} requested", placement);
+    LogStubCall("offerwall: {} requested", placement);
     if (HasBonus(placement)) placementsWithContent_.insert(placement);
     RaiseLater(*this, &Events::requested, placement);
 }
@@ -39,7 +40,7 @@ void Offerwall::Request(const std::string& placement) {
 bool Offerwall::HasContent(const std::string& placement) { return placementsWithContent_.contains(placement); }
 
 void Offerwall::Show(const std::string& placement) {
-    LogAsked("offerwall: {} shown", placement);
+    LogStubCall("offerwall: {} shown", placement);
     placementsWithContent_.erase(placement);
     for (auto event : {&Events::ready, &Events::shown}) RaiseLater(*this, event, placement);
     const auto dismiss = [this, placement, lastBonusKey = LastBonusKey(placement)] {
@@ -54,15 +55,15 @@ void Offerwall::Track(const Event& event) {
     std::string values;
     for (auto& [name, value] : event.values)
         if (!name.empty() || value) values += fmt::format(" {}={}", name, value);
-    LogAsked("statistics: {} {} {} {}{}", event.category, event.name, event.parameter1, event.parameter2, values);
+    LogStubCall("statistics: {} {} {} {}{}", event.category, event.name, event.parameter1, event.parameter2, values);
 }
 
 void Offerwall::Set(const std::string& key, const std::string& value) {
     if (key == "user") user = value;
-    LogAsked("offerwall: {} set", key);
+    LogStubCall("offerwall: {} set", key);
 }
 void Offerwall::TakePushMessage(const std::map<std::string, std::string>&) {
-    LogAsked("offerwall: push message received");
+    LogStubCall("offerwall: push message received");
 }
 
 }

@@ -21,8 +21,8 @@ public:
     virtual void Show(const std::string& placement);  // raises `dismissed` at the end
 
     struct Events {
-        using Of = std::function<void(const std::string& placement)>;
-        Of requested, ready, shown, dismissed;
+        using Callback = std::function<void(const std::string& placement)>;
+        Callback requested, ready, shown, dismissed;
         std::function<void(const std::string& placement, const std::string& error)> failed;
         // A reward or an action is due. Call `complete` exactly once, even if granting it fails.
         std::function<void(const std::string& placement, std::function<void()> complete)> rewardDue, actionDue;

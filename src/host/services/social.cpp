@@ -3,7 +3,7 @@
 #include "foundation/log.h"
 #include "foundation/text/uri.h"
 #include "host/device/device.h"
-#include "host/services/log_asked.h"
+#include "host/services/log_stub_call.h"
 #include "host/time/clock.h"
 
 #include <filesystem>
@@ -12,10 +12,10 @@
 namespace velmorine::host {
 
 Async<SocialSignIn::Result> SocialSignIn::SignIn(int provider, bool) {
-    LogAsked("social sign-in: provider {} is unavailable", provider);
+    LogStubCall("social sign-in: provider {} is unavailable", provider);
     co_return {.account = {}, .cancelled = true};
 }
-void SocialSignIn::SignOut(int provider) { LogAsked("social sign-in: signed out of provider {}", provider); }
+void SocialSignIn::SignOut(int provider) { LogStubCall("social sign-in: signed out of provider {}", provider); }
 SocialSignIn::Account SocialSignIn::Current(int) { return {}; }
 
 // The folder's name depends on the desktop's language: XDG_PICTURES_DIR="$HOME/Bilder"
@@ -41,7 +41,7 @@ Opening ShareSheet::Share(const std::string& pictureFile, const std::string& tex
     }
     Device::SetClipboard(text);
     Log("shared: {}", file.string());
-    return Device::IsSeen() ? Opening("file://" + UriQuery::Encode(file.string(), "/-_.~")) : Opening(true);
+    return Device::HasScreen() ? Opening("file://" + UriQuery::Encode(file.string(), "/-_.~")) : Opening(true);
 }
 
 }

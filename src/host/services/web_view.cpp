@@ -7,8 +7,8 @@ namespace velmorine::host {
 
 void WebView::Show(Page page) {
     Log("web view: {}", page.url.substr(0, page.url.find('?')));  // the query can contain the player's login
-    const bool usesBrowser = !page.byItself && page.url.starts_with("http");
-    WaitForBrowser(usesBrowser ? Device::OpenAddress(page.url) : Opening(page.byItself), [page](bool isOpen) {
+    const bool usesBrowser = !page.isUnrequested && page.url.starts_with("http");
+    WaitForBrowser(usesBrowser ? Device::OpenAddress(page.url) : Opening(page.isUnrequested), [page](bool isOpen) {
         if (!isOpen && page.failed) page.failed(page.url);
         else if (page.hidden) page.hidden();
     });
@@ -20,7 +20,7 @@ void WebView::WaitForBrowser(Opening opening, std::function<void(bool isOpen)> o
 }
 
 void WebView::Update() {
-    if (!opening_ || !opening_->Over()) return;
+    if (!opening_ || !opening_->IsOver()) return;
     const bool isOpen(*std::exchange(opening_, {}));
     std::exchange(onBrowserResult_, {})(isOpen);
 }

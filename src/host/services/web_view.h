@@ -15,9 +15,9 @@ public:
     virtual ~WebView() = default;
     struct Page {
         std::string url;
-        std::string language;   // preferred language of the page: "ko", "ja" or "en"
-        bool isOwn = false;     // published by the game's developers; others can't send messages from a browser
-        bool byItself = false;  // the player hasn't asked for it, so it must not open a browser
+        std::string language;        // preferred language of the page: "ko", "ja" or "en"
+        bool isOwn = false;          // published by the game's developers; others can't send messages from a browser
+        bool isUnrequested = false;  // the player hasn't asked for it, so it must not open a browser
         // A message from the page. `origin` is like "https://a.example".
         std::function<void(const std::string& text, const std::string& origin)> message;
         std::function<void(const std::string& url)> failed;  // it couldn't be loaded; calling `Show` again may help
@@ -25,12 +25,12 @@ public:
     };
     // Opens the player's browser if the page can't be shown in the game.
     virtual void Show(Page page);
-    virtual bool isAbove() const { return false; }  // the current or next page is shown in the game, not in a browser
+    virtual bool isInGame() const { return false; }  // the current or next page is shown in the game, not in a browser
     virtual bool isOpening() const { return opening_.has_value(); }  // a browser is being started for the page
     virtual void Update();  // receives the page's messages; call it each frame while a page is shown
     virtual void Back() {}  // in the page's history
     virtual void Hide() { opening_.reset(); }
-    virtual void Rest() {}  // frees what is kept ready for the next page
+    virtual void FreeResources() {}  // frees what is kept ready for the next page
 
     // For PageArea, which draws the page in the game and passes on the player's input.
     virtual bool hasPicture() const { return false; }

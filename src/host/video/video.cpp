@@ -40,14 +40,14 @@ void Video::Update() {
     else time_ += Clock::delta;
     if (!reader_ || !playing_) return;
     UpdateTexture();
-    if (reader_->Over(time_)) playing_ = started_ = false, CallListener(ended);
+    if (reader_->IsOver(time_)) playing_ = started_ = false, CallListener(ended);
 }
 
 void Video::UpdateTexture() {
     if (!reader_ || !reader_->Take(time_, frame_)) return;
     const auto& [width, height, pixels] = frame_.picture;
     if (!texture_ || texture_->width() != width || texture_->height() != height)
-        texture_ = Texture::ToFill(width, height);
+        texture_ = Texture::CreateStreaming(width, height);
     texture_->Fill(pixels.data());
 }
 

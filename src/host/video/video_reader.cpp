@@ -106,7 +106,7 @@ struct VideoReader::Source {
         sws_scale(converter.get(), decoded->data, decoded->linesize, 0, height, lastRow, upwards);
         const AVPixFmtDescriptor* format = av_pix_fmt_desc_get(AVPixelFormat(decoded->format));
         if (format && format->flags & AV_PIX_FMT_FLAG_ALPHA)
-            for (uint32_t& pixel : picture.pixels) pixel = Premultiplied(pixel);
+            for (uint32_t& pixel : picture.pixels) pixel = Premultiply(pixel);
     }
 };
 
@@ -172,7 +172,7 @@ bool VideoReader::WaitForRoom(Source& source) {
 
 VideoReader::State VideoReader::state() {
     std::unique_lock lock(mutex_);
-    stateChanged_.wait_for(lock, std::chrono::duration<double>(Web::patience), [this] { return state_ != Opening; });
+    stateChanged_.wait_for(lock, std::chrono::duration<double>(Web::maxWait), [this] { return state_ != Opening; });
     return state_;
 }
 
@@ -187,7 +187,7 @@ bool VideoReader::Take(double time, Frame& frame) {
     return isNew;
 }
 
-bool VideoReader::Over(double time) {
+bool VideoReader::IsOver(double time) {
     std::lock_guard lock(mutex_);
     return isEnded_ && decodedFrames_.empty() && time >= videoEnd_;
 }

@@ -25,7 +25,7 @@ public:
     State state();
     // Gets the latest frame that is due. Returns false if that is still the previous one. Reuses the memory of `frame`.
     bool Take(double time, Frame& frame);
-    bool Over(double time);  // every frame has been shown
+    bool IsOver(double time);  // every frame has been shown
 
     void Seek(double time);
     void SetLoop(bool loop);

@@ -120,7 +120,7 @@ void Web::Update() {
     auto& activeTransfers = WebRequest::Transfer::activeTransfers;
     if (activeTransfers.empty()) return;
     using Clock = std::chrono::steady_clock;
-    const auto deadline = Clock::now() + std::chrono::duration<double>(patience);
+    const auto deadline = Clock::now() + std::chrono::duration<double>(maxWait);
     int running = 0, messagesLeft = 0;
     curl_multi_perform(CurlMulti(), &running);
     while (running > 0 && Clock::now() < deadline) {

@@ -38,7 +38,7 @@ public:
     std::string TakeBody();
 
     bool await_ready() { return finished(); }
-    bool Over() override { return finished(); }
+    bool IsOver() override { return finished(); }
 
 private:
     friend class Web;
@@ -52,7 +52,7 @@ public:
 
     // Seconds that a frame may wait for requests and other background work to finish. Only tests set this, so that
     // results are ready in the next frame, however busy the machine is.
-    static inline double patience = 0;
+    static inline double maxWait = 0;
 
     // Value for the environment variable no_proxy: the hosts that the player has excluded, plus this machine. A proxy
     // can't reach the server inside the game, and must not see the logins sent to it.

@@ -26,7 +26,7 @@ void ClearDownloadPaths();
 class FrameBudget {
 public:
     bool IsUsedUp() {
-        if (host::Web::patience > 0) return false;
+        if (host::Web::maxWait > 0) return false;
         using std::chrono::steady_clock;
         const auto now = steady_clock::now();
         if (std::exchange(currentFrame_, host::Clock::frame) != host::Clock::frame) frameStart_ = now;

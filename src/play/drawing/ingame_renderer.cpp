@@ -84,7 +84,7 @@ void IngameRenderer::PrepareSprites() {
 
     for (auto& name : atlas.GetListOfSprites()) {  // uploads all textures now, to avoid delays during the song
         const auto* sprite = atlas.GetSprite(name);
-        if (sprite->picture.texture) sprite->picture.texture->Card();
+        if (sprite->picture.texture) sprite->picture.texture->GpuId();
     }
 }
 

@@ -64,9 +64,9 @@ host::Routine IngameLoading::OnLoading_0_Texture_Request() {
 
 // Loads the art of the play screen.
 host::Routine IngameLoading::OnLoading_1_LoadScene() {
-    co_await host::ReadyArt("play");
+    co_await host::PreloadArt("play");
     progress.UpdateSubProgress(0.7f);
-    co_await host::ReadyArt("artist");
+    co_await host::PreloadArt("artist");
 }
 
 // Uploads one texture per frame to the graphics card, to avoid delays during the song.
@@ -78,7 +78,7 @@ host::Routine IngameLoading::OnLoading_2_Texture_WaitAndBind() {
             co_await host::Until([&] { return load->IsDone; });
             texture = load->Texture;
         }
-        if (texture) texture->Card();
+        if (texture) texture->GpuId();
         sprites.emplace_back(std::move(texture));
         progress.UpdateSubProgress(static_cast<float>(sprites.size()) / static_cast<float>(loadTextureList_.size()));
         co_await host::NextFrame();
@@ -104,7 +104,7 @@ host::Routine IngameLoading::OnLoading_5_SoundFx() {
 host::Routine IngameLoading::OnLoading_6_Bgm() {
     constexpr double typicalSec = 3;  // for the progress bar
     Background decoding([uri = Datas.setup.song.sound] { return MinaAudio::OpenOneshot(uri, false, {}); });
-    for (const double startSec = progress.Sec(); !decoding.Over(); co_await host::NextFrame())
+    for (const double startSec = progress.Sec(); !decoding.IsOver(); co_await host::NextFrame())
         progress.UpdateSubProgress(static_cast<float>((progress.Sec() - startSec) / typicalSec));
     Datas.LoadedAudio = co_await decoding;
     if (Datas.LoadedAudio) Datas.LoadedAudio->IsPlayNoExcept = true;  // if playback fails, the game stays silent

@@ -31,7 +31,7 @@ void IngameView::Load(IngameLoadingDatas datas) {
     if (datas_.LoadedGemData) renderer->SetupSpecialNoteAnimations(*datas_.LoadedGemData);
     if (Switches().IsSyncMode) AutoSyncRoot->Adopt(host::Load("play/control/auto_sync"));
     if (Bezel::Instance) Bezel::Instance->CheckBezelImage(false);  // the stage fills the whole window
-    host::placeOfKey = [this](host::Key key) { return PositionOfKey(key); };
+    host::positionOfKey = [this](host::Key key) { return PositionOfKey(key); };
     state_ = STATE::Waiting;
     LoadVideo();
 }
@@ -77,7 +77,7 @@ void IngameView::Unload() {
     if (!IsLoaded()) return;
     Stop();
     StopCountdown();
-    host::placeOfKey = nullptr;
+    host::positionOfKey = nullptr;
     if (Bezel::Instance) Bezel::Instance->CheckBezelImage(true);
     if (videoPlayer) videoPlayer->prepared = videoPlayer->started = videoPlayer->ended = nullptr;
     autoPlayer_.reset(), session_.reset(), music_.reset();

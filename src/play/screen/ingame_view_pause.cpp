@@ -8,7 +8,7 @@
 namespace velmorine {
 
 static bool IsOffline() {
-    return LocalConfig::ENABLE_STREAMING_MODE && host::Device::Reach() == host::Device::Network::None;
+    return LocalConfig::ENABLE_STREAMING_MODE && host::Device::GetNetwork() == host::Device::Network::None;
 }
 
 void IngameView::OnPauseButton() {

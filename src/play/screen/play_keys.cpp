@@ -34,7 +34,7 @@ void PlayKeyNames::Show(const PlaySession& session) {
         keyLabel->box.pos.x = session.Field().Lanes.BottomCenPos[lane].x;
         if (lane % 2 && stride == 1) keyLabel->box.pos.y += 36;  // one row higher, as on the keyboard
         if (key == Key::Space) keyLabel->box.size.x = 104;
-        keyLabel->GetInChildren<host::Text>()->text = key == Key::Space ? "SPACE" : host::NameOf(key);
+        keyLabel->GetInChildren<host::Text>()->text = key == Key::Space ? "SPACE" : host::KeyName(key);
         object().Adopt(std::move(keyLabel));
         lane += stride;
     }

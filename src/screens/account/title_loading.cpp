@@ -39,7 +39,7 @@ void TitleScene::ShowLoading() {
 
 host::Async<bool> TitleScene::CheckTryDownload() {
     if (!AssetControl::IsRequireTryDownload || !AssetControl::IsDownloading) co_return true;
-    const bool isUnmetered = host::Device::Reach() == host::Device::Network::Local || Showcase::goOn;
+    const bool isUnmetered = host::Device::GetNetwork() == host::Device::Network::Local || Showcase::goOn;
     if (!isUnmetered && !co_await ViewControl::OpenDownloadByDataWarningPopup_WithSetupWifi()) {
         SystemControl::Quit();
         co_return false;
@@ -55,7 +55,7 @@ host::Async<bool> TitleScene::LoadData() {
     view->StartLoadingGauge();
     if (std::exchange(LoginControl::IsFinishedFirstAutoSync, false) && AssetControl::State == STATE::Done)
         AssetControl::Open2nd();
-    else AssetControl::Open(host::Device::Reach() != host::Device::Network::Local);
+    else AssetControl::Open(host::Device::GetNetwork() != host::Device::Network::Local);
     stateClose.Add([] { AssetControl::CloseDelegate(); });
     constexpr auto areTextsOpen = &network::Storage<int64_t, LocaleData>::IsOpened;
     if (!areTextsOpen()) {  // AssetControl::Open may have closed the texts, along with all other tables

@@ -44,7 +44,7 @@ void LobbyNewsView::ShowPage(int dataIndex) {
 }
 
 host::SceneObject* LobbyNewsView::GetCellView(host::List& list, int dataIndex, int) {
-    host::SceneObject& cell = list.Take("lobby/lobby_news_cell");
+    host::SceneObject& cell = list.TakeCell("lobby/lobby_news_cell");
     auto* view = cell.Get<LobbyNewsCellView>();
     if (!view) return nullptr;
     URLsControl::SetCdnTexture(view->image, dataList[dataIndex]);

@@ -39,7 +39,7 @@ host::Routine InstallMusicPresenter::ShowInstallError() {
 host::Routine InstallMusicPresenter::Run() {
     const int16_t songCode = GameControl::SelectedMusicCode;
     const Song* song = MusicDataWrapper::GetData(songCode);
-    const bool isReachable = host::Device::Reach() != host::Device::Network::None;
+    const bool isReachable = host::Device::GetNetwork() != host::Device::Network::None;
     const bool isInstalled = song && (song->IsInstalledAll() || (isReachable && co_await Install(songCode)));
     if (isInstalled) co_return Close(true);
     if (isReachable) co_await ShowInstallError();

@@ -99,7 +99,7 @@ host::Routine IngameScene::Leave(SCENE_TYPE next, float fadeSec) {
     if (State() == int(STATE::Leave)) co_await Wait::Locked(1);
     view_->Unload();
     if (isPaymentUnconfirmed_) UserControl::UpdatePlayerInfo();
-    if (next == SCENE_TYPE::Lobby && host::Device::Reach() == host::Device::Network::None)
+    if (next == SCENE_TYPE::Lobby && host::Device::GetNetwork() == host::Device::Network::None)
         NetworkControl::CheckNetworkNotReachable = true;
     SetStateOpenScene(next);
 }

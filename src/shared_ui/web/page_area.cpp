@@ -16,19 +16,19 @@ static Vec2 Whole(Vec2 at) { return {std::round(at.x), std::round(at.y)}; }
 
 void PageArea::Update() { host::Canvas::Get().Select(&object()); }  // so that nothing below the page receives keys
 
-void PageArea::Draw(host::Place& place) {
-    Touchable::Draw(place);
-    const Rect onScreen = place.OnScreen();
+void PageArea::Draw(host::DrawContext& context) {
+    Touchable::Draw(context);
+    const Rect onScreen = context.ScreenRect();
     area_ = {Whole(onScreen.min), Whole(onScreen.max)};
-    const auto picture = ShownPage().Picture(area_, place.canvas.scale);
+    const auto picture = ShownPage().Picture(area_, context.canvas.scale);
     if (!picture) return;
     // Drawn without scaling, which would blur text. While the window is being resized, the image can still have the old
     // size.
     const Vec2 corner{area_.min.x, area_.max.y};
     const Vec2 size{float(picture->width()), float(picture->height())};
-    host::Place pixels = place;
-    pixels.toScreen = {}, pixels.clip = place.clip.Cut(area_);
-    pixels.Quad({{corner.x, corner.y - size.y}, {corner.x + size.x, corner.y}}, picture, {{0, 1}, {1, 0}}, {});
+    host::DrawContext pixels = context;
+    pixels.toScreen = {}, pixels.clip = context.clip.Intersect(area_);
+    pixels.DrawQuad({{corner.x, corner.y - size.y}, {corner.x + size.x, corner.y}}, picture, {{0, 1}, {1, 0}}, {});
 }
 
 void PageArea::Tell(const char* what, Vec2 at, Vec2 way) {

@@ -8,7 +8,7 @@ namespace velmorine {
 class PageArea : public host::Touchable {
 public:
     void Update() override;
-    void Draw(host::Place& place) override;
+    void Draw(host::DrawContext& context) override;
 
     void OnDown(const host::Pointer& pointer) override { TellOfMouse("down", pointer); }
     void OnHold(const host::Pointer& pointer) override { TellOfMouse("move", pointer); }

@@ -46,7 +46,7 @@ PageMargins NoticeMargins(float widthRatio, float heightRatio) {
             .bottom = int(62 * ratio + edge + reach(&Bezel::GetBottomHeight) * ratio)};
 }
 
-PageMargins GetScreenPosition(const host::Stand& area, float scale) {
+PageMargins GetScreenPosition(const host::Placement& area, float scale) {
     const Vec2 screen = ScreenEx::Real(), middle = screen * 0.5f;
     const Vec2 from = area.toRoot(area.rect.min) * scale + middle, to = area.toRoot(area.rect.max) * scale + middle;
     return {int(from.x), int(screen.y - to.y), int(screen.x - to.x), int(from.y)};

@@ -24,8 +24,8 @@ struct PageMargins {  // free space around a web page, in pixels
     int left = 0, top = 0, right = 0, bottom = 0;
     friend bool operator==(PageMargins, PageMargins) = default;
 };
-PageMargins OrdinaryMargins();                                        // for a page below the title bar
-PageMargins NoticeMargins(float widthRatio, float heightRatio);       // for a centred page; as fractions of the window
-PageMargins GetScreenPosition(const host::Stand& area, float scale);  // for a page that covers `area`
+PageMargins OrdinaryMargins();                                   // for a page below the title bar
+PageMargins NoticeMargins(float widthRatio, float heightRatio);  // for a centred page; as fractions of the window
+PageMargins GetScreenPosition(const host::Placement& area, float scale);  // for a page that covers `area`
 
 }

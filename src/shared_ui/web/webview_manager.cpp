@@ -11,8 +11,8 @@ const WebviewProtocol& WebviewManager::GetProtocol() {
     return protocol;
 }
 
-void WebviewManager::Show(const std::string& uri, std::function<void()> onHide, bool byItself) {
-    if (root_) root_->Show(uri, std::move(onHide), byItself);
+void WebviewManager::Show(const std::string& uri, std::function<void()> onHide, bool isUnrequested) {
+    if (root_) root_->Show(uri, std::move(onHide), isUnrequested);
 }
 void WebviewManager::Hide() {
     if (root_) root_->Hide();

@@ -13,7 +13,7 @@ public:
     static const WebviewProtocol& GetProtocol();
 
     static bool IsShow() { return root_ && root_->IsShow(); }
-    static void Show(const std::string& uri, std::function<void()> onHide, bool byItself = false);
+    static void Show(const std::string& uri, std::function<void()> onHide, bool isUnrequested = false);
     static void Hide();
     static void SetCustomAction(const WebviewCustom::Names& names, const std::function<void()>& action);
     static void DelCustomAction(const WebviewCustom::Names& names);

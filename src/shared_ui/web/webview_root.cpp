@@ -42,19 +42,19 @@ void WebviewRoot::Destroyed() {  // the game ends or restarts, so no callbacks a
     if (std::exchange(isShown_, false)) Pages().Hide();
 }
 
-void WebviewRoot::Show(const std::string& uri, std::function<void()> onHide, bool byItself) {
+void WebviewRoot::Show(const std::string& uri, std::function<void()> onHide, bool isUnrequested) {
     if (uri.empty()) return;
     if (!isShown_) wvView->Init();
     if (onHide) onHide_.push_back(std::move(onHide));
     keepUri_ = LoadURI(uri);
-    byItself_ = byItself;
+    isUnrequested_ = isUnrequested;
     Load();
 }
 
 void WebviewRoot::ShowRetry() {
     if (keepUri_.empty()) return;
     if (!isShown_) wvView->Init();
-    byItself_ = false;
+    isUnrequested_ = false;
     Load();
 }
 
@@ -65,7 +65,7 @@ void WebviewRoot::Load() {
     Pages().Show({.url = keepUri_,
                   .language = LanguageConvert::GetLanguageCode(LocaleControl::LanguageBuiltInType()),
                   .isOwn = IsOwnPage(keepUri_),
-                  .byItself = byItself_,
+                  .isUnrequested = isUnrequested_,
                   .message = [this](auto& message, auto& origin) { CallFromJS(message, origin); },
                   .failed = [this](auto& url) { CallOnError(url); },
                   .hidden = [this] { Hide(); }});
@@ -74,7 +74,7 @@ void WebviewRoot::Load() {
 PageMargins WebviewRoot::Margins() const {
     if (!isNotice) return OrdinaryMargins();
     const host::SceneObject* area = wvView->GetViewRect();
-    return area ? GetScreenPosition(area->Standing(), host::Canvas::Get().scale)
+    return area ? GetScreenPosition(area->worldPlacement(), host::Canvas::Get().scale)
                 : NoticeMargins(widthMarginRatio, heightMarginRatio);
 }
 
@@ -110,7 +110,7 @@ std::string WebviewRoot::LoadURI(const std::string& uri) {
 
 void WebviewRoot::CallOnError(const std::string& message) {
     Log("web view: can't load {}", UriQuery::ExtractHeadText(message));
-    if (byItself_ && !Pages().hasPicture()) Hide();  // the player didn't ask for this page
+    if (isUnrequested_ && !Pages().hasPicture()) Hide();  // the player didn't ask for this page
     else wvView->CheckStateLoadingFail();
 }
 

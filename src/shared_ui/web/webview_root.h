@@ -11,9 +11,9 @@ class WebviewRoot : public host::Component {
 public:
     WebviewCustom wvCustom;
 
-    // Replaces the current page, whose `onHide` is called when the new page closes. `byItself`: the player didn't ask
-    // for the page, so it must not open a browser.
-    void Show(const std::string& uri, std::function<void()> onHide, bool byItself = false);
+    // Replaces the current page, whose `onHide` is called when the new page closes. `isUnrequested`: the player didn't
+    // ask for the page, so it must not open a browser.
+    void Show(const std::string& uri, std::function<void()> onHide, bool isUnrequested = false);
     void ShowRetry();  // loads the last page again
     void Hide();
     void Back();
@@ -45,7 +45,7 @@ private:
     bool isNotice = false;  // smaller, in the middle of the screen
     float widthMarginRatio = 0.136f, heightMarginRatio = 0.03f;
 
-    bool isShown_ = false, byItself_ = false;
+    bool isShown_ = false, isUnrequested_ = false;
     std::string keepUri_;
     std::vector<std::function<void()>> onHide_;
 };

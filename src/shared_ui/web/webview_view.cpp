@@ -62,12 +62,12 @@ void WebviewView::SetActiveRoot(bool active) {
 
 void WebviewView::ShowWhatIsThere() {
     const host::WebView& pages = *host::Service<host::WebView>();
-    const bool isAbove = pages.isAbove(), isHere = isAbove && !hasFailed_, isComing = pages.isOpening();
+    const bool isInGame = pages.isInGame(), isHere = isInGame && !hasFailed_, isComing = pages.isOpening();
     page->SetActive(isHere);
     waiting->SetActive(isComing || (isHere && !pages.hasPicture()));
     beside->SetActive(!isHere && !isComing);
     besideText->text = LocaleControl::GetString(hasFailed_ ? failedCode : besideCode);
-    if (today) today->object().SetActive(isAbove);  // only for notices, which never open a browser
+    if (today) today->object().SetActive(isInGame);  // only for notices, which never open a browser
 }
 
 void WebviewView::SetViewByQuery(const UriQuery::KeyValues& keys) {

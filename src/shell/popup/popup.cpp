@@ -75,7 +75,9 @@ void Popup::HideSceneBelow() {
 }
 
 // A double click that has opened this popup, or returned to it, must not answer it. Questions are protected for longer.
-void Popup::GuardAnswers() const { host::Canvas::Get().Guard(BtnOkVisible() && BtnCancelVisible() ? 0.5 : 0); }
+void Popup::GuardAnswers() const {
+    host::Canvas::Get().IgnoreSecondPress(BtnOkVisible() && BtnCancelVisible() ? 0.5 : 0);
+}
 
 void Popup::PopupDidStart() {
     HideSceneBelow();

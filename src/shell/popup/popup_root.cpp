@@ -21,7 +21,7 @@ static bool IsOnStage() {
 void PopupRoot::Update() {
     constexpr double moment = 2;
     if (Popup::OpenCount() > 0) usedAt_ = host::Clock::real, isClean_ = false;
-    else if (!isClean_ && host::Clock::real - usedAt_ > moment && !IsOnStage()) isClean_ = true, host::CleanArt();
+    else if (!isClean_ && host::Clock::real - usedAt_ > moment && !IsOnStage()) isClean_ = true, host::FreeUnusedArt();
 }
 
 }

@@ -30,7 +30,7 @@ void Scene::Open(WidgetView* mainView, SceneView* sceneView) {
     if (sceneView) {
         sceneView->BindEvent(SceneView::SystemEvent::Layout, [this] { OnLayout(); });
         sceneView->BindEvent(SceneView::SystemEvent::Back, [this] {
-            host::Canvas::Get().Guard();  // a double click must not go back twice
+            host::Canvas::Get().IgnoreSecondPress();  // a double click must not go back twice
             OnBack();
         });
         sceneView->BindEvent(SceneView::SystemEvent::AppSuspend, [this] { OnAppSuspend(); });

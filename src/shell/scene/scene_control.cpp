@@ -83,7 +83,7 @@ SceneObject* LoadScreen() {
     if (!built->Get<SceneView>() && !built->Get<WidgetView>())
         return Log("the layout {} has no SceneView or WidgetView", name), Showcase::isBroken = true, nullptr;
     SceneObject& object = SceneRoot::Place().Adopt(std::move(built));
-    host::Scene::Get().RunStarts();
+    host::Scene::Get().StartNewComponents();
     return &object;
 }
 
@@ -167,7 +167,7 @@ void SceneControl::OpenScene(SCENE_TYPE sceneId, Callback callback, Callback cha
 void SceneControl::Update() {
     if (state.load == State::Idle && state.instance) {
         closed.clear();
-        if (std::exchange(state.isNew, false)) host::CleanArt();  // the new screen has been drawn by now
+        if (std::exchange(state.isNew, false)) host::FreeUnusedArt();  // the new screen has been drawn by now
     }
     if (state.load == State::Asked) {
         state.load = State::Loaded;

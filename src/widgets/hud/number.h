@@ -35,7 +35,7 @@ public:
     void CleanPivotPosition();              // spaces all digits evenly, even hidden ones, unless Pivot is Fixed
 
     void Started() override { Init(); }
-    void Switched() override { ShowDigits(); }  // hides the digits while disabled
+    void EnabledChanged() override { ShowDigits(); }  // hides the digits while disabled
     static void Fields(auto& f) {
         Component::Fields(f), f("Pivot", &UINumber::Pivot), f("InitValue", &UINumber::InitValue);
         f("NumberSpriteNamePrefix", &UINumber::NumberSpriteNamePrefix), f("FillZero", &UINumber::FillZero);

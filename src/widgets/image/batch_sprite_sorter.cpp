@@ -30,10 +30,10 @@ void UIBatchSpriteSorter::Fill() {
     }
 }
 
-void UIBatchSpriteSorter::OnFill(const host::Place& place, const host::Paint& paint) {
+void UIBatchSpriteSorter::OnFill(const host::DrawContext& context, const host::Paint& paint) {
     if (!std::exchange(isFilled_, true)) Fill();
     host::Color tint = color;
-    tint.a *= place.alpha;
+    tint.a *= context.alpha;
     host::Paint brush = paint;
     if (!brush.material && !Atlas.empty()) brush.material = UIAtlas::Of(Atlas).spriteMaterial().get();
     size_t start = 0;
@@ -42,10 +42,10 @@ void UIBatchSpriteSorter::OnFill(const host::Place& place, const host::Paint& pa
         host::Sprite sprite;
         // The texture belongs to the atlas, so this shared_ptr doesn't own it.
         sprite.texture = {std::shared_ptr<void>(), run.texture};
-        place.canvas.batcher.Add(
-            place.toScreen,
+        context.canvas.batcher.DrawMesh(
+            context.toScreen,
             {{points_.data() + start, count}, {uvs_.data() + start, count}, {colors_.data() + start, count}, {}},
-            sprite, tint, place.clip, brush);
+            sprite, tint, context.clip, brush);
         start = run.end;
     }
 }

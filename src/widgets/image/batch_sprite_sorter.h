@@ -15,7 +15,7 @@ public:
     void EndUpdate();
 
     void Created() override;
-    void OnFill(const host::Place& place, const host::Paint& paint) override;
+    void OnFill(const host::DrawContext& context, const host::Paint& paint) override;
     static void Fields(auto& f) {
         UIWidget::Fields(f), f("Atlas", &UIBatchSpriteSorter::Atlas);
         f("IsSorting", &UIBatchSpriteSorter::IsSorting);

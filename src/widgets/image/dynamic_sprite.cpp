@@ -46,11 +46,11 @@ Vec2 UIDynamicSprite::NativeSize() {
     return Vec2{OffsetRect.width, OffsetRect.height} * PixelSize();
 }
 
-void UIDynamicSprite::Fill(const UIAtlas::Sprite& sprite, const host::Place& place, const host::Paint& paint) {
+void UIDynamicSprite::Fill(const UIAtlas::Sprite& sprite, const host::DrawContext& context, const host::Paint& paint) {
     if (!IsAdvanced) ResetUV();
     const host::Sprite& picture = sprite.picture;
     if (picture.size.x > 0 && picture.size.y > 0)
-        place.Quad(ImageRect(place.rect), picture, RenderingUV(), color, paint);
+        context.DrawQuad(ImageRect(context.rect), picture, RenderingUV(), color, paint);
 }
 
 void UIDynamicSpriteUVAnimation::ResetUV() {

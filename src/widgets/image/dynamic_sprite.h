@@ -34,7 +34,7 @@ public:
     }
 
 protected:
-    void Fill(const UIAtlas::Sprite& sprite, const host::Place& place, const host::Paint& paint) override;
+    void Fill(const UIAtlas::Sprite& sprite, const host::DrawContext& context, const host::Paint& paint) override;
 
 private:
     host::Rect ToUV(const host::Rect& area);

@@ -4,17 +4,17 @@ namespace velmorine {
 
 using host::Rect, host::Vec2;
 
-void UIMeshRenderer::Draw(host::Place& place) {
-    Graphic::Draw(place);
+void UIMeshRenderer::Draw(host::DrawContext& context) {
+    Graphic::Draw(context);
     if (points.empty()) return;
     Rect bounds{{points[0].x, points[0].y}, {points[0].x, points[0].y}};
-    for (auto& point : points) bounds = bounds.Around({point.x, point.y});
+    for (auto& point : points) bounds = bounds.Including({point.x, point.y});
     const host::Affine toCenter{{scale, 0}, {0, scale}, bounds.center() * -scale};
     colors_.resize(points.size());
     host::Color tint = Tint();
-    tint.a *= place.alpha;
-    place.canvas.batcher.Add(place.toScreen * toCenter, {points, uvs, colors_, triangles}, {}, tint, place.clip,
-                             Brush());
+    tint.a *= context.alpha;
+    context.canvas.batcher.DrawMesh(context.toScreen * toCenter, {points, uvs, colors_, triangles}, {}, tint,
+                                    context.clip, GetPaint());
 }
 
 }

@@ -11,7 +11,7 @@ public:
     std::vector<uint32_t> triangles;
     float scale = 1;  // reference units per mesh unit
 
-    void Draw(host::Place& place) override;
+    void Draw(host::DrawContext& context) override;
     static void Fields(auto& f) { Graphic::Fields(f), f("scale", &UIMeshRenderer::scale); }
 
 private:

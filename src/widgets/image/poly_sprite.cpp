@@ -18,10 +18,10 @@ static Vec2 Between(const Rect& rect, Vec2 fraction) {  // std::lerp returns the
 
 // Draws horizontal strips. With only two triangles, the image would have a kink along their shared diagonal if opposite
 // sides differ in length.
-void UIPolySprite::Fill(const UIAtlas::Sprite& sprite, const host::Place& place, const host::Paint& paint) {
+void UIPolySprite::Fill(const UIAtlas::Sprite& sprite, const host::DrawContext& context, const host::Paint& paint) {
     constexpr int kStrips = 16;
     const host::Sprite& picture = sprite.picture;
-    const Vec2 center = ImageRect(place.rect).center(), unit = sprite.Unit();
+    const Vec2 center = ImageRect(context.rect).center(), unit = sprite.Unit();
     const Vec2 minOffset = (OuterOffset.min + Padding.min) * unit, maxOffset = (OuterOffset.max + Padding.max) * unit;
     const Vec2 leftTop = Between(picture.uv, LTUV) + Vec2{minOffset.x, maxOffset.y};
     const Vec2 leftBottom = Between(picture.uv, LBUV) + minOffset;
@@ -38,8 +38,8 @@ void UIPolySprite::Fill(const UIAtlas::Sprite& sprite, const host::Place& place,
     }
     static constexpr host::Color32 white[kStrips * 4];
     host::Color tint = color;
-    tint.a *= place.alpha;
-    place.canvas.batcher.Add(place.toScreen, {points, uvs, white, {}}, picture, tint, place.clip, paint);
+    tint.a *= context.alpha;
+    context.canvas.batcher.DrawMesh(context.toScreen, {points, uvs, white, {}}, picture, tint, context.clip, paint);
 }
 
 }

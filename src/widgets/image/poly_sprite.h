@@ -31,7 +31,7 @@ public:
     }
 
 protected:
-    void Fill(const UIAtlas::Sprite& sprite, const host::Place& place, const host::Paint& paint) override;
+    void Fill(const UIAtlas::Sprite& sprite, const host::DrawContext& context, const host::Paint& paint) override;
 };
 
 }

@@ -41,17 +41,17 @@ Rect UISprite::TrimmedMargins() {
     return {{image->paddingLeft, image->paddingBottom}, {image->paddingRight, image->paddingTop}};
 }
 
-void UISprite::OnFill(const host::Place& place, const host::Paint& paint) {
+void UISprite::OnFill(const host::DrawContext& context, const host::Paint& paint) {
     const UIAtlas::Sprite* image = sprite();
     if (!image) return;
-    if (paint.material || !image->material) return Fill(*image, place, paint);
+    if (paint.material || !image->material) return Fill(*image, context, paint);
     host::Paint atlasPaint = paint;
     atlasPaint.material = image->material.get();
-    Fill(*image, place, atlasPaint);
+    Fill(*image, context, atlasPaint);
 }
 
-void UISprite::Fill(const UIAtlas::Sprite& sprite, const host::Place& place, const host::Paint& paint) {
-    place.Quad(ImageRect(place.rect), sprite.picture, sprite.UV(OuterOffset), color, paint);
+void UISprite::Fill(const UIAtlas::Sprite& sprite, const host::DrawContext& context, const host::Paint& paint) {
+    context.DrawQuad(ImageRect(context.rect), sprite.picture, sprite.UV(OuterOffset), color, paint);
 }
 
 Rect UISlicedSprite::border() {
@@ -67,16 +67,16 @@ void UISlicedSprite::MakePixelPerfect() {
 }
 
 // If the rectangle is smaller than its borders combined, the image extends beyond it.
-void UISlicedSprite::Fill(const UIAtlas::Sprite& sprite, const host::Place& place, const host::Paint& paint) {
+void UISlicedSprite::Fill(const UIAtlas::Sprite& sprite, const host::DrawContext& context, const host::Paint& paint) {
     const Vec2 scale = ignoreParentScale ? object().box.scale : WidgetExtension::LastWidgetScale(*this);
     if (scale.x == 0 || scale.y == 0) return;
     const host::Sprite& picture = sprite.picture;
     const Rect imageBorder = sprite.Border(), scaledBorder = border();
     if (imageBorder.min == Vec2{} && imageBorder.max == Vec2{})
-        return place.Quad(place.rect, picture, picture.uv, color, paint);
+        return context.DrawQuad(context.rect, picture, picture.uv, color, paint);
     const Vec2 inverseScale{1 / std::abs(scale.x), 1 / std::abs(scale.y)};
     const Vec2 lowerLeft = scaledBorder.min * inverseScale, upperRight = scaledBorder.max * inverseScale;
-    Rect rect = place.rect;
+    Rect rect = context.rect;
     const Vec2 pivot = object().box.pivot;
     const Vec2 size{std::max(rect.size().x, lowerLeft.x + upperRight.x),
                     std::max(rect.size().y, lowerLeft.y + upperRight.y)};
@@ -88,8 +88,9 @@ void UISlicedSprite::Fill(const UIAtlas::Sprite& sprite, const host::Place& plac
     for (int x = 0; x < 3; ++x)
         for (int y = 0; y < 3; ++y)
             if (fillCenter || x != 1 || y != 1)
-                place.Quad({{positions[x].x, positions[y].y}, {positions[x + 1].x, positions[y + 1].y}}, picture,
-                           {{texCoords[x].x, texCoords[y].y}, {texCoords[x + 1].x, texCoords[y + 1].y}}, color, paint);
+                context.DrawQuad({{positions[x].x, positions[y].y}, {positions[x + 1].x, positions[y + 1].y}}, picture,
+                                 {{texCoords[x].x, texCoords[y].y}, {texCoords[x + 1].x, texCoords[y + 1].y}}, color,
+                                 paint);
 }
 
 int WidgetTools::NextDepth(const host::SceneObject& object) {

@@ -20,14 +20,14 @@ public:
     host::Vec2 NativeSize() override;
     void MakePixelPerfect() override;  // does nothing without an image
     host::Rect TrimmedMargins() override;
-    void OnFill(const host::Place& place, const host::Paint& paint) final;
+    void OnFill(const host::DrawContext& context, const host::Paint& paint) final;
     static void Fields(auto& f) {
         UIWidget::Fields(f), f("atlas", &UISprite::atlas), f("spriteName", &UISprite::spriteName);
         f("OuterOffset", &UISprite::OuterOffset);
     }
 
 protected:
-    virtual void Fill(const UIAtlas::Sprite& sprite, const host::Place& place, const host::Paint& paint);
+    virtual void Fill(const UIAtlas::Sprite& sprite, const host::DrawContext& context, const host::Paint& paint);
     float PixelSize() const { return UIAtlas::Of(atlas).pixelSize(); }
 
 private:
@@ -51,7 +51,7 @@ public:
     }
 
 protected:
-    void Fill(const UIAtlas::Sprite& sprite, const host::Place& place, const host::Paint& paint) override;
+    void Fill(const UIAtlas::Sprite& sprite, const host::DrawContext& context, const host::Paint& paint) override;
 };
 
 namespace WidgetTools {

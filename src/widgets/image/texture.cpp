@@ -6,8 +6,8 @@ namespace velmorine {
 
 host::Vec2 UITexture::NativeSize() { return mainTexture ? mainTexture->size() * uvRect.size() : size(); }
 
-void UITexture::OnFill(const host::Place& place, const host::Paint& paint) {
-    if (mainTexture) place.Quad(place.rect, mainTexture, uvRect, color, paint);
+void UITexture::OnFill(const host::DrawContext& context, const host::Paint& paint) {
+    if (mainTexture) context.DrawQuad(context.rect, mainTexture, uvRect, color, paint);
 }
 
 void UITexture::ClearTexture() {

@@ -21,7 +21,7 @@ public:
     void ClearTexture();
 
     host::Vec2 NativeSize() override;
-    void OnFill(const host::Place& place, const host::Paint& paint) override;
+    void OnFill(const host::DrawContext& context, const host::Paint& paint) override;
     static void Fields(auto& f) { UIWidget::Fields(f); }
 
 private:

@@ -15,7 +15,7 @@ public:
     void Enabled() override {
         if (rect.Empty() || isDynamic) SetButtonCollider(buttonCollider());
     }
-    void Switched() override {
+    void EnabledChanged() override {
         if (enabled) Enabled();
     }
     static void Fields(auto& f) {

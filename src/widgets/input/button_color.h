@@ -26,7 +26,7 @@ public:
         isOn_ = true;
         if (!animLock) OnEnableVirtual();
     }
-    void Switched() override { enabled ? Enabled() : Disabled(); }
+    void EnabledChanged() override { enabled ? Enabled() : Disabled(); }
     void Disabled() override;
     static void Fields(auto& f) {
         Component::Fields(f), f("tweenTarget", &UIButtonColor::tweenTarget, true);

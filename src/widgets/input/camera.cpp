@@ -35,14 +35,14 @@ void UICamera::Notify(SceneObject* object, std::string_view message, const Argum
 SceneObject* UICamera::Raycast(Vec2 pos) {
     const Vec2 unitPos = Canvas::Get().ToUnits(pos);
     for (UIPanel* panel : UIRoot::Panels()) panel->isHit = panel->enabled && panel->Shows(unitPos);
-    host::Touchable* touched = Canvas::Get().At(pos);
+    host::Touchable* touched = Canvas::Get().TouchableAt(pos);
     return touched ? &touched->object() : nullptr;
 }
 
 SceneObject* UICamera::hoveredObject() {
     if (const MouseOrTouch* pressed = Find(0)) return pressed->current;
     const auto& mouse = host::Input::now.mouse;
-    host::Touchable* touchable = mouse && allowUseMouse() ? Canvas::Get().At(*mouse) : nullptr;
+    host::Touchable* touchable = mouse && allowUseMouse() ? Canvas::Get().TouchableAt(*mouse) : nullptr;
     return touchable ? &touchable->object() : nullptr;
 }
 
@@ -59,7 +59,7 @@ void UICamera::HandleOtherButton(const Touch& touch) {
         Move(touch.finger, touch.at);
         if (!touch.down() || canvas.locked()) Release(touch.finger, canvas.locked() || touch.phase != Touch::Ended);
     } else if (AcceptsTouch(touch.finger) && !canvas.locked()) {
-        const Ref<UICollider> touched = dynamic_cast<UICollider*>(canvas.At(touch.at));
+        const Ref<UICollider> touched = dynamic_cast<UICollider*>(canvas.TouchableAt(touch.at));
         if (!touched || &touched->object() != selection) SetSelectedObject(nullptr);
         if (touched) touched->OnDown({.finger = touch.finger, .start = touch.at, .at = touch.at});
     }
@@ -166,7 +166,7 @@ void UICamera::SendKeys(const Ref<SceneObject>& selected, const host::Input& inp
 }
 
 static host::Routine Hold(Vec2 pos, int frameCount) {
-    const auto sendTouch = [&](Touch::Phase phase) { Canvas::Get().Take(Touch{phase, kSimulatedTouch, pos}); };
+    const auto sendTouch = [&](Touch::Phase phase) { Canvas::Get().HandleTouch(Touch{phase, kSimulatedTouch, pos}); };
     sendTouch(Touch::Began);
     for (; frameCount > 1; --frameCount) {
         co_await host::NextFrame();

@@ -56,7 +56,7 @@ public:
     static void SetCustomInput(host::Vec2 pos, int frameCount);
     static void SetCustomInput(const host::SceneObject& object, int frameCount);
 
-    static void HandleOtherButton(const host::Touch& touch);  // called through host::takeOtherButton
+    static void HandleOtherButton(const host::Touch& touch);  // called through host::handleOtherButton
 
 private:
     friend class UICollider;

@@ -11,9 +11,9 @@ void UICollider::Created() {
     else Log("\"{}\" can't be touched: its UICollider needs a widget on the same object", object().name);
 }
 
-void UICollider::Cover(host::Place place) {
+void UICollider::Cover(host::DrawContext context) {
     const bool receivesEvents = UICamera::eventReceiverMask >> (object().layer & 31) & 1;
-    if (enabled && receivesEvents && (UICamera::allowUseMouse() || UICamera::allowUseTouch())) Touchable::Draw(place);
+    if (enabled && receivesEvents && (UICamera::allowUseMouse() || UICamera::allowUseTouch())) Touchable::Draw(context);
 }
 
 void UICollider::OnDown(const host::Pointer& pointer) {

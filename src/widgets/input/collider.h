@@ -7,10 +7,10 @@ namespace velmorine {
 // without a texture. UICamera sends the events to the object.
 class UICollider : public host::Touchable {
 public:
-    void Cover(host::Place place);  // called whenever the widget is drawn
+    void Cover(host::DrawContext context);  // called whenever the widget is drawn
 
     void Created() override;
-    void Draw(host::Place&) override {}  // replaced by Cover(), which follows the drawing order of the widgets
+    void Draw(host::DrawContext&) override {}  // replaced by Cover(), which follows the drawing order of the widgets
     void OnDown(const host::Pointer& pointer) override;
     void OnHold(const host::Pointer& pointer) override;
     void OnUp(const host::Pointer& pointer) override;

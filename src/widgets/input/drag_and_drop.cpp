@@ -16,7 +16,7 @@ Rect UIDragAndDrop::CalcTargetRect(Vec2 pivot) const {
 }
 
 Rect UIDragAndDrop::BoundsRect() const {
-    return Bounds ? Bounds->Standing().Around() : Rect{WidgetPosition::Half() * -1, WidgetPosition::Half()};
+    return Bounds ? Bounds->worldPlacement().Bounds() : Rect{WidgetPosition::Half() * -1, WidgetPosition::Half()};
 }
 
 static void Collect(const SceneObject& object, std::vector<UICollider*>& found) {

@@ -23,7 +23,7 @@ public:
     std::vector<UICollider*> TargetColliders() const;  // on and below the target
     bool IsPressed() const { return dragId_.has_value(); }
     bool IsDragHold() const { return isDragHold_; }  // the touch hasn't moved by DragHoldDistance yet
-    host::Rect TargetRect() const { return Target ? Target->Standing().Around() : host::Rect{}; }
+    host::Rect TargetRect() const { return Target ? Target->worldPlacement().Bounds() : host::Rect{}; }
     host::Rect CalcTargetRect(host::Vec2 pivot) const;  // TargetRect() if the target's pivot were there
     host::Rect BoundsRect() const;
 

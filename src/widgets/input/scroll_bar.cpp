@@ -50,7 +50,7 @@ void UIScrollBar::CenterOnPos(Vec2 localPos) {
 }
 
 void UIScrollBar::Reposition(Vec2 screenPos) {
-    CenterOnPos(object().Standing().toRoot.Back(Canvas::Get().ToUnits(screenPos)));
+    CenterOnPos(object().worldPlacement().toRoot.ApplyInverse(Canvas::Get().ToUnits(screenPos)));
 }
 
 void UIScrollBar::Started() {
@@ -66,7 +66,7 @@ void UIScrollBar::Listen(UIWidget* widget, bool isThumb) {
         [this, isThumb](bool isPressed) {
             if (!isPressed) return onEnd(*this);
             if (!isThumb) return Reposition(UICamera::currentTouch->pos);
-            const host::Stand thumb = foreground->object().Standing();
+            const host::Placement thumb = foreground->object().worldPlacement();
             mScreenPos_ = Canvas::Get().ToPixels(thumb.toRoot(thumb.rect.center()));
         },
         this);

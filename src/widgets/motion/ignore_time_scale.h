@@ -11,7 +11,7 @@ public:
     float realTimeDelta() const { return mTimeDelta_; }  // last result of UpdateRealTimeDelta()
 
     void Enabled() override;
-    void Switched() override;
+    void EnabledChanged() override;
 
 private:
     double mTimeStart_ = -1, mActual_ = 0;  // Clock::real at the last call (-1 if none), and the time carried over

@@ -37,7 +37,7 @@ public:
     bool IsForward() const { return direction_ > 0; }
 
     void Enabled() override { IgnoreTimeScale::Enabled(), start_.reset(); }
-    void Switched() override { IgnoreTimeScale::Switched(), start_.reset(); }
+    void EnabledChanged() override { IgnoreTimeScale::EnabledChanged(), start_.reset(); }
     void Update() override;
     static void Fields(auto& f) {
         Component::Fields(f), f("method", &UITweener::method), f("style", &UITweener::style);

@@ -40,7 +40,7 @@ TEST_F(GameTest, TitleScreenShowsNoticesBeforeSignIn) {
     const struct {
         const char* what;
         nlohmann::json manifest;
-        Device::Circumstances device;
+        Device::TestOverrides device;
         const char *popup, *told, *answer;
         Then then;
         const char* opened = "";  // part of the URL that should open
@@ -94,7 +94,7 @@ TEST_F(GameTest, TitleScreenShowsNoticesBeforeSignIn) {
         SCOPED_TRACE(gate.what);
         std::optional<ServedManifest> served;
         if (!gate.manifest.is_null()) served.emplace(gate.manifest);
-        Device::pretended = gate.device;
+        Device::testOverrides = gate.device;
         if (gate.manifest.is_null()) std::filesystem::remove_all(Folders::persistent + "qv");  // forces a full download
         ASSERT_TRUE(Until([] { return !Restart::IsRestarting; }));
         opened.clear();
@@ -114,7 +114,7 @@ TEST_F(GameTest, TitleScreenShowsNoticesBeforeSignIn) {
         if (gate.then == Enters) player.GoUntil("title");
         EXPECT_EQ(UserControl::IsOpened(), gate.then == Enters) << log.lines;
         EXPECT_NE(opened.find(gate.opened), std::string::npos) << opened;
-        Device::pretended = {}, Device::quits = false;
+        Device::testOverrides = {}, Device::quits = false;
     }
     EXPECT_EQ(LoginControl::TermsAndPolicyVersion, 2000);
     Device::opener = {};

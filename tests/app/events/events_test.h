@@ -15,7 +15,7 @@ namespace velmorine {
 // Runs the whole game, with a server whose date the test controls.
 struct EventsTest : GameTest {
     explicit EventsTest(bool isShowcase = false, int64_t start = friday) : now(start) {
-        host::Clock::MoveByHand(now);
+        host::Clock::UseManualTime(now);
         servers.reset();
         eventServer.emplace(server::Options{.assets = Folders::assets,
                                             .accounts = Folders::persistent + "events",

@@ -150,7 +150,7 @@ TEST_F(LobbyTest, ShowsNewsFirstUntilHiddenForToday) {
         return pages.isOpen;
     };
     ASSERT_TRUE(greets());
-    EXPECT_TRUE(pages.page.byItself);
+    EXPECT_TRUE(pages.page.isUnrequested);
     EXPECT_NE(pages.page.url.find("/pages/news.html?req="), std::string::npos);
     host::Clock::real += 60;
     player.Run(1);

@@ -83,7 +83,7 @@ TEST_F(GameTest, NewsInGameOpensGameScreens) {
     player.Run(1);
     EXPECT_TRUE(player.Press("btnPostBox"));
     ASSERT_TRUE(Until([] { return host::Service<host::WebView>()->hasPicture(); })) << log.lines;
-    const host::Stand page = WebviewManager::GetRoot()->object().Find("page")->Standing();
+    const host::Placement page = WebviewManager::GetRoot()->object().Find("page")->worldPlacement();
     const host::Vec2 firstNews = page.toRoot(page.rect.min + page.rect.size() * host::Vec2{0.25f, 0.65f});
     double last = realClock();  // the page's images and links appear slightly later than the page
     EXPECT_TRUE(Until([&] {

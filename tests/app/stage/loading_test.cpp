@@ -83,7 +83,7 @@ TEST_F(LoadingTest, WaitsForCoverOnlyForLimitedTime) {
     const std::string cover = "http://127.0.0.1:" + std::to_string(mute.bind_to_any_port("127.0.0.1")) + "/cover.png?2";
     const int16_t album = MusicDataWrapper::GetData(music)->AlbumCode();
     network::Storage<int16_t, AlbumData>::Find(album)->imageLarge = cover;
-    host::Web::patience = 0;
+    host::Web::maxWait = 0;
     const double start = host::Clock::now;
     Rehearsal::Start(music, Difficult::EASY);
     ASSERT_TRUE(Until([this] { return SceneControl::IsCurrentScene(SCENE_TYPE::IngameLoading) && IsSeen("track"); }));

@@ -27,7 +27,7 @@ TEST_F(ExpandButtonTest, CentresIconAndCaptionTogether) {
         <Image bind="icon" size="30,30"/><Text bind="label" anchor="0,0,1,1" size="-20,0" text="OK"/>
         </ExpandButton></Box>)");
     const auto ends = [&](host::Component* part) {
-        const auto stand = part->object().Standing();
+        const auto stand = part->object().worldPlacement();
         return std::pair{stand.toRoot(stand.rect.min).x, stand.toRoot(stand.rect.max).x};
     };
     for (std::string text : {"Buy", "A much longer caption that has to shrink into the button"}) {

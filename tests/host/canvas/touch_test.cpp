@@ -73,7 +73,7 @@ TEST_F(TouchTest, ReachesTopmostVisibleObject) {
         <Image name="curtain" pos="-300,0" size="50,50" touch="true"/>
     </Box>)");
     auto at = [&](float x, float y) {
-        const Touchable* found = player.canvas.At(player.canvas.ToPixels({x, y}));
+        const Touchable* found = player.canvas.TouchableAt(player.canvas.ToPixels({x, y}));
         return found ? found->object().name : "";
     };
     EXPECT_EQ(at(0, 0), "lifted");
@@ -132,13 +132,13 @@ TEST_F(TouchTest, DoubleClickDoesNotHitNewObjects) {
         order.SetActive(!isNew), player.Run(1);
         EXPECT_TRUE(player.Press(isNew ? "shop" : "order"));
         order.SetActive(true);
-        if (guard > 0) player.canvas.Guard(guard);
+        if (guard > 0) player.canvas.IgnoreSecondPress(guard);
         player.Run(after);
         EXPECT_TRUE(player.Press("order"));
         EXPECT_EQ(Said(shown), said);
     }
     player.Run(1);
-    player.Press("order"), player.canvas.Guard(0), player.Press("order");
+    player.Press("order"), player.canvas.IgnoreSecondPress(0), player.Press("order");
     EXPECT_EQ(Said(shown), "buy order ") << "Guard() must also protect the button that was pressed";
 }
 
@@ -166,7 +166,7 @@ TEST_F(TouchTest, DoubleTapDoesNotHitPopupsNearby) {
         SCOPED_TRACE(distance);
         order.SetActive(false), player.Run(1);
         tap(pointer, 500);
-        order.SetActive(true), player.canvas.Guard(guard), player.Run(0.1);
+        order.SetActive(true), player.canvas.IgnoreSecondPress(guard), player.Run(0.1);
         tap(pointer, 500 + distance);
         EXPECT_EQ(Said(shown), said);
     }

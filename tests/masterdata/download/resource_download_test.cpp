@@ -65,8 +65,7 @@ TEST_F(ResourceDownloadTest, ReportsWhatPreventsDownload) {
     List(int64_t{1} << 60);
     EXPECT_EQ(Play(), "You need 1099511627776.0 MB of free space. Please make some room.|");
     List(3 << 20), Remove("film");
-    EXPECT_EQ(Play(),
-              "Download all songs and videos (3.0 MB)?|Some files didn't download. The rest has been saved.|");
+    EXPECT_EQ(Play(), "Download all songs and videos (3.0 MB)?|Some files didn't download. The rest has been saved.|");
     EXPECT_TRUE(io::Storage::Exists(Folders::persistent + "easy"));
     LabelledContent::ClearCache(), NetworkControl::ManifestAddress = "http://127.0.0.1:1/";
     EXPECT_EQ(Play(), "We couldn't check the download size.|");
@@ -77,7 +76,7 @@ TEST_F(ResourceDownloadTest, ShowsProgressAndStopsWhenClosed) {
     slow = "film";
     PresenterFactory::Open(PresenterFactory::Type::ResourceDownload);
     player.Run(1);
-    host::Web::patience = 0;
+    host::Web::maxWait = 0;
     Press("btnOk");
     EXPECT_TRUE(ComesTrue([&] { return player.Read("countProgressText") == "(2/3)"; }, [&] { player.Run(); }));
     player.Run(0.5);

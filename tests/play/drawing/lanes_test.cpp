@@ -20,7 +20,7 @@ TEST_F(IngameRendererTest, ReleasesAndReloadsImages) {
             EXPECT_FALSE(shown.back().expired()) << name;
         }
         player.scene.root.children().back()->DestroyNow();
-        host::CleanArt();
+        host::FreeUnusedArt();
         for (auto& texture : shown) EXPECT_TRUE(texture.expired());
     }
 }

@@ -122,15 +122,15 @@ TEST_F(ScreenTest, KeysTouchTheirLanes) {
         RunUntil(STATE::Intro);
         for (auto& [key, lane] : lanes) {
             const Point2f foot = view->Session().Field().Lanes.BottomCenPos[lane];
-            EXPECT_EQ(host::placeOfKey(key), player.canvas.ToPixels({foot.x, foot.y})) << "lane " << lane;
+            EXPECT_EQ(host::positionOfKey(key), player.canvas.ToPixels({foot.x, foot.y})) << "lane " << lane;
         }
-        EXPECT_FALSE(host::placeOfKey(Key::Escape));
+        EXPECT_FALSE(host::positionOfKey(Key::Escape));
         player.Press("BtnPause");
-        EXPECT_FALSE(host::placeOfKey(Key::D)) << "a popup is open";
+        EXPECT_FALSE(host::positionOfKey(Key::D)) << "a popup is open";
         player.Press("OnClickContinue");
-        EXPECT_TRUE(host::placeOfKey(Key::D)) << "keys work during the countdown, so players can get ready";
+        EXPECT_TRUE(host::positionOfKey(Key::D)) << "keys work during the countdown, so players can get ready";
         view->object().DestroyNow();
-        EXPECT_FALSE(host::placeOfKey);
+        EXPECT_FALSE(host::positionOfKey);
     }
 }
 

@@ -64,7 +64,7 @@ TEST_F(NewsTest, ShowsCurrentNewsInPlayersLanguage) {
 
 TEST_F(NewsTest, DownloadsNoticeImageOnce) {
     host::Scene scene;
-    host::Web::patience = longEnough;
+    host::Web::maxWait = longEnough;
     AssetControl::IsOpened = true;
     const NoticeControl::Data notice(Notice{.code = 3, .imageUrl = "http://localhost:1/notice?v=1"});
     std::string isThere;
@@ -83,7 +83,7 @@ TEST_F(NewsTest, DownloadsNoticeImageOnce) {
     EXPECT_TRUE(notice.IsDownload());
     fetch(notice);
     EXPECT_EQ(isThere, "no yes ");
-    AssetControl::IsOpened = false, host::Web::patience = 0;
+    AssetControl::IsOpened = false, host::Web::maxWait = 0;
     WWWFile::Terminate();
 }
 

@@ -54,7 +54,7 @@ InvenCardView::Param InventoryScene::GetMaterialCardParam(int index) const {
 void InventoryScene::OnCollectCard(int index) {
     if (index < 0 || index >= int(displayCards.size())) return;
     const CardRef card = displayCards[size_t(index)];
-    host::Canvas::Get().Guard();  // a double click must not deselect the card again
+    host::Canvas::Get().IgnoreSecondPress();  // a double click must not deselect the card again
     switch (StateType(State())) {
         case StateType::CardSelect: return PickCard(card);
         case StateType::Info: return ShowCardInfo(card);

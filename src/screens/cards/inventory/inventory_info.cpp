@@ -113,7 +113,7 @@ void InventoryScene::OnFavorite() {
 
 void InventoryScene::OnLock() {
     if (!selectedCard) return;
-    host::Canvas::Get().Guard();
+    host::Canvas::Get().IgnoreSecondPress();
     SoundFx::Play(SoundNames::SOUND_LOCK_CARD_INVENTORY);
     const bool isLocked = selectedCard->IsLock();
     Start(Change(isLocked ? &Inventory::Unlock : &Inventory::Lock, isLocked ? CardTexts::unlocked : CardTexts::locked));

@@ -105,7 +105,8 @@ void InventoryScene::OnLevelupCard(const CardRef& card) {
 
 void InventoryScene::OnLevelupMaterial(int index) {
     if (index < 0 || index >= int(materialCards.size())) return;
-    host::Canvas::Get().Guard();  // a double click must not remove the next card, which moves into this slot
+    // A double click must not remove the next card, which moves into this slot.
+    host::Canvas::Get().IgnoreSecondPress();
     PlaySound(PopupSoundType::Cancel);
     UnregistMaterialCard(CardRef(materialCards[size_t(index)]));
     SetStateLevelup(false, false);

@@ -59,7 +59,7 @@ void RewardInfoPopup::ScrollTo(int index) {
 
 host::SceneObject* RewardInfoPopup::GetCellView(host::List& list, int index, int) {
     const Line& line = lines_[index];
-    host::SceneObject& cell = list.Take(line.heading ? "events/shared/reward_header" : "events/shared/reward_row");
+    host::SceneObject& cell = list.TakeCell(line.heading ? "events/shared/reward_header" : "events/shared/reward_row");
     if (line.heading) cell.Get<LeagueView>()->Refresh(*line.heading);
     else
         for (size_t i = 0; i < 2; ++i) {

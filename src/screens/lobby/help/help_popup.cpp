@@ -23,7 +23,7 @@ float HelpListView::GetCellViewSize(host::List&, int dataIndex) {
 }
 
 host::SceneObject* HelpListView::GetCellView(host::List& list, int dataIndex, int) {
-    host::SceneObject& cell = list.Take("lobby/help_page");
+    host::SceneObject& cell = list.TakeCell("lobby/help_page");
     cell.box.size.y = GetCellViewSize(list, dataIndex);
     cell.Get<HelpListItemView>()->Refresh(pages_[dataIndex]);
     return &cell;

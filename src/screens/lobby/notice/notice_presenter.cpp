@@ -53,7 +53,7 @@ host::Routine ShowNoticePopup(NoticeControl::Data notice) {
 host::Routine NoticePresenter::Run() {
     // The web page is only shown inside the game, because the player's browser mustn't open without a click.
     const std::string url = NetworkControl::manifest.WebNoticeAddress;
-    if (!url.empty() && NoticeControl::IsWebNoticeAvailable() && host::Service<host::WebView>()->isAbove())
+    if (!url.empty() && NoticeControl::IsWebNoticeAvailable() && host::Service<host::WebView>()->isInGame())
         co_await ShowWebPage(url);
     for (const auto& notice : NoticeControl::GetList()) {
         if (!notice.IsShowAvailable()) continue;

@@ -12,7 +12,7 @@ void SelectMusicAlbumCellView::UpdateContent(const AlbumInfo& album, bool isSele
     if (std::exchange(imagePath, path.Url()) != path.Url()) WWWManaged::SetCdnTexture(image, path);
 }
 
-void SelectMusicAlbumCellView::Draw(host::Place&) {
+void SelectMusicAlbumCellView::Draw(host::DrawContext&) {
     auto* clips = object().Get<host::Clips>();
     host::Clips::State* scrollState = clips ? clips->Find("scroll") : nullptr;
     if (!scrollState) return;

@@ -12,7 +12,7 @@ namespace velmorine {
 class SelectMusicAlbumCellView : public View {
 public:
     void UpdateContent(const AlbumInfo& album, bool isSelected);
-    void Draw(host::Place& place) override;
+    void Draw(host::DrawContext& context) override;
     float depth = 0;  // set by the clip; albums with a higher value are drawn on top
     static void Fields(auto& f) {
         using T = SelectMusicAlbumCellView;

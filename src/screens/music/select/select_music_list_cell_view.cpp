@@ -60,7 +60,7 @@ host::Routine SelectMusicListCellView::Unlock(std::function<void()> callback) {
 }
 
 // Sets the appearance by the current position in the list.
-void SelectMusicListCellView::Draw(host::Place&) {
+void SelectMusicListCellView::Draw(host::DrawContext&) {
     auto* clips = object().Get<host::Clips>();
     host::Clips::State* poseState = clips ? clips->Find("pose") : nullptr;
     if (!poseState) return;

@@ -31,7 +31,7 @@ public:
     bool isLocked() const { return isLocked_; }
     void PlayAnim(std::function<void()> callback);  // plays the unlock animation
 
-    void Draw(host::Place& place) override;
+    void Draw(host::DrawContext& context) override;
     static void Fields(auto& f) {
         using T = SelectMusicListCellView;
         View::Fields(f), f("lockObj", &T::lockObj), f("eventTags", &T::eventTags), f("eventObj", &T::eventObj);

@@ -22,7 +22,7 @@ void SelectMusicListView::JumpToDataIndex(int dataIndex, bool isTween) {
 }
 
 host::SceneObject* SelectMusicListView::GetCellView(host::List& list, int, int) {
-    host::SceneObject& object = list.Take(cellViewPrefab);
+    host::SceneObject& object = list.TakeCell(cellViewPrefab);
     object.Get<SelectMusicListCellView>()->SetItem(listener_, [this](auto& cell) { OnCell(cell); });
     return &object;
 }

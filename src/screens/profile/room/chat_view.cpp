@@ -47,7 +47,7 @@ void MyRoomChatView::Refresh() {
 }
 
 host::SceneObject* MyRoomChatView::GetCellView(host::List& list, int dataIndex, int cellIndex) {
-    host::SceneObject& cell = list.Take("profile/room/chat_cell");
+    host::SceneObject& cell = list.TakeCell("profile/room/chat_cell");
     cell.name = std::to_string(cellIndex);
     const Param& line = dataList_[size_t(dataIndex)];
     cell.Get<MyRoomChatCellView>()->SetData(line.speechType, line.text);

@@ -5,10 +5,10 @@ namespace velmorine::host {
 
 // Whether stubs of services log their calls. The game turns this off when it has a window: players might think that
 // they are being tracked, though nothing leaves their machine.
-inline bool logsAsked = true;
+inline bool logsStubCalls = true;
 
-template <class... T> void LogAsked(fmt::format_string<T...> text, T&&... values) {
-    if (logsAsked) Log(text, std::forward<T>(values)...);
+template <class... T> void LogStubCall(fmt::format_string<T...> text, T&&... values) {
+    if (logsStubCalls) Log(text, std::forward<T>(values)...);
 }
 
 }
