@@ -14,13 +14,13 @@ struct Edges {
     }
 };
 
-// Base class of layouts that place their visible children next to each other. They do so whenever they are drawn, or
-// immediately with LayOut().
+// Base class of layouts that place their visible children next to each other. They do so whenever they are drawn;
+// LayOut() does it immediately.
 class Arrangement : public Sized {
 public:
     Edges padding;
     float spacing = 0;
-    Vec2 align{0, 1};      // of the children as a group; 0,1: top left
+    Vec2 align{0, 1};      // of the children as a group; 0,1 is the top left
     bool stretch = false;  // children get the full height of a Row, or the full width of a Column
     void LayOut();
     void Draw(DrawContext& context) override;
@@ -58,8 +58,8 @@ protected:
 class Grid : public Arrangement {  // filled row by row
 public:
     Vec2 cell{100, 100};
-    int columns = 0;        // 0: as many as fit
-    float rowSpacing = -1;  // below 0: the same as `spacing`
+    int columns = 0;        // 0 for as many as fit
+    float rowSpacing = -1;  // below 0 to use `spacing`
     Vec2 Preferred() override;
     static void Fields(auto& f) {
         Arrangement::Fields(f), f("cell", &Grid::cell), f("columns", &Grid::columns),

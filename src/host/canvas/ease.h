@@ -9,7 +9,7 @@ struct Ease {
     enum Kind { Linear, In, Out, InOut, Over, Step } kind = Linear;  // Over: goes slightly past the end and returns
     Ease(Kind kind = Linear) : kind(kind) {}
 
-    float operator()(float progress) const {  // `progress` is the elapsed time, from 0 to 1
+    float operator()(float progress) const {  // `progress` is the elapsed fraction of the time
         const float remaining = 1 - progress;
         switch (kind) {
             case In: return progress * progress;

@@ -8,7 +8,7 @@ namespace velmorine::host {
 class Graphic : public Sized {
 public:
     Color color;
-    std::shared_ptr<Material> material;  // null: drawn without a special shader
+    std::shared_ptr<Material> material;  // null for the default shader
     bool additive = false;
     // Whether it can be touched. The touch goes to the nearest Touchable, from its own object up. Without one, it only
     // blocks touches to what is below.

@@ -12,7 +12,7 @@ public:
     Ref<SceneObject> frame;        // visible while the player is typing
     Color caretColor{1, 0.37f, 0.64f, 1};
     Vec2 caretOffset;                              // shifts the caret from its normal position
-    int limit = 0;                                 // in UTF-16 units, as the servers count; 0: no limit
+    int limit = 0;                                 // in UTF-16 units, as the servers count; 0 for no limit
     bool hidden = false;                           // shows dots, as for a password
     std::function<void()> change, end;             // set by layouts: `void OnName(InputField& field)`
     Listeners<const std::string&> changed, ended;  // changed: gets written(); ended: typing has ended

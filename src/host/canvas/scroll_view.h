@@ -9,7 +9,7 @@ public:
     bool horizontal = false, vertical = true;  // directions in which it can be dragged
     bool elastic = true;                       // can be pulled slightly beyond its ends, and springs back
     bool inertia = true;                       // keeps moving after a drag
-    float deceleration = 0.135f;               // the part of the speed that is left after one second
+    float deceleration = 0.135f;               // the fraction of the speed that is left after one second
     float wheelStep = 60;
     Ref<Scrollbar> scrollbar, horizontalScrollbar;
     std::function<void()> scroll;  // set by layouts
@@ -28,7 +28,7 @@ public:
 
     virtual Vec2 ContentSize() const = 0;
     Vec2 ViewSize() const;
-    bool held() const { return isHeld_; }  // a finger is on it
+    bool held() const { return isHeld_; }  // whether a finger is on it
     void Stop() { velocity = {}; }
 
     void Started() override;

@@ -10,7 +10,7 @@ public:
     enum class State { Normal, Highlighted, Pressed, Selected, Disabled };
     struct Tints {
         Color normal, highlighted, pressed{0.85f, 0.85f, 0.9f, 1}, selected, disabled;
-        float strength = 1, fade = 0.08f;  // a factor for all tints; seconds for changing from one to another
+        float strength = 1, fade = 0.08f;  // `strength` multiplies all tints; `fade` is how many seconds a change takes
         const Color& Of(State state) const {
             const Color* colors[] = {&normal, &highlighted, &pressed, &selected, &disabled};
             return *colors[int(state)];
@@ -21,8 +21,8 @@ public:
             f("fade", &Tints::fade);
         }
     } tints;
-    Ref<Graphic> face;                                 // shows the tints; null: the first Graphic of its own object
-    bool tinted = true;                                // false: the state doesn't change the tint
+    Ref<Graphic> face;                                 // shows the tints; if null, the first Graphic of its own object
+    bool tinted = true;                                // if false, the state doesn't change the tint
     float pressedScale = 0.95f, disabledAlpha = 0.5f;  // for the object and everything below it
     bool usable = true;                                // a Group above may still disable it
 

@@ -8,7 +8,7 @@ class Sized : public Component {
 public:
     bool fitWidth = false, fitHeight = false;
 
-    // In reference units; below 0: no preference.
+    // In reference units, or below 0 if it has no preference.
     virtual Vec2 Preferred() { return {-1, -1}; }
     void Fit();  // resizes the object now; otherwise that happens when it is drawn
     void Draw(DrawContext& context) override;
@@ -20,7 +20,7 @@ public:
 // Overrides the preferred size of the object's other components.
 class LayoutElement : public Sized {
 public:
-    Vec2 preferred{-1, -1};  // below 0: the other components decide
+    Vec2 preferred{-1, -1};  // below 0 to let the other components decide
     bool ignored = false;    // a Row, Column or Grid leaves this object where it is
     Vec2 Preferred() override { return preferred; }
     static void Fields(auto& f) {

@@ -7,7 +7,7 @@ namespace velmorine::host {
 class Slider : public Selectable {
 public:
     float min = 0, max = 1;
-    bool whole = false, vertical = false;  // whole: only integers
+    bool whole = false, vertical = false;  // `whole` allows only integers
     std::function<void()> change;          // set by layouts: `void OnVolume(Slider& slider)`
     Listeners<float> changed;
     Ref<SceneObject> handle;  // moves to the current value

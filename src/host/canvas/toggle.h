@@ -38,7 +38,7 @@ private:
 // When one of its toggles is switched on, the group switches off the others.
 class ToggleGroup : public Component {
 public:
-    bool mayBeNone = false;  // false: the toggle that is on can't be switched off
+    bool mayBeNone = false;  // if false, the toggle that is on can't be switched off
     Toggle* Active() const;  // the first toggle that is on and whose object is active
     const std::vector<Ref<Toggle>>& toggles() const { return toggles_; }
     static void Fields(auto& f) { Component::Fields(f), f("mayBeNone", &ToggleGroup::mayBeNone); }

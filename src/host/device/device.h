@@ -31,14 +31,14 @@ struct Device {
 
     static void SetClipboard(const std::string& text);
     static std::string Clipboard();
-    static bool HasScreen();                             // there is a desktop, and the game isn't drawn off-screen
+    static bool HasScreen();                             // whether there is a desktop and the game isn't off-screen
     static Opening OpenAddress(const std::string& url);  // in the browser or mail program: http, https and mailto only
     static inline std::function<void(const std::string& url)> opener;  // for tests: called instead
 
     // Shows a message box without blocking the game. Without a desktop, logs the message.
     static void ShowAlert(const std::string& title, const std::string& message, const std::string& button);
 
-    static void StayAwake(bool awake);  // true: keeps the screen from turning off
+    static void StayAwake(bool awake);  // whether to keep the screen from turning off
     static bool staysAwake();
     static inline int frameRate = 60;
     static inline bool multiTouch = false;  // if false, only one finger at a time counts

@@ -21,14 +21,14 @@ extern "C" int shmget(key_t key, size_t size, int flags) noexcept {
 namespace velmorine::host {
 namespace {
 
-constexpr int kTile = kRow;  // pixels per side; small enough to stay in the core's cache while it is painted
+constexpr int kTile = kRow;  // pixels per side; small enough to stay in the processor core's cache while it is painted
 
 // A quad, or one of its two triangles if the corners differ in colour or the texture isn't mapped linearly.
 struct Shape {
     const ShaderState* state;
     Vec2 corners[4];
     int count;
-    int left, bottom, right, top;  // the pixels that it can cover
+    int left, bottom, right, top;  // bounds in pixels, including `left` and `bottom` but not `right` and `top`
     bool isAxisAligned, isOpaque;
     Texels textures[3];
     Surface* sprite = nullptr;  // the texture that OpacityIn() examines; null if there is none
@@ -61,7 +61,7 @@ template <class T> uint64_t CombineHash(uint64_t hash, const T* values, size_t c
 }
 
 uint32_t PackColor(Color32 color) { return color.r | color.g << 8 | color.b << 16 | uint32_t(color.a) << 24; }
-int FirstPixel(float at) { return std::ceil(at - 0.5f); }  // the first one whose centre isn't before `at`
+int FirstPixel(float at) { return std::ceil(at - 0.5f); }  // the first pixel whose centre is at `at` or after it
 
 // The slope that has the values a, b and c at the three points.
 Slope MakeSlope(const Vec2 (&points)[3], double a, double b, double c) {
@@ -386,7 +386,7 @@ private:
     std::atomic<bool> mustShowAll_ = true;
 
     ThreadPool threadPool_;
-    int width_ = 0, height_ = 0, tileColumns_ = 0;  // of the current target; columns of tiles
+    int width_ = 0, height_ = 0, tileColumns_ = 0;  // size of the current target; number of tile columns
     std::vector<Shape> shapes_;
     std::vector<Tile> tiles_;
     std::vector<int> changedTiles_;

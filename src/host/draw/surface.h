@@ -12,7 +12,7 @@ public:
     int width() const { return width_; }
     int height() const { return height_; }
     bool isOpaque() const { return isOpaque_; }
-    uint64_t version() const { return version_; }  // rises with each change
+    uint64_t version() const { return version_; }  // incremented by each change
     const Picture& colors() const { return colors_; }
     Picture& Change() { return ++version_, blockOpacities_.clear(), colors_; }
     void Fill(PixelFormat format, int x, int y, int width, int height, const void* pixels);

@@ -36,7 +36,7 @@ public:
 
     std::string name;
     float pixelsPerUnit = 1;
-    int levels = 4;  // number of mipmap levels, including the full size; they avoid flicker when an image is small
+    int levels = 4;  // number of mipmap levels, including the full size; they prevent flicker when the image is small
 
     void Prepare() const;  // does the slow part of the upload; can be called on another thread
     // The texture's number on the graphics card. Uploads the texture first if it has changed. Main thread only.

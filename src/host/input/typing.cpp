@@ -23,7 +23,7 @@ void StartTyping(const Rect& textArea) {
     const char* const inputMethod = SDL_getenv("XMODIFIERS");
     SDL_version version;
     SDL_GetVersion(&version);
-    const bool sdlMissesKeys = version.patch < 50;  // from 50 on, it is a layer over SDL 3, which reports all keys
+    const bool sdlMissesKeys = version.patch < 50;  // newer versions are a layer over SDL 3, which reports all keys
     SDL_EventState(SDL_SYSWMEVENT, sdlMissesKeys && inputMethod && std::strstr(inputMethod, "@im=ibus"));
 }
 

@@ -17,7 +17,7 @@ public:
         std::string url;
         std::string language;        // preferred language of the page: "ko", "ja" or "en"
         bool isOwn = false;          // published by the game's developers; others can't send messages from a browser
-        bool isUnrequested = false;  // the player hasn't asked for it, so it must not open a browser
+        bool isUnrequested = false;  // the player didn't ask for it, so it must not open a browser
         // A message from the page. `origin` is like "https://a.example".
         std::function<void(const std::string& text, const std::string& origin)> message;
         std::function<void(const std::string& url)> failed;  // it couldn't be loaded; calling `Show` again may help
@@ -25,8 +25,9 @@ public:
     };
     // Opens the player's browser if the page can't be shown in the game.
     virtual void Show(Page page);
-    virtual bool isInGame() const { return false; }  // the current or next page is shown in the game, not in a browser
-    virtual bool isOpening() const { return opening_.has_value(); }  // a browser is being started for the page
+    // Whether the current or next page appears in the game instead of a browser.
+    virtual bool isInGame() const { return false; }
+    virtual bool isOpening() const { return opening_.has_value(); }  // whether a browser is being started for the page
     virtual void Update();  // receives the page's messages; call it each frame while a page is shown
     virtual void Back() {}  // in the page's history
     virtual void Hide() { opening_.reset(); }

@@ -34,7 +34,7 @@ public:
 private:
     struct Source;
     void Run(std::string file);
-    bool WaitForRoom(Source& source);  // false: the thread must end
+    bool WaitForRoom(Source& source);  // returns false if the thread must end
 
     std::mutex mutex_;
     std::condition_variable stateChanged_;

@@ -13,7 +13,7 @@ struct WebCall {
     std::string url;                  // http or https
     std::optional<std::string> post;  // body of a POST request; if it isn't set, the request is a GET
     std::vector<std::pair<std::string, std::string>> headers;
-    double timeLimit = 0;  // seconds; 0: no limit
+    double timeLimit = 0;  // seconds; 0 for no limit
 };
 
 // A web request, which starts when it is constructed and is cancelled if it is destroyed before it has finished.
