@@ -9,7 +9,7 @@ class DropDown : public Button {
 public:
     std::vector<std::string> options;
     Ref<Text> caption;             // shows the chosen text
-    std::string list;              // layout of what opens; it must contain a List
+    std::string list;              // layout of the popup; must contain a List
     std::string option;            // layout of a row: a Button that contains a Text
     std::function<void()> change;  // set by layouts: `void OnAlbum(DropDown& albums)`
     // Called when a touch outside the list has closed it.

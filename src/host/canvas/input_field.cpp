@@ -193,7 +193,7 @@ void InputField::OnDeselect() {
     Selectable::OnDeselect();
     if (!std::exchange(isTyping_, false)) return;
     StopTyping();
-    if (isComposing()) ReplaceSelection(composing_);  // keeps the unfinished text, which was already visible
+    if (isComposing()) ReplaceSelection(composing_);  // keeps the unfinished text, since it was already visible
     deselected();
     if (auto callback = end) callback();
     ended(std::string(text_));

@@ -13,7 +13,7 @@ template <class... A> class Listeners {
 public:
     using Callback = std::function<void(A...)>;
 
-    int Add(Callback callback, Object* owner = nullptr) {  // with an owner, it is only called as long as that exists
+    int Add(Callback callback, Object* owner = nullptr) {  // the callback is only called while its owner exists
         entries_.push_back({++lastId_, bool(owner), owner, std::move(callback)});
         return lastId_;
     }

@@ -4,7 +4,7 @@
 
 namespace velmorine::host {
 
-// Changes a number over time, in unscaled seconds. Another call of `Run` replaces the current movement.
+// Changes a number over time, in unscaled seconds. Calling `Run` again replaces the current movement.
 class Tween {
 public:
     // If the owner's object is inactive, this jumps to the end immediately. `done` isn't called if the movement is
