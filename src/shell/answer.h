@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// A callback that is destroyed without being called normally answers "not done", so every caller gets an answer. While
-// a Silence exists, it doesn't, and routines that wait for it end. Use this to cancel on purpose.
+// Cancels routines on purpose. Normally, if the callback of an Answer is destroyed without being called, the waiting
+// routine gets a default value, such as "not done". While a Silence exists, the routine ends instead.
 class Silence {
 public:
     Silence() { ++held_; }
@@ -16,7 +16,7 @@ private:
     static inline int held_ = 0;
 };
 
-// Holds a callback that is called at most once. It is cleared before the call, which may set a new one.
+// Holds a callback that is called at most once. The callback is cleared before it is called, so it may set a new one.
 template <class... A> class OneShot {
 public:
     using Call = std::function<void(A...)>;
@@ -71,7 +71,7 @@ private:
     host::Job* job_ = nullptr;
 };
 
-// Creates an answer that is already known: return AtOnce(int(ResponseCode::OK));
+// Returns an Answer that already has its value: return AtOnce(int(ResponseCode::OK));
 template <class T> Answer<T> AtOnce(T value) {
     Answer<T> answer;
     answer.Taker()(std::move(value));

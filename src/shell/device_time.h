@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// The local time of the player's device. Use it only for what depends on the player's own day, such as what they have
-// already seen today, and TimeControl for everything else.
+// The local time of the player's device. Use it only for what is tied to the player's own day, such as which messages
+// they have already seen today. Use TimeControl for everything else.
 DateTime DeviceTime();
 
 }

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Screens and popups are opened by name, while their layouts are stored in a folder for each feature. This returns
+// Screens and popups are opened by name, but their layouts are stored in one folder per feature. This returns
 // "store/Popup_Buy_Confirm" for "Popup_Buy_Confirm", or the name itself if there is no such layout.
 std::string FindLayout(const std::string& name);
 

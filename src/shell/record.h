@@ -4,8 +4,8 @@
 
 namespace velmorine {
 
-// Holds a value of any class, for code that passes it on without knowing its type. Copies share the value. `As` finds
-// it by its own type and by its base classes.
+// Holds a value of any class, for code that passes it on without knowing its type. Copies share the value. `As` accepts
+// the value's own type and its base classes.
 class Record {
 public:
     Record() = default;
@@ -15,7 +15,7 @@ public:
 
     template <class T> T* As() const { return dynamic_cast<T*>(held_.get()); }
 
-    // Returns the value as a T. If it isn't one, replaces it by a new T that has a copy of its `Base` part.
+    // Returns the value as a T. If it isn't one, replaces it with a new T whose `Base` part is copied from it.
     template <class T, class Base = T> T& Need() {
         if (T* found = As<T>()) return *found;
         T made;

@@ -2,6 +2,7 @@
 
 namespace velmorine {
 
-void RegisterShell();  // makes the views and popups of shell/ available to layouts
+// Registers the components of shell/, which makes them available in layouts.
+void RegisterShell();
 
 }

@@ -8,14 +8,14 @@
 
 namespace velmorine {
 
-// Opens single screens and popups during development, filled as in the game: `./play --popup Gift`, `./play --scene
-// Lobby`. tools/pictures takes screenshots of all of them, and a test presses their buttons. Add each one where it is
-// registered:
+// Opens individual screens and popups during development, with the same content as in the game: `./play --popup Gift`,
+// `./play --scene Lobby`. tools/pictures takes screenshots of all of them, and a test presses their buttons. Add each
+// screen or popup where it is registered:
 //     Showcase::AddPopup("Gift", [] { Popup::Open(GiftPopup::layout, GiftPopup::Param()); });
 struct Showcase {
     using Open = std::function<void()>;
     static void AddPopup(const std::string& name, Open open) { popups[name] = std::move(open); }
-    static void AddScene(SCENE_TYPE scene, Open open = {});  // `open`: if opening the scene isn't enough
+    static void AddScene(SCENE_TYPE scene, Open open = {});  // by default, `open` just opens the scene
 
     static inline std::map<std::string, Open> popups, scenes;
     static inline std::set<std::string> onceADay;                      // popups that open only once a day
@@ -23,7 +23,7 @@ struct Showcase {
 
     // For development: opens another screen as soon as the title screen is ready. Called only once.
     static inline Open goOn;
-    static inline bool isBroken = false;  // a screen or popup couldn't be built; the log says why
+    static inline bool isBroken = false;  // set if a screen or popup can't be built; the log says why
 };
 
 }

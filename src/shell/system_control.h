@@ -16,14 +16,14 @@ struct Restart {
 
 // The game as a whole: its start and end, and whether it is paused.
 struct SystemControl {
-    // Implemented and called in app/, which has access to everything that must be opened.
+    // Implemented and called by app/, which has access to everything that must be opened.
     static void Open(), Close(), Update(), AppSuspend(), AppResume();
     static void Start(SCENE_TYPE scene);
 
     static void Reset() { Restart::Open(); }
     static void Quit() { host::Device::quits = true; }
     static inline bool IsOpened = false, IsPaused = false;
-    static inline bool ForcedRestart = false;  // restart after any time in the background, however short
+    static inline bool ForcedRestart = false;  // restart even after a short time in the background
 };
 
 }

@@ -21,7 +21,7 @@ struct ServerTime {
     } current;
 } serverTime;
 
-// Close doesn't reset these. Otherwise an old reply, or a time cached in an old frame, could be taken for a new one.
+// Close doesn't reset these. Otherwise an old reply, or a time cached in an old frame, could be mistaken for a new one.
 uint64_t frame = 1;
 int refreshGeneration = 0;
 OneShot<bool> asker;  // callback of the latest Refresh

@@ -6,9 +6,9 @@
 
 namespace velmorine {
 
-// The server's clock. Use it for everything that is limited in time, never the device's clock. All its dates are in
-// UTC+9. Before the first response of the server, and while a new one is pending, the time is unknown: then all getters
-// return -1, 0 or DateTime::MinValue.
+// The server's clock. Use it for anything time-limited, never the device's clock. All its dates are in UTC+9. Before
+// the server's first response, and while a new one is pending, the time is unknown, and all getters return -1, 0 or
+// DateTime::MinValue.
 class TimeControl {
 public:
     // Requests the time from the server. Set by network/, which calls `reply` once, with Unix milliseconds, or with
@@ -27,7 +27,7 @@ public:
     static bool IsSynced();
     static int RefreshGeneration();
 
-    // These stay the same during a frame, which keeps comparisons consistent.
+    // These stay the same for a whole frame, so that comparisons are consistent.
     static DateTime CurrentTime();
     static int64_t CurrentTimeMs();
     static int64_t CurrentLocalTimeMs();  // since the server's response

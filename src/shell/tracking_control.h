@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// Reports to analytics services what players do. Nothing in the game waits for them.
+// Reports player activity to analytics services. The game never waits for them.
 class TrackingControl {
 public:
     static constexpr const char* TrackEventCategoryVideoAds = "07_video_ads";
@@ -28,7 +28,7 @@ public:
     static void TrackEvent(const std::string& category, const std::string& name, int64_t value);
     static void TrackEvent(const std::string& name, int64_t value);
 
-    // Milestones that are reported to advertisers.
+    // Milestones reported to advertisers.
     enum class AdjustEvent {
         NONE = 0,
         CompleteTutorial = 1,

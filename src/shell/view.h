@@ -5,8 +5,8 @@
 
 namespace velmorine {
 
-// The base of everything on screen: scenes, popups, bars, cells. A view reports what the player did to its owner, by
-// events that are numbered by an enumeration of its own. It also keeps its child views, grouped by tag.
+// The base class of everything on screen: scenes, popups, bars, cells. A view reports player actions to its owner by
+// raising events, whose keys come from its own enumeration. It also keeps its child views, grouped by tag.
 //     view->BindEvent(CardView::EVENT::Sell, [this](int code) { Sell(code); });       // in the owner
 //     DoEvent(EVENT::Sell, {.number = double(code)});                                 // in the view
 class View : public ManagedComponent {
@@ -36,8 +36,8 @@ public:
     bool RemoveViews(const std::string& tag);
     List* FindViews(const std::string& tag);  // null if the tag is unknown
 
-    // All views that still exist, by tag, the oldest tag first. With `withHierarchy`, each one is followed by its
-    // descendants.
+    // All child views that still exist, grouped by tag, starting with the oldest tag. With `withHierarchy`, each one is
+    // followed by its descendants.
     template <class T = View> std::vector<T*> Views(bool withHierarchy = false) const {
         return Only<T>([&](auto& found) { Collect(withHierarchy, found); });
     }

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// Fades the screen to a colour, or back. Before a change of scenes, the old scene fades out, and the new one closes the
+// Fades the screen to a colour, or back. When the scene changes, the old scene fades out, and the new one closes the
 // fade when it is ready.
 class Fade : public View {
 public:
@@ -17,7 +17,7 @@ public:
     static void In(host::Color color, float timeLength, OnDoneCallback callback = {}, float depth = 0);
     static void Out(host::Color color, float timeLength, OnDoneCallback callback = {}, float depth = 0);
     static void Close();
-    static void Stop();  // stays as it is
+    static void Stop();  // freezes the fade
     static void SetDepth(float depth);
     static bool IsActive() { return instance_ && isActive_; }
     static bool IsRunning() { return state_ != STATE::None; }
@@ -39,7 +39,7 @@ private:
     OneShot<> callback_;
     double timeStart_ = 0;
     float timeLength_ = 0;
-    int fades_ = 0;  // number of fades started
+    int fades_ = 0;  // number of fades started so far
     Ref<host::Graphic> fill;
     LateHide hide_;
 };

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// The title of a screen, with a few tags next to it.
+// The title of a screen, followed by a few tags.
 class HeadlineView : public View {
 public:
     void SetHeadline(const std::string& headline, int index);  // `index`: which separator to show

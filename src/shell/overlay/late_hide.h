@@ -2,7 +2,7 @@
 
 namespace velmorine {
 
-// Delays hiding an overlay until the next frame. If it is needed again by then, it doesn't flicker.
+// Delays hiding an overlay until the next frame, so that it doesn't flicker if it is shown again immediately.
 class LateHide {
 public:
     void Start() { counts_ = true; }

@@ -7,12 +7,12 @@
 
 namespace velmorine {
 
-// A spinner, shown while the player waits for the server or a scene. A request is a flag rather than a count, because
-// one screen can set it and the next one clears it. There are two independent requests.
+// A spinner, shown while the player waits for the server or a scene. Two independent requests keep it visible. Each is
+// a flag rather than a count, because one screen may set it and the next one clear it.
 class LoadingIndicator : public View {
 public:
     static constexpr int SCREEN_LOCK = 7773;
-    static void Active(int errorCode = 0);  // shows it at once
+    static void Active(int errorCode = 0);  // shows it immediately
     static void ActiveWithSmooth();         // shows it only after `waitTime`
     static void ActiveTwo();
     static void Complete();
@@ -20,7 +20,7 @@ public:
     static bool IsActive();
     static bool IsSeen() { return IsActive() && instance_->renderState_ != RENDER::Wait; }  // false during `waitTime`
 
-    // For routines: shows the spinner, and hides it at the end unless other code has shown or hidden it since.
+    // For routines: shows the spinner until this object is destroyed, unless other code has shown or hidden it since.
     class Holder {
     public:
         Holder();

@@ -3,7 +3,8 @@
 
 namespace velmorine {
 
-// Reports whether the screen is covered: true when that begins. The key is the SCREEN_LOCK of what covers it.
+// Notifies listeners when something covers the screen (true) or stops covering it (false). The key is that overlay's
+// SCREEN_LOCK constant.
 using ScreenLock = BroadcastTunnel<int, bool>;
 
 }

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Shows one tip after another.
+// Shows gameplay tips, one at a time.
 class TipView : public View {
 public:
     // Appears after `delayTime` seconds, with a new text from `callback` every `displayTerm` seconds. An empty text

@@ -15,7 +15,7 @@ public:
     static bool IsActive() { return instance_ && instance_->isActive_; }
 
     void Fade();      // starts fading out
-    void Complete();  // closes it at once
+    void Complete();  // closes it immediately
     void Touch();
     void Created() override;
     void Update() override;

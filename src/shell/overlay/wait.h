@@ -4,8 +4,8 @@
 
 namespace velmorine {
 
-// Waits in real time, and can block touches meanwhile. The back key is always blocked. Without an instance, nothing
-// happens, and callbacks are never called.
+// Waits in real time, and can block touches meanwhile. The back key is always blocked while waiting. Without an
+// instance, nothing happens, and callbacks are never called.
 class Wait : public ManagedComponent {
 public:
     static constexpr int SCREEN_LOCK = 7774;
@@ -26,10 +26,10 @@ public:
         return FireActive(timeLength, isUsingLock, true, std::move(callback));  // also calls back every frame
     }
     static Handle FireActive(float timeLength, bool isUsingLock, bool isUsingProgress, OnProgressCallback callback);
-    static host::Routine Locked(float timeLength);  // blocks touches
+    static host::Routine Locked(float timeLength);  // for routines; blocks touches
 
-    static bool Stop(const Handle& handle);      // without calling back; false if it is over
-    static bool Complete(const Handle& handle);  // ends it now and calls back
+    static bool Stop(const Handle& handle);      // cancels the wait without calling back; false if it had already ended
+    static bool Complete(const Handle& handle);  // ends the wait immediately and calls back
     static void StopAll();
     static void CompleteAll();
     static bool IsActive() { return instance_ && !instance_->waits_.empty(); }
@@ -44,7 +44,7 @@ private:
     void SetLock(int count);
 
     static inline Ref<Wait> instance_;
-    Ref<host::SceneObject> lockObject;  // covers everything that can be touched
+    Ref<host::SceneObject> lockObject;  // covers the screen to block touches
     std::vector<Handle> waits_;
     int lockCount_ = 0;
 };
