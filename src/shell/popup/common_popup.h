@@ -4,16 +4,16 @@
 
 namespace velmorine {
 
-// A popup that always shows the same message. Its answer is whether OK was pressed.
+// A popup with a fixed message. Waits for the player's answer, which is true if OK was pressed.
 //     ViewControl::OpenAdErrorPopup();
 //     if (!co_await ViewControl::OpenShortageDiamondPopup()) co_return;
 struct CommonPopup {
     enum {
-        Foremost = 1,     // above everything else
+        Foremost = 1,     // shown above everything else
         EndsLoading = 2,  // hides the loading indicator
         Quits = 4,        // quits the game when it closes
         Urgent = Foremost | EndsLoading,
-        OnlyOnce = 8,    // if it is already open, no other opens, and the waiting routine ends
+        OnlyOnce = 8,    // if it is already open, doesn't open another one, and ends the waiting routine
         OnlyTells = 16,  // counts as OK however it is closed
     };
     const char* layout;
@@ -22,8 +22,8 @@ struct CommonPopup {
     MoneyPopup::TYPE currency{};
 
     Answer<bool> operator()() const { return Open(Texts()); }
-    Answer<bool> With(const std::vector<FormatValue>& values) const;  // inserted into its message
-    Answer<bool> Adding(const std::string& line) const;               // shown below its message
+    Answer<bool> With(const std::vector<FormatValue>& values) const;  // inserts them into its message
+    Answer<bool> Adding(const std::string& line) const;               // shows `line` below its message
 
     MoneyPopup::Param Texts() const;
     Answer<bool> Open(Record param) const;

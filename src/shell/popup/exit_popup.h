@@ -10,7 +10,7 @@ public:
     static constexpr auto layout = "Popup_Exit";
     enum class EVENT { Image };
     struct Param : MessagePopup::Param {
-        WWWFile::DownloadPath imagePath;  // empty: no banner
+        WWWFile::DownloadPath imagePath;  // no banner if empty
     };
     static void Fields(auto& f) {
         MessagePopup::Fields(f), f("image", &ExitPopup::image), f("OnClickImage", &ExitPopup::OnClickImage);

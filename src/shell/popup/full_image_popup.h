@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Shows pictures in their original size, one after another. A click on the last one closes the popup.
+// Shows pictures at their original size, one after another. A click on the last one closes the popup.
 class FullImagePopup : public Popup {
 public:
     using Texture = std::shared_ptr<const host::Texture>;

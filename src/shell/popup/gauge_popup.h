@@ -12,7 +12,7 @@ public:
     using ProgressCallback = std::function<float(GaugePopup& popup)>;  // returns the progress, from 0 to 1
     struct Param : Popup::Param {
         ProgressCallback progressCallback;
-        float delayTime = 0, displayTerm = 0;  // of the tips, in seconds
+        float delayTime = 0, displayTerm = 0;  // when the tips appear, and how long each one stays, in seconds
         std::string downloadText;
         std::function<std::string()> tip;
         WWWFile::DownloadPath albumPath;

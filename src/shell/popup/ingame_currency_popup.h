@@ -6,7 +6,7 @@ namespace velmorine {
 // Shows how much of a currency the player got for free, and how much they bought.
 class IngameCurrencyPopup : public Popup {
 public:
-    struct Param : Popup::Param {  // empty texts keep those of the layout
+    struct Param : Popup::Param {  // if a text is empty, the layout's text stays
         std::string titleFreeCurrency, freeCurrencyValue, titleConpensationCurrency, conpensationCurrencyValue;
     };
     static void Fields(auto& f) {

@@ -116,8 +116,8 @@ void InputPopup::OnCheckEmpty(const std::string&) {
     SetBtnOkEnable(std::ranges::none_of(input, [](auto& field) { return field && field->written().empty(); }));
 }
 
-// A click on OK also ends a composition of the input method. If a listener then changes the text, this click doesn't
-// count: the player should read the new text first.
+// Clicking OK also commits text that is still being composed with the input method. If a listener then changes the
+// text, the click doesn't count, because the player should read the new text first.
 bool InputPopup::OnClickOverride(host::SceneObject* clicked) {
     const auto& isValid = GetParam<Param>().validCheckListener;
     if (!GetResult().isOk) return true;

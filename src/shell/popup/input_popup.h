@@ -10,12 +10,12 @@ class InputPopup : public MessagePopup {
 public:
     struct DefaultInput {
         int characterLimit = 0;
-        std::string text, placeHolder;  // an empty placeholder keeps that of the layout
+        std::string text, placeHolder;  // if `placeHolder` is empty, the layout's placeholder stays
     };
     using Listener = std::function<void(InputPopup& popup, const std::string& text)>;
     struct Param : MessagePopup::Param {
         bool isAutoDisableIfEmpty = false;             // disables OK while a field is empty
-        std::vector<DefaultInput> defaultInputValues;  // this and the listeners: one entry per field
+        std::vector<DefaultInput> defaultInputValues;  // one entry per field, as in the listeners
         std::vector<Listener> updateListeners, endEditListeners;
         std::function<bool(InputPopup& popup)> validCheckListener;  // called on OK; false keeps the popup open
         std::function<void(InputPopup& popup)> onClikedBackListener;

@@ -8,7 +8,7 @@ class MessagePopup : public Popup {
 public:
     struct Param : Popup::Param {
         std::string message;
-        std::vector<std::string> messages;  // one per line of the layout, instead of `message`
+        std::vector<std::string> messages;  // one per line of the layout; used instead of `message` unless empty
         void SetTexts(int code);            // also sets the message
     };
 

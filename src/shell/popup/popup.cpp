@@ -68,13 +68,14 @@ void Popup::Open(Record param, OnResultCallback resultCallback, OnLoadedCallback
     if (isStart_) PopupDidStart();
 }
 
-// Hides the scene while this popup is open and filled, unless all popups are hidden.
+// Hides the scene while this popup is open and its content is ready, unless all popups are hidden.
 void Popup::HideSceneBelow() {
     if (!IsLayerActive() || !isOpened_ || isPostBuild_) sceneHide_.reset();
     else if (!sceneHide_) sceneHide_.emplace();
 }
 
-// A double click that has opened this popup, or returned to it, must not answer it. Questions are protected for longer.
+// The second click of the double click that opened this popup, or returned to it, must not press its buttons. Popups
+// with a choice between OK and cancel are protected for longer.
 void Popup::GuardAnswers() const {
     host::Canvas::Get().IgnoreSecondPress(BtnOkVisible() && BtnCancelVisible() ? 0.5 : 0);
 }

@@ -41,9 +41,9 @@ namespace velmorine {
 //     param.coins = 300;
 //     if (!(co_await Show<GiftPopup>(param, 7004)).isOk) co_return;  // with the texts of popup text 7004
 //
-// Further buttons are named btn2, btn3 … in the layout. The popup text's third button text and those after it are for
-// them, and Result::button tells which was clicked. Bind events that the popup raises while it is open, such as
-// EVENT::Image, when it opens:
+// Additional buttons are named btn2, btn3 … in the layout. They get the popup text's third and later button texts, and
+// Result::button is the index of the clicked button. If the popup raises events while it is open, such as EVENT::Image,
+// bind them when it opens:
 //
 //     co_await Show<ExitPopup>(param, 23, [](ExitPopup& popup) {
 //         popup.BindEvent(ExitPopup::EVENT::Image, [] { … });
@@ -52,16 +52,17 @@ class Popup : public View {
 public:
     static constexpr int SCREEN_LOCK = 7771;
 
-    // If a title or button text is empty, that of the layout is used. If that is empty too, the title or button is
+    // If a title or button text is empty, the layout's text is used. If that is empty too, the title or button is
     // hidden.
     struct Param {
         std::string icon, title, btnOkText, btnCancelText;
         std::vector<std::string> btnTexts;  // for btn2, btn3 …
         bool useBlind = true, useBtnClose = true;
-        bool backBtnIsOk = false, backBtnLock = false;  // back key: OK, or nothing; by default it closes the popup
+        // The back key closes the popup unless one of these is set.
+        bool backBtnIsOk = false, backBtnLock = false;
         bool btnOkIsImage = false, btnOkVisible = true, btnCancelIsImage = false;
         bool foremost = false;  // above everything, even the loading indicator
-        bool recycle = true;    // kept for a moment after closing, in case it is opened again
+        bool recycle = true;    // keeps the popup for a moment after closing, in case it is opened again
 
         void SetTexts(int code);  // from a popup text; keeps texts that are already set
     };
@@ -71,15 +72,15 @@ public:
         int button = -1;            // which was clicked: 0 is OK, 1 cancel, 2 btn2 …; -1: another, or none
         std::string ToString() const;
     };
-    // `popup` is null if the layout failed. `result` is only valid during the call.
+    // `popup` is null if the layout couldn't be loaded. `result` is only valid during the call.
     using OnResultCallback = std::function<void(Popup* popup, const Result& result)>;
     using OnLoadedCallback = std::function<void(Popup& popup)>;  // before the popup becomes visible
 
     // `param` can be any Param: `Popup::Open("Popup_Notice_1Btn", MessagePopup::Param{…}, …)`. Returns null if the
-    // layout failed.
+    // layout can't be loaded.
     static Popup* Open(const std::string& name, Record param, OnResultCallback resultCallback = {},
                        OnLoadedCallback loadedCallback = {}, const std::string& anotherName = "");
-    // The same for large popups: shows the loading indicator first.
+    // Like Open, but for large popups: shows the loading indicator while the popup is built.
     static void OpenByScene(const std::string& name, Record param, OnResultCallback resultCallback = {},
                             OnLoadedCallback loadedCallback = {});
     static void CloseAll(bool isAbort);
@@ -92,12 +93,12 @@ public:
     static Popup* Focused();
     static std::vector<Popup*> Opened();
     static int OpenCount() { return int(Opened().size()); }
-    static inline bool ForceCancelButtonOnly = false;  // centres cancel in the next popup without an OK button
+    static inline bool ForceCancelButtonOnly = false;  // centres cancel in the next popup that has no OK button
 
     void Open(Record param, OnResultCallback resultCallback, OnLoadedCallback loadedCallback,
               const std::string& anotherName = "");
     void Close();
-    void Ok();     // closes it as if OK was pressed, but isn't a user action
+    void Ok();     // closes it as if OK had been clicked, but without `isUserAction`
     void Abort();  // closes it without calling back
     void Refresh() { OnRefresh(); }
     void OnClick(host::SceneObject* clicked);  // called by all its buttons
@@ -109,7 +110,7 @@ public:
     OneShot<Popup*, const Result&> ResultCallback;
     OneShot<Popup&> LoadedCallback;
 
-    // For parts that the layout doesn't have, these return "" or false.
+    // If the layout has no such part, these return "" or false.
     std::string TitleString() const;
     void SetTitleString(const std::string& text);
     bool TitleVisible() const { return IsActive(title); }
@@ -199,7 +200,7 @@ private:
     void GuardAnswers() const;
 
     Record paramBuffer_, retBuffer_;
-    std::string ownTitle_, ownOk_, ownCancel_;  // texts of the layout
+    std::string ownTitle_, ownOk_, ownCancel_;  // texts in the layout
     std::vector<std::string> ownMore_;
     host::Vec2 contentsDefault_;
     std::optional<SceneHide> sceneHide_;

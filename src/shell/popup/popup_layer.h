@@ -4,7 +4,7 @@
 namespace velmorine {
 
 struct PopupLayer {
-    static inline std::vector<Ref<Popup>> opened;  // in order of creation; closed ones until they are destroyed
+    static inline std::vector<Ref<Popup>> opened;  // in order of creation; with closed ones until they are destroyed
 };
 
 }

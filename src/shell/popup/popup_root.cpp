@@ -11,12 +11,12 @@ void PopupRoot::Created() {
     Popup::Forget();
 }
 
-// While a song is loading or running, pictures that aren't in use yet must stay in memory.
+// While a song is loading or running, even images that aren't in use yet must stay in memory.
 static bool IsOnStage() {
     return SceneControl::IsCurrentScene(SCENE_TYPE::Ingame) || SceneControl::IsCurrentScene(SCENE_TYPE::IngameLoading);
 }
 
-// The pictures of a popup can take more memory than a whole screen. They are released shortly after the last popup has
+// The images of a popup can take more memory than a whole screen. They are released shortly after the last popup has
 // closed.
 void PopupRoot::Update() {
     constexpr double moment = 2;

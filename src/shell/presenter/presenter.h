@@ -29,20 +29,21 @@ public:
     void Open(Record param, CompleteCallback callback);  // replaces a previous opening that hasn't ended
 
 protected:
-    // Override one of these. Callbacks of a popup may outlive the scene and the factory's reference to the presenter,
-    // so they must capture `Self(this)`. Routines needn't.
+    // Override one of these. A popup's callbacks may outlive the scene and the factory's reference to the presenter, so
+    // they must capture `Self(this)`. Routines don't need to.
     virtual void OnOpen();
     virtual host::Routine Run();
     template <class T> static std::shared_ptr<T> Self(T* presenter) {
         return std::static_pointer_cast<T>(presenter->shared_from_this());
     }
 
-    void Close(bool isOk);  // returns the result; only the first call in an opening counts
+    void Close(bool isOk);  // returns the result; only the first call after each opening counts
     void TurnAway();        // ends without a result, and stops routines that wait for it
-    template <class P> P& GetParam() { return paramBuffer_.Need<P>(); }  // routines copy it: reopening replaces it
-    template <class R = Result> R& GetResult() { return resultBuffer_.Need<R, Result>(); }  // likewise
+    // Routines must copy the Param and the Result, because reopening the presenter replaces them.
+    template <class P> P& GetParam() { return paramBuffer_.Need<P>(); }
+    template <class R = Result> R& GetResult() { return resultBuffer_.Need<R, Result>(); }
 
-    Ref<Popup> openPopup;  // returned in the result
+    Ref<Popup> openPopup;  // returned as part of the result
 
 private:
     static host::Routine Follow(std::shared_ptr<IPresenter> presenter, int opening);

@@ -78,14 +78,14 @@ public:
     template <class P> static void Register(Type type) {
         Register(type, [] { return std::shared_ptr<IPresenter>(std::make_shared<P>()); });
     }
-    static std::vector<std::string> Missing();  // names of the types without a class
+    static std::vector<std::string> Missing();  // names of the types without a registered class
 
-    // A type without a class reports "not done" at once.
+    // A type without a registered class immediately reports "not done".
     static void Open(Type type, Record param = {}, IPresenter::CompleteCallback callback = {});
     static host::Async<IPresenter::Result> Run(Type type, Record param = {});  // the same for routines
 
-    static IPresenter* GetPresenter(Type type);  // null unless it was opened in this scene
-    static void Clear();                         // open ones continue, but aren't used again
+    static IPresenter* GetPresenter(Type type);  // null unless it has been opened in this scene
+    static void Clear();                         // presenters that are still open continue, but aren't reused
 
 private:
     using Factory = std::function<std::shared_ptr<IPresenter>()>;

@@ -42,8 +42,8 @@ protected:
     virtual void OnBack() {}
     virtual void OnAppSuspend() {}
     virtual void OnAppResume() {}
-    // Called before the layout is loaded, while the old screen is still visible. Loads what the scene needs, then calls
-    // back.
+    // Called before the layout is loaded, while the old screen is still visible. Loads whatever the scene needs, then
+    // calls back.
     virtual void OnPreload(std::function<void()> callback) { callback(); }
 
     // `state` belongs to an enumeration of the scene. Ends the tasks of the previous state, so add new ones afterwards:
@@ -53,12 +53,12 @@ protected:
     void RemoveStateTask(int id) { stateTask.Remove(id); }
     void ResetStateTask(std::function<void()> task) { stateTask.Clear(), stateTask.Add(std::move(task)); }
 
-    Ref<host::Job> Start(host::Routine routine);  // ends with the scene; does nothing after that
+    Ref<host::Job> Start(host::Routine routine);  // the routine ends with the scene; does nothing once that is closed
 
     host::Listeners<> stateTask, stateClose;
     Ref<WidgetView> MainViewComponent;
     Ref<SceneView> SceneViewComponent;
-    std::set<std::string> capabilities;  // "topView": shown with the top bar
+    std::set<std::string> capabilities;  // "topView" if the scene has the top bar
 
 private:
     void EnterState(int state);

@@ -35,7 +35,7 @@ struct State {
     bool isOpened = false;
     SCENE_TYPE prev = SCENE_TYPE::None, current = SCENE_TYPE::None;
     Ref<SceneObject> object;
-    std::unique_ptr<Scene> instance, next;  // `next`: being preloaded or loaded
+    std::unique_ptr<Scene> instance, next;  // `next` is being preloaded or loaded
     OneShot<> complete;
     enum { Idle, Asked, Loaded } load = Idle;
     std::optional<WaitData> waiting;
@@ -55,7 +55,7 @@ void DropInstance() {
     closed.back()->Close();
 }
 
-// Returns the scene that a request leads to, and updates `way`, the scenes to go back to from there.
+// Returns the scene to open for a request, and updates `way`, the scenes to go back to from there.
 SCENE_TYPE Target(SCENE_TYPE wanted, bool isBackButton, std::vector<SCENE_TYPE>& way) {
     constexpr SCENE_TYPE lobby = SCENE_TYPE::Lobby;
     const auto toLobby = [&] { return way = {lobby}, lobby; };

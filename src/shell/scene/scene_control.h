@@ -38,8 +38,8 @@ public:
     template <class S> static S* Instance() { return dynamic_cast<S*>(SceneInstance()); }
     static const std::vector<SCENE_TYPE>& SceneStack();  // the scenes to go back to
 
-    // Hides the scene while something covers it completely, to save drawing it. Each HideScene needs a ShowScene:
-    // better use a SceneHide.
+    // Hides the scene while something covers it completely, which saves drawing it. Each HideScene needs a matching
+    // ShowScene, so prefer a SceneHide.
     static bool HideScene();  // false during a song, which is never hidden
     static void ShowScene();
     static void ReSetHideCount();
@@ -53,10 +53,10 @@ public:
 
     // Hooks for higher layers. Open() and Close() clear the first two.
     static inline Callback OpenChangingListener, OpenCompleteListener;
-    static inline host::Listeners<> OnSceneChange;  // to release what only the old scene needed
+    static inline host::Listeners<> OnSceneChange;  // releases what only the old scene needed
     static inline std::function<void(bool isShown)> OnSceneLayout;
-    static inline std::function<bool()> TakeBackKey;  // true if a web page took it, which covers everything
-    static inline std::function<bool()> CloseMenu;    // closes the menu of the top bar; true if it was open
+    static inline std::function<bool()> TakeBackKey;  // lets an open web page handle the back key; true if it did
+    static inline std::function<bool()> CloseMenu;    // closes the top bar's menu; true if it was open
 
 private:
     using Factory = std::function<std::unique_ptr<Scene>()>;
@@ -71,7 +71,7 @@ public:
     ~SceneHide();
 
 private:
-    int generation_;  // no longer valid after ReSetHideCount
+    int generation_;  // outdated after ReSetHideCount
 };
 
 }

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Passes the events of a clip on to a view.
+// Forwards the events of an animation clip to a view.
 class AnimationEvent : public host::Component {
 public:
     Ref<View> listener;

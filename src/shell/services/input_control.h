@@ -4,7 +4,8 @@
 
 namespace velmorine {
 
-// Which characters players may enter. The ranges are a table of the master data. While that is closed, all are allowed.
+// Checks which characters players may enter. The allowed ranges come from a table of the master data. While that isn't
+// open, all characters are allowed.
 class InputControl {
 public:
     static void Open();

@@ -12,7 +12,7 @@ public:
 
     static bool isBGM();
     static bool isEffectSound();
-    static void SetBGM(bool isOn);  // takes effect at once
+    static void SetBGM(bool isOn);  // takes effect immediately
     static void SetEffectSound(bool isOn);
 
     // If a downloaded sound is missing or damaged, the game continues without it.

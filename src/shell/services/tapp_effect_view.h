@@ -18,7 +18,7 @@ private:
 class TappEffectView : public View {
 public:
     static TappEffectView* Instance() { return instance_; }
-    static void ShowTapffect();  // these hide the sparks in screenshots
+    static void ShowTapffect();  // both are used to keep the sparks out of screenshots
     static void HideTapffect();
     bool EnableTapEffect = true;
 
