@@ -30,9 +30,9 @@ struct BrowserView::Door {
     struct Said {
         std::string text, origin;
     };
-    std::string place;  // the address it listens on; empty if it can't
+    std::string place;  // the address it listens on; empty if that failed
     std::mutex turn;
-    std::string entry, target;  // `entry` redirects to `target` once only: that can contain the login
+    std::string entry, target;  // `entry` redirects to `target` only once, because that can contain the player's login
     std::string key;            // for messages; empty while no page is shown
     std::vector<Said> said;
     server::LocalServer http{4};  // must be the last member: its handlers use the others

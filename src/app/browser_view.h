@@ -4,8 +4,8 @@
 namespace velmorine {
 
 // Opens web pages in the player's browser. The game's own pages can send messages to the game: their address ends with
-// "#game=127.1.2.3:1234/key", and they post to http://127.1.2.3:1234/key. Only programs of the current user can
-// connect, and each page gets a new key. A page sends "bye" when the player leaves it.
+// "#game=127.1.2.3:1234/key", and they post to http://127.1.2.3:1234/key. Only the current user's programs can connect,
+// and each page gets a new key. A page sends "bye" when the player leaves it.
 class BrowserView : public host::WebView {
 public:
     BrowserView();
@@ -20,7 +20,7 @@ private:
     std::unique_ptr<Door> door_;  // created for the first page that can send messages
     Page page_;
     int showing_ = 0;     // changes when the page is replaced or hidden
-    double leftAt_ = -1;  // when the page sent "bye", on Clock::real; -1: still open
+    double leftAt_ = -1;  // Clock::real when the page sent "bye"; -1 if it is still open
 };
 
 }

@@ -24,8 +24,8 @@ struct AudioTrouble {
     std::string message;
 };
 std::mutex lock;
-std::vector<AudioTrouble> troubles;  // filled by any thread
-Ref<host::Job> telling;              // one message at a time: problems rarely come alone
+std::vector<AudioTrouble> troubles;  // any thread may add to it
+Ref<host::Job> telling;              // shows one problem at a time, because they rarely come alone
 
 MinaAudio::LogFunction NoteOf(bool isError) {
     return [isError](const std::string& message) {

@@ -18,7 +18,7 @@ int main(int count, char** words) {
     if (!options.fault.empty()) return std::fprintf(stderr, "%s\n\n%s", options.fault.c_str(), kHelp), 2;
     if (options.help) return std::fputs(kHelp, stdout), 0;
     std::signal(SIGPIPE, SIG_IGN);  // the log pipe may be closed
-    // With nohup, the game goes on after its terminal is closed.
+    // With nohup, the game keeps running after its terminal is closed.
     if (std::signal(SIGHUP, QuitWithTerminal) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
     return Run(options);
 }

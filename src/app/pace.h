@@ -10,7 +10,7 @@ public:
     bool Rests(double step);  // sleeps for up to `step` seconds; false if the next frame is due
 
 private:
-    bool screenWaits_;  // showing a frame waits for the screen (vsync)
+    bool screenWaits_;  // whether vsync delays each frame until the screen is refreshed
     double last_, next_;
 };
 

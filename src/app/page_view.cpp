@@ -78,7 +78,7 @@ void PageView::GiveUp(const char* why) {
     const bool isBlank = blankSince_.has_value();
     const Page page = Forget();
     program_.reset();
-    if (isBlank) browser_.Show(page);  // the program may not work on this machine
+    if (isBlank) browser_.Show(page);  // the program may not work on this computer
     else if (page.failed) page.failed(page.url);
 }
 

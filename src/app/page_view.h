@@ -22,7 +22,7 @@ public:
     std::shared_ptr<const host::Texture> Picture(const host::Rect& area, float zoom) override;
     void Tell(const std::string& what) override;
 
-    // Milliseconds after which a blank page, or a program that doesn't respond, is given up.
+    // Timeouts in milliseconds, for a page that stays blank and for a program that doesn't respond.
     static inline int64_t timeToDraw = 10'000, timeToAnswer = 10'000;
 
 private:
@@ -37,8 +37,8 @@ private:
     Page page_;                             // the page that the program shows
     int showing_ = 0;                       // changes when the page is replaced or hidden
     int unheard_ = 0;                       // pages that the program hasn't started to show yet
-    int64_t askedAt_ = 0, answeredAt_ = 0;  // to check whether the program still responds
-    std::optional<int64_t> blankSince_;     // empty once the page was drawn or has failed
+    int64_t askedAt_ = 0, answeredAt_ = 0;  // to check that the program still responds
+    std::optional<int64_t> blankSince_;     // empty once the page has been drawn or has failed
 
     host::Rect area_;
     float zoom_ = 1;

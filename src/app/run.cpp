@@ -54,8 +54,8 @@ static bool IsOpenAlready() {
 
 static bool HasData() { return access((Folders::persistent + "open").c_str(), F_OK) == 0; }
 
-// If the data folder is deleted, the game goes on with files that are still open, and they are lost when it ends. This
-// tells the player, who wouldn't notice otherwise.
+// If the data folder is deleted, the game keeps using the files that are still open, and loses them when it ends. This
+// warns the player, who wouldn't notice otherwise.
 static void TellOfLostData() {
     constexpr int how = CommonPopup::Urgent | CommonPopup::Quits | CommonPopup::OnlyOnce;
     if (LocaleControl::IsOpened()) CommonPopup{"Popup_Exception_1Btn", 10100008, how}.With({Folders::persistent});
@@ -106,7 +106,7 @@ int Run(const Options& options) {
     host::logsStubCalls = options.headless;
     host::Window window(host::kReferenceSize, options.headless ? host::Window::Offscreen : host::Window::Visible);
     if (!window.open()) return Log("{}{}", window.error(), options.headless ? "" : "; try --headless"), 1;
-    if (host::Painter::makesMipmaps) Output::bufferCount = 8;  // it uses all cores, which can delay the sound
+    if (host::Painter::makesMipmaps) Output::bufferCount = 8;  // drawing then uses all cores, which can delay the sound
     const Servers servers(isShowcase);
     host::Service<host::WebView>() = std::make_unique<PageView>();
     Clock::longestFrame = 0.25;
@@ -132,7 +132,7 @@ int Run(const Options& options) {
         const bool picture =
             !options.pictures.empty() && visit.IsThere() && (Clock::real >= pictures || visit.IsLastFrame());
         engine.Frame(input, pace.Passed(), !options.headless || picture);
-        if (picture && visit.IsThere())  // it may have closed in this frame
+        if (picture && visit.IsThere())  // the popup may have closed in this frame
             SavePicture(window, options.pictures, fmt::format("{:04}", pictures = int(Clock::real) + 1));
         if (input.Down(host::Key::F12))
             SavePicture(window, Folders::persistent + "pictures", std::to_string(Clock::wall()));

@@ -37,7 +37,7 @@ void Servers::StartOwn() {
     const bool runs = own_->fault().empty();
     if (!runs) Log("can't start the game's own server: {}", own_->fault());
     host::Device::serverIsInside = runs;
-    NetworkControl::ManifestAddress = runs ? own_->address() : "";  // without a server, requests fail at once
+    NetworkControl::ManifestAddress = runs ? own_->address() : "";  // without a server, requests fail immediately
     QVNative::SetText(SystemBridge::SYSBRIDGE_KEY_CIPHER, own_->key());
 }
 

@@ -8,16 +8,16 @@ namespace velmorine {
 // server of its own.
 class Servers {
 public:
-    explicit Servers(bool isShowcase = false);  // `isShowcase`: new players own something of everything
+    explicit Servers(bool isShowcase = false);  // with `isShowcase`, new players already own something of everything
     ~Servers() { instance_ = nullptr; }
     Servers(const Servers&) = delete;
 
-    // Starts the game's own server if it isn't running. The cause, such as a full disk, may have been fixed.
+    // Starts the game's own server again if it isn't running. The cause, such as a full disk, may have been fixed.
     static void TryAgain();
 
     // Settings of the game's own server, for tests.
-    static inline std::function<int64_t()> clock;  // empty: the system clock
-    static inline int port = 0;                    // 0: a new address at each start
+    static inline std::function<int64_t()> clock;  // the system clock if empty
+    static inline int port = 0;                    // 0 for a new address at each start
 
 private:
     void StartOwn();

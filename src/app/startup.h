@@ -8,12 +8,13 @@ namespace velmorine {
 // it is destroyed.
 class Startup : public host::Component {
 public:
-    static inline SCENE_TYPE StartSceneType = SCENE_TYPE::Splash;  // None: the game doesn't open
+    static inline SCENE_TYPE StartSceneType = SCENE_TYPE::Splash;  // if None, the game doesn't open
     static Startup* Instance() { return instance_; }
     static void Load();  // loads the first layout
     static void Close();
 
-    int DragVal = 20, SelectMusicDragVal = 5;  // pixels before a touch becomes a drag; in the song selection
+    // How many pixels a touch must move to become a drag: in general, and in the song selection.
+    int DragVal = 20, SelectMusicDragVal = 5;
     void SetDragThreshold(bool isSelectMusicScene);
 
     void Created() override;

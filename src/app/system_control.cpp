@@ -32,7 +32,7 @@ namespace {
 int64_t leftAt = 0;     // device time of the last suspend
 bool wasAwake = false;  // whether the screen was kept awake at that time
 
-// In these scenes, music pauses when the game is suspended, and then continues. In others, it starts again.
+// In these scenes, music pauses when the game is suspended, and continues afterwards. In other scenes, it restarts.
 bool HoldsMusic() {
     const auto scene = SceneControl::CurrentSceneId();
     return scene == SCENE_TYPE::Splash || scene == SCENE_TYPE::IngameLoading || scene == SCENE_TYPE::Ingame;

@@ -5,8 +5,8 @@
 
 namespace velmorine {
 
-// Limits how long the game runs. If a popup or screen is to open at once, the time starts when that is visible, however
-// long a slow machine takes.
+// Limits how long the game runs. If the options name a popup or screen, the time starts when that becomes visible,
+// however long a slow machine takes.
 class Visit {
 public:
     explicit Visit(const Options& options) : options_(options) { Showcase::isBroken = false; }
@@ -15,7 +15,7 @@ public:
     bool IsLastFrame() const { return isLastFrame_; }  // whether the next frame is the last
     const std::string& fault() const { return fault_; }
 
-    static inline double patience = 180;  // seconds for the popup or screen to appear
+    static inline double patience = 180;  // seconds after which the popup or screen must be visible
 
 private:
     const Options& options_;

@@ -11,11 +11,11 @@ public:
     ~WebProgram();
     WebProgram(const WebProgram&) = delete;
 
-    bool Tell(const std::string& what);  // sends a message; false if that failed
-    std::string Hear();                  // returns the next message; empty if there is none
+    bool Tell(const std::string& what);  // false if the message couldn't be sent
+    std::string Hear();                  // returns the next message, or "" if there is none
     bool isRunning();
 
-    bool MakeRoom(int width, int height);        // allocates memory for a picture
+    bool MakeRoom(int width, int height);        // allocates memory for an image
     const void* Picture(int width, int height);  // null if the memory is too small for this size
 
 private:

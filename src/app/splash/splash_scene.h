@@ -4,8 +4,8 @@
 
 namespace velmorine {
 
-// The first screen. Meanwhile, the game finds its server and opens its texts. Then the title screen opens, even if that
-// failed.
+// The first screen, shown while the game finds its server and loads its texts. The title screen follows even if that
+// fails.
 class SplashScene : public Scene {
 public:
     enum class StateType { Ready, Play, Wait, Complete };
