@@ -28,7 +28,7 @@ void BackgroundImage::CoverLayout() {
 void BackgroundImage::Inactive() {
     if (instance_) instance_->Show(false, false, false);
 }
-void BackgroundImage::StopAnim() {}  // nothing to stop: all animations belong to a layout
+void BackgroundImage::StopAnim() {}  // nothing to do, because all animations belong to a layout
 
 std::vector<std::string> BackgroundImage::preLoad(const std::string& key, int16_t artist) {
     backGroundCodes_.clear();

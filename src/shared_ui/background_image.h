@@ -8,7 +8,7 @@ namespace velmorine {
 
 struct LobbyBackground;
 
-// The background that all menus share. Each scene chooses its layout. Without an instance, the static functions do
+// The background shared by all menus. Each scene chooses its layout. Without an instance, the static functions do
 // nothing.
 class BackgroundImage : public host::Component {
 public:
@@ -17,9 +17,9 @@ public:
     static void NormalLayout(int picture);  // index of the image, 0 or 1
     static void CoverLayout();              // darkened, behind a list
     static void Inactive();                 // no background
-    static void StopAnim();                 // call this before opening a large screen
+    static void StopAnim();                 // call this before a large screen opens
 
-    // In the lobby, the background shows a member of the group, who speaks when she is touched. `preLoad` adds the
+    // In the lobby, the background shows one of the nine members, who speaks when she is touched. `preLoad` adds the
     // images of all her backgrounds to PreloadControl, and returns their keys: two for each background.
     static std::vector<std::string> preLoad(const std::string& key, int16_t artist);
     static void DissolveLayout();

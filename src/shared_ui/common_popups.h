@@ -15,7 +15,7 @@ class CommonPopups {
     static constexpr int urgent = P::Urgent;
 
 public:
-    // About the server and the connection. If a popup has two buttons, `OK` means "try again".
+    // About the server and the connection. If a popup has two buttons, OK means "try again".
     static constexpr P OpenDuplicateLoginPopup{tells, 6021, urgent};
     static constexpr P OpenServerMaintenancePopup{tells, 6064, P::EndsLoading};
     static Answer<bool> OpenBanAccountPopup(const std::string& message = "");  // replaces the default message
@@ -23,7 +23,8 @@ public:
     static Answer<bool> OpenHttpIrreducibleErrorPopup(const std::string& status);
     static Answer<bool> OpenNetworkFailedPopup(int code, const std::string& comment = "");
     static Answer<bool> OpenNetworkIrreducibleFailedPopup(int code,
-                                                          const std::string& comment = "");  // also reports the error
+                                                          // Also sends an error report.
+                                                          const std::string& comment = "");
     static Answer<bool> OpenNetworkNotConnectedPopup(bool forceCancelOnly = false);
     static Answer<bool> OpenWrongServerPopup();  // works without the text tables
     static Answer<bool> OpenDebugPopup(const std::string& header, const std::string& message,
@@ -35,10 +36,10 @@ public:
     static Answer<bool> OpenDownloadFailedPopup();
     static Answer<bool> NoticeResourceSize(float fileSize);
     static Answer<bool> OpenNotEnoughDiskSize(float fileSize);
-    static Answer<bool> OpenNothingIsSavedPopup(const std::error_code& fault);  // the data folder isn't writable
+    static Answer<bool> OpenNothingIsSavedPopup(const std::error_code& fault);  // if the data folder isn't writable
     static Answer<bool> OpenClientUpdatedPopup();  // opens the store page and quits the game
 
-    // Not enough of a currency, or no space for cards
+    // When the player has too little of a currency, or no room for more cards
     static constexpr P OpenShortageHeadphonePopup{"Popup_Money_2Btn", 1000, 0, MoneyPopup::TYPE::Headphone};
     static constexpr P OpenShortageDiamondPopup{"Popup_Money_2Btn", 1001, 0, MoneyPopup::TYPE::Diamond};
     static constexpr P OpenShortageRhythmPointPopup{"Popup_Money_1Btn", 1003, 0, MoneyPopup::TYPE::RhythmPoint};
@@ -57,7 +58,7 @@ public:
     static Answer<bool> PermissionUpdatePopup(AndroidPermission type);
     static Answer<bool> OpenRefundPopup();  // has an OK button only if there are diamonds to refund
 
-    // About single features
+    // For individual features
     static constexpr P OpenAdErrorPopup{notes, 6076};
     static constexpr P OpenRaffleEventCompletePopup{notes, 7502};
     static constexpr P OpenRankingEventNoOpenPopup{notes, 7066, P::OnlyOnce};

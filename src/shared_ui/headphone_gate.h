@@ -4,7 +4,7 @@
 namespace velmorine {
 
 // Checks the price before each session, whether it starts from the song selection, by a retry, or from the result.
-//     if (!HeadphoneGate::IsOpen()) co_return co_await HeadphoneGate::OfferStore();
+//     if (!HeadphoneGate::HasEnoughHeadphones()) co_return co_await HeadphoneGate::OfferStore();
 struct HeadphoneGate {
     // Returns whether the player has enough headphones for the selected song. Also updates GameControl::headphoneCount,
     // the price that is charged when the session starts. Sessions are free in the tutorial.

@@ -23,7 +23,8 @@ static Answer<bool> LeadToPage(const std::string& address) {
     return isRead;
 }
 
-// The server inside the game can't open its database if the player's folder isn't writable. Then the popup says so.
+// The server inside the game can't open its database if the player's folder isn't writable. In that case, the popup
+// says so.
 static Answer<bool> TellThatNoAnswerCame(int code) {
     if (code == ResponseCode::COULD_NOT_OPEN_DB_CONNECTION)
         if (const std::error_code fault = io::Storage::CheckWritable(Folders::persistent))

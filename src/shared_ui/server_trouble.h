@@ -2,6 +2,6 @@
 
 namespace velmorine {
 
-void TellServerTroubles();  // from now on, server errors open the common popups
+void TellServerTroubles();  // Lets server errors open the common popups from now on.
 
 }

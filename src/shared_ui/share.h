@@ -19,7 +19,7 @@ public:
     }
     static void Purge() { instance_ = {}; }
 
-    // Whether the share button covers the screen. Changes are published by ScreenLock.
+    // Whether the share button covers the screen. Changes are reported to ScreenLock.
     static bool IsActive() { return isActive_; }
     static void SetActive(bool value);
 
@@ -40,7 +40,7 @@ private:
     Ref<ExpandButton> ShareButtonObject;
     Ref<host::Job> sharing_;
     Ref<Popup> screen_;     // the popup that requested the button
-    bool isScene_ = false;  // the scene has requested it
+    bool isScene_ = false;  // whether the scene requested the button
 };
 
 }

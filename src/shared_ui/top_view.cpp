@@ -108,7 +108,7 @@ host::Routine TopView::Consume(Ref<TopView> bar, int headphoneCount, std::functi
     leaping.SetActive(true);
     host::Clips* leap = leaping.Get<host::Clips>();
     leap->Play("consume");
-    const auto isOver = [&] { return !leaping.active() || !leap->playing(); };  // it stops if the bar is hidden
+    const auto isOver = [&] { return !leaping.active() || !leap->playing(); };  // also if the bar is hidden
     co_await host::NextFrame();
     co_await host::Until([&] { return leaping.box.scale.x >= peak || isOver(); });
     bar->UpdateHeadphone(headphoneCount, ViewTunables::HeadphoneDisplayMaxCount);

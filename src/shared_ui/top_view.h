@@ -8,8 +8,8 @@
 
 namespace velmorine {
 
-// The bar at the top of the menu scenes, which show and hide it. It shows the player's profile and balances, and has
-// buttons that open other screens. ViewControl provides the data.
+// The bar at the top of the menu scenes, which show and hide it as needed. It shows the player's profile and balances,
+// and has buttons that open other screens. ViewControl provides the data.
 class TopView : public View {
 public:
     enum class EventType {

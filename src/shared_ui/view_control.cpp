@@ -43,7 +43,7 @@ void ShowWays(TopView& bar) {
     bar.UpdateShop(SceneControl::IsCurrentScene(SCENE_TYPE::Store));
 }
 
-// The actions of the buttons in the top bar, and their sounds.
+// What the buttons in the top bar do, and their sounds.
 const struct {
     Event event;
     PopupSoundType sound;
@@ -90,7 +90,7 @@ const struct {
     {UserEvent::Ruby, [](TopView& bar) { bar.UpdateRuby(UserControl::Ruby(), ViewControl::RubyDisplayMaxCount); }},
 };
 
-void ShowMark() {  // the badge for the player's room
+void ShowMark() {  // the badge for new things in the player's room
     if (TopView* bar = TopView::Instance()) bar->SetMark(Event::MyRoomAchievement, MyRoomControl::IsNewMark());
 }
 

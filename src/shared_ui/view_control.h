@@ -6,7 +6,7 @@
 namespace velmorine {
 
 enum class StoreTab;
-enum class WebViewType { Basic, Notice, Greeting };  // Greeting: a notice that opens by itself
+enum class WebViewType { Basic, Notice, Greeting };  // Greeting is a notice that opens automatically
 
 // Functions that all screens share. This class connects the top bar to the player's state and to the features, opens
 // web pages and common popups, and limits the numbers that are shown.
@@ -17,13 +17,13 @@ public:
 
     static void OpenStore(StoreTab tab);
 
-    // Opens a web page on top of the game. Before that, touches are ignored for `delay` seconds. `url` is an address or
-    // its code. Only web pages can be opened. `onHide` is called once, even if nothing opens.
+    // Opens a web page on top of the game, after ignoring touches for `delay` seconds. `url` is a web address or the
+    // code of one. `onHide` is called once, even if nothing opens.
     static void OpenWebBrowser(const std::string& url, WebViewType type = WebViewType::Basic, float delay = 1,
                                bool useIndicator = true, std::function<void()> onHide = {});
-    static void OpenWebNotice();  // does nothing if there is none
+    static void OpenWebNotice();  // does nothing if there is no such page
 
-    // Displays the web pages. By default, this is the frame inside the game.
+    // Displays web pages. By default, they open in the frame inside the game.
     using ShowPage = std::function<void(WebViewType type, const std::string& url, std::function<void()> hidden)>;
     static ShowPage showPage;
 

@@ -6,7 +6,7 @@ namespace velmorine {
 
 class Card;
 
-// A card's score and energy, and how much they change.
+// A card's score and energy, and by how much they change.
 class CardAbilityView : public View {
 public:
     struct Param {

@@ -38,7 +38,7 @@ void CardLargeView::ChangePhotoView() {
     movieImage->texture = nullptr;
 }
 
-// Crops the movie at the sides, to the shape of the card.
+// Crops the sides of the movie so that it has the shape of the card.
 static host::Rect MiddleOf(const host::Texture& movie, host::Vec2 room) {
     const float shown = room.x / room.y * movie.size().y / movie.size().x;
     return shown < 1 ? host::Rect{{0.5f - shown / 2, 0}, {0.5f + shown / 2, 1}} : host::Rect{{0, 0}, {1, 1}};

@@ -5,12 +5,12 @@ namespace velmorine {
 
 struct CardDesign;
 
-// A card in full size, with all its light effects. A movie can replace its image.
+// A full-size card with all its light effects. A movie can replace its image.
 class CardLargeView : public CardView {
 public:
     struct Param : CardView::Param {
         WWWFile::DownloadPath namePath, nameStrokePath;  // the member's name, and its outline
-        int maxLevel = 0;                                // 0: hidden
+        int maxLevel = 0;                                // 0 if hidden
         bool isAnimation = false;
         std::string largeMovieURL, fullMovieURL;  // labels of the card's movies
     };

@@ -12,7 +12,7 @@ class CardLevelView : public View {
 public:
     struct Param {
         std::string levelHeader;
-        int level = 0, maxLevel = 0, exp = 0, maxExp = 0;  // exp: progress within the level, which takes maxExp
+        int level = 0, maxLevel = 0, exp = 0, maxExp = 0;  // `exp` of the `maxExp` points that the next level takes
         bool useNumber = true, isMaxLevel = false;
         std::string maxLevelString;                                                   // shown at the maximum level
         int increaseLevel = 0, increaseExp = 0, increaseMaxExp = 0, materialExp = 0;  // gained from materials
@@ -30,7 +30,7 @@ private:
 
     Ref<host::Text> level, number;
     Ref<host::Text> plus, expPlus;  // gains from materials
-    Ref<host::Image> bar, riseBar;  // riseBar: progress including these gains
+    Ref<host::Image> bar, riseBar;  // `riseBar` includes these gains
 };
 
 CardLevelView::Param GetCardLevelParam(const Card& card, int increaseLevel = 0);

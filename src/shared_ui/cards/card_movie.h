@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Plays the movie of a card in a loop, once it has been downloaded. Needs a Video component on the same object.
+// Plays a card's movie in a loop as soon as it has been downloaded. Needs a Video component on the same object.
 class CardMovie : public host::Component {
 public:
     using OnReady = std::function<void(const std::shared_ptr<host::Texture>& picture)>;

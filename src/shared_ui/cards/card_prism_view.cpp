@@ -10,7 +10,7 @@ namespace velmorine {
 
 using host::Vec2;
 
-// Draws a diagonal rainbow that is dark at its edges. It will brighten the image of the card.
+// Draws a diagonal rainbow with dark edges, which is used to brighten the image of the card.
 static std::shared_ptr<host::Texture> MakeLight(float strength) {
     static constexpr int size = 64;
     host::Picture picture{size, size, {}};

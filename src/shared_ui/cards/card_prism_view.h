@@ -9,7 +9,7 @@ namespace velmorine {
 // cards have a stronger light.
 class CardPrismView : public View {
 public:
-    void Play(CardGrade grade, bool forcePlay, float from = 0);  // `from`: where on its path the light starts, 0 to 1
+    void Play(CardGrade grade, bool forcePlay, float from = 0);  // `start`: where on its path the light starts, 0 to 1
     void Stop();
     bool isPlay() const { return isPlay_; }
     void Update() override;
@@ -26,7 +26,7 @@ private:
 
     std::shared_ptr<host::Material> material_;
     Ref<host::SceneObject> movingA;  // position of the light
-    host::Vec2 startPos, endPos;     // the path of the light, which it repeats
+    host::Vec2 startPos, endPos;     // the light repeats this path
     float speed = 60;                // units per second
     bool isPlay_ = false;
 };

@@ -5,7 +5,7 @@ namespace velmorine {
 
 struct CardDesign;
 
-// A card in small size, for lists and units.
+// A small card, for lists and units.
 class CardSmallView : public CardView {
 public:
     struct Param : CardView::Param {

@@ -8,7 +8,7 @@
 
 namespace velmorine {
 
-// Keeps an image that is already shown or loading, because lists refresh their cards at every touch.
+// Doesn't reload an image that is already shown or loading, because lists refresh their cards at every touch.
 void CardView::Load(host::RawImage& image, const WWWFile::DownloadPath& path, Picture& shown,
                     WWWManaged::CdnTexture how) {
     if (shown.address == path.Url() && (!path || shown.isLoading || image.enabled)) return;

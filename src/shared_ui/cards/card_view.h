@@ -8,7 +8,7 @@ namespace velmorine {
 
 class Card;
 
-// The parts that cards of every size have: the image, the frame for the grade, the level, the attribute and light
+// What cards of every size have in common: the image, the frame for the grade, the level, the attribute and light
 // effects.
 class CardView : public View {
 public:
@@ -17,7 +17,7 @@ public:
         WWWFile::DownloadPath photoPath, signPath, gradePath;  // image, signature, and frame for the grade
         bool useGrade = true, isPrism = false;
         CardGrade grade = CardGrade::N;
-        int level = 0;                                               // 0: hidden
+        int level = 0;                                               // 0 if hidden
         int16_t attribute = -1, musicAttribute = -1, musicCode = 0;  // of the card; of the selected song
     };
 
@@ -30,7 +30,7 @@ public:
     void SetGradeVisible(bool visible) { grade->object().SetActive(visible); }
     bool PrismVisible() const, ParticleVisible() const;  // the moving light; the glitter
     void SetPrismVisible(bool visible), SetParticleVisible(bool visible);
-    virtual void SetLevel(int value, CardGrade grade, bool isCover);  // 0: hidden
+    virtual void SetLevel(int value, CardGrade grade, bool isCover);  // hidden if `value` is 0
 
     static void Fields(auto& f) {
         using T = CardView;
@@ -43,14 +43,14 @@ public:
 protected:
     void ShowCard(const Param& param);
     void ShowPrism(bool isOn) { SetPrismVisible(isOn), SetParticleVisible(isOn); }
-    void ShowEffects(CardGrade grade);  // only exist for the grades S and R
+    void ShowEffects(CardGrade grade);  // only the grades S and R have effects
 
     Ref<host::RawImage> photo, sign, grade;  // the photo's object can have a CardPrismView
-    Ref<host::Image> gradeNone;              // a plain frame, if there is none for the grade
+    Ref<host::Image> gradeNone;              // plain frame for grades without one
     Ref<host::Text> level;
     Ref<host::SceneObject> particle;                    // glitter on a prism card
     std::vector<Ref<host::SceneObject>> effects;        // alternately for the grades S and R
-    std::vector<Ref<host::SceneObject>> attributeList;  // by attribute
+    std::vector<Ref<host::SceneObject>> attributeList;  // indexed by attribute
     Ref<host::SceneObject> attributeFrame;              // visible if the song has the same attribute
     Ref<host::SceneObject> specialEffectEvent;          // visible if an event makes the card stronger
 
@@ -62,7 +62,7 @@ private:
     static void Load(host::RawImage& image, const WWWFile::DownloadPath& path, Picture& shown,
                      WWWManaged::CdnTexture how = {});
     Picture shownPhoto_, shownSign_, shownGrade_;
-    float prismFrom_ = 0;  // where the light starts; it differs, so that cards aren't in sync
+    float prismFrom_ = 0;  // where the light starts; differs between cards, so that they aren't in sync
     CardGrade grade_{};
 };
 

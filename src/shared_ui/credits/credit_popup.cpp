@@ -11,7 +11,7 @@ namespace {
 
 using Music = std::vector<Ref<MinaAudio>>;
 constexpr auto creditBgm = SoundNames::BGM_CREDIT;
-constexpr float step = 0.0334f;  // change of volume per frame
+constexpr float step = 0.0334f;  // how much the volume changes per frame
 Ref<host::Job> fadeOut, fadeIn;  // both fades continue after the popup has closed
 
 host::Routine Fade(Music music, float by) {

@@ -10,7 +10,7 @@ public:
     static constexpr auto layout = "Popup_Credit";
     void SpeedUp() { SetSpeed(2); }
     void SpeedDown() { SetSpeed(1); }
-    bool ResetAudio();  // restarts the music after a time in the background; false if this popup has none
+    bool ResetAudio();  // restarts the music after the game was in the background; false if this popup has no music
 
     void Update() override;
     static void Fields(auto& f) {

@@ -7,16 +7,16 @@
 
 namespace velmorine {
 
-// One place of any ranking, with the player who holds it, if there is one. Parts that the layout doesn't have are
+// One row of any ranking, with the player who holds that place, if there is one. Parts that the layout doesn't have are
 // skipped.
 class RankingView : public View {
 public:
     struct Param {
-        int ranking = 0;  // from 1
+        int ranking = 0;  // starts at 1
         WWWFile::DownloadPath nationPath, profilePath;
         std::string nickname, score;
         std::optional<CardSmallView::Param> cardParam;
-        bool isMe = false, isZero = false;  // isZero: the score is 0
+        bool isMe = false, isZero = false;  // `isZero` if the score is 0
         RankState state = RankState::Freeze;
         bool isUser = true;   // false for computer-controlled players, who have no name card
         bool isEntry = true;  // false if no player holds this place
@@ -49,13 +49,13 @@ private:
     }
     std::function<void()> callback_;
     Ref<host::Image> rankingImage, mark;
-    Ref<SpritesComponent> rankingSprites, markSprites;  // medals for the first places; marks by RankState
+    Ref<SpritesComponent> rankingSprites, markSprites;  // medals for the first places; marks, indexed by RankState
     Ref<host::Text> rankingText, nickname, score;
     Ref<host::RawImage> nation, profile;
     Ref<CardSmallView> card;
     Ref<host::Graphic> zeroBar;
     Ref<host::SceneObject> me, entry, noEntry;
-    host::Color meColor, basicColor;  // of the score; only used if the layout has `me`
+    host::Color meColor, basicColor;  // colours of the score, only used if the layout has `me`
 };
 
 }

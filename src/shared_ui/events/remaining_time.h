@@ -13,13 +13,13 @@ inline std::string TimeText(int64_t text, Ticks time) {
     return FormatText(LocaleControl::GetString(text), {left / 86400, left / 3600 % 24, left / 60 % 60, left % 60});
 }
 
-// Formats the time until `end`, with the last minute counted as one. While the game is requesting the server's time,
-// for example after the computer has slept, this function and CountdownText return an empty text.
+// Formats the time until `end`, rounded up to whole minutes. While the game is requesting the server's time, for
+// example after the computer has slept, this function and CountdownText return an empty text.
 inline std::string RemainingTime(int64_t text, DateTime end) {
     return TimeControl::IsSynced() ? TimeText(text, end - TimeControl::CurrentTime() + std::chrono::minutes(1)) : "";
 }
 
-// Formats a remaining time, to the second.
+// Formats a remaining time with seconds.
 inline std::string CountdownText(Ticks left) { return TimeText(20403227, left); }
 inline std::string CountdownText(DateTime end, DateTime now = TimeControl::CurrentTime()) {
     return now == DateTime::MinValue ? "" : CountdownText(end - now);

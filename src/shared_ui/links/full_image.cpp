@@ -9,7 +9,7 @@
 
 namespace velmorine {
 
-// If the link names a file, the image is stored there, and reused as long as its version is the same.
+// If the link names a file, the image is stored there, and reused until its version changes.
 static WWWFile::Result Load(const DeepLink& link, WWWFile::OnResultCallback callback) {
     using namespace WWWFile;
     const std::string url = link["imageurl"];

@@ -101,7 +101,7 @@ Way GoToMusic(DeepLink link) {
     co_return co_await Go(SCENE_TYPE::SelectMusic);
 }
 
-// Returns the value for a name, or `otherwise` if the list doesn't contain it.
+// Returns the value for a name, or `fallback` if the list doesn't contain it.
 template <class T>
 T Choice(const std::string& name, std::initializer_list<std::pair<const char*, T>> all, T otherwise) {
     const auto found = std::ranges::find_if(all, [&](auto& each) { return each.first == name; });

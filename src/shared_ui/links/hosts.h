@@ -4,7 +4,8 @@
 
 namespace velmorine {
 
-using Reached = std::optional<bool>;  // whether the link's target was reached; std::nullopt: no callback
+// Whether the target of a link was reached. If it is std::nullopt, the link's callback isn't called.
+using Reached = std::optional<bool>;
 
 // A target inside the game that links can open.
 struct LinkHost {

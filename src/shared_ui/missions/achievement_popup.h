@@ -16,12 +16,12 @@ public:
         int64_t value = 0, valueMax = 0;
         ProductView::Param productParam;
         std::string btnReceiveString;
-        bool isReceive = false, isCompleted = false;  // the reward can be claimed; it has been claimed
+        bool isReceive = false, isCompleted = false;  // the reward can be claimed; it has already been claimed
         bool isAnimation = false;                     // it has just been claimed
-        std::string btnShortcutString;                // for the button that leads to the task; empty: no such button
+        std::string btnShortcutString;                // label of the button that leads to the task; no button if empty
         std::string expHeader;
         int exp = 0;                 // experience that is part of the reward
-        int64_t optionalIndex = -1;  // number that the row's events contain; negative: the row's index
+        int64_t optionalIndex = -1;  // number that is sent with the row's events; the row's index if negative
     };
     void SetData(const Param& param);
     static void Fields(auto& f) {

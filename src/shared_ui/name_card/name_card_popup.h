@@ -24,7 +24,7 @@ private:
     Ref<host::Text> nicknameText, commentText;
 };
 
-// Shows the name card of a player in a ranking. The ranking is hidden meanwhile.
+// Shows the name card of a player in a ranking, and hides the ranking meanwhile.
 host::Routine ShowNameCard(Ref<Popup> ranking, User player, bool isSigned = false);
 
 }

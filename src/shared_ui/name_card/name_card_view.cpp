@@ -41,7 +41,7 @@ void NameCardView::Refresh(const User& player, bool isSigned) {
 
 void NameCardView::RefreshBack(const std::vector<NameCardStatistics>& statistics) {
     constexpr int playedTimes = 30800014;
-    const auto find = [&](StatisticsType type) {  // the last entry of that type, or null
+    const auto find = [&](StatisticsType type) {  // returns null if there is no entry of that type
         const auto entry =
             std::find_if(statistics.rbegin(), statistics.rend(), [=](auto& each) { return each.Type == type; });
         return entry == statistics.rend() ? nullptr : &*entry;

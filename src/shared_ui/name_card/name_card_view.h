@@ -47,7 +47,7 @@ private:
     static void ShowSong(const SongPart& part, const NameCardStatistics* song, int64_t countText = 0);
 
     Ref<host::RawImage> profileImage, nameImage, signatureImage, nationImage;
-    Ref<host::Image> artistImage;  // has the colour of the member
+    Ref<host::Image> artistImage;  // in the member's colour
     Ref<host::Text> artistName, rank, nickname, userTitle, condition, nation;
     Ref<host::SceneObject> Background_Japan, Background_Taiwan;
     Ref<CardLargeView> card;

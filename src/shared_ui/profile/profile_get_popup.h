@@ -14,7 +14,7 @@ public:
         bool isSolo = false;
         std::string description;
     };
-    static Param Of(const std::vector<int32_t>& pictures);  // `pictures`: their codes
+    static Param Of(const std::vector<int32_t>& pictures);
     static void Fields(auto& f) {
         using T = ProfileGetPopup;
         Popup::Fields(f), f("soloLayout", &T::soloLayout), f("soloProfile", &T::soloProfile);
@@ -27,7 +27,7 @@ private:
     Ref<host::SceneObject> soloLayout, setLayout;
     Ref<ProfileItemView> soloProfile;
     Ref<host::Text> soloProfileDesc, setProfileDesc;
-    std::vector<Ref<ProfileItemView>> setProfiles;  // if there are more pictures, the rest isn't shown
+    std::vector<Ref<ProfileItemView>> setProfiles;  // any further pictures aren't shown
 };
 
 }

@@ -16,7 +16,7 @@ class ProfileItemView : public View {
 public:
     struct Param {
         WWWFile::DownloadPath imagePath;
-        bool isStencilGray = false;  // locked
+        bool isStencilGray = false;  // whether the picture is locked
         bool isNew = false;
         std::string localName, realName;
         bool isSetBorder = true;  // if false, the border doesn't change

@@ -28,7 +28,7 @@ public:
         RaffleEventTicket,
         MarathonEventItem
     };
-    enum class PopupOpenType { General, InOrder };  // the totals for the tag, or each reward by itself
+    enum class PopupOpenType { General, InOrder };  // shows the totals for the tag, or each reward by itself
     struct Info {
         ViewType type{};
         ItemCategory category = ItemCategory::None;
@@ -37,7 +37,7 @@ public:
         bool isTutorial = false, isBonusItem = false;
     };
 
-    // Set what the next call of Open shows
+    // Set what the next call of Open shows.
     static void AddParam(ViewType type, bool isAutoEquip = false, bool isPurchase = false, bool isClear = true,
                          bool isTutorial = false);
     static void AddParamInOrder(const std::vector<RecentProvide>& provides, bool isAutoEquip, bool isPurchase);

@@ -49,7 +49,7 @@ private:
     void OnPopupDidStart() override;
     host::Routine CountUp(int to);
 
-    std::vector<Ref<host::SceneObject>> icons;  // by TYPE
+    std::vector<Ref<host::SceneObject>> icons;  // indexed by TYPE
     Ref<host::Text> quantity, includeBonusQuantity, extraExpValue, purchasedExtraValue;
     Ref<host::SceneObject> includeBonus, extraExp, purchasedExtra, purchasedExtraEventTag, offerwallEvent;
     Ref<ExpandButton> btnAd, btnOfferwall;

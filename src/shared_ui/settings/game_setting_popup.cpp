@@ -7,7 +7,7 @@
 namespace velmorine {
 
 void GameSettingPopup::OnPopupDidStart() {
-    GetParam().recycle = false;  // if it were reused, its pages would be bound twice
+    GetParam().recycle = false;  // a reused popup would bind the events of its pages twice
     Popup::OnPopupDidStart();
     AccountSettings::Bind(*settingView, *this);
     Support::Bind(*supportView, *this);

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Lets the player choose a language. The message is in the selected language. The popup can't be closed without a
+// Lets the player choose a language. The message appears in the selected language. The popup can't be closed without a
 // selection.
 class SelectLanguagePopup : public MessagePopup {
 public:

@@ -11,8 +11,8 @@ public:
     static constexpr auto layout = "Popup_Transfer";
     enum E_TYPE { E_ID, E_PASSWORD };
     struct Param : InputPopup::Param {
-        std::string bodyID, bodyPassword;                            // each replaces an input field, unless empty
-        std::function<bool(TransferPopup& popup)> sendMailListener;  // called by the second button; false: stays open
+        std::string bodyID, bodyPassword;                            // each replaces its input field, unless empty
+        std::function<bool(TransferPopup& popup)> sendMailListener;  // called by the second button; false keeps it open
         void SetTexts(int code, const std::string& fault = "") {
             InputPopup::Param::SetTexts(code);
             messages = {message, fault, LocaleControl::GetString(code, LocaleType::Message, 1)};
@@ -43,7 +43,7 @@ private:
         const bool isMail = sendMail && btnCancel && clicked == &btnCancel->object();
         return isMail ? sendMail(*this) : InputPopup::OnClickOverride(clicked);
     }
-    std::vector<Ref<host::Text>> bodies;  // by E_TYPE
+    std::vector<Ref<host::Text>> bodies;  // indexed by E_TYPE
 };
 
 }

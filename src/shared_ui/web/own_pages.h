@@ -4,7 +4,8 @@
 
 namespace velmorine {
 
-// Returns the origin, such as "https://a.example:8080". Empty if a browser could read the address differently.
+// Returns the origin, such as "https://a.example:8080", or an empty string if a browser could read the address
+// differently.
 std::string OriginOf(std::string_view address);
 
 // Whether an address, or an origin, belongs to the game's developers. The manifest, the content tables or the server's

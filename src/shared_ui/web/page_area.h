@@ -25,7 +25,7 @@ public:
     static void Fields(auto& f) { Touchable::Fields(f); }
 
 private:
-    void Tell(const char* what, host::Vec2 at, host::Vec2 way = {});  // positive y of `way`: down the page
+    void Tell(const char* what, host::Vec2 at, host::Vec2 way = {});  // positive y of `scroll`: down the page
     void TellOfMouse(const char* what, const host::Pointer& pointer);
     void Scroll(host::Vec2 way);  // in pixels, following a finger
 

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// Controls what web pages can find out about the game, and what they can do in it.
+// Controls what web pages can find out about the game, and what they are allowed to do in it.
 class WebviewCustom {
 public:
     using Names = std::vector<std::string>;

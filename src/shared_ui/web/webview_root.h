@@ -11,8 +11,8 @@ class WebviewRoot : public host::Component {
 public:
     WebviewCustom wvCustom;
 
-    // Replaces the current page, whose `onHide` is called when the new page closes. `isUnrequested`: the player didn't
-    // ask for the page, so it must not open a browser.
+    // Replaces the current page, whose `onHide` is called when the new page closes. Set `isUnrequested` if the player
+    // didn't ask for the page: then it never opens a browser.
     void Show(const std::string& uri, std::function<void()> onHide, bool isUnrequested = false);
     void ShowRetry();  // loads the last page again
     void Hide();
@@ -23,8 +23,8 @@ public:
     void CallOnError(const std::string& message);
     void CallFromJS(const std::string& message, const std::string& origin);
 
-    // Removes parameters that are only for the frame. If it is one of our own pages, replaces "req=data" with the
-    // login.
+    // Removes parameters that are only meant for the frame. For our own pages, also replaces "req=data" with the
+    // player's login.
     std::string LoadURI(const std::string& uri);
 
     void Created() override;

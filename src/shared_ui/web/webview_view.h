@@ -60,7 +60,7 @@ private:
     Ref<host::Text> titleText;
     Ref<host::Image> backgroundImage, barImage, progressImage;
     Ref<host::Button> backBtn;
-    Ref<host::Toggle> today;  // "Don't show again today", only for notices
+    Ref<host::Toggle> today;  // "Don't show again today"; only on notices
     Ref<host::Text> todayText;
     Ref<host::SceneObject> viewRect;  // area for the page of a notice
     Ref<host::SceneObject> page;      // draws the page
