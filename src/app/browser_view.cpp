@@ -16,44 +16,45 @@
 namespace velmorine {
 namespace {
 
-constexpr size_t longestMessage = 1 << 16, mostMessages = 64;  // bytes; messages queued for the next frame
-constexpr double timeToTurnPage = 3;                           // seconds after "bye" for the site's next page to load
+constexpr size_t maxPostSize = 1 << 16, maxMessages = 64;  // bytes; messages queued for the next frame
+constexpr double nextPageTimeout = 3;                      // seconds after "bye" for the site's next page to load
 
-std::string NewKey() {
+std::string MakeRandomKey() {
     std::random_device random;
     return fmt::format("{:08x}{:08x}{:08x}{:08x}", random(), random(), random(), random());
 }
 
 }
 
-struct BrowserView::Door {
-    struct Said {
+struct BrowserView::MessageEndpoint {
+    struct PageMessage {
         std::string text, origin;
     };
-    std::string place;  // the address it listens on; empty if that failed
-    std::mutex turn;
-    std::string entry, target;  // `entry` redirects to `target` only once, because that can contain the player's login
-    std::string key;            // for messages; empty while no page is shown
-    std::vector<Said> said;
+    std::string address;  // the address it listens on; empty if that failed
+    std::mutex mutex;
+    // `redirectKey` redirects to `targetUrl` only once, because that can contain the player's login.
+    std::string redirectKey, targetUrl;
+    std::string messageKey;  // for messages; empty while no page is shown
+    std::vector<PageMessage> messages;
     server::LocalServer http{4};  // must be the last member: its handlers use the others
 
-    Door() {
-        http.set_payload_max_length(longestMessage);
+    MessageEndpoint() {
+        http.set_payload_max_length(maxPostSize);
         http.set_read_timeout(1), http.set_write_timeout(1);
         http.Get("/(\\w+)", [this](const httplib::Request& request, httplib::Response& response) {
-            const std::lock_guard lock(turn);
-            if (entry.empty() || request.matches[1] != entry) return void(response.status = 410);
-            entry.clear();
-            response.set_redirect(target);
+            const std::lock_guard lock(mutex);
+            if (redirectKey.empty() || request.matches[1] != redirectKey) return void(response.status = 410);
+            redirectKey.clear();
+            response.set_redirect(targetUrl);
             response.set_header("Cache-Control", "no-store"), response.set_header("Referrer-Policy", "no-referrer");
         });
         http.Post("/(\\w+)", [this](const httplib::Request& request, httplib::Response& response) {
             const std::string origin = request.get_header_value("Origin");
             response.set_header("Access-Control-Allow-Origin", origin.empty() ? "null" : origin);
-            const std::lock_guard lock(turn);
-            if (key.empty() || request.matches[1] != key || said.size() >= mostMessages)
+            const std::lock_guard lock(mutex);
+            if (messageKey.empty() || request.matches[1] != messageKey || messages.size() >= maxMessages)
                 return void(response.status = 410);
-            said.push_back({request.body, origin});
+            messages.push_back({request.body, origin});
             response.status = 204;
         });
         // Browsers send this preflight request before a web page may access the local machine.
@@ -62,24 +63,25 @@ struct BrowserView::Door {
             response.set_header("Access-Control-Allow-Private-Network", "true");
             response.status = 204;
         });
-        if (!(place = http.Bind(0)).empty()) http.Run();
+        if (!(address = http.Bind(0)).empty()) http.Run();
     }
 
     std::string Open(std::string url, const std::string& language) {  // returns the address for the browser
-        const size_t end = std::min(url.find('#'), url.size());
-        url.insert(end, (url.find('?') < end ? "&in=" : "?in=") + language);  // the browser's language may differ
-        const std::lock_guard lock(turn);
-        entry = NewKey(), key = NewKey(), said.clear();
-        target = fmt::format("{}{}game={}/{}", url, url.find('#') == url.npos ? '#' : '&', place, key);
-        return fmt::format("http://{}/{}", place, entry);
+        const size_t fragmentStart = std::min(url.find('#'), url.size());
+        // The browser's language may differ from the game's.
+        url.insert(fragmentStart, (url.find('?') < fragmentStart ? "&in=" : "?in=") + language);
+        const std::lock_guard lock(mutex);
+        redirectKey = MakeRandomKey(), messageKey = MakeRandomKey(), messages.clear();
+        targetUrl = fmt::format("{}{}game={}/{}", url, url.find('#') == url.npos ? '#' : '&', address, messageKey);
+        return fmt::format("http://{}/{}", address, redirectKey);
     }
     void Close() {
-        const std::lock_guard lock(turn);
-        entry.clear(), key.clear(), said.clear();
+        const std::lock_guard lock(mutex);
+        redirectKey.clear(), messageKey.clear(), messages.clear();
     }
-    std::vector<Said> Take() {
-        const std::lock_guard lock(turn);
-        return std::exchange(said, {});
+    std::vector<PageMessage> TakeMessages() {
+        const std::lock_guard lock(mutex);
+        return std::exchange(messages, {});
     }
 };
 
@@ -90,25 +92,25 @@ void BrowserView::Show(Page page) {
     Hide();
     if (!page.isOwn || page.isUnrequested) return host::WebView::Show(std::move(page));
     Log("opening the web page {}", page.url.substr(0, page.url.find('?')));
-    if (!door_) door_ = std::make_unique<Door>();
+    if (!endpoint_) endpoint_ = std::make_unique<MessageEndpoint>();
     page_ = std::move(page);
-    WaitForBrowser(!door_->place.empty() ? host::Device::OpenAddress(door_->Open(page_.url, page_.language))
-                                         : host::Opening(false),
-                   [failed = page_.failed, url = page_.url](bool isOpen) {
-                       if (!isOpen && failed) failed(url);
+    WaitForBrowser(!endpoint_->address.empty() ? host::Device::OpenAddress(endpoint_->Open(page_.url, page_.language))
+                                               : host::Opening(false),
+                   [failed = page_.failed, url = page_.url](bool isOpened) {
+                       if (!isOpened && failed) failed(url);
                    });
 }
 
 void BrowserView::Update() {
-    const int showing = showing_;
+    const int pageId = pageId_;
     host::WebView::Update();
-    if (!door_ || showing != showing_) return;
-    for (auto& [text, origin] : door_->Take()) {
-        leftAt_ = text == "bye" ? host::Clock::real : -1;
-        if (const auto message = page_.message; message && text != "bye") message(text, origin);
-        if (showing != showing_) return;  // the page was replaced or hidden
+    if (!endpoint_ || pageId != pageId_) return;
+    for (auto& [body, origin] : endpoint_->TakeMessages()) {
+        leaveTime_ = body == "bye" ? host::Clock::real : -1;
+        if (const auto message = page_.message; message && body != "bye") message(body, origin);
+        if (pageId != pageId_) return;  // the page was replaced or hidden
     }
-    if (leftAt_ < 0 || host::Clock::real - leftAt_ < timeToTurnPage) return;
+    if (leaveTime_ < 0 || host::Clock::real - leaveTime_ < nextPageTimeout) return;
     const auto hidden = page_.hidden;
     Hide();
     if (hidden) hidden();
@@ -117,8 +119,8 @@ void BrowserView::Update() {
 void BrowserView::Hide() {
     host::WebView::Hide();
     if (page_.url.empty()) return;
-    ++showing_, leftAt_ = -1, page_ = {};
-    if (door_) door_->Close();
+    ++pageId_, leaveTime_ = -1, page_ = {};
+    if (endpoint_) endpoint_->Close();
     if (SDL_Window* window = host::Window::Current()) SDL_RaiseWindow(window);  // the player continues in the game
 }
 

@@ -16,11 +16,11 @@ public:
     bool isOpen() const { return !page_.url.empty(); }
 
 private:
-    struct Door;
-    std::unique_ptr<Door> door_;  // created for the first page that can send messages
+    struct MessageEndpoint;
+    std::unique_ptr<MessageEndpoint> endpoint_;  // created for the first page that can send messages
     Page page_;
-    int showing_ = 0;     // changes when the page is replaced or hidden
-    double leftAt_ = -1;  // Clock::real when the page sent "bye"; -1 if it is still open
+    int pageId_ = 0;         // changes when the page is replaced or hidden
+    double leaveTime_ = -1;  // Clock::real when the page sent "bye"; -1 if it is still open
 };
 
 }

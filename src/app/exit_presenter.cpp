@@ -14,7 +14,7 @@
 
 namespace velmorine {
 
-static WWWFile::DownloadPath Banner() {
+static WWWFile::DownloadPath BannerPath() {
     using enum ExtraResourceCodes;
     const Language language = LocaleControl::LanguageBuiltInType();
     return ExtraResourceDataWrapper::GetPath(language == Language::Korean     ? EXIT_POPUP_BANNER_IMAGE_KOR
@@ -22,11 +22,11 @@ static WWWFile::DownloadPath Banner() {
                                                                               : EXIT_POPUP_BANNER_IMAGE_ENG);
 }
 
-static host::Routine FollowBanner() {
+static host::Routine OpenBannerLink() {
     const Language language = LocaleControl::LanguageBuiltInType();
-    const bool isAsian = language == Language::Korean || language == Language::Japanese;
+    const bool usesTwitter = language == Language::Korean || language == Language::Japanese;
     const std::string address = ConfigControl::GetSafe(
-        "", isAsian ? GameConfig::VELMORINE_KLQ_TWITTER : GameConfig::VELMORINE_KLQ_TAIWAN_FACEBOOK);
+        "", usesTwitter ? GameConfig::VELMORINE_KLQ_TWITTER : GameConfig::VELMORINE_KLQ_TAIWAN_FACEBOOK);
     if (address.empty()) co_return;
     auto busy = LoadingIndicator::Hold();
     TrackingControl::TrackEvent("07_popup", "Popup_Exit", "ImageClick", "", 1);
@@ -35,17 +35,18 @@ static host::Routine FollowBanner() {
 }
 
 host::Routine ExitPresenter::Run() {
+    constexpr int quitTexts = 23;
     ExitPopup::Param param;
-    param.imagePath = Banner();
+    param.imagePath = BannerPath();
     {
         auto busy = LoadingIndicator::Hold();
         co_await PreloadControl::PreloadTexture(param.imagePath);
     }
-    const auto answer = co_await Show<ExitPopup>(param, 23, [](ExitPopup& popup) {
-        popup.BindEvent(ExitPopup::EVENT::Image, [] { CoroutineTaskManager::AddTask(FollowBanner()); });
+    const auto result = co_await Show<ExitPopup>(param, quitTexts, [](ExitPopup& popup) {
+        popup.BindEvent(ExitPopup::EVENT::Image, [] { CoroutineTaskManager::AddTask(OpenBannerLink()); });
     });
-    if (answer.isOk) SystemControl::Quit();
-    Close(answer.isOk);
+    if (result.isOk) SystemControl::Quit();
+    Close(result.isOk);
 }
 
 }

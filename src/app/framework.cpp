@@ -19,28 +19,28 @@
 namespace velmorine {
 namespace {
 
-struct AudioTrouble {
+struct AudioProblem {
     bool isError;
     std::string message;
 };
-std::mutex lock;
-std::vector<AudioTrouble> troubles;  // any thread may add to it
-Ref<host::Job> telling;              // shows one problem at a time, because they rarely come alone
+std::mutex problemsMutex;
+std::vector<AudioProblem> audioProblems;  // any thread may add to it
+Ref<host::Job> problemPopup;              // shows one problem at a time, because they rarely come alone
 
-MinaAudio::LogFunction NoteOf(bool isError) {
+MinaAudio::LogFunction MakeProblemLogger(bool isError) {
     return [isError](const std::string& message) {
         Log("{}", message);
-        const std::lock_guard guard(lock);
-        troubles.push_back({isError, message});
+        const std::lock_guard guard(problemsMutex);
+        audioProblems.push_back({isError, message});
     };
 }
 
-host::Routine Tell(AudioTrouble trouble) {
-    co_await ViewControl::OpenDebugPopup(trouble.isError ? "AUDIO ERROR" : "AUDIO WARNING", trouble.message);
-    if (trouble.isError) Restart::Open();
+host::Routine ShowProblem(AudioProblem problem) {
+    co_await ViewControl::OpenDebugPopup(problem.isError ? "AUDIO ERROR" : "AUDIO WARNING", problem.message);
+    if (problem.isError) Restart::Open();
 }
 
-void ProvideValues() {
+void RegisterSystemValues() {
     using Bridge = SystemBridge;
     QVNative::SetText(Bridge::SYSBRIDGE_KEY_BUNDLE_IDENTIFIER, "com.corvanthel.velmorine");
     QVNative::SetText(Bridge::SYSBRIDGE_KEY_BUNDLE_VERSION, VersionControl::VersionString());
@@ -57,10 +57,11 @@ void ProvideValues() {
 }
 
 void Framework::Open() {
-    ProvideValues();
+    RegisterSystemValues();
     SystemBridge::Open();
     MNativeManager::nativeBinder = host::Device::ShowAlert;
-    MinaAudio::StartUp([](const std::string& message) { Log("{}", message); }, NoteOf(false), NoteOf(true));
+    MinaAudio::StartUp([](const std::string& message) { Log("{}", message); }, MakeProblemLogger(false),
+                       MakeProblemLogger(true));
     BgmPlayer::Create(AssetPathControl::PATH_FOLDER_BUILTIN_BGM);
     SoundFx::Create(AssetPathControl::PATH_FOLDER_BUILTIN_SOUNDFX);
     seq::seq_open(2, 2, 2);
@@ -69,9 +70,10 @@ void Framework::Open() {
 
 void Framework::Update() {
     MinaAudio::Update();
-    const std::lock_guard guard(lock);
-    if (!troubles.empty() && !telling) telling = CoroutineTaskManager::AddTask(Tell(troubles[0]));
-    troubles.clear();
+    const std::lock_guard guard(problemsMutex);
+    if (!audioProblems.empty() && !problemPopup)
+        problemPopup = CoroutineTaskManager::AddTask(ShowProblem(audioProblems[0]));
+    audioProblems.clear();
 }
 
 void Framework::Close() {
@@ -82,7 +84,7 @@ void Framework::Close() {
     MinaAudio::StopAll();
     MinaAudio::CleanUp();
     SystemBridge::Close();
-    troubles.clear();
+    audioProblems.clear();
 }
 
 }

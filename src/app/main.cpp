@@ -6,19 +6,19 @@
 #include <cstdio>
 
 // Closing the terminal quits the game like closing its window. A game that hangs is killed.
-static void QuitWithTerminal(int) {
-    constexpr unsigned timeToQuit = 60;  // seconds
-    alarm(timeToQuit);
+static void QuitOnHangup(int) {
+    constexpr unsigned quitTimeout = 60;  // seconds
+    alarm(quitTimeout);
     std::raise(SIGTERM);
 }
 
-int main(int count, char** words) {
+int main(int argCount, char** args) {
     using namespace velmorine;
-    const Options options = ReadOptions({words + 1, words + count});
+    const Options options = ReadOptions({args + 1, args + argCount});
     if (!options.fault.empty()) return std::fprintf(stderr, "%s\n\n%s", options.fault.c_str(), kHelp), 2;
     if (options.help) return std::fputs(kHelp, stdout), 0;
     std::signal(SIGPIPE, SIG_IGN);  // the log pipe may be closed
     // With nohup, the game keeps running after its terminal is closed.
-    if (std::signal(SIGHUP, QuitWithTerminal) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
+    if (std::signal(SIGHUP, QuitOnHangup) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
     return Run(options);
 }

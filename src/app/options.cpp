@@ -14,45 +14,45 @@ static bool ReadNumber(std::string_view text, auto& number) {
     return error == std::errc() && end == text.end() && number > 0;
 }
 
-Options ReadOptions(std::span<char*> words) {
+Options ReadOptions(std::span<char*> args) {
     Options options;
-    for (size_t i = 0; i < words.size(); ++i) {
-        const std::string_view word = words[i], value = i + 1 < words.size() ? words[i + 1] : "";
+    for (size_t i = 0; i < args.size(); ++i) {
+        const std::string_view arg = args[i], value = i + 1 < args.size() ? args[i + 1] : "";
         const auto readNumber = [&](auto& number) {
             if (!ReadNumber(value, number))
-                options.fault = std::string(word) + " must be a number above 0, not \"" + std::string(value) + "\"";
+                options.fault = std::string(arg) + " must be a number above 0, not \"" + std::string(value) + "\"";
             ++i;
         };
-        if (word == "--help") {
+        if (arg == "--help") {
             options.help = true;
-        } else if (word == "--headless") {
+        } else if (arg == "--headless") {
             options.headless = true;
-        } else if (word == "--pictures" && !value.empty()) {
+        } else if (arg == "--pictures" && !value.empty()) {
             options.pictures = value, ++i;
-        } else if (word == "--seconds" && !value.empty()) {
+        } else if (arg == "--seconds" && !value.empty()) {
             readNumber(options.seconds);
-        } else if (word == "--song" && !value.empty()) {
+        } else if (arg == "--song" && !value.empty()) {
             readNumber(options.song);
-        } else if (word == "--from" && !value.empty()) {
+        } else if (arg == "--from" && !value.empty()) {
             readNumber(options.from);
-        } else if (word == "--difficulty" && !value.empty()) {
+        } else if (arg == "--difficulty" && !value.empty()) {
             constexpr std::string_view names[] = {"easy", "normal", "hard"};
             const auto found = std::ranges::find(names, value);
             if (found == std::end(names)) options.fault = "--difficulty must be easy, normal or hard";
             options.difficulty = static_cast<int>(found - names), ++i;
-        } else if (word == "--auto") {
+        } else if (arg == "--auto") {
             float milliseconds = 0;
             if (ReadNumber(value, milliseconds)) ++i;
             options.autoPlay = milliseconds / 1000;
-        } else if (word == "--popup") {
+        } else if (arg == "--popup") {
             options.popup = value, ++i;
-        } else if (word == "--scene") {
+        } else if (arg == "--scene") {
             options.scene = value, ++i;
-        } else if (word.find("://") != word.npos) {
-            const bool isOurOwn = word.starts_with("qv:");  // without the prefix that web pages add
-            options.link = (isOurOwn ? std::string(URLSchemeReceiver::announcement) : "") + std::string(word);
+        } else if (arg.find("://") != arg.npos) {
+            const bool isGameLink = arg.starts_with("qv:");  // without the prefix that web pages add
+            options.link = (isGameLink ? std::string(URLSchemeReceiver::announcement) : "") + std::string(arg);
         } else if (options.fault.empty()) {
-            options.fault = "unknown or incomplete option " + std::string(word);
+            options.fault = "unknown or incomplete option " + std::string(arg);
         }
     }
     return options;

@@ -19,7 +19,7 @@ struct Options {
 
     std::optional<std::string> popup, scene;  // opened immediately; an unknown name lists all
 };
-Options ReadOptions(std::span<char*> words);
+Options ReadOptions(std::span<char*> args);
 
 inline constexpr auto kHelp = R"(Velmorine, a rhythm game.
 

@@ -14,35 +14,35 @@ namespace velmorine {
 
 using host::Clock, host::Rect, host::Vec2;
 
-static constexpr int mostAtOnce = 64;  // messages handled per frame
+static constexpr int maxMessagesPerFrame = 64;  // messages handled per frame
 
 void PageView::Show(Page page) {
     Hide();
-    if (!WebProgram::isThere()) return browser_.Show(std::move(page));
+    if (!WebProgram::isInstalled()) return browser_.Show(std::move(page));
     Log("opening the web page {}", page.url.substr(0, page.url.find('?')));  // the rest can contain the player's login
     page_ = std::move(page);
-    if (!program_ || !program_->isRunning()) program_.emplace(), unheard_ = 0;
-    ++unheard_;
-    askedAt_ = answeredAt_ = Clock::SinceBoot(), blankSince_ = answeredAt_;
-    TellSize();
+    if (!program_ || !program_->isRunning()) program_.emplace(), pendingPages_ = 0;
+    ++pendingPages_;
+    lastPing_ = lastResponse_ = Clock::SinceBoot(), blankSince_ = lastResponse_;
+    SendSize();
     Tell(fmt::format("show {} {} {}", page_.language.empty() ? host::Device::Language() : page_.language,
                      page_.isOwn ? "own" : "foreign", page_.url));
 }
 
 bool PageView::isInGame() const {
-    return !page_.url.empty() || (!browser_.isOpen() && !isOpening() && WebProgram::isThere());
+    return !page_.url.empty() || (!browser_.isOpen() && !isOpening() && WebProgram::isInstalled());
 }
 
 void PageView::Hide() {
     browser_.Hide();
     if (page_.url.empty()) return;
     Tell("hide");
-    Forget();
-    if (askedAt_ > answeredAt_ && Clock::SinceBoot() > askedAt_ + 1000) program_.reset();  // it isn't responding
+    ClosePage();
+    if (lastPing_ > lastResponse_ && Clock::SinceBoot() > lastPing_ + 1000) program_.reset();  // it isn't responding
 }
 
-host::WebView::Page PageView::Forget() {
-    ++showing_, isDrawn_ = false, blankSince_.reset();
+host::WebView::Page PageView::ClosePage() {
+    ++pageId_, isDrawn_ = false, blankSince_.reset();
     if (std::exchange(isTyping_, false)) host::StopTyping();
     return std::exchange(page_, {});
 }
@@ -51,73 +51,73 @@ void PageView::FreeResources() {
     if (page_.url.empty()) program_.reset();
 }
 
-void PageView::Tell(const std::string& what) {
-    if (program_ && !page_.url.empty()) program_->Tell(what);
+void PageView::Tell(const std::string& message) {
+    if (program_ && !page_.url.empty()) program_->Send(message);
 }
 
 void PageView::Update() {
     if (page_.url.empty()) return browser_.Update();
-    const int showing = showing_;
-    for (int i = 0; i < mostAtOnce; ++i) {
-        const std::string said = program_->Hear();
-        if (said.empty()) break;
-        const size_t gap = std::min(said.find(' '), said.size());
-        Take(said.substr(0, gap), said.substr(std::min(gap + 1, said.size())));
-        if (showing != showing_) return;  // the page was replaced or hidden
+    const int pageId = pageId_;
+    for (int i = 0; i < maxMessagesPerFrame; ++i) {
+        const std::string message = program_->Receive();
+        if (message.empty()) break;
+        const size_t space = std::min(message.find(' '), message.size());
+        HandleMessage(message.substr(0, space), message.substr(std::min(space + 1, message.size())));
+        if (pageId != pageId_) return;  // the page was replaced or hidden
     }
     const int64_t now = Clock::SinceBoot();
-    const bool isAsked = askedAt_ > answeredAt_;
-    if (!isAsked && now > answeredAt_ + 1000) Tell("there?"), askedAt_ = now;
+    const bool isPinged = lastPing_ > lastResponse_;
+    if (!isPinged && now > lastResponse_ + 1000) Tell("there?"), lastPing_ = now;
     if (!program_->isRunning()) GiveUp("has ended");
-    else if (isAsked && now > askedAt_ + timeToAnswer) GiveUp("doesn't respond");
-    else if (blankSince_ && now > *blankSince_ + timeToDraw) GiveUp("hasn't drawn the page");
+    else if (isPinged && now > lastPing_ + responseTimeout) GiveUp("doesn't respond");
+    else if (blankSince_ && now > *blankSince_ + drawTimeout) GiveUp("hasn't drawn the page");
 }
 
-void PageView::GiveUp(const char* why) {
-    Log("the program that draws web pages {}", why);
+void PageView::GiveUp(const char* reason) {
+    Log("the program that draws web pages {}", reason);
     const bool isBlank = blankSince_.has_value();
-    const Page page = Forget();
+    const Page page = ClosePage();
     program_.reset();
     if (isBlank) browser_.Show(page);  // the program may not work on this computer
     else if (page.failed) page.failed(page.url);
 }
 
-void PageView::Take(const std::string& word, const std::string& rest) {
-    if (word == "here") answeredAt_ = Clock::SinceBoot();
-    if (word == "shown") --unheard_, blankSince_ = Clock::SinceBoot();
-    if (unheard_ > 0) return;  // the message is about a previous page
-    std::istringstream numbers(rest);
+void PageView::HandleMessage(const std::string& type, const std::string& content) {
+    if (type == "here") lastResponse_ = Clock::SinceBoot();
+    if (type == "shown") --pendingPages_, blankSince_ = Clock::SinceBoot();
+    if (pendingPages_ > 0) return;  // the message is about a previous page
+    std::istringstream numbers(content);
     const Page page = page_;  // a copy: its callbacks may replace it
-    if (word == "picture") {
+    if (type == "picture") {
         int width = 0, height = 0;
-        if (numbers >> width >> height) TakePicture(width, height);
+        if (numbers >> width >> height) UpdatePicture(width, height);
         Tell("taken");
-    } else if (word == "message") {
-        const size_t gap = rest.find(' ');
-        if (page.message && gap != rest.npos) page.message(rest.substr(gap + 1), rest.substr(0, gap));
-    } else if (word == "failed") {
+    } else if (type == "message") {
+        const size_t space = content.find(' ');
+        if (page.message && space != content.npos) page.message(content.substr(space + 1), content.substr(0, space));
+    } else if (type == "failed") {
         isDrawn_ = false, blankSince_.reset();
-        if (page.failed) page.failed(rest);
-    } else if (word == "refused") {
-        browser_.Show(Forget());
-    } else if (word == "outside") {
-        host::Device::OpenAddress(rest);
-    } else if (word == "copied") {
-        host::Device::SetClipboard(rest);
-    } else if (word == "caret") {
+        if (page.failed) page.failed(content);
+    } else if (type == "refused") {
+        browser_.Show(ClosePage());
+    } else if (type == "outside") {
+        host::Device::OpenAddress(content);
+    } else if (type == "copied") {
+        host::Device::SetClipboard(content);
+    } else if (type == "caret") {
         float x = 0, y = 0, width = 0, height = 0;
         numbers >> x >> y >> width >> height;
         const Vec2 corner{area_.min.x + x, area_.max.y - y};
         caret_ = {{corner.x, corner.y - height}, {corner.x + width, corner.y}};
         if (isTyping_) host::StartTyping(caret_);
-    } else if (word == "typing") {
+    } else if (type == "typing") {
         isTyping_ = true, host::StartTyping(caret_);
-    } else if (word == "typed") {
+    } else if (type == "typed") {
         isTyping_ = false, host::StopTyping();
     }
 }
 
-void PageView::TakePicture(int width, int height) {
+void PageView::UpdatePicture(int width, int height) {
     const void* const pixels = program_->Picture(width, height);
     if (!pixels) return;
     if (!picture_ || picture_->width() != width || picture_->height() != height)
@@ -127,15 +127,15 @@ void PageView::TakePicture(int width, int height) {
 }
 
 std::shared_ptr<const host::Texture> PageView::Picture(const Rect& area, float zoom) {
-    const bool isOther = area.size() != area_.size() || zoom != zoom_;
+    const bool hasChanged = area.size() != area_.size() || zoom != zoom_;
     area_ = area, zoom_ = zoom;
-    if (isOther) TellSize();
+    if (hasChanged) SendSize();
     return isDrawn_ ? picture_ : nullptr;
 }
 
-void PageView::TellSize() {
+void PageView::SendSize() {
     const int width = int(area_.size().x), height = int(area_.size().y);
-    if (program_ && width > 0 && height > 0 && program_->MakeRoom(width, height))
+    if (program_ && width > 0 && height > 0 && program_->ReserveMemory(width, height))
         Tell(fmt::format("size {} {} {}", width, height, zoom_));
 }
 

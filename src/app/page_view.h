@@ -20,25 +20,25 @@ public:
 
     bool hasPicture() const override { return isDrawn_; }
     std::shared_ptr<const host::Texture> Picture(const host::Rect& area, float zoom) override;
-    void Tell(const std::string& what) override;
+    void Tell(const std::string& message) override;
 
     // Timeouts in milliseconds, for a page that stays blank and for a program that doesn't respond.
-    static inline int64_t timeToDraw = 10'000, timeToAnswer = 10'000;
+    static inline int64_t drawTimeout = 10'000, responseTimeout = 10'000;
 
 private:
-    void Take(const std::string& word, const std::string& rest);
-    void TakePicture(int width, int height);
-    void TellSize();
-    void GiveUp(const char* why);
-    Page Forget();  // returns the page
+    void HandleMessage(const std::string& type, const std::string& content);
+    void UpdatePicture(int width, int height);
+    void SendSize();
+    void GiveUp(const char* reason);
+    Page ClosePage();  // returns the page
 
     std::optional<WebProgram> program_;
     BrowserView browser_;
-    Page page_;                             // the page that the program shows
-    int showing_ = 0;                       // changes when the page is replaced or hidden
-    int unheard_ = 0;                       // pages that the program hasn't started to show yet
-    int64_t askedAt_ = 0, answeredAt_ = 0;  // to check that the program still responds
-    std::optional<int64_t> blankSince_;     // empty once the page has been drawn or has failed
+    Page page_;                                // the page that the program shows
+    int pageId_ = 0;                           // changes when the page is replaced or hidden
+    int pendingPages_ = 0;                     // pages that the program hasn't started to show yet
+    int64_t lastPing_ = 0, lastResponse_ = 0;  // to check that the program still responds
+    std::optional<int64_t> blankSince_;        // empty once the page has been drawn or has failed
 
     host::Rect area_;
     float zoom_ = 1;

@@ -26,15 +26,16 @@ namespace {
 
 struct RightsPresenter : IPresenter {
     host::Routine Run() override {
-        co_await Show<MessagePopup>("Popup_Rights", {}, 7010);
+        constexpr int legalNoticeTexts = 7010;
+        co_await Show<MessagePopup>("Popup_Rights", {}, legalNoticeTexts);
         Close(true);
     }
 };
 
 // Sets the hooks through which lower layers call higher ones.
-void Connect() {
+void SetHooks() {
     Restart::begin = [] {
-        Servers::TryAgain();
+        Servers::RestartIfFailed();
         LoginControl::IsFinishedFirstAutoSync = false;
         host::Scene::Get().root.Adopt(std::make_unique<host::SceneObject>()).Add<Restarter>();
     };
@@ -52,7 +53,7 @@ void RegisterGame() {
     SceneControl::Register<SplashScene>(SCENE_TYPE::Splash);
     PresenterFactory::Register<ExitPresenter>(PresenterFactory::Type::Exit);
     PresenterFactory::Register<RightsPresenter>(PresenterFactory::Type::Rights);
-    Connect();
+    SetHooks();
 }
 
 }

@@ -20,7 +20,7 @@ Servers::Servers(bool isShowcase) : isShowcase_(isShowcase) {
     instance_ = this;
     const std::string address = Environment("VELMORINE_SERVER");
     if (address.empty()) {
-        StartOwn();
+        StartOwnServer();
         return;
     }
     host::Device::serverIsInside = CheckUri::IsOnThisDevice(address);
@@ -28,21 +28,22 @@ Servers::Servers(bool isShowcase) : isShowcase_(isShowcase) {
     QVNative::SetText(SystemBridge::SYSBRIDGE_KEY_CIPHER, Environment("VELMORINE_KEY"));
 }
 
-void Servers::StartOwn() {
-    own_ = std::make_unique<server::Server>(server::Options{.assets = Folders::assets,
-                                                            .accounts = Folders::persistent + "server",
-                                                            .port = port,
-                                                            .clock = clock,
-                                                            .isShowcase = isShowcase_});
-    const bool runs = own_->fault().empty();
-    if (!runs) Log("can't start the game's own server: {}", own_->fault());
-    host::Device::serverIsInside = runs;
-    NetworkControl::ManifestAddress = runs ? own_->address() : "";  // without a server, requests fail immediately
-    QVNative::SetText(SystemBridge::SYSBRIDGE_KEY_CIPHER, own_->key());
+void Servers::StartOwnServer() {
+    ownServer_ = std::make_unique<server::Server>(server::Options{.assets = Folders::assets,
+                                                                  .accounts = Folders::persistent + "server",
+                                                                  .port = port,
+                                                                  .clock = clock,
+                                                                  .isShowcase = isShowcase_});
+    const bool isRunning = ownServer_->fault().empty();
+    if (!isRunning) Log("can't start the game's own server: {}", ownServer_->fault());
+    host::Device::serverIsInside = isRunning;
+    // Without an address, requests fail immediately.
+    NetworkControl::ManifestAddress = isRunning ? ownServer_->address() : "";
+    QVNative::SetText(SystemBridge::SYSBRIDGE_KEY_CIPHER, ownServer_->key());
 }
 
-void Servers::TryAgain() {
-    if (instance_ && instance_->own_ && !instance_->own_->fault().empty()) instance_->StartOwn();
+void Servers::RestartIfFailed() {
+    if (instance_ && instance_->ownServer_ && !instance_->ownServer_->fault().empty()) instance_->StartOwnServer();
 }
 
 }

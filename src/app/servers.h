@@ -13,17 +13,17 @@ public:
     Servers(const Servers&) = delete;
 
     // Starts the game's own server again if it isn't running. The cause, such as a full disk, may have been fixed.
-    static void TryAgain();
+    static void RestartIfFailed();
 
     // Settings of the game's own server, for tests.
     static inline std::function<int64_t()> clock;  // the system clock if empty
     static inline int port = 0;                    // 0 for a new address at each start
 
 private:
-    void StartOwn();
+    void StartOwnServer();
 
     const bool isShowcase_;
-    std::unique_ptr<server::Server> own_;
+    std::unique_ptr<server::Server> ownServer_;
     static inline Servers* instance_ = nullptr;
 };
 

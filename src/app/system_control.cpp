@@ -29,11 +29,11 @@
 namespace velmorine {
 namespace {
 
-int64_t leftAt = 0;     // device time of the last suspend
-bool wasAwake = false;  // whether the screen was kept awake at that time
+int64_t suspendTime = 0;    // device time of the last suspend
+bool wasKeptAwake = false;  // whether the screen was kept awake at that time
 
 // In these scenes, music pauses when the game is suspended, and continues afterwards. In other scenes, it restarts.
-bool HoldsMusic() {
+bool PausesMusic() {
     const auto scene = SceneControl::CurrentSceneId();
     return scene == SCENE_TYPE::Splash || scene == SCENE_TYPE::IngameLoading || scene == SCENE_TYPE::Ingame;
 }
@@ -42,13 +42,13 @@ bool HoldsMusic() {
 bool CheckRestart(bool isForced) {
     const auto scene = SceneControl::CurrentSceneId();
     if (scene == SCENE_TYPE::Ingame || scene == SCENE_TYPE::IngameLoading) return false;
-    const double seconds = std::abs(host::Clock::wall() - leftAt) / 1000.;
-    if (seconds <= SystemTunables::RestartDelay && !isForced) return false;
+    const double secondsAway = std::abs(host::Clock::wall() - suspendTime) / 1000.;
+    if (secondsAway <= SystemTunables::RestartDelay && !isForced) return false;
     Restart::Open();
     return true;
 }
 
-void PlayMusicAgain() {
+void RestartMusic() {
     BgmPlayer::InitMina();
     if (auto* credits = dynamic_cast<CreditPopup*>(Popup::Focused()); credits && credits->ResetAudio()) return;
     if (!MusicPreview::PlayAgain()) BgmPlayer::PlaySaveBgm(SoundControl::BGM_VOLUME);
@@ -103,17 +103,17 @@ void SystemControl::Update() {
     try {
         UpdateServices();
     } catch (const std::exception& error) {  // the next frame may succeed
-        static std::set<std::string> known;
-        if (known.insert(error.what()).second) Log("exception while updating the game: {}", error.what());
+        static std::set<std::string> loggedErrors;
+        if (loggedErrors.insert(error.what()).second) Log("exception while updating the game: {}", error.what());
     }
     if (host::Input::now.Down(host::Key::Escape)) SceneControl::Back();
 }
 
 void SystemControl::AppSuspend() {
     if (std::exchange(IsPaused, true)) return;
-    leftAt = host::Clock::wall(), wasAwake = host::Device::staysAwake();
+    suspendTime = host::Clock::wall(), wasKeptAwake = host::Device::staysAwake();
     host::Device::StayAwake(false);
-    if (!IsOpened || HoldsMusic()) BgmPlayer::PauseAll();
+    if (!IsOpened || PausesMusic()) BgmPlayer::PauseAll();
     else BgmPlayer::TerminateMina();
     NetworkHandler::setSuspended(true);
     SceneControl::AppSuspend();
@@ -121,11 +121,11 @@ void SystemControl::AppSuspend() {
 
 void SystemControl::AppResume() {
     if (!std::exchange(IsPaused, false)) return;
-    host::Device::StayAwake(wasAwake);
+    host::Device::StayAwake(wasKeptAwake);
     NetworkHandler::setSuspended(false);
     MinaAudio::mina_restore();
-    if (!IsOpened || HoldsMusic()) BgmPlayer::ResumeAll();
-    else PlayMusicAgain();
+    if (!IsOpened || PausesMusic()) BgmPlayer::ResumeAll();
+    else RestartMusic();
     if (CheckRestart(ForcedRestart) || NetworkControl::CheckTimeSync()) return;
     SceneControl::AppResume();
 }

@@ -15,41 +15,42 @@
 
 namespace velmorine {
 
-static constexpr size_t longestAnswer = 1 << 17;
+static constexpr size_t maxMessageSize = 1 << 17;
 
-static std::string File() { return Folders::ProgramFolder() + "velmorine_web"; }
+static std::string ProgramPath() { return Folders::ProgramFolder() + "velmorine_web"; }
 
-bool WebProgram::isThere() { return access(File().c_str(), X_OK) == 0; }
+bool WebProgram::isInstalled() { return access(ProgramPath().c_str(), X_OK) == 0; }
 
 WebProgram::WebProgram() {
-    int ends[2];
+    int sockets[2];
     memory_ = memfd_create("page", MFD_CLOEXEC | MFD_ALLOW_SEALING);
     // If the other program could shrink this memory, reading it could crash the game.
     if (memory_ < 0 || fcntl(memory_, F_ADD_SEALS, F_SEAL_SHRINK) != 0) return;
-    if (socketpair(AF_UNIX, SOCK_SEQPACKET | SOCK_CLOEXEC, 0, ends) != 0) return;
-    socket_ = ends[0];
-    const int itsSocket = fcntl(ends[1], F_DUPFD_CLOEXEC, 10), itsMemory = fcntl(memory_, F_DUPFD_CLOEXEC, 10);
-    posix_spawn_file_actions_t files;
-    posix_spawn_file_actions_init(&files);
-    posix_spawn_file_actions_adddup2(&files, itsSocket, 3), posix_spawn_file_actions_adddup2(&files, itsMemory, 4);
-    for (const int file : {0, 1, 2})  // discards its output, which is long and useless
-        posix_spawn_file_actions_addopen(&files, file, "/dev/null", O_RDWR, 0);
-    posix_spawn_file_actions_addclosefrom_np(&files, 5);
-    std::string file = File();
-    char* const words[] = {file.data(), nullptr};
+    if (socketpair(AF_UNIX, SOCK_SEQPACKET | SOCK_CLOEXEC, 0, sockets) != 0) return;
+    socket_ = sockets[0];
+    const int childSocket = fcntl(sockets[1], F_DUPFD_CLOEXEC, 10), childMemory = fcntl(memory_, F_DUPFD_CLOEXEC, 10);
+    posix_spawn_file_actions_t fileActions;
+    posix_spawn_file_actions_init(&fileActions);
+    posix_spawn_file_actions_adddup2(&fileActions, childSocket, 3);
+    posix_spawn_file_actions_adddup2(&fileActions, childMemory, 4);
+    for (const int output : {0, 1, 2})  // discards its output, which is long and useless
+        posix_spawn_file_actions_addopen(&fileActions, output, "/dev/null", O_RDWR, 0);
+    posix_spawn_file_actions_addclosefrom_np(&fileActions, 5);
+    std::string programPath = ProgramPath();
+    char* const args[] = {programPath.data(), nullptr};
     std::string noProxy = "no_proxy=" + host::Web::NoProxyHosts();
     std::vector<char*> variables{noProxy.data()};
-    for (char** each = environ; *each; ++each)
-        if (!std::string_view(*each).starts_with("no_proxy=")) variables.push_back(*each);
+    for (char** variable = environ; *variable; ++variable)
+        if (!std::string_view(*variable).starts_with("no_proxy=")) variables.push_back(*variable);
     variables.push_back(nullptr);
-    if (posix_spawn(&process_, file.c_str(), &files, nullptr, words, variables.data()) != 0) process_ = 0;
-    posix_spawn_file_actions_destroy(&files);
-    close(ends[1]), close(itsSocket), close(itsMemory);
+    if (posix_spawn(&process_, programPath.c_str(), &fileActions, nullptr, args, variables.data()) != 0) process_ = 0;
+    posix_spawn_file_actions_destroy(&fileActions);
+    close(sockets[1]), close(childSocket), close(childMemory);
 }
 
 WebProgram::~WebProgram() {
     if (process_) kill(process_, SIGKILL), waitpid(process_, nullptr, 0);
-    if (pixels_) munmap(pixels_, room_);
+    if (pixels_) munmap(pixels_, memorySize_);
     close(socket_), close(memory_);
 }
 
@@ -58,29 +59,29 @@ bool WebProgram::isRunning() {
     return process_;
 }
 
-bool WebProgram::Tell(const std::string& what) {
-    return send(socket_, what.data(), what.size(), MSG_NOSIGNAL | MSG_DONTWAIT) >= 0;
+bool WebProgram::Send(const std::string& message) {
+    return send(socket_, message.data(), message.size(), MSG_NOSIGNAL | MSG_DONTWAIT) >= 0;
 }
 
-std::string WebProgram::Hear() {
-    std::string said(longestAnswer, 0);
-    said.resize(std::max<ssize_t>(0, recv(socket_, said.data(), said.size(), MSG_DONTWAIT)));
-    return said;
+std::string WebProgram::Receive() {
+    std::string message(maxMessageSize, 0);
+    message.resize(std::max<ssize_t>(0, recv(socket_, message.data(), message.size(), MSG_DONTWAIT)));
+    return message;
 }
 
-bool WebProgram::MakeRoom(int width, int height) {
+bool WebProgram::ReserveMemory(int width, int height) {
     const size_t size = size_t(width) * height * 4;
-    if (size <= room_) return true;
+    if (size <= memorySize_) return true;
     if (ftruncate(memory_, off_t(size)) != 0) return false;
-    if (pixels_) munmap(pixels_, room_);
+    if (pixels_) munmap(pixels_, memorySize_);
     pixels_ = mmap(nullptr, size, PROT_READ, MAP_SHARED, memory_, 0);
     if (pixels_ == MAP_FAILED) pixels_ = nullptr;
-    room_ = pixels_ ? size : 0;
+    memorySize_ = pixels_ ? size : 0;
     return pixels_;
 }
 
 const void* WebProgram::Picture(int width, int height) {
-    return width > 0 && height > 0 && size_t(width) * height * 4 <= room_ ? pixels_ : nullptr;
+    return width > 0 && height > 0 && size_t(width) * height * 4 <= memorySize_ ? pixels_ : nullptr;
 }
 
 }

@@ -6,22 +6,22 @@ namespace velmorine {
 // The program that draws web pages. It runs while this object exists, and is killed with it.
 class WebProgram {
 public:
-    static bool isThere();
+    static bool isInstalled();
     WebProgram();
     ~WebProgram();
     WebProgram(const WebProgram&) = delete;
 
-    bool Tell(const std::string& what);  // false if the message couldn't be sent
-    std::string Hear();                  // returns the next message, or "" if there is none
+    bool Send(const std::string& message);  // false if the message couldn't be sent
+    std::string Receive();                  // returns the next message, or "" if there is none
     bool isRunning();
 
-    bool MakeRoom(int width, int height);        // allocates memory for an image
+    bool ReserveMemory(int width, int height);   // allocates memory for an image
     const void* Picture(int width, int height);  // null if the memory is too small for this size
 
 private:
     int process_ = 0, socket_ = -1, memory_ = -1;
     void* pixels_ = nullptr;
-    size_t room_ = 0;  // size of the memory, in bytes
+    size_t memorySize_ = 0;  // size of the memory, in bytes
 };
 
 }

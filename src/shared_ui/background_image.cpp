@@ -13,14 +13,14 @@ namespace velmorine {
 
 void BackgroundImage::Show(bool isNormal, bool isCovered, bool isLobby) {
     normalObj->SetActive(isNormal), cover->SetActive(isCovered), lobby->SetActive(isLobby);
-    for (host::RawImage* each : {&*dissolveBack, &*dissolveMember}) each->texture = nullptr;
+    for (host::RawImage* image : {&*dissolveBack, &*dissolveMember}) image->texture = nullptr;
     if (!isLobby) backGroundRawImage->texture = memberRawImage->texture = nullptr;  // frees these large images
 }
 
 void BackgroundImage::NormalLayout(int picture) {
     if (!instance_) return;
     instance_->Show(true, false, false);
-    for (int i = 0; auto& each : instance_->backGroundImageObjs) each->SetActive(i++ == picture);
+    for (int i = 0; auto& imageObject : instance_->backGroundImageObjs) imageObject->SetActive(i++ == picture);
 }
 void BackgroundImage::CoverLayout() {
     if (instance_) instance_->Show(true, true, false);
@@ -32,17 +32,17 @@ void BackgroundImage::StopAnim() {}  // nothing to do, because all animations be
 
 std::vector<std::string> BackgroundImage::preLoad(const std::string& key, int16_t artist) {
     backGroundCodes_.clear();
-    std::vector<std::string> groups;
+    std::vector<std::string> preloadKeys;
     for (const LobbyBackground* background : BackgroundDataWrapper::GetDataList(artist)) {
-        const std::string place = std::to_string(backGroundCodes_.size());
+        const std::string index = std::to_string(backGroundCodes_.size());
         backGroundCodes_.push_back(background->Code());
-        for (auto& [kind, path] : {std::pair("0", background->BackImagePath()), {"1", background->ImagePath()}})
-            PreloadControl::AddDownloadPath(groups.emplace_back(key + place + kind), path);
+        for (auto& [layer, path] : {std::pair("0", background->BackImagePath()), {"1", background->ImagePath()}})
+            PreloadControl::AddDownloadPath(preloadKeys.emplace_back(key + index + layer), path);
     }
-    return groups;
+    return preloadKeys;
 }
 
-const LobbyBackground* BackgroundImage::BackgroundAt(size_t index) {
+const LobbyBackground* BackgroundImage::FindBackground(size_t index) {
     return index < backGroundCodes_.size() ? BackgroundDataWrapper::GetData(backGroundCodes_[index]) : nullptr;
 }
 
@@ -61,7 +61,7 @@ void BackgroundImage::SetParticleLayoutEnabled(bool value) {
 
 void BackgroundImage::RefreshBackGroundImage(size_t index) {
     backGroundIndex_ = index;
-    const LobbyBackground* background = BackgroundAt(index);
+    const LobbyBackground* background = FindBackground(index);
     if (!background) return;
     URLsControl::SetCdnTexture(backGroundRawImage, background->BackImagePath());
     URLsControl::SetCdnTexture(memberRawImage, background->ImagePath());
@@ -69,23 +69,23 @@ void BackgroundImage::RefreshBackGroundImage(size_t index) {
 
 void BackgroundImage::OnClickBG() {
     const size_t next = backGroundIndex_ + 1 < backGroundCodes_.size() ? backGroundIndex_ + 1 : 0;
-    const LobbyBackground* background = BackgroundAt(next);
+    const LobbyBackground* background = FindBackground(next);
     if (!background) return;
     PlaySound(PopupSoundType::Select);
     dissolveBack->texture = backGroundRawImage->texture, dissolveMember->texture = memberRawImage->texture;
     dissolveAnim->Play("answer");
     RefreshBackGroundImage(next);
-    CoroutineTaskManager::AddTask(Speak(SoundControl::PlayVoice(background->BackGroundVoice())));
+    CoroutineTaskManager::AddTask(DuckMusicDuringVoice(SoundControl::PlayVoice(background->BackGroundVoice())));
 }
 
 // While the voice is playing, lowers the music and ignores touches, so that only one voice plays at a time.
-host::Routine BackgroundImage::Speak(int sound) {
-    const auto speaks = [sound] { return SoundFx::GetStatus(sound) == MinaAudio::MINA_STATE_PLAYING; };
-    if (!speaks()) co_return;
+host::Routine BackgroundImage::DuckMusicDuringVoice(int voiceId) {
+    const auto isSpeaking = [voiceId] { return SoundFx::GetStatus(voiceId) == MinaAudio::MINA_STATE_PLAYING; };
+    if (!isSpeaking()) co_return;
     const BgmPlayer::VolumeReduction lowered(SoundFx::BGM_LOW_VOLUME);  // music that is already quieter doesn't change
     const Ref<BackgroundImage> self(this);
     backGroundTouchArea->SetUsable(false);
-    while (speaks()) co_await host::NextFrame();
+    while (isSpeaking()) co_await host::NextFrame();
     if (self) backGroundTouchArea->SetUsable(true);
 }
 

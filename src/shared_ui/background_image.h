@@ -42,10 +42,10 @@ public:
 private:
     void Show(bool isNormal, bool isCovered, bool isLobby);
     void RefreshBackGroundImage(size_t index);
-    host::Routine Speak(int sound);
+    host::Routine DuckMusicDuringVoice(int voiceId);
 
     static inline Ref<BackgroundImage> instance_;
-    static const LobbyBackground* BackgroundAt(size_t index);  // null if there is none
+    static const LobbyBackground* FindBackground(size_t index);  // null if there is none
     static inline std::vector<int16_t> backGroundCodes_;
     size_t backGroundIndex_ = 0;
 

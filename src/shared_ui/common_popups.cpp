@@ -20,38 +20,44 @@
 
 namespace velmorine {
 
+static constexpr int bannedTexts = 7004, httpErrorTexts = 20, serverErrorTexts = 6020, slowConnectionTexts = 6019;
+static constexpr int offlineTexts = 22, newVersionTexts = 17, storeNameText = 20403040;
+static constexpr int downloadFailedTexts = 19, downloadSizeTexts = 6098, noSpaceTexts = 25;
+static constexpr int diskFullTexts = 10100003, notWritableTexts = 10100004;
+static constexpr int phoneAccessTexts = 6086, storageAccessTexts = 6085, storeDetailTexts = 6047;
+
 static std::string StatusLine(const std::string& status) { return "(HTTP STATUS:" + status + ")"; }
 static std::string CodeLine(int code, const std::string& comment) {
     return comment.empty() ? std::to_string(code) : fmt::format("{}\n{}", code, comment);
 }
 
 Answer<bool> CommonPopups::OpenBanAccountPopup(const std::string& message) {
-    const P popup{tells, 7004, urgent};
-    auto param = popup.Texts();
+    const P popup{oneButton, bannedTexts, urgent};
+    auto param = popup.MakeParam();
     if (!message.empty()) param.message = message;
     return popup.Open(param);
 }
 
 Answer<bool> CommonPopups::OpenHttpErrorPopup(const std::string& status) {
-    return P{asks, 20, urgent}.Adding(StatusLine(status));
+    return P{twoButtons, httpErrorTexts, urgent}.Adding(StatusLine(status));
 }
 Answer<bool> CommonPopups::OpenHttpIrreducibleErrorPopup(const std::string& status) {
-    return P{tells, 6020, urgent}.Adding(StatusLine(status));
+    return P{oneButton, serverErrorTexts, urgent}.Adding(StatusLine(status));
 }
 Answer<bool> CommonPopups::OpenNetworkFailedPopup(int code, const std::string& comment) {
-    return P{asks, 6019, urgent}.Adding(CodeLine(code, comment));
+    return P{twoButtons, slowConnectionTexts, urgent}.Adding(CodeLine(code, comment));
 }
 
 Answer<bool> CommonPopups::OpenNetworkIrreducibleFailedPopup(int code, const std::string& comment) {
     auto& reporter = *host::Service<host::CrashReporter>();
-    if (const std::string last = NetworkHandler::lastInstance(); !last.empty()) reporter.Log(last);
+    if (const std::string lastRequest = NetworkHandler::lastInstance(); !lastRequest.empty()) reporter.Log(lastRequest);
     reporter.Set("Code", std::to_string(code)), reporter.Report("ServerError");
-    return P{tells, 6020, urgent}.Adding(CodeLine(code, comment));
+    return P{oneButton, serverErrorTexts, urgent}.Adding(CodeLine(code, comment));
 }
 
 Answer<bool> CommonPopups::OpenNetworkNotConnectedPopup(bool forceCancelOnly) {
-    const P popup{asks, 22, P::Foremost};
-    auto param = popup.Texts();
+    const P popup{twoButtons, offlineTexts, P::Foremost};
+    auto param = popup.MakeParam();
     if (forceCancelOnly) param.btnOkText.clear(), Popup::ForceCancelButtonOnly = true;
     return popup.Open(param);
 }
@@ -63,7 +69,7 @@ Answer<bool> CommonPopups::OpenWrongServerPopup() {
     param.message = LocaleControl::BuiltInText("서버가 응답하지 않아요.\n잠시 후 다시 시도해 주세요.",
                                                "サーバーの応答がありません。\n時間をあけてもう一度お試しください。",
                                                "The server isn't responding.\nPlease try again in a moment.");
-    return P{notes, 0}.Open(param);
+    return P{notice, 0}.Open(param);
 }
 
 Answer<bool> CommonPopups::OpenDebugPopup(const std::string& header, const std::string& message,
@@ -75,56 +81,59 @@ Answer<bool> CommonPopups::OpenDebugPopup(const std::string& header, const std::
 }
 
 Answer<bool> CommonPopups::OpenDownloadFailedPopup() {
-    const P popup{tells, 19};
-    auto param = popup.Texts();
+    const P popup{oneButton, downloadFailedTexts};
+    auto param = popup.MakeParam();
     if (param.title.empty()) param.title = "DOWNLOAD";
     if (param.btnOkText.empty()) param.btnOkText = "OK";
     return popup.Open(param);
 }
 
 Answer<bool> CommonPopups::NoticeResourceSize(float fileSize) {
-    return P{asks, 6098, urgent}.With({FormatText("{0:f1}", {fileSize})});
+    return P{twoButtons, downloadSizeTexts, urgent}.With({FormatText("{0:f1}", {fileSize})});
 }
 Answer<bool> CommonPopups::OpenNotEnoughDiskSize(float fileSize) {
-    return P{tells, 25}.With({FormatText("{0:0.#}", {fileSize})});
+    return P{oneButton, noSpaceTexts}.With({FormatText("{0:0.#}", {fileSize})});
 }
-Answer<bool> CommonPopups::OpenNothingIsSavedPopup(const std::error_code& fault) {
-    const bool isFull = fault == std::errc::no_space_on_device || fault.value() == EDQUOT;
-    constexpr int noSpace = 10100003, noFolder = 10100004;
-    return P{tells, isFull ? noSpace : noFolder, urgent}.With({Folders::persistent});
+Answer<bool> CommonPopups::OpenFolderNotWritablePopup(const std::error_code& error) {
+    const bool isDiskFull = error == std::errc::no_space_on_device || error.value() == EDQUOT;
+    return P{oneButton, isDiskFull ? diskFullTexts : notWritableTexts, urgent}.With({Folders::persistent});
 }
 
 Answer<bool> CommonPopups::OpenClientUpdatedPopup() {
     Answer<bool> isOk;
-    CoroutineTaskManager::AddTask([take = isOk.Taker()]() -> host::Routine {
-        const bool isAgreed = co_await P{tells, 17, urgent}.With({LocaleControl::GetString(20403040)});
-        const std::string store = ConfigControl::GetSafe("", GameConfig::MARKET_ANDROID);
-        if (!store.empty()) host::Device::OpenAddress(CheckUri::ToURI(store));
+    CoroutineTaskManager::AddTask([setIsOk = isOk.Taker()]() -> host::Routine {
+        const bool isConfirmed =
+            co_await P{oneButton, newVersionTexts, urgent}.With({LocaleControl::GetString(storeNameText)});
+        const std::string storeAddress = ConfigControl::GetSafe("", GameConfig::MARKET_ANDROID);
+        if (!storeAddress.empty()) host::Device::OpenAddress(CheckUri::ToURI(storeAddress));
         SystemControl::Quit();
-        take(isAgreed);
+        setIsOk(isConfirmed);
     });
     return isOk;
 }
 
 Answer<bool> CommonPopups::PermissionUpdatePopup(AndroidPermission type) {
-    return P{tells, type == AndroidPermission::READ_PHONE_STATE ? 6086 : 6085, urgent}();
+    return P{oneButton, type == AndroidPermission::READ_PHONE_STATE ? phoneAccessTexts : storageAccessTexts, urgent}();
 }
 
 Answer<bool> CommonPopups::OpenRefundPopup() {
     const std::string account = LoginControl::AccountCode;
     const int diamonds = LoginControl::LocalPaidDiamond;
+    constexpr int titleText = 50000000, requestText = 50000004;
+    constexpr int playerCodeText = 50000001, noPlayerCodeText = 50000003, paidDiamondsText = 50000002;
     MessagePopup::Param param;
-    param.title = LocaleControl::GetString(50000000), param.btnOkText = LocaleControl::GetString(50000004);
-    param.messages = {ReplaceAll(LocaleControl::GetString(50000001), "XXXUSERCODEXXX",
-                                 account.empty() ? LocaleControl::GetString(50000003) : account),
-                      ReplaceAll(LocaleControl::GetString(50000002), "XXXdiamondXXX", std::to_string(diamonds))};
+    param.title = LocaleControl::GetString(titleText), param.btnOkText = LocaleControl::GetString(requestText);
+    param.messages = {
+        ReplaceAll(LocaleControl::GetString(playerCodeText), "XXXUSERCODEXXX",
+                   account.empty() ? LocaleControl::GetString(noPlayerCodeText) : account),
+        ReplaceAll(LocaleControl::GetString(paidDiamondsText), "XXXdiamondXXX", std::to_string(diamonds))};
     param.btnOkVisible = diamonds != 0;
     return P{"Popup_Refund", 0}.Open(param);
 }
 
 Answer<bool> CommonPopups::OpenStoreDetailPopup(const std::string& text) {
-    const P popup{"Popup_Store_Detail", 6047};
-    auto param = popup.Texts();
+    const P popup{"Popup_Store_Detail", storeDetailTexts};
+    auto param = popup.MakeParam();
     param.message = text;
     return popup.Open(param);
 }

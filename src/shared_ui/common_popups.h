@@ -10,14 +10,14 @@ enum class AndroidPermission { READ_PHONE_STATE = 1, WRITE_EXTERNAL_STORAGE };
 // Popups that several features use. To add another one, add a row.
 class CommonPopups {
     using P = CommonPopup;
-    static constexpr auto tells = "Popup_Exception_1Btn", asks = "Popup_Exception_2Btn";
-    static constexpr auto notes = "Popup_Notice_1Btn";
+    static constexpr auto oneButton = "Popup_Exception_1Btn", twoButtons = "Popup_Exception_2Btn";
+    static constexpr auto notice = "Popup_Notice_1Btn";
     static constexpr int urgent = P::Urgent;
 
 public:
     // About the server and the connection. If a popup has two buttons, OK means "try again".
-    static constexpr P OpenDuplicateLoginPopup{tells, 6021, urgent};
-    static constexpr P OpenServerMaintenancePopup{tells, 6064, P::EndsLoading};
+    static constexpr P OpenDuplicateLoginPopup{oneButton, 6021, urgent};
+    static constexpr P OpenServerMaintenancePopup{oneButton, 6064, P::EndsLoading};
     static Answer<bool> OpenBanAccountPopup(const std::string& message = "");  // replaces the default message
     static Answer<bool> OpenHttpErrorPopup(const std::string& status);
     static Answer<bool> OpenHttpIrreducibleErrorPopup(const std::string& status);
@@ -31,45 +31,45 @@ public:
                                        const std::string& stackTrace = "");
 
     // About downloads. Sizes are in megabytes.
-    static constexpr P OpenAssetUpdatePopup{tells, 18, urgent};
-    static constexpr P OpenDownloadByDataWarningPopup_WithSetupWifi{asks, 0};
+    static constexpr P OpenAssetUpdatePopup{oneButton, 18, urgent};
+    static constexpr P OpenDownloadByDataWarningPopup_WithSetupWifi{twoButtons, 0};
     static Answer<bool> OpenDownloadFailedPopup();
     static Answer<bool> NoticeResourceSize(float fileSize);
     static Answer<bool> OpenNotEnoughDiskSize(float fileSize);
-    static Answer<bool> OpenNothingIsSavedPopup(const std::error_code& fault);  // if the data folder isn't writable
+    static Answer<bool> OpenFolderNotWritablePopup(const std::error_code& error);  // if the data folder isn't writable
     static Answer<bool> OpenClientUpdatedPopup();  // opens the store page and quits the game
 
     // When the player has too little of a currency, or no room for more cards
     static constexpr P OpenShortageHeadphonePopup{"Popup_Money_2Btn", 1000, 0, MoneyPopup::TYPE::Headphone};
     static constexpr P OpenShortageDiamondPopup{"Popup_Money_2Btn", 1001, 0, MoneyPopup::TYPE::Diamond};
     static constexpr P OpenShortageRhythmPointPopup{"Popup_Money_1Btn", 1003, 0, MoneyPopup::TYPE::RhythmPoint};
-    static constexpr P OpenShortageRubyPopup{"Popup_Money_1Btn", 7102, P::OnlyTells, MoneyPopup::TYPE::Ruby};
-    static constexpr P OpenShortageQX47RubyPopup{"Popup_Money_1Btn", 7106, P::OnlyTells, MoneyPopup::TYPE::QX47_Ruby};
-    static constexpr P OpenShortageSapphirePopup{"Popup_Money_1Btn", 7103, P::OnlyTells,
+    static constexpr P OpenShortageRubyPopup{"Popup_Money_1Btn", 7102, P::AlwaysOk, MoneyPopup::TYPE::Ruby};
+    static constexpr P OpenShortageQX47RubyPopup{"Popup_Money_1Btn", 7106, P::AlwaysOk, MoneyPopup::TYPE::QX47_Ruby};
+    static constexpr P OpenShortageSapphirePopup{"Popup_Money_1Btn", 7103, P::AlwaysOk,
                                                  MoneyPopup::TYPE::QX47_Sapphire};
-    static constexpr P OpenShortageEmeraldPopup{"Popup_Money_1Btn", 7104, P::OnlyTells, MoneyPopup::TYPE::QX47_Emerald};
+    static constexpr P OpenShortageEmeraldPopup{"Popup_Money_1Btn", 7104, P::AlwaysOk, MoneyPopup::TYPE::QX47_Emerald};
     static constexpr P OpenInventoryShortagePopup{"Popup_Inventory_Shortage", 5006};
 
     // About the account
-    static constexpr P OpenWrongAccountPopup{notes, 6057};
-    static constexpr P OpenNotExistAccountPopup{notes, 6068};
-    static constexpr P OpenTryLoginTooMuch{notes, 6119, P::Quits};
+    static constexpr P OpenWrongAccountPopup{notice, 6057};
+    static constexpr P OpenNotExistAccountPopup{notice, 6068};
+    static constexpr P OpenTryLoginTooMuch{notice, 6119, P::Quits};
     static constexpr P OpenTransferLoginTooMuch{"Popup_Notice_2Btn", 7202};
     static Answer<bool> PermissionUpdatePopup(AndroidPermission type);
     static Answer<bool> OpenRefundPopup();  // has an OK button only if there are diamonds to refund
 
     // For individual features
-    static constexpr P OpenAdErrorPopup{notes, 6076};
-    static constexpr P OpenRaffleEventCompletePopup{notes, 7502};
-    static constexpr P OpenRankingEventNoOpenPopup{notes, 7066, P::OnlyOnce};
+    static constexpr P OpenAdErrorPopup{notice, 6076};
+    static constexpr P OpenRaffleEventCompletePopup{notice, 7502};
+    static constexpr P OpenRankingEventNoOpenPopup{notice, 7066, P::OnlyOnce};
     static constexpr P OpenMarathonEventDetailPopup{"Popup_Marathon_Detail", 7600};
-    static constexpr P OpenMarathonEventExchangeItemCompletePopup{notes, 7601};
-    static constexpr P OpenMarathonEventOutOfTermPopup{notes, 7602};
+    static constexpr P OpenMarathonEventExchangeItemCompletePopup{notice, 7601};
+    static constexpr P OpenMarathonEventOutOfTermPopup{notice, 7602};
     static Answer<bool> OpenStoreDetailPopup(const std::string& text);
 
     // Shows the popup text `code`, with `values` inserted into its message.
     static Answer<bool> OpenNotice1BtnPopup(int code, const std::vector<FormatValue>& values = {}) {
-        return P{notes, code}.With(values);
+        return P{notice, code}.With(values);
     }
 };
 

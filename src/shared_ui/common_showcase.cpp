@@ -16,19 +16,20 @@ namespace {
 using V = ViewControl;
 using Presenter = PresenterFactory::Type;
 
-template <Presenter type> void Present() { PresenterFactory::Open(type); }
-template <auto& popup> void Common() { popup(); }
+template <Presenter type> void OpenPresenter() { PresenterFactory::Open(type); }
+template <auto& popup> void OpenCommonPopup() { popup(); }
 
-void Gauge() {
+void OpenDownloadPopup() {
+    constexpr int downloadTexts = 201;
     GaugePopup::Param param;
-    param.SetTexts(201);
-    param.progressCallback = [part = 0.f](GaugePopup& popup) mutable {
-        part = std::min(part + 0.004f, 1.f);
-        popup.SetPercent(std::to_string(int(part * 100)) + "%");
-        return part;
+    param.SetTexts(downloadTexts);
+    param.progressCallback = [progress = 0.f](GaugePopup& popup) mutable {
+        progress = std::min(progress + 0.004f, 1.f);
+        popup.SetPercent(std::to_string(int(progress * 100)) + "%");
+        return progress;
     };
     param.displayTerm = 5, param.tip = &V::GetLoadingTip;
-    param.downloadText = LocaleControl::GetString(201, LocaleType::Button, 0);
+    param.downloadText = LocaleControl::GetString(downloadTexts, LocaleType::Button, 0);
     param.albumTitle = "First Light", param.musicTitle = "Neon Tide";
     Popup::Open("Popup_Gauge", param);
 }
@@ -37,16 +38,16 @@ const struct {
     const char* name;
     void (*open)();
 } popups[] = {
-    {"Exit", &Present<Presenter::Exit>},
-    {"Rights", &Present<Presenter::Rights>},
-    {"GameSetting", &Present<Presenter::GameSetting>},
-    {"ResourceDownload", &Present<Presenter::ResourceDownload>},
+    {"Exit", &OpenPresenter<Presenter::Exit>},
+    {"Rights", &OpenPresenter<Presenter::Rights>},
+    {"GameSetting", &OpenPresenter<Presenter::GameSetting>},
+    {"ResourceDownload", &OpenPresenter<Presenter::ResourceDownload>},
     {"Credit", [] { Popup::Open(CreditPopup::layout, Popup::Param()); }},
-    {"Gauge", &Gauge},
+    {"Gauge", &OpenDownloadPopup},
 
     {"Debug", [] { V::OpenDebugPopup("AUDIO WARNING", "The sound device was disconnected.", "MinaAudio::Update"); }},
-    {"DuplicateLogin", &Common<V::OpenDuplicateLoginPopup>},
-    {"ServerMaintenance", &Common<V::OpenServerMaintenancePopup>},
+    {"DuplicateLogin", &OpenCommonPopup<V::OpenDuplicateLoginPopup>},
+    {"ServerMaintenance", &OpenCommonPopup<V::OpenServerMaintenancePopup>},
     {"BanAccount", [] { V::OpenBanAccountPopup(); }},
     {"HttpError", [] { V::OpenHttpErrorPopup("503"); }},
     {"NetworkFailed", [] { V::OpenNetworkFailedPopup(-1004); }},
@@ -54,35 +55,35 @@ const struct {
     {"NetworkNotConnected", [] { V::OpenNetworkNotConnectedPopup(); }},
     {"WrongServer", [] { V::OpenWrongServerPopup(); }},
 
-    {"AssetUpdate", &Common<V::OpenAssetUpdatePopup>},
+    {"AssetUpdate", &OpenCommonPopup<V::OpenAssetUpdatePopup>},
     {"DownloadFailed", [] { V::OpenDownloadFailedPopup(); }},
     {"ResourceSize", [] { V::NoticeResourceSize(48.2f); }},
     {"NotEnoughDiskSize", [] { V::OpenNotEnoughDiskSize(48.2f); }},
 
-    {"ShortageHeadphone", &Common<V::OpenShortageHeadphonePopup>},
-    {"ShortageDiamond", &Common<V::OpenShortageDiamondPopup>},
-    {"ShortageRhythmPoint", &Common<V::OpenShortageRhythmPointPopup>},
-    {"ShortageRuby", &Common<V::OpenShortageRubyPopup>},
-    {"ShortageQX47Ruby", &Common<V::OpenShortageQX47RubyPopup>},
-    {"ShortageSapphire", &Common<V::OpenShortageSapphirePopup>},
-    {"ShortageEmerald", &Common<V::OpenShortageEmeraldPopup>},
-    {"InventoryShortage", &Common<V::OpenInventoryShortagePopup>},
+    {"ShortageHeadphone", &OpenCommonPopup<V::OpenShortageHeadphonePopup>},
+    {"ShortageDiamond", &OpenCommonPopup<V::OpenShortageDiamondPopup>},
+    {"ShortageRhythmPoint", &OpenCommonPopup<V::OpenShortageRhythmPointPopup>},
+    {"ShortageRuby", &OpenCommonPopup<V::OpenShortageRubyPopup>},
+    {"ShortageQX47Ruby", &OpenCommonPopup<V::OpenShortageQX47RubyPopup>},
+    {"ShortageSapphire", &OpenCommonPopup<V::OpenShortageSapphirePopup>},
+    {"ShortageEmerald", &OpenCommonPopup<V::OpenShortageEmeraldPopup>},
+    {"InventoryShortage", &OpenCommonPopup<V::OpenInventoryShortagePopup>},
 
-    {"WrongAccount", &Common<V::OpenWrongAccountPopup>},
-    {"NotExistAccount", &Common<V::OpenNotExistAccountPopup>},
-    {"TransferLoginTooMuch", &Common<V::OpenTransferLoginTooMuch>},
+    {"WrongAccount", &OpenCommonPopup<V::OpenWrongAccountPopup>},
+    {"NotExistAccount", &OpenCommonPopup<V::OpenNotExistAccountPopup>},
+    {"TransferLoginTooMuch", &OpenCommonPopup<V::OpenTransferLoginTooMuch>},
     {"Permission", [] { V::PermissionUpdatePopup(AndroidPermission::WRITE_EXTERNAL_STORAGE); }},
     {"Refund", [] { V::OpenRefundPopup(); }},
     {"Transfer", [] { CoroutineTaskManager::AddTask(AccountSettings::Transfer()); }},
     {"SelectLanguage", [] { CoroutineTaskManager::AddTask(AccountSettings::ChangeLanguage()); }},
     {"Diamonds", [] { CoroutineTaskManager::AddTask(Support::ShowDiamonds()); }},
 
-    {"AdError", &Common<V::OpenAdErrorPopup>},
-    {"RaffleEventComplete", &Common<V::OpenRaffleEventCompletePopup>},
-    {"RankingEventNoOpen", &Common<V::OpenRankingEventNoOpenPopup>},
-    {"MarathonEventDetail", &Common<V::OpenMarathonEventDetailPopup>},
-    {"MarathonEventExchange", &Common<V::OpenMarathonEventExchangeItemCompletePopup>},
-    {"MarathonEventOutOfTerm", &Common<V::OpenMarathonEventOutOfTermPopup>},
+    {"AdError", &OpenCommonPopup<V::OpenAdErrorPopup>},
+    {"RaffleEventComplete", &OpenCommonPopup<V::OpenRaffleEventCompletePopup>},
+    {"RankingEventNoOpen", &OpenCommonPopup<V::OpenRankingEventNoOpenPopup>},
+    {"MarathonEventDetail", &OpenCommonPopup<V::OpenMarathonEventDetailPopup>},
+    {"MarathonEventExchange", &OpenCommonPopup<V::OpenMarathonEventExchangeItemCompletePopup>},
+    {"MarathonEventOutOfTerm", &OpenCommonPopup<V::OpenMarathonEventOutOfTermPopup>},
 };
 
 }

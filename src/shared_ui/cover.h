@@ -8,8 +8,8 @@ class Cover : public host::Component {
 public:
     void Started() override { Update(); }
     void Update() override {
-        const host::Vec2 room = UIExtension::GetSize(object().parent()), size = object().box.size;
-        const float scale = std::max({1.f, room.x / size.x, room.y / size.y});
+        const host::Vec2 parentSize = UIExtension::GetSize(object().parent()), size = object().box.size;
+        const float scale = std::max({1.f, parentSize.x / size.x, parentSize.y / size.y});
         object().box.scale = {scale, scale};
     }
     static void Fields(auto& f) { Component::Fields(f); }

@@ -11,7 +11,7 @@
 
 namespace velmorine {
 
-bool HeadphoneGate::IsOpen() {
+bool HeadphoneGate::HasEnoughHeadphones() {
     GameControl::isHeadphoneEventOpen = GameEventControl::IsOpenGameEvent(GameEventType::DISCOUNT_HEADPHONE);
     GameControl::headphoneCount =
         SelectMusicControl::GetPlayHeadphoneCount(GameControl::SelectedMusicCode, GameControl::SelectedDifficult);
@@ -24,7 +24,7 @@ host::Routine HeadphoneGate::ShowPayment() {
     const int price = TutorialControl::IsCompleted() ? GameControl::headphoneCount : 0;
     Answer<bool> isShown;
     bar->PlayConsumeTicket(
-        UserControl::Headphone() - price, [take = isShown.Taker()] { take(true); },
+        UserControl::Headphone() - price, [setDone = isShown.Taker()] { setDone(true); },
         [] { SoundFx::Play(AssetPathControl::SOUND_START_MUSICSELECT); });
     co_await isShown;
 }

@@ -8,7 +8,7 @@ namespace velmorine {
 struct HeadphoneGate {
     // Returns whether the player has enough headphones for the selected song. Also updates GameControl::headphoneCount,
     // the price that is charged when the session starts. Sessions are free in the tutorial.
-    static bool IsOpen();
+    static bool HasEnoughHeadphones();
 
     // Animates the payment in the top bar, before the session starts.
     static host::Routine ShowPayment();

@@ -13,15 +13,16 @@ namespace velmorine {
 std::string MailText(int64_t code) { return ReplaceAll(LocaleControl::GetString(code), "\\n", "\n"); }
 
 host::Routine OpenMail(std::string receiver, std::string subject, std::string body) {
-    constexpr CommonPopup nothingOpened{"Popup_Notice_1Btn", 6120};
-    bool isOpen = false;
+    constexpr int noMailProgramTexts = 6120;
+    constexpr CommonPopup noMailProgramPopup{"Popup_Notice_1Btn", noMailProgramTexts};
+    bool isOpened = false;
     {
         const auto busy = LoadingIndicator::Hold();
         co_await Wait::Locked(0.5f);
-        isOpen = co_await host::Device::OpenAddress("mailto:" + CheckUri::ToURI(receiver) + "?subject=" +
-                                                    UriQuery::Encode(subject) + "&body=" + UriQuery::Encode(body));
+        isOpened = co_await host::Device::OpenAddress("mailto:" + CheckUri::ToURI(receiver) + "?subject=" +
+                                                      UriQuery::Encode(subject) + "&body=" + UriQuery::Encode(body));
     }
-    if (!isOpen) co_await nothingOpened.Adding(receiver);
+    if (!isOpened) co_await noMailProgramPopup.Adding(receiver);
 }
 
 }

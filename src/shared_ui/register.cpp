@@ -55,7 +55,7 @@ void RegisterSharedUi() {
     Register<WebView>("WebView"), Register<WebviewRoot>("WebviewRoot"), Register<WebviewView>("WebviewView");
     Register<PageArea>("PageArea");
     PresenterFactory::Register<GameSettingPresenter>(PresenterFactory::Type::GameSetting);
-    TellServerTroubles();
+    ShowServerErrorsInPopups();
     ShowCommonPopups(), ShowRewardPopups();
 }
 

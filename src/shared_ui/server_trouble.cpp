@@ -13,31 +13,31 @@
 namespace velmorine {
 
 // If there is no web page, or if it opens in the player's browser, a popup in the game first explains the reason.
-static Answer<bool> LeadToPage(const std::string& address) {
-    Answer<bool> isRead;
-    CoroutineTaskManager::AddTask([address, take = isRead.Taker()]() -> host::Routine {
+static Answer<bool> OpenMaintenancePage(const std::string& address) {
+    Answer<bool> isClosed;
+    CoroutineTaskManager::AddTask([address, setDone = isClosed.Taker()]() -> host::Routine {
         const bool isPage = DeepLink(CheckUri::ToURI(address)).IsWebPage();
         if (!isPage || !host::Service<host::WebView>()->isInGame()) co_await ViewControl::OpenServerMaintenancePopup();
-        ViewControl::OpenWebBrowser(address, WebViewType::Basic, 0.5f, true, [take] { take(false); });
+        ViewControl::OpenWebBrowser(address, WebViewType::Basic, 0.5f, true, [setDone] { setDone(false); });
     });
-    return isRead;
+    return isClosed;
 }
 
 // The server inside the game can't open its database if the player's folder isn't writable. In that case, the popup
 // says so.
-static Answer<bool> TellThatNoAnswerCame(int code) {
+static Answer<bool> ShowNoResponsePopup(int code) {
     if (code == ResponseCode::COULD_NOT_OPEN_DB_CONNECTION)
-        if (const std::error_code fault = io::Storage::CheckWritable(Folders::persistent))
-            return ViewControl::OpenNothingIsSavedPopup(fault);
+        if (const std::error_code error = io::Storage::CheckWritable(Folders::persistent))
+            return ViewControl::OpenFolderNotWritablePopup(error);
     return ViewControl::OpenNetworkFailedPopup(code);
 }
 
-static Answer<bool> Tell(ServerTrouble what, const std::string& detail) {
+static Answer<bool> ShowTrouble(ServerTrouble trouble, const std::string& detail) {
     using V = ViewControl;
-    switch (what) {
+    switch (trouble) {
         case ServerTrouble::BANNED: return V::OpenBanAccountPopup();
         case ServerTrouble::SIGNED_IN_ELSEWHERE: return V::OpenDuplicateLoginPopup();
-        case ServerTrouble::NO_ANSWER: return TellThatNoAnswerCame(ParseInteger(detail).value_or(0));
+        case ServerTrouble::NO_ANSWER: return ShowNoResponsePopup(ParseInteger(detail).value_or(0));
         case ServerTrouble::HTTP_ERROR: return V::OpenHttpErrorPopup(detail);
         case ServerTrouble::OLD_CLIENT: return V::OpenClientUpdatedPopup();
         case ServerTrouble::OLD_ASSETS: return V::OpenAssetUpdatePopup();
@@ -46,12 +46,12 @@ static Answer<bool> Tell(ServerTrouble what, const std::string& detail) {
         case ServerTrouble::WRONG_SERVER: return V::OpenWrongServerPopup();
         case ServerTrouble::MAINTENANCE_PAGE: break;
     }
-    return LeadToPage(detail);
+    return OpenMaintenancePage(detail);
 }
 
-void TellServerTroubles() {
-    ErrorUi::show = [](ServerTrouble what, const std::string& detail, std::function<void(bool isOk)> closed) {
-        CoroutineTaskManager::AddTask([=]() -> host::Routine { closed(co_await Tell(what, detail)); });
+void ShowServerErrorsInPopups() {
+    ErrorUi::show = [](ServerTrouble trouble, const std::string& detail, std::function<void(bool isOk)> onClosed) {
+        CoroutineTaskManager::AddTask([=]() -> host::Routine { onClosed(co_await ShowTrouble(trouble, detail)); });
     };
 }
 

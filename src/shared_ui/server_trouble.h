@@ -2,6 +2,6 @@
 
 namespace velmorine {
 
-void TellServerTroubles();  // Lets server errors open the common popups from now on.
+void ShowServerErrorsInPopups();  // call once at startup
 
 }

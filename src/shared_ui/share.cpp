@@ -15,16 +15,16 @@
 
 namespace velmorine {
 
-void Share::ActiveButton(Popup* screen, SCREEN_TYPE type) {
+void Share::ActiveButton(Popup* popup, SCREEN_TYPE type) {
     if (!instance_) return;
-    instance_->screen_ = screen, instance_->isScene_ = !screen;
+    instance_->popup_ = popup, instance_->isForScene_ = !popup;
     instance_->ShareButtonObject->object().box.pos = {-502.7f, type == SCREEN_TYPE::GACHA_RESULT ? -256.2f : -274.11f};
     instance_->Update();
 }
 
 void Share::HideButton() {
     if (!instance_) return;
-    instance_->screen_ = {}, instance_->isScene_ = false;
+    instance_->popup_ = {}, instance_->isForScene_ = false;
     instance_->Update();
 }
 
@@ -34,34 +34,35 @@ void Share::SetActive(bool value) {
 }
 
 void Share::Update() {
-    const bool isThere = isScene_ || (screen_ && !screen_->IsClosing());
+    const bool isRequested = isForScene_ || (popup_ && !popup_->IsClosing());
     const bool isCovered =
-        Popup::Focused() != screen_ || LoadingIndicator::IsSeen() || Fade::IsActive() || WebviewManager::IsShow();
-    ShareButtonObject->object().SetActive(isThere && !isCovered);
+        Popup::Focused() != popup_ || LoadingIndicator::IsVisible() || Fade::IsActive() || WebviewManager::IsShow();
+    ShareButtonObject->object().SetActive(isRequested && !isCovered);
 }
 
 void Share::OnShare() {
-    if (sharing_) return;
+    if (shareRoutine_) return;
     PlaySound(PopupSoundType::Select);
-    sharing_ = Start(TakePicture());
+    shareRoutine_ = Start(ShareScreenshot());
 }
 
 // Hides the share button and the touch effects while the screenshot is taken.
-host::Routine Share::TakePicture() {
-    constexpr int words = 40005511;
+host::Routine Share::ShareScreenshot() {
+    constexpr int hashtagsText = 40005511;
     host::SceneObject& button = ShareButtonObject->object();
     co_await host::NextFrame();
     TappEffectView::HideTapffect(), button.visible = false;
     std::error_code error;
     std::filesystem::create_directories(Folders::cache, error);
-    const std::string file = Folders::cache + "image.png";
-    host::Screenshot::isSaved = false, host::Screenshot::requestedFile = file;
+    const std::string imagePath = Folders::cache + "image.png";
+    host::Screenshot::isSaved = false, host::Screenshot::requestedFile = imagePath;
     co_await host::EndOfFrame();
     TappEffectView::ShowTapffect(), button.visible = true;
 
-    std::string text = LocaleControl::GetString(words);
-    std::erase(text, ' ');  // the text consists of hashtags
-    const bool isShared = host::Screenshot::isSaved && co_await host::Service<host::ShareSheet>()->Share(file, text);
+    std::string hashtags = LocaleControl::GetString(hashtagsText);
+    std::erase(hashtags, ' ');  // the text consists of hashtags
+    const bool isShared =
+        host::Screenshot::isSaved && co_await host::Service<host::ShareSheet>()->Share(imagePath, hashtags);
     if (isShared && defaultShareCompleteCallback_) defaultShareCompleteCallback_();
 }
 

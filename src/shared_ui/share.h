@@ -12,7 +12,7 @@ class Share : public View {
 public:
     static constexpr int SCREEN_LOCK = 7775;
     enum class SCREEN_TYPE { None, GACHA_RESULT };  // determines the position of the button
-    static void ActiveButton(Popup* screen = nullptr, SCREEN_TYPE type = SCREEN_TYPE::None);
+    static void ActiveButton(Popup* popup = nullptr, SCREEN_TYPE type = SCREEN_TYPE::None);
     static void HideButton();
     static void SetDefaultCallback(std::function<void()> callback) {
         defaultShareCompleteCallback_ = std::move(callback);
@@ -33,14 +33,14 @@ public:
     }
 
 private:
-    host::Routine TakePicture();
+    host::Routine ShareScreenshot();
     static inline Ref<Share> instance_;
     static inline bool isActive_ = false;
     static inline std::function<void()> defaultShareCompleteCallback_;  // called each time a screenshot has been shared
     Ref<ExpandButton> ShareButtonObject;
-    Ref<host::Job> sharing_;
-    Ref<Popup> screen_;     // the popup that requested the button
-    bool isScene_ = false;  // whether the scene requested the button
+    Ref<host::Job> shareRoutine_;
+    Ref<Popup> popup_;         // the popup that requested the button
+    bool isForScene_ = false;  // whether the scene requested the button
 };
 
 }

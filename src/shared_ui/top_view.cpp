@@ -10,8 +10,10 @@
 
 namespace velmorine {
 
-static std::string Number(int value) { return StringExtension::ToCommaSeparatedStringI(value); }
-static float Part(int value, int of) { return of > 0 ? std::clamp(float(value) / of, 0.f, 1.f) : 0; }
+static std::string WithCommas(int value) { return StringExtension::ToCommaSeparatedStringI(value); }
+static float Fraction(int value, int maxValue) {
+    return maxValue > 0 ? std::clamp(float(value) / maxValue, 0.f, 1.f) : 0;
+}
 
 void TopView::UpdateProfile(const WWWFile::DownloadPath& path) {
     profile->enabled = false;
@@ -21,18 +23,20 @@ void TopView::UpdateProfile(const WWWFile::DownloadPath& path) {
 void TopView::UpdateLevel(int level) { rank->text = std::to_string(level), nextRank->text = std::to_string(level + 1); }
 
 void TopView::UpdateExp(int value, int maxValue, bool isMaxLevel, const std::string& maxLevel) {
-    exp->fill = isMaxLevel ? 1 : Part(value, maxValue);
-    expNumber->text = isMaxLevel ? maxLevel : Number(value) + " / " + Number(maxValue);
-    pointUntil->text = isMaxLevel ? maxLevel : Number(maxValue - value);
+    exp->fill = isMaxLevel ? 1 : Fraction(value, maxValue);
+    expNumber->text = isMaxLevel ? maxLevel : WithCommas(value) + " / " + WithCommas(maxValue);
+    pointUntil->text = isMaxLevel ? maxLevel : WithCommas(maxValue - value);
     if (isMaxLevel) nextRank->text = maxLevel;
 }
 
 void TopView::UpdateLivePoint(int nowPoint, int maxPoint) {
-    livePoint->fill = Part(nowPoint, maxPoint);
-    livePointNumberFull->text = "/" + Number(maxPoint);
+    livePoint->fill = Fraction(nowPoint, maxPoint);
+    livePointNumberFull->text = "/" + WithCommas(maxPoint);
 }
 
-void TopView::ShowCount(host::Text* text, int value, int maxValue) { text->text = Number(std::min(value, maxValue)); }
+void TopView::ShowCount(host::Text* label, int value, int maxValue) {
+    label->text = WithCommas(std::min(value, maxValue));
+}
 
 void TopView::UpdateRemainingTime(DateTime time) {
     const int minute = time.Minute(), second = time.Second();
@@ -43,17 +47,17 @@ void TopView::UpdateRemainingTime(DateTime time) {
 void TopView::SetMark(EventType type, bool isVisible) {
     if (type != EventType::MyRoomAchievement) return;
     isAchievmentNew = isVisible;
-    ShowMarks();
+    UpdateMarks();
 }
 
-void TopView::ShowMarks() {
+void TopView::UpdateMarks() {
     menuMark->SetActive(isAchievmentNew && !expand->activeSelf());
     achievementMark->SetActive(isAchievmentNew && expand->activeSelf());
 }
 
 void TopView::SetMenuOpen(bool isOpen) {
     expand->SetActive(isOpen);
-    ShowMarks();
+    UpdateMarks();
 }
 
 void TopView::OnSelect() {
@@ -71,7 +75,7 @@ void TopView::ShowDetail() {
     if (detailBase->activeSelf()) return;
     constexpr float DetailShowTimeMax = 3;
     detailBase->SetActive(true);
-    detailTime_ = Start([](TopView* bar) -> host::Routine {
+    detailTimer_ = Start([](TopView* bar) -> host::Routine {
         co_await host::Seconds(DetailShowTimeMax);
         bar->detailBase->SetActive(false);
     }(this));
@@ -81,7 +85,7 @@ bool TopView::CloseAll() {
     if (!expand->active() && !detailBase->active()) return false;
     SetMenuOpen(false);
     detailBase->SetActive(false);
-    if (detailTime_) detailTime_->Stop();
+    if (detailTimer_) detailTimer_->Stop();
     return true;
 }
 
@@ -96,25 +100,26 @@ void TopView::HideTouchLock() {
 
 void TopView::PlayConsumeTicket(int headphoneCount, std::function<void()> callback,
                                 std::function<void()> soundCallback) {
-    CoroutineTaskManager::AddTask(Consume(this, headphoneCount, std::move(callback), std::move(soundCallback)),
+    CoroutineTaskManager::AddTask(AnimatePayment(this, headphoneCount, std::move(callback), std::move(soundCallback)),
                                   [bar = Ref(this)] { return !bar; });
 }
 
-host::Routine TopView::Consume(Ref<TopView> bar, int headphoneCount, std::function<void()> callback,
-                               std::function<void()> soundCallback) {
-    constexpr float peak = 1.6f;
-    host::SceneObject& leaping = bar->headphoneAnimText->object();
+host::Routine TopView::AnimatePayment(Ref<TopView> bar, int headphoneCount, std::function<void()> callback,
+                                      std::function<void()> soundCallback) {
+    constexpr float peakScale = 1.6f;
+    host::SceneObject& animatedNumber = bar->headphoneAnimText->object();
     bar->headphoneAnimText->text = std::exchange(bar->headphone->text, "");
-    leaping.SetActive(true);
-    host::Clips* leap = leaping.Get<host::Clips>();
-    leap->Play("consume");
-    const auto isOver = [&] { return !leaping.active() || !leap->playing(); };  // also if the bar is hidden
+    animatedNumber.SetActive(true);
+    host::Clips* animation = animatedNumber.Get<host::Clips>();
+    animation->Play("consume");
+    // The animation also stops if the bar is hidden.
+    const auto isFinished = [&] { return !animatedNumber.active() || !animation->playing(); };
     co_await host::NextFrame();
-    co_await host::Until([&] { return leaping.box.scale.x >= peak || isOver(); });
+    co_await host::Until([&] { return animatedNumber.box.scale.x >= peakScale || isFinished(); });
     bar->UpdateHeadphone(headphoneCount, ViewTunables::HeadphoneDisplayMaxCount);
     if (soundCallback) soundCallback();
-    co_await host::Until(isOver);
-    leaping.SetActive(false);
+    co_await host::Until(isFinished);
+    animatedNumber.SetActive(false);
     if (callback) callback();
 }
 

@@ -92,11 +92,11 @@ private:
     template <EventType event> void Leave() { SetMenuOpen(false), DoEvent(event); }
     void OnSelect();
     void SetMenuOpen(bool isOpen);
-    void ShowMarks();
+    void UpdateMarks();
     void SetEffects(bool isActive);
-    static void ShowCount(host::Text* text, int value, int maxValue);
-    static host::Routine Consume(Ref<TopView> bar, int headphoneCount, std::function<void()> callback,
-                                 std::function<void()> soundCallback);
+    static void ShowCount(host::Text* label, int value, int maxValue);
+    static host::Routine AnimatePayment(Ref<TopView> bar, int headphoneCount, std::function<void()> callback,
+                                        std::function<void()> soundCallback);
 
     static inline Ref<TopView> instance_;
     Ref<host::RawImage> profile;
@@ -107,7 +107,7 @@ private:
     Ref<host::Button> btnHome, btnMyRoom, btnShop, touchLock;
     std::vector<Ref<host::SceneObject>> effects;
     bool isAchievmentNew = false;
-    Ref<host::Job> detailTime_;
+    Ref<host::Job> detailTimer_;
 };
 
 }

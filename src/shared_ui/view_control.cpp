@@ -22,6 +22,8 @@ namespace {
 using Event = TopView::EventType;
 using Presenter = PresenterFactory::Type;
 
+constexpr int maxLevelText = 30300018, firstTipText = 31700001;
+
 std::vector<Subscription> subscriptions;
 
 void OpenScene(SCENE_TYPE scene) {
@@ -29,7 +31,7 @@ void OpenScene(SCENE_TYPE scene) {
     SceneControl::OpenScene(scene);
 }
 
-void LeaveFor(SCENE_TYPE scene) {
+void GoToScene(SCENE_TYPE scene) {
     if (SceneControl::IsCurrentScene(scene)) return;
     BackgroundImage::StopAnim();
     if (scene == SCENE_TYPE::Store)
@@ -37,7 +39,7 @@ void LeaveFor(SCENE_TYPE scene) {
     else OpenScene(scene);
 }
 
-void ShowWays(TopView& bar) {
+void UpdateNavigationButtons(TopView& bar) {
     bar.UpdateHome(SceneControl::IsCurrentScene(SCENE_TYPE::Lobby));
     bar.UpdateMyRoom(SceneControl::IsCurrentScene(SCENE_TYPE::MyRoom));
     bar.UpdateShop(SceneControl::IsCurrentScene(SCENE_TYPE::Store));
@@ -47,17 +49,17 @@ void ShowWays(TopView& bar) {
 const struct {
     Event event;
     PopupSoundType sound;
-    void (*act)(TopView& bar);
+    void (*handle)(TopView& bar);
 } actions[] = {
     {Event::Info, PopupSoundType::Select, [](TopView& bar) { bar.ShowDetail(); }},
     {Event::Headphone, PopupSoundType::Select, [](auto&) { ViewControl::OpenStore(StoreTab::Headphone); }},
     {Event::Diamond, PopupSoundType::Select, [](auto&) { ViewControl::OpenStore(StoreTab::Diamond); }},
     {Event::Ruby, PopupSoundType::Select, [](auto&) { ViewControl::OpenStore(StoreTab::Ruby); }},
-    {Event::Select, PopupSoundType::Small, &ShowWays},
+    {Event::Select, PopupSoundType::Small, &UpdateNavigationButtons},
     {Event::Expand, PopupSoundType::Small, [](auto&) {}},
     {Event::Home, PopupSoundType::Select, [](auto&) { OpenScene(SCENE_TYPE::Lobby); }},
-    {Event::MyRoom, PopupSoundType::Select, [](auto&) { LeaveFor(SCENE_TYPE::MyRoom); }},
-    {Event::Shop, PopupSoundType::Select, [](auto&) { LeaveFor(SCENE_TYPE::Store); }},
+    {Event::MyRoom, PopupSoundType::Select, [](auto&) { GoToScene(SCENE_TYPE::MyRoom); }},
+    {Event::Shop, PopupSoundType::Select, [](auto&) { GoToScene(SCENE_TYPE::Store); }},
     {Event::Notice, PopupSoundType::Select, [](auto&) { ViewControl::OpenWebNotice(); }},
     {Event::Setting, PopupSoundType::Select, [](auto&) { PresenterFactory::Open(Presenter::GameSetting); }},
     {Event::Help, PopupSoundType::Select, [](auto&) { PresenterFactory::Open(Presenter::Help); }},
@@ -67,15 +69,15 @@ const struct {
 // Updates the player's data in the top bar whenever it changes.
 const struct {
     const char* key;
-    void (*show)(TopView& bar);
-} values[] = {
+    void (*update)(TopView& bar);
+} barUpdates[] = {
     {UserEvent::Profile, [](TopView& bar) { bar.UpdateProfile(UserControl::ProfileImagePath()); }},
     {UserEvent::Nickname, [](TopView& bar) { bar.UpdateNickname(ToPlainText(UserControl::Nickname())); }},
     {UserEvent::Level,
      [](TopView& bar) {
          bar.UpdateLevel(UserControl::Level());
          bar.UpdateExp(UserControl::Exp(), UserControl::ExpMax(), UserControl::IsMaxLevel(),
-                       LocaleControl::GetString(30300018));
+                       LocaleControl::GetString(maxLevelText));
      }},
     {UserEvent::Headphone,
      [](TopView& bar) {
@@ -90,11 +92,11 @@ const struct {
     {UserEvent::Ruby, [](TopView& bar) { bar.UpdateRuby(UserControl::Ruby(), ViewControl::RubyDisplayMaxCount); }},
 };
 
-void ShowMark() {  // the badge for new things in the player's room
+void UpdateRoomBadge() {  // the badge for new things in the player's room
     if (TopView* bar = TopView::Instance()) bar->SetMark(Event::MyRoomAchievement, MyRoomControl::IsNewMark());
 }
 
-void ShowLayout(bool isShown) {
+void ShowTopBarEffects(bool isShown) {
     const Scene* scene = SceneControl::SceneInstance();
     TopView* bar = TopView::Instance();
     if (!bar || !scene || !scene->Capabilities().contains("topView")) return;
@@ -108,14 +110,14 @@ void ViewControl::Open() {
     if (TopView* bar = TopView::Instance()) {
         bar->RemoveEvents();
         for (auto& action : actions)
-            bar->BindEvent(action.event, [bar, &action] { PlaySound(action.sound), action.act(*bar); });
+            bar->BindEvent(action.event, [bar, &action] { PlaySound(action.sound), action.handle(*bar); });
     }
-    for (auto& value : values)
-        subscriptions.push_back(UpdateTunnel::Add(value.key, [&value](auto&) {
-            if (TopView* bar = TopView::Instance()) value.show(*bar);
+    for (auto& barUpdate : barUpdates)
+        subscriptions.push_back(UpdateTunnel::Add(barUpdate.key, [&barUpdate](auto&) {
+            if (TopView* bar = TopView::Instance()) barUpdate.update(*bar);
         }));
-    subscriptions.push_back(UpdateTunnel::Add(NewMark::Update, [](auto&) { ShowMark(); }));
-    SceneControl::OnSceneLayout = &ShowLayout;
+    subscriptions.push_back(UpdateTunnel::Add(NewMark::Update, [](auto&) { UpdateRoomBadge(); }));
+    SceneControl::OnSceneLayout = &ShowTopBarEffects;
     SceneControl::CloseMenu = [] {
         const bool wasOpen = TopView::Instance() && TopView::Instance()->CloseAll();
         if (wasOpen) PlaySound(PopupSoundType::Small);
@@ -137,16 +139,16 @@ void ViewControl::Close() {
 }
 
 std::string ViewControl::GetLoadingTip() {
-    static std::vector<int> order;  // tips that haven't been shown yet; the last one is next
-    static int count = 0;
-    if (order.empty() || count != LoadingTipCount) {
-        count = LoadingTipCount;
-        order = ArrayExtension::ToIndexArrayWithRandom(count);
+    static std::vector<int> remainingTips;  // tips that haven't been shown yet; the last one is next
+    static int shuffledCount = 0;
+    if (remainingTips.empty() || shuffledCount != LoadingTipCount) {
+        shuffledCount = LoadingTipCount;
+        remainingTips = ArrayExtension::ToIndexArrayWithRandom(shuffledCount);
     }
-    if (order.empty()) return "";
-    const int tip = order.back();
-    order.pop_back();
-    return LocaleControl::GetString(31700001 + tip);
+    if (remainingTips.empty()) return "";
+    const int tip = remainingTips.back();
+    remainingTips.pop_back();
+    return LocaleControl::GetString(firstTipText + tip);
 }
 
 }

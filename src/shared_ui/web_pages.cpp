@@ -18,23 +18,23 @@ ViewControl::ShowPage ViewControl::showPage = [](WebViewType type, const std::st
     WebviewManager::Show(url, std::move(hidden), type == WebViewType::Greeting);
 };
 
-static host::Routine Browse(std::string url, WebViewType type, float delay, bool useIndicator,
-                            std::function<void()> onHide) {
+static host::Routine OpenPageAfterDelay(std::string url, WebViewType type, float delay, bool useIndicator,
+                                        std::function<void()> onHide) {
     if (useIndicator) LoadingIndicator::Active();
     co_await Wait::Locked(delay);
     if (useIndicator) LoadingIndicator::Complete();
     url = CheckUri::ToURI(URLsControl::FindUrl(url));
-    const auto hidden = [onHide] {
+    const auto onHidden = [onHide] {
         if (onHide) onHide();
     };
-    if (DeepLink(url).IsWebPage()) co_return ViewControl::showPage(type, url, hidden);
+    if (DeepLink(url).IsWebPage()) co_return ViewControl::showPage(type, url, onHidden);
     if (!url.empty()) Log("not a web page: {}", UriQuery::ExtractHeadText(url));
-    hidden();
+    onHidden();
 }
 
 void ViewControl::OpenWebBrowser(const std::string& url, WebViewType type, float delay, bool useIndicator,
                                  std::function<void()> onHide) {
-    CoroutineTaskManager::AddTask(Browse(url, type, delay, useIndicator, std::move(onHide)));
+    CoroutineTaskManager::AddTask(OpenPageAfterDelay(url, type, delay, useIndicator, std::move(onHide)));
 }
 
 void ViewControl::OpenWebNotice() {

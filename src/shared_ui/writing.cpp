@@ -13,53 +13,53 @@
 
 namespace velmorine {
 
-void KeepAllowed(InputPopup& popup, const std::string& text) {
-    constexpr int leftOut = 30800018;
-    constexpr float timeToRead = 3;
+void RemoveForbiddenCharacters(InputPopup& popup, const std::string& text) {
+    constexpr int charactersRemovedText = 30800018;
+    constexpr float toastSeconds = 3;
     const std::string allowed = InputControl::Filtering(text);
     if (allowed == text || popup.Input()->isComposing()) return;
     popup.SetInputString(allowed);
-    Toast::Active(LocaleControl::GetString(leftOut), true, timeToRead);
+    Toast::Active(LocaleControl::GetString(charactersRemovedText), true, toastSeconds);
 }
 
-void BeginAnew(InputPopup& popup) {
+void ShowEmptyAgain(InputPopup& popup) {
     popup.GetResult() = {};
     popup.SetInputString("");
     popup.Show();
 }
 
-host::Async<bool> IsTaken(Answer<int> answer, int refused) {
-    constexpr int isTaken = 13;
+host::Async<bool> IsAccepted(Answer<int> response, int rejectedTexts) {
+    constexpr int duplicateNicknameTexts = 13;
     int code = 0;
     {
         const auto busy = LoadingIndicator::Hold();
-        code = co_await answer;
+        code = co_await response;
     }
     switch (code) {
         case ResponseCode::OK: co_return true;
-        case ResponseCode::DUPLICATE_NICKNAME: co_await ViewControl::OpenNotice1BtnPopup(isTaken); break;
+        case ResponseCode::DUPLICATE_NICKNAME: co_await ViewControl::OpenNotice1BtnPopup(duplicateNicknameTexts); break;
         case ResponseCode::BAD_NICKNAME:
-        case ResponseCode::BAD_WORD: co_await ViewControl::OpenNotice1BtnPopup(refused); break;
+        case ResponseCode::BAD_WORD: co_await ViewControl::OpenNotice1BtnPopup(rejectedTexts); break;
         default: ApiExceptControl::Except(0);  // restarts the game
     }
     co_return false;
 }
 
-std::string ToText(NicknameLine line) {
-    constexpr int texts = 6040;
-    return FormatText(LocaleControl::GetString(texts, LocaleType::Message, int(line)),
+std::string ToText(NicknameHint hint) {
+    constexpr int nicknameTexts = 6040;
+    return FormatText(LocaleControl::GetString(nicknameTexts, LocaleType::Message, int(hint)),
                       {int64_t(LoginControl::NicknameMinLength), int64_t(LoginControl::NicknameMaxLength)});
 }
 
-void CheckNickname(InputPopup& popup, const std::string& text, std::string (*say)(NicknameLine line)) {
-    using enum NicknameLine;
-    KeepAllowed(popup, text);  // this can call CheckNickname again
+void CheckNickname(InputPopup& popup, const std::string& text, std::string (*getHint)(NicknameHint hint)) {
+    using enum NicknameHint;
+    RemoveForbiddenCharacters(popup, text);  // this can call CheckNickname again
     const std::string name = InputControl::Filtering(text);
-    const bool isLong =
+    const bool hasValidLength =
         StringExtension::IsValidLength(name, LoginControl::NicknameMinLength, LoginControl::NicknameMaxLength);
-    const bool isFine = isLong && name.find(' ') == name.npos;
-    popup.SetMessageString(0, say(name.empty() || isFine ? Guidance : isLong ? NoSpaces : WrongLength));
-    popup.SetBtnOkEnable(isFine);
+    const bool isValid = hasValidLength && name.find(' ') == name.npos;
+    popup.SetMessageString(0, getHint(name.empty() || isValid ? Guidance : hasValidLength ? NoSpaces : WrongLength));
+    popup.SetBtnOkEnable(isValid);
 }
 
 }

@@ -7,13 +7,13 @@ namespace velmorine {
 // routine gets a default value, such as "not done". While a Silence exists, the routine ends instead.
 class Silence {
 public:
-    Silence() { ++held_; }
+    Silence() { ++count_; }
     Silence(const Silence&) = delete;
-    ~Silence() { --held_; }
-    static bool Holds() { return held_ > 0; }
+    ~Silence() { --count_; }
+    static bool IsActive() { return count_ > 0; }
 
 private:
-    static inline int held_ = 0;
+    static inline int count_ = 0;
 };
 
 // Holds a callback that is called at most once. The callback is cleared before it is called, so it may set a new one.
@@ -34,13 +34,13 @@ private:
 
 // Lets a routine wait for a callback:
 //     Answer<bool> isOpened;
-//     SceneControl::OpenScene(scene, [take = isOpened.Taker()] { take(true); });
+//     SceneControl::OpenScene(scene, [setDone = isOpened.Taker()] { setDone(true); });
 //     co_await isOpened;
 template <class T> class Answer final : public host::Wait {
 public:
     auto Taker() const {
-        return [taken = std::make_shared<Taken>(answer_)](T value) {
-            if (!*taken->answer) *taken->answer = std::move(value);
+        return [state = std::make_shared<CallbackState>(answer_)](T value) {
+            if (!*state->answer) *state->answer = std::move(value);
         };
     }
 
@@ -60,10 +60,10 @@ public:
 
 private:
     using Slot = std::shared_ptr<std::optional<T>>;
-    struct Taken {  // destroyed with the last copy of the callback
-        explicit Taken(Slot slot) : answer(std::move(slot)) {}
-        ~Taken() {
-            if (!*answer && !Silence::Holds()) answer->emplace();
+    struct CallbackState {  // destroyed with the last copy of the callback
+        explicit CallbackState(Slot slot) : answer(std::move(slot)) {}
+        ~CallbackState() {
+            if (!*answer && !Silence::IsActive()) answer->emplace();
         }
         Slot answer;
     };

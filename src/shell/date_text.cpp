@@ -5,8 +5,9 @@
 
 namespace velmorine {
 
-std::string DateText(DateTime day) {
-    return FormatText(LocaleControl::GetString(30300028), {day.Year(), day.Month(), day.Day()});
+std::string DateText(DateTime date) {
+    constexpr int dateFormatText = 30300028;
+    return FormatText(LocaleControl::GetString(dateFormatText), {date.Year(), date.Month(), date.Day()});
 }
 
 }

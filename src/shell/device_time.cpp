@@ -8,9 +8,10 @@ namespace velmorine {
 
 DateTime DeviceTime() {
     const std::time_t now = host::Clock::wall() / 1000;
-    std::tm date{};
-    localtime_r(&now, &date);
-    return {date.tm_year + 1900, date.tm_mon + 1, date.tm_mday, date.tm_hour, date.tm_min, std::min(date.tm_sec, 59)};
+    std::tm localTime{};
+    localtime_r(&now, &localTime);
+    return {localTime.tm_year + 1900, localTime.tm_mon + 1, localTime.tm_mday,
+            localTime.tm_hour,        localTime.tm_min,     std::min(localTime.tm_sec, 59)};
 }
 
 }

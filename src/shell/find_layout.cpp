@@ -8,23 +8,24 @@ namespace velmorine {
 
 namespace fs = std::filesystem;
 
-static std::map<std::string, std::string> ReadFolders() {
-    std::map<std::string, std::string> places;
+static std::map<std::string, std::string> FindLayoutPaths() {
+    std::map<std::string, std::string> paths;
     std::error_code error;
     for (auto& file :
          fs::recursive_directory_iterator(host::layoutFolder, fs::directory_options::follow_directory_symlink, error)) {
         const fs::path path = fs::relative(file.path(), host::layoutFolder, error);
-        if (path.extension() == ".xml") places.emplace(path.stem(), path.parent_path() / path.stem());
+        if (path.extension() == ".xml") paths.emplace(path.stem(), path.parent_path() / path.stem());
     }
-    return places;
+    return paths;
 }
 
 std::string FindLayout(const std::string& name) {
-    static std::map<std::string, std::string> places;
-    static std::string folder;
-    if (folder != host::layoutFolder || !places.contains(name)) folder = host::layoutFolder, places = ReadFolders();
-    const auto found = places.find(name);
-    return found == places.end() ? name : found->second;
+    static std::map<std::string, std::string> paths;
+    static std::string searchedFolder;
+    if (searchedFolder != host::layoutFolder || !paths.contains(name))
+        searchedFolder = host::layoutFolder, paths = FindLayoutPaths();
+    const auto found = paths.find(name);
+    return found == paths.end() ? name : found->second;
 }
 
 }

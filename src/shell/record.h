@@ -11,27 +11,27 @@ public:
     Record() = default;
     template <class T>
         requires(!std::is_same_v<T, Record>)
-    Record(T record) : held_(std::make_shared<Of<T>>(std::move(record))) {}
+    Record(T value) : value_(std::make_shared<ValueOf<T>>(std::move(value))) {}
 
-    template <class T> T* As() const { return dynamic_cast<T*>(held_.get()); }
+    template <class T> T* As() const { return dynamic_cast<T*>(value_.get()); }
 
     // Returns the value as a T. If it isn't one, replaces it with a new T whose `Base` part is copied from it.
-    template <class T, class Base = T> T& Need() {
+    template <class T, class Base = T> T& Ensure() {
         if (T* found = As<T>()) return *found;
-        T made;
-        if (const Base* base = As<Base>()) static_cast<Base&>(made) = *base;
-        *this = Record(std::move(made));
+        T replacement;
+        if (const Base* base = As<Base>()) static_cast<Base&>(replacement) = *base;
+        *this = Record(std::move(replacement));
         return *As<T>();
     }
 
 private:
-    struct Held {
-        virtual ~Held() = default;
+    struct AnyValue {
+        virtual ~AnyValue() = default;
     };
-    template <class T> struct Of final : Held, T {
-        explicit Of(T record) : T(std::move(record)) {}
+    template <class T> struct ValueOf final : AnyValue, T {
+        explicit ValueOf(T value) : T(std::move(value)) {}
     };
-    std::shared_ptr<Held> held_;
+    std::shared_ptr<AnyValue> value_;
 };
 
 }

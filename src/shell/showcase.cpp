@@ -10,9 +10,9 @@ void Showcase::AddScene(SCENE_TYPE scene, Open open) {
     scenes[name] = open ? std::move(open) : [scene] { SceneControl::OpenScene(scene); };
 }
 
-std::string Showcase::Names(const std::map<std::string, Open>& all) {
+std::string Showcase::Names(const std::map<std::string, Open>& entries) {
     std::string names;
-    for (auto& [name, open] : all) names.append(names.empty() ? "" : " ").append(name);
+    for (auto& [name, open] : entries) names.append(names.empty() ? "" : " ").append(name);
     return names;
 }
 

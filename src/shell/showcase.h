@@ -18,8 +18,8 @@ struct Showcase {
     static void AddScene(SCENE_TYPE scene, Open open = {});  // by default, `open` just opens the scene
 
     static inline std::map<std::string, Open> popups, scenes;
-    static inline std::set<std::string> onceADay;                      // popups that open only once a day
-    static std::string Names(const std::map<std::string, Open>& all);  // separated by spaces, for the command line
+    static inline std::set<std::string> oncePerDay;                        // popups that open only once a day
+    static std::string Names(const std::map<std::string, Open>& entries);  // separated by spaces, for the command line
 
     // For development: opens another screen as soon as the title screen is ready. Called only once.
     static inline Open goOn;

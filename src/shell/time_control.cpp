@@ -24,28 +24,28 @@ struct ServerTime {
 // Close doesn't reset these. Otherwise an old reply, or a time cached in an old frame, could be mistaken for a new one.
 uint64_t frame = 1;
 int refreshGeneration = 0;
-OneShot<bool> asker;  // callback of the latest Refresh
+OneShot<bool> refreshCallback;  // of the latest Refresh
 
-void Forget() {
+void DropRefreshCallback() {
     const Silence silence;
-    asker.Drop();
+    refreshCallback.Drop();
 }
 
-const ServerTime& Current() {
+const auto& CachedTime() {
     auto& current = serverTime.current;
     if (std::exchange(current.frame, frame) != frame) {
         current.localMs = TimeControl::RealLocalTimeMs();
         current.ms = serverTime.serverMs + current.localMs;
         current.date = TimeExtension::MsToDateTime(current.ms);
     }
-    return serverTime;
+    return current;
 }
 
-DateTime DeviceDate() {  // in UTC
+DateTime DeviceUtcDate() {
     return TimeExtension::MsToDateTime(host::Clock::wall()) + -Ticks(std::chrono::hours(9));
 }
 
-int64_t DayOf(DateTime date) { return date.SinceYearOne() / std::chrono::days(1); }
+int64_t DayNumber(DateTime date) { return date.SinceYearOne() / std::chrono::days(1); }
 
 }
 
@@ -58,26 +58,26 @@ void TimeControl::Open(Callback callback) {
 void TimeControl::Close() {
     serverTime = {};
     ++refreshGeneration;
-    Forget();
+    DropRefreshCallback();
 }
 void TimeControl::Update() { ++frame; }
 
 void TimeControl::Refresh(Callback callback, bool isNetworkTest) {
     serverTime.isSynced = false;
-    Forget();
-    asker = std::move(callback);
-    Reply take = [generation = ++refreshGeneration](std::optional<int64_t> ms) {
-        if (generation == refreshGeneration) asker(ms && Set(*ms));
+    DropRefreshCallback();
+    refreshCallback = std::move(callback);
+    Reply onReply = [generation = ++refreshGeneration](std::optional<int64_t> ms) {
+        if (generation == refreshGeneration) refreshCallback(ms && Set(*ms));
     };
-    if (RequestServerTime) RequestServerTime(isNetworkTest, std::move(take));
-    else take({});
+    if (RequestServerTime) RequestServerTime(isNetworkTest, std::move(onReply));
+    else onReply({});
 }
 
 bool TimeControl::Set(int64_t ms) {
     if (ms < TimeExtension::MinMs || ms > TimeExtension::MaxMs) return false;
     serverTime.serverMs = ms;
     serverTime.baseCpuMs = NativeMonotonicTimeMs();
-    serverTime.systemTimeTerm = ServerRealTime() - DeviceDate();
+    serverTime.systemTimeTerm = ServerRealTime() - DeviceUtcDate();
     return serverTime.isSynced = true;
 }
 
@@ -85,22 +85,22 @@ bool TimeControl::IsOpened() { return serverTime.isOpened; }
 bool TimeControl::IsSynced() { return serverTime.isSynced; }
 int TimeControl::RefreshGeneration() { return refreshGeneration; }
 
-DateTime TimeControl::CurrentTime() { return IsSynced() ? Current().current.date : DateTime::MinValue; }
-int64_t TimeControl::CurrentTimeMs() { return IsSynced() ? Current().current.ms : -1; }
-int64_t TimeControl::CurrentLocalTimeMs() { return IsSynced() ? Current().current.localMs : -1; }
-int64_t TimeControl::CurrentDay() { return DayOf(CurrentTime()); }
+DateTime TimeControl::CurrentTime() { return IsSynced() ? CachedTime().date : DateTime::MinValue; }
+int64_t TimeControl::CurrentTimeMs() { return IsSynced() ? CachedTime().ms : -1; }
+int64_t TimeControl::CurrentLocalTimeMs() { return IsSynced() ? CachedTime().localMs : -1; }
+int64_t TimeControl::CurrentDay() { return DayNumber(CurrentTime()); }
 int TimeControl::CurrentDayOfMonth() { return IsSynced() ? CurrentTime().Day() : 0; }
 int TimeControl::CurrentDayOfWeek() { return IsSynced() ? CurrentTime().DayOfWeek() : 0; }
 
 DateTime TimeControl::RealTime() { return IsSynced() ? TimeExtension::MsToDateTime(RealTimeMs()) : DateTime::MinValue; }
 int64_t TimeControl::RealTimeMs() { return IsSynced() ? serverTime.serverMs + RealLocalTimeMs() : -1; }
 int64_t TimeControl::RealLocalTimeMs() { return IsSynced() ? NativeMonotonicTimeMs() - serverTime.baseCpuMs : -1; }
-int64_t TimeControl::RealDay() { return DayOf(RealTime()); }
+int64_t TimeControl::RealDay() { return DayNumber(RealTime()); }
 int TimeControl::RealDayOfMonth() { return IsSynced() ? RealTime().Day() : 0; }
 int TimeControl::RealDayOfWeek() { return IsSynced() ? RealTime().DayOfWeek() : 0; }
 
 DateTime TimeControl::RealTimeBySystem() {
-    return IsSynced() ? DeviceDate() + serverTime.systemTimeTerm : DateTime::MinValue;
+    return IsSynced() ? DeviceUtcDate() + serverTime.systemTimeTerm : DateTime::MinValue;
 }
 Ticks TimeControl::SystemTimeTerm() { return serverTime.systemTimeTerm; }
 int64_t TimeControl::ServerRealTimeMs() { return serverTime.serverMs; }

@@ -68,7 +68,7 @@ std::string TrackingControl::ToCohortVariable(PlatformChannel channel) {
         default: return "UNDEFINED";
     }
 }
-void TrackingControl::SetUserID(const std::string& text) { Service<Offerwall>()->Set("user", text); }
+void TrackingControl::SetUserID(const std::string& id) { Service<Offerwall>()->Set("user", id); }
 void TrackingControl::SetUserLevel(int level) { Service<Offerwall>()->Set("level", std::to_string(level)); }
 void TrackingControl::SetUserFriendCount(int count) { Service<Offerwall>()->Set("friends", std::to_string(count)); }
 

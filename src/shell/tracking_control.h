@@ -47,7 +47,7 @@ public:
 
     static void SetCustomCohort(int variableIndex, const std::string& value);
     static std::string ToCohortVariable(PlatformChannel channel);  // `channel`: how the player signs in
-    static void SetUserID(const std::string& text);
+    static void SetUserID(const std::string& id);
     static void SetUserLevel(int level);
     static void SetUserFriendCount(int count);
 };

@@ -12,14 +12,14 @@ void View::Bind(int key, Event event) {
 }
 
 void View::Raise(int key, const Argument& argument) {
-    if (const Event* found = FindEvent(key)) {
-        const Event event = *found;  // a copy, because the handler may remove itself
-        event(key, argument);
+    if (const Event* boundEvent = FindEvent(key)) {
+        const Event handler = *boundEvent;  // a copy, because the handler may remove itself
+        handler(key, argument);
     }
 }
 
 View::List* View::FindViews(const std::string& tag) {
-    auto found = std::find_if(views_.begin(), views_.end(), [&](auto& each) { return each.first == tag; });
+    auto found = std::find_if(views_.begin(), views_.end(), [&](auto& entry) { return entry.first == tag; });
     return found == views_.end() ? nullptr : &found->second;
 }
 
@@ -41,7 +41,7 @@ void View::AddViews(const std::string& tag, const List& views) {
 bool View::RemoveView(const std::string& tag, View* view) {
     List* list = view ? FindViews(tag) : nullptr;
     if (!list) return false;
-    auto found = std::find_if(list->begin(), list->end(), [&](View* each) { return each == view; });
+    auto found = std::find_if(list->begin(), list->end(), [&](View* listedView) { return listedView == view; });
     if (found == list->end()) return false;
     list->erase(found);
     if (list->empty()) RemoveViews(tag);
@@ -49,7 +49,7 @@ bool View::RemoveView(const std::string& tag, View* view) {
 }
 
 bool View::RemoveViews(const std::string& tag) {
-    return std::erase_if(views_, [&](auto& each) { return each.first == tag; }) > 0;
+    return std::erase_if(views_, [&](auto& entry) { return entry.first == tag; }) > 0;
 }
 
 void View::Collect(bool withHierarchy, std::vector<View*>& found) const {
@@ -63,27 +63,27 @@ void View::Collect(bool withHierarchy, std::vector<View*>& found) const {
 
 // Descendants of views without the tag come last.
 void View::CollectByTag(const std::string& tag, bool withHierarchy, std::vector<View*>& found) const {
-    for (const bool tagged : {true, false})
-        for (auto& [name, list] : views_) {
-            if ((name == tag) != tagged) continue;
+    for (const bool hasTag : {true, false})
+        for (auto& [viewTag, list] : views_) {
+            if ((viewTag == tag) != hasTag) continue;
             for (View* view : list) {
                 if (!view) continue;
-                if (tagged) found.push_back(view);
+                if (hasTag) found.push_back(view);
                 if (withHierarchy) view->CollectByTag(tag, true, found);
             }
         }
 }
 
 int View::UpdateRemovedViews(bool withHierarchy) {
-    int removed = 0;
-    std::erase_if(views_, [&](auto& each) {
-        const auto gone = std::erase_if(each.second, [](View* view) { return !view; });
-        removed += gone;
-        return gone && each.second.empty();
+    int removedCount = 0;
+    std::erase_if(views_, [&](auto& entry) {
+        const auto removedHere = std::erase_if(entry.second, [](View* view) { return !view; });
+        removedCount += removedHere;
+        return removedHere && entry.second.empty();
     });
     if (withHierarchy)
-        for (View* view : Views()) removed += view->UpdateRemovedViews(true);
-    return removed;
+        for (View* view : Views()) removedCount += view->UpdateRemovedViews(true);
+    return removedCount;
 }
 
 bool View::IsDoneHierarchy() const {

@@ -39,10 +39,10 @@ public:
     // All child views that still exist, grouped by tag, starting with the oldest tag. With `withHierarchy`, each one is
     // followed by its descendants.
     template <class T = View> std::vector<T*> Views(bool withHierarchy = false) const {
-        return Only<T>([&](auto& found) { Collect(withHierarchy, found); });
+        return FilterByType<T>([&](auto& found) { Collect(withHierarchy, found); });
     }
     template <class T = View> std::vector<T*> ViewsByTag(const std::string& tag, bool withHierarchy = false) const {
-        return Only<T>([&](auto& found) { CollectByTag(tag, withHierarchy, found); });
+        return FilterByType<T>([&](auto& found) { CollectByTag(tag, withHierarchy, found); });
     }
     int UpdateRemovedViews(bool withHierarchy = false);  // removes views that no longer exist, and counts them
 
@@ -61,25 +61,25 @@ private:
         if constexpr (std::is_invocable_v<Handler, int, const Argument&>) return handler;
         else if constexpr (std::is_invocable_v<Handler>) return [handler](int, const Argument&) mutable { handler(); };
         else
-            return [taker = Taker{std::move(handler)}](int, const Argument& argument) mutable {
-                taker.Take(&Handler::operator(), argument);
+            return [adapter = ArgumentAdapter{std::move(handler)}](int, const Argument& argument) mutable {
+                adapter.Invoke(&Handler::operator(), argument);
             };
     }
-    template <class Handler> struct Taker {
+    template <class Handler> struct ArgumentAdapter {
         Handler handler;
         template <class A> void Call(A value) { handler(std::forward<A>(value)); }
-        template <class R, class A> void Take(R (Handler::*)(A) const, const Argument& argument) {
-            CallOperation(*this, &Taker::template Call<A>, argument);
+        template <class R, class A> void Invoke(R (Handler::*)(A) const, const Argument& argument) {
+            CallOperation(*this, &ArgumentAdapter::template Call<A>, argument);
         }
     };
 
-    template <class T, class Find> static std::vector<T*> Only(Find find) {
+    template <class T, class Find> static std::vector<T*> FilterByType(Find collect) {
         std::vector<View*> views;
-        find(views);
-        std::vector<T*> found;
+        collect(views);
+        std::vector<T*> matches;
         for (View* view : views)
-            if (auto* fits = dynamic_cast<T*>(view)) found.push_back(fits);
-        return found;
+            if (auto* match = dynamic_cast<T*>(view)) matches.push_back(match);
+        return matches;
     }
     void Collect(bool withHierarchy, std::vector<View*>& found) const;
     void CollectByTag(const std::string& tag, bool withHierarchy, std::vector<View*>& found) const;

@@ -19,7 +19,7 @@
 namespace velmorine {
 
 // Gives web pages more time to load, in all tests of this program.
-static const bool isPatient = (PageView::timeToDraw = PageView::timeToAnswer = longEnough * 1000, true);
+static const bool isPatient = (PageView::drawTimeout = PageView::responseTimeout = longEnough * 1000, true);
 
 // Tests the real web program with real pages.
 struct PageViewTest : testing::Test {
@@ -41,7 +41,7 @@ struct PageViewTest : testing::Test {
         thread.join();
     }
     void SetUp() override {
-        if (!WebProgram::isThere()) GTEST_SKIP() << "the program that renders web pages isn't installed";
+        if (!WebProgram::isInstalled()) GTEST_SKIP() << "the program that renders web pages isn't installed";
     }
 
     std::string Address(const std::string& host) { return "http://" + host + ":" + std::to_string(port); }
@@ -170,7 +170,7 @@ TEST_F(PageViewTest, OpensMailsAndFilesOutsideOncePerTouch) {
 TEST_F(PageViewTest, BlankPageOpensInBrowser) {
     std::string opened;
     host::Device::opener = [&](const std::string& url) { opened = url; };
-    const auto time = std::exchange(PageView::timeToDraw, 100);
+    const auto time = std::exchange(PageView::drawTimeout, 100);
     Show("never");
     EXPECT_TRUE(Until([&] { return !opened.empty(); })) << log.lines;
     EXPECT_FALSE(view.isInGame());
@@ -179,7 +179,7 @@ TEST_F(PageViewTest, BlankPageOpensInBrowser) {
         {.url = Address("localhost") + "/never", .isUnrequested = true, .hidden = [this] { heard = "[hidden]"; }});
     Hears("[hidden]");
     EXPECT_EQ(opened, "") << "the page was opened automatically";
-    PageView::timeToDraw = time, host::Device::opener = {};
+    PageView::drawTimeout = time, host::Device::opener = {};
 }
 
 // A browser tab outlives the game. If it is reloaded, another program that now uses the port receives its address.

@@ -23,10 +23,10 @@ void SplashScene::OnOpen() {
     sceneView = dynamic_cast<SplashView*>(static_cast<SceneView*>(SceneViewComponent));
     Start(Load());
     if (Bezel* bezel = Bezel::Instance) bezel->CheckBezelImage(false);
-    const bool isKnown = LoginControl::IsAccountExists();
-    sceneView->SetAttentionLanguage(isKnown ? LocaleControl::LanguageBuiltInType()
-                                            : LanguageConvert::ConvertLanguage(host::Device::Language()));
-    if (isKnown) sceneView->Remind();
+    const bool hasAccount = LoginControl::IsAccountExists();
+    sceneView->SetAttentionLanguage(hasAccount ? LocaleControl::LanguageBuiltInType()
+                                               : LanguageConvert::ConvertLanguage(host::Device::Language()));
+    if (hasAccount) sceneView->ShowShortNotice();
 }
 
 host::Routine SplashScene::Load() {

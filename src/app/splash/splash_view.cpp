@@ -4,9 +4,11 @@
 
 namespace velmorine {
 
-static bool Runs(const host::Clips* animation) { return animation && animation->object().activeSelf(); }
+static bool IsShowing(const host::Clips* animation) { return animation && animation->object().activeSelf(); }
 
-bool SplashView::Play() const { return Runs(corvan) || Runs(splashFirst) || Runs(partner) || Runs(attention); }
+bool SplashView::Play() const {
+    return IsShowing(corvan) || IsShowing(splashFirst) || IsShowing(partner) || IsShowing(attention);
+}
 void SplashView::SetPlay() { EngineExtension::AnimationPlayAndShow(partner, true, true); }
 
 void SplashView::SetAttentionLanguage(Language language) {
@@ -25,7 +27,7 @@ void SplashView::Update() {
         host::Clips *animation, *next;
     } chain[] = {{corvan, partner}, {splashFirst, partner}, {partner, attention}, {attention, nullptr}};
     for (auto& [animation, next] : chain) {
-        if (!Runs(animation)) continue;
+        if (!IsShowing(animation)) continue;
         if (animation->playing()) return;
         animation->object().SetActive(false);
         if (next) EngineExtension::AnimationPlayAndShow(next, true, true);

@@ -12,7 +12,7 @@ public:
     bool Play() const;  // whether an animation is playing
     void SetPlay();     // starts with the partner's logo
     void SetAttentionLanguage(Language language);
-    void Remind() { attention->start = "reminder"; }  // for returning players
+    void ShowShortNotice() { attention->start = "reminder"; }  // for returning players
 
     void Created() override;
     void Update() override;

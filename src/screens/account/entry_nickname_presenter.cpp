@@ -7,19 +7,19 @@
 namespace velmorine {
 
 // The rules are already shown above the text field, so the line below it only shows errors.
-static std::string ErrorText(NicknameLine line) { return line == NicknameLine::Guidance ? " " : ToText(line); }
+static std::string ErrorText(NicknameHint line) { return line == NicknameHint::Guidance ? " " : ToText(line); }
 
 host::Routine EntryNicknamePresenter::Run() {
     constexpr int nicknameTexts = 6040;
     isEntered_ = false;
     InputPopup::Param param;
     param.Popup::Param::SetTexts(nicknameTexts);
-    param.messages = {"", ToText(NicknameLine::Guidance)};
+    param.messages = {"", ToText(NicknameHint::Guidance)};
     param.useBtnClose = false, param.isAutoDisableIfEmpty = true;
     param.defaultInputValues = {{LoginControl::NicknameMaxLength, "", ""}};
     param.updateListeners = {
         [](InputPopup& popup, const std::string& text) { CheckNickname(popup, text, &ErrorText); }};
-    param.endEditListeners = {&KeepAllowed};
+    param.endEditListeners = {&RemoveForbiddenCharacters};
     param.validCheckListener = [self = Self(this)](InputPopup& popup) {
         popup.Start(Enter(self, &popup));
         return false;
@@ -32,9 +32,9 @@ host::Routine EntryNicknamePresenter::Enter(std::shared_ptr<EntryNicknamePresent
     const std::string name = popup->InputString();
     popup->Hide();
     self->isEntered_ =
-        co_await IsTaken(UserControl::ValidNickname(name)) && co_await IsTaken(UserControl::EntryNickname(name));
+        co_await IsAccepted(UserControl::ValidNickname(name)) && co_await IsAccepted(UserControl::EntryNickname(name));
     if (!popup || !popup->IsOpened() || popup->IsClosing()) co_return;
-    self->isEntered_ ? popup->Ok() : BeginAnew(*popup);
+    self->isEntered_ ? popup->Ok() : ShowEmptyAgain(*popup);
 }
 
 }

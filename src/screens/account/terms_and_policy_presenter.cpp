@@ -31,7 +31,7 @@ host::Routine TermsAndPolicyPresenter::Run() {
     if (policy.empty()) {
         co_await ViewControl::OpenNotice1BtnPopup(noTermsTexts);
         Restart::Open();
-        co_return TurnAway();
+        co_return CloseWithoutResult();
     }
     TermsAndPolicyPopup::Param param;
     param.terms = SplitTerms(terms), param.policy = SplitTerms(policy);
@@ -40,7 +40,7 @@ host::Routine TermsAndPolicyPresenter::Run() {
     param.agree = LocaleControl::GetString(agreeText);
     param.useBtnClose = false, param.backBtnLock = true;
     if ((co_await Show<TermsAndPolicyPopup>(param, termsTexts)).isOk) Close(true);
-    else TurnAway();
+    else CloseWithoutResult();
 }
 
 }

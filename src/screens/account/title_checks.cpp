@@ -43,7 +43,7 @@ host::Async<bool> TitleChecks::CheckNetwork() {
     // The game's own server uses the same folder, and fails if it isn't writable. So check the folder before the
     // network.
     if (const std::error_code error = io::Storage::CheckWritable(Folders::persistent)) {
-        co_await ViewControl::OpenNothingIsSavedPopup(error);
+        co_await ViewControl::OpenFolderNotWritablePopup(error);
         Restart::Open();
         co_return false;
     }

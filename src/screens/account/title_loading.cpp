@@ -76,7 +76,7 @@ host::Async<bool> TitleScene::LoadData() {
             case STATE::Except: {
                 const std::error_code error =
                     io::Storage::CheckWritable(Folders::persistent);  // the disk may be full by now
-                if (!co_await (error ? ViewControl::OpenNothingIsSavedPopup(error)
+                if (!co_await (error ? ViewControl::OpenFolderNotWritablePopup(error)
                                      : ViewControl::OpenDownloadFailedPopup())) {
                     Restart::Open();
                     co_return false;

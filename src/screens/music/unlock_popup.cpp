@@ -85,7 +85,7 @@ host::Routine MusicUnlockPresenter::Run() {
                         [&popup, songCode] { popup.Start(UseTicket(&popup, songCode)); });
         popup.BindEvent(MusicUnlockPopup::TouchEvent::Previous, [&popup] { popup.Close(); });
     });
-    if (result.isUserAction) TurnAway();
+    if (result.isUserAction) CloseWithoutResult();
     else Close(result.isOk);
 }
 

@@ -135,7 +135,7 @@ static host::Routine OfferHeadphones() {
 
 void IngameScene::OnRetry() {
     PlaySound(PopupSoundType::Select);
-    if (GameControl::PlayMode == PLAYMODE_TYPE::MoviePlayer || HeadphoneGate::IsOpen())
+    if (GameControl::PlayMode == PLAYMODE_TYPE::MoviePlayer || HeadphoneGate::HasEnoughHeadphones())
         return Go(STATE::Retry, SCENE_TYPE::IngameLoading, 0.8f);
     Go(STATE::Retry, SCENE_TYPE::Lobby, 0.4f);
     CoroutineTaskManager::AddTask(OfferHeadphones());

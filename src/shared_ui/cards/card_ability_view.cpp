@@ -12,11 +12,11 @@ void CardAbilityView::Refresh(const Param& param) {
     ShowChange(scorePlus, param.scorePlus), ShowChange(energyPlus, param.energyPlus);
 }
 
-void CardAbilityView::ShowChange(host::Text* text, int change) const {
-    if (!text) return;
-    text->object().SetActive(change != 0);
-    text->text = (change < 0 ? "-  " : "+  ") + ToCommaSeparatedStringI(std::abs(change));
-    text->color = change < 0 ? minusColor : plusColor;
+void CardAbilityView::ShowChange(host::Text* label, int change) const {
+    if (!label) return;
+    label->object().SetActive(change != 0);
+    label->text = (change < 0 ? "-  " : "+  ") + ToCommaSeparatedStringI(std::abs(change));
+    label->color = change < 0 ? minusColor : plusColor;
 }
 
 CardAbilityView::Param GetCardAbilityParam(const Card* card, int scorePlus, int energyPlus) {

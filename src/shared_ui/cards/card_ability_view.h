@@ -21,7 +21,7 @@ public:
     }
 
 private:
-    void ShowChange(host::Text* text, int change) const;
+    void ShowChange(host::Text* label, int change) const;
     Ref<host::Text> score, scorePlus, energy, energyPlus;
     host::Color plusColor, minusColor;
 };

@@ -39,21 +39,22 @@ void CardLargeView::ChangePhotoView() {
 }
 
 // Crops the sides of the movie so that it has the shape of the card.
-static host::Rect MiddleOf(const host::Texture& movie, host::Vec2 room) {
-    const float shown = room.x / room.y * movie.size().y / movie.size().x;
-    return shown < 1 ? host::Rect{{0.5f - shown / 2, 0}, {0.5f + shown / 2, 1}} : host::Rect{{0, 0}, {1, 1}};
+static host::Rect CropToShape(const host::Texture& movie, host::Vec2 targetSize) {
+    const float visibleWidth = targetSize.x / targetSize.y * movie.size().y / movie.size().x;
+    return visibleWidth < 1 ? host::Rect{{0.5f - visibleWidth / 2, 0}, {0.5f + visibleWidth / 2, 1}}
+                            : host::Rect{{0, 0}, {1, 1}};
 }
 
 void CardLargeView::ChangeMovieView(std::shared_ptr<const host::Texture> movie) {
-    movieImage->uv = MiddleOf(*movie, host::SizeOf(movieImage->object()));
+    movieImage->uv = CropToShape(*movie, host::SizeOf(movieImage->object()));
     movieImage->texture = std::move(movie);
     movieImage->object().SetActive(true);
     movieImage->color.a = 1;
 }
 
-static void AddPictures(CardLargeView::Param& param, const CardDesign& design) {
+static void SetImagePaths(CardLargeView::Param& param, const CardDesign& design) {
     param.photoPath = design.LargeImagePath();
-    if (const ThemeType* frames = design.ThemeTypeLargeData()) param.gradePath = frames->GetImagePath(param.grade);
+    if (const ThemeType* theme = design.ThemeTypeLargeData()) param.gradePath = theme->GetImagePath(param.grade);
     if (const Artist* artist = design.ArtistData()) param.namePath = artist->NameImagePath();
     param.largeMovieURL = design.data.cardMovieLarge, param.fullMovieURL = design.data.cardMovieFull;
 }
@@ -62,7 +63,7 @@ CardLargeView::Param GetCardLargeParam(const Card& card, bool isAnimation) {
     CardLargeView::Param param;
     FillCardParam(param, card);
     param.maxLevel = card.MaxLevel(), param.isAnimation = isAnimation && card.IsAnimation();
-    if (card.Data) AddPictures(param, *card.Data);
+    if (card.Data) SetImagePaths(param, *card.Data);
     param.signPath = card.SignImageLargePath();
     return param;
 }
@@ -73,7 +74,7 @@ CardLargeView::Param GetCardLargeParam(const CardDesign& design, CardGrade grade
     param.code = design.Code(), param.grade = grade, param.level = level, param.maxLevel = maxLevel;
     param.attribute = design.data.attribute, param.isPrism = design.data.type == CardType::Prism;
     param.isAnimation = isAnimation && grade > CardGrade::A;  // S, R and N
-    AddPictures(param, design);
+    SetImagePaths(param, design);
     if (const Artist* artist = design.ArtistData()) param.signPath = artist->SignImageLargePath;
     return param;
 }

@@ -10,12 +10,13 @@ namespace velmorine {
 
 using UIExtension::Activate;
 
-static std::string Commas(int value) { return StringExtension::ToCommaSeparatedStringI(value, 3); }
+static std::string WithCommas(int value) { return StringExtension::ToCommaSeparatedStringI(value, 3); }
 
 void CardLevelView::Refresh(const Param& param) {
-    const bool isTop = param.level == param.maxLevel;
-    level->text = FormatText(isTop ? "<color=#b92020FF>{0}{1}</color> / {2}" : "<color=#342930FF>{0}{1}</color> / {2}",
-                             {param.levelHeader, int64_t(param.level), int64_t(param.maxLevel)});
+    const bool isAtMaximum = param.level == param.maxLevel;
+    level->text =
+        FormatText(isAtMaximum ? "<color=#b92020FF>{0}{1}</color> / {2}" : "<color=#342930FF>{0}{1}</color> / {2}",
+                   {param.levelHeader, int64_t(param.level), int64_t(param.maxLevel)});
     // The bar is full at the maximum level, or if the materials are enough to reach it. Without a card, it is empty.
     bar->fill = param.isMaxLevel ? 1 : param.maxExp > 0 ? float(param.exp) / float(param.maxExp) : 0;
     riseBar->fill =
@@ -31,20 +32,21 @@ void CardLevelView::ShowNumber(const Param& param) {
     const bool hasMaterial = param.useNumber && !param.isMaxLevel && param.materialExp > 0;
     Activate(expPlus, hasMaterial);
     if (param.isMaxLevel) return void(number->text = param.maxLevelString);
-    number->text = "<color=#FFFFFFFF>" + Commas(param.exp) + "</color> / " + Commas(param.maxExp);
+    number->text = "<color=#FFFFFFFF>" + WithCommas(param.exp) + "</color> / " + WithCommas(param.maxExp);
     if (!hasMaterial) return;
-    if (expPlus) expPlus->text = "+  " + Commas(param.materialExp);
-    else number->text += " (+  " + Commas(param.materialExp) + ")";
+    if (expPlus) expPlus->text = "+  " + WithCommas(param.materialExp);
+    else number->text += " (+  " + WithCommas(param.materialExp) + ")";
 }
 
 CardLevelView::Param GetCardLevelParam(const Card& card, int increaseLevel) {
-    return {.levelHeader = LocaleControl::GetString(30000008),
+    constexpr int levelText = 30000008, maxLevelText = 30300018;
+    return {.levelHeader = LocaleControl::GetString(levelText),
             .level = card.Level(),
             .maxLevel = card.MaxLevel(),
             .exp = card.Exp(),
             .maxExp = card.MaxExp(),
             .isMaxLevel = card.IsMaxLevel(),
-            .maxLevelString = LocaleControl::GetString(30300018),
+            .maxLevelString = LocaleControl::GetString(maxLevelText),
             .increaseLevel = increaseLevel};
 }
 

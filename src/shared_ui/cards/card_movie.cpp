@@ -4,19 +4,19 @@
 
 namespace velmorine {
 
-void CardMovie::Play(const std::string& label, OnReady ready) {
+void CardMovie::Play(const std::string& label, OnReady onReady) {
     if (load_) load_->Stop();
     object().Get<host::Video>()->Stop();
-    if (!label.empty()) load_ = Start(LoadVideo(label, std::move(ready)));
+    if (!label.empty()) load_ = Start(LoadVideo(label, std::move(onReady)));
 }
 
-host::Routine CardMovie::LoadVideo(std::string label, OnReady ready) {
-    const double start = host::Clock::real;
+host::Routine CardMovie::LoadVideo(std::string label, OnReady onReady) {
+    const double startTime = host::Clock::real;
     const std::string file = co_await LabelledContent::Load(label);
-    if (file.empty() || host::Clock::real - start > patience) co_return;
+    if (file.empty() || host::Clock::real - startTime > loadTimeout) co_return;
     auto& video = *object().Get<host::Video>();
     video.file = file, video.loop = true;
-    video.started = [&video, ready = std::move(ready)] { ready(video.texture()); };
+    video.started = [&video, onReady = std::move(onReady)] { onReady(video.texture()); };
     video.Play();
 }
 

@@ -8,14 +8,14 @@ namespace velmorine {
 class CardMovie : public host::Component {
 public:
     using OnReady = std::function<void(const std::shared_ptr<host::Texture>& picture)>;
-    void Play(const std::string& label, OnReady ready);  // replaces the current movie; an empty label only stops it
+    void Play(const std::string& label, OnReady onReady);  // replaces the current movie; an empty label only stops it
     void Disabled() override { object().Get<host::Video>()->Stop(); }
 
-    static constexpr float patience = 5;  // seconds; if loading takes longer, the movie isn't shown
+    static constexpr float loadTimeout = 5;  // seconds; if loading takes longer, the movie isn't shown
     static void Fields(auto& f) { Component::Fields(f); }
 
 private:
-    host::Routine LoadVideo(std::string label, OnReady ready);
+    host::Routine LoadVideo(std::string label, OnReady onReady);
     Ref<host::Job> load_;
 };
 

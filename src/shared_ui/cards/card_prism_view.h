@@ -9,7 +9,7 @@ namespace velmorine {
 // cards have a stronger light.
 class CardPrismView : public View {
 public:
-    void Play(CardGrade grade, bool forcePlay, float from = 0);  // `start`: where on its path the light starts, 0 to 1
+    void Play(CardGrade grade, bool forcePlay, float start = 0);  // `start`: where on its path the light starts, 0 to 1
     void Stop();
     bool isPlay() const { return isPlay_; }
     void Update() override;

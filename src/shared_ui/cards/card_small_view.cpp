@@ -19,8 +19,8 @@ void CardSmallView::Refresh(const Param& param) {
 }
 
 void CardSmallView::GrayedCard(bool isCover) {
-    for (host::Graphic* part : std::initializer_list<host::Graphic*>{photo, sign, grade, gradeNone})
-        if (part) part->color = isCover ? host::Color{0.31f, 0.31f, 0.31f, 1} : host::Color{};
+    for (host::Graphic* graphic : std::initializer_list<host::Graphic*>{photo, sign, grade, gradeNone})
+        if (graphic) graphic->color = isCover ? host::Color{0.31f, 0.31f, 0.31f, 1} : host::Color{};
 }
 
 CardSmallView::Param GetCardSmallParam(const Card& card, bool isCover) {
@@ -29,7 +29,7 @@ CardSmallView::Param GetCardSmallParam(const Card& card, bool isCover) {
     param.isCover = isCover;
     if (!card.Data) return param;
     param.photoPath = card.Data->SmallImagePath(), param.signPath = card.SignImageSmallPath();
-    if (const ThemeType* frames = card.Data->ThemeTypeSmallData()) param.gradePath = frames->GetImagePath(card.Grade());
+    if (const ThemeType* theme = card.Data->ThemeTypeSmallData()) param.gradePath = theme->GetImagePath(card.Grade());
     return param;
 }
 
@@ -38,8 +38,8 @@ CardSmallView::Param GetCardSmallParam(const CardDesign& design, CardGrade grade
     param.code = design.Code(), param.attribute = design.data.attribute, param.photoPath = design.SmallImagePath();
     const Artist* artist = design.data.type != CardType::Normal ? design.ArtistData() : nullptr;
     if (artist) param.signPath = artist->SignImageSmallPath;
-    const ThemeType* frames = useGrade ? design.ThemeTypeSmallData() : nullptr;
-    if (frames) param.gradePath = frames->GetImagePath(grade);
+    const ThemeType* theme = useGrade ? design.ThemeTypeSmallData() : nullptr;
+    if (theme) param.gradePath = theme->GetImagePath(grade);
     param.useGrade = useGrade, param.grade = grade;
     param.isPrism = design.data.type == CardType::Prism, param.isCover = isCover;
     return param;

@@ -9,19 +9,19 @@
 namespace velmorine {
 
 // Doesn't reload an image that is already shown or loading, because lists refresh their cards at every touch.
-void CardView::Load(host::RawImage& image, const WWWFile::DownloadPath& path, Picture& shown,
-                    WWWManaged::CdnTexture how) {
-    if (shown.address == path.Url() && (!path || shown.isLoading || image.enabled)) return;
-    shown = {path.Url(), true};
-    how.handleResult = [&shown, tell = std::move(how.handleResult)](bool isShown) {
-        shown.isLoading = false;
-        if (tell) tell(isShown);
+void CardView::Load(host::RawImage& image, const WWWFile::DownloadPath& path, ShownImage& shownImage,
+                    WWWManaged::CdnTexture options) {
+    if (shownImage.address == path.Url() && (!path || shownImage.isLoading || image.enabled)) return;
+    shownImage = {path.Url(), true};
+    options.handleResult = [&shownImage, notifyCaller = std::move(options.handleResult)](bool isShown) {
+        shownImage.isLoading = false;
+        if (notifyCaller) notifyCaller(isShown);
     };
-    WWWManaged::SetCdnTexture(&image, path, std::move(how));
+    WWWManaged::SetCdnTexture(&image, path, std::move(options));
 }
 
 void CardView::ShowCard(const Param& param) {
-    prismFrom_ = float(param.code * 37 % 100) / 100, grade_ = param.grade;
+    prismStart_ = float(param.code * 37 % 100) / 100, grade_ = param.grade;
     Load(*photo, param.photoPath, shownPhoto_);
     if (sign)
         Load(*sign, param.signPath, shownSign_,
@@ -40,16 +40,16 @@ void CardView::SetLevel(int value, CardGrade grade, bool isCover) {
     const host::Color shade = isCover ? host::Color{0.31f, 0.31f, 0.31f, 1} : host::Color{};
     level->color = isCover ? host::Color{0.6f, 0.6f, 0.6f, 1} : host::Color{};
     level->outline = GradeColor(grade) * host::Color{0.45f, 0.45f, 0.45f, 1} * shade;
-    for (host::SceneObject* mark : attributeList)
-        if (auto* image = mark->Get<host::Graphic>()) image->color = shade;
+    for (host::SceneObject* attributeIcon : attributeList)
+        if (auto* image = attributeIcon->Get<host::Graphic>()) image->color = shade;
 }
 
 bool CardView::ParticleVisible() const { return particle && particle->activeSelf(); }
 void CardView::SetParticleVisible(bool visible) {
     if (!particle || particle->activeSelf() == visible) return;
     particle->SetActive(visible);
-    auto* glitter = particle->Get<host::Clips>();
-    if (visible && glitter && glitter->current()) glitter->current()->SetPart(prismFrom_);
+    auto* animation = particle->Get<host::Clips>();
+    if (visible && animation && animation->current()) animation->current()->SetPart(prismStart_);
 }
 
 bool CardView::PrismVisible() const {
@@ -59,7 +59,7 @@ bool CardView::PrismVisible() const {
 void CardView::SetPrismVisible(bool visible) {
     auto* prism = photo->object().Get<CardPrismView>();
     if (!prism) return;
-    if (visible) prism->Play(grade_, true, prismFrom_);
+    if (visible) prism->Play(grade_, true, prismStart_);
     else prism->Stop();
 }
 

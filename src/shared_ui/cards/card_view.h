@@ -55,14 +55,14 @@ protected:
     Ref<host::SceneObject> specialEffectEvent;          // visible if an event makes the card stronger
 
 private:
-    struct Picture {
+    struct ShownImage {
         std::string address;
         bool isLoading = false;
     };
-    static void Load(host::RawImage& image, const WWWFile::DownloadPath& path, Picture& shown,
-                     WWWManaged::CdnTexture how = {});
-    Picture shownPhoto_, shownSign_, shownGrade_;
-    float prismFrom_ = 0;  // where the light starts; differs between cards, so that they aren't in sync
+    static void Load(host::RawImage& image, const WWWFile::DownloadPath& path, ShownImage& shownImage,
+                     WWWManaged::CdnTexture options = {});
+    ShownImage shownPhoto_, shownSign_, shownGrade_;
+    float prismStart_ = 0;  // where the light starts; differs between cards, so that they aren't in sync
     CardGrade grade_{};
 };
 

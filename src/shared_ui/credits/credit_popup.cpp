@@ -11,27 +11,27 @@ namespace {
 
 using Music = std::vector<Ref<MinaAudio>>;
 constexpr auto creditBgm = SoundNames::BGM_CREDIT;
-constexpr float step = 0.0334f;  // how much the volume changes per frame
-Ref<host::Job> fadeOut, fadeIn;  // both fades continue after the popup has closed
+constexpr float volumeStep = 0.0334f;  // how much the volume changes per frame
+Ref<host::Job> fadeOut, fadeIn;        // both fades continue after the popup has closed
 
-host::Routine Fade(Music music, float by) {
+host::Routine FadeVolume(Music music, float change) {
     while (!music.empty()) {
-        std::erase_if(music, [by](MinaAudio* each) {
-            if (!each) return true;
-            const float volume = std::clamp(MinaAudio::GetVolume(each->Handle()) + by, 0.f, 1.f);
-            MinaAudio::SetVolume(each->Handle(), volume);
-            return volume == (by > 0 ? 1 : 0);
+        std::erase_if(music, [change](MinaAudio* track) {
+            if (!track) return true;
+            const float volume = std::clamp(MinaAudio::GetVolume(track->Handle()) + change, 0.f, 1.f);
+            MinaAudio::SetVolume(track->Handle(), volume);
+            return volume == (change > 0 ? 1 : 0);
         });
         co_await host::EndOfFrame();
     }
 }
 
 host::Routine EndCreditBgm(Music music) {
-    co_await Fade(std::move(music), -step);
+    co_await FadeVolume(std::move(music), -volumeStep);
     BgmPlayer::Stop(creditBgm);
 }
 
-void Begin(Ref<host::Job>& fade, host::Routine routine) {
+void RestartFade(Ref<host::Job>& fade, host::Routine routine) {
     CoroutineTaskManager::RemoveTask(fade);
     fade = CoroutineTaskManager::AddTask(std::move(routine));
 }
@@ -51,22 +51,22 @@ void CreditPopup::Update() {
 }
 
 void CreditPopup::SetSpeed(float speed) {
-    if (auto* roll = anim->Find("credit")) roll->speed = speed;
+    if (auto* animation = anim->Find("credit")) animation->speed = speed;
 }
 
 void CreditPopup::PlayCreditBGM() {
-    const Ref<MinaAudio> credit = BgmPlayer::Play(creditBgm, true, 0, true, true);
+    const Ref<MinaAudio> creditMusic = BgmPlayer::Play(creditBgm, true, 0, true, true);
     for (int i = 0; i < BgmPlayer::Count(); ++i)
-        if (MinaAudio* music = BgmPlayer::GetAt(i); music != credit) prevBgms.push_back(music);
-    Begin(fadeOut, Fade(prevBgms, -step));
-    Begin(fadeIn, Fade({credit}, step));
+        if (MinaAudio* music = BgmPlayer::GetAt(i); music != creditMusic) prevBgms.push_back(music);
+    RestartFade(fadeOut, FadeVolume(prevBgms, -volumeStep));
+    RestartFade(fadeIn, FadeVolume({creditMusic}, volumeStep));
 }
 
 void CreditPopup::OnClose() {
     if (!hasMusic_) return;
-    Begin(fadeOut, EndCreditBgm({BgmPlayer::GetAt(BgmPlayer::FindIndex(creditBgm))}));
+    RestartFade(fadeOut, EndCreditBgm({BgmPlayer::GetAt(BgmPlayer::FindIndex(creditBgm))}));
     if (prevBgms.empty() && !MusicPreview::PlayAgain()) prevBgms = {BgmPlayer::PlaySaveBgm(0)};
-    Begin(fadeIn, Fade(std::exchange(prevBgms, {}), step));
+    RestartFade(fadeIn, FadeVolume(std::exchange(prevBgms, {}), volumeStep));
 }
 
 bool CreditPopup::ResetAudio() {

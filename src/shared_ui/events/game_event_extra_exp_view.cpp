@@ -13,8 +13,9 @@ void GameEventExtraExpView::Refresh(GameEventType type) {
 }
 
 void GameEventExtraExpView::Update() {
+    constexpr int timeLeftText = 20403603;
     if (TimeControl::CurrentTime() >= closeTime_) object().SetActive(false);
-    else remainingTime->text = RemainingTime(20403603, closeTime_);
+    else remainingTime->text = RemainingTime(timeLeftText, closeTime_);
 }
 
 }

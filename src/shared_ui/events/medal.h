@@ -6,8 +6,8 @@
 namespace velmorine {
 
 // Shows a medal for the first places, and a number for all others.
-inline void ShowMedal(host::Image* medal, const SpritesComponent& medals, host::Text& number, int place) {
-    const SpriteCache* sprite = medals.GetSpriteCache(place - 1);
+inline void ShowMedal(host::Image* medal, const SpritesComponent& medals, host::Text& number, int rank) {
+    const SpriteCache* sprite = medals.GetSpriteCache(rank - 1);
     medal->object().SetActive(sprite), number.object().SetActive(!sprite);
     UIExtension::SetSprite(medal, sprite);
 }

@@ -9,17 +9,17 @@
 namespace velmorine {
 
 RankingView::Param RankingView::Of(const RankingRow& row) {
-    const Ranking& from = row.ranking;
-    Param param{.ranking = row.rank, .nationPath = from.User.NationImagePath()};
-    if (const Profile* profile = from.User.ProfileData()) param.profilePath = profile->SmallFaceImagePath();
-    param.nickname = from.User.Name(), param.score = StringExtension::ToCommaSeparatedStringL(from.Score);
-    param.isMe = from.IsMe(), param.isZero = from.Score == 0, param.state = row.state;
-    param.isUser = from.User.ObjectId() != -1;
+    const Ranking& entry = row.ranking;
+    Param param{.ranking = row.rank, .nationPath = entry.User.NationImagePath()};
+    if (const Profile* profile = entry.User.ProfileData()) param.profilePath = profile->SmallFaceImagePath();
+    param.nickname = entry.User.Name(), param.score = StringExtension::ToCommaSeparatedStringL(entry.Score);
+    param.isMe = entry.IsMe(), param.isZero = entry.Score == 0, param.state = row.state;
+    param.isUser = entry.User.ObjectId() != -1;
     return param;
 }
 
-static void SetActive(host::SceneObject* part, bool active) {
-    if (part) part->SetActive(active);
+static void SetActive(host::SceneObject* object, bool active) {
+    if (object) object->SetActive(active);
 }
 
 void RankingView::Refresh(const Param& param) {

@@ -8,19 +8,24 @@
 namespace velmorine {
 
 // Inserts days, hours, minutes and seconds into a text. A negative time counts as 0.
-inline std::string TimeText(int64_t text, Ticks time) {
-    const int64_t left = std::max<int64_t>(time / std::chrono::seconds(1), 0);
-    return FormatText(LocaleControl::GetString(text), {left / 86400, left / 3600 % 24, left / 60 % 60, left % 60});
+inline std::string TimeText(int64_t textCode, Ticks time) {
+    const int64_t seconds = std::max<int64_t>(time / std::chrono::seconds(1), 0);
+    return FormatText(LocaleControl::GetString(textCode),
+                      {seconds / 86400, seconds / 3600 % 24, seconds / 60 % 60, seconds % 60});
 }
 
 // Formats the time until `end`, rounded up to whole minutes. While the game is requesting the server's time, for
 // example after the computer has slept, this function and CountdownText return an empty text.
-inline std::string RemainingTime(int64_t text, DateTime end) {
-    return TimeControl::IsSynced() ? TimeText(text, end - TimeControl::CurrentTime() + std::chrono::minutes(1)) : "";
+inline std::string RemainingTime(int64_t textCode, DateTime end) {
+    return TimeControl::IsSynced() ? TimeText(textCode, end - TimeControl::CurrentTime() + std::chrono::minutes(1))
+                                   : "";
 }
 
 // Formats a remaining time with seconds.
-inline std::string CountdownText(Ticks left) { return TimeText(20403227, left); }
+inline std::string CountdownText(Ticks remaining) {
+    constexpr int durationText = 20403227;
+    return TimeText(durationText, remaining);
+}
 inline std::string CountdownText(DateTime end, DateTime now = TimeControl::CurrentTime()) {
     return now == DateTime::MinValue ? "" : CountdownText(end - now);
 }

@@ -10,7 +10,7 @@ struct DeepLink {
     bool IsWebPage() const { return scheme == "http" || scheme == "https"; }
     bool Has(std::string_view key) const { return values.contains(key); }
     std::string operator[](std::string_view key) const;  // empty if the link has no such key
-    std::string Lower(std::string_view key) const;
+    std::string LowerValue(std::string_view key) const;
     std::optional<int16_t> Number(std::string_view key) const { return ParseInteger<int16_t>((*this)[key]); }
 
     std::string uri, scheme, host;

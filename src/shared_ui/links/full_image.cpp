@@ -10,7 +10,7 @@
 namespace velmorine {
 
 // If the link names a file, the image is stored there, and reused until its version changes.
-static WWWFile::Result Load(const DeepLink& link, WWWFile::OnResultCallback callback) {
+static WWWFile::Result LoadImage(const DeepLink& link, WWWFile::OnResultCallback callback) {
     using namespace WWWFile;
     const std::string url = link["imageurl"];
     const auto query = UriQuery::ExtractQueryText(url);
@@ -24,22 +24,22 @@ static WWWFile::Result Load(const DeepLink& link, WWWFile::OnResultCallback call
                                      OPTION_AUTO_DELETE, ORDER::Foremost, std::move(callback));
 }
 
-host::Async<Reached> ShowFullImage(DeepLink link) {
+host::Async<LinkResult> ShowFullImage(DeepLink link) {
     if (!DeepLink(link["imageurl"]).IsWebPage()) co_return std::nullopt;
     LoadingIndicator::Active();
     Answer<WWWFile::Result> loaded;
-    Load(link, loaded.Taker());
-    const WWWFile::Result picture = co_await loaded;
+    LoadImage(link, loaded.Taker());
+    const WWWFile::Result image = co_await loaded;
     LoadingIndicator::Complete();
 
     FullImagePopup::Param param;
-    if (picture && picture->IsSucceed) param.image = picture->Texture;
+    if (image && image->IsSucceed) param.image = image->Texture;
     param.btnOkIsImage = bool(param.image), param.useBtnClose = !param.image;
     const bool isOk = (co_await Show<FullImagePopup>("Popup_Full_Image", param)).isOk;
-    const std::string next = link["link"];
-    if (!isOk || next.empty()) co_return isOk;
-    Answer<Reached> isReached;
-    UriExecuteControl::OpenUri(next, [take = isReached.Taker()](bool value) { take(value); });
+    const std::string nextLink = link["link"];
+    if (!isOk || nextLink.empty()) co_return isOk;
+    Answer<LinkResult> isReached;
+    UriExecuteControl::OpenUri(nextLink, [setReached = isReached.Taker()](bool isOpened) { setReached(isOpened); });
     co_return co_await isReached;
 }
 

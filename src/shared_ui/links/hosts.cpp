@@ -27,30 +27,30 @@ namespace velmorine {
 namespace {
 
 using Presenter = PresenterFactory::Type;
-using Way = host::Async<Reached>;
+using LinkRoutine = host::Async<LinkResult>;
 
-Way Go(SCENE_TYPE scene) {
+LinkRoutine OpenScene(SCENE_TYPE scene) {
     LoadingIndicator::Active();
     Answer<bool> isOpened;
-    SceneControl::OpenScene(scene, [take = isOpened.Taker()] { take(true); });
+    SceneControl::OpenScene(scene, [setDone = isOpened.Taker()] { setDone(true); });
     co_return co_await isOpened;
 }
 
-template <Presenter type> Way Present(DeepLink) { co_return (co_await PresenterFactory::Run(type)).isOk; }
+template <Presenter type> LinkRoutine OpenPresenter(DeepLink) { co_return (co_await PresenterFactory::Run(type)).isOk; }
 
-template <Presenter type> Way PresentEvent(DeepLink) {
+template <Presenter type> LinkRoutine OpenEvent(DeepLink) {
     const auto busy = LoadingIndicator::Hold();
     co_await PresenterFactory::Run(type);
     co_return std::nullopt;
 }
 
-template <Presenter type> Way PresentLeague(DeepLink link) {
-    co_await PresentEvent<type>(link);
+template <Presenter type> LinkRoutine OpenLeague(DeepLink link) {
+    co_await OpenEvent<type>(link);
     LeagueWeeklyControl::IsSpeechBubble.Set(false);
     co_return std::nullopt;
 }
 
-Way ShowNotice(DeepLink link) {
+LinkRoutine ShowNotice(DeepLink link) {
     for (auto key : {"icon", "title", "msg", "btnok"})
         if (!link.Has(key)) co_return std::nullopt;
     MessagePopup::Param param;
@@ -60,130 +60,134 @@ Way ShowNotice(DeepLink link) {
     co_return (co_await Show<MessagePopup>("Popup_Notice_1Btn", param)).isOk;
 }
 
-Way ShowCollectEvent(DeepLink link) {
+LinkRoutine ShowCollectEvent(DeepLink link) {
     CollectEventDataWrapper::UpdateEventList();
     if (!CollectEventControl::IsEvent()) co_return std::nullopt;
-    co_return co_await Present<Presenter::CollectEvent>(link);
+    co_return co_await OpenPresenter<Presenter::CollectEvent>(link);
 }
 
-Way GoToTitleJack(DeepLink) {
+LinkRoutine GoToTitleJack(DeepLink) {
+    constexpr int notRunningTexts = 7054;
     LoadingIndicator::Active();
     const int code = co_await TitleJackEventControl::GetRank(true);
     LoadingIndicator::Complete();
-    if (code == ResponseCode::TITLE_JACK_EVENT_NOT_PERIOD) co_await CommonPopup{"Popup_Exception_1Btn", 7054}();
-    else if (code == ResponseCode::OK) co_await Go(SCENE_TYPE::TitleJackEvent);
+    if (code == ResponseCode::TITLE_JACK_EVENT_NOT_PERIOD)
+        co_await CommonPopup{"Popup_Exception_1Btn", notRunningTexts}();
+    else if (code == ResponseCode::OK) co_await OpenScene(SCENE_TYPE::TitleJackEvent);
     co_return true;
 }
 
-Way ReadPlayer(DeepLink) {
+LinkRoutine UpdatePlayer(DeepLink) {
     const auto busy = LoadingIndicator::Hold();
     co_return co_await UserControl::UpdatePlayerInfo();
 }
 
-Way SignInAgain(DeepLink) {
+LinkRoutine SignInAgain(DeepLink) {
+    constexpr int restartTexts = 6048;
     LoadingIndicator::Active();
     const LoginResult login = co_await LoginControl::LoginAuto();
     LoadingIndicator::Complete();
     if (login.code == ResponseCode::OK) {
         co_await ProvidePresenter::ShowAll(login.provides);
-        co_return co_await Go(SCENE_TYPE::Lobby);
+        co_return co_await OpenScene(SCENE_TYPE::Lobby);
     }
-    co_await ViewControl::OpenNotice1BtnPopup(6048);
+    co_await ViewControl::OpenNotice1BtnPopup(restartTexts);
     Restart::Open();
     co_return std::nullopt;
 }
 
-Way GoToMusic(DeepLink link) {
+LinkRoutine GoToMusic(DeepLink link) {
     const auto music = link.Number("music");
     GameControl::ForceSelectedMusicCode = music.value_or(-1);
     if (music) SelectMusicControl::ForcedSelectMusicInfo = *music >= 0;
     if (const auto difficult = link.Number("difficult")) GameControl::ForceSelectDifficult = *difficult;
-    co_return co_await Go(SCENE_TYPE::SelectMusic);
+    co_return co_await OpenScene(SCENE_TYPE::SelectMusic);
 }
 
 // Returns the value for a name, or `fallback` if the list doesn't contain it.
 template <class T>
-T Choice(const std::string& name, std::initializer_list<std::pair<const char*, T>> all, T otherwise) {
-    const auto found = std::ranges::find_if(all, [&](auto& each) { return each.first == name; });
-    return found == all.end() ? otherwise : found->second;
+T FindChoice(const std::string& name, std::initializer_list<std::pair<const char*, T>> choices, T fallback) {
+    const auto found = std::ranges::find_if(choices, [&](auto& choice) { return choice.first == name; });
+    return found == choices.end() ? fallback : found->second;
 }
 
-Way GoToInventory(DeepLink link) {
+LinkRoutine GoToInventory(DeepLink link) {
     if (const auto album = link.Number("album")) InventoryControl::SelectAlbumCode(*album);
     if (link.Has("type")) {
         using enum InventoryState;
-        const auto state =
-            Choice(link.Lower("type"),
-                   {{"unit", Unit}, {"info", Info}, {"sell", Sell}, {"levelup", Levelup}, {"upgrade", Upgrade}}, Top);
+        const auto state = FindChoice(
+            link.LowerValue("type"),
+            {{"unit", Unit}, {"info", Info}, {"sell", Sell}, {"levelup", Levelup}, {"upgrade", Upgrade}}, Top);
         GameControl::IsForceInventoryMove = state != Top;
         InventoryControl::SetInventoryStateType(state);
     }
-    co_return co_await Go(SCENE_TYPE::Inventory);
+    co_return co_await OpenScene(SCENE_TYPE::Inventory);
 }
 
-Way GoToStore(DeepLink link) {
+LinkRoutine GoToStore(DeepLink link) {
     using enum StoreTab;
     RecommendStoreDataWrapper::UpdateDisplayList();
-    StoreControl::SetStoreTabType(Choice(link.Lower("type"),
-                                         {{"recommend", Recommend},
-                                          {"diamond", Diamond},
-                                          {"ruby", Ruby},
-                                          {"rhythmpoint", RhythmPoint},
-                                          {"cardpack", CardPack},
-                                          {"headphone", Headphone}},
-                                         StoreControl::HasRecommended(false) ? Recommend : Diamond));
-    co_return co_await Go(SCENE_TYPE::Store);
+    StoreControl::SetStoreTabType(FindChoice(link.LowerValue("type"),
+                                             {{"recommend", Recommend},
+                                              {"diamond", Diamond},
+                                              {"ruby", Ruby},
+                                              {"rhythmpoint", RhythmPoint},
+                                              {"cardpack", CardPack},
+                                              {"headphone", Headphone}},
+                                             StoreControl::HasRecommended(false) ? Recommend : Diamond));
+    co_return co_await OpenScene(SCENE_TYPE::Store);
 }
 
-Way ShowAchievements(DeepLink link) {
-    if (co_await Go(SCENE_TYPE::MyRoom) != true) co_return false;
+LinkRoutine ShowAchievements(DeepLink link) {
+    if (co_await OpenScene(SCENE_TYPE::MyRoom) != true) co_return false;
     LoadingIndicator::Complete();
-    const Reached isOk = co_await Present<Presenter::Achievement>(link);
+    const LinkResult isOk = co_await OpenPresenter<Presenter::Achievement>(link);
     AchievementControl::CheckNewMark();
     co_return isOk;
 }
 
-Way ReadMessages(DeepLink) {
+LinkRoutine UpdateMessages(DeepLink) {
     const auto busy = LoadingIndicator::Hold();
     co_await MessageControl::GetMessageList(true);
     co_return std::nullopt;
 }
 
-Way ShowMovie(DeepLink link) {
-    const bool isBGM = SoundControl::isBGM();
-    const std::string mute = link.Lower("mute");
+LinkRoutine ShowMovie(DeepLink link) {
+    const bool wasMusicOn = SoundControl::isBGM();
+    const std::string mute = link.LowerValue("mute");
     if (mute == "true" || mute == "false") SoundControl::SetBGM(mute == "false");
-    ViewControl::OpenWebBrowser(link["link"], WebViewType::Basic, 0.5f, true, [isBGM] { SoundControl::SetBGM(isBGM); });
+    ViewControl::OpenWebBrowser(link["link"], WebViewType::Basic, 0.5f, true,
+                                [wasMusicOn] { SoundControl::SetBGM(wasMusicOn); });
     co_return std::nullopt;
 }
 
 const LinkHost hosts[] = {
     {"popup1", &ShowNotice},
     {"fullpopup1", &ShowFullImage},
-    {"league", &PresentLeague<Presenter::LeagueWeekly>},
-    {"leagueevent", &PresentLeague<Presenter::EventChallengeRanking>},
-    {"rankingevent", &PresentEvent<Presenter::RankingEvent>},
-    {"raffleevent", &PresentEvent<Presenter::RaffleEvent>},
+    {"league", &OpenLeague<Presenter::LeagueWeekly>},
+    {"leagueevent", &OpenLeague<Presenter::EventChallengeRanking>},
+    {"rankingevent", &OpenEvent<Presenter::RankingEvent>},
+    {"raffleevent", &OpenEvent<Presenter::RaffleEvent>},
     {"collectevent", &ShowCollectEvent},
     {"titlejack", &GoToTitleJack},
-    {"userinfo", &ReadPlayer},
+    {"userinfo", &UpdatePlayer},
     {"relogin", &SignInAgain, true},
-    {"cardbook", [](DeepLink) { return Go(SCENE_TYPE::CardBook); }},
+    {"cardbook", [](DeepLink) { return OpenScene(SCENE_TYPE::CardBook); }},
     {"selectmusic", &GoToMusic, true},
     {"inventory", &GoToInventory, true},
     {"store", &GoToStore, true},
     {"achievement", &ShowAchievements, true},
-    {"profile", [](DeepLink) -> Way { co_return true; }, true},  // opens nothing, but counts as reached
-    {"postbox", &Present<Presenter::Message>},
-    {"mission", &Present<Presenter::Schedule>},
-    {"messagelist", &ReadMessages},
+    {"profile", [](DeepLink) -> LinkRoutine { co_return true; }, true},  // opens nothing, but counts as reached
+    {"postbox", &OpenPresenter<Presenter::Message>},
+    {"mission", &OpenPresenter<Presenter::Schedule>},
+    {"messagelist", &UpdateMessages},
     {"notice",
-     [](DeepLink) -> Way {
+     [](DeepLink) -> LinkRoutine {
          ViewControl::OpenWebNotice();
          co_return std::nullopt;
      }},
     {"offerwall",
-     [](DeepLink) -> Way {
+     [](DeepLink) -> LinkRoutine {
          ADControl::ShowOfferwall();
          co_return true;
      }},

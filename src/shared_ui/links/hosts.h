@@ -5,16 +5,16 @@
 namespace velmorine {
 
 // Whether the target of a link was reached. If it is std::nullopt, the link's callback isn't called.
-using Reached = std::optional<bool>;
+using LinkResult = std::optional<bool>;
 
 // A target inside the game that links can open.
 struct LinkHost {
     std::string_view name;
-    host::Async<Reached> (*follow)(DeepLink link);
+    host::Async<LinkResult> (*follow)(DeepLink link);
     bool opensScene = false;
 };
 const LinkHost* FindLinkHost(const DeepLink& link);  // null if there is no such target
 
-host::Async<Reached> ShowFullImage(DeepLink link);
+host::Async<LinkResult> ShowFullImage(DeepLink link);
 
 }

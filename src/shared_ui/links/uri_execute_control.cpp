@@ -8,7 +8,7 @@
 namespace velmorine {
 
 static host::Routine Follow(const LinkHost& host, DeepLink link, std::function<void(bool)> callback) {
-    const Reached isReached = co_await host.follow(std::move(link));
+    const LinkResult isReached = co_await host.follow(std::move(link));
     if (isReached && callback) callback(*isReached);
 }
 
@@ -31,8 +31,8 @@ bool UriExecuteControl::IsOpenScene(const std::string& uri) {
 }
 
 void URLSchemeReceiver::Receive(const std::string& url) {
-    const size_t at = url.find(announcement);
-    if (at != url.npos) strAnnounceReceived = url.substr(0, at) + url.substr(at + announcement.size());
+    const size_t start = url.find(announcement);
+    if (start != url.npos) strAnnounceReceived = url.substr(0, start) + url.substr(start + announcement.size());
 }
 
 void URLSchemeReceiver::Follow() {

@@ -12,7 +12,7 @@ void AchievementCellView::SetData(const Param& param) {
     gaugeBar->fill = param.valueMax > 0 ? std::clamp(float(param.value) / float(param.valueMax), 0.f, 1.f) : 1;
     number->text = StringExtension::ToCommaSeparatedStringL(param.value) + " / " +
                    StringExtension::ToCommaSeparatedStringL(param.valueMax);
-    ShareLine();
+    FitNumberWidth();
     rewardProduct->Refresh(param.productParam);
     const bool isReceive = param.isReceive && !param.isCompleted;
     const bool isShortcut = !isReceive && !param.isCompleted && !param.btnShortcutString.empty();
@@ -26,24 +26,24 @@ void AchievementCellView::SetData(const Param& param) {
 }
 
 // Gives the number all the space that the description doesn't need.
-void AchievementCellView::ShareLine() {
+void AchievementCellView::FitNumberWidth() {
     constexpr float gap = 12;
-    const float all = SizeOf(*gaugeBar->object().parent()).x;
-    const float taken = std::min(description->firstText->PreferredWidth(), SizeOf(description->object()).x);
-    number->object().box.size.x = all - taken - gap;
+    const float lineWidth = SizeOf(*gaugeBar->object().parent()).x;
+    const float descriptionWidth = std::min(description->firstText->PreferredWidth(), SizeOf(description->object()).x);
+    number->object().box.size.x = lineWidth - descriptionWidth - gap;
 }
 
 void AchievementPopup::OnRefresh() {
     Popup::OnRefresh();
     const int count = int(GetParam<Param>().cellParams.size());
     list->Show<AchievementCellView>(count, [this](AchievementCellView& cell, int index) {
-        const AchievementCellView::Param& row = GetParam<Param>().cellParams[size_t(index)];
-        cell.SetData(row);
-        const auto tell = [this, number = double(row.optionalIndex >= 0 ? row.optionalIndex : index)] {
+        const AchievementCellView::Param& cellParam = GetParam<Param>().cellParams[size_t(index)];
+        cell.SetData(cellParam);
+        const auto onClick = [this, number = double(cellParam.optionalIndex >= 0 ? cellParam.optionalIndex : index)] {
             DoEvent(EventType::Button, {.number = number});
         };
         for (const Ref<ExpandButton>& button : {cell.btnReceive, cell.btnShortcut})
-            button->clicked.Clear(), button->clicked.Add(tell, this);
+            button->clicked.Clear(), button->clicked.Add(onClick, this);
     });
 }
 

@@ -35,7 +35,7 @@ public:
     Ref<ExpandButton> btnReceive, btnShortcut;
 
 private:
-    void ShareLine();
+    void FitNumberWidth();
     Ref<host::Image> icon, gaugeBar;
     Ref<SpritesComponent> iconSprites;
     Ref<FlowTitle> title, description;

@@ -22,17 +22,17 @@ void NameCardPopup::SetNamecard(const Param& param) {
 
 host::Routine ShowNameCard(Ref<Popup> ranking, User player, bool isSigned) {
     constexpr auto preloadKey = "NameCard";
-    NameCardParam card;
-    card.player = std::move(player), card.isSigned = isSigned;
+    NameCardParam param;
+    param.player = std::move(player), param.isSigned = isSigned;
     {
         const auto busy = LoadingIndicator::Hold();
         const auto statistics =
-            co_await MusicRankingControl::GetStatistics(card.player.ObjectId());  // empty if it fails
+            co_await MusicRankingControl::GetStatistics(param.player.ObjectId());  // empty if it fails
         for (const NameCardStatistics& entry : statistics.result) entry.Preload(preloadKey);
         co_await PreloadControl::PreloadTexture(preloadKey);
     }
     const HiddenPopup hidden(*ranking);
-    co_await Show<NameCardPopup>(card, NameCardPopup::texts);
+    co_await Show<NameCardPopup>(param, NameCardPopup::texts);
 }
 
 }

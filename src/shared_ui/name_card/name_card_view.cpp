@@ -12,7 +12,7 @@
 
 namespace velmorine {
 
-static void ShowPicture(host::RawImage* image, const WWWFile::DownloadPath& path) {
+static void ShowImage(host::RawImage* image, const WWWFile::DownloadPath& path) {
     image->object().SetActive(bool(path));
     if (path) URLsControl::SetCdnTexture(image, path);
 }
@@ -20,9 +20,9 @@ static void ShowPicture(host::RawImage* image, const WWWFile::DownloadPath& path
 void NameCardView::Refresh(const User& player, bool isSigned) {
     const Profile* profile = player.ProfileData();
     const Artist* artist = profile ? profile->ArtistData() : nullptr;
-    ShowPicture(profileImage, profile ? profile->IconImagePath() : WWWFile::DownloadPath());
-    ShowPicture(nameImage, artist ? artist->NameCardNameImagePath() : WWWFile::DownloadPath());
-    ShowPicture(signatureImage, artist && isSigned ? artist->NameCardSignImagePath() : WWWFile::DownloadPath());
+    ShowImage(profileImage, profile ? profile->IconImagePath() : WWWFile::DownloadPath());
+    ShowImage(nameImage, artist ? artist->NameCardNameImagePath() : WWWFile::DownloadPath());
+    ShowImage(signatureImage, artist && isSigned ? artist->NameCardSignImagePath() : WWWFile::DownloadPath());
     artistImage->color = artist ? artist->ColorCode() : host::Palette("haze");
     artistName->text = artist ? artist->NonLatinName() : "";
     artistName->object().SetActive(!artistName->text.empty());  // if it is empty, the image contains the name
@@ -32,48 +32,48 @@ void NameCardView::Refresh(const User& player, bool isSigned) {
     rank->text = std::to_string(player.Level()), userTitle->text = level ? level->Title() : "";
 
     const bool hasNations = ShowsNations();
-    const Nation* from = hasNations ? player.NationData() : nullptr;
-    ShowPicture(nationImage, from ? from->IconImagePath() : WWWFile::DownloadPath());
-    nation->text = from ? from->Name() : "";
+    const Nation* playerNation = hasNations ? player.NationData() : nullptr;
+    ShowImage(nationImage, playerNation ? playerNation->IconImagePath() : WWWFile::DownloadPath());
+    nation->text = playerNation ? playerNation->Name() : "";
     if (Background_Japan) Background_Japan->SetActive(hasNations);
     if (Background_Taiwan) Background_Taiwan->SetActive(!hasNations);
 }
 
 void NameCardView::RefreshBack(const std::vector<NameCardStatistics>& statistics) {
-    constexpr int playedTimes = 30800014;
-    const auto find = [&](StatisticsType type) {  // returns null if there is no entry of that type
+    constexpr int playCountText = 30800014;
+    const auto findLast = [&](StatisticsType type) {  // returns null if there is no entry of that type
         const auto entry =
             std::find_if(statistics.rbegin(), statistics.rend(), [=](auto& each) { return each.Type == type; });
         return entry == statistics.rend() ? nullptr : &*entry;
     };
-    const NameCardStatistics* best = find(StatisticsType::HighestCardLevel);
-    if (card) ShowCard(best ? best->Card.get() : nullptr);
-    if (bestScore.image) ShowSong(bestScore, find(StatisticsType::BestScore));
-    if (mostPlay.image) ShowSong(mostPlay, find(StatisticsType::MostPlayedMusic), playedTimes);
+    const NameCardStatistics* bestCard = findLast(StatisticsType::HighestCardLevel);
+    if (card) ShowCard(bestCard ? bestCard->Card.get() : nullptr);
+    if (bestScore.image) ShowSong(bestScore, findLast(StatisticsType::BestScore));
+    if (mostPlay.image) ShowSong(mostPlay, findLast(StatisticsType::MostPlayedMusic), playCountText);
     ShowCardEffect();
 }
 
-void NameCardView::ShowCard(const Card* best) {
-    constexpr int grade = 30800015;
-    constexpr std::string_view grades = "CBASRN";
-    card->object().SetActive(best);
+void NameCardView::ShowCard(const Card* bestCard) {
+    constexpr int gradeText = 30800015;
+    constexpr std::string_view gradeLetters = "CBASRN";
+    card->object().SetActive(bestCard);
     bestCardName->text = bestCardGrade->text = "";
-    if (!best) return;
-    card->Refresh(GetCardLargeParam(*best, true));
-    bestCardName->text = best->ArtistName();
-    if (const auto index = size_t(best->Grade()); index < grades.size())
-        bestCardGrade->text = FormatText(LocaleControl::GetString(grade), {std::string(1, grades[index])});
+    if (!bestCard) return;
+    card->Refresh(GetCardLargeParam(*bestCard, true));
+    bestCardName->text = bestCard->ArtistName();
+    if (const auto index = size_t(bestCard->Grade()); index < gradeLetters.size())
+        bestCardGrade->text = FormatText(LocaleControl::GetString(gradeText), {std::string(1, gradeLetters[index])});
 }
 
 void NameCardView::ShowSong(const SongPart& part, const NameCardStatistics* song, int64_t countText) {
-    constexpr int none = 20403123;
+    constexpr int noSongText = 20403123;
     const auto album = song ? song->AlbumPath() : WWWFile::DownloadPath();
-    const Song* row = album ? MusicDataWrapper::GetData(song->music) : nullptr;
-    ShowPicture(part.image, album);
-    part.title->text = part.number->text = song ? LocaleControl::GetString(none) : "";
-    if (!row) return;
+    const Song* songData = album ? MusicDataWrapper::GetData(song->music) : nullptr;
+    ShowImage(part.image, album);
+    part.title->text = part.number->text = song ? LocaleControl::GetString(noSongText) : "";
+    if (!songData) return;
     const std::string count = StringExtension::ToCommaSeparatedStringI(song->Count);
-    part.title->text = row->MusicName();
+    part.title->text = songData->MusicName();
     part.number->text = countText ? FormatText(LocaleControl::GetString(countText), {count}) : count;
 }
 

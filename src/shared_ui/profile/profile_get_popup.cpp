@@ -6,18 +6,18 @@
 
 namespace velmorine {
 
-ProfileGetPopup::Param ProfileGetPopup::Of(const std::vector<int32_t>& pictures) {
-    constexpr int ofOne = 20403183, ofMore = 20403182;
+ProfileGetPopup::Param ProfileGetPopup::Of(const std::vector<int32_t>& profileCodes) {
+    constexpr int onePictureText = 20403183, morePicturesText = 20403182;
     Param param;
     std::string member;
-    for (const int32_t code : pictures)
+    for (const int32_t code : profileCodes)
         if (const Profile* profile = ProfileDataWrapper::GetData(code)) {
             param.profileParam.push_back({.imagePath = profile->IconImagePath()});
             if (const Artist* artist = profile->ArtistData()) member = artist->Name();
         }
     param.isSolo = param.profileParam.size() < 2;
-    param.description =
-        param.isSolo ? FormatText(LocaleControl::GetString(ofOne), {member}) : LocaleControl::GetString(ofMore);
+    param.description = param.isSolo ? FormatText(LocaleControl::GetString(onePictureText), {member})
+                                     : LocaleControl::GetString(morePicturesText);
     return param;
 }
 
@@ -27,9 +27,9 @@ void ProfileGetPopup::OnPopupDidStart() {
     soloLayout->SetActive(param.isSolo), setLayout->SetActive(!param.isSolo);
     if (param.isSolo && !param.profileParam.empty()) soloProfile->UpdateProfile(param.profileParam[0]);
     for (size_t i = 0; i < setProfiles.size(); ++i) {
-        const bool isThere = i < param.profileParam.size();
-        setProfiles[i]->object().SetActive(isThere);
-        if (isThere) setProfiles[i]->UpdateProfile(param.profileParam[i]);
+        const bool hasPicture = i < param.profileParam.size();
+        setProfiles[i]->object().SetActive(hasPicture);
+        if (hasPicture) setProfiles[i]->UpdateProfile(param.profileParam[i]);
     }
     soloProfileDesc->text = param.isSolo ? param.description : "";
     setProfileDesc->text = param.isSolo ? "" : param.description;

@@ -14,7 +14,7 @@ public:
         bool isSolo = false;
         std::string description;
     };
-    static Param Of(const std::vector<int32_t>& pictures);
+    static Param Of(const std::vector<int32_t>& profileCodes);
     static void Fields(auto& f) {
         using T = ProfileGetPopup;
         Popup::Fields(f), f("soloLayout", &T::soloLayout), f("soloProfile", &T::soloProfile);

@@ -8,11 +8,11 @@ namespace velmorine {
 
 void ShowOnTile(host::RawImage* image, const WWWFile::DownloadPath& path, Ref<host::SceneObject> empty,
                 bool isAutosize) {
-    const auto show = [empty](bool isLoaded) {
+    const auto onLoaded = [empty](bool isLoaded) {
         if (empty) empty->SetActive(!isLoaded);
     };
-    show(false);
-    WWWManaged::SetCdnTexture(image, path, {.handleResult = show, .autoSize = isAutosize});
+    onLoaded(false);
+    WWWManaged::SetCdnTexture(image, path, {.handleResult = onLoaded, .autoSize = isAutosize});
 }
 
 void ProfileItemView::UpdateProfile(const Param& param, bool setSize) {

@@ -21,12 +21,12 @@ using Item = ItemCategory;
 using Picture = RewardPopup::TYPE;
 
 // The item that a view shows. Some items also have a free variant, which is counted together with the paid one.
-struct Kind {
+struct RewardKind {
     ViewType type;
     Item item, free = Item::None;
     Picture picture{};
 };
-constexpr Kind kinds[] = {
+constexpr RewardKind kinds[] = {
     {ViewType::Ruby, Item::PaidRuby, Item::FreeRuby, Picture::Ruby},
     {ViewType::Diamond, Item::PaidDiamond, Item::FreeDiamond, Picture::Diamond},
     {ViewType::RhythmPoint, Item::PaidRhythmPoint, Item::FreeRhythmPoint, Picture::RhythmPoint},
@@ -42,7 +42,7 @@ constexpr Kind kinds[] = {
     {ViewType::Exp, Item::Exp, Item::None, Picture::Exp},
 };
 
-std::optional<ViewType> ViewOf(Item item) {
+std::optional<ViewType> FindViewType(Item item) {
     switch (item) {
         case Item::CardPackNormal:
         case Item::CardPackPremium:
@@ -65,7 +65,7 @@ std::optional<ViewType> ViewOf(Item item) {
     return std::nullopt;
 }
 
-host::Routine TellFullInventory(bool onlyOnce = false) {
+host::Routine ShowFullInventoryPopup(bool onlyOnce = false) {
     for (bool* flag : {&PostBoxCommand::isNewMessage, &PostBoxCommand::isInventoryFull}) {
         if (!*flag) continue;
         co_await CommonPopups::OpenInventoryShortagePopup();
@@ -75,14 +75,17 @@ host::Routine TellFullInventory(bool onlyOnce = false) {
 }
 
 void SetTexts(RewardPopup::Param& param, const P::Info& info) {
-    constexpr int bonus = 7400, purchase = 6052, reward = 4500;
-    param.SetTexts(info.isBonusItem ? bonus : info.isPurchase ? purchase : reward);
-    if (info.isBonusItem) param.message = LocaleControl::GetString(40005000), param.forceMessageVisible = true;
-    else if (!info.isPurchase) param.message = LocaleControl::GetString(20403905);
+    constexpr int bonusTexts = 7400, purchaseTexts = 6052;
+    param.SetTexts(info.isBonusItem ? bonusTexts : info.isPurchase ? purchaseTexts : RewardPopup::texts);
+    constexpr int bonusMessageText = 40005000;
+    if (info.isBonusItem) param.message = LocaleControl::GetString(bonusMessageText), param.forceMessageVisible = true;
+    else if (!info.isPurchase) param.message = LocaleControl::GetString(RewardPopup::defaultMessageText);
 }
 
-UserLevelupStatusView::Param StatusOf(const UserLevel& level) {
-    const auto text = [](int index) { return LocaleControl::GetString(4502, LocaleType::Message, index); };
+UserLevelupStatusView::Param MakeStatusParam(const UserLevel& level) {
+    const auto text = [](int index) {
+        return LocaleControl::GetString(UserLevelupPopup::texts, LocaleType::Message, index);
+    };
     return {.level = level.Level(),
             .headphoneHeader = text(0),
             .inventoryHeader = text(1),
@@ -91,16 +94,16 @@ UserLevelupStatusView::Param StatusOf(const UserLevel& level) {
 }
 
 // Rewards that are being shown. If that is interrupted, the destructor credits the rest.
-struct Queue {
+struct RewardQueue {
     ProvideControl::DataRef data;
-    P::PopupOpenType how{};
+    P::PopupOpenType openType{};
     bool isEvent = false;
     int bonusQuantity = 0;
     WWWFile::DownloadPath voice;
 
-    Queue() = default;
-    Queue(Queue&&) = default;
-    ~Queue() {
+    RewardQueue() = default;
+    RewardQueue(RewardQueue&&) = default;
+    ~RewardQueue() {
         if (data) data->CreditAll();
     }
 
@@ -112,84 +115,87 @@ struct Queue {
             if (kind.type == info.type) co_await ShowAmount(info, kind);
     }
     host::Routine ShowCards(P::Info info);
-    host::Routine ShowAmount(P::Info info, Kind kind);
+    host::Routine ShowAmount(P::Info info, RewardKind kind);
     host::Routine ShowExp();
     host::Routine ShowPictures();
 };
 
-host::Routine Queue::ShowCards(P::Info info) {
+host::Routine RewardQueue::ShowCards(P::Info info) {
     const bool isAll = info.type == ViewType::Card;
     P::CardPacks packs;
-    for (auto* list : {&data->CardPack, &data->CardSheet}) {
-        if (info.type == (list == &data->CardPack ? ViewType::CardSheet : ViewType::CardPack)) continue;
-        while (!list->empty() && (isAll || packs.empty())) packs.splice(packs.end(), *list, list->begin());
+    for (auto* packList : {&data->CardPack, &data->CardSheet}) {
+        if (info.type == (packList == &data->CardPack ? ViewType::CardSheet : ViewType::CardPack)) continue;
+        while (!packList->empty() && (isAll || packs.empty())) packs.splice(packs.end(), *packList, packList->begin());
     }
-    const bool isShown = !packs.empty(), hasOwnMusic = info.isPurchase || info.isTutorial;
-    if (isShown && P::OpenCardPacks) {
-        auto spoken = hasOwnMusic ? WWWFile::DownloadPath() : std::exchange(voice, {});
-        co_await P::OpenCardPacks(std::move(packs), info, std::move(spoken));
+    const bool hasPacks = !packs.empty(), hasOwnMusic = info.isPurchase || info.isTutorial;
+    if (hasPacks && P::OpenCardPacks) {
+        auto cardVoice = hasOwnMusic ? WWWFile::DownloadPath() : std::exchange(voice, {});
+        co_await P::OpenCardPacks(std::move(packs), info, std::move(cardVoice));
     }
-    if (isAll || !isShown) co_await TellFullInventory();
+    if (isAll || !hasPacks) co_await ShowFullInventoryPopup();
 }
 
-host::Routine Queue::ShowAmount(P::Info info, Kind kind) {
-    const auto sum = data->GetAmount(kind.item, kind.free);
-    const bool isByRow = how == P::PopupOpenType::InOrder && info.quantity > 0;
-    const int quantity = isByRow ? std::min(info.quantity, data->GetAmount(info.category).quantity) : sum.quantity;
+host::Routine RewardQueue::ShowAmount(P::Info info, RewardKind kind) {
+    constexpr int nicknameChangeTexts = 4501;
+    const auto total = data->GetAmount(kind.item, kind.free);
+    const bool isShownSeparately = openType == P::PopupOpenType::InOrder && info.quantity > 0;
+    const int quantity =
+        isShownSeparately ? std::min(info.quantity, data->GetAmount(info.category).quantity) : total.quantity;
     if (quantity < 1) co_return;
     if (kind.type == ViewType::NicknameChanger) {
-        co_await CommonPopups::OpenNotice1BtnPopup(4501, {quantity});
+        co_await CommonPopups::OpenNotice1BtnPopup(nicknameChangeTexts, {quantity});
     } else {
         RewardPopup::Param param;
         SetTexts(param, info);
         param.type = kind.picture, param.quantity = quantity;
-        param.includeBonusQuantity = sum.SpecialBonus, param.includeEventBonusQuantity = sum.EventBonus;
+        param.includeBonusQuantity = total.SpecialBonus, param.includeEventBonusQuantity = total.EventBonus;
         if (kind.type == ViewType::Diamond || kind.type == ViewType::Headphone)
             param.isEvent = isEvent, param.bonusQuantity = bonusQuantity;
         co_await velmorine::Show<RewardPopup>(param);
     }
-    if (isByRow) data->Credit(info.category, quantity);
+    if (isShownSeparately) data->Credit(info.category, quantity);
     else data->Credit(kind.item), data->Credit(kind.free);
 }
 
-host::Routine Queue::ShowExp() {
+host::Routine RewardQueue::ShowExp() {
     if (const auto exp = data->GetAmount(Item::Exp); exp.quantity > 0) {
         RewardPopup::Param param;
-        param.SetTexts(4500);
+        param.SetTexts(RewardPopup::texts);
         param.type = Picture::Exp, param.quantity = exp.quantity;
         param.includeBonusQuantity = exp.SpecialBonus, param.includeEventBonusQuantity = exp.EventBonus;
         co_await velmorine::Show<RewardPopup>(param);
     }
     if (const auto levelUp = LevelUp::GetPending()) {
         UserLevelupPopup::Param param;
-        param.beforeParam = StatusOf(*levelUp->before), param.afterParam = StatusOf(*levelUp->after);
+        param.beforeParam = MakeStatusParam(*levelUp->before), param.afterParam = MakeStatusParam(*levelUp->after);
         param.headphonePlus = param.afterParam.headphone - param.beforeParam.headphone;
         param.inventoryPlus = param.afterParam.inventory - param.beforeParam.inventory;
-        co_await velmorine::Show<UserLevelupPopup>(param, 4502);
+        co_await velmorine::Show<UserLevelupPopup>(param, UserLevelupPopup::texts);
     }
     data->CreditExp();
     co_await AdvancementControl::CheckAdvancement(UserControl::CanAdvancement());
 }
 
-host::Routine Queue::ShowPictures() {
+host::Routine RewardQueue::ShowPictures() {
     std::vector<int32_t> codes;
-    for (auto& grant : std::exchange(data->Profiles, {})) codes.insert(codes.end(), grant.begin(), grant.end());
+    for (auto& profileCodes : std::exchange(data->Profiles, {}))
+        codes.insert(codes.end(), profileCodes.begin(), profileCodes.end());
     const auto param = ProfileGetPopup::Of(codes);
     if (!param.profileParam.empty()) co_await velmorine::Show<ProfileGetPopup>(param, ProfileGetPopup::texts);
 }
 
-host::Routine Run(Queue granted, std::vector<P::Info> views, std::function<void()> done) {
+host::Routine Run(RewardQueue pendingRewards, std::vector<P::Info> views, std::function<void()> onDone) {
     {
-        Queue queue = std::move(granted);
+        RewardQueue queue = std::move(pendingRewards);
         if (PostBoxCommand::isNewMessage) {
             const auto busy = LoadingIndicator::Hold();
             co_await MessageControl::GetMessageList(true);
         }
         if (queue.data)
             for (auto& info : views) co_await queue.Show(info);
-        co_await TellFullInventory(!queue.data);
+        co_await ShowFullInventoryPopup(!queue.data);
     }
-    if (done) done();
+    if (onDone) onDone();
 }
 
 WWWFile::DownloadPath nextVoice;
@@ -204,31 +210,31 @@ void ProvidePresenter::AddParam(ViewType type, bool isAutoEquip, bool isPurchase
     add({.type = ViewType::Card, .isAutoEquip = isAutoEquip, .isPurchase = isPurchase});
     add({.type = ViewType::Profile});
     for (auto& kind : kinds) {
-        const bool isSold = kind.free != Item::None || kind.type == ViewType::PassTicket;
-        add({.type = kind.type, .isPurchase = isSold && isPurchase});
+        const bool canBePurchased = kind.free != Item::None || kind.type == ViewType::PassTicket;
+        add({.type = kind.type, .isPurchase = canBePurchased && isPurchase});
     }
 }
 
 void ProvidePresenter::AddParamInOrder(const std::vector<RecentProvide>& provides, bool isAutoEquip, bool isPurchase) {
     for (auto& provide : provides) {
-        const auto type = ViewOf(provide.item);
+        const auto type = FindViewType(provide.item);
         if (!type) continue;
         const bool isCard = type <= ViewType::CardSheet;
-        const bool isSummed =
+        const bool isShownAsTotal =
             type == ViewType::NicknameChanger || type == ViewType::PassTicket || type == ViewType::Exp;
         viewList.push_back({.type = *type,
                             .category = provide.item,
                             .isAutoEquip = isCard && isAutoEquip,
                             .isPurchase = isPurchase,
-                            .quantity = isCard || isSummed ? 0 : provide.quantity,
+                            .quantity = isCard || isShownAsTotal ? 0 : provide.quantity,
                             .isBonusItem = provide.tag == "gatchaBonusItem"});
     }
 }
 
 void ProvidePresenter::Open(std::function<void()> callback, const std::string& tag, PopupOpenType openType,
                             bool isEventFlag, int bonusQuantity) {
-    Queue queue;
-    queue.data = ProvideControl::GetData(tag), queue.how = openType;
+    RewardQueue queue;
+    queue.data = ProvideControl::GetData(tag), queue.openType = openType;
     queue.isEvent = isEventFlag, queue.bonusQuantity = bonusQuantity;
     queue.voice = std::exchange(nextVoice, {});
     CoroutineTaskManager::AddTask(Run(std::move(queue), std::exchange(viewList, {}), std::move(callback)));
@@ -242,15 +248,15 @@ void ProvidePresenter::OpenEventAttendance(std::function<void()> callback, const
 
 Answer<bool> ProvidePresenter::ShowAll(const std::string& tag) {
     AddParam(ViewType::All);
-    Answer<bool> shown;
-    Open([take = shown.Taker()] { take(true); }, tag);
-    return shown;
+    Answer<bool> isShown;
+    Open([setDone = isShown.Taker()] { setDone(true); }, tag);
+    return isShown;
 }
 
-Answer<bool> ProvidePresenter::ShowAll(const std::vector<RecentProvide>& given) {
-    if (given.empty()) return AtOnce(true);
+Answer<bool> ProvidePresenter::ShowAll(const std::vector<RecentProvide>& rewards) {
+    if (rewards.empty()) return AtOnce(true);
     ProvideControl::Clear();
-    ProvideControl::AddRewards(given, "all");
+    ProvideControl::AddRewards(rewards, "all");
     return ShowAll("all");
 }
 

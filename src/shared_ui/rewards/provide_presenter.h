@@ -50,7 +50,7 @@ public:
                                     WWWFile::DownloadPath voice);  // played with the first cards
 
     static Answer<bool> ShowAll(const std::string& tag);  // shows all views; answers when the last one has closed
-    static Answer<bool> ShowAll(const std::vector<RecentProvide>& given);  // rewards for signing in; usually none
+    static Answer<bool> ShowAll(const std::vector<RecentProvide>& rewards);  // rewards for signing in; usually none
 
     // Shows card packs one after another, and ends when the player has seen them all. Set by screens/store/reveal.
     using CardPacks = std::list<ProvideControl::CardRaw>;

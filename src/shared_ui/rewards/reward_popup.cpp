@@ -5,20 +5,20 @@
 
 namespace velmorine {
 
-static std::string Plus(int amount) { return "+" + StringExtension::ToCommaSeparatedStringI(amount, 3); }
+static std::string FormatPlus(int amount) { return "+" + StringExtension::ToCommaSeparatedStringI(amount, 3); }
 
-static void ShowPart(host::SceneObject& part, host::Text& text, int amount) {
-    text.text = Plus(amount);
-    part.SetActive(amount > 0);
+static void ShowBonus(host::SceneObject& bonusObject, host::Text& label, int amount) {
+    label.text = FormatPlus(amount);
+    bonusObject.SetActive(amount > 0);
 }
 
 void RewardPopup::OnPopupDidStart() {
     MessagePopup::OnPopupDidStart();
     const auto& param = GetParam<Param>();
     for (int type = 0; type < std::ssize(icons); ++type) icons[type]->SetActive(type == int(param.type));
-    ShowPart(*includeBonus, *includeBonusQuantity, param.includeBonusQuantity);
-    ShowPart(*extraExp, *extraExpValue, param.includeEventBonusQuantity);
-    ShowPart(*purchasedExtra, *purchasedExtraValue, param.type == TYPE::Diamond ? 0 : param.bonusQuantity);
+    ShowBonus(*includeBonus, *includeBonusQuantity, param.includeBonusQuantity);
+    ShowBonus(*extraExp, *extraExpValue, param.includeEventBonusQuantity);
+    ShowBonus(*purchasedExtra, *purchasedExtraValue, param.type == TYPE::Diamond ? 0 : param.bonusQuantity);
     purchasedExtraEventTag->SetActive(param.isEvent);
     btnAd->object().SetActive(false);
     btnOfferwall->SetText(param.offerwallText);
@@ -27,16 +27,16 @@ void RewardPopup::OnPopupDidStart() {
     if (param.type > TYPE::PassTicket && !param.forceMessageVisible) SetMessageVisible(false);
     PlaySound(PopupSoundType::Reward);
     show->Play(show->start);
-    if (counting_) counting_->Stop();
-    counting_ = Start(CountUp(param.quantity));
+    if (countRoutine_) countRoutine_->Stop();
+    countRoutine_ = Start(CountUp(param.quantity));
 }
 
-host::Routine RewardPopup::CountUp(int to) {
-    constexpr double seconds = 0.5;
+host::Routine RewardPopup::CountUp(int target) {
+    constexpr double duration = 0.5;
     const host::Ease ease(host::Ease::Out);
-    for (const double from = host::Clock::now; host::Clock::now < from + seconds; co_await host::NextFrame())
-        quantity->text = Plus(int(to * double(ease(float((host::Clock::now - from) / seconds)))));
-    quantity->text = Plus(to);
+    for (const double startTime = host::Clock::now; host::Clock::now < startTime + duration; co_await host::NextFrame())
+        quantity->text = FormatPlus(int(target * double(ease(float((host::Clock::now - startTime) / duration)))));
+    quantity->text = FormatPlus(target);
 }
 
 void RewardPopup::OnClickedAD() { PlaySound(PopupSoundType::Select); }

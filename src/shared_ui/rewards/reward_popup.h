@@ -7,6 +7,7 @@ namespace velmorine {
 class RewardPopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_Reward";
+    static constexpr int texts = 4500, defaultMessageText = 20403905;
     enum class TYPE {
         Ruby,
         Diamond,
@@ -47,14 +48,14 @@ public:
 
 private:
     void OnPopupDidStart() override;
-    host::Routine CountUp(int to);
+    host::Routine CountUp(int target);
 
     std::vector<Ref<host::SceneObject>> icons;  // indexed by TYPE
     Ref<host::Text> quantity, includeBonusQuantity, extraExpValue, purchasedExtraValue;
     Ref<host::SceneObject> includeBonus, extraExp, purchasedExtra, purchasedExtraEventTag, offerwallEvent;
     Ref<ExpandButton> btnAd, btnOfferwall;
     Ref<host::Clips> show;  // plays when the popup opens
-    Ref<host::Job> counting_;
+    Ref<host::Job> countRoutine_;
 };
 
 }

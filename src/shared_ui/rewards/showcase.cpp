@@ -30,9 +30,11 @@ const struct {
 };
 
 void ShowLevelUp() {
-    const auto text = [](int index) { return LocaleControl::GetString(4502, LocaleType::Message, index); };
+    const auto text = [](int index) {
+        return LocaleControl::GetString(UserLevelupPopup::texts, LocaleType::Message, index);
+    };
     UserLevelupPopup::Param param;
-    param.SetTexts(4502);
+    param.SetTexts(UserLevelupPopup::texts);
     param.beforeParam = {9, text(0), text(1), 28, 240}, param.afterParam = {10, text(0), text(1), 30, 240};
     param.headphonePlus = 2;
     Popup::Open(UserLevelupPopup::layout, param);
@@ -44,8 +46,8 @@ void ShowRewardPopups() {
     for (auto& reward : rewards)
         Showcase::AddPopup(std::string("Reward") + reward.name, [&reward] {
             RewardPopup::Param param;
-            param.SetTexts(4500);
-            param.message = LocaleControl::GetString(20403905);
+            param.SetTexts(RewardPopup::texts);
+            param.message = LocaleControl::GetString(RewardPopup::defaultMessageText);
             param.type = reward.type, param.quantity = reward.quantity, param.isEvent = true;
             param.includeBonusQuantity = reward.bonus, param.includeEventBonusQuantity = reward.eventBonus;
             param.bonusQuantity = reward.extra;

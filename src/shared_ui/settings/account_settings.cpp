@@ -16,54 +16,60 @@
 
 namespace velmorine {
 
-static std::string NameOf(Language language) {
-    static constexpr int names[] = {31600009, 31600010, 31600010, 31600049, 31600063, 31600064, 31600065, 31600008};
+static std::string GetLanguageName(Language language) {
+    static constexpr int nameTexts[] = {31600009, 31600010, 31600010, 31600049, 31600063, 31600064, 31600065, 31600008};
     const auto index = size_t(language);
-    return index < std::size(names) ? LocaleControl::GetString(names[index]) : "";
+    return index < std::size(nameTexts) ? LocaleControl::GetString(nameTexts[index]) : "";
 }
 
 static void CopyUserCode() {
-    Toast::Active(LocaleControl::GetString(31600047), false, 1);
+    constexpr int codeCopiedText = 31600047;
+    Toast::Active(LocaleControl::GetString(codeCopiedText), false, 1);
     host::Device::SetClipboard(LoginControl::AccountCode);
 }
 
 void AccountSettings::Bind(SettingView& view, Popup& popup) {
     using enum SettingView::TouchEvent;
-    const auto on = [&view](SettingView::TouchEvent event, PopupSoundType sound, std::function<void()> act) {
-        view.BindEvent(event, [sound, act] { PlaySound(sound), act(); });
+    const auto bind = [&view](SettingView::TouchEvent event, PopupSoundType sound, std::function<void()> action) {
+        view.BindEvent(event, [sound, action] { PlaySound(sound), action(); });
     };
-    const auto start = [](host::Routine (*flow)()) { return [flow] { CoroutineTaskManager::AddTask(flow()); }; };
-    on(UserCode, PopupSoundType::Small, &CopyUserCode);
-    on(HelpUserCode, PopupSoundType::Select,
-       [popup = Ref(&popup)] { CoroutineTaskManager::AddTask(AccountSettings::HelpUserCode(popup)); });
-    on(Transfer, PopupSoundType::Select, start(&AccountSettings::Transfer));
-    on(Language, PopupSoundType::Select, start(&ChangeLanguage));
-    on(CacheDelete, PopupSoundType::Select, start(&DeleteCache));
-    on(ResourceDownload, PopupSoundType::Select,
-       [] { PresenterFactory::Open(PresenterFactory::Type::ResourceDownload); });
+    const auto startRoutine = [](host::Routine (*routine)()) {
+        return [routine] { CoroutineTaskManager::AddTask(routine()); };
+    };
+    bind(UserCode, PopupSoundType::Small, &CopyUserCode);
+    bind(HelpUserCode, PopupSoundType::Select,
+         [popup = Ref(&popup)] { CoroutineTaskManager::AddTask(AccountSettings::HelpUserCode(popup)); });
+    bind(Transfer, PopupSoundType::Select, startRoutine(&AccountSettings::Transfer));
+    bind(Language, PopupSoundType::Select, startRoutine(&ChangeLanguage));
+    bind(CacheDelete, PopupSoundType::Select, startRoutine(&DeleteCache));
+    bind(ResourceDownload, PopupSoundType::Select,
+         [] { PresenterFactory::Open(PresenterFactory::Type::ResourceDownload); });
     view.Refresh({.userCode = LoginControl::AccountCode,
-                  .currentLanguage = NameOf(LocaleControl::LanguageBuiltInType()),
+                  .currentLanguage = GetLanguageName(LocaleControl::LanguageBuiltInType()),
                   .hasLanguages = ConfigControl::GetSafe(false, GameConfig::TAIWAN_IS_OPEN)});
 }
 
 host::Routine AccountSettings::HelpUserCode(Ref<Popup> popup) {
+    constexpr int userCodeTexts = 6081;
     const HiddenPopup hidden(*popup);
-    co_await CommonPopups::OpenNotice1BtnPopup(6081);
+    co_await CommonPopups::OpenNotice1BtnPopup(userCodeTexts);
 }
 
 host::Routine AccountSettings::ChangeLanguage() {
-    const Language before = LocaleControl::LanguageBuiltInType();
-    const auto chosen = co_await Show<SelectLanguagePopup>({.texts = 6084, .language = before});
-    if (!chosen.isChanged || co_await UserControl::ChangeLanguage(chosen.language) != ResponseCode::OK) co_return;
-    if (LocaleControl::LanguageBuiltInType() == chosen.language) co_return;
-    LocaleControl::SetLanguageBuiltInType(chosen.language);
+    constexpr int languageTexts = 6084;
+    const Language currentLanguage = LocaleControl::LanguageBuiltInType();
+    const auto selection = co_await Show<SelectLanguagePopup>({.texts = languageTexts, .language = currentLanguage});
+    if (!selection.isChanged || co_await UserControl::ChangeLanguage(selection.language) != ResponseCode::OK) co_return;
+    if (LocaleControl::LanguageBuiltInType() == selection.language) co_return;
+    LocaleControl::SetLanguageBuiltInType(selection.language);
     Restart::Open();
 }
 
 host::Routine AccountSettings::DeleteCache() {
-    if (!(co_await Show<MessagePopup>("Popup_Notice_2Btn", {}, 6101)).isOk) co_return;
+    constexpr int confirmationTexts = 6101, deletedTexts = 6102;
+    if (!(co_await Show<MessagePopup>("Popup_Notice_2Btn", {}, confirmationTexts)).isOk) co_return;
     AssetControl::Uninstall(false);
-    co_await CommonPopups::OpenNotice1BtnPopup(6102);
+    co_await CommonPopups::OpenNotice1BtnPopup(deletedTexts);
     SystemControl::Reset();
 }
 

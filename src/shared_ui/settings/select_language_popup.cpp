@@ -18,19 +18,21 @@ std::map<Language, ExpandButton*> SelectLanguagePopup::Buttons() const {
 void SelectLanguagePopup::Refresh(Language language, const std::string& message) {
     nextLanguage = language;
     if (!message.empty()) SetMessageString(message);
-    for (auto& [its, button] : Buttons())
-        button->SetButtonType(its == language ? ExpandButton::ButtonType::Cyan : ExpandButton::ButtonType::Blue);
+    for (auto& [buttonLanguage, button] : Buttons())
+        button->SetButtonType(buttonLanguage == language ? ExpandButton::ButtonType::Cyan
+                                                         : ExpandButton::ButtonType::Blue);
     const bool isSelected = language != Language::None;
     SetBtnOkEnable(isSelected);
     if (!isSelected) SetBtnCloseVisible(false);  // stays hidden after a selection
 }
 
-void SelectLanguagePopup::OnSelect(host::SceneObject& pressed) {
+void SelectLanguagePopup::OnSelect(host::SceneObject& clicked) {
     PlaySound(PopupSoundType::Small);
-    for (auto& [its, button] : Buttons()) {
-        if (&button->object() != &pressed) continue;
-        Refresh(its, LocaleControl::GetString(GetParam<Param>().texts, its, LocaleType::Message, 0));
-        if (const auto callback = GetParam<Param>().updateCallback) callback(*this, its);
+    for (auto& [buttonLanguage, button] : Buttons()) {
+        if (&button->object() != &clicked) continue;
+        Refresh(buttonLanguage,
+                LocaleControl::GetString(GetParam<Param>().texts, buttonLanguage, LocaleType::Message, 0));
+        if (const auto callback = GetParam<Param>().updateCallback) callback(*this, buttonLanguage);
     }
 }
 

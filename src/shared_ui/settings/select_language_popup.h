@@ -28,7 +28,7 @@ public:
 private:
     void OnPopupDidStart() override;
     bool OnClickOverride(host::SceneObject* clicked) override;
-    void OnSelect(host::SceneObject& pressed);
+    void OnSelect(host::SceneObject& clicked);
     std::map<Language, ExpandButton*> Buttons() const;
 
     Ref<ExpandButton> btnKorean, btnEnglish, btnJapanese;  // btnEnglish is optional

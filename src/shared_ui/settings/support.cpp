@@ -26,40 +26,42 @@ static host::Routine ShowHelp(Ref<Popup> popup) {
 }
 
 void Support::Bind(SupportView& view, Popup& popup) {
+    constexpr int termsAddressText = 105, privacyAddressText = 108;
     using enum SupportView::TouchEvent;
-    const auto on = [&view](SupportView::TouchEvent event, std::function<void()> act) {
-        view.BindEvent(event, [act] { PlaySound(PopupSoundType::Select), act(); });
+    const auto bind = [&view](SupportView::TouchEvent event, std::function<void()> action) {
+        view.BindEvent(event, [action] { PlaySound(PopupSoundType::Select), action(); });
     };
-    on(Customer, [] { CoroutineTaskManager::AddTask(MailToCustomerService()); });
-    on(Terms, [] { ViewControl::OpenWebBrowser(LocaleControl::GetString(105)); });
-    on(Privacy, [] { ViewControl::OpenWebBrowser(LocaleControl::GetString(108)); });
-    on(Rights, [] { PresenterFactory::Open(Presenter::Rights); });
-    on(Help, [popup = Ref(&popup)] { CoroutineTaskManager::AddTask(ShowHelp(popup)); });
-    on(Credit, [] { CoroutineTaskManager::AddTask(ShowDiamonds()); });
-    on(Staff, [] { Popup::Open(CreditPopup::layout, Popup::Param{}); });
+    bind(Customer, [] { CoroutineTaskManager::AddTask(MailToCustomerService()); });
+    bind(Terms, [] { ViewControl::OpenWebBrowser(LocaleControl::GetString(termsAddressText)); });
+    bind(Privacy, [] { ViewControl::OpenWebBrowser(LocaleControl::GetString(privacyAddressText)); });
+    bind(Rights, [] { PresenterFactory::Open(Presenter::Rights); });
+    bind(Help, [popup = Ref(&popup)] { CoroutineTaskManager::AddTask(ShowHelp(popup)); });
+    bind(Credit, [] { CoroutineTaskManager::AddTask(ShowDiamonds()); });
+    bind(Staff, [] { Popup::Open(CreditPopup::layout, Popup::Param{}); });
 }
 
 host::Routine Support::MailToCustomerService() {
-    constexpr int nobodyThere = 6122;
-    const std::string receiver = LocaleControl::GetString(20403119);
+    constexpr int noAddressTexts = 6122, addressText = 20403119, subjectText = 39990008, bodyText = 39990009;
+    const std::string receiver = LocaleControl::GetString(addressText);
     if (receiver.empty()) {
-        co_await ViewControl::OpenNotice1BtnPopup(nobodyThere);
+        co_await ViewControl::OpenNotice1BtnPopup(noAddressTexts);
         co_return;
     }
     const std::string details =
-        fmt::format("{}\nOS:{}\nDeviceModel:{}\nVersion:{}\nNickname:{}\nUserCode:{}\n", MailText(39990009),
+        fmt::format("{}\nOS:{}\nDeviceModel:{}\nVersion:{}\nNickname:{}\nUserCode:{}\n", MailText(bodyText),
                     host::Device::System(), host::Device::Model(), VersionControl::VersionString(),
                     UserControl::Nickname(), LoginControl::AccountCode.Get());
-    co_await OpenMail(receiver, LocaleControl::GetString(39990008), details);
+    co_await OpenMail(receiver, LocaleControl::GetString(subjectText), details);
 }
 
 host::Routine Support::ShowDiamonds() {
+    constexpr int diamondsText = 39990005, freeDiamondsText = 39990007, paidDiamondsText = 39990006, buttonTexts = 6033;
     IngameCurrencyPopup::Param param;
-    param.title = LocaleControl::GetString(39990005),
-    param.btnOkText = LocaleControl::GetString(6033, LocaleType::Button, 0);
-    param.titleFreeCurrency = LocaleControl::GetString(39990007),
+    param.title = LocaleControl::GetString(diamondsText);
+    param.btnOkText = LocaleControl::GetString(buttonTexts, LocaleType::Button, 0);
+    param.titleFreeCurrency = LocaleControl::GetString(freeDiamondsText);
     param.freeCurrencyValue = ToCommaSeparatedStringI(UserControl::FreeDiamond());
-    param.titleConpensationCurrency = LocaleControl::GetString(39990006);
+    param.titleConpensationCurrency = LocaleControl::GetString(paidDiamondsText);
     param.conpensationCurrencyValue = ToCommaSeparatedStringI(UserControl::PaidDiamond());
     co_await Show<IngameCurrencyPopup>("Popup_Ingame_Currency", param);
 }

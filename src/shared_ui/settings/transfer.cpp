@@ -12,6 +12,8 @@
 namespace velmorine {
 namespace {
 
+constexpr int invalidPasswordText = 40004017;
+
 bool IsPassword(const std::string& text) {
     return StringExtension::IsValidPasswrod(text) &&
            StringExtension::IsValidLength(text, LoginControl::TransferPasswordMinLength,
@@ -19,43 +21,46 @@ bool IsPassword(const std::string& text) {
 }
 
 // Returns an empty string if the player cancels.
-host::Async<std::string> AskPassword(std::string fault) {
+host::Async<std::string> RequestPassword(std::string error) {
+    constexpr int newPasswordTexts = 7203, noCodeYetText = 40004016;
     TransferPopup::Param param;
-    param.SetTexts(7203, fault);
-    param.bodyID = LocaleControl::GetString(40004016);
+    param.SetTexts(newPasswordTexts, error);
+    param.bodyID = LocaleControl::GetString(noCodeYetText);
     param.defaultInputValues = {{}, {.characterLimit = LoginControl::TransferPasswordMaxLength}};
     param.validCheckListener = [](InputPopup& popup) {
         if (IsPassword(popup.GetInputString(TransferPopup::E_PASSWORD))) return true;
         popup.SetInputString(TransferPopup::E_PASSWORD, "");
-        popup.SetVerifyString(LocaleControl::GetString(40004017));
+        popup.SetVerifyString(LocaleControl::GetString(invalidPasswordText));
         return false;
     };
-    const auto typed = co_await Show<TransferPopup>(param);
-    co_return typed.isOk ? typed.password : "";
+    const auto result = co_await Show<TransferPopup>(param);
+    co_return result.isOk ? result.password : "";
 }
 
-host::Routine MailTicket(std::string code, std::string password) {
-    const std::string details = FormatText("{0} : {1}\n{2} : {3}", {LocaleControl::GetString(40004013), code,
-                                                                    LocaleControl::GetString(40004014), password});
-    return OpenMail("", LocaleControl::GetString(40004019), FormatText(MailText(40004020), {details}));
+host::Routine SendCodeByMail(std::string code, std::string password) {
+    constexpr int codeText = 40004013, passwordText = 40004014, subjectText = 40004019, bodyText = 40004020;
+    const std::string details = FormatText("{0} : {1}\n{2} : {3}", {LocaleControl::GetString(codeText), code,
+                                                                    LocaleControl::GetString(passwordText), password});
+    return OpenMail("", LocaleControl::GetString(subjectText), FormatText(MailText(bodyText), {details}));
 }
 
 }
 
 host::Routine AccountSettings::Transfer() {
+    constexpr int transferCodeTexts = 7204;
     std::string password;
     for (int code = 0; code != ResponseCode::OK;) {
-        password =
-            co_await AskPassword(code == ResponseCode::PASSWORD_INVALID ? LocaleControl::GetString(40004017) : "");
+        password = co_await RequestPassword(
+            code == ResponseCode::PASSWORD_INVALID ? LocaleControl::GetString(invalidPasswordText) : "");
         if (password.empty()) co_return;
         const auto busy = LoadingIndicator::Hold();
         code = co_await LoginControl::IssueTransferTicket(password);
     }
     TransferPopup::Param param;
-    param.SetTexts(7204);
+    param.SetTexts(transferCodeTexts);
     param.bodyID = LoginControl::TransferCode, param.bodyPassword = password;
     param.sendMailListener = [code = param.bodyID, password](TransferPopup&) {
-        CoroutineTaskManager::AddTask(MailTicket(code, password));
+        CoroutineTaskManager::AddTask(SendCodeByMail(code, password));
         return false;
     };
     co_await Show<TransferPopup>(param);

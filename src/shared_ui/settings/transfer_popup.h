@@ -13,9 +13,9 @@ public:
     struct Param : InputPopup::Param {
         std::string bodyID, bodyPassword;                            // each replaces its input field, unless empty
         std::function<bool(TransferPopup& popup)> sendMailListener;  // called by the second button; false keeps it open
-        void SetTexts(int code, const std::string& fault = "") {
+        void SetTexts(int code, const std::string& error = "") {
             InputPopup::Param::SetTexts(code);
-            messages = {message, fault, LocaleControl::GetString(code, LocaleType::Message, 1)};
+            messages = {message, error, LocaleControl::GetString(code, LocaleType::Message, 1)};
         }
     };
     struct Result : InputPopup::Result {

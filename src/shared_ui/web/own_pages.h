@@ -6,7 +6,7 @@ namespace velmorine {
 
 // Returns the origin, such as "https://a.example:8080", or an empty string if a browser could read the address
 // differently.
-std::string OriginOf(std::string_view address);
+std::string GetOrigin(std::string_view address);
 
 // Whether an address, or an origin, belongs to the game's developers. The manifest, the content tables or the server's
 // news must name it. These pages may identify the player and control the game, so they need https or a server on this

@@ -10,12 +10,12 @@ public:
     void Update() override;
     void Draw(host::DrawContext& context) override;
 
-    void OnDown(const host::Pointer& pointer) override { TellOfMouse("down", pointer); }
-    void OnHold(const host::Pointer& pointer) override { TellOfMouse("move", pointer); }
-    void OnUp(const host::Pointer& pointer) override { TellOfMouse("up", pointer); }
+    void OnDown(const host::Pointer& pointer) override { SendMouseEvent("down", pointer); }
+    void OnHold(const host::Pointer& pointer) override { SendMouseEvent("move", pointer); }
+    void OnUp(const host::Pointer& pointer) override { SendMouseEvent("up", pointer); }
     void OnClick(const host::Pointer& pointer) override;
     bool TakesDrags(host::Vec2) const override { return true; }
-    void OnGrab() override { speed_ = rest_ = {}; }
+    void OnGrab() override { speed_ = unscrolled_ = {}; }
     void OnDrag(const host::Pointer& pointer) override;
     void OnEndDrag(const host::Pointer&) override { isDragged_ = false; }
     void LateUpdate() override;
@@ -25,14 +25,15 @@ public:
     static void Fields(auto& f) { Touchable::Fields(f); }
 
 private:
-    void Tell(const char* what, host::Vec2 at, host::Vec2 way = {});  // positive y of `scroll`: down the page
-    void TellOfMouse(const char* what, const host::Pointer& pointer);
-    void Scroll(host::Vec2 way);  // in pixels, following a finger
+    // A positive y of `scroll` scrolls down.
+    void SendEvent(const char* type, host::Vec2 position, host::Vec2 scroll = {});
+    void SendMouseEvent(const char* type, const host::Pointer& pointer);
+    void Scroll(host::Vec2 distance);  // in pixels, following a finger
 
-    host::Rect area_;             // in whole pixels of the window
-    host::Vec2 at_;               // position of the pointer that scrolls
-    host::Vec2 rest_;             // fractions of pixels that haven't been scrolled yet
-    host::Vec2 dragged_, speed_;  // pixels since the last frame; pixels per second
+    host::Rect area_;                  // in whole pixels of the window
+    host::Vec2 scrollPosition_;        // position of the pointer that scrolls
+    host::Vec2 unscrolled_;            // fractions of pixels that haven't been scrolled yet
+    host::Vec2 dragDistance_, speed_;  // pixels since the last frame; pixels per second
     bool isDragged_ = false, isComposing_ = false;
 };
 

@@ -25,31 +25,32 @@ std::string ScreenEx::ToString() {
 }
 
 PageMargins OrdinaryMargins() {
-    constexpr float bar = 64;
+    constexpr float titleBarHeight = 64;
     const int side = int(host::Device::SafeArea().min.x);
-    return {.left = side, .top = int(bar * ScreenEx::Ratio()), .right = side};
+    return {.left = side, .top = int(titleBarHeight * ScreenEx::Ratio()), .right = side};
 }
 
 PageMargins NoticeMargins(float widthRatio, float heightRatio) {
     const Vec2 screen{std::floor(ScreenEx::Real().x), std::floor(ScreenEx::Real().y)};
     const float ratio = ScreenEx::Ratio(), aspect = screen.x / screen.y;
     const Bezel* bezel = Bezel::Instance;
-    const auto reach = [bezel](float (Bezel::*of)() const) { return bezel ? (bezel->*of)() : 0; };
-    const auto side = [&](float (Bezel::*of)() const) {  // long phones have rounded corners
-        const float extra = aspect >= 2.15f ? 92 : aspect >= 2.05f ? 72 : reach(of);
+    const auto bezelWidth = [bezel](float (Bezel::*getWidth)() const) { return bezel ? (bezel->*getWidth)() : 0; };
+    const auto sideMargin = [&](float (Bezel::*getWidth)() const) {  // long phones have rounded corners
+        const float extra = aspect >= 2.15f ? 92 : aspect >= 2.05f ? 72 : bezelWidth(getWidth);
         return int(widthRatio * screen.x + extra * ratio);
     };
-    const float edge = std::floor(heightRatio * screen.y);
-    return {.left = side(&Bezel::GetLeftWidth),
-            .top = int(70 * ratio + edge + reach(&Bezel::GetTopHeight) * ratio),
-            .right = side(&Bezel::GetRightWidth),
-            .bottom = int(62 * ratio + edge + reach(&Bezel::GetBottomHeight) * ratio)};
+    const float verticalMargin = std::floor(heightRatio * screen.y);
+    return {.left = sideMargin(&Bezel::GetLeftWidth),
+            .top = int(70 * ratio + verticalMargin + bezelWidth(&Bezel::GetTopHeight) * ratio),
+            .right = sideMargin(&Bezel::GetRightWidth),
+            .bottom = int(62 * ratio + verticalMargin + bezelWidth(&Bezel::GetBottomHeight) * ratio)};
 }
 
 PageMargins GetScreenPosition(const host::Placement& area, float scale) {
     const Vec2 screen = ScreenEx::Real(), middle = screen * 0.5f;
-    const Vec2 from = area.toRoot(area.rect.min) * scale + middle, to = area.toRoot(area.rect.max) * scale + middle;
-    return {int(from.x), int(screen.y - to.y), int(screen.x - to.x), int(from.y)};
+    const Vec2 bottomLeft = area.toRoot(area.rect.min) * scale + middle;
+    const Vec2 topRight = area.toRoot(area.rect.max) * scale + middle;
+    return {int(bottomLeft.x), int(screen.y - topRight.y), int(screen.x - topRight.x), int(bottomLeft.y)};
 }
 
 }

@@ -26,22 +26,24 @@ void WebviewManager::DelCustomAction(const WebviewCustom::Names& names) {
 
 void WebView::Created() {
     Instance = this;
-    SceneControl::TakeBackKey = &TakeBackKey;
+    SceneControl::HandleBackKey = &HandleBackKey;
 }
 
 void WebView::Destroyed() {
     Instance = {};
-    SceneControl::TakeBackKey = {};
+    SceneControl::HandleBackKey = {};
 }
 
 void WebView::Choose(WebViewType type) {
     if (!Instance) return;
-    WebviewRoot* next = (type == WebViewType::Basic ? Instance->basicWebView : Instance->noticeWebView);
-    if (WebviewRoot* shown = WebviewManager::GetRoot(); shown && shown != next && shown->IsShow()) shown->Hide();
-    WebviewManager::SetRoot(next);
+    WebviewRoot* newRoot = (type == WebViewType::Basic ? Instance->basicWebView : Instance->noticeWebView);
+    if (WebviewRoot* currentRoot = WebviewManager::GetRoot();
+        currentRoot && currentRoot != newRoot && currentRoot->IsShow())
+        currentRoot->Hide();
+    WebviewManager::SetRoot(newRoot);
 }
 
-bool WebView::TakeBackKey() {
+bool WebView::HandleBackKey() {
     if (!WebviewManager::IsShow()) return false;
     WebviewRoot* root = WebviewManager::GetRoot();
     root->CanGoBack() ? root->Back() : root->Hide();

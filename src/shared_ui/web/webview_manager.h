@@ -35,7 +35,7 @@ public:
     }
 
 private:
-    static bool TakeBackKey();
+    static bool HandleBackKey();
     Ref<WebviewRoot> basicWebView, noticeWebView;
 };
 

@@ -35,9 +35,9 @@ std::optional<std::string> WebviewProtocol::Find(const Keys& keys, const std::st
 std::string WebviewProtocol::StringArrayToThat(const std::vector<std::string>& texts, const std::string& name) const {
     const auto key = GetKeyReqToString(name);
     const std::string json = Json(texts).dump(-1, ' ', !key, Json::error_handler_t::replace);
-    const std::string written = key ? CipherSimple::encrypt(*key, json).value_or("") : Base64::Encode(json);
+    const std::string encoded = key ? CipherSimple::encrypt(*key, json).value_or("") : Base64::Encode(json);
     std::string escaped;  // Base64 for use in a URL
-    for (const char c : written)
+    for (const char c : encoded)
         if (c == '+') escaped += "%2B";
         else if (c == '/') escaped += "%2F";
         else if (c == '=') escaped += "%3D";
@@ -48,10 +48,10 @@ std::string WebviewProtocol::StringArrayToThat(const std::vector<std::string>& t
 std::optional<std::vector<std::string>> WebviewProtocol::ThatToStringArray(const std::string& that,
                                                                            const std::string& name) const {
     const auto key = GetKeyResToString(name);
-    const std::string written = UriQuery::Decode(that);
-    const auto text = key ? CipherSimple::decryptForBase64(*key, written) : Base64::Decode(written);
+    const std::string encoded = UriQuery::Decode(that);
+    const auto text = key ? CipherSimple::decryptForBase64(*key, encoded) : Base64::Decode(encoded);
     const Json json = text ? Json::parse(*text, nullptr, false) : Json(Json::value_t::discarded);
-    const bool isList = json.is_array() && std::ranges::all_of(json, [](auto& each) { return each.is_string(); });
+    const bool isList = json.is_array() && std::ranges::all_of(json, [](auto& item) { return item.is_string(); });
     if (isList) return json.get<std::vector<std::string>>();
     Log("CallFromJS Fail : {}", text ? "not a list of texts" : "can't be decoded with the channel's key");
     return {};

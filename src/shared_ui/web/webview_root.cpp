@@ -30,11 +30,11 @@ void WebviewRoot::Update() {
 
 void WebviewRoot::PlacePage() {
     ScreenEx::Init();
-    const PageMargins free = Margins();
+    const PageMargins margins = Margins();
     const float unit = 1 / ScreenEx::Ratio();
     host::Box& box = wvView->Page().box;
-    box.size = Vec2(-free.left - free.right, -free.top - free.bottom) * unit;
-    box.pos = Vec2(free.left - free.right, free.bottom - free.top) * (unit / 2);
+    box.size = Vec2(-margins.left - margins.right, -margins.top - margins.bottom) * unit;
+    box.pos = Vec2(margins.left - margins.right, margins.bottom - margins.top) * (unit / 2);
 }
 
 void WebviewRoot::Destroyed() {  // the game ends or restarts, so no callbacks are called
@@ -82,7 +82,7 @@ void WebviewRoot::Hide() {
     wvView->SetActiveRoot(false);
     if (!std::exchange(isShown_, false)) return;
     Pages().Hide();
-    for (auto& goOn : std::exchange(onHide_, {})) goOn();
+    for (auto& onHide : std::exchange(onHide_, {})) onHide();
 }
 
 void WebviewRoot::Back() {
@@ -90,22 +90,23 @@ void WebviewRoot::Back() {
 }
 
 std::string WebviewRoot::LoadURI(const std::string& uri) {
-    const std::string_view all = uri, address = all.substr(0, all.find('#')), place = all.substr(address.size());
+    const std::string_view address = std::string_view(uri).substr(0, uri.find('#'));
+    const std::string_view fragment = std::string_view(uri).substr(address.size());
     wvView->SetViewByQuery(UriQuery::ExtractKeyValues(address));
     std::string url(UriQuery::ExtractHeadText(address));
-    char sign = '?';
-    for (const auto piece : Split(UriQuery::ExtractQueryText(address).value_or(""), "&")) {
-        if (piece.empty() || WebviewView::IsDisplayKey(piece.substr(0, piece.find('=')))) continue;
-        url += std::exchange(sign, '&');
-        const bool wantsLogin = piece == "req=data", isOwn = wantsLogin && IsOwnPage(uri);
+    char separator = '?';
+    for (const auto parameter : Split(UriQuery::ExtractQueryText(address).value_or(""), "&")) {
+        if (parameter.empty() || WebviewView::IsDisplayKey(parameter.substr(0, parameter.find('=')))) continue;
+        url += std::exchange(separator, '&');
+        const bool wantsLogin = parameter == "req=data", isOwn = wantsLogin && IsOwnPage(uri);
         if (wantsLogin && !isOwn)
             Log("{} isn't allowed to receive the player's login", UriQuery::ExtractHeadText(address));
-        if (!isOwn) url += piece;
+        if (!isOwn) url += parameter;
         else
             url += "req=" + WebviewManager::GetProtocol().StringArrayToThat(WebviewCustom::GetLoginData(),
                                                                             WebviewProtocol::channel);
     }
-    return url.append(place);
+    return url.append(fragment);
 }
 
 void WebviewRoot::CallOnError(const std::string& message) {
@@ -116,19 +117,19 @@ void WebviewRoot::CallOnError(const std::string& message) {
 
 void WebviewRoot::CallFromJS(const std::string& message, const std::string& origin) {
     if (wvView->CheckStateMessage(message)) return;
-    UriQuery::KeyValues said;
-    for (const auto piece : Split(UriQuery::ExtractQueryText(message).value_or(""), "&")) {
-        const size_t sign = piece.find('=');
-        if (sign == piece.npos || sign != piece.rfind('=')) continue;
-        const std::string_view key = StringExtension::TrimChar(piece.substr(0, sign), '"');
-        const std::string_view value = StringExtension::TrimChar(piece.substr(sign + 1), '"');
-        if (!said.try_emplace(std::string(key), value).second) return Log("a web page sent {} twice", key);
+    UriQuery::KeyValues values;
+    for (const auto parameter : Split(UriQuery::ExtractQueryText(message).value_or(""), "&")) {
+        const size_t equalsSign = parameter.find('=');
+        if (equalsSign == parameter.npos || equalsSign != parameter.rfind('=')) continue;
+        const std::string_view key = StringExtension::TrimChar(parameter.substr(0, equalsSign), '"');
+        const std::string_view value = StringExtension::TrimChar(parameter.substr(equalsSign + 1), '"');
+        if (!values.try_emplace(std::string(key), value).second) return Log("a web page sent {} twice", key);
     }
     const bool isOwn = IsOwnPage(origin);
     const WebviewProtocol& protocol = WebviewManager::GetProtocol();
     for (auto& name : protocol.nameList()) {
-        const auto found = said.find(name);
-        const auto commands = found == said.end() ? std::nullopt : protocol.ThatToStringArray(found->second, name);
+        const auto found = values.find(name);
+        const auto commands = found == values.end() ? std::nullopt : protocol.ThatToStringArray(found->second, name);
         if (commands) wvCustom.ProcessUriData([this] { Hide(); }, *commands, isOwn);
     }
 }

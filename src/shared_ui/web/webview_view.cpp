@@ -24,7 +24,8 @@ Color WebviewExtention::HexToColor(const std::string& text) {
 namespace {
 
 constexpr double stepTime = 0.02;
-constexpr int titleCode = 30000009, todayCode = 30900002, besideCode = 30900003, failedCode = 30900004;
+constexpr int newsTitleText = 30000009, hideTodayText = 30900002, openInBrowserText = 30900003,
+              loadFailedText = 30900004;
 constexpr std::string_view titleKey = "tit", colorKeys[] = {"tic", "bgc", "bc", "pc"};
 
 }
@@ -37,18 +38,19 @@ void WebviewView::Created() {
 }
 
 void WebviewView::Init() {
-    SetBack(false);
+    EnableBack(false);
     Fill(0);
 }
 
-void WebviewView::SetBack(bool canGoBack) {
+void WebviewView::EnableBack(bool canGoBack) {
     backBtn->usable = canGoBack;
     backBtn->object().SetActive(canGoBack);
 }
 
 void WebviewView::SetActiveRoot(bool active) {
     if (active && today && todayText) {
-        titleText->text = LocaleControl::GetString(titleCode), todayText->text = LocaleControl::GetString(todayCode);
+        titleText->text = LocaleControl::GetString(newsTitleText),
+        todayText->text = LocaleControl::GetString(hideTodayText);
         titleText->object().SetActive(true);
     }
     if (today && today->on()) {
@@ -56,17 +58,17 @@ void WebviewView::SetActiveRoot(bool active) {
         today->SetQuietly(false);
     }
     hasFailed_ = false;
-    if (active) ShowWhatIsThere();
+    if (active) UpdateVisibleParts();
     root->SetActive(active);
 }
 
-void WebviewView::ShowWhatIsThere() {
+void WebviewView::UpdateVisibleParts() {
     const host::WebView& pages = *host::Service<host::WebView>();
-    const bool isInGame = pages.isInGame(), isHere = isInGame && !hasFailed_, isComing = pages.isOpening();
-    page->SetActive(isHere);
-    waiting->SetActive(isComing || (isHere && !pages.hasPicture()));
-    beside->SetActive(!isHere && !isComing);
-    besideText->text = LocaleControl::GetString(hasFailed_ ? failedCode : besideCode);
+    const bool isInGame = pages.isInGame(), isPageVisible = isInGame && !hasFailed_, isOpening = pages.isOpening();
+    page->SetActive(isPageVisible);
+    waiting->SetActive(isOpening || (isPageVisible && !pages.hasPicture()));
+    beside->SetActive(!isPageVisible && !isOpening);
+    besideText->text = LocaleControl::GetString(hasFailed_ ? loadFailedText : openInBrowserText);
     if (today) today->object().SetActive(isInGame);  // only for notices, which never open a browser
 }
 
@@ -83,8 +85,8 @@ void WebviewView::SetViewByQuery(const UriQuery::KeyValues& keys) {
 
 bool WebviewView::CheckStateMessage(const std::string& message) {
     if (message == "ls") loadState = LOAD::Start, hasFailed_ = false;
-    else if (message == "lecb") loadState = LOAD::LoadEnd, SetBack(true), PlaySound(PopupSoundType::Select);
-    else if (message == "le") loadState = LOAD::LoadEnd, SetBack(false);
+    else if (message == "lecb") loadState = LOAD::LoadEnd, EnableBack(true), PlaySound(PopupSoundType::Select);
+    else if (message == "le") loadState = LOAD::LoadEnd, EnableBack(false);
     else if (message == "lf") CheckStateLoadingFail();
     else return false;
     return true;
@@ -92,21 +94,21 @@ bool WebviewView::CheckStateMessage(const std::string& message) {
 
 void WebviewView::CheckStateLoadingFail() { loadState = LOAD::Fail, hasFailed_ = true; }
 
-static void Click(const std::function<void()>& action, PopupSoundType sound) {
+static void RunWithSound(const std::function<void()>& action, PopupSoundType sound) {
     if (!action) return;
     PlaySound(sound);
     action();
 }
-void WebviewView::OnClickButtonBack() { Click(btnBackAction_, PopupSoundType::Cancel); }
-void WebviewView::OnClickButtonClose() { Click(btnCloseAction_, PopupSoundType::Cancel); }
-void WebviewView::OnClickButtonRetry() { Click(btnRetryAction_, PopupSoundType::Select); }
+void WebviewView::OnClickButtonBack() { RunWithSound(btnBackAction_, PopupSoundType::Cancel); }
+void WebviewView::OnClickButtonClose() { RunWithSound(btnCloseAction_, PopupSoundType::Cancel); }
+void WebviewView::OnClickButtonRetry() { RunWithSound(btnRetryAction_, PopupSoundType::Select); }
 void WebviewView::OnToday(host::Toggle& toggle) {
     if (toggle.on()) OnClickButtonClose();
 }
 
 void WebviewView::Update() {
-    if (root->active()) ShowWhatIsThere();
-    for (due_ += host::Clock::delta; due_ >= stepTime; due_ -= stepTime) Step();
+    if (root->active()) UpdateVisibleParts();
+    for (pendingTime_ += host::Clock::delta; pendingTime_ >= stepTime; pendingTime_ -= stepTime) Step();
 }
 
 void WebviewView::Step() {

@@ -52,9 +52,9 @@ public:
 
 private:
     void Step();
-    void ShowWhatIsThere();
+    void UpdateVisibleParts();
     void Fill(float amount) { progressImage->fill = loadFillAmount_ = amount; }
-    void SetBack(bool canGoBack);
+    void EnableBack(bool canGoBack);
 
     Ref<host::SceneObject> root;
     Ref<host::Text> titleText;
@@ -73,7 +73,7 @@ private:
     std::function<void()> btnBackAction_, btnCloseAction_, btnRetryAction_;
     float loadFillAmount_ = 0, loadFillAmountEndAdd_ = 0.01f;
     bool hasFailed_ = false;
-    double due_ = 0;  // seconds since the last step of the progress bar
+    double pendingTime_ = 0;  // seconds since the last step of the progress bar
 };
 
 }

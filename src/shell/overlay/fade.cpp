@@ -16,7 +16,7 @@ void Fade::Begin(STATE state, host::Color color, float timeLength, OnDoneCallbac
     if (!instance_) return;
     Fade& fade = *instance_;
     state_ = state;
-    ++fade.fades_;
+    ++fade.fadeCount_;
     fade.fill->color = color;
     SetDepth(depth);
     fade.timeStart_ = Clock::real, fade.timeLength_ = timeLength;
@@ -24,7 +24,7 @@ void Fade::Begin(STATE state, host::Color color, float timeLength, OnDoneCallbac
         const Silence silence;
         fade.callback_ = std::move(callback);
     }
-    fade.hide_.Stop();
+    fade.lateHide_.Stop();
     fade.Active();
     isActive_ = true;
     ScreenLock::Notify(SCREEN_LOCK, true);
@@ -40,19 +40,19 @@ void Fade::Out(host::Color color, float timeLength, OnDoneCallback callback, flo
 
 void Fade::Step() {
     if (state_ == STATE::None) return;
-    const float part = timeLength_ > 0 ? std::min((Clock::real - timeStart_) / timeLength_, 1.) : 1;
-    const bool isIn = state_ == STATE::FadeIn;
-    fill->color.a = isIn ? 1 - part : part;
-    if (part < 1) return;
+    const float progress = timeLength_ > 0 ? std::min((Clock::real - timeStart_) / timeLength_, 1.) : 1;
+    const bool isFadeIn = state_ == STATE::FadeIn;
+    fill->color.a = isFadeIn ? 1 - progress : progress;
+    if (progress < 1) return;
     state_ = STATE::None;
-    const int fades = fades_;
+    const int countBefore = fadeCount_;
     callback_();
-    if (isIn && fades == fades_) Close();  // unless the callback has started another fade
+    if (isFadeIn && countBefore == fadeCount_) Close();  // unless the callback has started another fade
 }
 
 void Fade::Close() {
     if (!instance_) return;
-    instance_->hide_.Start();
+    instance_->lateHide_.Start();
     const Silence silence;
     instance_->callback_.Drop();
     state_ = STATE::None;
@@ -66,7 +66,7 @@ void Fade::SetDepth(float depth) {
 }
 
 void Fade::LateUpdate() {
-    if (hide_.IsDue()) Inactive();
+    if (lateHide_.IsDue()) Inactive();
 }
 
 }

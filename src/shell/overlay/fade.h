@@ -39,9 +39,9 @@ private:
     OneShot<> callback_;
     double timeStart_ = 0;
     float timeLength_ = 0;
-    int fades_ = 0;  // number of fades started so far
+    int fadeCount_ = 0;  // number of fades started so far
     Ref<host::Graphic> fill;
-    LateHide hide_;
+    LateHide lateHide_;
 };
 
 }

@@ -10,12 +10,12 @@ void HeadlineView::SetHeadline(const std::string& headline, int index) {
 }
 
 void HeadlineView::SetSubTitle(const std::vector<std::string>& args) {
-    const bool hasTags = std::ranges::any_of(args, [](auto& text) { return !text.empty(); });
+    const bool hasTags = std::ranges::any_of(args, [](auto& tag) { return !tag.empty(); });
     separator->object().SetActive(hasTags);  // it separates the title from the tags
     for (size_t i = 0; i < subTitle.size(); ++i) {
-        const std::string text = i < args.size() ? args[i] : "";
-        subTitle[i]->text = text;
-        subTitle[i]->object().parent()->SetActive(!text.empty());
+        const std::string tag = i < args.size() ? args[i] : "";
+        subTitle[i]->text = tag;
+        subTitle[i]->object().parent()->SetActive(!tag.empty());
     }
 }
 

@@ -5,17 +5,17 @@ namespace velmorine {
 // Delays hiding an overlay until the next frame, so that it doesn't flicker if it is shown again immediately.
 class LateHide {
 public:
-    void Start() { counts_ = true; }
-    void Stop() { counts_ = false; }
+    void Start() { isPending_ = true; }
+    void Stop() { isPending_ = false; }
     bool IsDue() {  // call once per frame
-        frames_ = counts_ ? frames_ + 1 : 0;
+        frames_ = isPending_ ? frames_ + 1 : 0;
         if (frames_ < 2) return false;
-        counts_ = false, frames_ = 0;
+        isPending_ = false, frames_ = 0;
         return true;
     }
 
 private:
-    bool counts_ = false;
+    bool isPending_ = false;
     int frames_ = 0;
 };
 

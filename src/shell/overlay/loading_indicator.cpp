@@ -9,43 +9,43 @@ using host::Clock;
 
 void LoadingIndicator::Created() {
     instance_ = this;
-    isOne_ = isTwo_ = isTrandition_ = false;
+    isRequested_ = isRequestedTwo_ = isTransition_ = false;
     Hide();
 }
 
-void LoadingIndicator::Raise(bool& request, bool isSmooth) {
+void LoadingIndicator::SetRequest(bool& request, bool isSmooth) {
     if (!std::exchange(request, true) && !IsActive()) FireShowIndicator(isSmooth);
-    hide_.Stop();
+    lateHide_.Stop();
 }
 
-void LoadingIndicator::Drop(bool& request) {
-    if (instance_ && std::exchange(request, false) && !isTrandition_) instance_->hide_.Start();
+void LoadingIndicator::ClearRequest(bool& request) {
+    if (instance_ && std::exchange(request, false) && !isTransition_) instance_->lateHide_.Start();
 }
 
 void LoadingIndicator::Active(int errorCode) {
-    ++touches_;
+    ++changeCount_;
     if (!instance_) return;
     instance_->SetCode(errorCode);
-    instance_->Raise(isOne_, false);
+    instance_->SetRequest(isRequested_, false);
 }
 
 void LoadingIndicator::ActiveWithSmooth() {
-    ++touches_;
-    if (instance_) instance_->Raise(isOne_, true);
+    ++changeCount_;
+    if (instance_) instance_->SetRequest(isRequested_, true);
 }
 void LoadingIndicator::ActiveTwo() {
-    if (instance_) instance_->Raise(isTwo_, true);
+    if (instance_) instance_->SetRequest(isRequestedTwo_, true);
 }
-void LoadingIndicator::Complete() { ++touches_, Drop(isOne_); }
-void LoadingIndicator::CompleteTwo() { Drop(isTwo_); }
+void LoadingIndicator::Complete() { ++changeCount_, ClearRequest(isRequested_); }
+void LoadingIndicator::CompleteTwo() { ClearRequest(isRequestedTwo_); }
 bool LoadingIndicator::IsActive() { return instance_ && instance_->IsActivate(); }
 
 LoadingIndicator::Holder::Holder() {
     ActiveWithSmooth();
-    touch_ = touches_;
+    lastChange_ = changeCount_;
 }
 LoadingIndicator::Holder::~Holder() {
-    if (touch_ == touches_) Complete();
+    if (lastChange_ == changeCount_) Complete();
 }
 
 void LoadingIndicator::SetCode(int errorCode) {
@@ -62,59 +62,59 @@ void LoadingIndicator::FireShowIndicator(bool isSmooth) {
     ScreenLock::Notify(SCREEN_LOCK, true);
 }
 
-void LoadingIndicator::SetAlpha(float step) {
-    const bool isSeen = renderState_ != RENDER::Wait;
-    circleCanvasGroup->alpha = isSeen ? std::lerp(fadeStartAplha, 1, step) : 0;
-    shadowCanvasGroup->alpha = isSeen ? AlphaMax_Shadow * std::lerp(fadeStartAplha, 1, step) : 0;
+void LoadingIndicator::SetAlpha(float opacity) {
+    const bool isVisible = renderState_ != RENDER::Wait;
+    circleCanvasGroup->alpha = isVisible ? std::lerp(fadeStartAplha, 1, opacity) : 0;
+    shadowCanvasGroup->alpha = isVisible ? AlphaMax_Shadow * std::lerp(fadeStartAplha, 1, opacity) : 0;
 }
 
 void LoadingIndicator::Update() { loading->box.angle = std::fmod(loading->box.angle - rotateSpeed, 360); }
 
 void LoadingIndicator::LateUpdate() {
-    if (hide_.IsDue() && !isOne_ && !isTwo_) {
+    if (lateHide_.IsDue() && !isRequested_ && !isRequestedTwo_) {
         Hide();
         return ScreenLock::Notify(SCREEN_LOCK, false);
     }
-    if (renderState_ == RENDER::Render || isTrandition_) return;
-    const float length = renderState_ == RENDER::Wait ? waitTime : fadeInTime;
-    const double passed = Clock::now - startTime_;
-    if (passed >= length) {
+    if (renderState_ == RENDER::Render || isTransition_) return;
+    const float duration = renderState_ == RENDER::Wait ? waitTime : fadeInTime;
+    const double elapsed = Clock::now - startTime_;
+    if (elapsed >= duration) {
         renderState_ = renderState_ == RENDER::Wait && fadeInTime > 0 ? RENDER::FadeIn : RENDER::Render;
         startTime_ = Clock::now;
         return SetAlpha(renderState_ == RENDER::Render);
     }
-    if (renderState_ == RENDER::FadeIn) SetAlpha(passed / length);
+    if (renderState_ == RENDER::FadeIn) SetAlpha(elapsed / duration);
 }
 
 void LoadingIndicator::TranditionActive(int errorCode) {
     if (!instance_) return;
     instance_->SetCode(errorCode);
-    if (std::exchange(isTrandition_, true)) return;
+    if (std::exchange(isTransition_, true)) return;
     instance_->Show();
-    instance_->SetTranditionShown(true);
+    instance_->ShowTransition(true);
 }
 
-void LoadingIndicator::SetTranditionShown(bool shown) {
+void LoadingIndicator::ShowTransition(bool shown) {
     shadowCanvasGroup->object().SetActive(!shown);
     if (TranditonAnimator) TranditonAnimator->object().SetActive(shown);
 }
 
 void LoadingIndicator::TranditionComplete() {
-    if (!instance_ || !isTrandition_) return;
+    if (!instance_ || !isTransition_) return;
     if (instance_->TranditonAnimator) instance_->TranditonAnimator->Trigger("end_anim");
     CoroutineTaskManager::AddTask([]() -> host::Routine {
         co_await host::NextFrame();
-        co_await host::Until([] { return !instance_ || instance_->IsTranditionOver(); });
+        co_await host::Until([] { return !instance_ || instance_->IsTransitionOver(); });
         if (!instance_) co_return;
-        isTrandition_ = false;
-        instance_->SetTranditionShown(false);
-        if (!isOne_ && !isTwo_) instance_->Hide();
+        isTransition_ = false;
+        instance_->ShowTransition(false);
+        if (!isRequested_ && !isRequestedTwo_) instance_->Hide();
     });
 }
 
-bool LoadingIndicator::IsTranditionOver() const {
-    const bool isSeen = TranditonAnimator && TranditonAnimator->object().active();
-    const auto* state = isSeen ? TranditonAnimator->current() : nullptr;
+bool LoadingIndicator::IsTransitionOver() const {
+    const bool isVisible = TranditonAnimator && TranditonAnimator->object().active();
+    const auto* state = isVisible ? TranditonAnimator->current() : nullptr;
     return !state || (state->clip.name == "Nr_Transition_out" && !TranditonAnimator->playing());
 }
 

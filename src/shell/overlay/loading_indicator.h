@@ -18,17 +18,18 @@ public:
     static void Complete();
     static void CompleteTwo();
     static bool IsActive();
-    static bool IsSeen() { return IsActive() && instance_->renderState_ != RENDER::Wait; }  // false during `waitTime`
+    // Whether the spinner itself is visible: during `waitTime`, it is active but still hidden.
+    static bool IsVisible() { return IsActive() && instance_->renderState_ != RENDER::Wait; }
 
     // For routines: shows the spinner until this object is destroyed, unless other code has shown or hidden it since.
     class Holder {
     public:
         Holder();
-        Holder(Holder&& other) noexcept : touch_(std::exchange(other.touch_, -1)) {}
+        Holder(Holder&& other) noexcept : lastChange_(std::exchange(other.lastChange_, -1)) {}
         ~Holder();
 
     private:
-        int touch_;
+        int lastChange_;
     };
     [[nodiscard]] static Holder Hold() { return {}; }
 
@@ -52,17 +53,17 @@ public:
 
 private:
     enum class RENDER { Wait, FadeIn, Render };
-    void Raise(bool& request, bool isSmooth);
-    static void Drop(bool& request);
+    void SetRequest(bool& request, bool isSmooth);
+    static void ClearRequest(bool& request);
     void SetCode(int errorCode);
     void FireShowIndicator(bool isSmooth);
-    void SetAlpha(float step);
-    void SetTranditionShown(bool shown);
-    bool IsTranditionOver() const;
+    void SetAlpha(float opacity);
+    void ShowTransition(bool shown);
+    bool IsTransitionOver() const;
 
     static inline Ref<LoadingIndicator> instance_;
-    static inline bool isOne_ = false, isTwo_ = false, isTrandition_ = false;
-    static inline int touches_ = 0;  // number of changes to the first request
+    static inline bool isRequested_ = false, isRequestedTwo_ = false, isTransition_ = false;
+    static inline int changeCount_ = 0;  // number of changes to the first request
 
     Ref<host::SceneObject> loading;
     float rotateSpeed = 10;  // degrees per frame
@@ -72,7 +73,7 @@ private:
     Ref<host::Clips> TranditonAnimator;
     RENDER renderState_ = RENDER::Render;
     double startTime_ = 0;
-    LateHide hide_;
+    LateHide lateHide_;
 };
 
 }

@@ -7,28 +7,28 @@
 namespace velmorine {
 
 void TipView::Setup(float delayTime, float displayTerm, std::function<std::string()> callback) {
-    if (!callback || turning_) return;
+    if (!callback || routine_) return;
     SetText(callback());
     object().visible = false;
-    turning_ = CoroutineTaskManager::AddTask(Turn(this, delayTime, displayTerm, std::move(callback)),
-                                             [tips = Ref(this)] { return !tips || Restart::IsRestarting; });
+    routine_ = CoroutineTaskManager::AddTask(ShowTips(this, delayTime, displayTerm, std::move(callback)),
+                                             [view = Ref(this)] { return !view || Restart::IsRestarting; });
 }
 
-host::Routine TipView::Turn(Ref<TipView> tips, float delayTime, float displayTerm,
-                            std::function<std::string()> callback) {
+host::Routine TipView::ShowTips(Ref<TipView> view, float delayTime, float displayTerm,
+                                std::function<std::string()> callback) {
     if (delayTime > 0) co_await host::Seconds(delayTime);
-    tips->object().visible = true;
+    view->object().visible = true;
     // If `displayTerm` is 0, the first tip stays. The routine still runs until Stop.
     while (displayTerm > 0) {
-        tips->SetText(callback());
+        view->SetText(callback());
         co_await host::Seconds(displayTerm);
     }
     co_await host::Until([] { return false; });
 }
 
 void TipView::Stop() {
-    CoroutineTaskManager::RemoveTask(turning_);
-    turning_ = {};
+    CoroutineTaskManager::RemoveTask(routine_);
+    routine_ = {};
     object().visible = false;
 }
 

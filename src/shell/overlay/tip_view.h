@@ -16,10 +16,10 @@ public:
     static void Fields(auto& f) { View::Fields(f), f("message", &TipView::message); }
 
 private:
-    static host::Routine Turn(Ref<TipView> tips, float delayTime, float displayTerm,
-                              std::function<std::string()> callback);
+    static host::Routine ShowTips(Ref<TipView> view, float delayTime, float displayTerm,
+                                  std::function<std::string()> callback);
     Ref<host::Text> message;
-    Ref<host::Job> turning_;
+    Ref<host::Job> routine_;
 };
 
 }

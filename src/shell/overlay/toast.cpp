@@ -23,8 +23,8 @@ void Toast::Active(const std::string& text, bool isTouchable, float timeLength, 
 }
 
 void Toast::Fade() {
-    constexpr float seconds = 0.2f;
-    isFade_ = true, timeStart_ = Clock::real, timeLength_ = seconds;
+    constexpr float fadeSeconds = 0.2f;
+    isFade_ = true, timeStart_ = Clock::real, timeLength_ = fadeSeconds;
 }
 
 void Toast::Touch() {
@@ -32,9 +32,9 @@ void Toast::Touch() {
 }
 
 void Toast::Update() {
-    const float part = timeLength_ > 0 ? std::min((Clock::real - timeStart_) / timeLength_, 1.) : 1;
-    if (isFade_) strip->alpha = 1 - part;
-    if (part < 1) return;
+    const float progress = timeLength_ > 0 ? std::min((Clock::real - timeStart_) / timeLength_, 1.) : 1;
+    if (isFade_) strip->alpha = 1 - progress;
+    if (progress < 1) return;
     if (isFade_) Complete();
     else Fade();
 }

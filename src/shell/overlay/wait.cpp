@@ -12,17 +12,17 @@ Wait::Handle Wait::FireActive(float timeLength, bool isUsingLock, bool isUsingPr
     const auto wait =
         std::make_shared<Data>(Data{Clock::real, timeLength, isUsingLock, isUsingProgress, std::move(callback)});
     instance_->waits_.push_back(wait);
-    if (isUsingLock) instance_->SetLock(instance_->lockCount_ + 1);
+    if (isUsingLock) instance_->SetLockCount(instance_->lockCount_ + 1);
     return wait;
 }
 
 host::Routine Wait::Locked(float timeLength) {
-    Answer<bool> over;
-    Active(timeLength, true, [take = over.Taker()](const Data&) { take(true); });
-    co_await over;
+    Answer<bool> isOver;
+    Active(timeLength, true, [setDone = isOver.Taker()](const Data&) { setDone(true); });
+    co_await isOver;
 }
 
-void Wait::SetLock(int count) {
+void Wait::SetLockCount(int count) {
     lockCount_ = count;
     if (lockObject->activeSelf() == (count > 0)) return;
     lockObject->SetActive(count > 0);
@@ -30,26 +30,26 @@ void Wait::SetLock(int count) {
 }
 
 void Wait::Update() {
-    std::vector<Handle> turns = waits_;
-    const size_t there = turns.size();
-    for (size_t i = 0; i < turns.size(); ++i) {
-        const Handle wait = turns[i];
+    std::vector<Handle> queue = waits_;
+    const size_t initialCount = queue.size();
+    for (size_t i = 0; i < queue.size(); ++i) {
+        const Handle wait = queue[i];
         if (!std::ranges::count(waits_, wait)) continue;  // stopped by a callback
-        const double passed = Clock::real - wait->TimeStart;
-        wait->Progress = wait->TimeLength > 0 ? std::clamp<double>(passed / wait->TimeLength, 0, 1) : 1;
+        const double elapsed = Clock::real - wait->TimeStart;
+        wait->Progress = wait->TimeLength > 0 ? std::clamp<double>(elapsed / wait->TimeLength, 0, 1) : 1;
         const bool isOver = wait->Progress >= 1, isLast = wait == waits_.back();
         if (isOver) Complete(wait);
         else if (wait->IsUsingProgress && wait->Callback) wait->Callback(*wait);
-        if (isOver && isLast) return;  // waits started by its callback begin in the next frame
-        if (i >= there) continue;      // so do waits started by new ones, or this might never end
+        if (isOver && isLast) return;     // waits started by its callback begin in the next frame
+        if (i >= initialCount) continue;  // so do waits started by new ones, or this might never end
         for (const Handle& started : waits_)
-            if (!std::ranges::count(turns, started)) turns.push_back(started);
+            if (!std::ranges::count(queue, started)) queue.push_back(started);
     }
 }
 
 bool Wait::Remove(const Handle& handle) {
     if (!handle || std::erase(waits_, handle) == 0) return false;
-    if (handle->IsUsingLock) SetLock(lockCount_ - 1);
+    if (handle->IsUsingLock) SetLockCount(lockCount_ - 1);
     return true;
 }
 

@@ -41,7 +41,7 @@ public:
 
 private:
     bool Remove(const Handle& handle);
-    void SetLock(int count);
+    void SetLockCount(int count);
 
     static inline Ref<Wait> instance_;
     Ref<host::SceneObject> lockObject;  // covers the screen to block touches

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-MoneyPopup::Param CommonPopup::Texts() const {
+MoneyPopup::Param CommonPopup::MakeParam() const {
     MoneyPopup::Param param;
     param.type = currency;
     param.SetTexts(texts);
@@ -14,28 +14,28 @@ MoneyPopup::Param CommonPopup::Texts() const {
 }
 
 Answer<bool> CommonPopup::With(const std::vector<FormatValue>& values) const {
-    auto param = Texts();
+    auto param = MakeParam();
     param.message = FormatText(param.message, values);
     return Open(param);
 }
 
 Answer<bool> CommonPopup::Adding(const std::string& line) const {
-    auto param = Texts();
+    auto param = MakeParam();
     param.messages = {param.message, line};
     return Open(param);
 }
 
 Answer<bool> CommonPopup::Open(Record param) const {
     Answer<bool> isOk;
-    const std::string name = how & OnlyOnce ? "Only" + std::to_string(texts) : "";
-    if (!name.empty() && host::Scene::Get().root.Find(name)) return isOk;
-    if (how & EndsLoading) LoadingIndicator::Complete();
-    param.Need<Popup::Param>().foremost = how & Foremost;
-    const auto closed = [take = isOk.Taker(), how = how](Popup*, const Popup::Result& result) {
-        if (how & Quits) SystemControl::Quit();
-        take(how & OnlyTells || result.isOk);
+    const std::string uniqueName = flags & OnlyOnce ? "Only" + std::to_string(texts) : "";
+    if (!uniqueName.empty() && host::Scene::Get().root.Find(uniqueName)) return isOk;
+    if (flags & EndsLoading) LoadingIndicator::Complete();
+    param.Ensure<Popup::Param>().foremost = flags & Foremost;
+    const auto onResult = [setIsOk = isOk.Taker(), flags = flags](Popup*, const Popup::Result& result) {
+        if (flags & Quits) SystemControl::Quit();
+        setIsOk(flags & AlwaysOk || result.isOk);
     };
-    Popup::Open(layout, std::move(param), closed, {}, name);
+    Popup::Open(layout, std::move(param), onResult, {}, uniqueName);
     return isOk;
 }
 

@@ -13,19 +13,19 @@ struct CommonPopup {
         EndsLoading = 2,  // hides the loading indicator
         Quits = 4,        // quits the game when it closes
         Urgent = Foremost | EndsLoading,
-        OnlyOnce = 8,    // if it is already open, doesn't open another one, and ends the waiting routine
-        OnlyTells = 16,  // counts as OK however it is closed
+        OnlyOnce = 8,   // if it is already open, doesn't open another one, and ends the waiting routine
+        AlwaysOk = 16,  // counts as OK however it is closed
     };
     const char* layout;
     int texts;  // code of its popup text
-    int how = 0;
+    int flags = 0;
     MoneyPopup::TYPE currency{};
 
-    Answer<bool> operator()() const { return Open(Texts()); }
+    Answer<bool> operator()() const { return Open(MakeParam()); }
     Answer<bool> With(const std::vector<FormatValue>& values) const;  // inserts them into its message
     Answer<bool> Adding(const std::string& line) const;               // shows `line` below its message
 
-    MoneyPopup::Param Texts() const;
+    MoneyPopup::Param MakeParam() const;
     Answer<bool> Open(Record param) const;
 };
 

@@ -23,18 +23,18 @@ void GaugePopup::OnPopupDidStart() {
 
 void GaugePopup::OnDownload() {
     downloadBtn->object().SetActive(false);
-    if (GetParam<Param>().progressCallback) CoroutineTaskManager::AddTask(Follow(this));
+    if (GetParam<Param>().progressCallback) CoroutineTaskManager::AddTask(ShowProgress(this));
     DoEvent(TouchEvent::Download);
 }
 
-host::Routine GaugePopup::Follow(Ref<GaugePopup> popup) {
-    for (float part = 0; part < 1;) {
+host::Routine GaugePopup::ShowProgress(Ref<GaugePopup> popup) {
+    for (float progress = 0; progress < 1;) {
         co_await host::EndOfFrame();
         if (!popup || !popup->IsOpened()) co_return;
         popup->gauges->SetActive(true);
-        part = std::clamp(popup->GetParam<Param>().progressCallback(*popup), 0.f, 1.f);
-        popup->gauge->fill = part;
-        popup->gaugeValue->box.pos.x = popup->widthValue * part;
+        progress = std::clamp(popup->GetParam<Param>().progressCallback(*popup), 0.f, 1.f);
+        popup->gauge->fill = progress;
+        popup->gaugeValue->box.pos.x = popup->widthValue * progress;
     }
     popup->Complete();
 }

@@ -38,7 +38,7 @@ public:
 private:
     void OnPopupDidStart() override;
     void OnClose() override { tip->Stop(); }
-    static host::Routine Follow(Ref<GaugePopup> popup);
+    static host::Routine ShowProgress(Ref<GaugePopup> popup);
 
     Ref<host::Image> gauge;
     Ref<host::Text> percent, albumTitle, musicTitle;

@@ -20,12 +20,12 @@ private:
     void OnPopupDidStart() override {
         Popup::OnPopupDidStart();
         const auto& param = GetParam<Param>();
-        const auto show = [](host::Text& place, const std::string& text) {
-            if (!text.empty()) place.text = text;
+        const auto setText = [](host::Text& label, const std::string& text) {
+            if (!text.empty()) label.text = text;
         };
-        show(*freeText, param.titleFreeCurrency), show(*freeValue, param.freeCurrencyValue);
-        show(*conpensationText, param.titleConpensationCurrency);
-        show(*conpensationValue, param.conpensationCurrencyValue);
+        setText(*freeText, param.titleFreeCurrency), setText(*freeValue, param.freeCurrencyValue);
+        setText(*conpensationText, param.titleConpensationCurrency);
+        setText(*conpensationValue, param.conpensationCurrencyValue);
     }
     Ref<host::Text> freeText, freeValue, conpensationText, conpensationValue;
 };

@@ -22,15 +22,15 @@ void InputPopup::ClearInputFields() {
         if (field) field->object().SetActive(false);
 }
 
-void InputPopup::Listen(int index, bool atEnd, Listener listener) {
+void InputPopup::AddListener(int index, bool isEndEdit, Listener listener) {
     auto* field = GetInputField(index);
     if (!field || !listener) return;
-    auto& listeners = atEnd ? field->ended : field->changed;
-    const auto call = [this, field, listener](const std::string& text) {
+    auto& listeners = isEndEdit ? field->ended : field->changed;
+    const auto onText = [this, field, listener](const std::string& text) {
         listener(*this, text);
-        if (field->written() != text) changedBy_ = host::Canvas::Get().selected();
+        if (field->written() != text) selectedAtChange_ = host::Canvas::Get().selected();
     };
-    heard_.push_back({index, listeners.Add(call, this), atEnd});
+    listenerIds_.push_back({index, listeners.Add(onText, this), isEndEdit});
 }
 
 void InputPopup::Created() {
@@ -42,24 +42,26 @@ void InputPopup::Created() {
     }
 }
 
-static bool TakesText(const host::InputField* field) { return field && field->object().active() && field->IsUsable(); }
+static bool AcceptsText(const host::InputField* field) {
+    return field && field->object().active() && field->IsUsable();
+}
 
 // Enter moves to the next empty field, and clicks OK if there is none. A single field may stay empty.
 void InputPopup::OnEnter(size_t index) {
     host::Canvas& canvas = host::Canvas::Get();
-    const bool isAlone = std::ranges::count_if(input, &TakesText) < 2;
-    for (size_t step = 1; !isAlone && step <= input.size(); ++step)
-        if (host::InputField* next = input[(index + step) % input.size()]; TakesText(next) && next->text().empty())
+    const bool isOnlyField = std::ranges::count_if(input, &AcceptsText) < 2;
+    for (size_t step = 1; !isOnlyField && step <= input.size(); ++step)
+        if (host::InputField* next = input[(index + step) % input.size()]; AcceptsText(next) && next->text().empty())
             return canvas.Select(&next->object());
     if (!btnOk || !btnOk->IsUsable()) return;  // keeps the focus
     canvas.Select(nullptr);                    // listeners to `ended` may still change the text
     btnOk->Click();
 }
 
-void InputPopup::OnTab(size_t index, bool back) {
+void InputPopup::OnTab(size_t index, bool isBackwards) {
     const size_t count = input.size();
     for (size_t step = 1; step < count; ++step)
-        if (host::InputField* next = input[(index + (back ? count - step : step)) % count]; TakesText(next))
+        if (host::InputField* next = input[(index + (isBackwards ? count - step : step)) % count]; AcceptsText(next))
             return host::Canvas::Get().Select(&next->object());
 }
 
@@ -72,44 +74,44 @@ void InputPopup::OnPopupDidStart() {
         field->Set("");
         field->object().SetActive(true);
         if (param.isAutoDisableIfEmpty)
-            Listen(i, false, [](InputPopup& popup, const std::string& text) { popup.OnCheckEmpty(text); });
+            AddListener(i, false, [](InputPopup& popup, const std::string& text) { popup.OnCheckEmpty(text); });
     }
-    for (size_t i = 0; i < param.updateListeners.size(); ++i) Listen(i, false, param.updateListeners[i]);
-    for (size_t i = 0; i < param.endEditListeners.size(); ++i) Listen(i, true, param.endEditListeners[i]);
+    for (size_t i = 0; i < param.updateListeners.size(); ++i) AddListener(i, false, param.updateListeners[i]);
+    for (size_t i = 0; i < param.endEditListeners.size(); ++i) AddListener(i, true, param.endEditListeners[i]);
     for (size_t i = 0; i < param.defaultInputValues.size(); ++i) {
         auto* field = GetInputField(i);
         if (!field) continue;
-        const DefaultInput& value = param.defaultInputValues[i];
-        field->limit = value.characterLimit;
-        field->Set(value.text);
-        auto* hint = field->placeholder ? field->placeholder->Get<host::Text>() : nullptr;
-        if (hint && !value.placeHolder.empty()) hint->text = value.placeHolder;
+        const DefaultInput& defaultInput = param.defaultInputValues[i];
+        field->limit = defaultInput.characterLimit;
+        field->Set(defaultInput.text);
+        auto* placeholder = field->placeholder ? field->placeholder->Get<host::Text>() : nullptr;
+        if (placeholder && !defaultInput.placeHolder.empty()) placeholder->text = defaultInput.placeHolder;
     }
     if (param.isAutoDisableIfEmpty) OnCheckEmpty("");
-    Start(BeginTyping());
+    Start(FocusWhenOpened());
 }
 
 void InputPopup::Show() {
     MessagePopup::Show();
-    Start(BeginTyping());
+    Start(FocusWhenOpened());
 }
 
 // Focuses the first field after the opening animation, because the input method opens next to the field. Does nothing
 // if the player has selected something else by then.
-host::Routine InputPopup::BeginTyping() {
-    const Ref<host::SceneObject> before = host::Canvas::Get().selected();
+host::Routine InputPopup::FocusWhenOpened() {
+    const Ref<host::SceneObject> selectedBefore = host::Canvas::Get().selected();
     co_await host::NextFrame();
     co_await host::Until([this] {  // another popup may still be closing
         return IsClosing() || (Focused() == this && (!popupAnimation || !popupAnimation->playing()));
     });
-    const host::SceneObject* now = host::Canvas::Get().selected();
-    if (IsClosing() || (now && now != before)) co_return;
-    TypeIntoFirst();
+    const host::SceneObject* selectedNow = host::Canvas::Get().selected();
+    if (IsClosing() || (selectedNow && selectedNow != selectedBefore)) co_return;
+    FocusFirstField();
 }
 
-void InputPopup::TypeIntoFirst() {
-    const auto first = std::ranges::find_if(input, &TakesText);
-    if (first != input.end()) host::Canvas::Get().Select(&(*first)->object());
+void InputPopup::FocusFirstField() {
+    const auto firstField = std::ranges::find_if(input, &AcceptsText);
+    if (firstField != input.end()) host::Canvas::Get().Select(&(*firstField)->object());
 }
 
 void InputPopup::OnCheckEmpty(const std::string&) {
@@ -121,10 +123,10 @@ void InputPopup::OnCheckEmpty(const std::string&) {
 bool InputPopup::OnClickOverride(host::SceneObject* clicked) {
     const auto& isValid = GetParam<Param>().validCheckListener;
     if (!GetResult().isOk) return true;
-    const bool isRead = std::exchange(changedBy_, {}) != clicked;
-    if (isRead && (!isValid || isValid(*this))) return true;
+    const bool hasChangedText = std::exchange(selectedAtChange_, {}) == clicked;
+    if (!hasChangedText && (!isValid || isValid(*this))) return true;
     const bool isHidden = contentsBase && !contentsBase->visible;  // during a request to the server
-    if (!isHidden && !IsClosing()) TypeIntoFirst();                // the text was rejected
+    if (!isHidden && !IsClosing()) FocusFirstField();              // the text was rejected
     return false;
 }
 
@@ -140,8 +142,8 @@ void InputPopup::OnBack() {
 
 void InputPopup::OnClose() {
     MessagePopup::OnClose();
-    for (auto& [index, id, atEnd] : std::exchange(heard_, {}))
-        if (auto* field = GetInputField(index)) (atEnd ? field->ended : field->changed).Remove(id);
+    for (auto& [index, id, isEndEdit] : std::exchange(listenerIds_, {}))
+        if (auto* field = GetInputField(index)) (isEndEdit ? field->ended : field->changed).Remove(id);
 }
 
 }

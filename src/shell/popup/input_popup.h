@@ -51,16 +51,16 @@ protected:
 
 private:
     void OnEnter(size_t index);
-    void OnTab(size_t index, bool back);
-    void TypeIntoFirst();
-    host::Routine BeginTyping();
-    void Listen(int index, bool atEnd, Listener listener);
-    struct Heard {
+    void OnTab(size_t index, bool isBackwards);
+    void FocusFirstField();
+    host::Routine FocusWhenOpened();
+    void AddListener(int index, bool isEndEdit, Listener listener);
+    struct ListenerId {
         int field, id;
-        bool atEnd;
+        bool isEndEdit;
     };
-    std::vector<Heard> heard_;
-    Ref<host::SceneObject> changedBy_;  // what was selected when a listener last changed a text
+    std::vector<ListenerId> listenerIds_;
+    Ref<host::SceneObject> selectedAtChange_;  // what was selected when a listener last changed a text
 };
 
 }

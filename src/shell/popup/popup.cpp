@@ -10,17 +10,17 @@
 namespace velmorine {
 
 void Popup::Param::SetTexts(int code) {
-    const auto fill = [code](std::string& text, LocaleType type, int index) {
+    const auto fillIfEmpty = [code](std::string& text, LocaleType type, int index) {
         if (text.empty()) text = LocaleControl::GetString(code, type, index);
     };
-    fill(icon, LocaleType::Icon, 0), fill(title, LocaleType::Title, 0);
-    fill(btnOkText, LocaleType::Button, 0), fill(btnCancelText, LocaleType::Button, 1);
-    const auto more = [code](size_t index) {
+    fillIfEmpty(icon, LocaleType::Icon, 0), fillIfEmpty(title, LocaleType::Title, 0);
+    fillIfEmpty(btnOkText, LocaleType::Button, 0), fillIfEmpty(btnCancelText, LocaleType::Button, 1);
+    const auto buttonText = [code](size_t index) {
         return LocaleControl::GetString(code, LocaleType::Button, int(index) + 2);
     };
-    for (size_t i = 0; !more(i).empty(); ++i) {
+    for (size_t i = 0; !buttonText(i).empty(); ++i) {
         if (i == btnTexts.size()) btnTexts.emplace_back();
-        if (btnTexts[i].empty()) btnTexts[i] = more(i);
+        if (btnTexts[i].empty()) btnTexts[i] = buttonText(i);
     }
 }
 
@@ -33,13 +33,14 @@ void Popup::Created() {
     FindPart(popupAnimation, "contentsBase");
     FindPart(icon, "icon"), FindPart(title, "title");
     FindPart(btnOk, "btnOk"), FindPart(btnCancel, "btnCancel"), FindPart(btnClose, "btnClose");
-    for (Ref<ExpandButton> more; FindPart(more, fmt::format("btn{}", moreButtons.size() + 2).c_str()), more; more = {})
-        moreButtons.push_back(more), ownMore_.push_back(more->Text());
+    for (Ref<ExpandButton> button; FindPart(button, fmt::format("btn{}", moreButtons.size() + 2).c_str()), button;
+         button = {})
+        moreButtons.push_back(button), layoutMoreTexts_.push_back(button->Text());
     std::vector<host::Button*> buttons{btnOk, btnCancel, btnClose};
     buttons.insert(buttons.end(), moreButtons.begin(), moreButtons.end());
     for (host::Button* button : buttons)
         if (button && !button->click) button->clicked.Add([this, button] { OnClick(&button->object()); }, this);
-    ownTitle_ = TitleString(), ownOk_ = BtnOkString(), ownCancel_ = BtnCancelString();
+    layoutTitle_ = TitleString(), layoutOkText_ = BtnOkString(), layoutCancelText_ = BtnCancelString();
     if (contentsBase) contentsDefault_ = contentsBase->box.size;
     PopupLayer::opened.push_back(this);
     OnAwake();
@@ -69,23 +70,23 @@ void Popup::Open(Record param, OnResultCallback resultCallback, OnLoadedCallback
 }
 
 // Hides the scene while this popup is open and its content is ready, unless all popups are hidden.
-void Popup::HideSceneBelow() {
+void Popup::UpdateSceneHide() {
     if (!IsLayerActive() || !isOpened_ || isPostBuild_) sceneHide_.reset();
     else if (!sceneHide_) sceneHide_.emplace();
 }
 
 // The second click of the double click that opened this popup, or returned to it, must not press its buttons. Popups
 // with a choice between OK and cancel are protected for longer.
-void Popup::GuardAnswers() const {
+void Popup::BlockDoubleClick() const {
     host::Canvas::Get().IgnoreSecondPress(BtnOkVisible() && BtnCancelVisible() ? 0.5 : 0);
 }
 
 void Popup::PopupDidStart() {
-    HideSceneBelow();
+    UpdateSceneHide();
     OnPopupDidStart();
     OnRefresh();
     if (!isOpened_) return;
-    GuardAnswers();
+    BlockDoubleClick();
     ManagedComponent::Show();
     if (culler) culler->UpdateEnables();
     LoadedCallback(*this);
@@ -95,14 +96,14 @@ void Popup::PopupDidStart() {
 
 void Popup::OnPopupDidStart() {
     const Param& param = GetParam();
-    SetTitleString(param.title.empty() ? ownTitle_ : param.title);
+    SetTitleString(param.title.empty() ? layoutTitle_ : param.title);
     if (param.btnOkIsImage) SetBtnOkVisible(true);
-    else SetBtnOkString(param.btnOkText.empty() ? ownOk_ : param.btnOkText);
+    else SetBtnOkString(param.btnOkText.empty() ? layoutOkText_ : param.btnOkText);
     if (param.btnCancelIsImage) SetBtnCancelVisible(true);
-    else SetBtnCancelString(param.btnCancelText.empty() ? ownCancel_ : param.btnCancelText);
+    else SetBtnCancelString(param.btnCancelText.empty() ? layoutCancelText_ : param.btnCancelText);
     for (size_t i = 0; i < moreButtons.size(); ++i) {
-        const bool isGiven = i < param.btnTexts.size() && !param.btnTexts[i].empty();
-        moreButtons[i]->SetText(isGiven ? param.btnTexts[i] : ownMore_[i]);
+        const bool hasText = i < param.btnTexts.size() && !param.btnTexts[i].empty();
+        moreButtons[i]->SetText(hasText ? param.btnTexts[i] : layoutMoreTexts_[i]);
         Activate(moreButtons[i], !moreButtons[i]->Text().empty());
     }
     SetBtnCloseVisible(param.useBtnClose);
@@ -131,13 +132,15 @@ void Popup::OnBack() {
 
 void Popup::OnClick(host::SceneObject* clicked) {
     if (!isOpened_ || isClosing_) return;
-    const auto is = [clicked](const host::Button* button) { return clicked && button && &button->object() == clicked; };
-    GetResult().isOk = is(btnOk), GetResult().isUserAction = true, GetResult().button = -1;
+    const auto isClicked = [clicked](const host::Button* button) {
+        return clicked && button && &button->object() == clicked;
+    };
+    GetResult().isOk = isClicked(btnOk), GetResult().isUserAction = true, GetResult().button = -1;
     for (int i = 0; i < std::ssize(moreButtons) + 2; ++i)
-        if (is(GetButton(i))) GetResult().button = i;
-    if (is(btnOk) || GetResult().button > 1) PlaySound(PopupSoundType::Select);
-    else if (is(btnCancel)) PlaySound(PopupSoundType::Cancel);
-    else if (is(btnClose)) PlaySound(PopupSoundType::Close);
+        if (isClicked(GetButton(i))) GetResult().button = i;
+    if (isClicked(btnOk) || GetResult().button > 1) PlaySound(PopupSoundType::Select);
+    else if (isClicked(btnCancel)) PlaySound(PopupSoundType::Cancel);
+    else if (isClicked(btnClose)) PlaySound(PopupSoundType::Close);
     if (OnClickOverride(clicked)) Close();
 }
 
@@ -181,10 +184,10 @@ void Popup::CloseDone() {
     OnClose();
     retBuffer_ = {};
     RemoveEvents();  // the next caller binds its own
-    HideSceneBelow();
+    UpdateSceneHide();
     for (const Popup* popup : Opened())  // a popup below may be visible again
-        if (popup->IsOpened()) popup->GuardAnswers();
-    if (GetParam().recycle) Park();
+        if (popup->IsOpened()) popup->BlockDoubleClick();
+    if (GetParam().recycle) KeepForReuse();
     else DoDestroy();
 }
 

@@ -85,7 +85,7 @@ public:
                             OnLoadedCallback loadedCallback = {});
     static void CloseAll(bool isAbort);
     static void Purge();
-    static void Forget();  // drops the state of a previous PopupRoot
+    static void ResetLayer();  // drops the state of a previous PopupRoot
 
     static bool IsLayerActive();  // whether popups are shown at all
     static void SetLayerActive(bool active);
@@ -103,8 +103,8 @@ public:
     void Refresh() { OnRefresh(); }
     void OnClick(host::SceneObject* clicked);  // called by all its buttons
 
-    template <class P = Param> P& GetParam() { return paramBuffer_.Need<P, Param>(); }
-    template <class R = Result> R& GetResult() { return retBuffer_.Need<R, Result>(); }
+    template <class P = Param> P& GetParam() { return paramBuffer_.Ensure<P, Param>(); }
+    template <class R = Result> R& GetResult() { return retBuffer_.Ensure<R, Result>(); }
     bool IsOpened() const { return isOpened_; }
     bool IsClosing() const { return isClosing_; }
     OneShot<Popup*, const Result&> ResultCallback;
@@ -166,10 +166,10 @@ protected:
     virtual bool OnClickOverride(host::SceneObject* /*clicked*/) { return true; }  // whether a click closes it
 
     template <class T> void FindPart(Ref<T>& part, const char* name) {
-        host::SceneObject* found = part ? nullptr : object().Find(name);
-        if (!found) return;
-        if constexpr (std::is_same_v<T, host::SceneObject>) part = found;
-        else part = found->Get<T>();
+        host::SceneObject* child = part ? nullptr : object().Find(name);
+        if (!child) return;
+        if constexpr (std::is_same_v<T, host::SceneObject>) part = child;
+        else part = child->Get<T>();
     }
 
     // Parts that the layout doesn't bind are found by these names. Clicks on the buttons are handled automatically.
@@ -195,13 +195,13 @@ private:
     static host::Routine CloseAnimated(Ref<Popup> popup);
     void CloseDone();
     void DoDestroy();
-    void Park();
-    void HideSceneBelow();
-    void GuardAnswers() const;
+    void KeepForReuse();
+    void UpdateSceneHide();
+    void BlockDoubleClick() const;
 
     Record paramBuffer_, retBuffer_;
-    std::string ownTitle_, ownOk_, ownCancel_;  // texts in the layout
-    std::vector<std::string> ownMore_;
+    std::string layoutTitle_, layoutOkText_, layoutCancelText_;  // texts in the layout
+    std::vector<std::string> layoutMoreTexts_;
     host::Vec2 contentsDefault_;
     std::optional<SceneHide> sceneHide_;
     bool isDestroy_ = false, isStart_ = false, isClosing_ = false, isPostBuild_ = false, isOpened_ = false;
@@ -212,24 +212,24 @@ private:
 // aborted, the routine ends, too.
 template <class T>
 host::Async<typename T::Result> Show(std::string name, typename T::Param param, int texts = 0,
-                                     std::function<void(T& popup)> opened = {}) {
+                                     std::function<void(T& popup)> onOpened = {}) {
     using Result = typename T::Result;
     if (texts) param.SetTexts(texts);
     Answer<Result> answer;
     Popup::Open(
         name, std::move(param),
-        [take = answer.Taker()](Popup* popup, const Popup::Result&) {
-            take(popup ? popup->GetResult<Result>() : Result{});
+        [setResult = answer.Taker()](Popup* popup, const Popup::Result&) {
+            setResult(popup ? popup->GetResult<Result>() : Result{});
         },
-        [opened](Popup& popup) {
-            if (opened) opened(dynamic_cast<T&>(popup));
+        [onOpened](Popup& popup) {
+            if (onOpened) onOpened(dynamic_cast<T&>(popup));
         });
     co_return co_await answer;
 }
 template <class T>
 host::Async<typename T::Result> Show(typename T::Param param = {}, int texts = 0,
-                                     std::function<void(T& popup)> opened = {}) {
-    return Show<T>(T::layout, std::move(param), texts, std::move(opened));
+                                     std::function<void(T& popup)> onOpened = {}) {
+    return Show<T>(T::layout, std::move(param), texts, std::move(onOpened));
 }
 
 }

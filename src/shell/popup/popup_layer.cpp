@@ -24,15 +24,15 @@ struct Layer {
     bool active = true, screenLocked = false;
 } layer;
 
-void UpdateScreenLock(bool value) {
-    if (value == layer.screenLocked || Popup::IsShown() != value) return;
-    layer.screenLocked = value;
-    ScreenLock::Notify(Popup::SCREEN_LOCK, value);
+void UpdateScreenLock(bool isLocked) {
+    if (isLocked == layer.screenLocked || Popup::IsShown() != isLocked) return;
+    layer.screenLocked = isLocked;
+    ScreenLock::Notify(Popup::SCREEN_LOCK, isLocked);
 }
 
 }
 
-void Popup::Forget() { layer = {}, PopupLayer::opened.clear(); }
+void Popup::ResetLayer() { layer = {}, PopupLayer::opened.clear(); }
 bool Popup::IsLayerActive() { return layer.active; }
 
 std::vector<Popup*> Popup::Opened() {
@@ -52,7 +52,7 @@ void Popup::SetLayerActive(bool active) {
     layer.active = active;
     if (PopupRoot* root = PopupRoot::Instance()) active ? root->Show() : root->Hide();
     UpdateScreenLock(active);
-    for (Popup* popup : Opened()) popup->HideSceneBelow();
+    for (Popup* popup : Opened()) popup->UpdateSceneHide();
 }
 
 void Popup::CloseAll(bool isAbort) {
@@ -63,9 +63,9 @@ void Popup::CloseAll(bool isAbort) {
 
 void Popup::Purge() {
     CloseAll(true);
-    for (auto& parked : std::exchange(layer.recycles, {})) {
-        Wait::Stop(parked.waitHandle);
-        if (parked.popup) parked.popup->DoDestroy();
+    for (auto& recycled : std::exchange(layer.recycles, {})) {
+        Wait::Stop(recycled.waitHandle);
+        if (recycled.popup) recycled.popup->DoDestroy();
     }
     SetLayerActive(true);
     UpdateScreenLock(false);
@@ -77,10 +77,10 @@ Popup* Popup::TakeRecycled(const std::string& name) {
             ++i;
             continue;
         }
-        const RecycleInstance parked = layer.recycles[i];
+        const RecycleInstance recycled = layer.recycles[i];
         layer.recycles.erase(layer.recycles.begin() + i);
-        Wait::Stop(parked.waitHandle);
-        if (parked.popup) return parked.popup;
+        Wait::Stop(recycled.waitHandle);
+        if (recycled.popup) return recycled.popup;
     }
     return nullptr;
 }
@@ -88,19 +88,19 @@ Popup* Popup::TakeRecycled(const std::string& name) {
 Popup* Popup::LoadInternal(const std::string& name, bool foremost) {
     PopupRoot* root = PopupRoot::Instance();
     if (!root) return nullptr;
-    if (Popup* parked = TakeRecycled(name)) return parked;
-    auto built = host::Load(FindLayout(name));
-    Popup* popup = built->Get<Popup>();
+    if (Popup* recycled = TakeRecycled(name)) return recycled;
+    auto loaded = host::Load(FindLayout(name));
+    Popup* popup = loaded->Get<Popup>();
     if (!popup) return Log("the layout {} isn't a popup", name), Showcase::isBroken = true, nullptr;
-    built->name = name;
+    loaded->name = name;
     popup->ManagedComponent::Hide();
-    (foremost ? *root->foremostCanvas : root->object()).Adopt(std::move(built));
+    (foremost ? *root->foremostCanvas : root->object()).Adopt(std::move(loaded));
     return popup;
 }
 
 Popup* Popup::Open(const std::string& name, Record param, OnResultCallback resultCallback,
                    OnLoadedCallback loadedCallback, const std::string& anotherName) {
-    Popup* popup = LoadInternal(name, param.Need<Param>().foremost);
+    Popup* popup = LoadInternal(name, param.Ensure<Param>().foremost);
     if (popup) popup->Open(std::move(param), std::move(resultCallback), std::move(loadedCallback), anotherName);
     else if (resultCallback) resultCallback(nullptr, {});
     return popup;
@@ -112,16 +112,16 @@ void Popup::OpenByScene(const std::string& name, Record param, OnResultCallback 
     CoroutineTaskManager::AddTask([=]() mutable -> host::Routine {
         co_await host::NextFrame();  // shows the indicator before the popup is built
         LoadingIndicator::Complete();
-        param.Need<Param>().foremost = false;
+        param.Ensure<Param>().foremost = false;
         Open(name, param, resultCallback, loadedCallback);
     });
 }
 
-void Popup::Park() {
-    constexpr float moment = 0.1f;
+void Popup::KeepForReuse() {
+    constexpr float reuseSeconds = 0.1f;
     Popup::Show();  // it may have been hidden when it was closed
-    const auto wait = Wait::Active(moment, false, [popup = Ref(this)](const Wait::Data&) {
-        std::erase_if(layer.recycles, [&](auto& parked) { return parked.popup == popup; });
+    const auto wait = Wait::Active(reuseSeconds, false, [popup = Ref(this)](const Wait::Data&) {
+        std::erase_if(layer.recycles, [&](auto& recycled) { return recycled.popup == popup; });
         if (popup) popup->DoDestroy();
     });
     if (wait) layer.recycles.push_back({object().name, this, wait});

@@ -15,8 +15,8 @@ public:
 
 private:
     static inline Ref<PopupRoot> instance_;
-    double usedAt_ = 0;  // when a popup was last open
-    bool isClean_ = true;
+    double lastOpenTime_ = 0;  // when a popup was last open
+    bool hasReleasedImages_ = true;
 };
 
 }

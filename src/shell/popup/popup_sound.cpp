@@ -9,7 +9,7 @@ namespace velmorine {
 
 void PlaySound(PopupSoundType type) {
     using S = SoundNames;
-    static constexpr const char* names[] = {
+    static constexpr const char* sounds[] = {
         S::SOUND_BUTTON_CANCEL,
         S::SOUND_BUTTON_CANCEL,
         S::SOUND_BUTTON_NORMAL,
@@ -29,8 +29,8 @@ void PlaySound(PopupSoundType type) {
         S::SOUND_GIFT,
         S::SOUND_USER_LEVELUP,
     };
-    static_assert(std::size(names) == int(PopupSoundType::UserLevelup) + 1);
-    SoundFx::Play(names[int(type)]);
+    static_assert(std::size(sounds) == int(PopupSoundType::UserLevelup) + 1);
+    SoundFx::Play(sounds[int(type)]);
 }
 
 }

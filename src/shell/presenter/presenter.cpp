@@ -7,8 +7,8 @@
 namespace velmorine {
 
 void IPresenter::Open(Record param, CompleteCallback callback) {
-    TurnAway();  // drops the callback of the previous opening
-    ++opening_;
+    CloseWithoutResult();  // drops the callback of the previous opening
+    ++openCount_;
     openPopup = {};
     paramBuffer_ = std::move(param), resultBuffer_ = {};
     completeCallback_ = std::move(callback);
@@ -22,26 +22,26 @@ void IPresenter::Close(bool isOk) {
     completeCallback_(*result.As<Result>());
 }
 
-void IPresenter::OnOpen() { CoroutineTaskManager::AddTask(Follow(shared_from_this(), opening_)); }
+void IPresenter::OnOpen() { CoroutineTaskManager::AddTask(RunAndClose(shared_from_this(), openCount_)); }
 
-void IPresenter::TurnAway() {
+void IPresenter::CloseWithoutResult() {
     const Silence silence;
     completeCallback_.Drop();
 }
 
 host::Routine IPresenter::Run() { co_return; }
 
-host::Routine IPresenter::Follow(std::shared_ptr<IPresenter> presenter, int opening) {
-    struct Guard {  // reports "not done" if Run ends without a result, or with an exception
+host::Routine IPresenter::RunAndClose(std::shared_ptr<IPresenter> presenter, int openCount) {
+    struct CloseAtEnd {  // reports "not done" if Run ends without a result, or with an exception
         IPresenter& presenter;
-        int opening;
-        ~Guard() {
-            if (Silence::Holds() || presenter.opening_ != opening) return;
+        int openCount;
+        ~CloseAtEnd() {
+            if (Silence::IsActive() || presenter.openCount_ != openCount) return;
             try {
                 presenter.Close(false);
             } catch (const std::exception& error) { Log("exception while a presenter was closing: {}", error.what()); }
         }
-    } guard{*presenter, opening};
+    } closeAtEnd{*presenter, openCount};
     co_await presenter->Run();
 }
 

@@ -37,19 +37,19 @@ protected:
         return std::static_pointer_cast<T>(presenter->shared_from_this());
     }
 
-    void Close(bool isOk);  // returns the result; only the first call after each opening counts
-    void TurnAway();        // ends without a result, and stops routines that wait for it
+    void Close(bool isOk);      // returns the result; only the first call after each opening counts
+    void CloseWithoutResult();  // ends without a result, and stops routines that wait for it
     // Routines must copy the Param and the Result, because reopening the presenter replaces them.
-    template <class P> P& GetParam() { return paramBuffer_.Need<P>(); }
-    template <class R = Result> R& GetResult() { return resultBuffer_.Need<R, Result>(); }
+    template <class P> P& GetParam() { return paramBuffer_.Ensure<P>(); }
+    template <class R = Result> R& GetResult() { return resultBuffer_.Ensure<R, Result>(); }
 
     Ref<Popup> openPopup;  // returned as part of the result
 
 private:
-    static host::Routine Follow(std::shared_ptr<IPresenter> presenter, int opening);
+    static host::Routine RunAndClose(std::shared_ptr<IPresenter> presenter, int openCount);
     Record paramBuffer_, resultBuffer_;
     OneShot<const Result&> completeCallback_;
-    int opening_ = 0;
+    int openCount_ = 0;
 };
 
 }

@@ -15,14 +15,14 @@ auto& Factories() {
 std::map<Type, std::shared_ptr<IPresenter>> cacheMap;
 
 // Returns the name of a type, such as "Exit", or its number if there is no such type.
-template <Type type> std::string_view NameOf() {
+template <Type type> std::string_view TypeName() {
     std::string_view name = __PRETTY_FUNCTION__;
     name.remove_suffix(1);
     return name.substr(name.find_last_of(":)") + 1);
 }
 
-template <int... numbers> auto Names(std::integer_sequence<int, numbers...>) {
-    return std::array{NameOf<Type(numbers)>()...};
+template <int... numbers> auto TypeNames(std::integer_sequence<int, numbers...>) {
+    return std::array{TypeName<Type(numbers)>()...};
 }
 
 }
@@ -30,7 +30,7 @@ template <int... numbers> auto Names(std::integer_sequence<int, numbers...>) {
 void PresenterFactory::Register(Type type, Factory factory) { Factories()[type] = std::move(factory); }
 
 std::vector<std::string> PresenterFactory::Missing() {
-    static const auto names = Names(std::make_integer_sequence<int, int(Type::MarathonEventRankingResult) + 1>());
+    static const auto names = TypeNames(std::make_integer_sequence<int, int(Type::MarathonEventRankingResult) + 1>());
     std::vector<std::string> missing;
     for (size_t i = 0; i < names.size(); ++i)
         if (!std::isdigit(names[i][0]) && !Factories().contains(Type(i))) missing.emplace_back(names[i]);

@@ -9,10 +9,12 @@
 
 namespace velmorine {
 
-static void RemoveEventsBelow(host::SceneObject& object) {
+static constexpr int mainBackEvent = 10001, mainSuspendEvent = 10002, mainResumeEvent = 10003;
+
+static void RemoveEventsInTree(host::SceneObject& object) {
     for (auto& component : object.components())
         if (auto* view = dynamic_cast<View*>(component.get())) view->RemoveEvents();
-    for (auto& child : object.children()) RemoveEventsBelow(*child);
+    for (auto& child : object.children()) RemoveEventsInTree(*child);
 }
 
 Scene::~Scene() { StopRoutines(); }
@@ -23,9 +25,9 @@ void Scene::StopRoutines() {
 void Scene::Open(WidgetView* mainView, SceneView* sceneView) {
     MainViewComponent = mainView, SceneViewComponent = sceneView;
     if (mainView) {
-        mainView->AddEvent(10001, [this](int, host::SceneObject*) { OnBack(); });
-        mainView->AddEvent(10002, [this](int, host::SceneObject*) { OnAppSuspend(); });
-        mainView->AddEvent(10003, [this](int, host::SceneObject*) { OnAppResume(); });
+        mainView->AddEvent(mainBackEvent, [this](int, host::SceneObject*) { OnBack(); });
+        mainView->AddEvent(mainSuspendEvent, [this](int, host::SceneObject*) { OnAppSuspend(); });
+        mainView->AddEvent(mainResumeEvent, [this](int, host::SceneObject*) { OnAppResume(); });
     }
     if (sceneView) {
         sceneView->BindEvent(SceneView::SystemEvent::Layout, [this] { OnLayout(); });
@@ -47,8 +49,8 @@ void Scene::Close() {
     StopRoutines();
     CloseState();
     OnClose();
-    if (SceneViewComponent) RemoveEventsBelow(SceneViewComponent->object());
-    for (int key : {10001, 10002, 10003})
+    if (SceneViewComponent) RemoveEventsInTree(SceneViewComponent->object());
+    for (int key : {mainBackEvent, mainSuspendEvent, mainResumeEvent})
         if (MainViewComponent) MainViewComponent->RemoveEvent(key);
 }
 
@@ -64,8 +66,8 @@ void Scene::EnterState(int state) {
 
 void Scene::CloseState() {
     stateTask.Clear();
-    auto closing = std::exchange(stateClose, {});
-    closing();
+    auto closeListeners = std::exchange(stateClose, {});
+    closeListeners();
 }
 
 void Scene::SetStateOpenScene(SCENE_TYPE sceneType, bool isBackButton, std::function<void()> callback,

@@ -37,57 +37,59 @@ struct State {
     Ref<SceneObject> object;
     std::unique_ptr<Scene> instance, next;  // `next` is being preloaded or loaded
     OneShot<> complete;
-    enum { Idle, Asked, Loaded } load = Idle;
+    enum { Idle, Preloaded, Loaded } load = Idle;
     std::optional<WaitData> waiting;
     bool isNew = false, isSuspended = false, isResumeStart = false;
     int hideCount = 0;
 } state;
 
-std::vector<SCENE_TYPE> stack;
+std::vector<SCENE_TYPE> sceneStack;
 std::map<SCENE_TYPE, std::function<std::unique_ptr<Scene>()>> factories;
-std::vector<std::unique_ptr<Scene>> closed;  // still visible, and their functions may still be running
-int requests = 0, hideGeneration = 0;
+std::vector<std::unique_ptr<Scene>> closedScenes;  // still visible, and their functions may still be running
+int requestCount = 0, hideGeneration = 0;
 std::optional<TouchLock> inputLock;
 
-void DropInstance() {
+void CloseInstance() {
     if (!state.instance) return;
-    closed.push_back(std::move(state.instance));
-    closed.back()->Close();
+    closedScenes.push_back(std::move(state.instance));
+    closedScenes.back()->Close();
 }
 
 // Returns the scene to open for a request, and updates `way`, the scenes to go back to from there.
-SCENE_TYPE Target(SCENE_TYPE wanted, bool isBackButton, std::vector<SCENE_TYPE>& way) {
+SCENE_TYPE ResolveTarget(SCENE_TYPE requested, bool isBackButton, std::vector<SCENE_TYPE>& backStack) {
     constexpr SCENE_TYPE lobby = SCENE_TYPE::Lobby;
-    const auto toLobby = [&] { return way = {lobby}, lobby; };
-    if (wanted < lobby) return wanted;
-    if (wanted == lobby) return toLobby();
-    if (wanted == SCENE_TYPE::Ingame) return way.clear(), wanted;
+    const auto resetToLobby = [&] { return backStack = {lobby}, lobby; };
+    if (requested < lobby) return requested;
+    if (requested == lobby) return resetToLobby();
+    if (requested == SCENE_TYPE::Ingame) return backStack.clear(), requested;
     if (!isBackButton) {  // the player can't go back to a loading screen
-        if (wanted != SCENE_TYPE::IngameLoading && !std::ranges::count(way, wanted)) way.push_back(wanted);
-        return wanted;
+        if (requested != SCENE_TYPE::IngameLoading && !std::ranges::count(backStack, requested))
+            backStack.push_back(requested);
+        return requested;
     }
-    if (std::ranges::count(way, wanted))
-        while (way.back() == wanted) way.pop_back();
-    if (!way.empty()) way.pop_back();
-    while (!way.empty() && way.back() == state.current) way.pop_back();  // never back to the same scene
-    return way.empty() || way.back() == SCENE_TYPE::Result ? toLobby() : way.back();
+    if (std::ranges::count(backStack, requested))
+        while (backStack.back() == requested) backStack.pop_back();
+    if (!backStack.empty()) backStack.pop_back();
+    // Going back never leads to the same scene again.
+    while (!backStack.empty() && backStack.back() == state.current) backStack.pop_back();
+    return backStack.empty() || backStack.back() == SCENE_TYPE::Result ? resetToLobby() : backStack.back();
 }
 
 // Replaces the old screen. Returns null if the layout has no view.
 SceneObject* LoadScreen() {
     const std::string name = SceneName[int(state.current)];
-    auto built = host::Load(FindLayout(name));
-    built->name = name;
-    if (SceneObject* old = state.object) old->SetActive(false), old->Destroy();
+    auto loaded = host::Load(FindLayout(name));
+    loaded->name = name;
+    if (SceneObject* oldScreen = state.object) oldScreen->SetActive(false), oldScreen->Destroy();
     state.object = {};
-    if (!built->Get<SceneView>() && !built->Get<WidgetView>())
+    if (!loaded->Get<SceneView>() && !loaded->Get<WidgetView>())
         return Log("the layout {} has no SceneView or WidgetView", name), Showcase::isBroken = true, nullptr;
-    SceneObject& object = SceneRoot::Place().Adopt(std::move(built));
+    SceneObject& object = SceneRoot::Place().Adopt(std::move(loaded));
     host::Scene::Get().StartNewComponents();
     return &object;
 }
 
-void OpenLoaded() {
+void OpenNextScene() {
     SceneObject* object = LoadScreen();
     LoadingIndicator::TranditionComplete();
     if (!object) return state.next.reset();
@@ -116,12 +118,12 @@ void SceneControl::Close() {
     if (SceneObject* object = state.object) object->SetActive(false), object->Destroy();
     state.object = {};
     state.prev = state.current = SCENE_TYPE::None;
-    DropInstance();
-    if (state.next) closed.push_back(std::move(state.next));
+    CloseInstance();
+    if (state.next) closedScenes.push_back(std::move(state.next));
     state = {};
     OpenChangingListener = OpenCompleteListener = {};
     ForceBackgroundLoading = false;
-    ++requests, ++hideGeneration;
+    ++requestCount, ++hideGeneration;
 }
 
 void SceneControl::EnabledEventSystem(bool isLock) {
@@ -135,43 +137,43 @@ void SceneControl::OpenScene(SCENE_TYPE sceneId, Callback callback, Callback cha
         state.waiting = {sceneId, std::move(callback), std::move(changing)};
         return;
     }
-    std::vector<SCENE_TYPE> way = stack;
-    const SCENE_TYPE target = Target(sceneId, isBackButton, way);
+    std::vector<SCENE_TYPE> backStack = sceneStack;
+    const SCENE_TYPE target = ResolveTarget(sceneId, isBackButton, backStack);
     const auto factory = factories.find(target);
     if (factory == factories.end()) {
         Log("the screen {} isn't registered", SceneName[int(target)]);
         return LoadingIndicator::Complete();  // which the caller has shown
     }
-    stack = std::move(way);
+    sceneStack = std::move(backStack);
     if (target != state.current) state.prev = state.current;
     state.current = target;
-    DropInstance();
-    if (state.next) closed.push_back(std::move(state.next));
+    CloseInstance();
+    if (state.next) closedScenes.push_back(std::move(state.next));
     if (state.object) state.object->Add<host::Group>([](host::Group& group) { group.touches = false; });
     state.complete = std::move(callback);
 
-    const int request = ++requests;
+    const int request = ++requestCount;
     if (changing) changing();
     if (OpenChangingListener) OpenChangingListener();
     Preferences::Save();
     WWWFile::RemoveUnusedRamCacheAll();
     PresenterFactory::Clear();
     OnSceneChange();
-    if (request != requests) return;  // a listener has requested another scene
+    if (request != requestCount) return;  // a listener has requested another scene
     state.next = factory->second();
     state.next->Preload([request] {
-        if (request == requests) state.load = State::Asked;
+        if (request == requestCount) state.load = State::Preloaded;
     });
 }
 
 void SceneControl::Update() {
     if (state.load == State::Idle && state.instance) {
-        closed.clear();
+        closedScenes.clear();
         if (std::exchange(state.isNew, false)) host::FreeUnusedArt();  // the new screen has been drawn by now
     }
-    if (state.load == State::Asked) {
+    if (state.load == State::Preloaded) {
         state.load = State::Loaded;
-        OpenLoaded();
+        OpenNextScene();
     }
     if (std::exchange(state.isResumeStart, false)) {
         state.isSuspended = false;
@@ -186,12 +188,12 @@ void SceneControl::Update() {
     }
     if (state.instance) state.instance->Update();
     if (!isCompleted || !state.waiting) return;
-    const WaitData next = *std::exchange(state.waiting, {});
-    OpenScene(next.SceneId, next.Callback, next.Changing);
+    const WaitData queued = *std::exchange(state.waiting, {});
+    OpenScene(queued.SceneId, queued.Callback, queued.Changing);
 }
 
 void SceneControl::Back() {
-    if (TakeBackKey && TakeBackKey()) return;
+    if (HandleBackKey && HandleBackKey()) return;
     if (!IsEnableBackButton || TouchLock::IsHeld() || Wait::IsActive() || Fade::IsActive() ||
         LoadingIndicator::IsActive())
         return;
@@ -210,7 +212,7 @@ SCENE_TYPE SceneControl::CurrentSceneId() { return state.current; }
 SCENE_TYPE SceneControl::PrevSceneId() { return state.prev; }
 bool SceneControl::IsOpened() { return state.isOpened; }
 Scene* SceneControl::SceneInstance() { return state.instance.get(); }
-const std::vector<SCENE_TYPE>& SceneControl::SceneStack() { return stack; }
+const std::vector<SCENE_TYPE>& SceneControl::SceneStack() { return sceneStack; }
 
 bool SceneControl::HideScene() {
     if (IsCurrentScene(SCENE_TYPE::Ingame)) return false;
@@ -230,14 +232,14 @@ void SceneControl::ShowScene() {
 void SceneControl::ReSetHideCount() { state.hideCount = 0, ++hideGeneration; }
 bool SceneControl::IsHideScene() { return state.hideCount > 0; }
 
-static void SetSceneLayout(bool isShown) {
+static void SetSceneLayoutVisible(bool isShown) {
     ScreenLock::Notify(SceneControl::SCREEN_LOCK, !isShown);
     SceneView* view = state.object ? state.object->Get<SceneView>() : nullptr;
     if (view) isShown ? view->ShowCanvases() : view->HideCanvases();
     if (SceneControl::OnSceneLayout) SceneControl::OnSceneLayout(isShown);
 }
-void SceneControl::ShowSceneLayout() { SetSceneLayout(true); }
-void SceneControl::HideSceneLayout() { SetSceneLayout(false); }
+void SceneControl::ShowSceneLayout() { SetSceneLayoutVisible(true); }
+void SceneControl::HideSceneLayout() { SetSceneLayoutVisible(false); }
 
 SceneHide::SceneHide() : generation_(SceneControl::HideScene() ? hideGeneration : -1) {}
 SceneHide::~SceneHide() {

@@ -55,8 +55,8 @@ public:
     static inline Callback OpenChangingListener, OpenCompleteListener;
     static inline host::Listeners<> OnSceneChange;  // releases what only the old scene needed
     static inline std::function<void(bool isShown)> OnSceneLayout;
-    static inline std::function<bool()> TakeBackKey;  // lets an open web page handle the back key; true if it did
-    static inline std::function<bool()> CloseMenu;    // closes the top bar's menu; true if it was open
+    static inline std::function<bool()> HandleBackKey;  // lets an open web page handle the back key; true if it did
+    static inline std::function<bool()> CloseMenu;      // closes the top bar's menu; true if it was open
 
 private:
     using Factory = std::function<std::unique_ptr<Scene>()>;

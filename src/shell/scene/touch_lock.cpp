@@ -4,11 +4,11 @@
 
 namespace velmorine {
 
-static void Apply(bool locked) {
+static void SetCanvasLocked(bool locked) {
     if (host::Canvas::Exists() && host::Canvas::Get().locked() != locked) host::Canvas::Get().Lock(locked);
 }
 
-TouchLock::TouchLock() { Apply(++held_ > 0); }
-TouchLock::~TouchLock() { Apply(--held_ > 0); }
+TouchLock::TouchLock() { SetCanvasLocked(++count_ > 0); }
+TouchLock::~TouchLock() { SetCanvasLocked(--count_ > 0); }
 
 }

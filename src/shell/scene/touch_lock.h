@@ -7,13 +7,13 @@ namespace velmorine {
 // respond to the error. LoadingIndicator::Hold is enough there.
 class TouchLock {
 public:
-    static bool IsHeld() { return held_ > 0; }
+    static bool IsHeld() { return count_ > 0; }
     TouchLock();
     TouchLock(const TouchLock&) = delete;
     ~TouchLock();
 
 private:
-    static inline int held_ = 0;
+    static inline int count_ = 0;
 };
 
 }

@@ -6,23 +6,23 @@
 
 namespace velmorine {
 
-static std::time_t Built() {
+static std::time_t BuildTime() {
     struct stat program{};
     stat("/proc/self/exe", &program);
     return program.st_mtime;
 }
 
 std::string BuildInfo::Date() {
-    const std::time_t built = Built();
-    std::tm parts{};
+    const std::time_t buildTime = BuildTime();
+    std::tm utc{};
     char text[32] = "";
-    std::strftime(text, sizeof text, "%Y-%m-%d %H:%M:%S", gmtime_r(&built, &parts));
+    std::strftime(text, sizeof text, "%Y-%m-%d %H:%M:%S", gmtime_r(&buildTime, &utc));
     return text;
 }
 
 int BuildInfo::Serial() {
-    constexpr std::time_t first = 1'704'067'200;  // 1 January 2024, UTC
-    return int((Built() - first) / 60);
+    constexpr std::time_t epoch = 1'704'067'200;  // 1 January 2024, UTC
+    return int((BuildTime() - epoch) / 60);
 }
 
 }

@@ -13,26 +13,26 @@ namespace velmorine {
 struct CharRange {
     int min = 0, max = 0;
 };
-static std::optional<std::vector<CharRange>> ranges;
+static std::optional<std::vector<CharRange>> allowedRanges;
 
-static int FromHex(const std::string& text) {
+static int ParseHex(const std::string& text) {
     int number = 0;
     std::from_chars(text.data(), text.data() + text.size(), number, 16);
     return number;
 }
 
 void InputControl::Open() {
-    ranges.emplace();
+    allowedRanges.emplace();
     for (auto& row : network::Storage<int16_t, InputCharRangeData>::Values())
-        ranges->push_back({FromHex(row.min), FromHex(row.max)});
+        allowedRanges->push_back({ParseHex(row.min), ParseHex(row.max)});
 }
 
-void InputControl::Close() { ranges.reset(); }
-bool InputControl::IsOpened() { return ranges.has_value(); }
+void InputControl::Close() { allowedRanges.reset(); }
+bool InputControl::IsOpened() { return allowedRanges.has_value(); }
 
 bool InputControl::IsVaild(int charNum) {
-    const auto holds = [charNum](const CharRange& range) { return range.min <= charNum && charNum <= range.max; };
-    return !ranges || std::ranges::any_of(*ranges, holds);
+    const auto contains = [charNum](const CharRange& range) { return range.min <= charNum && charNum <= range.max; };
+    return !allowedRanges || std::ranges::any_of(*allowedRanges, contains);
 }
 
 std::string InputControl::Filtering(std::string_view text) {
@@ -40,8 +40,8 @@ std::string InputControl::Filtering(std::string_view text) {
     while (!text.empty()) {
         std::string_view rest = text;
         ConsumeCharacter(rest);
-        const std::string_view letter = text.substr(0, text.size() - rest.size());
-        if (std::ranges::all_of(ToUtf16(letter), IsVaild)) allowed += letter;
+        const std::string_view character = text.substr(0, text.size() - rest.size());
+        if (std::ranges::all_of(ToUtf16(character), IsVaild)) allowed += character;
         text = rest;
     }
     return allowed;

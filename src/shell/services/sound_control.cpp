@@ -22,16 +22,18 @@ void SoundControl::SetEffectSound(bool isOn) {
     BgmPlayer::isEffectSound = isOn;
 }
 
-static void DoWithout(const std::string& why) { Log("{}", why); }
+static void LogMissingSound(const std::string& reason) { Log("{}", reason); }
 
 int SoundControl::PlayVoice(const WWWFile::DownloadPath& voice) {
     const std::string file = WWWFile::DownloadPath::GetFileInstalledUri(voice);
-    return file.empty() ? -1 : MinaAudio::OpenAndPlayOneshotStreaming(file, SoundFx::VOICE_VOLUME, 0.5f, 0, &DoWithout);
+    return file.empty()
+               ? -1
+               : MinaAudio::OpenAndPlayOneshotStreaming(file, SoundFx::VOICE_VOLUME, 0.5f, 0, &LogMissingSound);
 }
 
 MinaAudio* SoundControl::PlayMusic(const WWWFile::DownloadPath& music, float volume) {
     const std::string file = WWWFile::DownloadPath::GetFileInstalledUri(music);
-    return file.empty() ? nullptr : BgmPlayer::Play(file, true, volume, true, false, &DoWithout);
+    return file.empty() ? nullptr : BgmPlayer::Play(file, true, volume, true, false, &LogMissingSound);
 }
 
 }

@@ -70,7 +70,7 @@ TEST_F(GameTest, NewsInBrowserOpensGameScreens) {
 }
 
 TEST_F(GameTest, NewsInGameOpensGameScreens) {
-    if (!WebProgram::isThere()) GTEST_SKIP() << "the program that renders web pages isn't installed";
+    if (!WebProgram::isInstalled()) GTEST_SKIP() << "the program that renders web pages isn't installed";
     host::Service<host::WebView>() = std::make_unique<PageView>();
     LobbyScene::isGreeting = false;
     Startup::Load();

@@ -32,7 +32,7 @@ host::Routine CardSellPresenter::Run() {
     }
     if (code != ResponseCode::OK && !co_await ShowCardError(code)) {
         ApiExceptControl::Except(code);
-        TurnAway();  // no result, because the game restarts
+        CloseWithoutResult();  // no result, because the game restarts
         co_return;
     }
     Close(true);

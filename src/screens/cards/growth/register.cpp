@@ -60,7 +60,7 @@ void RegisterCardGrowth() {
     Showcase::AddPopup("CardUpgrade", &ShowUpgrade);
     Showcase::AddPopup("CardSell", &ShowSale);
     Showcase::AddPopup("CardUpgradeGuide", [] { PresenterFactory::Open(Presenter::CardUpgradeGuide); });
-    Showcase::onceADay.insert("CardUpgradeGuide");
+    Showcase::oncePerDay.insert("CardUpgradeGuide");
     Showcase::AddPopup("RecommendedEquip",
                        [] { PresenterFactory::Open(Presenter::RecommendedEquip, RecommendedEquipParam{}); });
     Showcase::AddPopup("RecommendedRegist",

@@ -73,7 +73,7 @@ host::Routine InventoryExpandPresenter::Run() {
         if (openedFrom == InventoryExpandParam::StateType::Inventory) {
             co_await ViewControl::OpenNotice1BtnPopup(noMoreRoomTexts);
         } else if ((co_await Show<MessagePopup>("Popup_Notice_2Btn", {}, makeRoomTexts)).isOk) {
-            TurnAway();
+            CloseWithoutResult();
             Popup::CloseAll(true);
             LoadingIndicator::Active();
             SceneControl::OpenScene(SCENE_TYPE::Inventory);

@@ -54,7 +54,7 @@ InvenStatusView::Param GetStatusParam(const Card& card) {
 host::Routine CardEquipPresenter::Run() {
     const CardEquipParam cards = GetParam<CardEquipParam>();
     if (!cards.selectedCard || !cards.equippedCard) {
-        if (!co_await Equip(cards.selectedCard)) TurnAway();
+        if (!co_await Equip(cards.selectedCard)) CloseWithoutResult();
         Close(true);
         co_return;
     }

@@ -145,7 +145,7 @@ host::Routine AttendancePresenter::Run() {
     const bool isForced = GetParam<AttendanceParam>().forceOpened;
     if (AttendanceControl::IsValid(TimeControl::CurrentTime())) {
         UpdateDisplayLists();
-        if (!co_await LoadMonth()) co_return TurnAway();
+        if (!co_await LoadMonth()) co_return CloseWithoutResult();
         const auto* today = AttendanceControl::Find(TimeControl::CurrentDayOfMonth());
         if (today && !today->IsTakeReward) co_await OpenAttendancePopup();
     } else if (isForced) {

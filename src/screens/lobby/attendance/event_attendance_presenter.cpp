@@ -125,7 +125,7 @@ host::Routine EventAttendancePresenter::Run() {
     }
     if (code != ResponseCode::OK) {
         co_await AttendancePresenter::OpenExceptionPopup();
-        co_return TurnAway();
+        co_return CloseWithoutResult();
     }
     auto& events = AttendanceControl::eventAttendanceList;
     for (size_t i = 0;; ++i) {

@@ -62,7 +62,7 @@ host::Routine NoticePresenter::Run() {
             const auto busy = LoadingIndicator::Hold();
             isLoaded = co_await NoticeControl::DownloadNotice(notice);
         }
-        if (!AssetControl::IsOpened) co_return TurnAway();  // the player has signed out
+        if (!AssetControl::IsOpened) co_return CloseWithoutResult();  // the player has signed out
         if (isLoaded) co_await ShowNoticePopup(notice);
     }
     Close(true);

@@ -137,7 +137,7 @@ host::Async<bool> SelectMusicScene::CanStart() {
         co_await ViewControl::OpenNotice1BtnPopup(emptyUnitTexts);
         co_return OpenHelp(TutorialHelpControl::STATE::SelectMusic), false;
     }
-    if (!HeadphoneGate::IsOpen()) co_return co_await HeadphoneGate::OfferStore(), false;
+    if (!HeadphoneGate::HasEnoughHeadphones()) co_return co_await HeadphoneGate::OfferStore(), false;
     if (InventoryControl::CardCount() < UserControl::CardInvenMaxCount()) co_return true;
     const InventoryExpandParam expandParam{InventoryExpandParam::StateType::GameStart};
     if ((co_await PresenterFactory::Run(Presenter::InventoryExpand, expandParam)).isOk)

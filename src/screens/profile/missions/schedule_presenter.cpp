@@ -69,8 +69,7 @@ host::Routine Touch(Ref<SchedulePopup> popup, int64_t id) {
 }
 
 host::Routine SchedulePresenter::Run() {
-    // If loading fails, the game restarts when the error message is closed.
-    if (IsDayOver() && !co_await LoadDay()) co_return TurnAway();
+    if (IsDayOver() && !co_await LoadDay()) co_return CloseWithoutResult();  // the error message restarts the game
     ScheduleControl::SetLastExpiredTime(ScheduleControl::ExpiredTime);
     ScheduleControl::UpdateDisplayList();
 

@@ -9,7 +9,7 @@ host::Routine ChangeConditionPresenter::Run() {
     constexpr int texts = 6038;
     InputPopup::Param param;
     param.defaultInputValues = {{UserControl::ConditionMessageMaxLength, "", ""}};
-    param.updateListeners = param.endEditListeners = {&KeepAllowed};
+    param.updateListeners = param.endEditListeners = {&RemoveForbiddenCharacters};
     param.validCheckListener = [](InputPopup& popup) {
         popup.Start(ChangeConditionMessage(&popup));
         return false;
@@ -19,11 +19,12 @@ host::Routine ChangeConditionPresenter::Run() {
 
 host::Routine ChangeConditionPresenter::ChangeConditionMessage(Ref<InputPopup> popup) {
     constexpr int refusedTexts = 6039;
-    KeepAllowed(*popup, popup->InputString());
+    RemoveForbiddenCharacters(*popup, popup->InputString());
     popup->Hide();
-    const bool isAccepted = co_await IsTaken(UserControl::ChangeConditionMessage(popup->InputString()), refusedTexts);
+    const bool isAccepted =
+        co_await IsAccepted(UserControl::ChangeConditionMessage(popup->InputString()), refusedTexts);
     if (!popup || !popup->IsOpened() || popup->IsClosing()) co_return;
-    isAccepted ? popup->Ok() : BeginAnew(*popup);
+    isAccepted ? popup->Ok() : ShowEmptyAgain(*popup);
 }
 
 }

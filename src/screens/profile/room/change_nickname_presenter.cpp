@@ -14,8 +14,8 @@ namespace {
 
 constexpr int nicknameTexts = 6040, confirmation = 6041;
 
-std::string ToColoredText(NicknameLine line) {
-    return (line == NicknameLine::Guidance ? "<color=#342930FF>" : "<color=#E03131FF>") + ToText(line) + "</color>";
+std::string ToColoredText(NicknameHint line) {
+    return (line == NicknameHint::Guidance ? "<color=#342930FF>" : "<color=#E03131FF>") + ToText(line) + "</color>";
 }
 
 bool IsFree() { return UserControl::IsFirstChangeNickname() || UserControl::NicknameChanger() > 0; }
@@ -27,7 +27,7 @@ host::Routine ChangeNicknamePresenter::Run() {
     isChanged_ = false;
     InputPopup::Param param;
     param.Popup::Param::SetTexts(nicknameTexts);
-    param.messages = {ToColoredText(NicknameLine::Guidance)};
+    param.messages = {ToColoredText(NicknameHint::Guidance)};
     if (UserControl::IsFirstChangeNickname())
         for (const int textCode : {firstChangeText, laterChangesText})
             param.messages.push_back(LocaleControl::GetString(textCode));
@@ -35,7 +35,7 @@ host::Routine ChangeNicknamePresenter::Run() {
     param.defaultInputValues = {{LoginControl::NicknameMaxLength, "", ToPlainText(GetParam<Param>().nickname)}};
     param.updateListeners = {
         [](InputPopup& popup, const std::string& text) { CheckNickname(popup, text, &ToColoredText); }};
-    param.endEditListeners = {&KeepAllowed};
+    param.endEditListeners = {&RemoveForbiddenCharacters};
     param.validCheckListener = [self = velmorine::IPresenter::Self(this)](InputPopup& popup) {
         popup.Start(RequestValidNickname(self, &popup));
         return false;
@@ -47,10 +47,10 @@ host::Routine ChangeNicknamePresenter::Run() {
 host::Routine ChangeNicknamePresenter::RequestValidNickname(Self self, Ref<InputPopup> popup) {
     const std::string name = popup->InputString();
     popup->Hide();
-    if (co_await IsTaken(UserControl::ValidNickname(name)) && co_await OpenConfirmPopup(popup, name))
+    if (co_await IsAccepted(UserControl::ValidNickname(name)) && co_await OpenConfirmPopup(popup, name))
         self->isChanged_ = co_await RequsetChangeNickname(name);
     if (!popup || !popup->IsOpened() || popup->IsClosing()) co_return;
-    self->isChanged_ ? popup->Ok() : BeginAnew(*popup);
+    self->isChanged_ ? popup->Ok() : ShowEmptyAgain(*popup);
 }
 
 host::Async<bool> ChangeNicknamePresenter::OpenConfirmPopup(Ref<InputPopup> inputPopup, std::string name) {
@@ -68,7 +68,7 @@ host::Async<bool> ChangeNicknamePresenter::OpenConfirmPopup(Ref<InputPopup> inpu
 }
 
 host::Async<bool> ChangeNicknamePresenter::RequsetChangeNickname(std::string name) {
-    co_return co_await IsTaken(UserControl::ChangeNickname(name));
+    co_return co_await IsAccepted(UserControl::ChangeNickname(name));
 }
 
 }

@@ -44,7 +44,7 @@ host::Routine ResultScene::Retry() {
     constexpr int playAgainTexts = 6069;
     PlaySound(PopupSoundType::Select);
     if (!(co_await Show<MessagePopup>("Popup_Notice_2Btn", {}, playAgainTexts)).isOk) co_return;
-    if (!HeadphoneGate::IsOpen()) co_return co_await HeadphoneGate::OfferStore();
+    if (!HeadphoneGate::HasEnoughHeadphones()) co_return co_await HeadphoneGate::OfferStore();
     if (!co_await LoadTopRank()) co_return;
 
     fadeOut_ = {.start = host::Clock::now, .length = 0.4};

@@ -1,4 +1,4 @@
-#include "app/visit.h"
+#include "app/timed_run.h"
 
 #include "app/game_test.h"
 #include "shell/showcase.h"
@@ -9,7 +9,7 @@ namespace velmorine {
 TEST_F(GameTest, ScreenshotWaitsForPopup) {
     const struct {
         Showcase::Open open;
-        double patience;
+        double openTimeout;
         const char* fault;
     } cases[] = {{Showcase::popups["Exit"], 1e9, ""},
                  {Showcase::popups["CollectEventOpenGeneral"], 60, ""},  // closes by itself before the time is up
@@ -17,20 +17,20 @@ TEST_F(GameTest, ScreenshotWaitsForPopup) {
                  {[] { Popup::Open("Popup_Broken", Popup::Param()); }, 1e9, "the popup Exit didn't open"}};
     Options options;
     options.seconds = 2, options.popup = "Exit";
-    for (auto& [open, patience, fault] : cases) {
+    for (auto& [open, openTimeout, fault] : cases) {
         SCOPED_TRACE(fault);
         Showcase::goOn = open;
         Startup::StartSceneType = SCENE_TYPE::Title;
         SystemControl::IsOpened ? Restart::Open() : Startup::Load();
-        Visit visit(options);
-        Visit::patience = patience;
+        TimedRun timedRun(options);
+        TimedRun::openTimeout = openTimeout;
         int seen = 0;  // frames with a visible popup
-        for (int frames = 0; frames < 6000 && !visit.IsOver(); ++frames)
+        for (int frames = 0; frames < 6000 && !timedRun.IsOver(); ++frames)
             player.Run(), seen += Popup::Focused() != nullptr;
-        EXPECT_EQ(visit.fault(), fault);
-        EXPECT_EQ(seen >= 60, visit.fault().empty()) << seen;
+        EXPECT_EQ(timedRun.fault(), fault);
+        EXPECT_EQ(seen >= 60, timedRun.fault().empty()) << seen;
     }
-    Visit::patience = 120;
+    TimedRun::openTimeout = 120;
 }
 
 }

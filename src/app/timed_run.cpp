@@ -1,4 +1,4 @@
-#include "app/visit.h"
+#include "app/timed_run.h"
 
 #include "engine_ext/remote/www_file.h"
 #include "shell/overlay/fade.h"
@@ -10,21 +10,21 @@ namespace velmorine {
 
 using host::Clock;
 
-bool Visit::IsOver() {
+bool TimedRun::IsOver() {
     if (isLastFrame_) return true;
-    const bool isThere = IsThere();
-    hasCome_ |= isThere;
-    if (!isThere) since_ = Clock::now;
+    const bool isVisible = IsTargetVisible();
+    hasAppeared_ |= isVisible;
+    if (!isVisible) visibleSince_ = Clock::now;
     if (options_.seconds == 0) return false;
-    if (hasCome_ && options_.popup && !Popup::Focused()) return true;  // the popup has closed
-    isLastFrame_ = Clock::now - since_ >= options_.seconds;
-    if (isThere || (!Showcase::isBroken && Clock::real - start_ < patience)) return false;
+    if (hasAppeared_ && options_.popup && !Popup::Focused()) return true;  // the popup has closed
+    isLastFrame_ = Clock::now - visibleSince_ >= options_.seconds;
+    if (isVisible || (!Showcase::isBroken && Clock::real - start_ < openTimeout)) return false;
     fault_ = (options_.popup ? "the popup " + *options_.popup : "the screen " + *options_.scene) + " didn't open";
     return true;
 }
 
 // Whether the popup or screen is visible and everything on it has loaded.
-bool Visit::IsThere() const {
+bool TimedRun::IsTargetVisible() const {
     if (!options_.popup && !options_.scene) return true;
     if (Showcase::goOn || LoadingIndicator::IsActive() || Fade::IsActive() || WWWFile::GetLoadWaitCount() > 0)
         return false;

@@ -7,21 +7,21 @@ namespace velmorine {
 
 // Limits how long the game runs. If the options name a popup or screen, the time starts when that becomes visible,
 // however long a slow machine takes.
-class Visit {
+class TimedRun {
 public:
-    explicit Visit(const Options& options) : options_(options) { Showcase::isBroken = false; }
+    explicit TimedRun(const Options& options) : options_(options) { Showcase::isBroken = false; }
     bool IsOver();                                     // call before each frame
-    bool IsThere() const;                              // whether the popup or screen is visible
+    bool IsTargetVisible() const;                      // whether the popup or screen is visible
     bool IsLastFrame() const { return isLastFrame_; }  // whether the next frame is the last
     const std::string& fault() const { return fault_; }
 
-    static inline double patience = 180;  // seconds after which the popup or screen must be visible
+    static inline double openTimeout = 180;  // seconds after which the popup or screen must be visible
 
 private:
     const Options& options_;
     const double start_ = host::Clock::real;
-    double since_ = host::Clock::now;  // when the popup or screen appeared
-    bool hasCome_ = false, isLastFrame_ = false;
+    double visibleSince_ = host::Clock::now;  // when the popup or screen appeared
+    bool hasAppeared_ = false, isLastFrame_ = false;
     std::string fault_;  // error message if it never appeared
 };
 
