@@ -8,7 +8,7 @@ namespace velmorine {
 // server of its own.
 class Servers {
 public:
-    explicit Servers(bool isShowcase = false);  // with `isShowcase`, new players already own something of everything
+    explicit Servers(bool isShowcase = false);  // with `isShowcase`, new players already own some of everything
     ~Servers() { instance_ = nullptr; }
     Servers(const Servers&) = delete;
 

@@ -24,7 +24,7 @@ public:
     static void Fields(auto& f) { Component::Fields(f), f("background", &Startup::background, true); }
 
 private:
-    static inline Ref<Startup> instance_;  // the only one that updates the game
+    static inline Ref<Startup> instance_;  // only this instance updates the game
     Ref<host::SceneObject> background;     // shown while the scene is hidden
 };
 

@@ -79,7 +79,7 @@ void SystemControl::Open() {
     ViewControl::Open();
     SoundControl::Open();
     SceneControl::Open();
-    SceneControl::OpenChangingListener = [] { NetworkControl::CheckTimeSync(); };  // set last: Open clears it
+    SceneControl::OpenChangingListener = [] { NetworkControl::CheckTimeSync(); };  // last, because Open clears it
 }
 
 void SystemControl::Close() {

@@ -23,8 +23,8 @@ static Answer<bool> OpenMaintenancePage(const std::string& address) {
     return isClosed;
 }
 
-// The server inside the game can't open its database if the player's folder isn't writable. In that case, the popup
-// says so.
+// If the player's folder isn't writable, the server inside the game can't open its database. In that case, the popup
+// names the folder.
 static Answer<bool> ShowNoResponsePopup(int code) {
     if (code == ResponseCode::COULD_NOT_OPEN_DB_CONNECTION)
         if (const std::error_code error = io::Storage::CheckWritable(Folders::persistent))

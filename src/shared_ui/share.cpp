@@ -60,7 +60,7 @@ host::Routine Share::ShareScreenshot() {
     TappEffectView::ShowTapffect(), button.visible = true;
 
     std::string hashtags = LocaleControl::GetString(hashtagsText);
-    std::erase(hashtags, ' ');  // the text consists of hashtags
+    std::erase(hashtags, ' ');  // removes the spaces between the hashtags
     const bool isShared =
         host::Screenshot::isSaved && co_await host::Service<host::ShareSheet>()->Share(imagePath, hashtags);
     if (isShared && defaultShareCompleteCallback_) defaultShareCompleteCallback_();

@@ -45,7 +45,7 @@ public:
 
     static DateTime RealTimeBySystem();  // by the device's clock, which the player can change
     static Ticks SystemTimeTerm();       // the server's date minus the device's UTC date, at the server's response
-    static int64_t ServerRealTimeMs();   // at the server's response
+    static int64_t ServerRealTimeMs();   // when the server responded
     static DateTime ServerRealTime();
     static int64_t BaseCpuTimeMs();
     static int64_t NativeMonotonicTimeMs();

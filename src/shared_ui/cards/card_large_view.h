@@ -10,7 +10,7 @@ class CardLargeView : public CardView {
 public:
     struct Param : CardView::Param {
         WWWFile::DownloadPath namePath, nameStrokePath;  // the member's name, and its outline
-        int maxLevel = 0;                                // 0 if hidden
+        int maxLevel = 0;                                // hidden if 0
         bool isAnimation = false;
         std::string largeMovieURL, fullMovieURL;  // labels of the card's movies
     };

@@ -12,7 +12,7 @@ class CardLevelView : public View {
 public:
     struct Param {
         std::string levelHeader;
-        int level = 0, maxLevel = 0, exp = 0, maxExp = 0;  // `exp` of the `maxExp` points that the next level takes
+        int level = 0, maxLevel = 0, exp = 0, maxExp = 0;  // `exp` points towards the next level, which takes `maxExp`
         bool useNumber = true, isMaxLevel = false;
         std::string maxLevelString;                                                   // shown at the maximum level
         int increaseLevel = 0, increaseExp = 0, increaseMaxExp = 0, materialExp = 0;  // gained from materials

@@ -17,7 +17,7 @@ public:
         WWWFile::DownloadPath photoPath, signPath, gradePath;  // image, signature, and frame for the grade
         bool useGrade = true, isPrism = false;
         CardGrade grade = CardGrade::N;
-        int level = 0;                                               // 0 if hidden
+        int level = 0;                                               // hidden if 0
         int16_t attribute = -1, musicAttribute = -1, musicCode = 0;  // of the card; of the selected song
     };
 

@@ -25,7 +25,7 @@ private:
     void SetSpeed(float speed);
     void PlayCreditBGM();
 
-    Ref<host::Clips> anim;  // with the clip "credit"
+    Ref<host::Clips> anim;  // has the clip "credit"
     Music prevBgms;
     bool hasMusic_ = false;  // false if the player has switched music off
 };

@@ -7,7 +7,7 @@ namespace velmorine {
 // Opens the weekly league, and shows the player's rank in it.
 class LeagueWeeklyButtonView : public View {
 public:
-    void SetRank(int rank) { this->rank->text = std::to_string(rank + 1); }  // counted from 0
+    void SetRank(int rank) { this->rank->text = std::to_string(rank + 1); }  // `rank` starts at 0
     static void Fields(auto& f) { View::Fields(f), f("rank", &LeagueWeeklyButtonView::rank); }
 
 private:

@@ -14,8 +14,8 @@ inline std::string TimeText(int64_t textCode, Ticks time) {
                       {seconds / 86400, seconds / 3600 % 24, seconds / 60 % 60, seconds % 60});
 }
 
-// Formats the time until `end`, rounded up to whole minutes. While the game is requesting the server's time, for
-// example after the computer has slept, this function and CountdownText return an empty text.
+// Formats the time until `end` plus one minute, so that the last minute counts as one. While the game is requesting the
+// server's time, for example after the computer has slept, this function and CountdownText return an empty text.
 inline std::string RemainingTime(int64_t textCode, DateTime end) {
     return TimeControl::IsSynced() ? TimeText(textCode, end - TimeControl::CurrentTime() + std::chrono::minutes(1))
                                    : "";

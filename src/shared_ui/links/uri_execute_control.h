@@ -20,7 +20,7 @@ struct URLSchemeReceiver {
     static constexpr std::string_view announcement = "jp.co.zevra.velmorinenerim://XXXXXX_";
     static inline std::string strAnnounceReceived;  // empty if there is none
     static void Receive(const std::string& url);
-    static void Follow();  // opens the link once
+    static void Follow();  // opens the link and forgets it
 };
 
 }

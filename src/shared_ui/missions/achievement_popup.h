@@ -16,8 +16,8 @@ public:
         int64_t value = 0, valueMax = 0;
         ProductView::Param productParam;
         std::string btnReceiveString;
-        bool isReceive = false, isCompleted = false;  // the reward can be claimed; it has already been claimed
-        bool isAnimation = false;                     // it has just been claimed
+        bool isReceive = false, isCompleted = false;  // whether the reward can be claimed, and whether it has been
+        bool isAnimation = false;                     // whether it has just been claimed
         std::string btnShortcutString;                // label of the button that leads to the task; no button if empty
         std::string expHeader;
         int exp = 0;                 // experience that is part of the reward

@@ -23,7 +23,7 @@ public:
         host::Vec2 size;          // of the picture; only used if `setSize` is true
     };
     void UpdateProfile(const Param& param, bool setSize = false);
-    void ShowSelectImage(bool isShown);  // selecting it removes the badge for something new
+    void ShowSelectImage(bool isShown);  // selecting a picture removes its badge for something new
     void OnChoose(host::Toggle&);        // sends EVENT::Touch with its index in the list
     enum class EVENT { Touch };
 

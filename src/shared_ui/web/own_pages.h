@@ -8,9 +8,9 @@ namespace velmorine {
 // differently.
 std::string GetOrigin(std::string_view address);
 
-// Whether an address, or an origin, belongs to the game's developers. The manifest, the content tables or the server's
-// news must name it. These pages may identify the player and control the game, so they need https or a server on this
-// device.
+// Whether an address or origin belongs to the game's developers, which means that the manifest, the content tables or
+// the server's news contain it. These pages may identify the player and control the game, so they need https or a
+// server on this device.
 bool IsOwnPage(std::string_view address);
 
 }

@@ -8,7 +8,7 @@
 namespace velmorine::WebviewExtention {
 
 host::Color HexToColor(uint32_t value);
-host::Color HexToColor(const std::string& text);  // transparent if the text is invalid, which is logged
+host::Color HexToColor(const std::string& text);  // logs invalid texts, and returns transparent for them
 
 }
 

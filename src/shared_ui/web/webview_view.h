@@ -23,7 +23,7 @@ public:
     void Init();
     void SetActiveRoot(bool active);
 
-    static bool IsDisplayKey(std::string_view key);  // title "tit"; colours "tic", "bgc", "bc" and "pc"
+    static bool IsDisplayKey(std::string_view key);  // "tit" for the title; "tic", "bgc", "bc" and "pc" for colours
     void SetViewByQuery(const UriQuery::KeyValues& keys);
 
     bool CheckStateMessage(const std::string& message);  // false if the message isn't about loading

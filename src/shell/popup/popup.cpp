@@ -60,7 +60,7 @@ void Popup::Destroyed() {
 void Popup::Open(Record param, OnResultCallback resultCallback, OnLoadedCallback loadedCallback,
                  const std::string& anotherName) {
     isClosing_ = false, isOpened_ = true;
-    if (!std::ranges::count(Opened(), this)) PopupLayer::opened.push_back(this);  // CloseAll also removes parked popups
+    if (!std::ranges::count(Opened(), this)) PopupLayer::opened.push_back(this);  // CloseAll removes recycled ones, too
     ResultCallback = std::move(resultCallback), LoadedCallback = std::move(loadedCallback);
     if (!anotherName.empty()) object().name = anotherName;
     paramBuffer_ = std::move(param);

@@ -58,18 +58,18 @@ public:
         std::string icon, title, btnOkText, btnCancelText;
         std::vector<std::string> btnTexts;  // for btn2, btn3 …
         bool useBlind = true, useBtnClose = true;
-        // The back key closes the popup unless one of these is set.
+        // By default, the back key closes the popup. It can also act as OK, or do nothing.
         bool backBtnIsOk = false, backBtnLock = false;
         bool btnOkIsImage = false, btnOkVisible = true, btnCancelIsImage = false;
         bool foremost = false;  // above everything, even the loading indicator
         bool recycle = true;    // keeps the popup for a moment after closing, in case it is opened again
 
-        void SetTexts(int code);  // from a popup text; keeps texts that are already set
+        void SetTexts(int code);  // fills in texts that are still empty
     };
     struct Result {
         bool isOk = false;          // closed by the OK button or by Ok()
         bool isUserAction = false;  // closed by a click
-        int button = -1;            // which was clicked: 0 is OK, 1 cancel, 2 btn2 …; -1: another, or none
+        int button = -1;            // 0 if OK was clicked, 1 for cancel, 2 for btn2 …; otherwise -1
         std::string ToString() const;
     };
     // `popup` is null if the layout couldn't be loaded. `result` is only valid during the call.
@@ -208,8 +208,8 @@ private:
 };
 
 // Opens a popup from a routine, and waits for the result. `texts` is the code of a popup text, which fills in what
-// `param` leaves empty. `opened` can bind events. A popup that disappears without a result counts as "not OK"; if it is
-// aborted, the routine ends, too.
+// `param` leaves empty. `onOpened` can bind events. If the popup disappears without a result, the result is "not OK".
+// If it is aborted, the routine ends, too.
 template <class T>
 host::Async<typename T::Result> Show(std::string name, typename T::Param param, int texts = 0,
                                      std::function<void(T& popup)> onOpened = {}) {

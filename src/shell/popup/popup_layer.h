@@ -4,7 +4,8 @@
 namespace velmorine {
 
 struct PopupLayer {
-    static inline std::vector<Ref<Popup>> opened;  // in order of creation; with closed ones until they are destroyed
+    // In order of creation. Closed popups stay in the list until they are destroyed.
+    static inline std::vector<Ref<Popup>> opened;
 };
 
 }

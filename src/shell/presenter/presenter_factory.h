@@ -82,7 +82,7 @@ public:
 
     // A type without a registered class immediately reports "not done".
     static void Open(Type type, Record param = {}, IPresenter::CompleteCallback callback = {});
-    static host::Async<IPresenter::Result> Run(Type type, Record param = {});  // the same for routines
+    static host::Async<IPresenter::Result> Run(Type type, Record param = {});  // like Open, for routines
 
     static IPresenter* GetPresenter(Type type);  // null unless it has been opened in this scene
     static void Clear();                         // presenters that are still open continue, but aren't reused

@@ -55,7 +55,7 @@ void CloseInstance() {
     closedScenes.back()->Close();
 }
 
-// Returns the scene to open for a request, and updates `way`, the scenes to go back to from there.
+// Returns the scene to open for a request, and updates `backStack`, the scenes to go back to from there.
 SCENE_TYPE ResolveTarget(SCENE_TYPE requested, bool isBackButton, std::vector<SCENE_TYPE>& backStack) {
     constexpr SCENE_TYPE lobby = SCENE_TYPE::Lobby;
     const auto resetToLobby = [&] { return backStack = {lobby}, lobby; };

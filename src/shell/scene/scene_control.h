@@ -44,7 +44,7 @@ public:
     static void ShowScene();
     static void ReSetHideCount();
     static bool IsHideScene();
-    static void ShowSceneLayout();  // for the rest of the screen, such as the top bar
+    static void ShowSceneLayout();  // the scene's canvases and the top bar's effects
     static void HideSceneLayout();
 
     static void EnabledEventSystem(bool isLock);  // true blocks all touches; routines use a TouchLock instead

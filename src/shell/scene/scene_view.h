@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// The root of a scene's layout. Buttons can call `Back`, and a view that is filled late raises `Layout`.
+// The root of a scene's layout. Buttons can call `Back`. A view whose content arrives late raises `Layout` afterwards.
 class SceneView : public View {
 public:
     enum class SystemEvent { Layout = 1001, Back = 1011, AppSuspend = 1021, AppResume = 1031 };

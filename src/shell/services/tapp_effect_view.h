@@ -18,7 +18,7 @@ private:
 class TappEffectView : public View {
 public:
     static TappEffectView* Instance() { return instance_; }
-    static void ShowTapffect();  // both are used to keep the sparks out of screenshots
+    static void ShowTapffect();  // screenshots are taken without the sparks
     static void HideTapffect();
     bool EnableTapEffect = true;
 
