@@ -84,7 +84,7 @@ SceneObject* LoadScreen() {
     state.object = {};
     if (!loaded->Get<SceneView>() && !loaded->Get<WidgetView>())
         return Log("the layout {} has no SceneView or WidgetView", name), Showcase::isBroken = true, nullptr;
-    SceneObject& object = SceneRoot::Place().Adopt(std::move(loaded));
+    SceneObject& object = SceneRoot::Parent().Adopt(std::move(loaded));
     host::Scene::Get().StartNewComponents();
     return &object;
 }

@@ -6,7 +6,7 @@ namespace velmorine {
 // The parent of all screens, below bars, popups and overlays.
 class SceneRoot : public host::Component {
 public:
-    static host::SceneObject& Place() { return instance_ ? instance_->object() : host::Scene::Get().root; }
+    static host::SceneObject& Parent() { return instance_ ? instance_->object() : host::Scene::Get().root; }
     void Created() override { instance_ = this; }
     static void Fields(auto& f) { Component::Fields(f); }
 
