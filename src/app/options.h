@@ -26,12 +26,12 @@ inline constexpr auto kHelp = R"(Velmorine, a rhythm game.
   --headless      runs without a window
   --pictures DIR  saves a screenshot each second, as DIR/0001.png and so on
   --seconds N     quits after N seconds
-  --song N        plays song number N at once
+  --song N        plays song number N immediately
   --difficulty D  plays that song on easy, normal or hard
   --auto [MS]     plays automatically: perfectly, or about MS milliseconds off.
                   Like --popup and --scene, this uses a separate account, so yours doesn't change
   --from N        starts the song at N seconds
-  --popup NAME    opens a popup at once; without a name, lists them all
+  --popup NAME    opens a popup immediately; without a name, lists them all
   --scene NAME    the same for a screen; --pictures and --seconds start when it is visible
   --help          shows this help
   qv://…          a link to a screen of the game, which opens once the player is in the lobby
