@@ -93,7 +93,7 @@ host::Routine MarathonEventPresenter::Run() {
     const int code = co_await Load(param);
     if (code != ResponseCode::OK) {
         ApiExceptControl::Except(code);
-        co_return CloseWithoutResult();  // the error message restarts the game
+        co_return CloseWithoutResult();  // the game restarts when the error message is closed
     }
     param.rank = MarathonEventControl::Rank;
     co_await velmorine::Show<MarathonEventPopup>(param, marathonTexts, &BindEvents);

@@ -80,7 +80,7 @@ host::Routine MarathonEventExchangePresenter::Run() {
     if (co_await HandleMarathonEnd(code)) co_return Close(true);
     if (code != ResponseCode::OK) {
         ApiExceptControl::Except(code);
-        co_return CloseWithoutResult();  // the error message restarts the game
+        co_return CloseWithoutResult();  // the game restarts when the error message is closed
     }
     RaffleEventPopup::Param param;
     param.remainingTimeHeader = LocaleControl::GetString(exchangeTexts, LocaleType::Message, 0);

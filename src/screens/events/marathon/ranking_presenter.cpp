@@ -40,7 +40,7 @@ host::Routine MarathonEventRankingPresenter::Run() {
     }
     if (code != ResponseCode::OK) {
         ApiExceptControl::Except(code);
-        co_return CloseWithoutResult();  // the error message restarts the game
+        co_return CloseWithoutResult();  // the game restarts when the error message is closed
     }
     if (MarathonEventRankingControl::GetCount(MarathonEventRankingControl::IsTopChosen()) == 0) {
         co_await ViewControl::OpenNotice1BtnPopup(marathonEmptyTexts);

@@ -90,7 +90,7 @@ host::Routine RaffleEventPresenter::Run() {
     }
     if (code != ResponseCode::OK) {
         ApiExceptControl::Except(code);
-        co_return CloseWithoutResult();  // the error message restarts the game
+        co_return CloseWithoutResult();  // the game restarts when the error message is closed
     }
     RaffleEventPopup::Param param;
     param.remainingTimeHeader = LocaleControl::GetString(raffleTexts, LocaleType::Message, 0);

@@ -52,7 +52,7 @@ host::Routine Touch(Ref<AchievementPopup> popup, int16_t code) {
 }
 
 host::Routine BeginnerMissionPresenter::Run() {
-    if (!co_await Load()) co_return CloseWithoutResult();  // the error message restarts the game
+    if (!co_await Load()) co_return CloseWithoutResult();  // the game restarts when the error message is closed
     AchievementPopup::Param param;
     param.cellParams = MakeBeginnerRows(false);
     co_await velmorine::Show<AchievementPopup>(

@@ -69,7 +69,8 @@ host::Routine Touch(Ref<SchedulePopup> popup, int64_t id) {
 }
 
 host::Routine SchedulePresenter::Run() {
-    if (IsDayOver() && !co_await LoadDay()) co_return CloseWithoutResult();  // the error message restarts the game
+    // If loading fails, the game restarts when the error message is closed.
+    if (IsDayOver() && !co_await LoadDay()) co_return CloseWithoutResult();
     ScheduleControl::SetLastExpiredTime(ScheduleControl::ExpiredTime);
     ScheduleControl::UpdateDisplayList();
 
