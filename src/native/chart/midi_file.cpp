@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// Reads binary data from start to end. Reading past the end returns zeros and sets `isTruncated`.
+// Reads binary data from start to end. Reading past the end sets `isTruncated`.
 struct ByteReader {
     std::string_view remaining;
     bool isTruncated = false;

@@ -4,7 +4,7 @@
 // Error codes and constants for charts, and limits on how many charts and sequencers can be open at once.
 namespace velmorine::seq {
 
-// Functions return an id or another number from 0 up if they succeed, otherwise one of these errors.
+// On success, functions return an id or another non-negative number. On failure, they return a negative error code.
 enum {
     SEQ_OK = 0,
     SEQ_WARNING = 100000,

@@ -16,7 +16,7 @@ public:
     SeqContext& operator=(const SeqContext&) = delete;
     ~SeqContext() { Close(); }
 
-    // These functions close the previous chart first, and log errors.
+    // The functions that open a chart close the previous one first, and log errors.
     [[nodiscard]] bool OpenFromUri(const std::string& uri);
     [[nodiscard]] bool Open(const std::string& path);
     [[nodiscard]] bool OpenFromMemory(std::string_view bytes);

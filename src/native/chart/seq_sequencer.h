@@ -8,8 +8,8 @@ struct Chart;
 struct SEQTempo;
 class SeqContext;
 
-// A cursor that plays a chart. It follows the platform's clock but only moves in Update, so all positions that are read
-// during a frame match.
+// A cursor that plays a chart. While playing, it follows the platform's clock but only advances in Update, so all
+// positions that are read during a frame match.
 class SeqSequencer {
 public:
     SeqSequencer() = default;
@@ -20,7 +20,7 @@ public:
     [[nodiscard]] bool Open(const SeqContext& context, int tick, int viewEventCapacity);  // logs errors
     void Close();
     bool IsOpened() const { return id_ >= 0; }
-    int SeqId() const { return id_; }  // or an error code, if opening a chart failed
+    int SeqId() const { return id_; }  // or an error code, if Open failed
 
     bool Play();  // also resumes after a pause
     bool Pause();
@@ -74,7 +74,7 @@ private:
     int id_ = -1, state_ = 0;
     std::shared_ptr<const Chart> chart_;
     double tick_ = 0, sec_ = 0;
-    double startTime_ = 0;  // time on the platform's clock at which the chart started, while playing
+    double startTime_ = 0;  // while playing: time on the platform's clock that corresponds to tick 0
 };
 
 }

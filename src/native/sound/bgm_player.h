@@ -7,7 +7,7 @@ namespace velmorine {
 // music folder, or a full path or URI if `useBaseFolder` is false.
 class BgmPlayer {
 public:
-    static inline bool isBGM = true;          // if false, music is muted from its next volume change
+    static inline bool isBGM = true;          // if false, music is silent; takes effect when a volume is next set
     static inline bool isEffectSound = true;  // if false, sound effects and voices are muted
 
     static void Create(const std::string& bgmFolder);  // throws if the player is already open
@@ -51,7 +51,7 @@ public:
     static void PauseAll();
     static void ResumeAll();
     static void TerminateMina();  // stops all music and closes the sound library
-    static void InitMina();       // reopens the sound library
+    static void InitMina();       // reopens the sound library if it is closed
 };
 
 }

@@ -17,7 +17,7 @@ public:
     void Close();
     using Lock = std::unique_lock<std::mutex>;  // must hold `mutex`
     void Step(Lock& lock);
-    void Restore(Lock& lock);  // replaces a device that is lost or silent, and continues all playbacks on the new one
+    void Restore(Lock& lock);  // tries to replace a lost or silent device; playbacks continue on the new one
 
     bool StartThread();  // false if the library is closed, or if a test controls the device (Output::testSink)
     void StopThread() { thread_ = {}; }
@@ -26,11 +26,11 @@ public:
 
     // Ids increase and are never reused.
     int AddSound(std::shared_ptr<const DecodedSound> sound);
-    // Returns an error if too many are playing. Requires `output`.
+    // Returns an error if there are already `playMax` playbacks. Requires `output`.
     int AddPlayback(std::unique_ptr<SampleReader> reader, int soundId);
     void RemoveSound(int id);  // also ends its playbacks
 
-    std::mutex mutex;        // guards everything below
+    std::mutex mutex;        // guards everything below except the thread
     std::string deviceName;  // name of the chosen device, or empty for the default device
     bool isPaused = false;   // if true, Step does nothing
     float volume = 1;        // master volume, kept when the device changes

@@ -15,7 +15,7 @@ static constexpr size_t maxSoundBytes = 64 << 20;
 static SoundLibrary& library = *new SoundLibrary;
 static const int closesAtExit = std::atexit([] { library.Close(); });
 static std::vector<std::unique_ptr<MinaAudio>> oneshots;
-static std::vector<MinaAudio::ErrLogData> errorLog;  // guarded by library.lock
+static std::vector<MinaAudio::ErrLogData> errorLog;  // guarded by library.mutex
 
 static void Report(const MinaAudio::LogFunction& log, const std::string& message) {
     log ? log(message) : Log("{}", message);
@@ -36,8 +36,8 @@ template <class Change> static bool ChangeActivePlayback(int playId, Change chan
     return WithActivePlayback(playId, false, [&](Playback& playback) { return change(playback), true; });
 }
 
-// Errors that aren't reported: too many sounds are playing, or there is no device. The game continues without the
-// sound.
+// Whether too many sounds are playing, or no device is open. These errors aren't reported: the game continues without
+// the sound.
 static bool IsExpectedError(int result) {
     return result == MinaAudio::MINA_ERR_PLAY_FULL || result == MinaAudio::MINA_ERR_PLAY_BAD_CONTEXT;
 }

@@ -44,22 +44,23 @@ public:
     MinaAudio() = default;
     ~MinaAudio() override { Close(); }
 
-    // Closes the previous sound first. Errors are passed to `error`, so callers can replace it if the sound is
-    // optional. Can be called on any thread.
+    // Closes the previous sound first. Unexpected errors are passed to `error`, so callers can replace it if the sound
+    // is optional. Can be called on any thread.
     bool Open(std::string uri, bool streaming, const LogFunction& error = Error);
     static std::unique_ptr<MinaAudio> OpenOneshot(const std::string& uri, bool streaming,
                                                   const LogFunction& error = Error);  // null if it fails
-    // `volume` ranges from 0 to 1, and `pan` from 0 (left) to 1 (right); streams are always centred. Returns the play
+    // `volume` ranges from 0 to 1, and `pan` from 0 (left) to 1 (right); `pan` is ignored for streams. Returns the play
     // id, or -1 if the sound can't be played. A stream that is already playing restarts at `secOffset`. If the sound is
-    // no longer in the library, it is closed with a warning; if CloseAll has closed it, this fails silently.
+    // no longer in the library, it is closed with a warning; after CloseAll, this fails silently.
     int Play(float volume, float pan, float secOffset, bool looping);
     // Prepares a stream to be played from its start. If `reused` is true, rewinds the open stream if possible.
     // Otherwise opens the file again, which changes the handle.
     REWIND_STREAMING_RESULT RewindStreaming(bool reused);
-    // Also stops the sound's playbacks. Returns false if nothing was open, or only a stream that wasn't playing.
+    // Also stops the sound's playbacks. Returns false if nothing was open, or only a stream that was neither playing
+    // nor paused.
     bool Close();
 
-    bool IsPlayNoExcept = false;  // if true, Play doesn't report errors
+    bool IsPlayNoExcept = false;  // if true, Play reports warnings, but no errors
 
     int Handle() const { return handle_; }  // -1 if closed
     int UniqueKey() const { return handle_; }
@@ -72,7 +73,8 @@ public:
                                            const LogFunction& error = Error);
     static int StopOneshotPlayings();  // returns how many there were
 
-    // Functions for one playback. If it isn't playing or paused, they return false, 0 seconds or a negative error code.
+    // Functions for one playback. Most of them require it to be playing or paused, and otherwise return false, 0 or a
+    // negative error code.
     static int GetState(int playId);
     static bool Stop(int playId);  // always true
     static bool Pause(int playId);
@@ -107,7 +109,7 @@ public:
     static bool InitMina();                        // reopens the library with the same settings
     static void TerminateMina();
     static bool IsActivate();
-    static void mina_restore();  // looks for a new device if the old one was lost while the game was in the background
+    static void mina_restore();  // looks for a real device if the current one is lost or silent
     static void Reset();         // ends all playbacks, but keeps decoded sounds
     static int StopAll();
     static int StopPCMAll();  // stops decoded sounds, but not streams; returns how many it stopped
@@ -128,7 +130,8 @@ public:
     static void UpdateLock(bool lock);  // true pauses all updates, false resumes them
     static void Update();               // call this once a frame
 
-    // A sound that couldn't be opened or played. Recorded while UseErrLogDataList is true.
+    // An entry of the error log: a custom message, or a sound that couldn't be opened or played. Such sounds are only
+    // recorded while UseErrLogDataList is true.
     struct ErrLogData {
         enum class State { Open, Play };
         State state{};

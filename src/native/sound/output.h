@@ -24,7 +24,7 @@ public:
     // the platform's clock has advanced, and passes it to this function.
     static inline std::function<void(std::span<const Frame>)> testSink;
 
-    // Number of 6 ms buffers in a real device. Must be set before the first call of Devices or Find.
+    // Number of 6 ms buffers in a real device. Must be set before the first call of Devices or Open.
     static inline int bufferCount = 4;
 
     static std::vector<std::string> Devices(int& defaultIndex);
@@ -54,7 +54,7 @@ private:
     ALCcontext* context_ = nullptr;
     bool isSilent_ = false;
     std::function<void(std::span<const Frame>)> sink_;
-    // For a silent device: when it was opened, and how many frames it has consumed.
+    // For a silent device: the platform's time at which its clock was 0, and how many frames it has consumed.
     double startTime_ = 0;
     int64_t consumedFrames_ = 0;
 

@@ -48,7 +48,8 @@ void Playback::Start(double seconds) {
     // Sound that is sent to the device now is heard after a delay. When starting in the middle, this skips as much
     // sound as the delay, so that the position is right once it is heard. At the beginning, nothing is skipped.
     output_->Step();
-    const double firstSecond = seconds > 0 ? std::max(seconds + output_->ConsumedTime() - output_->AudibleTime(), 0.0) : 0;
+    const double firstSecond =
+        seconds > 0 ? std::max(seconds + output_->ConsumedTime() - output_->AudibleTime(), 0.0) : 0;
     queueStart_ = std::llround(firstSecond * sampleRate_);
     reader_->Seek(loop ? queueStart_ % reader_->length : std::min(queueStart_, reader_->length));
     state_ = Playing;
@@ -115,13 +116,14 @@ void Playback::Step() {
 double Playback::Position() {
     if (state_ == Playing) {
         int state = AL_PLAYING;
-        // Offset in the queue in frames (32.32 fixed point), and the time on the device\'s clock in nanoseconds.
+        // Offset in the queue in frames (32.32 fixed point), and the time on the device's clock in nanoseconds.
         int64_t offsetAndClock[2]{};
         alGetSourcei64vSOFT(source_, AL_SAMPLE_OFFSET_CLOCK_SOFT, offsetAndClock);
         alGetSourcei(source_, AL_SOURCE_STATE, &state);
         const double readPosition =
             (static_cast<double>(queueStart_) + std::ldexp(offsetAndClock[0], -32)) / sampleRate_;
-        const double audiblePosition = readPosition + output_->AudibleTime() - static_cast<double>(offsetAndClock[1]) * 1e-9;
+        const double audiblePosition =
+            readPosition + output_->AudibleTime() - static_cast<double>(offsetAndClock[1]) * 1e-9;
         if (state == AL_PLAYING) position_ = std::max(position_, audiblePosition);
     }
     return ClampPosition(position_);

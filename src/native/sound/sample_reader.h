@@ -23,7 +23,7 @@ struct BufferInfo {
 class SampleReader {
 public:
     virtual ~SampleReader() = default;
-    virtual size_t Read(std::span<Frame> frames) = 0;  // returns fewer frames only at the end
+    virtual size_t Read(std::span<Frame> frames) = 0;  // returns fewer frames only at the end, or if decoding fails
     virtual void Seek(int64_t frame) = 0;
     BufferInfo info;
     int64_t length = 0;  // frames
