@@ -7,8 +7,8 @@
 namespace velmorine {
 
 // The server's clock. Use it for anything time-limited, never the device's clock. All its dates are in UTC+9. Before
-// the server's first response, and while a new one is pending, the time is unknown, and all getters return -1, 0 or
-// DateTime::MinValue.
+// the server's first response, and while a new one is pending, the time is unknown, and the getters for the current
+// time return -1, 0 or DateTime::MinValue.
 class TimeControl {
 public:
     // Requests the time from the server. Set by network/, which calls `reply` once, with Unix milliseconds, or with

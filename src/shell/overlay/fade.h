@@ -6,8 +6,8 @@
 
 namespace velmorine {
 
-// Fades the screen to a colour, or back. When the scene changes, the old scene fades out, and the new one closes the
-// fade when it is ready.
+// Fades the screen to a colour, or back. A scene can fade out before the next one opens, which then calls Close when it
+// is ready.
 class Fade : public View {
 public:
     static constexpr int SCREEN_LOCK = 7772;

@@ -7,8 +7,9 @@
 
 namespace velmorine {
 
-// A spinner, shown while the player waits for the server or a scene. Two independent requests keep it visible. Each is
-// a flag rather than a count, because one screen may set it and the next one clear it.
+// A spinner, shown while the player waits for the server or a scene. It stays visible while at least one of two
+// independent requests is set. Each is a flag rather than a count, because one screen may set it and the next one clear
+// it.
 class LoadingIndicator : public View {
 public:
     static constexpr int SCREEN_LOCK = 7773;
@@ -21,7 +22,8 @@ public:
     // Whether the spinner itself is visible: during `waitTime`, it is active but still hidden.
     static bool IsVisible() { return IsActive() && instance_->renderState_ != RENDER::Wait; }
 
-    // For routines: shows the spinner until this object is destroyed, unless other code has shown or hidden it since.
+    // For routines: shows the spinner, and hides it when this object is destroyed, unless other code has shown or
+    // hidden it since.
     class Holder {
     public:
         Holder();

@@ -34,7 +34,7 @@ void Wait::Update() {
     const size_t initialCount = queue.size();
     for (size_t i = 0; i < queue.size(); ++i) {
         const Handle wait = queue[i];
-        if (!std::ranges::count(waits_, wait)) continue;  // stopped by a callback
+        if (!std::ranges::count(waits_, wait)) continue;  // ended by an earlier callback
         const double elapsed = Clock::real - wait->TimeStart;
         wait->Progress = wait->TimeLength > 0 ? std::clamp<double>(elapsed / wait->TimeLength, 0, 1) : 1;
         const bool isOver = wait->Progress >= 1, isLast = wait == waits_.back();

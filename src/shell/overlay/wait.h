@@ -4,8 +4,8 @@
 
 namespace velmorine {
 
-// Waits in real time, and can block touches meanwhile. The back key is always blocked while waiting. Without an
-// instance, nothing happens, and callbacks are never called.
+// Waits in real time, and can block touches meanwhile. The back key is blocked in any case, except in web pages.
+// Without an instance, nothing happens, and callbacks are never called.
 class Wait : public ManagedComponent {
 public:
     static constexpr int SCREEN_LOCK = 7774;

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// A popup with a fixed message. Waits for the player's answer, which is true if OK was pressed.
+// A popup with a fixed message. Calling it opens the popup and returns an Answer, which is true if OK was pressed.
 //     ViewControl::OpenAdErrorPopup();
 //     if (!co_await ViewControl::OpenShortageDiamondPopup()) co_return;
 struct CommonPopup {

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Shows errors to the developers.
+// Shows the technical details of an error.
 class DebugPopup : public Popup {
 public:
     struct Param : Popup::Param {

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Shows how much of a currency the player got for free, and how much they bought.
+// Shows the free and the paid part of the player's balance in a currency.
 class IngameCurrencyPopup : public Popup {
 public:
     struct Param : Popup::Param {  // if a text is empty, the layout's text stays

@@ -4,8 +4,8 @@
 
 namespace velmorine {
 
-// A message with text fields, the first of which gets the focus. The second message line shows what is wrong with the
-// input.
+// A message with text fields, the first of which gets the focus. The second message line can show what is wrong with
+// the input.
 class InputPopup : public MessagePopup {
 public:
     struct DefaultInput {

@@ -9,7 +9,7 @@ public:
     struct Param : Popup::Param {
         std::string message;
         std::vector<std::string> messages;  // one per line of the layout; used instead of `message` unless empty
-        void SetTexts(int code);            // also sets the message
+        void SetTexts(int code);            // also fills in an empty message
     };
 
     int MessageCount() const { return int(messages.size()); }
@@ -32,7 +32,7 @@ protected:
     void OnPopupDidStart() override;
 
     Ref<host::SceneObject> messageBase;
-    std::vector<Ref<host::Text>> messages;  // by default all texts in `messageBase`
+    std::vector<Ref<host::Text>> messages;  // by default, the texts directly in `messageBase`
 };
 
 }

@@ -110,7 +110,7 @@ public:
     OneShot<Popup*, const Result&> ResultCallback;
     OneShot<Popup&> LoadedCallback;
 
-    // If the layout has no such part, these return "" or false.
+    // If the layout has no such part, getters return an empty value, and setters do nothing.
     std::string TitleString() const;
     void SetTitleString(const std::string& text);
     bool TitleVisible() const { return IsActive(title); }
@@ -172,7 +172,8 @@ protected:
         else part = child->Get<T>();
     }
 
-    // Parts that the layout doesn't bind are found by these names. Clicks on the buttons are handled automatically.
+    // Most parts that the layout doesn't bind are found by these names. Clicks on the buttons are handled
+    // automatically.
     Ref<host::SceneObject> blindBase, contentsBase;
     Ref<host::Image> icon;
     Ref<host::Text> title;

@@ -9,8 +9,8 @@ namespace velmorine {
 
 class WidgetView;
 
-// Controls one screen, from its preload until another one opens. To add a screen, create a layout "LobbyScene.xml" in
-// any folder, with a SceneView (or a WidgetView) as its root, and a class, and register it:
+// Controls one screen, from its preload until another one is requested. To add a screen, create a layout
+// "LobbyScene.xml" in any folder, with a SceneView (or a WidgetView) as its root, and a class, and register it:
 //     class LobbyScene : public Scene { … };
 //     SceneControl::Register<LobbyScene>(SCENE_TYPE::Lobby);
 class Scene : public Object {

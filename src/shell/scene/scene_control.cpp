@@ -45,7 +45,7 @@ struct State {
 
 std::vector<SCENE_TYPE> sceneStack;
 std::map<SCENE_TYPE, std::function<std::unique_ptr<Scene>()>> factories;
-std::vector<std::unique_ptr<Scene>> closedScenes;  // still visible, and their functions may still be running
+std::vector<std::unique_ptr<Scene>> closedScenes;  // may still be visible, and their functions may still be running
 int requestCount = 0, hideGeneration = 0;
 std::optional<TouchLock> inputLock;
 
@@ -55,7 +55,7 @@ void CloseInstance() {
     closedScenes.back()->Close();
 }
 
-// Returns the scene to open for a request, and updates `backStack`, the scenes to go back to from there.
+// Returns the scene to open for a request, and updates `backStack`, the history for the back button.
 SCENE_TYPE ResolveTarget(SCENE_TYPE requested, bool isBackButton, std::vector<SCENE_TYPE>& backStack) {
     constexpr SCENE_TYPE lobby = SCENE_TYPE::Lobby;
     const auto resetToLobby = [&] { return backStack = {lobby}, lobby; };

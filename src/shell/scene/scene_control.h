@@ -21,12 +21,13 @@ public:
     static void Close();
     static void Update();  // call every frame
 
-    // While a scene is loading, one further request is queued, and others are ignored. `changing` is called just before
-    // the new scene is prepared, and `callback` once it is open.
+    // A request replaces a scene that is still being preloaded. After that, until the scene is open, one further
+    // request is queued, and others are ignored. `changing` is called just before the new scene is prepared, and
+    // `callback` once it is open.
     static void OpenScene(SCENE_TYPE sceneId, Callback callback = {}, Callback changing = {},
                           bool isBackButton = false);
 
-    static void Back();  // passes the back key to the top popup or the scene
+    static void Back();  // passes the back key to the web page, popup, menu or scene on top
     static void AppSuspend();
     static void AppResume();
 
@@ -36,7 +37,7 @@ public:
     static bool IsOpened();
     static Scene* SceneInstance();  // null while a scene loads
     template <class S> static S* Instance() { return dynamic_cast<S*>(SceneInstance()); }
-    static const std::vector<SCENE_TYPE>& SceneStack();  // the scenes to go back to
+    static const std::vector<SCENE_TYPE>& SceneStack();  // the history for the back button
 
     // Hides the scene while something covers it completely, which saves drawing it. Each HideScene needs a matching
     // ShowScene, so prefer a SceneHide.
@@ -56,7 +57,7 @@ public:
     static inline host::Listeners<> OnSceneChange;  // releases what only the old scene needed
     static inline std::function<void(bool isShown)> OnSceneLayout;
     static inline std::function<bool()> HandleBackKey;  // lets an open web page handle the back key; true if it did
-    static inline std::function<bool()> CloseMenu;      // closes the top bar's menu; true if it was open
+    static inline std::function<bool()> CloseMenu;      // closes the top bar's menu and details; true if any were open
 
 private:
     using Factory = std::function<std::unique_ptr<Scene>()>;

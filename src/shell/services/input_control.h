@@ -4,8 +4,8 @@
 
 namespace velmorine {
 
-// Checks which characters players may enter. The allowed ranges come from a table of the master data. While that isn't
-// open, all characters are allowed.
+// Checks which characters players may enter. `Open` reads the allowed ranges from the master data. Before that, and
+// after `Close`, all characters are allowed.
 class InputControl {
 public:
     static void Open();
