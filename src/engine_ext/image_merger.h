@@ -15,7 +15,7 @@ void SetPixels32_src24(Picture& colors, const Block& block, const Picture& color
 
 // Blends the source over the destination, which becomes opaque.
 void aSetPixels32_AlphaBlending_src32_NoDestAlpha(Picture& colors, const Block& block, const Picture& colors_src);
-// Blends the source over the destination, weighted by the destination's alpha, which doesn't change.
+// Blends the source over the destination. The destination's alpha is the weight of the source, and doesn't change.
 void SetPixels32_AlphaBlending_src32(Picture& colors, const Block& block, const Picture& colors_src);
 void SetPixels32_AlphaClip(Picture& colors, const Block& block, const Picture& colors_src);  // the source is a mask
 

@@ -42,9 +42,8 @@ public:
     int NextIndex();  // index of the next free entry, or -1
     int RemainCount() const { return Count() - VisibledCount(); }
     int VisibledCount() const { return visibleEntries_.size(); }
-    const std::vector<Ref<PoolCache>>& VisibleEntries() const {
-        return visibleEntries_;
-    }  // in the order in which they were shown
+    // In the order in which they were shown.
+    const std::vector<Ref<PoolCache>>& VisibleEntries() const { return visibleEntries_; }
 
     PoolCache* ShowCache(int index);
     bool HideCache(int index);  // false if it was not in use

@@ -21,7 +21,7 @@ enum ScreenType {
 inline float GetAspectRatio(host::Vec2 size) { return size.y / size.x; }
 inline bool IsGreat(host::Vec2 reference, host::Vec2 size) { return reference.x * reference.y < size.x * size.y; }
 ScreenType GetScreenRatio();                                                 // of the window
-inline bool IsEnableResolution() { return GetScreenRatio() != ratio_16v9; }  // it needs a frame, see Bezel
+inline bool IsEnableResolution() { return GetScreenRatio() != ratio_16v9; }  // whether a frame is needed, see Bezel
 
 // Changes `reference` to another aspect ratio (height / width). If `matchWidthOrHeight` is 0, the width stays the same,
 // and if it is 1, the height. Values in between are interpolated.
@@ -38,7 +38,7 @@ inline host::Vec2 CalcExpandAspectSize(host::Vec2 size) { return size * CalcExpa
 
 }
 
-// Reduces the drawing resolution on slow devices. The window keeps its size.
+// Can reduce the drawing resolution for slow devices. The window keeps its size.
 struct ScreenReducer {
     struct ResolutionInfo {
         int Width = 0, Height = 0;  // pixels

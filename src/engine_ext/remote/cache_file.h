@@ -14,15 +14,15 @@ bool FileExists(const std::string& filePath, const Version& version, const std::
 bool DownloadPathExists(const DownloadPath& path, const std::string& versionPath = "");
 inline bool IsOnDevice(const DownloadPath& path) { return path.IsBuiltIn() || DownloadPathExists(path); }
 
-// Files that the server doesn't have are marked as lost, to avoid requesting them at every start. They are only
-// requested again after a day, or when they are needed.
+// Marks a file as missing on the server, to avoid requesting it at every start. It is only requested again after a day,
+// or when it is needed.
 int MarkAsMissing(const std::string& filePath, const Version& version);  // returns a result code of io::Storage
 bool IsMarkedAsMissing(const std::string& filePath, const Version& version);
 
 void RemoveFile(const std::string& filePath, const std::string& versionPath = "");
 
-// Even if the game is killed meanwhile, the cache contains either the complete file and its version, or no valid file.
-// Returns a result code of io::Storage.
+// If `version` is set, the cache contains either the complete file and its version or no valid file, even if the game
+// is killed meanwhile. Returns a result code of io::Storage.
 int WriteFile(const std::string& filePath, std::string_view bytes, const Version& version);
 
 }

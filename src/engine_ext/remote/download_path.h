@@ -36,7 +36,8 @@ public:
     Status CheckStatus(const std::function<bool(const std::string& url)>& urlChecker = {},
                        std::set<std::string>* knownFiles = nullptr) const;
 
-    // Returns a local URI, for sound and video players that open files themselves. Empty if there is no file.
+    // Returns the local URI of the installed file, for sound and video players that open files themselves. Doesn't
+    // check whether the file exists. Empty if `path` is empty.
     static std::string GetFileInstalledUri(const DownloadPath& path);
     static void ClearShared();
 

@@ -116,7 +116,7 @@ host::Async<Loaded> LoadFile(std::shared_ptr<Data> data, Version version) {
         else if (exists)
             loaded =
                 co_await Background([=] { return DecodeAndSave(*data, {.url = file, .noSave = true}, {}, version); });
-        else if (!IsMarkedAsMissing(file, version)) RemoveFile(file);  // the file is outdated
+        else if (!IsMarkedAsMissing(file, version)) RemoveFile(file);  // deletes an outdated file
     }
     for (int i = 0; !loaded.payload && i < std::ssize(data->Locations); ++i) {
         const Location& location = data->Locations[i];

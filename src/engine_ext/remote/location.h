@@ -1,8 +1,7 @@
 #pragma once
 #include "host/web/web_request.h"
 
-// The download cache. It downloads files, stores them on the device with their version, and keeps them in memory while
-// they are in use.
+// The download cache. It downloads files, stores them on the device with their version, and caches them in memory.
 namespace velmorine::WWWFile {
 
 using Version = std::optional<std::string>;  // files without a version are downloaded each time, and not stored

@@ -65,8 +65,8 @@ RamCache& GetRamCache() {
     return *state.ramCache;
 }
 
-// Returns the file if it is in memory or being loaded, and suitable for the request. This includes failed loads, which
-// are kept until they are unused and the scene changes.
+// Returns the file if it is in memory or being loaded, and suitable for the request. This includes files that couldn't
+// be loaded.
 Result FindInRam(TYPE type, const std::string& ramKey, uint32_t options, OnResultCallback& callback) {
     Handle::RamEntry ramEntry;
     if (!ramEntry.Commit(ramKey, GetRamCache())) return {};
@@ -84,7 +84,7 @@ Result StartLoad(std::shared_ptr<Data> data, const std::string& ramKey, const Ve
                  OnResultCallback callback) {
     auto handle = std::make_shared<Handle>(data);
     if (!ramKey.empty()) {
-        GetRamCache().Remove(ramKey);  // the existing entry isn't suitable for this request
+        GetRamCache().Remove(ramKey);  // any existing entry isn't suitable for this request
         try {
             handle->ramEntry.Open(ramKey, data, 0, GetRamCache());
         } catch (const std::exception& error) { Log("can't keep {} in memory: {}", ramKey, error.what()); }
@@ -119,7 +119,7 @@ host::Routine OnLoad(LoadInfo load) {
     } else {
         Fail(*data, loaded.error.empty() ? "not found" : std::move(loaded.error));
         LastError = data->Error;
-        const bool hasNoSource = data->FilePath.empty() && data->Locations.empty();  // the caller didn't want an image
+        const bool hasNoSource = data->FilePath.empty() && data->Locations.empty();  // there was nothing to load
         if (!hasNoSource) Log("can't load {}: {}", data->Url(), data->Error);
     }
     load.ret.handle()->ramEntry.ModifyWeight(data->MemorySize());

@@ -5,7 +5,7 @@
 #include <atomic>
 
 // Loads files from the content server. Looks for them in memory, on the device and at their locations, in this order.
-// Downloaded files are stored on the device. All image files have their bytes in reverse order.
+// Downloaded files with a version are stored on the device. All image files have their bytes in reverse order.
 namespace velmorine::WWWFile {
 
 // Limits of the memory cache. They must be set before the first file is loaded.
@@ -24,7 +24,7 @@ enum : uint32_t {
     OPTION_GET_FILE_SIZE = 64,
 };
 
-// A file that is loaded or being loaded. All requests for the file share it.
+// A file that is loaded or being loaded. Several requests can share it.
 struct Data {
     TYPE Type = TYPE::Bytes;
     std::string FilePath;
@@ -51,7 +51,8 @@ struct Data {
     std::string Utf16WithoutBom() const;
     int64_t MemorySize() const;
     bool IsLoaded() const { return IsSucceed && !HasOption(OPTION_SAVE_ONLY); }  // false if the file was only saved
-    // Returns the location that provided the file, or the first one while loading. Null if the file was on the device.
+    // Returns the location that provided the file, or the first one if it isn't loaded. Null if the file was on the
+    // device.
     const WWWFile::Location* Location() const;
     const std::string& Url() const;  // address of that location, or empty
 
@@ -69,7 +70,7 @@ public:
 
     void Cancel() const;  // drops the callback, and stops the load unless another request needs it
     bool IsNotCanceled() const;
-    void Close() const;  // releases the file immediately, even if copies of this result exist
+    void Close() const;  // lets the memory cache drop the file, even if copies of this result exist
     friend bool operator==(const Result&, const Result&) = default;
 
     Handle* handle() const { return handle_.get(); }
@@ -94,7 +95,7 @@ Result LoadFrom_Ram_or_File_or_Location(const DownloadPath& path, uint32_t optio
                                         OnResultCallback callback = {});  // uses the address as the key
 Result LoadFrom_Ram(const std::string& ramKey, OnResultCallback callback = {});
 
-// Calls waiting callbacks, and frees files that have been released. Call this once a frame, but not during a song.
+// Calls waiting callbacks, and releases the files of destroyed results. Call this once a frame, but not during a song.
 void Update();
 void StopTasks();  // cancels all loads
 void Clear();      // also removes unused files from memory

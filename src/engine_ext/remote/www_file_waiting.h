@@ -16,7 +16,7 @@ public:
     void Add(WWWFile::Result load);  // ignores an empty result
     void Start();
     void Cancel();  // cancels all loads; the callback is still called
-    void Clear();   // stops waiting, but the loads continue
+    void Clear();   // stops waiting, but the loads continue; the callback is still called
 
     int Count() const { return count_; }
     int DoneCount() const { return doneCount_; }

@@ -148,7 +148,7 @@ void ExpandButton::ShowDisabledCover(bool isUsable) {
     if (layoutType == LayoutType::Both) SetIconColor(isUsable ? labelNormalColor : kDisabledTextColor);
     if (!UsePriceTag()) return;
     // If the button is disabled, a price in rhythm points stays readable in `priceLabelBadColor`. For other currencies,
-    // the base and icon are faded, and the number is hidden.
+    // or if the price is 0, the base and icon are faded, and the number is hidden.
     const bool showsPrice = priceType == PriceType::RhythmPoint && Price() != "0", isReadable = isUsable || showsPrice;
     UIExtension::SetAlpha(priceBase, isReadable ? 1 : kFadedAlpha),
         UIExtension::SetAlpha(priceIcon, isReadable ? 1 : kFadedAlpha);

@@ -8,7 +8,8 @@
 
 namespace velmorine {
 
-// The game's standard button: a coloured base with an icon, a label and a price. Its layouts are in "widgets".
+// The game's standard button: a coloured base with an icon, a label and a price. Its layouts are in
+// assets/layouts/widgets.
 //
 // The images for each ButtonType and PriceType are listed in a SpritesComponent, on the same object as the image that
 // shows them.

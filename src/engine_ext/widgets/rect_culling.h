@@ -37,7 +37,7 @@ public:
     host::Rect UpdateCullRect() const;
     void UpdateRectangles();
     void UpdateVisibles();
-    void UpdateEnables();  // enables the elements that are active now
+    void UpdateEnables();  // enables the elements that are active now, and disables the others
     void SetEnableAll(bool value);
     void SetEnableAndActivateAll(bool value);
 

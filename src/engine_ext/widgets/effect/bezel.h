@@ -13,7 +13,7 @@ public:
     // Fits the frame to the window. If `isEnableBezel` is false, the decorations replace the images.
     void CheckBezelImage(bool isEnableBezel);
 
-    // How far each image reaches into the window, or 0 if it isn't shown.
+    // How far each image reaches into the window, or 0 if its object is inactive.
     float GetLeftWidth() const { return VisibleWidth(left, &host::Vec2::x); }
     float GetRightWidth() const { return VisibleWidth(right, &host::Vec2::x); }
     float GetTopHeight() const { return VisibleWidth(top, &host::Vec2::y); }

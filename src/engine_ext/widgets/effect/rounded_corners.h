@@ -7,7 +7,7 @@ namespace velmorine {
 // Rounds the corners of the image on the same object.
 class RoundedCorners : public ManagedComponent {
 public:
-    float radius = 0.08f;  // as a fraction of the width
+    float radius = 0.08f;  // as a fraction of the image's width and height
     void Created() override;
     static void Fields(auto& f) { ManagedComponent::Fields(f), f("radius", &RoundedCorners::radius); }
 };
