@@ -32,7 +32,7 @@ struct BrowserView::MessageEndpoint {
     };
     std::string address;  // the address it listens on; empty if that failed
     std::mutex mutex;
-    // `redirectKey` redirects to `targetUrl` only once, because that can contain the player's login.
+    // `redirectKey` redirects to `targetUrl` only once, because that URL can contain the player's login.
     std::string redirectKey, targetUrl;
     std::string messageKey;  // for messages; empty while no page is shown
     std::vector<PageMessage> messages;

@@ -4,7 +4,7 @@
 namespace velmorine {
 
 // Opens web pages in the player's browser. The game's own pages can send messages to the game: their address ends with
-// "#game=127.1.2.3:1234/key", and they post to http://127.1.2.3:1234/key. Only the current user's programs can connect,
+// "game=127.1.2.3:1234/key", and they post to http://127.1.2.3:1234/key. Only the current user's programs can connect,
 // and each page gets a new key. A page sends "bye" when the player leaves it.
 class BrowserView : public host::WebView {
 public:

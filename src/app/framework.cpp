@@ -25,7 +25,7 @@ struct AudioProblem {
 };
 std::mutex problemsMutex;
 std::vector<AudioProblem> audioProblems;  // any thread may add to it
-Ref<host::Job> problemPopup;              // shows one problem at a time, because they rarely come alone
+Ref<host::Job> problemPopup;              // while it is open, other problems are only logged
 
 MinaAudio::LogFunction MakeProblemLogger(bool isError) {
     return [isError](const std::string& message) {

@@ -14,7 +14,7 @@ namespace velmorine {
 
 using host::Clock, host::Rect, host::Vec2;
 
-static constexpr int maxMessagesPerFrame = 64;  // messages handled per frame
+static constexpr int maxMessagesPerFrame = 64;
 
 void PageView::Show(Page page) {
     Hide();
@@ -38,7 +38,7 @@ void PageView::Hide() {
     if (page_.url.empty()) return;
     Tell("hide");
     ClosePage();
-    if (lastPing_ > lastResponse_ && Clock::SinceBoot() > lastPing_ + 1000) program_.reset();  // it isn't responding
+    if (lastPing_ > lastResponse_ && Clock::SinceBoot() > lastPing_ + 1000) program_.reset();  // no response
 }
 
 host::WebView::Page PageView::ClosePage() {

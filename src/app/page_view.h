@@ -6,8 +6,8 @@
 
 namespace velmorine {
 
-// Shows web pages in the game. A separate program draws them, and is started for the first page. If it is missing, or
-// if a page stays blank, the page opens in the player's browser.
+// Shows web pages in the game. A separate program draws them, and is started for the first page. If the program is
+// missing, refuses a page or leaves it blank, the page opens in the player's browser.
 class PageView : public host::WebView {
 public:
     void Show(Page page) override;

@@ -38,7 +38,8 @@ bool PausesMusic() {
     return scene == SCENE_TYPE::Splash || scene == SCENE_TYPE::IngameLoading || scene == SCENE_TYPE::Ingame;
 }
 
-// Restarts the game after a long time in the background, or if the device's clock was changed, but never during a song.
+// Restarts the game if `isForced` or after a long time in the background, but never while a song is loading or running.
+// The time is measured by the device's clock, so changing that clock can also cause a restart.
 bool CheckRestart(bool isForced) {
     const auto scene = SceneControl::CurrentSceneId();
     if (scene == SCENE_TYPE::Ingame || scene == SCENE_TYPE::IngameLoading) return false;

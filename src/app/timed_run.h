@@ -11,11 +11,11 @@ class TimedRun {
 public:
     explicit TimedRun(const Options& options) : options_(options) { Showcase::isBroken = false; }
     bool IsOver();                                     // call before each frame
-    bool IsTargetVisible() const;                      // whether the popup or screen is visible
+    bool IsTargetVisible() const;                      // whether the popup or screen is visible; true if none is named
     bool IsLastFrame() const { return isLastFrame_; }  // whether the next frame is the last
     const std::string& fault() const { return fault_; }
 
-    static inline double openTimeout = 180;  // seconds after which the popup or screen must be visible
+    static inline double openTimeout = 180;  // seconds for the popup or screen to appear; only checked with --seconds
 
 private:
     const Options& options_;
