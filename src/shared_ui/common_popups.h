@@ -22,9 +22,8 @@ public:
     static Answer<bool> OpenHttpErrorPopup(const std::string& status);
     static Answer<bool> OpenHttpIrreducibleErrorPopup(const std::string& status);
     static Answer<bool> OpenNetworkFailedPopup(int code, const std::string& comment = "");
-    static Answer<bool> OpenNetworkIrreducibleFailedPopup(int code,
-                                                          // Also sends an error report.
-                                                          const std::string& comment = "");
+    // Also sends an error report.
+    static Answer<bool> OpenNetworkIrreducibleFailedPopup(int code, const std::string& comment = "");
     static Answer<bool> OpenNetworkNotConnectedPopup(bool forceCancelOnly = false);
     static Answer<bool> OpenWrongServerPopup();  // works without the text tables
     static Answer<bool> OpenDebugPopup(const std::string& header, const std::string& message,
@@ -37,7 +36,7 @@ public:
     static Answer<bool> NoticeResourceSize(float fileSize);
     static Answer<bool> OpenNotEnoughDiskSize(float fileSize);
     static Answer<bool> OpenFolderNotWritablePopup(const std::error_code& error);  // if the data folder isn't writable
-    static Answer<bool> OpenClientUpdatedPopup();  // opens the store page and quits the game
+    static Answer<bool> OpenClientUpdatedPopup();  // when closed, opens the store page and quits the game
 
     // When the player has too little of a currency, or no room for more cards
     static constexpr P OpenShortageHeadphonePopup{"Popup_Money_2Btn", 1000, 0, MoneyPopup::TYPE::Headphone};
@@ -56,7 +55,7 @@ public:
     static constexpr P OpenTryLoginTooMuch{notice, 6119, P::Quits};
     static constexpr P OpenTransferLoginTooMuch{"Popup_Notice_2Btn", 7202};
     static Answer<bool> PermissionUpdatePopup(AndroidPermission type);
-    static Answer<bool> OpenRefundPopup();  // has an OK button only if there are diamonds to refund
+    static Answer<bool> OpenRefundPopup();  // OK is disabled if there are no diamonds to refund
 
     // For individual features
     static constexpr P OpenAdErrorPopup{notice, 6076};

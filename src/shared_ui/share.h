@@ -19,7 +19,7 @@ public:
     }
     static void Purge() { instance_ = {}; }
 
-    // Whether the share button covers the screen. Changes are reported to ScreenLock.
+    // A flag that only SetActive changes. Each change is reported to ScreenLock.
     static bool IsActive() { return isActive_; }
     static void SetActive(bool value);
 

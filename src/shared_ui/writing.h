@@ -6,8 +6,8 @@ namespace velmorine {
 
 // Helpers for popups in which players write something that others can read.
 
-// Removes characters that the game doesn't allow, and notifies the player. Waits while a word is still being composed
-// with the input method.
+// Removes characters that the game doesn't allow, and notifies the player. Does nothing while a word is still being
+// composed with the input method.
 void RemoveForbiddenCharacters(InputPopup& popup, const std::string& text);
 void ShowEmptyAgain(InputPopup& popup);  // shows a hidden popup again, with an empty text
 

@@ -14,8 +14,9 @@ public:
         std::string levelHeader;
         int level = 0, maxLevel = 0, exp = 0, maxExp = 0;  // `exp` points towards the next level, which takes `maxExp`
         bool useNumber = true, isMaxLevel = false;
-        std::string maxLevelString;                                                   // shown at the maximum level
-        int increaseLevel = 0, increaseExp = 0, increaseMaxExp = 0, materialExp = 0;  // gained from materials
+        std::string maxLevelString;  // shown at the maximum level
+        // With the selected materials: the levels gained, the new `exp` and `maxExp`, and the points gained.
+        int increaseLevel = 0, increaseExp = 0, increaseMaxExp = 0, materialExp = 0;
     };
     void Refresh(const Param& param);
 
@@ -30,7 +31,7 @@ private:
 
     Ref<host::Text> level, number;
     Ref<host::Text> plus, expPlus;  // gains from materials
-    Ref<host::Image> bar, riseBar;  // `riseBar` includes these gains
+    Ref<host::Image> bar, riseBar;  // `riseBar` shows the progress after these gains
 };
 
 CardLevelView::Param GetCardLevelParam(const Card& card, int increaseLevel = 0);

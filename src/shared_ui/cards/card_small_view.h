@@ -9,10 +9,10 @@ struct CardDesign;
 class CardSmallView : public CardView {
 public:
     struct Param : CardView::Param {
-        bool isCover = false;  // darkened, because it can't be selected
+        bool isCover = false;  // darkened, because it is already selected
     };
     void Refresh(const Param& param);
-    void GrayedCard(bool isCover);  // only affects the images
+    void GrayedCard(bool isCover);  // only darkens the images
     static void Fields(auto& f) { CardView::Fields(f); }
 };
 

@@ -46,7 +46,7 @@ protected:
     void ShowEffects(CardGrade grade);  // only the grades S and R have effects
 
     Ref<host::RawImage> photo, sign, grade;  // the photo's object can have a CardPrismView
-    Ref<host::Image> gradeNone;              // plain frame for grades without one
+    Ref<host::Image> gradeNone;              // plain frame, shown if `grade` has no image
     Ref<host::Text> level;
     Ref<host::SceneObject> particle;                    // glitter on a prism card
     std::vector<Ref<host::SceneObject>> effects;        // alternately for the grades S and R

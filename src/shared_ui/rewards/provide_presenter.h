@@ -4,8 +4,8 @@
 
 namespace velmorine {
 
-// Shows the rewards that ProvideControl holds for a tag. Each is credited when its popup closes. If this is
-// interrupted, the remaining rewards are credited without a popup, and no callback is called.
+// Shows the rewards that ProvideControl holds for a tag. Currencies and items are credited when their popup closes. If
+// this is interrupted, the remaining rewards are credited without a popup, and no callback is called.
 class ProvidePresenter {
 public:
     enum class ViewType {
@@ -43,7 +43,7 @@ public:
     static void AddParamInOrder(const std::vector<RecentProvide>& provides, bool isAutoEquip, bool isPurchase);
     static inline std::vector<Info> viewList;
 
-    // The last two parameters are for purchases: whether an event has added a bonus, and its quantity.
+    // The last two parameters are for purchases: whether the bonus comes from an event, and its quantity.
     static void Open(std::function<void()> callback, const std::string& tag, PopupOpenType openType = {},
                      bool isEventFlag = false, int bonusQuantity = 0);
     static void OpenEventAttendance(std::function<void()> callback, const std::string& tag,

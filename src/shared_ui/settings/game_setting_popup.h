@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// The game's settings, on three pages. All changes take effect immediately.
+// The game's settings, on three pages.
 class GameSettingPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Game_Setting";

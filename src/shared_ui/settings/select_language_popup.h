@@ -4,8 +4,8 @@
 
 namespace velmorine {
 
-// Lets the player choose a language. The message appears in the selected language. The popup can't be closed without a
-// selection.
+// Lets the player choose a language. The message appears in the selected language. If no language is selected at first,
+// the popup can't be closed without a selection.
 class SelectLanguagePopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_Select_Language";

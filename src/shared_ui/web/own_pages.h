@@ -4,8 +4,8 @@
 
 namespace velmorine {
 
-// Returns the origin, such as "https://a.example:8080", or an empty string if a browser could read the address
-// differently.
+// Returns the origin, such as "https://a.example:8080". Returns an empty string if the address doesn't start with http
+// or https, or if a browser could read it differently.
 std::string GetOrigin(std::string_view address);
 
 // Whether an address or origin belongs to the game's developers, which means that the manifest, the content tables or

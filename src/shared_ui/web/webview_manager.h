@@ -22,7 +22,8 @@ private:
     static inline Ref<WebviewRoot> root_;
 };
 
-// Contains one frame for ordinary web pages and one for notices. There is one instance, above everything else.
+// Contains one frame for ordinary web pages and one for notices. There is one instance, which is above the scenes and
+// most popups.
 class WebView : public host::Component {
 public:
     static inline Ref<WebView> Instance;

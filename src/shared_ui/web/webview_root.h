@@ -5,8 +5,8 @@
 
 namespace velmorine {
 
-// Shows one web page at a time in a frame, and receives its messages. However the page is closed, all `onHide`
-// callbacks are called.
+// Shows one web page at a time in a frame, and receives its messages. When the page closes, all `onHide` callbacks are
+// called, unless the game itself is ending or restarting.
 class WebviewRoot : public host::Component {
 public:
     WebviewCustom wvCustom;
