@@ -3,13 +3,14 @@
 
 namespace velmorine {
 
-// Handles failed requests. Some errors are passed to the caller, whose screen can explain them. All others open a
-// popup, and then the request is sent again or the game restarts.
+// Handles failed requests. Some errors are passed to the caller, whose screen can explain them. Most others open a
+// popup, after which the request is sent again, or the game restarts or quits. If the access token has expired, signs
+// in again first.
 class ApiExceptControl {
 public:
     static constexpr int FLAG_IGNORE = 1;  // option for a request: passes all errors to the caller
 
-    static inline std::vector<int32_t> SendErrorDuplicated;  // all error codes since Open(), without duplicates
+    static inline std::vector<int32_t> SendErrorDuplicated;  // error codes since Open(), without duplicates
 
     static void Open();
     static void Close();

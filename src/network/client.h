@@ -4,8 +4,8 @@
 
 namespace velmorine {
 
-// The connection to the game server, which sends one request at a time. Features don't use it directly, but await the
-// commands in network/command:
+// Sends requests to the game server, one at a time. Features don't use this class directly, but await the commands in
+// network/command:
 //     auto reply = co_await AttendanceCommand::checkAttendance();
 class Client {
 public:
@@ -27,7 +27,7 @@ public:
 
     static void stopAll();  // cancels all queued requests, but not the one in progress
 
-    class Pause {  // no new requests are sent while a Pause exists
+    class Pause {  // while a Pause exists, only requests moved to the front are sent
     public:
         Pause() { ++pauseCount_; }
         Pause(const Pause&) = delete;

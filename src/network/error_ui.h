@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Server errors that are shown to the player. `closed` is called once, when the popup closes.
+// Server errors that are shown to the player.
 enum class ServerTrouble {
     BANNED,
     SIGNED_IN_ELSEWHERE,
@@ -20,7 +20,8 @@ enum class ServerTrouble {
 };
 
 struct ErrorUi {
-    // `detail` is an error code or a few words. For MAINTENANCE_PAGE, it is the URL.
+    // `detail` is an error code or a few words. For MAINTENANCE_PAGE, it is the URL. `closed` is called once, when the
+    // popup closes.
     using Show =
         std::function<void(ServerTrouble error, const std::string& detail, std::function<void(bool isOk)> closed)>;
     static inline Show show = [](ServerTrouble error, const std::string& detail,

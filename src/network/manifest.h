@@ -16,7 +16,7 @@ struct Manifest {
     std::string PermitList;                                 // IP addresses that have access during maintenance
     std::string WebNoticeAddress, RefundAddress;            // web pages
     std::array<std::string, 3> TermsAdress, PolicyAddress;  // in Korean, English and Japanese
-    std::string BuiltInAddress;                             // replaces texts and configuration shipped with the game
+    std::string BuiltInAddress;                             // URL of a replacement for the built-in texts and settings
     std::string ForcedServerCode;                           // folder on the content server, if it isn't the default
     int FinalTermsAndPolicyVersion = 0;
     std::vector<std::string> TitleBackgoundUrl;  // the first one is the label of the title movie

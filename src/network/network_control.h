@@ -33,10 +33,11 @@ public:
     static void Update();
 
     // Compares the clocks of server and device. If they differ, returns true and suspends the scene until the server
-    // has sent its time.
+    // has responded. Postponed during songs and while nobody is signed in.
     static bool CheckTimeSync();
 
-    // A player's data belongs to one type of server, such as "live". This is the type that they signed in to first.
+    // A player's data belongs to one type of server, such as "live". StoreServerType remembers the first type that they
+    // signed in to.
     static void StoreServerType();
     static std::string GetServerType(std::string_view address);
     static bool DoesDifferPreviousServerType(std::string_view address);

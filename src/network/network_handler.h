@@ -17,7 +17,7 @@ public:
         wire::Request call;
         std::string clazzVersion;  // version of the server's class, or empty for the default
         bool ignoreAsset = false, isUrgent = false, hasRenewedToken = false;
-        std::string vector;  // initialization vector (IV); kept when the request is sent again
+        std::string vector;  // initialization vector (IV); kept for retries
     };
     explicit NetworkHandler(Request request) : request(std::move(request)) {}
 
@@ -28,12 +28,12 @@ public:
     double latencyTimeSec = 0;
     int externalOptionFlag = 0;  // 0 or ApiExceptControl::FLAG_IGNORE
 
-    int code() const;  // ResponseCode; 0 before completion and for invalid responses
+    int code() const;  // ResponseCode; 0 before completion, after cancellation and for invalid responses
     bool isDone() const { return status != STATUS::None; }
     bool isSucceed() const { return status == STATUS::Succeed; }
     bool isFailed() const { return status >= STATUS::FailedApi; }  // also true if cancelled
     bool isCanceled() const { return status == STATUS::Canceled; }
-    std::string ToString() const;  // for logs: method and result, without any data
+    std::string ToString() const;  // for logs: method, code and duration
 
     static constexpr double timeoutDefaultSec = 20, disposeDefaultSec = 60;
     // `waitSec` is the timeout: 0 for none, negative for the default. Until `disposeSec`, a retry accepts a late
@@ -58,8 +58,9 @@ public:
 
     static inline std::weak_ptr<NetworkHandler> lastCall;  // the last request that was sent
     static inline int lastErrorCode = 0;
-    // Returns the last completed request and its response, as JSON for reports. Passwords, tokens and texts written by
-    // players are removed. Empty if no request has been completed.
+    // Returns the last completed request and its response, as JSON for reports. Empty if no request has been completed.
+    // Texts that may be secret are removed: all those in parameters, in push messages and in results of Account
+    // methods.
     static std::string lastInstance();
 
 private:

@@ -26,7 +26,7 @@ struct AccountCommand {
         findSNSAccount{"Account", "findUser"};
     static constexpr Method<Authentication(int64_t objectId)> findUserObjectID{"Account", "findUserObjectID"};
 
-    // -1 keeps the current value.
+    // A value of -1 is sent as 0, which keeps the current value.
     static constexpr Method<void(MinusOneAsZero<int64_t> profile, MinusOneAsZero<int32_t> nation)> changeProfileImage{
         "Account", "changeProfileImage"};
     static constexpr Method<void(int64_t profile)> buyProfileImage{"Account", "buyProfileImage", IgnoreAsset{true}};

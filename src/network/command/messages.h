@@ -9,7 +9,7 @@ namespace velmorine {
 
 // Messages to the player, some with rewards attached.
 struct PostBoxCommand {
-    // Must be called before getMessageList.
+    // Delivers new messages. Call this before getMessageList.
     static constexpr Method<void()> pullNoticeMessage{"PostBox", "pullNoticeMessage"};
     // Also stores the messages in a table.
     static constexpr Method<std::vector<Message>()> getMessageList{"PostBox", "getMessageList"};
