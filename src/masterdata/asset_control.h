@@ -33,18 +33,19 @@ public:
         ReadyToDownload,
         Download,
         Done,                 // final
-        Except,               // final: a download failed. Open() tries again.
+        Except,               // final: master data or media couldn't be loaded. Open() tries again.
         UpdatedClientVersion  // final: the game is too old
     };
     static inline STATE State = STATE::None;
 
-    // If `requireTryDownload` is true, large downloads wait for TryDownload(), because they may cost the player money.
+    // If `requireTryDownload` is true, downloads of tables and media wait for TryDownload(), because they may cost the
+    // player money.
     static void Open(bool requireTryDownload);
     // Can be called before Open() while the player has to wait anyway. Opens everything that needs neither paid
     // downloads nor a confirmation; Open() then continues from there.
     static void ReadAhead();
     static bool IsReadingAhead();
-    static void Open2nd();  // continues with the media, after a new player has calibrated the timing
+    static void Open2nd();  // continues after a new player has calibrated the timing
     static void Close();
     static void CloseAssetStorages();  // closes only the tables
     static inline bool IsOpened = false;
@@ -85,7 +86,7 @@ public:
     static host::Async<bool> SetBasicStorage();
     static inline bool isUseManifestMovie = false;                            // the manifest replaces the title movie
     static inline std::string LoadedVideoPath;                                // the title movie; empty if there is none
-    static inline std::shared_ptr<const host::Texture> TitleBackGroundImage;  // replaces the default image
+    static inline std::shared_ptr<const host::Texture> TitleBackGroundImage;  // replaces the default image unless null
 
     static std::string ContentAddress();  // URL of this game's folder on the content server
 };

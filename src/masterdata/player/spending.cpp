@@ -60,7 +60,7 @@ void UserControl::Update() {
 
 void UserControl::UpdateHeadphone() {
     const int headphoneCount = Headphone(), limit = MaxHeadphone();
-    if (headphoneCount >= limit) {  // no recharging, for example after a gift
+    if (headphoneCount >= limit) {  // no recharging at or above the limit
         if (std::exchange(HeadphoneRemainingTimeMs, 0) > 0) UpdateTunnel::Notify(UserEvent::RemainingTime);
         return;
     }

@@ -32,7 +32,8 @@ public:
     static void AddAccountCallbacks(AccountCallbacks callbacks);  // ignores duplicates
     static inline std::vector<AccountCallbacks> accountCallbacks;
 
-    // Values to read and set. Currencies have a paid part, which is spent first, and a free part.
+    // Values to read and set. Diamonds, rubies, rhythm points and headphones have a paid part, which is spent first,
+    // and a free part.
     static constexpr Value<int64_t> ObjectId{&Player::objectId, "", "", -1};
     static constexpr Value<std::string> Nickname{&Player::nickname, Event::Nickname};
     static constexpr Value<std::string> ConditionMessage{&Player::conditionMessage};
@@ -123,8 +124,8 @@ public:
     static inline std::function<void(int count)> onHeadphonesUsed;  // counts them for missions
     static inline std::function<void()> onUpdate;                   // called by Update(), after UpdateHeadphone()
 
-    // Changes to the account. They return 1000, or the server's error code. Accepted changes are applied even if
-    // nothing awaits the result.
+    // Requests about the account. They return 1000, or an error code. Accepted changes are applied even if nothing
+    // awaits the result.
     //     if (co_await UserControl::ChangeNickname(name) != ResponseCode::OK) co_return;
     using Code = Answer<int>;
     static Code ChangeProfile(int64_t code);
@@ -137,7 +138,7 @@ public:
     static Code EntryNickname(std::string nickname);  // for a new player's first nickname
     static Code ChangeConditionMessage(std::string message);
     static Code GetMileage();
-    static Answer<bool> UpdatePlayerInfo();  // reloads everything from the server
+    static Answer<bool> UpdatePlayerInfo();  // reloads the player's data from the server; false if that fails
 
 private:
     static inline std::set<int64_t> purchasedProfiles_;

@@ -20,7 +20,7 @@ struct Profile {
     Artist* ArtistData() const { return ArtistDataWrapper::GetData(data.artist); }
     Theme* ThemeData() const { return ThemeDataWrapper::GetData(data.theme); }
     int16_t ChartCode() const;          // its artist's chart code, or -1 if none
-    bool IsNew() const;                 // true until it is first selected
+    bool IsNew() const;                 // marked as new in the table, and never selected
     static int SeenMark(int64_t code);  // 1 if it has been selected, otherwise 0
     static void SetSeen(int64_t code);
 
@@ -33,7 +33,8 @@ class ProfileDataWrapper : public TableView<ProfileData, Profile> {
 public:
     static std::vector<Profile*> DisplayListOf(int16_t chartCode);  // for one artist, or for all if negative
 
-    // The basic pictures, one for each member. New players choose their favourite member from TutorialMap().
+    // The first pictures in the table, at most one for each member. New players choose their favourite member from
+    // TutorialMap().
     static std::vector<Profile*> TutorialDisplayList() { return BasicProfilesUpTo(6); }
     static std::vector<Profile*> TutorialMap() { return BasicProfilesUpTo(11); }
 
