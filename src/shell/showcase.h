@@ -21,7 +21,7 @@ struct Showcase {
     static inline std::set<std::string> oncePerDay;                        // popups that open only once a day
     static std::string Names(const std::map<std::string, Open>& entries);  // separated by spaces, for the command line
 
-    // For development: opens another screen as soon as the title screen is ready. Called only once.
+    // For development: opens a screen, popup or song as soon as the title screen is ready. Called only once.
     static inline Open goOn;
     static inline bool isBroken = false;  // set if a screen or popup can't be built; the log says why
 };

@@ -5,7 +5,7 @@
 namespace velmorine {
 
 // Shows the rewards that ProvideControl holds for a tag. Currencies and items are credited when their popup closes. If
-// this is interrupted, the remaining rewards are credited without a popup, and no callback is called.
+// this is interrupted, the rest is credited without a popup, and no callback is called.
 class ProvidePresenter {
 public:
     enum class ViewType {
