@@ -18,7 +18,7 @@ public:
         std::optional<CardSmallView::Param> cardParam;
         bool isMe = false, isZero = false;  // `isZero` if the score is 0
         RankState state = RankState::Freeze;
-        bool isUser = true;   // false for computer-controlled players, who have no name card
+        bool isUser = true;   // false if the entry has no user id
         bool isEntry = true;  // false if no player holds this place
     };
     static Param Of(const RankingRow& row);
