@@ -114,8 +114,7 @@ void Client::Dispatch(const Handler& handler) {
     for (auto& invoke : handler->response.invoke)
         CallSafely(handler, [&] { notifyInvoke(invoke.method, invoke.paramz); });
     if (handler->isSucceed()) return CallSafely(handler, [&] { handler->Answer(); });
-    // RANKING_EVENT_NO_OPEN isn't an error: the game requests the ranking event at every sign-in, even if there is
-    // none.
+    // RANKING_EVENT_NO_OPEN isn't an error: the lobby requests the ranking event even if there is none.
     if (handler->code() != ResponseCode::RANKING_EVENT_NO_OPEN) Log("{}", handler->ToString());
     NetworkHandler::lastErrorCode = handler->code();
     CallSafely(handler, [&] { notifyException(handler); });

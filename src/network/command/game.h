@@ -35,7 +35,7 @@ struct GameCommand {
     static constexpr Method<HallOfFame(Difficult difficult)> getRankOfHonor{"Game", "getRankOfHonor"};
     static constexpr Method<void()> giveUpChallenge{"Game", "giveUpChallenge"};
 
-    // Formats the number of notes played with each combination of active skills: {0: [1,2], 1: [3]} becomes
+    // Formats the numbers of notes played, grouped by the combination of active skills: {0: [1,2], 1: [3]} becomes
     // "[[0,[1,2]],[1,[3]]]".
     static std::string FormatPlayedNotes(const std::vector<std::pair<int32_t, std::vector<int32_t>>>& counts) {
         std::string text;
