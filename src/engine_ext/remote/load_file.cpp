@@ -101,7 +101,7 @@ Loaded DecodeAndSave(const Data& data, const Location& location, std::optional<s
 }
 
 std::optional<Payload> LoadObject(const host::WebRequest& request, TYPE type, bool isReverse) {
-    return Decode(type, request.body(), isReverse, "An answer");
+    return Decode(type, request.body(), isReverse, "A response");
 }
 
 host::Async<Loaded> LoadFile(std::shared_ptr<Data> data, Version version) {

@@ -99,7 +99,7 @@ host::Routine ResourceDownloadPresenter::Run() {
     if (param.files.empty() && param.movies.empty()) co_return void(co_await ShowNotice(alreadyCompleteTexts));
     if (megabytes >= FreeMegabytes())
         co_return void(
-            co_await CommonPopup{"Popup_Exception_1Btn", notEnoughSpaceTexts, CommonPopup::Urgent}.With({sizeText}));
+            co_await CommonPopup{"Popup_Exception_1Btn", noSpaceTexts, CommonPopup::Urgent}.With({sizeText}));
     if (!co_await CommonPopup{"Popup_Notice_2Btn", confirmDownloadTexts}.With({sizeText})) co_return;
     const auto result = co_await Show<ResourceDownloadPopup>(param, downloadingTexts);
     if (!result.isComplete) co_return;

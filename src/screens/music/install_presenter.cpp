@@ -23,7 +23,7 @@ host::Async<bool> InstallMusicPresenter::Install(int16_t songCode) {
 }
 
 host::Routine InstallMusicPresenter::ShowInstallError() {
-    constexpr int downloadFailedTexts = 202, noSpaceTexts = 6109;
+    constexpr int downloadFailedTexts = 202;
     constexpr int64_t neededMegabytes = 8;  // for a song, with its charts and its image
     constexpr CommonPopup noSpacePopup{"Popup_Exception_1Btn", noSpaceTexts, CommonPopup::Urgent};
     if (FreeMegabytes() < neededMegabytes) co_return void(co_await noSpacePopup.With({neededMegabytes}));

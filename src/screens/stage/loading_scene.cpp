@@ -119,7 +119,6 @@ host::Async<std::string> IngameLoadingScene::LoadLiveVideo() {
         const int64_t downloadSize = (co_await LabelledContent::DownloadSize(video->VideoLabel())).value_or(0);
         const double megabytes = downloadSize / 1024. / 1024;
         if (FreeMegabytes() < megabytes) {
-            constexpr int noSpaceTexts = 6109;
             const CommonPopup popup{"Popup_Exception_1Btn", noSpaceTexts, CommonPopup::Urgent};
             co_await popup.With({FormatText("{0:f1}", {megabytes})});
             co_return "";
