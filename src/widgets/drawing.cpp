@@ -27,49 +27,49 @@ Kind KindOf(host::Component& component) {
     return last = *entry, last.second;
 }
 
-struct Sheet {  // a panel that is drawn in this frame
+struct DrawnPanel {  // a panel that is drawn in this frame
     const UIPanel* panel;
     float z;
     Vec2 softness;  // pixels
     int rank = 0;   // position in the drawing order
 };
-struct Piece {
+struct VisibleWidget {
     UIWidget* widget;
     DrawContext context;
-    int sheet;
+    int panelIndex;
 };
-struct Turn {
+struct DrawItem {
     int rank;
     float z;
-    int depth, piece;
-    bool operator<(const Turn& other) const {
+    int depth, widgetIndex;
+    bool operator<(const DrawItem& other) const {
         if (rank != other.rank) return rank < other.rank;
         if (z != other.z) return z > other.z;
         if (depth != other.depth) return depth < other.depth;
-        return piece < other.piece;
+        return widgetIndex < other.widgetIndex;
     }
 };
 
 // Everything gathered to draw one frame. The object is reused to avoid allocating memory each time.
 struct Frame {
-    std::vector<Sheet> sheets;
-    std::vector<Piece> pieces;
-    std::vector<Turn> turns;
+    std::vector<DrawnPanel> panels;
+    std::vector<VisibleWidget> visibleWidgets;
+    std::vector<DrawItem> drawItems;
     const host::Component* drawer = nullptr;
     bool drawsAllPanels = false;
 
     struct Inherited {
-        int sheet = -1, layer = 0;  // `sheet` and `layer` of the nearest panel; -1 if nothing is drawn
+        int panelIndex = -1, layer = 0;  // `panelIndex` and `layer` of the nearest panel; -1 if nothing is drawn
         float z = 0, scaleZ = 1;
     };
 
-    void Enter(SceneObject& object, DrawContext& context, Inherited inherited) {
+    void AddObject(SceneObject& object, DrawContext& context, Inherited inherited) {
         inherited.z += object.box.z * inherited.scaleZ, inherited.scaleZ *= object.box.scaleZ;
         const auto& components = object.components();
         for (auto& component : components)
             if (KindOf(*component) == Kind::Panel) {
                 if (!drawsAllPanels && component.get() != drawer) return;  // without a UIRoot, each panel draws itself
-                Open(static_cast<UIPanel&>(*component), context, inherited);
+                AddPanel(static_cast<UIPanel&>(*component), context, inherited);
             }
         // On the drawer's own object, the canvas has already applied the components in front of the drawer.
         bool isPending = &object != &drawer->object();
@@ -77,51 +77,51 @@ struct Frame {
             const Kind kind = component->enabled ? KindOf(*component) : Kind::Other;
             isPending |= component.get() == drawer;
             if (kind == Kind::Modifier && isPending) component->Draw(context);
-            if (kind != Kind::Widget || inherited.sheet < 0) continue;
+            if (kind != Kind::Widget || inherited.panelIndex < 0) continue;
             auto& widget = static_cast<UIWidget&>(*component);
             if (object.layer != inherited.layer) widget.CheckLayer();
-            turns.push_back({0, inherited.z, widget.depth, int(pieces.size())});
-            pieces.push_back({&widget, context, inherited.sheet});
+            drawItems.push_back({0, inherited.z, widget.depth, int(visibleWidgets.size())});
+            visibleWidgets.push_back({&widget, context, inherited.panelIndex});
         }
         if (context.clip.Empty() || context.alpha <= 0) return;
-        for (auto& child : object.children()) Visit(*child, context, inherited);
+        for (auto& child : object.children()) AddChild(*child, context, inherited);
     }
 
-    void Visit(SceneObject& object, const DrawContext& parent, const Inherited& inherited) {
+    void AddChild(SceneObject& object, const DrawContext& parent, const Inherited& inherited) {
         if (!object.active() || !object.visible || EngineExtension::IsHideTransform(&object) ||
             EngineExtension::IsHideTransformVer2(&object))
             return;
         const host::Placement placement = host::PlacementIn({parent.toScreen, parent.rect}, object.box);
         DrawContext context = parent;
         context.toScreen = placement.toRoot, context.rect = placement.rect;
-        Enter(object, context, inherited);
+        AddObject(object, context, inherited);
     }
 
-    void Open(UIPanel& panel, DrawContext& context, Inherited& inherited) {
-        inherited.sheet = -1;
+    void AddPanel(UIPanel& panel, DrawContext& context, Inherited& inherited) {
+        inherited.panelIndex = -1;
         if (!panel.enabled) return;
         panel.CheckLayer();
-        inherited.sheet = sheets.size(), inherited.layer = panel.object().layer;
+        inherited.panelIndex = panels.size(), inherited.layer = panel.object().layer;
         if (drawsAllPanels) panel.Clip(context);
         const bool isSoft = panel.clipping == UIPanel::SoftClip;
-        sheets.push_back(
+        panels.push_back(
             {&panel, inherited.z, isSoft ? context.toScreen.BoundsOf({{}, panel.clipSoftness}).size() : Vec2{}});
     }
 
     void Sort() {
-        if (sheets.size() > 1) {
-            ranks_.resize(sheets.size());
+        if (panels.size() > 1) {
+            ranks_.resize(panels.size());
             for (size_t i = 0; i < ranks_.size(); ++i) ranks_[i] = i;
             std::sort(ranks_.begin(), ranks_.end(), [&](int a, int b) {
-                const Sheet &left = sheets[a], &right = sheets[b];
+                const DrawnPanel &left = panels[a], &right = panels[b];
                 if (left.z != right.z) return left.z > right.z;
                 if (left.panel->sorting != right.panel->sorting) return left.panel->sorting < right.panel->sorting;
                 return a < b;
             });
-            for (size_t i = 0; i < ranks_.size(); ++i) sheets[ranks_[i]].rank = i;
-            for (Turn& turn : turns) turn.rank = sheets[pieces[turn.piece].sheet].rank;
+            for (size_t i = 0; i < ranks_.size(); ++i) panels[ranks_[i]].rank = i;
+            for (DrawItem& item : drawItems) item.rank = panels[visibleWidgets[item.widgetIndex].panelIndex].rank;
         }
-        if (!std::is_sorted(turns.begin(), turns.end())) std::sort(turns.begin(), turns.end());
+        if (!std::is_sorted(drawItems.begin(), drawItems.end())) std::sort(drawItems.begin(), drawItems.end());
     }
 
 private:
@@ -132,17 +132,17 @@ private:
 
 void DrawWidgets(const host::Component& drawer, const DrawContext& context) {
     static Frame frame;
-    frame.sheets.clear(), frame.pieces.clear(), frame.turns.clear();
+    frame.panels.clear(), frame.visibleWidgets.clear(), frame.drawItems.clear();
     frame.drawer = &drawer, frame.drawsAllPanels = dynamic_cast<const UIRoot*>(&drawer);
     DrawContext rootContext = context;
-    frame.Enter(drawer.object(), rootContext, {});
+    frame.AddObject(drawer.object(), rootContext, {});
     frame.Sort();
-    for (const Turn& turn : frame.turns) {
-        const Piece& piece = frame.pieces[turn.piece];
-        host::Paint paint{piece.widget->material.get(), piece.widget->additive};
-        paint.softness = frame.sheets[piece.sheet].softness;
-        piece.widget->OnFill(piece.context, paint);
-        if (piece.widget->collider) piece.widget->collider->Cover(piece.context);
+    for (const DrawItem& item : frame.drawItems) {
+        const VisibleWidget& visible = frame.visibleWidgets[item.widgetIndex];
+        host::Paint paint{visible.widget->material.get(), visible.widget->additive};
+        paint.softness = frame.panels[visible.panelIndex].softness;
+        visible.widget->OnFill(visible.context, paint);
+        if (visible.widget->collider) visible.widget->collider->Cover(visible.context);
     }
 }
 

@@ -106,7 +106,7 @@ Rect UIPanel::ClipArea() const {
     return {clipCenter - size * 0.5f, clipCenter + size * 0.5f};
 }
 
-bool UIPanel::Shows(Vec2 worldPosition) const {
+bool UIPanel::IsVisibleAt(Vec2 worldPosition) const {
     return clipping == None || ClipArea().Contains(object().worldPlacement().toRoot.ApplyInverse(worldPosition));
 }
 

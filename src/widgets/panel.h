@@ -18,9 +18,9 @@ public:
     int sorting = 0;
     bool isHit = true;  // whether the last touch was inside the clip area; set by UICamera
 
-    host::Rect ClipArea() const;                 // in local units
-    host::Rect ScreenArea() const;               // the whole screen, for a panel at its centre
-    bool Shows(host::Vec2 worldPosition) const;  // false if this point is clipped
+    host::Rect ClipArea() const;                       // in local units
+    host::Rect ScreenArea() const;                     // the whole screen, for a panel at its centre
+    bool IsVisibleAt(host::Vec2 worldPosition) const;  // false if this point is clipped
 
     std::vector<Ref<UIWidget>> widgets() const;         // active widgets that this panel draws, in tree order
     int FindWidgetIndex(const UIWidget& widget) const;  // index in widgets(), or -1 if not found

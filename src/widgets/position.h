@@ -14,7 +14,7 @@ using host::Vec2;
 
 inline Vec2 manual = host::kReferenceSize;  // size of the reference area
 inline void Setup(float manualW, float manualH) { manual = {manualW, manualH}; }
-inline Vec2 Half() { return manual * 0.5f; }
+inline Vec2 HalfSize() { return manual * 0.5f; }
 inline float AspectRatio() { return manual.x / manual.y; }
 
 // Reference units per window pixel: as required by each axis, and as used for both.
@@ -30,14 +30,16 @@ inline float CurrentBezelOffsetY() {
     return CurrentRateY() < CurrentRateX() ? host::Device::screen.y - manual.y / CurrentRateX() : 0;
 }
 
-inline Vec2 TouchPosToWidgetLocalPos(Vec2 p) { return (p - host::Device::screen * 0.5f) * CurrentRate(); }
-inline Vec2 PixelPosToWidgetLocalPos(Vec2 p) { return {p.x - Half().x, Half().y - p.y}; }
-inline Vec2 GamePosToWidgetLocalPos(Vec2 p) { return p - Half(); }
-inline Vec2 WidgetLocalPosToPixelPos(Vec2 p) { return {Half().x + p.x, Half().y - p.y}; }
-inline Vec2 WidgetLocalPosToGamePos(Vec2 p) { return p + Half(); }
-inline Vec2 ConvertWidgetWorldPosToLocalPos(Vec2 p) { return p * Half().y; }
-inline Vec2 ConvertWidgetLocalPosToWorldPos(Vec2 p) { return p * (1 / Half().y); }
-inline Vec2 WidgetWorldPosToPixelPos(Vec2 p) { return WidgetLocalPosToPixelPos(ConvertWidgetWorldPosToLocalPos(p)); }
-inline Vec2 WidgetWorldPosToGamePos(Vec2 p) { return WidgetLocalPosToGamePos(ConvertWidgetWorldPosToLocalPos(p)); }
+inline Vec2 TouchPosToWidgetLocalPos(Vec2 pos) { return (pos - host::Device::screen * 0.5f) * CurrentRate(); }
+inline Vec2 PixelPosToWidgetLocalPos(Vec2 pos) { return {pos.x - HalfSize().x, HalfSize().y - pos.y}; }
+inline Vec2 GamePosToWidgetLocalPos(Vec2 pos) { return pos - HalfSize(); }
+inline Vec2 WidgetLocalPosToPixelPos(Vec2 pos) { return {HalfSize().x + pos.x, HalfSize().y - pos.y}; }
+inline Vec2 WidgetLocalPosToGamePos(Vec2 pos) { return pos + HalfSize(); }
+inline Vec2 ConvertWidgetWorldPosToLocalPos(Vec2 pos) { return pos * HalfSize().y; }
+inline Vec2 ConvertWidgetLocalPosToWorldPos(Vec2 pos) { return pos * (1 / HalfSize().y); }
+inline Vec2 WidgetWorldPosToPixelPos(Vec2 pos) {
+    return WidgetLocalPosToPixelPos(ConvertWidgetWorldPosToLocalPos(pos));
+}
+inline Vec2 WidgetWorldPosToGamePos(Vec2 pos) { return WidgetLocalPosToGamePos(ConvertWidgetWorldPosToLocalPos(pos)); }
 
 }

@@ -26,10 +26,10 @@ public:
     // All existing views, grouped by tag in the order of insertion. With `withHierarchy`, each is followed by the views
     // below it.
     template <class T = WidgetView> std::vector<T*> Views(bool withHierarchy) const {
-        return Only<T>([&](auto& found) { Collect(nullptr, withHierarchy, found); });
+        return FilterByType<T>([&](auto& found) { Collect(nullptr, withHierarchy, found); });
     }
     template <class T = WidgetView> std::vector<T*> ViewsByTag(const std::string& tag, bool withHierarchy) const {
-        return Only<T>([&](auto& found) { Collect(&tag, withHierarchy, found); });
+        return FilterByType<T>([&](auto& found) { Collect(&tag, withHierarchy, found); });
     }
 
     virtual bool IsDone() const { return true; }  // whether everything is loaded and shown
@@ -39,9 +39,9 @@ public:
     void HidePanels() { EnablePanels(object(), false); }
 
 private:
-    template <class T, class Find> static std::vector<T*> Only(Find find) {
+    template <class T, class Find> static std::vector<T*> FilterByType(Find collect) {
         std::vector<WidgetView*> views;
-        find(views);
+        collect(views);
         std::vector<T*> found;
         for (auto* view : views)
             if (auto* match = dynamic_cast<T*>(view)) found.push_back(match);

@@ -112,8 +112,8 @@ TEST_F(PanelTest, ClipAreaHasSharpOrSoftEdges) {
     EXPECT_EQ(ColorAt(-22, 0), none);
     EXPECT_EQ(ColorAt(78, 28), blue);
     EXPECT_EQ(ColorAt(78, 32), none);
-    EXPECT_TRUE(panel.Shows({78, 28}));
-    EXPECT_FALSE(panel.Shows({78, 32}));
+    EXPECT_TRUE(panel.IsVisibleAt({78, 28}));
+    EXPECT_FALSE(panel.IsVisibleAt({78, 32}));
 
     panel.clipping = UIPanel::SoftClip, panel.clipSoftness = {20, 10};
     Render();

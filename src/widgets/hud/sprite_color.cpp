@@ -11,18 +11,18 @@ void UISpriteColor::Created() {
 
 bool UISpriteColor::Differs(host::Color a, host::Color b) const { return IsAlphaOnly ? a.a != b.a : a != b; }
 
-void UISpriteColor::Give(host::Color& target, host::Color color) const {
+void UISpriteColor::CopyColor(host::Color& target, host::Color color) const {
     IsAlphaOnly ? void(target.a = color.a) : void(target = color);
 }
 
 void UISpriteColor::ApplyColor(host::Color color) {
-    Give(last_, color), Give(Widget->color, color);
+    CopyColor(last_, color), CopyColor(Widget->color, color);
     ApplyToAdditional();
 }
 
 void UISpriteColor::ApplyToAdditional() {
     for (UIWidget* widget : AdditionalWidgets)
-        if (widget) Give(widget->color, last_);
+        if (widget) CopyColor(widget->color, last_);
 }
 
 void UISpriteColor::LateUpdate() {
@@ -33,7 +33,7 @@ void UISpriteColor::LateUpdate() {
 
 void UISpriteColor::ForceUpdate(host::Color color) {
     if (!Widget) return;
-    Give(Color, color), ApplyColor(color);
+    CopyColor(Color, color), ApplyColor(color);
 }
 
 void UISpriteColor::ForceUpdateAlpha(float alpha) {

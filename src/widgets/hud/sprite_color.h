@@ -29,7 +29,7 @@ public:
 
 private:
     bool Differs(host::Color a, host::Color b) const;
-    void Give(host::Color& target, host::Color color) const;
+    void CopyColor(host::Color& target, host::Color color) const;
     void ApplyColor(host::Color color);
     void ApplyToAdditional();
     host::Color last_, initial_;

@@ -42,7 +42,7 @@ UISpriteSet::SpriteCache& UISpriteSet::GetSpriteCache(int key) {
     return node->Value;
 }
 
-UISprite& UISpriteSet::Place(SpriteCache& cache, Vec2 pos, Vec2 size, int depth) {
+UISprite& UISpriteSet::PlaceSprite(SpriteCache& cache, Vec2 pos, Vec2 size, int depth) {
     host::Box& box = cache.sprite->object().box;
     box.pos = pos, box.z = 1, box.size = size;  // z = 1 draws it behind widgets at z = 0, whatever their depth
     cache.sprite->depth = depth;
@@ -52,7 +52,7 @@ UISprite& UISpriteSet::Place(SpriteCache& cache, Vec2 pos, Vec2 size, int depth)
 UISprite& UISpriteSet::RenderSprite(int key, Vec2 pos, Vec2 size, int index, int depth) {
     SpriteCache& cache = GetSpriteCache(key);
     cache.sprIdx = index, cache.sprite->spriteName = SpriteNames.at(index);
-    return Place(cache, pos, size, depth);
+    return PlaceSprite(cache, pos, size, depth);
 }
 
 UISprite& UISpriteSet::RenderSpriteAutoAnim(int key, Vec2 pos, Vec2 size, float fps, int depth) {
@@ -64,7 +64,7 @@ UISprite& UISpriteSet::RenderSpriteAutoAnim(int key, Vec2 pos, Vec2 size, float 
         cache.sprIdx = (cache.sprIdx + 1) % SpriteNames.size();
         cache.sprite->spriteName = SpriteNames[cache.sprIdx];
     }
-    return Place(cache, pos, size, depth);
+    return PlaceSprite(cache, pos, size, depth);
 }
 
 host::Rect UISpriteSet::CalcSpriteUV(int index, const host::Rect& offset) const {

@@ -46,7 +46,7 @@ protected:
     CachedPool<SpriteCache> Pool;
 
 private:
-    UISprite& Place(SpriteCache& cache, host::Vec2 pos, host::Vec2 size, int depth);
+    UISprite& PlaceSprite(SpriteCache& cache, host::Vec2 pos, host::Vec2 size, int depth);
 };
 
 }

@@ -9,10 +9,10 @@ namespace velmorine {
 
 using host::Rect, host::Vec2;
 
-static char Letter(char letter) { return letter == ' ' ? '_' : letter; }
+static char SpaceToUnderscore(char letter) { return letter == ' ' ? '_' : letter; }
 
 bool UIAtlas::Before::operator()(std::string_view a, std::string_view b) const {
-    return std::ranges::lexicographical_compare(a, b, {}, Letter, Letter);
+    return std::ranges::lexicographical_compare(a, b, {}, SpaceToUnderscore, SpaceToUnderscore);
 }
 
 UIAtlas& UIAtlas::Of(std::string_view folder) {
@@ -54,7 +54,7 @@ std::vector<std::string> UIAtlas::GetListOfSprites(std::string_view match) {
     std::vector<std::string> names;
     for (auto& [name, sprite] : ReplacementOrSelf().sprites_) {
         const std::string lower = ToLower(name);
-        if (std::ranges::equal(lower, lowerMatch, {}, Letter, Letter)) return {name};
+        if (std::ranges::equal(lower, lowerMatch, {}, SpaceToUnderscore, SpaceToUnderscore)) return {name};
         if (std::ranges::all_of(words, [&](auto word) { return lower.find(word) != lower.npos; }))
             names.push_back(name);
     }
@@ -64,7 +64,8 @@ std::vector<std::string> UIAtlas::GetListOfSprites(std::string_view match) {
 std::vector<std::string> UIAtlas::GetListOfFrames(std::string_view prefix) {
     std::vector<std::string> names;
     for (auto& [name, sprite] : ReplacementOrSelf().sprites_)
-        if (std::ranges::equal(std::string_view(name).substr(0, prefix.size()), prefix, {}, Letter, Letter))
+        if (std::ranges::equal(std::string_view(name).substr(0, prefix.size()), prefix, {}, SpaceToUnderscore,
+                               SpaceToUnderscore))
             names.push_back(name);
     return names;
 }

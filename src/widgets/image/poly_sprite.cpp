@@ -12,7 +12,7 @@ void UIPolySprite::SetRect() {
 
 void UIPolySprite::SetUV() { LTUV = {0, 1}, LBUV = {0, 0}, RTUV = {1, 1}, RBUV = {1, 0}; }
 
-static Vec2 Between(const Rect& rect, Vec2 fraction) {  // std::lerp returns the exact edges for 0 and 1
+static Vec2 PointAt(const Rect& rect, Vec2 fraction) {  // std::lerp returns the exact edges for 0 and 1
     return {std::lerp(rect.min.x, rect.max.x, fraction.x), std::lerp(rect.min.y, rect.max.y, fraction.y)};
 }
 
@@ -23,10 +23,10 @@ void UIPolySprite::Fill(const UIAtlas::Sprite& sprite, const host::DrawContext& 
     const host::Sprite& picture = sprite.picture;
     const Vec2 center = ImageRect(context.rect).center(), unit = sprite.Unit();
     const Vec2 minOffset = (OuterOffset.min + Padding.min) * unit, maxOffset = (OuterOffset.max + Padding.max) * unit;
-    const Vec2 leftTop = Between(picture.uv, LTUV) + Vec2{minOffset.x, maxOffset.y};
-    const Vec2 leftBottom = Between(picture.uv, LBUV) + minOffset;
-    const Vec2 rightTop = Between(picture.uv, RTUV) + maxOffset;
-    const Vec2 rightBottom = Between(picture.uv, RBUV) + Vec2{maxOffset.x, minOffset.y};
+    const Vec2 leftTop = PointAt(picture.uv, LTUV) + Vec2{minOffset.x, maxOffset.y};
+    const Vec2 leftBottom = PointAt(picture.uv, LBUV) + minOffset;
+    const Vec2 rightTop = PointAt(picture.uv, RTUV) + maxOffset;
+    const Vec2 rightBottom = PointAt(picture.uv, RBUV) + Vec2{maxOffset.x, minOffset.y};
     host::Vec3 points[kStrips * 4];
     Vec2 uvs[kStrips * 4];
     for (int i = 0; i < kStrips * 4; ++i) {

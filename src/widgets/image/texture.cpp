@@ -18,19 +18,19 @@ void UITexture::ClearTexture() {
 
 WWWFile::Result UITexture::SetTexture(const TexturePath& path, Loading options) {
     if (path.downloadPath || path.rawTexture) ClearTexture();
-    if (!path.downloadPath) return Take(nullptr, path.rawTexture, options), WWWFile::Result();
+    if (!path.downloadPath) return ApplyTexture(nullptr, path.rawTexture, options), WWWFile::Result();
     if (options.isAutoVisible) isWaiting_ = true, enabled = false;
     const Ref self(this);
     const auto onLoaded = [self, fallback = path.rawTexture,
                            options = std::move(options)](const WWWFile::Result& result) {
-        if (self) self->Take(result->IsSucceed ? result->Texture : nullptr, fallback, options);
+        if (self) self->ApplyTexture(result->IsSucceed ? result->Texture : nullptr, fallback, options);
     };
     const auto load = WWWManaged::Load(*this, path.downloadPath, onLoaded);
     if (self && !load->IsDone) loading_ = load;  // if done, the callback may already have started another load
     return load;
 }
 
-void UITexture::Take(TexturePath::Texture loaded, TexturePath::Texture fallback, const Loading& options) {
+void UITexture::ApplyTexture(TexturePath::Texture loaded, TexturePath::Texture fallback, const Loading& options) {
     const bool isLoaded = loaded != nullptr;
     if (loaded || fallback) {
         mainTexture = std::move(isLoaded ? loaded : fallback);

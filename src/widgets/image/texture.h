@@ -25,7 +25,7 @@ public:
     static void Fields(auto& f) { UIWidget::Fields(f); }
 
 private:
-    void Take(TexturePath::Texture loaded, TexturePath::Texture fallback, const Loading& options);
+    void ApplyTexture(TexturePath::Texture loaded, TexturePath::Texture fallback, const Loading& options);
     WWWFile::Result loading_;
     bool isWaiting_ = false;  // disabled until the image is loaded
 };

@@ -22,7 +22,8 @@ static MouseOrTouch* Find(int64_t id) {
     return found != touches.end() ? &*found : nullptr;
 }
 
-static void Tell(MouseOrTouch& touch, SceneObject* object, std::string_view message, const Argument& argument = {}) {
+static void SendTouchEvent(MouseOrTouch& touch, SceneObject* object, std::string_view message,
+                           const Argument& argument = {}) {
     MouseOrTouch* const outer = std::exchange(UICamera::currentTouch, &touch);
     UICamera::Notify(object, message, argument);
     UICamera::currentTouch = outer;
@@ -34,7 +35,7 @@ void UICamera::Notify(SceneObject* object, std::string_view message, const Argum
 
 SceneObject* UICamera::Raycast(Vec2 pos) {
     const Vec2 unitPos = Canvas::Get().ToUnits(pos);
-    for (UIPanel* panel : UIRoot::Panels()) panel->isHit = panel->enabled && panel->Shows(unitPos);
+    for (UIPanel* panel : UIRoot::Panels()) panel->isHit = panel->enabled && panel->IsVisibleAt(unitPos);
     host::Touchable* touched = Canvas::Get().TouchableAt(pos);
     return touched ? &touched->object() : nullptr;
 }
@@ -73,7 +74,7 @@ void UICamera::Press(int64_t id, Vec2 pos, SceneObject& object) {
     if (!existing && unused == touches.end()) return;
     MouseOrTouch& touch = existing ? *existing : *unused;
     touch = {.id = id, .pos = pos, .current = object, .pressed = object, .clickTime = touch.clickTime, .use = true};
-    Tell(touch, &object, "OnPress", {.number = 1});
+    SendTouchEvent(touch, &object, "OnPress", {.number = 1});
 }
 
 void UICamera::Move(int64_t id, Vec2 pos) {
@@ -89,7 +90,7 @@ void UICamera::Move(int64_t id, Vec2 pos) {
         touch->dragStarted = true, touch->delta = touch->totalDelta;
     }
     const bool wasClick = touch->clickNotification != MouseOrTouch::None;
-    Tell(*touch, touch->pressed, "OnDrag");
+    SendTouchEvent(*touch, touch->pressed, "OnDrag");
     const float clickThreshold =
         id == 0 ? mouseClickThreshold : std::max(touchClickThreshold, host::Device::screen.y * 0.1f);
     if (!wasClick || (touch->clickNotification == MouseOrTouch::BasedOnDelta && distance > clickThreshold))
@@ -100,15 +101,15 @@ void UICamera::Release(int64_t id, bool cancelled) {
     MouseOrTouch* const touch = Find(id);
     if (!touch) return;
     const Ref<SceneObject> pressed = touch->pressed;
-    Tell(*touch, pressed, "OnPress", {.number = 0});
+    SendTouchEvent(*touch, pressed, "OnPress", {.number = 0});
     const bool isClick = touch->clickNotification != MouseOrTouch::None;
     const bool isNear = std::hypot(touch->totalDelta.x, touch->totalDelta.y) < DragThreshold(id);
     if (cancelled || !pressed) {
     } else if (pressed == touch->current || (isClick && isNear)) {
         SetSelectedObject(pressed);
-        if (isClick) Tell(*touch, pressed, "OnClick"), touch->clickTime = host::Clock::real;
+        if (isClick) SendTouchEvent(*touch, pressed, "OnClick"), touch->clickTime = host::Clock::real;
     } else {
-        Tell(*touch, touch->current, "OnDrop", {.sender = pressed});
+        SendTouchEvent(*touch, touch->current, "OnDrop", {.sender = pressed});
     }
     touch->use = false;
 }
@@ -136,8 +137,10 @@ static int ReadDirection(const host::Input& input, std::array<Key, 2> positiveKe
     static double nextEvent = 0;
     if (UICamera::useKeyboard && ContainsAny(input.down, positiveKeys)) return 1;
     if (UICamera::useKeyboard && ContainsAny(input.down, negativeKeys)) return -1;
-    if (!UICamera::useController || std::abs(stick) <= 0.75f || host::Clock::real < nextEvent) return 0;
-    nextEvent = host::Clock::real + 0.25;
+    constexpr float stickThreshold = 0.75f;
+    constexpr double repeatInterval = 0.25;
+    if (!UICamera::useController || std::abs(stick) <= stickThreshold || host::Clock::real < nextEvent) return 0;
+    nextEvent = host::Clock::real + repeatInterval;
     return stick > 0 ? 1 : -1;
 }
 
@@ -165,7 +168,7 @@ void UICamera::SendKeys(const Ref<SceneObject>& selected, const host::Input& inp
     if (ContainsAny(input.down, {cancelKey0, cancelKey1})) sendKey(Key::Escape);
 }
 
-static host::Routine Hold(Vec2 pos, int frameCount) {
+static host::Routine SimulateTouch(Vec2 pos, int frameCount) {
     const auto sendTouch = [&](Touch::Phase phase) { Canvas::Get().HandleTouch(Touch{phase, kSimulatedTouch, pos}); };
     sendTouch(Touch::Began);
     for (; frameCount > 1; --frameCount) {
@@ -175,7 +178,9 @@ static host::Routine Hold(Vec2 pos, int frameCount) {
     sendTouch(Touch::Ended);
 }
 
-void UICamera::SetCustomInput(Vec2 pos, int frameCount) { host::Scene::Get().routines.Start(Hold(pos, frameCount)); }
+void UICamera::SetCustomInput(Vec2 pos, int frameCount) {
+    host::Scene::Get().routines.Start(SimulateTouch(pos, frameCount));
+}
 void UICamera::SetCustomInput(const SceneObject& object, int frameCount) {
     SetCustomInput(Canvas::Get().ToPixels(object.worldPosition()), frameCount);
 }

@@ -29,7 +29,7 @@ void UIDraggableCircularPanel::Started() {
 
 void UIDraggableCircularPanel::Destroyed() {
     for (size_t i = 0; i < Items_.size(); ++i)
-        if (Items_[i].isShown) Tell(i, false);
+        if (Items_[i].isShown) NotifyControl(i, false);
 }
 
 void UIDraggableCircularPanel::SetItemCount(int count, float scrollPosition, bool forceUpdate) {
@@ -73,7 +73,7 @@ float UIDraggableCircularPanel::CalcScrollBounds(float pos) const {
     return pos < 0 ? loopLength + std::fmod(pos, loopLength) : pos > loopLength ? std::fmod(pos, loopLength) : pos;
 }
 
-void UIDraggableCircularPanel::Place(float pos) {
+void UIDraggableCircularPanel::MoveTo(float pos) {
     CurrentScrollPosition_ = CalcScrollBounds(pos);
     const float clampedPos = CalcScrollBoundsDefault(pos);
     SpringTargetPosition_.reset();
@@ -81,12 +81,12 @@ void UIDraggableCircularPanel::Place(float pos) {
 }
 
 void UIDraggableCircularPanel::SetScrollWithoutUpdate(float pos) {
-    if (ItemCount_ > 0) Place(pos);
+    if (ItemCount_ > 0) MoveTo(pos);
 }
 
 void UIDraggableCircularPanel::SetScroll(float pos, bool force) {
     if (ItemCount_ == 0 || (pos == CurrentScrollPosition_ && !force)) return;
-    Place(pos);
+    MoveTo(pos);
     UpdateItemIndexes(force);
     UpdateItemPositions();
     UpdateItemTransforms();
@@ -148,13 +148,14 @@ void UIDraggableCircularPanel::UpdateItemFinally(bool force) {
     notifyIfChanged(OldPageIndex_, PageIndex_, OnEventUpdatePage);
     for (size_t slot = 0; slot < Items_.size(); ++slot) {
         Item& item = Items_[slot];
-        if ((std::exchange(item.oldIndex, item.index) != item.index || force) && item.go) Tell(slot, item.isShown);
+        if ((std::exchange(item.oldIndex, item.index) != item.index || force) && item.go)
+            NotifyControl(slot, item.isShown);
     }
     const float oldPosition = std::exchange(OldScrollPosition_, CurrentScrollPosition_);
     if (oldPosition != CurrentScrollPosition_) OnEventUpdateScroll(oldPosition);
 }
 
-void UIDraggableCircularPanel::Tell(size_t control, bool isShown) {
+void UIDraggableCircularPanel::NotifyControl(size_t control, bool isShown) {
     const Item& item = Items_[control];
     (isShown ? OnEventUpdateData : OnEventReleaseData)(
         {item.go, item.index, item.offsetIndex, int(control), item.originalControlArrayIndex});
@@ -163,7 +164,7 @@ void UIDraggableCircularPanel::Tell(size_t control, bool isShown) {
 bool UIDraggableCircularPanel::SendEventUpdateData(int index, bool isValid) {
     const int control = ToControlIndex(index);
     if (!ContainsCurrentView(index) || !Items_[control].go) return false;
-    Tell(control, isValid);
+    NotifyControl(control, isValid);
     return true;
 }
 

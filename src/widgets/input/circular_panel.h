@@ -155,8 +155,8 @@ protected:
 private:
     UIPanel* Panel() const { return ExternalPanel ? &*ExternalPanel : object().Get<UIPanel>(); }
     void UpdateScrollBar();
-    void Tell(size_t control, bool isShown);
-    void Place(float pos);
+    void NotifyControl(size_t control, bool isShown);
+    void MoveTo(float pos);
     float LoopLength() const { return MaximumScrollBounds_ + float(CurrentViewItemCount()) * ItemSize; }
     float LimitPageMove(float moveCount) const;
     int IndexAt(float pos) const;

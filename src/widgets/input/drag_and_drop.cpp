@@ -16,7 +16,8 @@ Rect UIDragAndDrop::CalcTargetRect(Vec2 pivot) const {
 }
 
 Rect UIDragAndDrop::BoundsRect() const {
-    return Bounds ? Bounds->worldPlacement().Bounds() : Rect{WidgetPosition::Half() * -1, WidgetPosition::Half()};
+    return Bounds ? Bounds->worldPlacement().Bounds()
+                  : Rect{WidgetPosition::HalfSize() * -1, WidgetPosition::HalfSize()};
 }
 
 static void Collect(const SceneObject& object, std::vector<UICollider*>& found) {
@@ -35,7 +36,7 @@ void UIDragAndDrop::SetEnabled(bool value) {
     for (UICollider* collider : TargetColliders()) collider->enabled = value;
 }
 
-static float Inside(float min, float max, float areaMin, float areaMax) {
+static float OffsetIntoArea(float min, float max, float areaMin, float areaMax) {
     return areaMin > min ? areaMin - min : areaMax < max ? areaMax - max : 0;
 }
 
@@ -44,8 +45,8 @@ void UIDragAndDrop::SetWorldPosition(Vec2 pivot) {
     const Vec2 oldPos = Target->worldPosition();
     const auto [min, max] = CalcTargetRect(pivot);
     const Rect area = BoundsRect();
-    Target->SetWorldPosition({UseX ? pivot.x + Inside(min.x, max.x, area.min.x, area.max.x) : oldPos.x,
-                              UseY ? pivot.y + Inside(min.y, max.y, area.min.y, area.max.y) : oldPos.y});
+    Target->SetWorldPosition({UseX ? pivot.x + OffsetIntoArea(min.x, max.x, area.min.x, area.max.x) : oldPos.x,
+                              UseY ? pivot.y + OffsetIntoArea(min.y, max.y, area.min.y, area.max.y) : oldPos.y});
 }
 
 void UIDragAndDrop::SetPosition(Vec2 gamePos) { SetWorldPosition(WidgetPosition::GamePosToWidgetLocalPos(gamePos)); }

@@ -9,7 +9,7 @@ namespace velmorine {
 
 using host::Canvas, host::Rect, host::Vec2, WidgetMath::CalculateRelativeInnerBounds;
 
-void UIScrollBar::Change(float& field, float value) {
+void UIScrollBar::UpdateField(float& field, float value) {
     value = std::clamp(value, 0.f, 1.f);
     if (std::exchange(field, value) != value) onChange(*this);
 }
@@ -54,12 +54,12 @@ void UIScrollBar::Reposition(Vec2 screenPos) {
 }
 
 void UIScrollBar::Started() {
-    Listen(background, false);
-    Listen(foreground, true);
+    ListenToTouches(background, false);
+    ListenToTouches(foreground, true);
     ForceUpdate();
 }
 
-void UIScrollBar::Listen(UIWidget* widget, bool isThumb) {
+void UIScrollBar::ListenToTouches(UIWidget* widget, bool isThumb) {
     if (!widget || !widget->object().Get<UICollider>()) return;
     auto& listener = UIEventListener::Get(widget->object());
     listener.onPress.Add(

@@ -14,9 +14,9 @@ public:
     host::Listeners<UIScrollBar&> onChange, onEnd;  // `onEnd` is called when the player releases it
 
     float scrollValue() const { return mScroll_; }
-    void SetScrollValue(float value) { Change(mScroll_, value); }
+    void SetScrollValue(float value) { UpdateField(mScroll_, value); }
     float barSize() const { return mSize_; }  // size of the thumb relative to the bar, 0 to 1; doesn't resize it
-    void SetBarSize(float value) { Change(mSize_, value); }
+    void SetBarSize(float value) { UpdateField(mSize_, value); }
     float alpha() const;
     void SetAlpha(float alpha);  // 0.001 or less hides both widgets
     Direction direction() const { return mDir_; }
@@ -36,8 +36,8 @@ public:
     }
 
 private:
-    void Change(float& field, float value);
-    void Listen(UIWidget* widget, bool isThumb);
+    void UpdateField(float& field, float value);
+    void ListenToTouches(UIWidget* widget, bool isThumb);
     float mScroll_ = 0, mSize_ = 1;
     Direction mDir_ = Horizontal;
     host::Vec2 mScreenPos_;  // centre of the thumb when it was pressed, in window pixels

@@ -11,7 +11,7 @@ using host::Vec2;
 SpringPosition& SpringPosition::Begin(host::SceneObject& object, Vec2 target, float strength) {
     auto* spring = object.Get<SpringPosition>();
     if (!spring) spring = &object.Add<SpringPosition>();
-    if (!spring->enabled) spring->near_ = 0;
+    if (!spring->enabled) spring->arrivalDistance_ = 0;
     spring->target = target, spring->strength = strength, spring->onFinished = {}, spring->enabled = true;
     return *spring;
 }
@@ -19,14 +19,14 @@ SpringPosition& SpringPosition::Begin(host::SceneObject& object, Vec2 target, fl
 void SpringPosition::Update() {
     const Vec2 oldPos = worldSpace ? object().worldPosition() : object().box.pos;
     const auto distance = [&](Vec2 pos) { return std::hypot(target.x - pos.x, target.y - pos.y); };
-    if (near_ == 0) near_ = 0.001f * distance(oldPos);
+    if (arrivalDistance_ == 0) arrivalDistance_ = 0.001f * distance(oldPos);
     const float realStep = UpdateRealTimeDelta();
     Vec2 newPos = WidgetMath::SpringLerp(oldPos, target, strength, ignoreTimeScale ? realStep : host::Clock::delta);
-    const bool hasArrived = distance(newPos) <= near_;
+    const bool hasArrived = distance(newPos) <= arrivalDistance_;
     if (hasArrived) newPos = target;
     worldSpace ? object().SetWorldPosition(newPos) : void(object().box.pos = newPos);
     if (!hasArrived) return;
-    enabled = false, near_ = 0;
+    enabled = false, arrivalDistance_ = 0;
     const Ref<SpringPosition> self = this;
     if (const auto callback = onFinished) callback();
     if (self && eventReceiver) host::Send(*eventReceiver, callWhenFinished, {.sender = this});

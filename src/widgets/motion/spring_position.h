@@ -26,7 +26,7 @@ public:
     }
 
 private:
-    float near_ = 0;  // distance at which it has arrived; 0 before the first update
+    float arrivalDistance_ = 0;  // distance at which it has arrived; 0 before the first update
 };
 
 }
