@@ -10,9 +10,9 @@ public:
     float lane = 0;          // lane number at its centre; a fraction is between two lanes
     float lanes = 1;         // width in lanes
     float from = 0, to = 1;  // extent along the road: 0 is the vanishing point, 1 the judgement line
-    void Place();            // call after changing the values above
+    void UpdateCorners();    // call after changing the values above
 
-    void Created() override { Place(); }
+    void Created() override { UpdateCorners(); }
     static void Fields(auto& f) {
         UIPolySprite::Fields(f), f("lane", &FanSprite::lane), f("lanes", &FanSprite::lanes);
         f("from", &FanSprite::from), f("to", &FanSprite::to);

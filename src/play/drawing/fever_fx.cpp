@@ -72,15 +72,15 @@ void FeverFx::FadeIn(float seconds) {
     if (!ColorBgs) return;
     ColorBgs.SetActive(true);
     if (Particle) Particle->Clear(), Particle->StartRandom(Clock::now, 100, 100);
-    const float from = ColorBgsColor ? ColorBgsColor->ForceAlpha : 1;
-    if (seconds > 0 && from < 1) fade_ = {Clock::now, (1 - from) * seconds, from, false};
+    const float oldAlpha = ColorBgsColor ? ColorBgsColor->ForceAlpha : 1;
+    if (seconds > 0 && oldAlpha < 1) fade_ = {Clock::now, (1 - oldAlpha) * seconds, oldAlpha, false};
     else fade_ = {}, SetAlpha(1);
 }
 
 void FeverFx::FadeOut(float seconds) {
     if (!ColorBgs) return;
-    const float from = ColorBgsColor ? ColorBgsColor->ForceAlpha : 0;
-    if (seconds > 0 && from > 0) fade_ = {Clock::now, from * seconds, from, true};
+    const float oldAlpha = ColorBgsColor ? ColorBgsColor->ForceAlpha : 0;
+    if (seconds > 0 && oldAlpha > 0) fade_ = {Clock::now, oldAlpha * seconds, oldAlpha, true};
     else fade_ = {}, SetAlpha(0), ColorBgs.SetActive(false);
 }
 

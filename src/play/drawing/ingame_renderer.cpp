@@ -118,7 +118,7 @@ void IngameRenderer::Load(const PlaySession& session) {
         lane.foot->box.scale = {scale, scale};
         for (const UICache* light : {&lane.TouchTrack, &lane.Guide}) {
             auto& beam = static_cast<FanSprite&>(*light->sprite);
-            beam.lanes = scale, beam.Place();
+            beam.lanes = scale, beam.UpdateCorners();
         }
     }
     hasParticles_ = setup.switches.EnableRaveParticle, isHighQuality_ = setup.song.isHighQuality;
@@ -142,7 +142,7 @@ void IngameRenderer::Load(const PlaySession& session) {
 }
 
 void IngameRenderer::Clear(const PlaySession& session) {
-    Hold(false);
+    SetPaused(false);
     for (size_t i = 0; i < FeverFxs.size(); ++i) FeverFxs[i]->Initialize(i == 0 ? 1 : 0);
     LifeGaugeEraseBack->object().SetActive(true);
     for (JudgeFx* judge : Judges) judge->Text.SetActive(false), judge->Combo.SetActive(false);
@@ -166,7 +166,7 @@ static void PauseClips(SceneObject& object, bool isPaused) {
     for (auto& child : object.children()) PauseClips(*child, isPaused);
 }
 
-void IngameRenderer::Hold(bool isPaused) {
+void IngameRenderer::SetPaused(bool isPaused) {
     if (std::exchange(isPaused_, isPaused) == isPaused) return;
     PauseClips(object(), isPaused);
     SkillNameFxObj->enabled = !isPaused;

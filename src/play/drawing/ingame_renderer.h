@@ -57,7 +57,7 @@ public:
     void Clear(const PlaySession& session);  // call after PlaySession::Reset
     void EndRender(const PlaySession& session, const PlayClock& clock);
 
-    void Hold(bool isPaused);  // pauses or resumes all animations
+    void SetPaused(bool isPaused);  // pauses or resumes all animations
 
     // A null `image` shows the default stage. `isInHall` shows the crowd in front of the image.
     void SetBackground(std::shared_ptr<const host::Texture> image, bool isInHall);

@@ -37,7 +37,8 @@ void IngameRenderer::RenderNote(const Note& note, float beat01) {
         if (record.sprIdx != sprite) record.UpdateUV(*NoteBatchSprite, sprite);
         record.color = isMissed ? kDarkGray : Color32{};
     };
-    const int frame = static_cast<int>(beat01 * 11.99f), order = kNoteOrder - note.Id * 100;
+    constexpr float frameCount = 11.99f;  // just under 12, so that a beat ends on the last frame
+    const int frame = static_cast<int>(beat01 * frameCount), order = kNoteOrder - note.Id * 100;
     if (note.IsSpecial) {
         const auto& special = SpecialNoteResources[note.SpecialType];
         draw(order, special.face, kNoteFace, kFacePivot);
@@ -69,7 +70,9 @@ void IngameRenderer::RenderLongLine(const PlaySession::LongLine& line, float not
     const float length = std::hypot(direction.x, direction.y);
     if (length <= 0) return;
     const Vec2 normal = Vec2{direction.y * noteScale * 1.3f, -direction.x} * (0.5f / length);
-    const Vec2 near = normal * (note->Size2d.y * 0.4f), far = normal * (next->IsView ? next->Size2d.y * 0.4f : 1);
+    constexpr float widthRatio = 0.4f;  // width of the line relative to the height of its notes
+    const Vec2 near = normal * (note->Size2d.y * widthRatio);
+    const Vec2 far = normal * (next->IsView ? next->Size2d.y * widthRatio : 1);
 
     auto& record = LineBatchPolySprite->RenderSprite(kLineOrder - note->Id * 100);
     record.start = 0, record.count = 3;
@@ -137,8 +140,9 @@ void IngameRenderer::RenderTrack(std::span<const TrackInfo, kLanes> lanes) {
 }
 
 void IngameRenderer::RenderNoteGuide(const Note& note) {
-    if (note.PosAccel01 < 0.3f) return;
-    const float alpha = note.PosAccel01 <= 1 ? (std::min(note.PosAccel01, 0.8f) - 0.3f) * 2 : 0;
+    constexpr float fadeInStart = 0.3f, fadeInEnd = 0.8f;  // positions of the note
+    if (note.PosAccel01 < fadeInStart) return;
+    const float alpha = note.PosAccel01 <= 1 ? (std::min(note.PosAccel01, fadeInEnd) - fadeInStart) * 2 : 0;
     if (alpha <= 0) return HideNoteGuide(note);
     const UICache& guide = lanes_[note.ChannelId]->Guide;
     guide.SetActive(true);

@@ -54,11 +54,11 @@ void Perspective2dParticle::Clear() {
     addCountMomentum_ = 0;
 }
 
-void Perspective2dParticle::GenerateParticles(double now, float rMin, float rMax, bool isRandomTime) {
+void Perspective2dParticle::GenerateParticles(double now, float minFactor, float maxFactor, bool isRandomTime) {
     while (pool_.Count() < CountMin) CreateParticle(now, isRandomTime);
     if (pool_.Count() >= CountMax || Particles.empty()) return;
     const float newPerFrame = Lerp(static_cast<float>(CountMin), static_cast<float>(CountMax), Density) / FramePerSec;
-    const float newCount = addCountMomentum_ + Between(rMin, rMax) * newPerFrame * GenerateRandomScale;
+    const float newCount = addCountMomentum_ + RandomBetween(minFactor, maxFactor) * newPerFrame * GenerateRandomScale;
     addCountMomentum_ = newCount - std::floor(newCount);
     for (int count = std::min(CountMax - pool_.Count(), static_cast<int>(newCount)); count > 0; --count)
         CreateParticle(now, isRandomTime);
@@ -66,10 +66,10 @@ void Perspective2dParticle::GenerateParticles(double now, float rMin, float rMax
 
 void Perspective2dParticle::CreateParticle(double now, bool isRandomTime) {
     Particle& particle = pool_.AllocLast()->Value;
-    const float nearness = Between(0, 1), colorMix = Between(0, 1);  // nearness: 0 is far away, 1 is near
+    const float nearness = RandomBetween(0, 1), colorMix = RandomBetween(0, 1);  // nearness: 0 is far away, 1 is near
     const Vec2 angles =
         DegreeIndexes.empty() ? PickRandom(Degrees) : Degrees[PickRandom(DegreeIndexes) % Degrees.size()];
-    const float angle = Perspective2dSphereSettings::LerpDegree(angles.x, angles.y, Between(0, 1));
+    const float angle = Perspective2dSphereSettings::LerpDegree(angles.x, angles.y, RandomBetween(0, 1));
     const Point2f pos =
         Perspective2dSphereSettings::DegreeToPos(angle, {Center.x, Center.y}, Lerp(DistanceMax, DistanceMin, nearness));
     particle.start = particle.pos = {pos.x, pos.y, Lerp(Z_AxisMin, Z_AxisMax, nearness)};
@@ -86,9 +86,9 @@ void Perspective2dParticle::CreateParticle(double now, bool isRandomTime) {
                                             Lerp(piece->SizeMin, piece->SizeMax, nearness),
                                             Lerp(piece->ColorMin, piece->ColorMax, colorMix)};
     }
-    particle.accel = Between(AccelMin, AccelMax), particle.decel = Lerp(DecelMin, DecelMax, nearness);
-    particle.timeLength = (1.5f - 0.5f * nearness) * Between(TimeSecMin, TimeSecMax);
-    particle.time01 = isRandomTime ? Between(0, 1) : 0;
+    particle.accel = RandomBetween(AccelMin, AccelMax), particle.decel = Lerp(DecelMin, DecelMax, nearness);
+    particle.timeLength = (1.5f - 0.5f * nearness) * RandomBetween(TimeSecMin, TimeSecMax);
+    particle.time01 = isRandomTime ? RandomBetween(0, 1) : 0;
     particle.timeStart = now - particle.time01 * particle.timeLength;
 }
 

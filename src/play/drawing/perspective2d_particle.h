@@ -58,8 +58,10 @@ public:
     void Clear();
     // Generates the particles of one frame: the usual number times a random factor from `rMin` to `rMax`, but at least
     // enough to reach CountMin. With `isRandomTime`, they start somewhere along their path.
-    void GenerateParticles(double now, float rMin, float rMax, bool isRandomTime);
-    void StartRandom(double now, float rMin, float rMax) { GenerateParticles(now, rMin, rMax, true); }
+    void GenerateParticles(double now, float minFactor, float maxFactor, bool isRandomTime);
+    void StartRandom(double now, float minFactor, float maxFactor) {
+        GenerateParticles(now, minFactor, maxFactor, true);
+    }
     void UpdateParticles(double now, bool isGenerate);
     void RenderParticles();  // adds them to PolySprite, between its BeginUpdate and EndUpdate
     int Count() const { return pool_.Count(); }
@@ -97,13 +99,13 @@ private:
     size_t UnitCount() const { return static_cast<size_t>(std::max(ParticleUnitCapacity, 0)); }
     void CreateParticle(double now, bool isRandomTime);
     void RenderParticle(const Particle& particle, int& order);
-    float Between(float a, float b) { return a + (b - a) * std::uniform_real_distribution<float>()(chance_); }
-    template <class T> const T& PickRandom(const std::vector<T>& list) { return list[chance_() % list.size()]; }
+    float RandomBetween(float a, float b) { return a + (b - a) * std::uniform_real_distribution<float>()(random_); }
+    template <class T> const T& PickRandom(const std::vector<T>& list) { return list[random_() % list.size()]; }
 
     CachedPool<Particle> pool_{[](auto&) { return Particle(); }};
     std::vector<const Particle*> sorted_;
     float addCountMomentum_ = 0;  // fraction of a new particle, carried over to the next frame
-    std::minstd_rand chance_;
+    std::minstd_rand random_;
 };
 
 }

@@ -10,19 +10,21 @@ AutoPlayer::AutoPlayer(const PlaySession& session, float errorSec, uint32_t seed
     std::normal_distribution<float> deviation(0, 1);
     for (auto& note : session.Notes())
         if (note.IsPlayNote && !note.IsLongMiddle())
-            acts_.push_back({note.SecCali + deviation(random) * errorSec, &note});
-    std::ranges::sort(acts_, {}, [](const Act& act) { return std::pair(act.sec, act.note->Id); });
+            plannedTouches_.push_back({note.SecCali + deviation(random) * errorSec, &note});
+    std::ranges::sort(plannedTouches_, {},
+                      [](const PlannedTouch& touch) { return std::pair(touch.sec, touch.note->Id); });
     fingers_.reserve(16), touches_.reserve(32);
 }
 
 Point2f AutoPlayer::PosOf(const Note& note) const { return session_.Field().Lanes.BottomCenPos[note.ChannelId]; }
 
 // Makes the finger follow a long note, by jumping to its next note shortly before that is due.
-bool AutoPlayer::Move(Finger& finger, float sec) const {
+bool AutoPlayer::MoveFinger(Finger& finger, float sec) const {
     const auto* longNote = finger.note->LongInfo;
     if (!longNote || longNote->IsMiss || longNote->Last->Judge != JUDGEMENT::None) return false;
     const Note* next = longNote->Current ? longNote->Current->LongNext : nullptr;
-    if (next && next->SecCali - sec < 0.14f) finger.pos = PosOf(*next);
+    constexpr float leadSec = 0.14f;
+    if (next && next->SecCali - sec < leadSec) finger.pos = PosOf(*next);
     return true;
 }
 
@@ -31,7 +33,7 @@ std::span<const PlayTouch> AutoPlayer::Play(const PlayClock& clock) {
     if (!clock.isPlaying) return touches_;
     std::erase_if(fingers_, [&](Finger& finger) {
         const Point2f oldPos = finger.pos;
-        const bool isDown = Move(finger, clock.sec);
+        const bool isDown = MoveFinger(finger, clock.sec);
         touches_.push_back({finger.id,
                             !isDown                ? TouchPhase::Ended
                             : finger.pos == oldPos ? TouchPhase::Stationary
@@ -39,8 +41,8 @@ std::span<const PlayTouch> AutoPlayer::Play(const PlayClock& clock) {
                             finger.pos});
         return !isDown;
     });
-    for (; next_ < acts_.size() && acts_[next_].sec <= clock.sec; ++next_) {
-        const auto& [sec, note] = acts_[next_];
+    for (; next_ < plannedTouches_.size() && plannedTouches_[next_].sec <= clock.sec; ++next_) {
+        const auto& [sec, note] = plannedTouches_[next_];
         fingers_.push_back({++lastId_, note, PosOf(*note)});
         touches_.push_back({lastId_, TouchPhase::Began, PosOf(*note), clock.sec - sec});
     }

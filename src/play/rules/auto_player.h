@@ -12,7 +12,7 @@ public:
     std::span<const PlayTouch> Play(const PlayClock& clock);  // this frame's touches
 
 private:
-    struct Act {
+    struct PlannedTouch {
         float sec;  // chart time at which the finger touches down
         const Note* note;
     };
@@ -21,11 +21,11 @@ private:
         const Note* note;
         Point2f pos;
     };
-    bool Move(Finger& finger, float sec) const;  // returns false if the finger is lifted
+    bool MoveFinger(Finger& finger, float sec) const;  // returns false if the finger is lifted
     Point2f PosOf(const Note& note) const;
 
     const PlaySession& session_;
-    std::vector<Act> acts_;
+    std::vector<PlannedTouch> plannedTouches_;
     size_t next_ = 0;
     int64_t lastId_ = 0;
     std::vector<Finger> fingers_;

@@ -45,8 +45,9 @@ void PlaySession::LoseLife() {
     SetLife(state_.CurrentLifeGauge - damageRate * std::max(damage, 1.f));
     if (state_.CurrentFeverState != FEVER::LifeGauge) SetLifeGaugeState();
 
-    const bool cannotFail = is_.EnableNetwork && (is_.IsTutorialPlay || is_.IsSyncMode || is_.IsInvincible);
-    if (cannotFail || !is_.IsLogin || state_.CurrentLifeGauge > 0 || state_.IsGameOver) return;
+    const bool cannotFail =
+        switches_.EnableNetwork && (switches_.IsTutorialPlay || switches_.IsSyncMode || switches_.IsInvincible);
+    if (cannotFail || !switches_.IsLogin || state_.CurrentLifeGauge > 0 || state_.IsGameOver) return;
     state_.IsGameOver = true;
     view_.OnGameOver();
 }
@@ -67,7 +68,7 @@ void PlaySession::RecoverLife(JUDGEMENT judge) {
 void PlaySession::SetCardInfo() {
     const auto& card = setup_.cards[CardFrontIndex()];
     state_.CurrentLifeGaugeCardPoint = card ? card->Energy : 0;
-    if (is_.EnableTopScore) view_.RenderTopView(state_.Score.CurrentScore());
+    if (switches_.EnableTopScore) view_.RenderTopView(state_.Score.CurrentScore());
 }
 
 void PlaySession::SetLife(float life) {

@@ -29,8 +29,8 @@ bool PlaySession::UpdateNoteJudgement(Note& note) {
     if (note.IsLongStart()) {
         canJudge |= lane.State == TRACK_STATE::UseMoved;
     } else if (note.IsLongMiddle()) {
-        const bool isEarlyEnd =
-            isLifted && note.IsLongEnd() && note.SecCali - touchSec <= 0.75f * SEC_JUDGEMENT_FRONT_LONGEND;
+        constexpr float earlyEndSec = 0.75f * SEC_JUDGEMENT_FRONT_LONGEND;
+        const bool isEarlyEnd = isLifted && note.IsLongEnd() && note.SecCali - touchSec <= earlyEndSec;
         canJudge = IsHeld(lane.State) || (longNote->IsReleased ? isEarlyEnd : lane.State == TRACK_STATE::Lost);
         canJudge &= !longNote->IsMiss;
     }
@@ -85,10 +85,10 @@ void PlaySession::OnMiss(Note& note, bool showsEffects) {
     if (!showsEffects) return;
     view_.HideNoteGuide(note);
     if (!isFirstMiss) return;
-    if (is_.EnableRaveAndGauge) CalcLifeAndFeverState(JUDGEMENT::Miss);
-    if (is_.EnableMiss && is_.EnableJudgement) view_.RenderJudgement(note, 0, true);
-    if (is_.EnableMiss) view_.PlayMissShake();
-    if (is_.EnableRaveAndGauge) RenderGauge();
+    if (switches_.EnableRaveAndGauge) CalcLifeAndFeverState(JUDGEMENT::Miss);
+    if (switches_.EnableMiss && switches_.EnableJudgement) view_.RenderJudgement(note, 0, true);
+    if (switches_.EnableMiss) view_.PlayMissShake();
+    if (switches_.EnableRaveAndGauge) RenderGauge();
 }
 
 void PlaySession::SetJudgement(const Note& judged, float rate, JUDGEMENT judge, int tick, bool isForcedMiss) {

@@ -8,6 +8,9 @@
 
 namespace velmorine {
 
+// `Property` of the first note of a long note. There are two values, because two long notes may overlap.
+static constexpr int kFirstLongStart = 11, kSecondLongStart = 21;
+
 Note::Note(const SeqContext& context, const SEQEvent& event, bool isPlayNote, float noteSyncSec, float calibrationSec)
     : Id(event.eventId),
       ChannelId(event.channelId),
@@ -18,9 +21,9 @@ Note::Note(const SeqContext& context, const SEQEvent& event, bool isPlayNote, fl
       SecEndOrigin(event.secEnd),
       IsPlayNote(isPlayNote) {
     if (isPlayNote)
-        NoteType = Property == 0                      ? NOTE_TYPE::Default
-                   : Property == 11 || Property == 21 ? NOTE_TYPE::LongStart
-                                                      : NOTE_TYPE::Long;
+        NoteType = Property == 0                                                 ? NOTE_TYPE::Default
+                   : Property == kFirstLongStart || Property == kSecondLongStart ? NOTE_TYPE::LongStart
+                                                                                 : NOTE_TYPE::Long;
     IsLongNote = NoteType > NOTE_TYPE::Default;
     Resync(context, noteSyncSec, calibrationSec);
 }
@@ -65,7 +68,7 @@ std::string LongNoteInfo::ToString() const {
 
 void LongNoteInfo::Create(Note& start, std::span<Note> notes) {
     const auto canAppend = [&](const Note& note) {
-        const bool isSameHand = start.Property == 11 ? note.Property <= 20 : note.Property >= 20;
+        const bool isSameHand = start.Property == kFirstLongStart ? note.Property <= 20 : note.Property >= 20;
         return note.IsLongMiddle() && !note.LongInfo && isSameHand;
     };
     const auto isNextStart = [&](const Note& note) { return note.IsLongStart() && note.Property == start.Property; };

@@ -26,9 +26,9 @@ void PlaySession::UpdateViewNotes(bool isSeek) {
             lines_.push_back({note, note->LongNext, longNote->IsMiss});
     std::ranges::reverse(renderNotes_), std::ranges::reverse(lines_);
     for (auto* longNote : {LongL, LongR})
-        if (const auto* touch = longNote && is_.EnableCoolbombLong ? FindTouch(*longNote) : nullptr; touch)
+        if (const auto* touch = longNote && switches_.EnableCoolbombLong ? FindTouch(*longNote) : nullptr; touch)
             if (touch->ChannelId() != -1) view_.RenderLongCoolbombTouch(touch->ChannelId());
-    if (isScored_ && is_.EnableTopScore) view_.RenderTopView(state_.Score.CurrentScore());
+    if (isScored_ && switches_.EnableTopScore) view_.RenderTopView(state_.Score.CurrentScore());
 }
 
 void PlaySession::UpdateNote(Note& note, bool isSeek) {
@@ -56,7 +56,8 @@ void PlaySession::UpdateNote(Note& note, bool isSeek) {
     if (!note.IsLongNote) {
         if (isJudged) note.End();
     } else if (note.IsLongEnd() && note.Judge != JUDGEMENT::None) {
-        if (note.Pos01 > 1.025f || (note.LongInfo && note.LongInfo->IsReleased)) note.End();
+        constexpr float passedPos = 1.025f;  // just past the judgement line
+        if (note.Pos01 > passedPos || (note.LongInfo && note.LongInfo->IsReleased)) note.End();
     }
 }
 
@@ -70,7 +71,8 @@ bool PlaySession::UpdateVisibleNote(Note& note) {
     const Note* current = longNote ? longNote->Current : nullptr;
     const bool isPlayable =
         !note.IsLongNote || note.IsLongStart() || (current && (&note == current || &note == current->LongNext));
-    if (note.Judge == JUDGEMENT::Miss || !isPlayable || note.PosCali01 <= 0.7f) return false;
+    constexpr float judgedFromPos = 0.7f;
+    if (note.Judge == JUDGEMENT::Miss || !isPlayable || note.PosCali01 <= judgedFromPos) return false;
 
     bool isNewHit = false;
     int comboSteps = 0;
@@ -89,7 +91,7 @@ bool PlaySession::UpdateVisibleNote(Note& note) {
     if (isNewHit || comboSteps >= 1) {
         OnHit(note, comboSteps, isNewHit);
     } else if (note.Judge == JUDGEMENT::None) {
-        if (!note.IsLongMiddle() && is_.EnableNoteGuide) view_.RenderNoteGuide(note);
+        if (!note.IsLongMiddle() && switches_.EnableNoteGuide) view_.RenderNoteGuide(note);
         if (field_.TouchTrackArea.Contains(note.Pos2d)) BottomNotes.push_back(&note);
     }
     return isNewHit;
@@ -109,16 +111,16 @@ void PlaySession::OnHit(Note& note, int comboSteps, bool isNewHit) {
         CountPlayedNote(note.Judge);
         isHit_ = true;
     }
-    if (is_.EnableRaveFx && state_.CurrentFeverState >= FEVER::Fever)
+    if (switches_.EnableRaveFx && state_.CurrentFeverState >= FEVER::Fever)
         view_.SetTopRaveBonus(std::max(state_.Score.CalcIngameScore().raveBonus, 1));
-    if (countsForCombo && is_.EnableJudgement) {
+    if (countsForCombo && switches_.EnableJudgement) {
         view_.RenderJudgement(note, state_.ComboCount, isNewHit);
         view_.PlaySfx(note.Judge == JUDGEMENT::SuperPerfect ? INGAME_SFX::SUPERPERFECT
                       : note.Judge == JUDGEMENT::Perfect    ? INGAME_SFX::PERFECT
                                                             : INGAME_SFX::GOOD);
     }
-    if (isNewHit && is_.EnableRaveAndGauge) CalcLifeAndFeverState(note.Judge), RenderGauge();
-    if (is_.EnableCoolbomb) view_.RenderCoolbomb(note, isNewHit);
+    if (isNewHit && switches_.EnableRaveAndGauge) CalcLifeAndFeverState(note.Judge), RenderGauge();
+    if (switches_.EnableCoolbomb) view_.RenderCoolbomb(note, isNewHit);
     if (longNote) longNote->IsMiss = false;
     isScored_ = true;
 }
@@ -138,8 +140,10 @@ void PlaySession::UpdateNotePosition(Note& note) const {
     note.RenderSize2d = note.IsLongMiddle() ? field_.longNoteScaleMaximum * scale : note.Size2d;
     // The touch area doesn't depend on the player's note size setting.
     const Point2f touchSize = field_.noteScaleMaximum * (note.PosCaliAccel01 * modeScale);
-    note.TouchRect2d =
-        PlayRect::Around(note.PosCali2d, {touchSize.x * 1.1f, touchSize.y * (note.IsLongMiddle() ? 2.5f : 2)});
+    constexpr float widthFactor = 1.1f, heightFactor = 2, middleHeightFactor = 2.5f;
+    note.TouchRect2d = PlayRect::Around(
+        note.PosCali2d,
+        {touchSize.x * widthFactor, touchSize.y * (note.IsLongMiddle() ? middleHeightFactor : heightFactor)});
 }
 
 // Ends each long note whose last note has ended, and judges its remaining notes.
@@ -149,8 +153,9 @@ void PlaySession::EndLongNotes() {
         for (Note* note = longNote->Start; note; note = note->LongNext) {
             if (note->Judge == JUDGEMENT::None) {
                 state_.LongExceptCount += !longNote->IsMiss;
-                SetJudgement(*note, longNote->IsMiss ? 0 : 0.1f, longNote->IsMiss ? JUDGEMENT::Miss : JUDGEMENT::Good,
-                             static_cast<int>(clock_.tick));
+                constexpr float goodRate = 0.1f;
+                SetJudgement(*note, longNote->IsMiss ? 0 : goodRate,
+                             longNote->IsMiss ? JUDGEMENT::Miss : JUDGEMENT::Good, static_cast<int>(clock_.tick));
             }
             note->End();
         }

@@ -21,8 +21,10 @@ void PlayMusic::Start(float startSec, float sec, bool isPaused) {
 void PlayMusic::UpdateAudioSync(float sec) {
     const float expectedSec = sec - AudioStartSec, actualSec = MinaAudio::GetSecTime(AudioHandle);
     const float drift = std::abs(actualSec - expectedSec);
-    if (!IsActive() || drift < 0.05f) AudioSyncCheckFrame = 0;
-    else if (++AudioSyncCheckFrame > 20) {
+    constexpr float maxDriftSec = 0.05f;
+    constexpr int toleratedFrames = 20;  // before a larger drift is corrected
+    if (!IsActive() || drift < maxDriftSec) AudioSyncCheckFrame = 0;
+    else if (++AudioSyncCheckFrame > toleratedFrames) {
         AudioSyncCheckFrame = 0;
         MinaAudio::SetSecTime(AudioHandle, actualSec < expectedSec ? expectedSec + drift * 0.5f : expectedSec);
     }

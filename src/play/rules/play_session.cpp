@@ -20,12 +20,13 @@ PlayClock PlayClock::At(const SeqContext& context, float sec, float frameSec) {
 }
 
 PlaySession::PlaySession(const PlaySetup& setup, const SeqContext& context, const PlayField& field, PlayView& view)
-    : setup_(setup), context_(context), field_(field), view_(view), chance_(setup.seed), Touches(16, 16, [](auto&) {
+    : setup_(setup), context_(context), field_(field), view_(view), random_(setup.seed), Touches(16, 16, [](auto&) {
           return std::make_unique<IngameTouch>();
       }) {
-    if (!is_.IsLogin || !is_.EnableCardData) setup_.cards = {};
-    const int type = context.Info()->type;
-    mode_ = type == 113 ? MODE::_13K : type == 107 ? MODE::_7K : MODE::_4K;
+    if (!switches_.IsLogin || !switches_.EnableCardData) setup_.cards = {};
+    constexpr int chartType13K = 113, chartType7K = 107;
+    const int chartType = context.Info()->type;
+    mode_ = chartType == chartType13K ? MODE::_13K : chartType == chartType7K ? MODE::_7K : MODE::_4K;
     const auto& rects = field_.RectsOf(mode_);
     for (int i = 0; i < rects.count; ++i) TouchTrackInfo[i * rects.stride].State = TRACK_STATE::Idle;
 
@@ -34,7 +35,8 @@ PlaySession::PlaySession(const PlaySetup& setup, const SeqContext& context, cons
                                                                      : 5;
     const auto& tempo = *context.GetTempo(0);
     viewDuration_ = static_cast<int>(tempo.tickPerSec * visibleSec / setup.LoadedSpeed);
-    comboDivision_ = static_cast<float>(tempo.secPerBeat / 6);
+    constexpr int comboStepsPerBeat = 6;
+    comboDivision_ = static_cast<float>(tempo.secPerBeat / comboStepsPerBeat);
 
     MakeNotes();
     if (setup.playMode != PLAYMODE_TYPE::AutoSync) ChooseSpecialNotes();
@@ -42,7 +44,7 @@ PlaySession::PlaySession(const PlaySetup& setup, const SeqContext& context, cons
     state_.Score = ScoreData(state_.PlayNoteCount, setup.difficulty);
     state_.Score.SetNoteScore(setup.song.attribute, setup_.cards);
     std::iota(cardRandomList_.begin(), cardRandomList_.end(), 0);
-    std::ranges::shuffle(cardRandomList_, std::mt19937(setup.seed));  // its own generator: leaves `chance_` as it is
+    std::ranges::shuffle(cardRandomList_, std::mt19937(setup.seed));  // its own generator: leaves `random_` as it is
     int totalEnergy = 0;
     for (auto& card : setup_.cards) totalEnergy += card ? card->Energy : 0;
     state_.LifeGaugeMax = static_cast<float>(std::max(totalEnergy, 1));
@@ -135,9 +137,9 @@ void PlaySession::Update(const PlayClock& clock, std::span<const PlayTouch> touc
     ReleaseLongNotes();
     UpdateViewNotes(false);
 
-    constexpr float interval = 1 / 30.f;
+    constexpr float sideInterval = 1 / 30.f;
     sideSec_ += deltaSec_;
-    if (sideSec_ >= interval) sideSec_ -= interval, view_.RenderSide(clock.beat01);
+    if (sideSec_ >= sideInterval) sideSec_ -= sideInterval, view_.RenderSide(clock.beat01);
 }
 
 void PlaySession::StartMusic() {
@@ -174,7 +176,8 @@ void PlaySession::UpdateSkills() {
     if (cutInTimer_ >= 0 || cutInReserveID_.empty()) return;
     view_.SetCutin(cutInReserveID_.front());
     cutInReserveID_.erase(cutInReserveID_.begin());
-    cutInTimer_ = 1;
+    constexpr float cutInSec = 1;
+    cutInTimer_ = cutInSec;
 }
 
 }

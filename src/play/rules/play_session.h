@@ -75,7 +75,7 @@ private:
     void ChooseSpecialNotes();
     void UpdateSkills();
     void StartMusic();
-    int RandomBelow(int count) { return static_cast<int>(chance_() % static_cast<uint32_t>(count)); }
+    int RandomBelow(int count) { return static_cast<int>(random_() % static_cast<uint32_t>(count)); }
 
     // Touches and lanes, in touches.cpp
     IngameTouch* FindTouch(const LongNoteInfo& longNote) const;
@@ -122,8 +122,8 @@ private:
     const SeqContext& context_;
     const PlayField field_;
     PlayView& view_;
-    const PlaySwitches& is_ = setup_.switches;
-    std::mt19937 chance_;
+    const PlaySwitches& switches_ = setup_.switches;
+    std::mt19937 random_;
 
     MODE mode_ = MODE::Unknown;
     int viewDuration_ = 0;     // ticks

@@ -65,8 +65,9 @@ struct PlaySetup {
     bool TestCardSytemValue = false;  // for development: starts with TestLifeGaugePoint as card energy
     int TestLifeGaugePoint = 100;
 
-    float NoteSyncSec() const { return static_cast<float>(noteSync) * SYNC_TIME + 0.08f; }
-    float CalibrationSec() const { return calibration + 0.1f; }
+    static constexpr float baseNoteSyncSec = 0.08f, baseCalibrationSec = 0.1f;  // without the player's settings
+    float NoteSyncSec() const { return static_cast<float>(noteSync) * SYNC_TIME + baseNoteSyncSec; }
+    float CalibrationSec() const { return calibration + baseCalibrationSec; }
 };
 
 }

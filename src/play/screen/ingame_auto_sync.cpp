@@ -49,7 +49,8 @@ void SyncNote::Judge(const Note& note, const IngameView& view) {
 bool SyncNote::Slide(float centerY) {
     if (Check.IsActive()) return true;
     float& y = object().box.pos.y;
-    y = y < centerY ? std::min(y + 0.5f, centerY) : std::max(y - 0.5f, centerY);
+    constexpr float step = 0.5f;
+    y = y < centerY ? std::min(y + step, centerY) : std::max(y - step, centerY);
     if (y == centerY) Check.SetActive(true), Stop.SetActive(false);
     return y == centerY;
 }
@@ -114,7 +115,7 @@ void IngameAutoSync::Update() {
         case STATE::Step3_Wait:
         case STATE::Step7_SyncWait: SlideNotes(); break;
         case STATE::Step3_WaitFinally:
-            if (Clock::now < waitStart_ + 0.25) break;
+            if (constexpr double waitSec = 0.25; Clock::now < waitStart_ + waitSec) break;
             CalcTotalSync();
             SetState(STATE::Step8_Great);
             break;
@@ -185,9 +186,10 @@ void IngameAutoSync::OnSyncAgainOk() {
 }
 
 host::Routine IngameAutoSync::Leave() {
-    Answer<bool> hasFadedOut;
-    Fade::Out({0, 0, 0, 1}, 0.6f, [answer = hasFadedOut.Taker()] { answer(true); }, -150);
-    co_await hasFadedOut;
+    constexpr float fadeSec = 0.6f, fadeDepth = -150;
+    Answer<bool> fadedOut;
+    Fade::Out({0, 0, 0, 1}, fadeSec, [setDone = fadedOut.Taker()] { setDone(true); }, fadeDepth);
+    co_await fadedOut;
     if (view_->Session().Setup().switches.IsTutorialPlay && !IngameView::IsTutorialNext) {
         const auto loadingIndicator = LoadingIndicator::Hold();
         co_await host::Until([] { return IngameView::IsTutorialNext; });

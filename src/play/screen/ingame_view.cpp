@@ -25,7 +25,7 @@ void IngameView::Created() {
 
 void IngameView::Update() {
     PauseWhileUnfocused();
-    renderer->Hold(IsCovered());
+    renderer->SetPaused(IsCovered());
     if (state_ == STATE::Waiting && isReady_) GameReady();
     if (state_ != STATE::Intro && state_ != STATE::Running) return;
     PauseWhileOffline();
