@@ -7,7 +7,7 @@
 namespace velmorine {
 
 // The rules are already shown above the text field, so the line below it only shows errors.
-static std::string ErrorText(NicknameHint line) { return line == NicknameHint::Guidance ? " " : ToText(line); }
+static std::string GetErrorText(NicknameHint line) { return line == NicknameHint::Guidance ? " " : ToText(line); }
 
 host::Routine EntryNicknamePresenter::Run() {
     constexpr int nicknameTexts = 6040;
@@ -18,17 +18,18 @@ host::Routine EntryNicknamePresenter::Run() {
     param.useBtnClose = false, param.isAutoDisableIfEmpty = true;
     param.defaultInputValues = {{LoginControl::NicknameMaxLength, "", ""}};
     param.updateListeners = {
-        [](InputPopup& popup, const std::string& text) { CheckNickname(popup, text, &ErrorText); }};
+        [](InputPopup& popup, const std::string& text) { CheckNickname(popup, text, &GetErrorText); }};
     param.endEditListeners = {&RemoveForbiddenCharacters};
     param.validCheckListener = [self = Self(this)](InputPopup& popup) {
-        popup.Start(Enter(self, &popup));
+        popup.Start(RequestNickname(self, &popup));
         return false;
     };
     co_await Show<InputPopup>("Popup_Entry_Nickname", param);
     Close(isEntered_);
 }
 
-host::Routine EntryNicknamePresenter::Enter(std::shared_ptr<EntryNicknamePresenter> self, Ref<InputPopup> popup) {
+host::Routine EntryNicknamePresenter::RequestNickname(std::shared_ptr<EntryNicknamePresenter> self,
+                                                      Ref<InputPopup> popup) {
     const std::string name = popup->InputString();
     popup->Hide();
     self->isEntered_ =

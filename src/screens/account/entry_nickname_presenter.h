@@ -8,7 +8,7 @@ namespace velmorine {
 // popup appears again, with an empty text field.
 class EntryNicknamePresenter : public IPresenter {
     host::Routine Run() override;
-    static host::Routine Enter(std::shared_ptr<EntryNicknamePresenter> self, Ref<InputPopup> popup);
+    static host::Routine RequestNickname(std::shared_ptr<EntryNicknamePresenter> self, Ref<InputPopup> popup);
 
     bool isEntered_ = false;
 };

@@ -8,11 +8,11 @@ void FavoriteMemberCell::SetData(Profile* profile, bool isSelected) {
     WWWManaged::SetCdnTexture(image, profile ? profile->FavoriteImagePath() : WWWFile::DownloadPath());
     const Artist* artist = profile ? profile->ArtistData() : nullptr;
     memberName->text = artist ? artist->Name() : "", realName->text = artist ? artist->RealName() : "";
-    Mark(isSelected);
+    SetSelected(isSelected);
 }
 
 void FavoriteMemberCell::OnChoose(host::Toggle&) {
-    object().GetInParents<SelectFavoriteMember>()->Choose(object().tag);
+    object().GetInParents<SelectFavoriteMember>()->SelectMember(object().tag);
 }
 
 void SelectFavoriteMember::OnPopupDidStart() {
@@ -31,13 +31,13 @@ void SelectFavoriteMember::OnPopupDidStart() {
 
 void SelectFavoriteMember::SetSelectedIndex(int index) {
     const bool hasChanged = std::exchange(selectedIndex_, index) != index;
-    list->ForEachCell<FavoriteMemberCell>([&](auto& cell) { cell.Mark(cell.object().tag == index); });
+    list->ForEachCell<FavoriteMemberCell>([&](auto& cell) { cell.SetSelected(cell.object().tag == index); });
     if (!hasChanged) return;
     SetBtnOkEnable(index >= 0);  // the callback below may change this again
     if (const auto callback = GetParam<Param>().selectCallback; callback && index >= 0) callback(*this, index);
 }
 
-void SelectFavoriteMember::Choose(int index) {
+void SelectFavoriteMember::SelectMember(int index) {
     SetSelectedIndex(index);
     if (const auto handler = GetParam<Param>().onClickedProfileHandler) handler(*this, index);
 }

@@ -8,7 +8,7 @@ namespace velmorine {
 class FavoriteMemberCell : public View {
 public:
     void SetData(Profile* profile, bool isSelected);  // null for an empty item
-    void Mark(bool isSelected) { toggle->SetQuietly(isSelected); }
+    void SetSelected(bool isSelected) { toggle->SetQuietly(isSelected); }
     static void Fields(auto& f) {
         using T = FavoriteMemberCell;
         View::Fields(f), f("toggle", &T::toggle), f("image", &T::image), f("memberName", &T::memberName);
@@ -30,7 +30,7 @@ public:
     static constexpr int chooseMemberTexts = 100;
     int SelectedIndex() const { return selectedIndex_; }  // -1 if none is selected
     void SetSelectedIndex(int index);
-    void Choose(int index);  // as if the player had tapped this member
+    void SelectMember(int index);  // as if the player had tapped this member
     void SetSelectName(const std::string& name) {
         if (selectedName) selectedName->text = name;
     }

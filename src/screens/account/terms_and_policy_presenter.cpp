@@ -13,7 +13,7 @@ namespace velmorine {
 
 // Downloads the text in the player's language. Returns an empty string if that fails. `addresses` are those of the
 // Korean, English and Japanese text.
-static host::Async<std::string> Fetch(std::array<std::string, 3> addresses) {
+static host::Async<std::string> DownloadTerms(std::array<std::string, 3> addresses) {
     const Language language = LocaleControl::LanguageBuiltInType();
     const std::string& address = addresses[language == Language::Korean ? 0 : language == Language::Japanese ? 2 : 1];
     if (address.empty()) co_return "";
@@ -26,8 +26,8 @@ static host::Async<std::string> Fetch(std::array<std::string, 3> addresses) {
 
 host::Routine TermsAndPolicyPresenter::Run() {
     constexpr int termsTexts = 6024, agreeText = 20403113, noTermsTexts = 6055;
-    const std::string terms = co_await Fetch(AccountControl::TermsAdress());
-    const std::string policy = terms.empty() ? "" : co_await Fetch(AccountControl::PolicyAddress());
+    const std::string terms = co_await DownloadTerms(AccountControl::TermsAdress());
+    const std::string policy = terms.empty() ? "" : co_await DownloadTerms(AccountControl::PolicyAddress());
     if (policy.empty()) {
         co_await ViewControl::OpenNotice1BtnPopup(noTermsTexts);
         Restart::Open();

@@ -23,16 +23,17 @@ void TitleScene::ShowLoading() {
     constexpr int preparingText = 101, loadingText = 103, updatingText = 104;
     if (AssetControl::State == STATE::CancelConfirmDownload) {
         view->HideLoading();
-        return view->Offer(TitleView::StartButton::RetryDownload);
+        return view->ShowStartButton(TitleView::StartButton::RetryDownload);
     }
     const bool isPreparing = AssetControl::State <= STATE::OpenContents;
     const bool isUpdate = AssetControl::State == STATE::Download && AssetControl::InstalledAssetVersion() != 0;
     const int downloadText = isUpdate ? updatingText : loadingText;
     view->loadingText->text = LocaleControl::GetString(isPreparing ? preparingText : downloadText);
     view->prepareText->text = StringExtension::ToPercent(AssetControl::PrepareProgress() * 100);
-    view->UpdateLoadingGauge(0.975f * AssetControl::Progress());
+    constexpr float downloadShare = 0.975f;  // of the gauge
+    view->UpdateLoadingGauge(downloadShare * AssetControl::Progress());
     isPreparing ? view->ShowPrepare() : view->ShowGuage();
-    view->Offer(TitleView::StartButton::None);
+    view->ShowStartButton(TitleView::StartButton::None);
     view->ShowLoading();
     view->tip->Setup(0, ViewControl::LoadingTipTerm(), [] { return ViewControl::GetLoadingTip(); });
 }

@@ -34,8 +34,8 @@ void TitleScene::OnOpen() {
     const auto bindButton = [this](TitleView::EventType event, std::function<void()> onClick) {
         view->BindEvent(event, [onClick] { PlaySound(PopupSoundType::Select), onClick(); });
     };
-    bindButton(NewGame, [this] { Go(this->NewGame()); });
-    bindButton(LoadGame, [this] { Go(NextScene()); });
+    bindButton(NewGame, [this] { StartRoutine(this->NewGame()); });
+    bindButton(LoadGame, [this] { StartRoutine(NextScene()); });
     bindButton(RetryResourcesDownload, [] {
         if (const auto confirm = AssetControl::onViewFileSizeConfirmListener) confirm();
     });
@@ -49,13 +49,13 @@ void TitleScene::OnOpen() {
     if (Bezel* bezel = Bezel::Instance) bezel->CheckBezelImage(false);
     LoadingIndicator::Complete();
     Start(PlayMusic());
-    Go(Begin());
+    StartRoutine(Begin());
 }
 
 void TitleScene::OnBack() { PresenterFactory::Open(PresenterFactory::Type::Exit); }
 
-void TitleScene::Go(host::Routine routine) {
-    if (!way_) way_ = Start(std::move(routine));
+void TitleScene::StartRoutine(host::Routine routine) {
+    if (!routine_) routine_ = Start(std::move(routine));
 }
 
 host::Routine TitleScene::PlayMusic() {

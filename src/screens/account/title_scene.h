@@ -33,7 +33,7 @@ public:
 private:
     void OnOpen() override;
     void OnBack() override;
-    void Go(host::Routine routine);  // ignored while another routine is running
+    void StartRoutine(host::Routine routine);  // ignored while another routine is running
 
     host::Routine PlayMusic();
     host::Routine Begin();
@@ -59,7 +59,7 @@ private:
     void Wait(TitleView::StartButton button);
 
     Ref<TitleView> view;
-    Ref<host::Job> way_;
+    Ref<host::Job> routine_;
 };
 
 }

@@ -18,7 +18,7 @@ namespace velmorine {
 
 using namespace ResponseCode;
 
-static auto Notice(int texts) { return ViewControl::OpenNotice1BtnPopup(texts); }
+static auto ShowNotice(int texts) { return ViewControl::OpenNotice1BtnPopup(texts); }
 
 host::Routine TitleScene::LoadingDone() {
     SetState(StateType::LoadingDone);
@@ -33,7 +33,7 @@ host::Routine TitleScene::LoadingDone() {
 host::Routine TitleScene::NewGame() {
     constexpr int nicknameTakenTexts = 13, nicknameRejectedTexts = 14, noSignInDetailsTexts = 15, noAccountTexts = 16;
     SetState(StateType::NewGame);
-    view->Offer(TitleView::StartButton::None);
+    view->ShowStartButton(TitleView::StartButton::None);
     NetworkControl::StoreServerType();
     AccountControl::AllSignOut(PlatformChannel::GUEST, false);
     AccountControl::TempChannel = PlatformChannel::GUEST;
@@ -47,11 +47,11 @@ host::Routine TitleScene::NewGame() {
         case ALREADY_TRANSFERED_FROM_THIS_DEVICE: co_return co_await LeaveAccount();
         case NOT_EXIST_AUTH_INFO:
         case NOT_EXIST_USER: co_return Main();  // the player has declined a new account
-        case DUPLICATE_NICKNAME: co_await Notice(nicknameTakenTexts); break;
+        case DUPLICATE_NICKNAME: co_await ShowNotice(nicknameTakenTexts); break;
         case BAD_NICKNAME:
-        case BAD_WORD: co_await Notice(nicknameRejectedTexts); break;
-        case AUTH_INFO_CREATE_FAIL: co_await Notice(noSignInDetailsTexts); break;
-        default: co_await Notice(noAccountTexts);
+        case BAD_WORD: co_await ShowNotice(nicknameRejectedTexts); break;
+        case AUTH_INFO_CREATE_FAIL: co_await ShowNotice(noSignInDetailsTexts); break;
+        default: co_await ShowNotice(noAccountTexts);
     }
     co_await ViewControl::OpenWrongAccountPopup();
     Main();
@@ -92,7 +92,7 @@ host::Routine TitleScene::AutoSNSSignIn(PlatformChannel channel) {
 host::Routine TitleScene::AutoLogin() {
     constexpr int signInFailedTexts = 500;
     SetState(StateType::AutoLogin);
-    view->Offer(TitleView::StartButton::None);
+    view->ShowStartButton(TitleView::StartButton::None);
     LoginResult login;
     {
         const auto busy = LoadingIndicator::Hold();
@@ -101,7 +101,7 @@ host::Routine TitleScene::AutoLogin() {
     if (login.code == ALREADY_TRANSFERED_FROM_THIS_DEVICE) co_return co_await LeaveAccount();
     if (login.code != OK) {
         if (!LoginControl::IsAccountExists()) co_return co_await NewGame();  // the player has agreed to a new account
-        if (login.code == AUTH_PROVIDER_FAIL) co_await Notice(signInFailedTexts);
+        if (login.code == AUTH_PROVIDER_FAIL) co_await ShowNotice(signInFailedTexts);
         if (login.code == EXCEPT)
             co_await ViewControl::OpenNetworkIrreducibleFailedPopup(NetworkHandler::lastErrorCode);
         co_return Main();
@@ -113,7 +113,7 @@ host::Routine TitleScene::AutoLogin() {
 
 host::Routine TitleScene::LeaveAccount() {
     constexpr int accountMovedTexts = 7201;
-    co_await Notice(accountMovedTexts);
+    co_await ShowNotice(accountMovedTexts);
     LoginControl::IsFinishedFirstNickName = false;
     LoginControl::ClearAccount();
     Restart::Open();
@@ -136,14 +136,14 @@ void TitleScene::Wait(TitleView::StartButton button) {
     view->ShowUserID(LoginControl::AccountCode);
     view->ShowButtons(LoginControl::IsAccountExists());
     view->ShowSetting();
-    view->Offer(button);
+    view->ShowStartButton(button);
     if (const auto onReady = std::exchange(Showcase::goOn, {})) onReady();
 }
 
 host::Routine TitleScene::NextScene() {
     using enum PresenterFactory::Type;
     SetState(StateType::NextScene);
-    view->Offer(TitleView::StartButton::None);
+    view->ShowStartButton(TitleView::StartButton::None);
     if (TutorialControl::CheckTutorialState()) {
         const bool hasName = !UserControl::Nickname().empty();  // may have been entered before an interruption
         if (!hasName && !(co_await PresenterFactory::Run(EntryNickName)).isOk) co_return LoadGame();

@@ -9,7 +9,7 @@ void TitleView::Created() {
                                     &*supportButton, &*transferButton, &*videoBackgroundGroup})
         part->SetActive(false);
     titleBackGround->object().SetActive(false);
-    Offer(StartButton::None);
+    ShowStartButton(StartButton::None);
     ShowUserID("");
 }
 
@@ -41,7 +41,7 @@ void TitleView::UpdateLoadingGauge(float progress) {
     downloadPercentText->text = StringExtension::ToPercentStringF(progress, 0, 0, 0, 0);
 }
 
-void TitleView::Offer(StartButton button) {
+void TitleView::ShowStartButton(StartButton button) {
     mainBase->SetActive(button == StartButton::Main), loadBase->SetActive(button == StartButton::Load);
     retryMainBase->SetActive(button == StartButton::RetryDownload);
 }

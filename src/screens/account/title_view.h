@@ -28,7 +28,7 @@ public:
 
     // Buttons to sign in, enter the game, or retry the download
     enum class StartButton { None, Main, Load, RetryDownload };
-    void Offer(StartButton button);
+    void ShowStartButton(StartButton button);
 
     void ShowVersion(const std::string& text) { version->text = "Ver : " + text, version->object().SetActive(true); }
     void HideVersion() { version->object().SetActive(false); }

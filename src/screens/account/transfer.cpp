@@ -22,7 +22,7 @@ static host::Async<TransferPopup::Result> AskTransferCode(bool wasPasswordWrong)
     return Show<TransferPopup>(param);
 }
 
-static host::Async<int> Fetch(std::string id, std::string password) {
+static host::Async<int> RequestTransfer(std::string id, std::string password) {
     const auto busy = LoadingIndicator::Hold();
     const int code = co_await LoginControl::PrepareTransfer(id, password);
     co_return code == OK ? co_await LoginControl::ExecuteTransfer(id, password) : code;
@@ -41,7 +41,7 @@ host::Routine TransferAccount() {
     for (int code = 0;;) {
         const auto input = co_await AskTransferCode(code == PASSWORD_INVALID || code == WRONG_PASSWORD_LIMIT_EXCEEDED);
         if (!input.isOk) co_return;
-        code = co_await Fetch(input.id, input.password);
+        code = co_await RequestTransfer(input.id, input.password);
         int errorTexts = 0;
         switch (code) {
             case OK: co_await ViewControl::OpenNotice1BtnPopup(transferredTexts); co_return Restart::Open();

@@ -28,7 +28,7 @@ host::Routine TutorialPresenter::Run() {
     Close(true);
 }
 
-static host::Routine Choose(Ref<Popup> popup, int64_t profile) {
+static host::Routine SaveFavoriteMember(Ref<Popup> popup, int64_t profile) {
     const auto busy = LoadingIndicator::Hold();
     if (co_await UserControl::ChangeProfile(profile) != ResponseCode::OK) co_return;
     const int code = co_await TutorialControl::TutorialStepComplete(TutorialStep::ProfileSetting);
@@ -46,7 +46,7 @@ host::Routine TutorialProfilePresenter::Run() {
         *selectedProfile = items[size_t(index)]->Code();
     };
     param.onClickedSelectHandler = [selectedProfile](Popup& popup) {
-        CoroutineTaskManager::AddTask(Choose(&popup, *selectedProfile));
+        CoroutineTaskManager::AddTask(SaveFavoriteMember(&popup, *selectedProfile));
     };
     {
         const auto busy = LoadingIndicator::Hold();

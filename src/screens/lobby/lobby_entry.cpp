@@ -27,7 +27,7 @@ namespace velmorine {
 
 using Step = host::Async<bool>;
 
-host::Routine LobbyScene::Enter() {
+host::Routine LobbyScene::OpenDuePopups() {
     for (auto step : {&LobbyScene::SetStateTutorial,
                       &LobbyScene::SetStateHelp,
                       &LobbyScene::SetStateCheckBeginnerMission,
@@ -48,12 +48,12 @@ host::Routine LobbyScene::Enter() {
                       &LobbyScene::SetStateCardUpgradeGuide,
                       &LobbyScene::SetStateMessage,
                       &LobbyScene::SetUrlscheme})
-        if (!co_await Take(step)) co_return;
+        if (!co_await RunStep(step)) co_return;
 }
 
 // Runs a step. If it takes too long, it is cancelled, and the next one follows. Time spent in popups and web pages
 // doesn't count.
-Step LobbyScene::Take(Step (LobbyScene::*step)()) {
+Step LobbyScene::RunStep(Step (LobbyScene::*step)()) {
     constexpr double timeout = 30;
     const auto result = std::make_shared<std::optional<bool>>();
     const Ref<host::Job> job = Start([](LobbyScene* self, auto step, auto result) -> host::Routine {

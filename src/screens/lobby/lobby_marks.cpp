@@ -18,7 +18,7 @@
 // The information about other features that the lobby shows, such as badges, and the notifications that update it.
 namespace velmorine {
 
-void LobbyScene::Listen() {
+void LobbyScene::SubscribeToUpdates() {
     const auto subscribe = [this](const char* key, std::function<void(const Areas&)> handler) {
         subscriptions_.push_back(UpdateTunnel::Add(key, [this, handler = std::move(handler)](auto& areas) {
             if (SceneViewComponent) handler(areas);  // when the game exits, the view may be destroyed first
@@ -55,7 +55,7 @@ void LobbyScene::InitializeView() {
                        .gochaPickup = getPath(Code::LOBBY_GOCHA_PICKUP_JP),
                        .beginnerMissionPop = getPath(Code::LOBBY_BEGINNER_MISSION_POP_JP),
                        .beginnerMissionPickup = getPath(Code::LOBBY_BEGINNER_MISSION_PICKUP_JP)});
-    const Artist* member = Host();
+    const Artist* member = GreetingMember();
     BackgroundImage::SetArtistName(member ? member->Name() : "");
 }
 

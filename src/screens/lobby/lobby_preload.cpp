@@ -40,7 +40,7 @@ host::Routine LobbyScene::Preload(std::function<void()> callback) {
 }
 
 // The member in the player's profile picture, or by default the first member of the group.
-const Artist* LobbyScene::Host() {
+const Artist* LobbyScene::GreetingMember() {
     if (const Profile* profile = UserControl::ProfileData())
         if (const Artist* member = profile->ArtistData()) return member;
     return ArtistDataWrapper::GetDisplayData(0);
@@ -48,7 +48,7 @@ const Artist* LobbyScene::Host() {
 
 host::Routine LobbyScene::SetStateBackgroundImage() {
     SetState(StateType::Background);
-    const Artist* member = Host();
+    const Artist* member = GreetingMember();
     if (!member) co_return;
     for (auto& group : BackgroundImage::preLoad("LobbyBackGround", member->Code())) {
         const double startTime = host::Clock::real;

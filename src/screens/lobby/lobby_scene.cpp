@@ -33,7 +33,7 @@ void LobbyScene::OnOpen() {
     BgmPlayer::PlaySingle(AssetPathControl::BGM_MAIN, true, SoundControl::BGM_VOLUME, true);
     BindViews();
     if (NetworkControl::CheckNetworkNotReachable) return view().InitHideObject();
-    Listen();
+    SubscribeToUpdates();
     InitializeView();
     view().NewsView().Initialize();
     view().NewsView().PageJumpListener.Add([](int) { SoundFx::Play(AssetPathControl::SOUND_SLIDE_SCROLL); });
@@ -57,7 +57,7 @@ void LobbyScene::OnLayout() {
         UpdateTunnel::Notify(key);
     if (TopView* topView = TopView::Instance()) topView->ActiveEffect();
     if (NetworkControl::CheckNetworkNotReachable) Start(OfferReload());
-    else if (isGreeting) Start(Enter());
+    else if (opensPopups) Start(OpenDuePopups());
     else URLSchemeReceiver::Follow();
 }
 
@@ -82,7 +82,7 @@ void LobbyScene::StopAnimations() {
     view().NewsView().IsPlaying = false;
 }
 
-void LobbyScene::Go(SCENE_TYPE scene) {
+void LobbyScene::GoToScene(SCENE_TYPE scene) {
     StopAnimations();
     LoadingIndicator::Active();
     SetStateOpenScene(scene);
@@ -96,7 +96,7 @@ void LobbyScene::BindViews() {
     for (auto [event, scene] :
          {std::pair(Event::MyRoom, SCENE_TYPE::MyRoom), std::pair(Event::Inventory, SCENE_TYPE::Inventory),
           std::pair(Event::Ready, SCENE_TYPE::SelectMusic), std::pair(Event::Album, SCENE_TYPE::CardBook)})
-        bind(event, [this, scene] { Go(scene); });
+        bind(event, [this, scene] { GoToScene(scene); });
     for (auto [event, presenter] :
          {std::pair(Event::Advancement, Presenter::UserAdvancement), std::pair(Event::Schedule, Presenter::Schedule),
           std::pair(Event::Present, Presenter::Message), std::pair(Event::CollectEvent, Presenter::CollectEvent),
@@ -130,7 +130,7 @@ host::Routine LobbyScene::OnAD() {
 
 void LobbyScene::OnStore() {
     StoreControl::SetStoreTabType(StoreControl::HasRecommended(true) ? StoreTab::Recommend : StoreTab::Diamond);
-    Go(SCENE_TYPE::Store);
+    GoToScene(SCENE_TYPE::Store);
 }
 
 void LobbyScene::OnGocha() {

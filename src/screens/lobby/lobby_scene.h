@@ -39,7 +39,7 @@ public:
         CardUpgradeGuide,
         GameEvent
     };
-    static inline bool isGreeting = true;  // if false, no popups open on entry, for development and tests
+    static inline bool opensPopups = true;  // if false, no popups open on entry, for development and tests
 
 private:
     using Presenter = PresenterFactory::Type;
@@ -57,12 +57,12 @@ private:
     host::Routine SetStatusMarathonEvent(), SetStatePreloadMembership();
     static bool CheckNetworkNotReachable();  // whether the connection was lost during a song
     host::Routine OfferReload();
-    static const Artist* Host();  // the member who greets the player
+    static const Artist* GreetingMember();  // the member who greets the player
 
     // After the lobby has appeared. Each step returns whether the next one may follow.
     using Step = host::Async<bool>;
-    host::Routine Enter();
-    Step Take(Step (LobbyScene::*step)());
+    host::Routine OpenDuePopups();
+    Step RunStep(Step (LobbyScene::*step)());
     Step SetStateTutorial(), SetStateHelp(), SetStateCheckBeginnerMission(), SetLeagueWeekly();
     Step SetStateLeagueWeeklyReward(), SetStateMaratonEventRankingReward(), SetRankingEventTutorial();
     Step SetStateRankingEventReward(), SetStateTitleJackEventResult(), SetStateAppointMusic(), SetStateAttendance();
@@ -72,14 +72,14 @@ private:
 
     // Links to other screens
     void BindViews();
-    void Go(SCENE_TYPE scene);
+    void GoToScene(SCENE_TYPE scene);
     void StopAnimations();
     host::Routine OnAD();
     void OnStore(), OnGocha(), OnLeagueWeekly();
     void OnMembership(int position), OnNewsItem(int position);
 
     // Displayed information
-    void Listen();
+    void SubscribeToUpdates();
     void InitializeView();
     void OnUpdateNews();
     void OnUpdateNewMark(const std::vector<std::string>& areas);

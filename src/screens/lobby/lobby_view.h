@@ -63,17 +63,19 @@ public:
         f("beginnerMissionPickupImage", &T::beginnerMissionPickupImage);
         f("beginnerMissionPopImage", &T::beginnerMissionPopImage);
         f("basicMembershipPos", &T::basicMembershipPos), f("specialMembershipPos", &T::specialMembershipPos);
-        f("OnAdvancement", &T::Tell<E::Advancement>), f("OnMyRoom", &T::Tell<E::MyRoom>);
-        f("OnStore", &T::Tell<E::Store>), f("OnInventory", &T::Tell<E::Inventory>);
-        f("OnSchedule", &T::Tell<E::Schedule>), f("OnPostBox", &T::Tell<E::PostBox>);
-        f("OnLeague", &T::Tell<E::League>), f("OnReady", &T::Tell<E::Ready>), f("OnAD", &T::Tell<E::AD>);
-        f("OnCollectEvent", &T::Tell<E::CollectEvent>), f("OnPresent", &T::Tell<E::Present>);
-        f("OnGocha", &T::Tell<E::Gocha>), f("OnAlbum", &T::Tell<E::Album>);
-        f("OnBeginnerMission", &T::Tell<E::BeginnerMission>), f("OnMarathonEvent", &T::Tell<E::MarathonEvent>);
+        f("OnAdvancement", &T::RaiseEvent<E::Advancement>), f("OnMyRoom", &T::RaiseEvent<E::MyRoom>);
+        f("OnStore", &T::RaiseEvent<E::Store>), f("OnInventory", &T::RaiseEvent<E::Inventory>);
+        f("OnSchedule", &T::RaiseEvent<E::Schedule>), f("OnPostBox", &T::RaiseEvent<E::PostBox>);
+        f("OnLeague", &T::RaiseEvent<E::League>), f("OnReady", &T::RaiseEvent<E::Ready>),
+            f("OnAD", &T::RaiseEvent<E::AD>);
+        f("OnCollectEvent", &T::RaiseEvent<E::CollectEvent>), f("OnPresent", &T::RaiseEvent<E::Present>);
+        f("OnGocha", &T::RaiseEvent<E::Gocha>), f("OnAlbum", &T::RaiseEvent<E::Album>);
+        f("OnBeginnerMission", &T::RaiseEvent<E::BeginnerMission>),
+            f("OnMarathonEvent", &T::RaiseEvent<E::MarathonEvent>);
     }
 
 private:
-    template <EventType event> void Tell() { DoEvent(event); }
+    template <EventType event> void RaiseEvent() { DoEvent(event); }
 
     Ref<LobbyNewsView> newsView;
     Ref<LobbyMembershipView> membershipView;

@@ -19,11 +19,11 @@ void RegisterLobbyScreens() {
     Register<LobbyMembershipItemView>("LobbyMembershipItemView");
     SceneControl::Register<LobbyScene>(SCENE_TYPE::Lobby);
     Showcase::AddScene(SCENE_TYPE::Lobby, [] {
-        LobbyScene::isGreeting = false;
+        LobbyScene::opensPopups = false;
         SceneControl::OpenScene(SCENE_TYPE::Lobby);
     });
     Showcase::scenes["News"] = [] {
-        LobbyScene::isGreeting = false;
+        LobbyScene::opensPopups = false;
         SceneControl::OpenScene(SCENE_TYPE::Lobby, &ViewControl::OpenWebNotice);
     };
     RegisterHelp(), RegisterMessages(), RegisterAttendance();

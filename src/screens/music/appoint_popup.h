@@ -26,8 +26,8 @@ public:
         f("deck", &T::deck), f("card", &T::card), f("cards", &T::cards), f("theme", &T::theme);
         f("noDeck", &T::noDeck), f("noThemeImage", &T::noThemeImage), f("noTheme", &T::noTheme);
         f("btnShop", &T::btnShop), f("btnPlay", &T::btnPlay), f("btnInventory", &T::btnInventory);
-        f("OnShop", &T::Tell<TouchEvent::Shop>), f("OnPlay", &T::Tell<TouchEvent::Play>);
-        f("OnInventory", &T::Tell<TouchEvent::Inventory>);
+        f("OnShop", &T::RaiseEvent<TouchEvent::Shop>), f("OnPlay", &T::RaiseEvent<TouchEvent::Play>);
+        f("OnInventory", &T::RaiseEvent<TouchEvent::Inventory>);
     }
 
 private:
@@ -38,7 +38,7 @@ private:
     void ShowTheme(const Param& param);
     void RefreshCard(const Param& param);
     void ShowButtons(const Param& param);
-    template <TouchEvent event> void Tell() { DoEvent(event); }
+    template <TouchEvent event> void RaiseEvent() { DoEvent(event); }
 
     Ref<host::SceneObject> weeklyMusic, deck, card, noDeck, noThemeImage;
     Ref<host::Text> weeklyMusicTitle, weeklyMusicName, theme, noTheme;

@@ -18,11 +18,11 @@ namespace {
 using Presenter = PresenterFactory::Type;
 
 // The showcase account has reached some goals of the second song. For the first song, it can still claim the rewards.
-void Goals() {
+void ShowGoals() {
     const int16_t songCode = MusicDataWrapper::DisplayList()[1]->Code();
     PresenterFactory::Open(Presenter::MusicGoalStatus, MusicGoalStatusParam{.music = songCode});
 }
-void GoalRewards() {
+void ShowGoalRewards() {
     CoroutineTaskManager::AddTask([](int16_t songCode) -> host::Routine {
         co_await MusicGoalStatusControl::getMusicGoalRewards(songCode);
         const auto& rewards = MusicGoalStatusControl::MusicGoalRewards;
@@ -40,7 +40,7 @@ void ShowRanking() {
     }(MusicDataWrapper::DisplayList()[0]->Code()));
 }
 
-void NameCard() {
+void ShowTopNameCard() {
     CoroutineTaskManager::AddTask([](int16_t songCode) -> host::Routine {
         co_await MusicRankingControl::GetRankTopHundred(songCode, Difficult::EASY);
         NameCardParam nameCard;
@@ -50,7 +50,7 @@ void NameCard() {
     }(MusicDataWrapper::DisplayList()[0]->Code()));
 }
 
-template <AppointMusicPopup::PopupType type, int16_t theme> void Appointed() {
+template <AppointMusicPopup::PopupType type, int16_t theme> void ShowSongOfTheWeek() {
     const int16_t songCode = MusicDataWrapper::DisplayList()[0]->Code();
     CoroutineTaskManager::AddTask([](int16_t songCode) -> host::Routine {
         co_await AppointMusicPresenter::Show(type, songCode, theme);
@@ -67,17 +67,17 @@ void RegisterChallenges() {
     Register<MusicRankingPopup>("MusicRankingPopup");
     Register<MusicRankingScrollView>("MusicRankingScrollView");
     PresenterFactory::Register<MusicRankingPresenter>(Presenter::MusicRanking);
-    Showcase::AddPopup("MusicRanking", &ShowRanking), Showcase::AddPopup("NameCard", &NameCard);
+    Showcase::AddPopup("MusicRanking", &ShowRanking), Showcase::AddPopup("NameCard", &ShowTopNameCard);
 
     using enum AppointMusicPopup::PopupType;
     Register<AppointMusicPopup>("AppointMusicPopup");
     PresenterFactory::Register<AppointMusicPresenter>(Presenter::AppointMusic);
-    Showcase::AddPopup("AppointMusic", &Appointed<PlayPopup, 1>);
-    Showcase::AddPopup("AppointMusicAlarm", &Appointed<AlarmPopup, -1>);
-    Showcase::AddPopup("AppointMusicNotChange", &Appointed<NotChangePopup, 1>);
+    Showcase::AddPopup("AppointMusic", &ShowSongOfTheWeek<PlayPopup, 1>);
+    Showcase::AddPopup("AppointMusicAlarm", &ShowSongOfTheWeek<AlarmPopup, -1>);
+    Showcase::AddPopup("AppointMusicNotChange", &ShowSongOfTheWeek<NotChangePopup, 1>);
 
     PresenterFactory::Register<MusicGoalStatusPresenter>(Presenter::MusicGoalStatus);
-    Showcase::AddPopup("MusicGoalStatus", &Goals), Showcase::AddPopup("MusicGoalRewards", &GoalRewards);
+    Showcase::AddPopup("MusicGoalStatus", &ShowGoals), Showcase::AddPopup("MusicGoalRewards", &ShowGoalRewards);
 }
 
 }

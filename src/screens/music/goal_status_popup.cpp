@@ -10,19 +10,19 @@ using When = MusicGoalStatusDataType;
 using StringExtension::ToCommaSeparatedStringL;
 
 // One kind of goal: its view, and the functions that provide the values.
-struct MusicGoalStatusPopup::Track {
+struct MusicGoalStatusPopup::GoalKind {
     ViewData& view;
-    std::function<int64_t(Difficult, When)> reached;
-    int (*level)(Difficult, When);
+    std::function<int64_t(Difficult, When)> getValue;
+    int (*getLevel)(Difficult, When);
     MusicGoal::Goal (MusicGoal::*goal)(MusicGoalCellType) const;
 };
-std::array<MusicGoalStatusPopup::Track, 3> MusicGoalStatusPopup::Tracks() const {
-    return {Track{*HighScoreData, &MusicGoalStatusControl::GetScore, &MusicGoalStatusControl::GetScoreRewardLvl,
-                  &MusicGoal::ScoreReached},
-            Track{*ComboData, &MusicGoalStatusControl::GetCombo, &MusicGoalStatusControl::GetComboRewardLvl,
-                  &MusicGoal::ComboReached},
-            Track{*ClearData, &MusicGoalStatusControl::GetClear, &MusicGoalStatusControl::GetClearRewardLvl,
-                  &MusicGoal::ClearCount}};
+std::array<MusicGoalStatusPopup::GoalKind, 3> MusicGoalStatusPopup::GoalKinds() const {
+    return {GoalKind{*HighScoreData, &MusicGoalStatusControl::GetScore, &MusicGoalStatusControl::GetScoreRewardLvl,
+                     &MusicGoal::ScoreReached},
+            GoalKind{*ComboData, &MusicGoalStatusControl::GetCombo, &MusicGoalStatusControl::GetComboRewardLvl,
+                     &MusicGoal::ComboReached},
+            GoalKind{*ClearData, &MusicGoalStatusControl::GetClear, &MusicGoalStatusControl::GetClearRewardLvl,
+                     &MusicGoal::ClearCount}};
 }
 
 static void ShowMark(host::Clips& mark, bool isReached) {
@@ -37,8 +37,8 @@ void MusicGoalStatusPopup::OnPopupDidStart() {
     Popup::OnPopupDidStart();
     const auto& param = GetParam<Param>();
     ShowSong();
-    for (const Track& track : Tracks())
-        for (StatusData* cell : track.view.Status) cell->Status_Label->text = param.statusLabel;
+    for (const GoalKind& kind : GoalKinds())
+        for (StatusData* cell : kind.view.Status) cell->Status_Label->text = param.statusLabel;
     SetDifficultStatus(MusicGoalStatusControl::DifficultIndex);
     IsPlayEffectSound = true;
     const bool isReward = param.musicGoalStatusPresenterParam.isReward;
@@ -62,13 +62,13 @@ void MusicGoalStatusPopup::SetDifficultStatus(Difficult difficulty) {
 
     const Song* song = MusicDataWrapper::GetData(GetParam<Param>().musicGoalStatusPresenterParam.music);
     const MusicGoal* goals = song ? song->GetMusicGoalData(difficulty) : nullptr;
-    for (const Track& track : Tracks()) {
-        track.view.Score->text = ToCommaSeparatedStringL(track.reached(difficulty, When::Before));
-        for (int level = 0; level < std::ssize(track.view.Status); ++level) {
-            StatusData& cell = *track.view.Status[size_t(level)];
-            ShowMark(*cell.ClearAnime, level < track.level(difficulty, When::Before));
+    for (const GoalKind& kind : GoalKinds()) {
+        kind.view.Score->text = ToCommaSeparatedStringL(kind.getValue(difficulty, When::Before));
+        for (int level = 0; level < std::ssize(kind.view.Status); ++level) {
+            StatusData& cell = *kind.view.Status[size_t(level)];
+            ShowMark(*cell.ClearAnime, level < kind.getLevel(difficulty, When::Before));
             if (!goals) continue;
-            const MusicGoal::Goal goal = (goals->*track.goal)(MusicGoalCellType(level));
+            const MusicGoal::Goal goal = (goals->*kind.goal)(MusicGoalCellType(level));
             URLsControl::SetCdnTexture(cell.ItemIcon, goal.RewardIconImagePath());
             cell.Quantity->text = ToCommaSeparatedStringL(goal.RewardQuantity);
             cell.Status_Value->text = ToCommaSeparatedStringL(goal.Value);
@@ -101,13 +101,13 @@ void MusicGoalStatusPopup::CloseReward() { SetBtnCloseEnable(true); }
 host::Routine MusicGoalStatusPopup::ShowRewards() {
     const Difficult difficulty = MusicGoalStatusControl::DifficultIndex;
     co_await host::Seconds(1);
-    for (const Track& track : Tracks())
-        track.view.Score->text = ToCommaSeparatedStringL(
-            std::max(track.reached(difficulty, When::Before), track.reached(difficulty, When::After)));
-    for (const Track& track : Tracks())
-        for (int level = 0; level < std::ssize(track.view.Status); ++level) {
-            host::Clips& mark = *track.view.Status[size_t(level)]->ClearAnime;
-            const bool isReached = level < track.level(difficulty, When::After),
+    for (const GoalKind& kind : GoalKinds())
+        kind.view.Score->text = ToCommaSeparatedStringL(
+            std::max(kind.getValue(difficulty, When::Before), kind.getValue(difficulty, When::After)));
+    for (const GoalKind& kind : GoalKinds())
+        for (int level = 0; level < std::ssize(kind.view.Status); ++level) {
+            host::Clips& mark = *kind.view.Status[size_t(level)]->ClearAnime;
+            const bool isReached = level < kind.getLevel(difficulty, When::After),
                        wasReached = mark.object().activeSelf();
             mark.object().SetActive(isReached);
             if (!isReached || wasReached) continue;

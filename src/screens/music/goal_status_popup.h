@@ -44,19 +44,19 @@ public:
         f("albumName", &T::albumName), f("musicName", &T::musicName), f("DifficultToggle", &T::DifficultToggle);
         f("BackGround", &T::BackGround), f("HighScoreData", &T::HighScoreData), f("ComboData", &T::ComboData);
         f("ClearData", &T::ClearData), f("ToggleCover", &T::ToggleCover, true), f("OnToggle", &T::OnToggle);
-        f("btnHome", &T::btnHome), f("OnHome", &T::Tell<EVENT::Home>), f("OnHelp", &T::Tell<EVENT::Help>);
+        f("btnHome", &T::btnHome), f("OnHome", &T::RaiseEvent<EVENT::Home>), f("OnHelp", &T::RaiseEvent<EVENT::Help>);
     }
 
 private:
     void OnPopupDidStart() override;
     void OnToggle(host::Toggle& toggle);
     void SetBtnCloseEnable(bool enable);
-    template <EVENT event> void Tell() { DoEvent(event); }
+    template <EVENT event> void RaiseEvent() { DoEvent(event); }
     void ShowSong();
     host::Routine ShowRewards();
 
-    struct Track;
-    std::array<Track, 3> Tracks() const;
+    struct GoalKind;
+    std::array<GoalKind, 3> GoalKinds() const;
 
     Ref<host::RawImage> musicAlbum;
     Ref<host::SceneObject> AlbumNamePanel, ToggleCover;

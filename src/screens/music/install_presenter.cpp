@@ -10,7 +10,7 @@
 
 namespace velmorine {
 
-host::Async<bool> InstallMusicPresenter::Install(int16_t songCode) {
+host::Async<bool> InstallMusicPresenter::InstallSong(int16_t songCode) {
     downloadProgress = 0;
     const Song* song = MusicDataWrapper::GetData(songCode);
     if (const AlbumInfo* album = song ? song->Album() : nullptr) {
@@ -40,7 +40,7 @@ host::Routine InstallMusicPresenter::Run() {
     const int16_t songCode = GameControl::SelectedMusicCode;
     const Song* song = MusicDataWrapper::GetData(songCode);
     const bool isReachable = host::Device::GetNetwork() != host::Device::Network::None;
-    const bool isInstalled = song && (song->IsInstalledAll() || (isReachable && co_await Install(songCode)));
+    const bool isInstalled = song && (song->IsInstalledAll() || (isReachable && co_await InstallSong(songCode)));
     if (isInstalled) co_return Close(true);
     if (isReachable) co_await ShowInstallError();
     else co_await ViewControl::OpenNetworkNotConnectedPopup(true);

@@ -14,7 +14,7 @@ public:
 
 private:
     host::Routine Run() override;
-    host::Async<bool> Install(int16_t songCode);
+    host::Async<bool> InstallSong(int16_t songCode);
 };
 
 }

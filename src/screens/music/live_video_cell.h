@@ -44,7 +44,7 @@ protected:
         lockGroup->SetActive(param.isLocked);
         videoTitle->SetText(param.videoName), conditionText->SetText(param.isLocked ? param.conditionText : "");
     }
-    static void Choose(const Param& param) {
+    static void SelectVideo(const Param& param) {
         LiveVideoControl::SelectVideoCode(param.videoCode);
         BroadcastTunnel<std::string, std::string>::Notify(LiveVideoControl::NameChanged, param.videoName);
     }

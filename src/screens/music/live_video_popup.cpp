@@ -20,7 +20,7 @@ void LiveVideoCellView::OnToggle(host::Toggle& toggle) {
     toggleText->text = toggle.on() ? param_.selectedText : param_.selectText;
     if (!toggle.on()) return;
     PlaySound(PopupSoundType::Select);
-    Choose(param_);
+    SelectVideo(param_);
     FinishNewChecking();
 }
 

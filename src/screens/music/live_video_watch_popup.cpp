@@ -23,7 +23,7 @@ void WatchLiveVideoCellView::SetData(const Param& param, std::function<void()> s
 
 void WatchLiveVideoCellView::OnSelect() {
     PlaySound(PopupSoundType::Select);
-    Choose(param_);
+    SelectVideo(param_);
     selectCallback_();
 }
 

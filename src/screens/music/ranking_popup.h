@@ -33,15 +33,15 @@ public:
         f("albumNameObject", &T::albumNameObject, true), f("albumName", &T::albumName, true);
         f("musicName", &T::musicName), f("topRanking", &T::topRanking);
         f("musicRankingScroll", &T::musicRankingScroll), f("basicAlpha", &T::basicAlpha);
-        f("notSelectedAlpha", &T::notSelectedAlpha), f("OnMusicRanking", &T::Tell<Event::MusicRanking>);
-        f("OnHallOfFame", &T::Tell<Event::HallOfFame>), f("OnEasy", &T::Tell<Event::Easy>);
-        f("OnNormal", &T::Tell<Event::Normal>), f("OnHard", &T::Tell<Event::Hard>);
+        f("notSelectedAlpha", &T::notSelectedAlpha), f("OnMusicRanking", &T::RaiseEvent<Event::MusicRanking>);
+        f("OnHallOfFame", &T::RaiseEvent<Event::HallOfFame>), f("OnEasy", &T::RaiseEvent<Event::Easy>);
+        f("OnNormal", &T::RaiseEvent<Event::Normal>), f("OnHard", &T::RaiseEvent<Event::Hard>);
     }
 
 private:
     void OnPopupDidStart() override;
     void OnRefresh() override;
-    template <Event event> void Tell() { DoEvent(event); }
+    template <Event event> void RaiseEvent() { DoEvent(event); }
 
     Ref<host::Text> remainingTime;
     std::vector<Ref<ExpandButton>> buttons;  // indexed by difficulty, like the next two

@@ -10,10 +10,10 @@ public:
     enum class TouchEvent { TheFirst, User };  // event value of User: the player's rank, from 0
     using Listener = std::function<RankingView::Param(int rank)>;
 
-    void SetSlot(int count, Listener listener) {  // also scrolls to the top
-        scroller->Show<RankingView>(count, [this, listener = std::move(listener)](RankingView& row, int index) {
+    void SetSlot(int count, Listener getParam) {  // also scrolls to the top
+        scroller->Show<RankingView>(count, [this, getParam = std::move(getParam)](RankingView& row, int index) {
             const int rank = index + 1;
-            row.SetItem(listener(rank), [this, rank] { DoEvent(TouchEvent::User, {.number = double(rank)}); });
+            row.SetItem(getParam(rank), [this, rank] { DoEvent(TouchEvent::User, {.number = double(rank)}); });
         });
     }
     void Refresh() { scroller->Refresh(); }

@@ -47,12 +47,12 @@ void IngameScene::OnOpen() {
 
     Bind(EVENT::Over, [this] { OnOver(); });
     Bind(EVENT::Clear, [this] { OnStageClear(); });
-    Bind(EVENT::Leave, [this] { Go(STATE::Leave, SCENE_TYPE::Lobby, 0.6f); });
+    Bind(EVENT::Leave, [this] { LeaveTo(STATE::Leave, SCENE_TYPE::Lobby, 0.6f); });
     Bind(EVENT::Gameover, [this] { OnGameOver(); });
     Bind(EVENT::Retry, [this] { OnRetry(); });
     Bind(EVENT::SelectMusic, [this] {
         PlaySound(PopupSoundType::Select);
-        Go(STATE::SelectMusic, SCENE_TYPE::SelectMusic, 0.8f);
+        LeaveTo(STATE::SelectMusic, SCENE_TYPE::SelectMusic, 0.8f);
     });
     Bind(EVENT::StageContinue, [this] { Start(Continue()); });
     Bind(EVENT::DeprecatedInterface_SendLeague, [] { IngameView::IsTutorialNext = true; });
@@ -84,7 +84,7 @@ void IngameScene::Bind(EVENT event, std::function<void()> action) {
     });
 }
 
-void IngameScene::Go(STATE state, SCENE_TYPE next, float fadeSec) {
+void IngameScene::LeaveTo(STATE state, SCENE_TYPE next, float fadeSec) {
     SetState(state);
     Start(Leave(next, fadeSec));
 }
@@ -92,8 +92,9 @@ void IngameScene::Go(STATE state, SCENE_TYPE next, float fadeSec) {
 host::Routine IngameScene::Leave(SCENE_TYPE next, float fadeSec) {
     view_->WaitCollider.SetActive(true);
     if (fadeSec > 0) {
+        constexpr float fadeDepth = -150;
         Answer<bool> fadedOut;
-        Fade::Out({0, 0, 0, 1}, fadeSec, [setDone = fadedOut.Taker()] { setDone(true); }, -150);
+        Fade::Out({0, 0, 0, 1}, fadeSec, [setDone = fadedOut.Taker()] { setDone(true); }, fadeDepth);
         co_await fadedOut;
     }
     if (State() == int(STATE::Leave)) co_await Wait::Locked(1);
@@ -117,7 +118,7 @@ void IngameScene::OnOver() {
 
 void IngameScene::OnStageClear() {
     const bool hasResult = GameControl::PlayMode != PLAYMODE_TYPE::MoviePlayer;
-    Go(STATE::StageClear, hasResult ? SCENE_TYPE::Result : SCENE_TYPE::SelectMusic);
+    LeaveTo(STATE::StageClear, hasResult ? SCENE_TYPE::Result : SCENE_TYPE::SelectMusic);
 }
 
 void IngameScene::OnGameOver() {
@@ -136,8 +137,8 @@ static host::Routine OfferHeadphones() {
 void IngameScene::OnRetry() {
     PlaySound(PopupSoundType::Select);
     if (GameControl::PlayMode == PLAYMODE_TYPE::MoviePlayer || HeadphoneGate::HasEnoughHeadphones())
-        return Go(STATE::Retry, SCENE_TYPE::IngameLoading, 0.8f);
-    Go(STATE::Retry, SCENE_TYPE::Lobby, 0.4f);
+        return LeaveTo(STATE::Retry, SCENE_TYPE::IngameLoading, 0.8f);
+    LeaveTo(STATE::Retry, SCENE_TYPE::Lobby, 0.4f);
     CoroutineTaskManager::AddTask(OfferHeadphones());
 }
 
@@ -165,7 +166,7 @@ host::Routine IngameScene::Continue() {
 void IngameScene::OnCalibrated() {
     const bool isFirstCalibration = !LoginControl::IsFinishedTutorialSkip;
     if (isFirstCalibration) LoginControl::IsFinishedTutorialSkip = true, LoginControl::IsFinishedFirstAutoSync = true;
-    Go(STATE::DeprecatedInterface_TutorialClear, isFirstCalibration ? SCENE_TYPE::Title : SCENE_TYPE::Lobby);
+    LeaveTo(STATE::DeprecatedInterface_TutorialClear, isFirstCalibration ? SCENE_TYPE::Title : SCENE_TYPE::Lobby);
 }
 
 }

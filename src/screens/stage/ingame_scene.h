@@ -31,7 +31,7 @@ private:
 
     using EVENT = IngameView::EVENT;
     void Bind(EVENT event, std::function<void()> action);
-    void Go(STATE state, SCENE_TYPE next, float fadeSec = 0);
+    void LeaveTo(STATE state, SCENE_TYPE next, float fadeSec = 0);
     void OnOver();
     void OnStageClear();
     void OnGameOver();

@@ -139,8 +139,9 @@ host::Routine IngameLoadingScene::GoToIngame() {
     LoadingIndicator::Complete();
     View().HideLoadingText();
     View().UpdateProgress(1);
+    constexpr float fadeSec = 0.7f, fadeDepth = -150;
     Answer<bool> fadedOut;
-    Fade::Out({0, 0, 0, 1}, 0.7f, [setDone = fadedOut.Taker()] { setDone(true); }, -150);
+    Fade::Out({0, 0, 0, 1}, fadeSec, [setDone = fadedOut.Taker()] { setDone(true); }, fadeDepth);
     co_await fadedOut;
     IngameScene::Prepared = std::move(loading_->Datas);
     SetStateOpenScene(SCENE_TYPE::Ingame);

@@ -10,7 +10,7 @@
 
 namespace velmorine {
 
-static const Song* Chosen() { return MusicDataWrapper::GetData(GameControl::SelectedMusicCode); }
+static const Song* SelectedSong() { return MusicDataWrapper::GetData(GameControl::SelectedMusicCode); }
 
 static host::Routine Preload(double deadline, std::function<void()> callback) {
     for (host::Job preloading(PreloadControl::PreloadTexture("Album"));
@@ -22,7 +22,7 @@ static host::Routine Preload(double deadline, std::function<void()> callback) {
 void IngameLoadingScene::OnPreload(std::function<void()> callback) {
     constexpr double imageTimeout = 5;  // seconds
     imageDeadline_ = host::Clock::now + imageTimeout;
-    const Song* song = Chosen();
+    const Song* song = SelectedSong();
     if (!IsMode(PLAYMODE_TYPE::Game) || !song) return callback();
     if (const AlbumInfo* album = song->Album()) PreloadControl::AddDownloadPath("Album", album->ImageLargePath());
     const auto background = song->BackgroundImagePath();
@@ -53,7 +53,7 @@ void IngameLoadingScene::ShowLayout() {
                                    .worldRecord = ToRecord(SelectMusicControl::GetSelectMusicTopInfo()),
                                    .myRecord = ToRecord(SelectMusicControl::GetSelectMusicMyInfo())};
     if (SelectMusicControl::GetSelectMusicMyInfo()) param.myRecord.nickname = UserControl::Nickname();
-    if (const Song* song = Chosen()) {
+    if (const Song* song = SelectedSong()) {
         param.musicName = song->MusicName(), param.backgroundPath = song->BackgroundImagePath();
         if (const AlbumInfo* album = song->Album())
             param.albumPath = album->ImageLargePath(), param.albumName = album->Name();

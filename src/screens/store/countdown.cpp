@@ -18,20 +18,20 @@ std::string Countdown::FormatTimeLeft(Ticks timeLeft) {
     return format(minutesText, seconds / 60, seconds % 60);
 }
 
-void Countdown::Run(DateTime end, std::function<void()> onExpired, Text format) {
-    end_ = end, over_ = std::move(onExpired), text_ = std::move(format);
+void Countdown::Run(DateTime end, std::function<void()> onExpired, Formatter format) {
+    end_ = end, onExpired_ = std::move(onExpired), format_ = std::move(format);
     if (TimeControl::IsSynced()) ShowTimeLeft();
 }
 
 Ticks Countdown::ShowTimeLeft() {
     const Ticks timeLeft = end_ - TimeControl::CurrentTime();
-    object().Get<host::Text>()->text = text_(std::max(timeLeft, Ticks()));
+    object().Get<host::Text>()->text = format_(std::max(timeLeft, Ticks()));
     return timeLeft;
 }
 
 void Countdown::Update() {
-    if (!text_ || !TimeControl::IsSynced() || ShowTimeLeft() >= Ticks()) return;
-    const auto onExpired = std::move(over_);
+    if (!format_ || !TimeControl::IsSynced() || ShowTimeLeft() >= Ticks()) return;
+    const auto onExpired = std::move(onExpired_);
     Stop();
     if (onExpired) onExpired();
 }

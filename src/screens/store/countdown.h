@@ -11,19 +11,19 @@ namespace velmorine {
 // the previous offer, because list cells are reused.
 class Countdown : public host::Component {
 public:
-    using Text = std::function<std::string(Ticks timeLeft)>;
+    using Formatter = std::function<std::string(Ticks timeLeft)>;
     static std::string FormatTimeLeft(Ticks timeLeft);  // in the two largest units, such as days and hours
 
-    void Run(DateTime end, std::function<void()> onExpired = {}, Text format = &FormatTimeLeft);
-    void Stop() { over_ = {}, text_ = {}; }
+    void Run(DateTime end, std::function<void()> onExpired = {}, Formatter format = &FormatTimeLeft);
+    void Stop() { onExpired_ = {}, format_ = {}; }
     void Update() override;
     static void Fields(auto& f) { Component::Fields(f); }
 
 private:
     Ticks ShowTimeLeft();
     DateTime end_;
-    std::function<void()> over_;
-    Text text_;
+    std::function<void()> onExpired_;
+    Formatter format_;
 };
 
 }

@@ -15,13 +15,13 @@ using Book = CardBookControl;
 
 struct CardBookTest : GameTest {
     CardBookTest() {
-        LobbyScene::isGreeting = false;
+        LobbyScene::opensPopups = false;
         Startup::Load();
         EXPECT_TRUE(ReachesTitle());
         EXPECT_TRUE(Until([] { return Book::IsNewMark(); })) << "signing in registers all cards";
         SceneControl::IsEnableBackButton = true;  // normally set by the lobby
     }
-    ~CardBookTest() override { LobbyScene::isGreeting = true; }
+    ~CardBookTest() override { LobbyScene::opensPopups = true; }
     void GoTo(SCENE_TYPE scene) {
         SceneControl::OpenScene(scene);
         ASSERT_TRUE(Reaches(scene)) << log.lines;

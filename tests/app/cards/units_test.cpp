@@ -37,11 +37,11 @@ struct LossyProxy : LoopbackServer {
 struct UnitsTest : GameTest {
     UnitsTest() {
         servers.reset(), servers.emplace(true);
-        LobbyScene::isGreeting = false;
+        LobbyScene::opensPopups = false;
         Startup::Load();
         EXPECT_TRUE(ReachesTitle()) << log.lines;
     }
-    ~UnitsTest() override { LobbyScene::isGreeting = true; }
+    ~UnitsTest() override { LobbyScene::opensPopups = true; }
 
     bool Enters(State state, const CardRef& card = {}) {
         Inventory::SetInventoryStateType(state);

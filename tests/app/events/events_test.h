@@ -25,7 +25,7 @@ struct EventsTest : GameTest {
         setenv("VELMORINE_SERVER", eventServer->address().c_str(), 1),
             setenv("VELMORINE_KEY", eventServer->key().c_str(), 1);
         servers.emplace();
-        LobbyScene::isGreeting = false;
+        LobbyScene::opensPopups = false;
         Startup::Load();
         EXPECT_TRUE(ReachesTitle());
         EXPECT_EQ(LoggedErrors(), "") << "even if some events aren't running";
@@ -33,7 +33,7 @@ struct EventsTest : GameTest {
     }
     ~EventsTest() override {
         unsetenv("VELMORINE_SERVER"), unsetenv("VELMORINE_KEY");
-        LobbyScene::isGreeting = true;
+        LobbyScene::opensPopups = true;
     }
 
     template <class T> T* Opened() {

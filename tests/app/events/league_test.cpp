@@ -15,7 +15,7 @@ TEST_F(EventsTest, SongImprovesLeagueRankAndWeekEndsWithRewards) {
     EXPECT_LT(LeagueWeeklyControl::GetMyLeagueRanking(), first);
     const DateTime end = LeagueWeeklyControl::League->EndTime;
 
-    LobbyScene::isGreeting = true;
+    LobbyScene::opensPopups = true;
     RestartAfterDays(5);
     EXPECT_TRUE(ReachesPopup<LeagueWeeklyResultPopup>());
     RestartAfterDays(0);  // the game was closed while this popup was open

@@ -75,7 +75,7 @@ TEST_F(MarathonGameTest, GivesRewardsForPointsAndRank) {
     ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
     EXPECT_TRUE(Until([] { return !Popup::Focused(); }));
 
-    LobbyScene::isGreeting = true;
+    LobbyScene::opensPopups = true;
     RestartAfterDays(9);
     EXPECT_TRUE(ReachesPopup<MarathonEventRankingResultPopup>()) << log.lines;
     EXPECT_TRUE(MessageControl::IsNewMark());

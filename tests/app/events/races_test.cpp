@@ -43,7 +43,7 @@ TEST_F(RacesTest, RankingEventShowsOvertakenPlayersAndFinalRank) {
     ASSERT_TRUE(Press("home"));  // leaves the result screen behind the popup
     EXPECT_TRUE(Reaches(SCENE_TYPE::Lobby) && Until([] { return !Popup::Focused(); }));
 
-    LobbyScene::isGreeting = true;
+    LobbyScene::opensPopups = true;
     RestartAfterDays(3);
     EXPECT_TRUE(Sees<RankingEventResultPopup>([] { return !Control::IsEventOpen(); }));
     EXPECT_TRUE(MessageControl::IsNewMark());
@@ -72,7 +72,7 @@ TEST_F(RacesTest, MemberRaceEndsWithWinner) {
     player.TakePicture("title_jack");
     EXPECT_TRUE(IsSeen("RemainingTimeText"));
 
-    LobbyScene::isGreeting = true;
+    LobbyScene::opensPopups = true;
     RestartAfterDays(3);
     ASSERT_TRUE(ReachesPopup<TitleJackEventResultPopup>()) << log.lines;
     player.Run(2);

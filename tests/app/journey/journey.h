@@ -10,7 +10,7 @@ namespace velmorine {
 // Plays the whole game for several days. Starts on a Monday, on a new device.
 struct Journey : EventsTest {
     explicit Journey(bool isShowcase = false) : EventsTest(isShowcase, monday) {
-        LobbyScene::isGreeting = true;
+        LobbyScene::opensPopups = true;
         SwitchToNewDevice();
     }
 

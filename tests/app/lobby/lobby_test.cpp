@@ -41,7 +41,7 @@ struct LobbyTest : GameTest {
         Startup::Load();
         EXPECT_TRUE(ReachesTitle());
     }
-    ~LobbyTest() override { LobbyScene::isGreeting = true; }
+    ~LobbyTest() override { LobbyScene::opensPopups = true; }
     bool Enters() {
         SceneControl::OpenScene(SCENE_TYPE::Lobby);
         return Until([] { return !SceneControl::SceneInstance(); }) && Reaches(SCENE_TYPE::Lobby);
@@ -51,7 +51,7 @@ struct LobbyTest : GameTest {
 }
 
 TEST_F(LobbyTest, RespondsToTouchesAndOpensScreens) {
-    LobbyScene::isGreeting = false;
+    LobbyScene::opensPopups = false;
     ASSERT_TRUE(Enters()) << log.lines;
     player.Run(1);
     player.TakePicture("lobby");
@@ -88,7 +88,7 @@ TEST_F(LobbyTest, RespondsToTouchesAndOpensScreens) {
 }
 
 TEST_F(LobbyTest, OffersToReconnectAfterOfflineSong) {
-    LobbyScene::isGreeting = false;
+    LobbyScene::opensPopups = false;
     Rehearsal::Start(1, Difficult::EASY);
     ASSERT_TRUE(Reaches(SCENE_TYPE::Ingame)) << log.lines;
     NetworkControl::CheckNetworkNotReachable = true;

@@ -72,7 +72,7 @@ TEST_F(GameTest, NewsInBrowserOpensGameScreens) {
 TEST_F(GameTest, NewsInGameOpensGameScreens) {
     if (!WebProgram::isInstalled()) GTEST_SKIP() << "the program that renders web pages isn't installed";
     host::Service<host::WebView>() = std::make_unique<PageView>();
-    LobbyScene::isGreeting = false;
+    LobbyScene::opensPopups = false;
     Startup::Load();
     ASSERT_TRUE(ReachesTitle());
     SceneControl::OpenScene(SCENE_TYPE::Lobby);
@@ -96,7 +96,7 @@ TEST_F(GameTest, NewsInGameOpensGameScreens) {
     })) << log.lines;
     EXPECT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
     EXPECT_EQ(MessageControl::WebNoticeCount(), 0) << "the news has been read";
-    LobbyScene::isGreeting = true;
+    LobbyScene::opensPopups = true;
     host::Service<host::WebView>() = std::make_unique<host::WebView>();
 }
 

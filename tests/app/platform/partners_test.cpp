@@ -81,7 +81,7 @@ TEST_F(EventsTest, LobbyIsUsableAfterPartnerBonus) {
     Preferences::SetInt(taken, 0);  // long ago, because the first day has no bonus
     ADControl::Open();
     player.Run();
-    LobbyScene::isGreeting = true;
+    LobbyScene::opensPopups = true;
     SceneControl::OpenScene(SCENE_TYPE::Lobby);
     EXPECT_TRUE(Until([&] {
         const Popup* popup = Popup::Focused();  // without a popup, Escape would ask whether to quit

@@ -27,10 +27,10 @@ struct IngameTest : GameTest {
         for (const int16_t step : {0, 1, 2}) ValueOf(Ask(GameCommand::tutorialStepComplete(step), [](auto&) {}));
         ValueOf(UserControl::UpdatePlayerInfo());
         log.lines.clear();
-        LobbyScene::isGreeting = false;
+        LobbyScene::opensPopups = false;
     }
     ~IngameTest() override {
-        LobbyScene::isGreeting = true;
+        LobbyScene::opensPopups = true;
         GameTunables::LifeGaugeEasyPenalty = penalty;
         Rehearsal::autoPlayError.reset(), Rehearsal::startSec = 0;
     }

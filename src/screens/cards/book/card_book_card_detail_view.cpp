@@ -50,9 +50,9 @@ void CardBookCardDetailView::OnPlay(CardBookBenefitTabView& tab) {
     const auto tabIndex = size_t(tab.object().tag);
     if (tabIndex >= types_.size()) return;
     switch (types_[tabIndex]) {
-        case BenefitType::VOICE: return Tell(EventType::BenefitVoice, tab);
-        case BenefitType::PHOTO: return Tell(EventType::BenefitPhoto, tab);
-        case BenefitType::MOVIE: return Tell(EventType::BenefitMovie, tab);
+        case BenefitType::VOICE: return RaiseEvent(EventType::BenefitVoice, tab);
+        case BenefitType::PHOTO: return RaiseEvent(EventType::BenefitPhoto, tab);
+        case BenefitType::MOVIE: return RaiseEvent(EventType::BenefitMovie, tab);
     }
 }
 

@@ -68,9 +68,9 @@ public:
 
 private:
     void OnDetail() { DoEvent(EventType::CardDetail); }
-    void OnBenefitDetail(CardBookBenefitTabView& tab) { Tell(EventType::BenefitDetail, tab); }
+    void OnBenefitDetail(CardBookBenefitTabView& tab) { RaiseEvent(EventType::BenefitDetail, tab); }
     void OnPlay(CardBookBenefitTabView& tab);
-    void Tell(EventType event, const View& tab) { DoEvent(event, {.number = double(tab.object().tag)}); }
+    void RaiseEvent(EventType event, const View& tab) { DoEvent(event, {.number = double(tab.object().tag)}); }
 
     Ref<velmorine::CardLargeView> cardLarge;
     Ref<host::Text> nameReading, name, rubyText, sapphireText, emeraldText;

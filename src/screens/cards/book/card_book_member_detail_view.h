@@ -28,11 +28,11 @@ public:
         f("hobbyTitle", &T::hobbyTitle), f("hobbyText", &T::hobbyText);
         f("specialskillTitle", &T::specialskillTitle), f("specialskillText", &T::specialskillText);
         f("cardBookCardListView", &T::cardBookCardListView), f("TEXT_AREA_SIZE", &T::TEXT_AREA_SIZE);
-        f("OnLeftArrow", &T::Tell<E::LeftArrow>), f("OnRightArrow", &T::Tell<E::RightArrow>);
+        f("OnLeftArrow", &T::RaiseEvent<E::LeftArrow>), f("OnRightArrow", &T::RaiseEvent<E::RightArrow>);
     }
 
 private:
-    template <EventType event> void Tell() { DoEvent(event); }
+    template <EventType event> void RaiseEvent() { DoEvent(event); }
     void ShowLine(host::Text& title, int titleCode, FlowTitle& text, const std::string& value) const;
 
     Ref<host::RawImage> artistRawImage;

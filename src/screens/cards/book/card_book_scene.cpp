@@ -87,11 +87,11 @@ void CardBookScene::OnLayout() {
     if (TopView* topView = TopView::Instance()) topView->Active();
     BackgroundImage::NormalLayout(1);
     view().object().visible = true;
-    Enter(Book::StateType, Book::ChartIndex, Book::CardID);
+    OpenAt(Book::StateType, Book::ChartIndex, Book::CardID);
     Book::ClearCardBookStateType();
 }
 
-void CardBookScene::Enter(StateType state, int16_t member, int cardId) {
+void CardBookScene::OpenAt(StateType state, int16_t member, int cardId) {
     if (state == StateType::Chart) return SetStateChart();
     Book::IsShortCut = true;
     selectedMember = member;

@@ -22,7 +22,7 @@ private:
     void OnAppResume() override;
     static host::Routine Preload(std::function<void()> callback);
     void BindViews();
-    void Enter(StateType state, int16_t member, int cardId);  // shows the chart, or the requested member or card
+    void OpenAt(StateType state, int16_t member, int cardId);  // shows the chart, or the requested member or card
 
     void SetStateChart();
     static CardBookChartCellView::Param GetChartParam(const CardBookChart& chart);

@@ -2,7 +2,7 @@
 
 namespace velmorine {
 
-template <class T> static const T* At(const std::vector<T>& list, int index) {
+template <class T> static const T* FindAt(const std::vector<T>& list, int index) {
     return index >= 0 && index < std::ssize(list) ? &list[size_t(index)] : nullptr;
 }
 
@@ -50,7 +50,7 @@ void CardLevelupPopup::OnPopupDidStart() {
 void CardLevelupPopup::RefreshResult(const CardLevelView::Param& levelParam, const CardAbilityView::Param& abilityParam,
                                      bool isMaxLevel) {
     const auto& bonusParams = GetParam<Param>().bonusParams;
-    for (int i = 0; i < std::ssize(bonus); ++i) bonus[size_t(i)]->Refresh(At(bonusParams, i));
+    for (int i = 0; i < std::ssize(bonus); ++i) bonus[size_t(i)]->Refresh(FindAt(bonusParams, i));
     level->Refresh(levelParam), ability->Refresh(abilityParam);
     Start(OnTask(isMaxLevel, int(bonusParams.size()) - 1));
 }
@@ -80,13 +80,13 @@ void CardLevelupPopup::OnEvent(int index) {
 }
 
 void CardLevelupPopup::UpdateBonus(const Param& param, int index) {
-    const auto* bonusParam = At(param.bonusParams, index);
+    const auto* bonusParam = FindAt(param.bonusParams, index);
     targetBonus->object().SetActive(bonusParam);
     if (bonusParam) targetBonus->Refresh(bonusParam);
 }
 
 void CardLevelupPopup::UpdateCombine(const Param& param, int index) {
-    const CombineParam* step = At(param.combineParams, index);
+    const CombineParam* step = FindAt(param.combineParams, index);
     const bool hasLevelledUp = step && step->afterLevel != step->beforeLevel;
     if (step) targetLevel->Refresh(step->levelParam);
     combineToast->SetActive(hasLevelledUp);

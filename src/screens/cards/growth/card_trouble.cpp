@@ -9,24 +9,25 @@
 
 namespace velmorine {
 
-static int ErrorTextsOf(int code) {
-    constexpr int cardNotFound = 5007, alreadyInTeam = 5008, notAtMaxLevel = 5009, notMatching = 5010;
-    constexpr int cardIsLocked = 5011, lastCard = 7001, cardFromBook = 7052;
+static int GetErrorTexts(int code) {
+    constexpr int cardNotFoundTexts = 5007, alreadyInTeamTexts = 5008, notAtMaxLevelTexts = 5009,
+                  notMatchingTexts = 5010;
+    constexpr int cardLockedTexts = 5011, lastCardTexts = 7001, cardFromBookTexts = 7052;
     switch (code) {
-        case ResponseCode::LOCKED_BENEFIT_CARDS: return cardFromBook;
-        case ResponseCode::LOCKED_CARD: return cardIsLocked;
+        case ResponseCode::LOCKED_BENEFIT_CARDS: return cardFromBookTexts;
+        case ResponseCode::LOCKED_CARD: return cardLockedTexts;
         case ResponseCode::NOT_EQUAL_CARD_ARTIST:
-        case ResponseCode::NOT_EQUAL_CARD_GRADE: return notMatching;
-        case ResponseCode::NOT_MAX_LEVEL_CARD: return notAtMaxLevel;
-        case ResponseCode::NOT_EXIST_CARD: return cardNotFound;
-        case ResponseCode::ALREADY_EQUIPPED_CARD: return alreadyInTeam;
-        case ResponseCode::NOT_SELL_ALL_CARDS: return lastCard;
+        case ResponseCode::NOT_EQUAL_CARD_GRADE: return notMatchingTexts;
+        case ResponseCode::NOT_MAX_LEVEL_CARD: return notAtMaxLevelTexts;
+        case ResponseCode::NOT_EXIST_CARD: return cardNotFoundTexts;
+        case ResponseCode::ALREADY_EQUIPPED_CARD: return alreadyInTeamTexts;
+        case ResponseCode::NOT_SELL_ALL_CARDS: return lastCardTexts;
     }
     return 0;
 }
 
 host::Async<bool> ShowCardError(int code) {
-    const int texts = ErrorTextsOf(code);
+    const int texts = GetErrorTexts(code);
     if (!texts) co_return false;
     co_await ViewControl::OpenNotice1BtnPopup(texts);
     if (code == ResponseCode::NOT_EXIST_CARD) {

@@ -16,7 +16,8 @@ void CardUpgradeGuidePopup::SetTab(int index) {
         const bool isSelected = i == index;
         button.SetBasicsVisible(isSelected);
         host::Color color = button.TextColor();
-        color.a = isSelected ? 1 : 0.3f;
+        constexpr float unselectedAlpha = 0.3f;
+        color.a = isSelected ? 1 : unselectedAlpha;
         button.SetTextColor(color);
     }
 }

@@ -37,7 +37,7 @@ void RecommendedRegistPopup::OnSelectToggle(host::Toggle& toggle) {
     PlaySound(PopupSoundType::Small);
     const bool isMember =
         std::ranges::count(memberToggleList, &toggle, [](auto& memberToggle) { return &*memberToggle; }) > 0;
-    ToggleChoice::Touched(isMember ? memberToggleList : attributeToggleList, toggle);
+    ToggleChoice::HandleClick(isMember ? memberToggleList : attributeToggleList, toggle);
 }
 
 void RecommendedRegistPopup::OnReset() {

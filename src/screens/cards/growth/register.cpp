@@ -19,27 +19,27 @@ using Presenter = PresenterFactory::Type;
 
 // Returns the first card that can be selected in the given state, or null. If `others` isn't null, also stores up to
 // `count` such cards there, including the first.
-static CardRef Some(InventoryState state, const CardRef& selected, size_t count, CardList* others) {
+static CardRef FindSelectable(InventoryState state, const CardRef& selected, size_t count, CardList* others) {
     CardList cards = CardChoice::SelectCards(state, selected);
     if (others) *others = {cards.begin(), cards.begin() + ptrdiff_t(std::min(count, cards.size()))};
     return cards.empty() ? nullptr : cards[0];
 }
 
 static void ShowLevelup() {
-    CardLevelupParam param{Some(InventoryState::Levelup, {}, 1, nullptr), {}};
-    Some(InventoryState::Levelup, param.selectedCard, 6, &param.materialCards);
+    CardLevelupParam param{FindSelectable(InventoryState::Levelup, {}, 1, nullptr), {}};
+    FindSelectable(InventoryState::Levelup, param.selectedCard, 6, &param.materialCards);
     PresenterFactory::Open(Presenter::CardLevelup, param);
 }
 
 static void ShowUpgrade() {
     for (const CardRef& card : CardChoice::SelectCards(InventoryState::Upgrade, {}))
-        if (const CardRef copy = Some(InventoryState::Upgrade, card, 1, nullptr))
+        if (const CardRef copy = FindSelectable(InventoryState::Upgrade, card, 1, nullptr))
             return PresenterFactory::Open(Presenter::CardUpgrade, CardUpgradeParam{card, copy});
 }
 
 static void ShowSale() {
     CardSellParam param;
-    Some(InventoryState::Sell, {}, 3, &param.sellCards);
+    FindSelectable(InventoryState::Sell, {}, 3, &param.sellCards);
     PresenterFactory::Open(Presenter::CardSell, param);
 }
 

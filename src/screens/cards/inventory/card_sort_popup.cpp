@@ -36,7 +36,8 @@ void CardSortPopup::OnChoose(host::Toggle& toggle) {
     if (toggle.group && !toggle.on()) return;  // deselected because another one was selected
     PlaySound(PopupSoundType::Small);
     for (const auto* list : {&attributeToggleList, &memberToggleList, &skillTypeToggleList})
-        if (std::ranges::count(*list, &toggle, [](auto& listed) { return &*listed; })) Toggles::Touched(*list, toggle);
+        if (std::ranges::count(*list, &toggle, [](auto& listed) { return &*listed; }))
+            Toggles::HandleClick(*list, toggle);
 }
 
 bool CardSortPopup::OnClickOverride(host::SceneObject* clicked) {
@@ -55,7 +56,7 @@ void CardSortPopup::OnReset() {
         for (host::Toggle* toggle : *list) toggle->SetQuietly(toggle == (*list)[0]);
 }
 
-Answer<Popup::Result> CardSortPopup::Ask() {
+Answer<Popup::Result> CardSortPopup::OpenForInventory() {
     using By = CardChoice::By;
     constexpr int gradeText = 20404023, levelText = 20404022, energyText = 20404091, powerText = 20404092;
     constexpr int newestText = 20404093, anyMemberText = 20404095, anySkillText = 20404097, scoreUpText = 20404098;

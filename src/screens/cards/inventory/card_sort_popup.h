@@ -19,7 +19,7 @@ public:
         std::function<void(int baseSort, const Numbers& attributes, const Numbers& members, const Numbers& skillTypes)>
             callback;
     };
-    static Answer<Result> Ask();  // for the inventory's list; saves the selection if the player confirms
+    static Answer<Result> OpenForInventory();  // for the inventory's list; saves the selection if the player confirms
 
     void OnReset();
     void OnChoose(host::Toggle& toggle);

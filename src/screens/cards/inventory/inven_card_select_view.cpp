@@ -5,14 +5,14 @@ namespace velmorine {
 void InvenCardSelectView::Initialize(const std::string& title, const std::string& statusText,
                                      const std::string& skillText) {
     this->title->text = title;
-    for (const Shown* side : {&unit, &select}) side->status->text = statusText, side->skill->text = skillText;
+    for (const SideView* side : {&unit, &select}) side->status->text = statusText, side->skill->text = skillText;
 }
 
 void InvenCardSelectView::Started() {
     select.card->SetOnClickListener([this](int, bool) { DoEvent(TouchEvent::SelectCard); });
 }
 
-void InvenCardSelectView::Shown::Refresh(const Side& side) const {
+void InvenCardSelectView::SideView::Refresh(const Side& side) const {
     ability->Refresh(side.abilityParam);
     card->object().SetActive(side.cardParam.has_value());
     if (side.cardParam) card->Refresh(*side.cardParam);

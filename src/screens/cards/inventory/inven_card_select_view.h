@@ -31,12 +31,12 @@ public:
     }
 
 private:
-    struct Shown {
+    struct SideView {
         Ref<CardAbilityView> ability;
         Ref<InvenCardView> card;
         Ref<host::Text> status, skill, skillInfo;
         static void Fields(auto& f) {
-            using T = Shown;
+            using T = SideView;
             f("ability", &T::ability), f("card", &T::card), f("status", &T::status), f("skill", &T::skill);
             f("skillInfo", &T::skillInfo);
         }
@@ -45,7 +45,7 @@ private:
     void OnOK() { DoEvent(TouchEvent::OK); }
 
     Ref<host::Text> title;
-    Shown unit, select;
+    SideView unit, select;
     Ref<ExpandButton> okButton;
 };
 

@@ -46,13 +46,16 @@ public:
         f("nothing", &T::nothing);
         f("equipSort", &T::equipSort), f("equipSortText", &T::equipSortText), f("btnOrder", &T::btnOrder);
         f("orderIcon", &T::orderIcon), f("btnRecommend", &T::btnRecommend), f("btnSell", &T::btnSell);
-        f("btnShop", &T::btnShop), f("OnNumber", &T::Tell<E::Number>), f("OnRecommend", &T::Tell<E::Recommend>);
-        f("OnSell", &T::Tell<E::Sell>), f("OnShop", &T::Tell<E::Shop>), f("OnSort", &T::Tell<E::Sort>);
-        f("OnOrder", &T::Tell<E::Order>), f("OnGrade", &T::Tell<E::Grade>), f("OnEquipSort", &T::OnEquipSort);
+        f("btnShop", &T::btnShop), f("OnNumber", &T::RaiseEvent<E::Number>),
+            f("OnRecommend", &T::RaiseEvent<E::Recommend>);
+        f("OnSell", &T::RaiseEvent<E::Sell>), f("OnShop", &T::RaiseEvent<E::Shop>),
+            f("OnSort", &T::RaiseEvent<E::Sort>);
+        f("OnOrder", &T::RaiseEvent<E::Order>), f("OnGrade", &T::RaiseEvent<E::Grade>),
+            f("OnEquipSort", &T::OnEquipSort);
     }
 
 private:
-    template <EventType event> void Tell() { DoEvent(event); }
+    template <EventType event> void RaiseEvent() { DoEvent(event); }
     void OnEquipSort() { DoEvent(equipSort->on() ? EventType::EquipSort : EventType::NoneEquipSort); }
     bool FitColumns();  // returns whether the number of columns has changed
 

@@ -36,15 +36,15 @@ public:
         f("unequipButton", &T::unequipButton), f("benefitButton", &T::benefitButton), f("newBenefit", &T::newBenefit);
         f("events", &T::events), f("probabilityEvent", &T::probabilityEvent), f("discountEvent", &T::discountEvent);
         f("movie", &T::movie);
-        f("OnDetail", &T::On<EventType::Detail>), f("OnLock", &T::On<EventType::Lock>);
-        f("OnFavorite", &T::On<EventType::Favorite>);
-        f("OnLevelup", &T::On<EventType::Levelup>), f("OnUpgrade", &T::On<EventType::Upgrade>);
-        f("OnEquip", &T::On<EventType::Equip>), f("OnUnequip", &T::On<EventType::Unequip>);
-        f("OnBenefit", &T::On<EventType::Benefit>);
+        f("OnDetail", &T::RaiseEvent<EventType::Detail>), f("OnLock", &T::RaiseEvent<EventType::Lock>);
+        f("OnFavorite", &T::RaiseEvent<EventType::Favorite>);
+        f("OnLevelup", &T::RaiseEvent<EventType::Levelup>), f("OnUpgrade", &T::RaiseEvent<EventType::Upgrade>);
+        f("OnEquip", &T::RaiseEvent<EventType::Equip>), f("OnUnequip", &T::RaiseEvent<EventType::Unequip>);
+        f("OnBenefit", &T::RaiseEvent<EventType::Benefit>);
     }
 
 private:
-    template <EventType type> void On() { DoEvent(type); }
+    template <EventType type> void RaiseEvent() { DoEvent(type); }
     void ShowButtons(const Param& param);
     void ShowEvents(const Param& param);
     void ShowMovie(const Param& param);

@@ -57,12 +57,13 @@ public:
         f("materialScroll", &T::materialScroll), f("recommendButton", &T::recommendButton);
         f("executeButton", &T::executeButton), f("notice", &T::notice), f("eventPanel", &T::eventPanel);
         f("captions", &T::captions), f("events", &T::events);
-        f("OnDetail", &T::On<TouchEvent::Detail>), f("OnExecute", &T::On<TouchEvent::Execute>);
-        f("OnRecommend", &T::On<TouchEvent::Recommend>), f("OnSelectedCard", &T::On<TouchEvent::SelectedCard>);
+        f("OnDetail", &T::RaiseEvent<TouchEvent::Detail>), f("OnExecute", &T::RaiseEvent<TouchEvent::Execute>);
+        f("OnRecommend", &T::RaiseEvent<TouchEvent::Recommend>),
+            f("OnSelectedCard", &T::RaiseEvent<TouchEvent::SelectedCard>);
     }
 
 private:
-    template <TouchEvent type> void On() { DoEvent(type); }
+    template <TouchEvent type> void RaiseEvent() { DoEvent(type); }
     struct Event {  // a temporary bonus for level-ups
         Ref<host::SceneObject> caption;
         Ref<host::Text> text, remainingTime;

@@ -73,14 +73,14 @@ public:
         f("toggleView", &T::toggleView), f("arrows", &T::arrows), f("bonuses", &T::bonuses), f("noBonus", &T::noBonus),
             f("listButton", &T::listButton);
         f("clearButton", &T::clearButton), f("autoButton", &T::autoButton), f("okButton", &T::okButton);
-        f("OnLeft", &T::Turn<-1>), f("OnRight", &T::Turn<1>);
-        f("OnList", &T::On<TouchEvent::List>), f("OnRecommend", &T::On<TouchEvent::Recommend>);
-        f("OnClear", &T::On<TouchEvent::Clear>), f("OnOK", &T::On<TouchEvent::OK>);
+        f("OnLeft", &T::TurnPage<-1>), f("OnRight", &T::TurnPage<1>);
+        f("OnList", &T::RaiseEvent<TouchEvent::List>), f("OnRecommend", &T::RaiseEvent<TouchEvent::Recommend>);
+        f("OnClear", &T::RaiseEvent<TouchEvent::Clear>), f("OnOK", &T::RaiseEvent<TouchEvent::OK>);
     }
 
 private:
-    template <int by> void Turn() { JumpToDataIndex(scroller->Middle() + by, true); }
-    template <TouchEvent type> void On() { DoEvent(type); }
+    template <int pageCount> void TurnPage() { JumpToDataIndex(scroller->Middle() + pageCount, true); }
+    template <TouchEvent type> void RaiseEvent() { DoEvent(type); }
 
     Ref<InvenAlbumView> album;
     Ref<host::Image> grade;

@@ -23,13 +23,13 @@ public:
         using E = TouchEvent;
         View::Fields(f), f("image", &T::image), f("btnUnit", &T::btnUnit), f("btnInfo", &T::btnInfo);
         f("btnLevelup", &T::btnLevelup), f("btnUpgrade", &T::btnUpgrade), f("btnSell", &T::btnSell);
-        f("btnAlbum", &T::btnAlbum), f("OnUnit", &T::Tell<E::Unit>), f("OnInfo", &T::Tell<E::Info>);
-        f("OnLevelup", &T::Tell<E::Levelup>), f("OnUpgrade", &T::Tell<E::Upgrade>);
-        f("OnSell", &T::Tell<E::Sell>), f("OnAlbum", &T::Tell<E::Album>), f("tiles", &T::tiles);
+        f("btnAlbum", &T::btnAlbum), f("OnUnit", &T::RaiseEvent<E::Unit>), f("OnInfo", &T::RaiseEvent<E::Info>);
+        f("OnLevelup", &T::RaiseEvent<E::Levelup>), f("OnUpgrade", &T::RaiseEvent<E::Upgrade>);
+        f("OnSell", &T::RaiseEvent<E::Sell>), f("OnAlbum", &T::RaiseEvent<E::Album>), f("tiles", &T::tiles);
     }
 
 private:
-    template <TouchEvent event> void Tell() { DoEvent(event); }
+    template <TouchEvent event> void RaiseEvent() { DoEvent(event); }
     struct Tile {
         std::vector<Ref<CardSmallView>> cards;
         Ref<host::SceneObject> sign;

@@ -26,12 +26,12 @@ public:
         using T = InvenUpgradeView;
         View::Fields(f), f("status", &T::status), f("ability", &T::ability), f("material", &T::material);
         f("guide", &T::guide), f("notice", &T::notice), f("executeButton", &T::executeButton);
-        f("OnDetail", &T::On<TouchEvent::Detail>), f("OnExecute", &T::On<TouchEvent::Execute>);
-        f("OnSelectedCard", &T::On<TouchEvent::SelectedCard>);
+        f("OnDetail", &T::RaiseEvent<TouchEvent::Detail>), f("OnExecute", &T::RaiseEvent<TouchEvent::Execute>);
+        f("OnSelectedCard", &T::RaiseEvent<TouchEvent::SelectedCard>);
     }
 
 private:
-    template <TouchEvent type> void On() { DoEvent(type); }
+    template <TouchEvent type> void RaiseEvent() { DoEvent(type); }
     Ref<InvenStatusView> status;
     Ref<CardAbilityView> ability;
     Ref<InvenCardView> material;

@@ -75,7 +75,7 @@ void InventoryScene::OnCollectLongTapInfo(int index) {
 
 host::Routine InventoryScene::OnShowSortPopup() {
     PlaySound(PopupSoundType::Select);
-    if ((co_await CardSortPopup::Ask()).isOk) ShowCards(true, true);
+    if ((co_await CardSortPopup::OpenForInventory()).isOk) ShowCards(true, true);
 }
 
 void InventoryScene::OnSortOrder() {

@@ -12,7 +12,7 @@
 
 namespace velmorine {
 
-static std::string Commas(int value) { return StringExtension::ToCommaSeparatedStringI(value, 3); }
+static std::string WithCommas(int value) { return StringExtension::ToCommaSeparatedStringI(value, 3); }
 
 void InventoryExpandPopup::OnPopupDidStart() {
     Popup::OnPopupDidStart();
@@ -21,7 +21,7 @@ void InventoryExpandPopup::OnPopupDidStart() {
     message->text = param.message;
     for (auto [button, price] : {std::pair(&*buyDiamond, param.priceDiamond), {&*buyEmerald, param.priceEmerald}}) {
         button->object().SetActive(price >= 0);
-        button->SetText(param.btnBuyText), button->SetPrice(Commas(price));
+        button->SetText(param.btnBuyText), button->SetPrice(WithCommas(price));
     }
 }
 
@@ -56,7 +56,7 @@ host::Async<MessagePopup::Result> ShowNewCapacity(int texts, int oldCapacity) {
     MessagePopup::Param param;
     param.title = LocaleControl::GetString(texts, LocaleType::Title, 0);
     param.btnOkText = LocaleControl::GetString(texts, LocaleType::Button, 2);
-    param.messages = {Commas(oldCapacity), Commas(UserControl::CardInvenMaxCount())};
+    param.messages = {WithCommas(oldCapacity), WithCommas(UserControl::CardInvenMaxCount())};
     SoundFx::Play(SoundNames::SOUND_GIFT);
     co_return co_await Show<MessagePopup>("Popup_Inventory_Expand_Done", param);
 }

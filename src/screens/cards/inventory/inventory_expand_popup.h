@@ -18,11 +18,11 @@ public:
         using T = InventoryExpandPopup;
         Popup::Fields(f), f("image", &T::image), f("imageSprites", &T::imageSprites), f("message", &T::message);
         f("buyDiamond", &T::buyDiamond), f("buyEmerald", &T::buyEmerald);
-        f("OnDiamond", &T::Tell<EventType::Diamond>), f("OnEmerald", &T::Tell<EventType::Emerald>);
+        f("OnDiamond", &T::RaiseEvent<EventType::Diamond>), f("OnEmerald", &T::RaiseEvent<EventType::Emerald>);
     }
 
 private:
-    template <EventType event> void Tell() { DoEvent(event); }
+    template <EventType event> void RaiseEvent() { DoEvent(event); }
     void OnPopupDidStart() override;
 
     Ref<host::Image> image;

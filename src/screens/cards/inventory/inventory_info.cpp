@@ -70,7 +70,7 @@ InvenInfoView::Param InventoryScene::GetInfoParam() const {
 void InventoryScene::SetStateInfo(bool isReload, bool isRefreshScroller) {
     const bool isShown = view().InfoView().object().activeSelf();
     ClearMaterialCards();
-    Enter(StateType::Info);
+    PushState(StateType::Info);
     if (!isShown || isReload) view().ShowInfoLayout(LocaleControl::GetString(CardTexts::cardInfoTitle));
     view().InfoView().Refresh(GetInfoParam());
     ShowCards(isReload, isRefreshScroller);
@@ -91,7 +91,7 @@ void InventoryScene::OnDetail() {
 }
 
 // Changes the selected card on the server, and shows the result. `successText`: code of the toast shown on success.
-host::Routine InventoryScene::Change(Inventory::Code (*request)(CardRef card), int successText) {
+host::Routine InventoryScene::ChangeCard(Inventory::Code (*request)(CardRef card), int successText) {
     const CardRef card = selectedCard;
     if (!card) co_return;
     int code = 0;
@@ -108,7 +108,7 @@ host::Routine InventoryScene::Change(Inventory::Code (*request)(CardRef card), i
 
 void InventoryScene::OnFavorite() {
     PlaySound(PopupSoundType::Select);
-    Start(Change(&Inventory::FavoriteCard, CardTexts::newFavorite));
+    Start(ChangeCard(&Inventory::FavoriteCard, CardTexts::newFavorite));
 }
 
 void InventoryScene::OnLock() {
@@ -116,7 +116,8 @@ void InventoryScene::OnLock() {
     host::Canvas::Get().IgnoreSecondPress();
     SoundFx::Play(SoundNames::SOUND_LOCK_CARD_INVENTORY);
     const bool isLocked = selectedCard->IsLock();
-    Start(Change(isLocked ? &Inventory::Unlock : &Inventory::Lock, isLocked ? CardTexts::unlocked : CardTexts::locked));
+    Start(ChangeCard(isLocked ? &Inventory::Unlock : &Inventory::Lock,
+                     isLocked ? CardTexts::unlocked : CardTexts::locked));
 }
 
 // Returns the team's card of the same member, or null.
@@ -138,7 +139,7 @@ host::Routine InventoryScene::OnEquip() {
 
 void InventoryScene::OnUnequip() {
     PlaySound(PopupSoundType::Cancel);
-    Start(Change(&Inventory::Unequip, CardTexts::removedFromTeam));
+    Start(ChangeCard(&Inventory::Unequip, CardTexts::removedFromTeam));
 }
 
 void InventoryScene::OnBenefit() {

@@ -33,7 +33,7 @@ void InventoryScene::SetStateLevelup(bool isReload, bool isEventReload) {
                    discountEvent = GameEventType::INTENSIFY_DISCOUNT;
     const bool isAlreadyShown = IsIn(StateType::Levelup) && view().LevelupView().object().activeSelf();
     Inventory::UpdateDisplayUnitList();
-    Enter(StateType::Levelup);
+    PushState(StateType::Levelup);
 
     constexpr int luckEventText = 20403602, discountEventText = 20403601;
     std::optional<LevelupPreview> preview;

@@ -189,7 +189,7 @@ void InventoryScene::OnLayout() {
     } else {
         const CardRef requestedCard = std::exchange(Inventory::ForceSelectCard, {});
         SetCard(requestedCard ? requestedCard : Inventory::SaveCard);
-        Return(state);
+        RestoreState(state);
         if (!savedStates.empty()) stateLists = savedStates, selectedUnitCardIndex = Inventory::SaveUnitCardIndex;
     }
     Inventory::ClearStateType();
@@ -241,7 +241,7 @@ void InventoryScene::ShowTopCards() {
     showOnButton(Album, allCards, 1);
 }
 
-void InventoryScene::Enter(StateType state) {
+void InventoryScene::PushState(StateType state) {
     SetState(state);
     OrderlyStateList();
     if (!stateLists.empty() && stateLists.back().state == state) stateLists.pop_back();
@@ -280,7 +280,7 @@ void InventoryScene::OpenHelp() {
     PresenterFactory::Open(Presenter::TutorialHelp, TutorialHelpParam{pages[State()]});
 }
 
-void InventoryScene::Return(StateType state) {
+void InventoryScene::RestoreState(StateType state) {
     switch (state) {
         case StateType::Top: return SetStateTop();
         case StateType::Unit: return SetStateUnit(true);
@@ -307,7 +307,7 @@ void InventoryScene::OnBack() {
     for (const CardRef& card : previous.selectMaterials)  // some may have been used up or locked since
         if (canRestoreMaterials && stillExists(card) && !card->IsLock() && !Inventory::IsEquipAllUnit(*card))
             materialCards.push_back(card);
-    Return(previous.state);
+    RestoreState(previous.state);
 }
 
 void InventoryScene::Leave() {

@@ -27,8 +27,8 @@ private:
     void ShowRank();
     void SetStateTop();
     void ShowTopCards();
-    void Enter(StateType state);   // adds the state to the history, and enables the sort button
-    void Return(StateType state);  // opens a state without changing the selected card
+    void PushState(StateType state);     // adds the state to the history, and enables the sort button
+    void RestoreState(StateType state);  // opens a state without changing the selected card
     void OrderlyStateList();
     void SetCard(const CardRef& card);
     bool DeselectLostCard();  // if the selected card no longer exists, deselects it and returns true
@@ -62,7 +62,7 @@ private:
     CardLevelView::Param GetCardLevelParam(const LevelupPreview* preview) const;
     static std::string GetSkillText(const Card* card);
     void ShowCardInfo(const CardRef& card);
-    host::Routine Change(InventoryControl::Code (*request)(CardRef card), int successText);
+    host::Routine ChangeCard(InventoryControl::Code (*request)(CardRef card), int successText);
     host::Routine OnEquip();
     void OnUnequip();
     void OnDetail();

@@ -18,7 +18,7 @@ void InventoryScene::OnSell() {
 }
 
 void InventoryScene::SetStateSell(bool isReload) {
-    Enter(StateType::Sell);
+    PushState(StateType::Sell);
     CardChoice::SetEquipSort(false);
     int price = 0;
     for (const CardRef& card : materialCards) card->IsMaterial = true, price += card->SellPrice();

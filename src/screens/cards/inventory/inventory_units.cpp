@@ -61,7 +61,7 @@ InvenMainView::Param InventoryScene::GetMainParam() {
 }
 
 void InventoryScene::SetStateUnit(bool isReload) {
-    Enter(StateType::Unit);
+    PushState(StateType::Unit);
     view().ShowMainLayout(LocaleControl::GetString(CardTexts::unitTitle));
     view().MainView().Refresh(GetMainParam());
     view().MainView().RefreshScroller();
@@ -134,7 +134,7 @@ void InventoryScene::OnList() {
 // Selecting a card for a slot
 
 void InventoryScene::SetStateCardSelect(bool isReload) {
-    Enter(StateType::CardSelect);
+    PushState(StateType::CardSelect);
     const Unit* unit = Inventory::SelectedUnit();
     const int slot = selectedUnitCardIndex;
     const CardRef unitCard = unit && slot >= 0 && slot < Unit::unitCount ? unit->cards[size_t(slot)] : nullptr;

@@ -29,7 +29,7 @@ void InventoryScene::OnUpgrade() {
 
 void InventoryScene::SetStateUpgrade(bool isReload) {
     Inventory::UpdateDisplayUnitList();
-    Enter(StateType::Upgrade);
+    PushState(StateType::Upgrade);
     InvenUpgradeView::Param param;
     param.statusParam = GetStatusParam();
     param.abilityParam = GetCardAbilityParam(selectedCard.get(), 0, 0);

@@ -48,11 +48,11 @@ public:
         f("sellView", &T::sellView), f("levelupView", &T::levelupView), f("upgradeView", &T::upgradeView);
         f("collectView", &T::collectView), f("leagueButtonView", &T::leagueButtonView);
         f("btnSortButtonObject", &T::btnSortButtonObject), f("btnBack", &T::btnBack);
-        f("OnHelp", &T::Tell<EventType::Help>), f("OnLeagueWeekly", &T::Tell<EventType::LeagueWeekly>);
+        f("OnHelp", &T::RaiseEvent<EventType::Help>), f("OnLeagueWeekly", &T::RaiseEvent<EventType::LeagueWeekly>);
     }
 
 private:
-    template <EventType event> void Tell() { DoEvent(event); }
+    template <EventType event> void RaiseEvent() { DoEvent(event); }
     std::array<View*, 8> Panels() const;
     void ShowLayout(const std::string& title, View& panel, bool hasCards);
     void ShowPanelWithCards(const std::string& title, View& panel, bool isEquipSort, bool isAutoEquip, bool isSell);

@@ -14,7 +14,7 @@
 namespace velmorine {
 
 // Opens the inventory in the given state, if possible with a selected card that leaves others to choose from.
-static void Open(InventoryState state) {
+static void OpenInventory(InventoryState state) {
     InventoryControl::SetInventoryStateType(state);
     const CardList cards = CardChoice::SelectCards(state, {});
     const auto card = std::ranges::find_if(
@@ -26,15 +26,15 @@ static void Open(InventoryState state) {
 static void ShowStates() {
     using enum InventoryState;
     Showcase::AddScene(SCENE_TYPE::Inventory);
-    Showcase::scenes["InventoryUnit"] = [] { Open(Unit); };
-    Showcase::scenes["InventoryInfo"] = [] { Open(Info); };
+    Showcase::scenes["InventoryUnit"] = [] { OpenInventory(Unit); };
+    Showcase::scenes["InventoryInfo"] = [] { OpenInventory(Info); };
     Showcase::scenes["InventoryInfoEmpty"] = [] {
         InventoryControl::SetInventoryStateType(Info);
         SceneControl::OpenScene(SCENE_TYPE::Inventory);
     };
-    Showcase::scenes["InventorySell"] = [] { Open(Sell); };
-    Showcase::scenes["InventoryLevelup"] = [] { Open(Levelup); };
-    Showcase::scenes["InventoryUpgrade"] = [] { Open(Upgrade); };
+    Showcase::scenes["InventorySell"] = [] { OpenInventory(Sell); };
+    Showcase::scenes["InventoryLevelup"] = [] { OpenInventory(Levelup); };
+    Showcase::scenes["InventoryUpgrade"] = [] { OpenInventory(Upgrade); };
 }
 
 void RegisterInventory() {
@@ -46,7 +46,7 @@ void RegisterInventory() {
     PresenterFactory::Register<InventoryExpandPresenter>(PresenterFactory::Type::InventoryExpand);
     RegisterInventoryPanels();
     ShowStates();
-    Showcase::AddPopup("CardSort", [] { CardSortPopup::Ask(); });
+    Showcase::AddPopup("CardSort", [] { CardSortPopup::OpenForInventory(); });
     Showcase::AddPopup("InventoryExpand",
                        [] { PresenterFactory::Open(PresenterFactory::Type::InventoryExpand, InventoryExpandParam{}); });
 }

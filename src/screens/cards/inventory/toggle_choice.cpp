@@ -28,7 +28,7 @@ void ToggleChoice::SetMemberCaptions(const List& toggles) {
 void ToggleChoice::Restore(const List& toggles, const Numbers& selected) {
     const auto isSelected = [&](size_t index) { return std::ranges::count(selected, int32_t(index)) > 0; };
     for (size_t i = 1; i < toggles.size(); ++i) toggles[i]->SetQuietly(!isSelected(0) && isSelected(i));
-    Touched(toggles, *toggles.back());
+    HandleClick(toggles, *toggles.back());
 }
 
 ToggleChoice::Numbers ToggleChoice::SelectedIndices(const List& toggles) {
@@ -38,7 +38,7 @@ ToggleChoice::Numbers ToggleChoice::SelectedIndices(const List& toggles) {
     return indices;
 }
 
-void ToggleChoice::Touched(const List& toggles, const host::Toggle& toggle) {
+void ToggleChoice::HandleClick(const List& toggles, const host::Toggle& toggle) {
     const auto valueCount =
         std::ranges::count_if(toggles, [](auto& other) { return other->object().activeSelf(); }) - 1;
     const auto selectedCount =

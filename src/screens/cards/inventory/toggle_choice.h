@@ -15,7 +15,7 @@ public:
     static Numbers SelectedIndices(const List& toggles);
     // Call this after a click on `toggle`. Selecting the first toggle deselects the others. If all or none of the
     // others are selected, the first one is selected instead.
-    static void Touched(const List& toggles, const host::Toggle& toggle);
+    static void HandleClick(const List& toggles, const host::Toggle& toggle);
 };
 
 }

@@ -19,9 +19,9 @@ public:
     static void Fields(auto& f) {
         using T = CollectEventBoxView;
         View::Fields(f), f("boxTitle", &T::boxTitle), f("btnOpen", &T::btnOpen), f("itemIcon", &T::itemIcon, true);
-        f("itemPrice", &T::itemPrice, true), f("OnDetail", &T::Tell<TouchEvent::Detail>);
-        f("OnOpen", &T::Tell<TouchEvent::Open>), f("OnPayOpen", &T::Tell<TouchEvent::PayOpen>);
-        f("OnDiamondOpen", &T::Tell<TouchEvent::DiamondOpen>);
+        f("itemPrice", &T::itemPrice, true), f("OnDetail", &T::RaiseEvent<TouchEvent::Detail>);
+        f("OnOpen", &T::RaiseEvent<TouchEvent::Open>), f("OnPayOpen", &T::RaiseEvent<TouchEvent::PayOpen>);
+        f("OnDiamondOpen", &T::RaiseEvent<TouchEvent::DiamondOpen>);
     }
 
 protected:
@@ -30,7 +30,7 @@ protected:
     Ref<host::Text> boxTitle;
 
 private:
-    template <TouchEvent event> void Tell() { DoEvent(event); }
+    template <TouchEvent event> void RaiseEvent() { DoEvent(event); }
     Ref<host::Text> itemPrice;
     Ref<host::RawImage> itemIcon;
 };

@@ -21,14 +21,14 @@ using Box = CollectEventControl::BoxType;
 using OpenType = CollectEventBoxOpenType;
 using PopupRef = Ref<CollectEventPopup>;
 
-constexpr int unexpectedError = 6020, title = 6087, confirmation = 6088, notEnoughItems = 6089,
-              dailyLimitReached = 6090, isOver = 6091, notFreeYet = 6092;
-constexpr int notEnoughItemsOnServer = 6094, failed = 6095, details = 6096;
+constexpr int unexpectedErrorTexts = 6020, collectEventTexts = 6087, confirmationTexts = 6088,
+              notEnoughItemsTexts = 6089, dailyLimitTexts = 6090, collectEventOverTexts = 6091, notFreeYetTexts = 6092;
+constexpr int outdatedItemCountTexts = 6094, loadFailedTexts = 6095, detailsTexts = 6096;
 constexpr int generalBoxText = 20403300, premiumBoxText = 20403301, itemNameText = 20403303;
-constexpr int openText = 20403305, freeInText = 20403306, openNowText = 20403311, soldOut = 20403312,
+constexpr int openText = 20403305, freeInText = 20403306, openNowText = 20403311, soldOutText = 20403312,
               diamondsText = 21000013;
 
-std::string Number(int64_t value) { return FormatText("{0:N0}", {value}); }
+std::string FormatNumber(int64_t value) { return FormatText("{0:N0}", {value}); }
 bool IsToday(DateTime time) { return time.Date() == TimeControl::CurrentTime().Date(); }
 
 // Hides the popup while something else is shown. The destructor refreshes it and shows it again.
@@ -44,12 +44,12 @@ private:
     PopupRef popup_;
 };
 
-host::Async<bool> Tell(PopupRef popup, int texts, std::vector<FormatValue> values = {}) {
+host::Async<bool> ShowMessage(PopupRef popup, int texts, std::vector<FormatValue> values = {}) {
     const PopupHider hider(popup);
     co_return co_await CommonPopups::OpenNotice1BtnPopup(texts, values);
 }
 
-host::Async<int> Fetch() {
+host::Async<int> LoadEvent() {
     const auto busy = LoadingIndicator::Hold();
     const int code = co_await CollectEventControl::GetCollectEventInfo();
     if (code == ResponseCode::OK) CollectEventControl::isRequest = false;
@@ -68,8 +68,8 @@ host::Routine ShowContent(PopupRef popup, Box box) {
         co_await ProvidePresenter::ShowAll("all");
         if (IsToday(CollectEventControl::popupOpenTime)) co_return;
         CollectEventControl::popupOpenTime = TimeControl::CurrentTime();
-        if (co_await Fetch() == ResponseCode::OK) co_return;
-        co_await CommonPopups::OpenNotice1BtnPopup(failed);
+        if (co_await LoadEvent() == ResponseCode::OK) co_return;
+        co_await CommonPopups::OpenNotice1BtnPopup(loadFailedTexts);
     }
     if (popup) popup->Close();
 }
@@ -83,29 +83,31 @@ host::Routine PlayGotcha(PopupRef popup, OpenType type) {
     switch (code) {
         case ResponseCode::OK:
             co_return co_await ShowContent(popup, type == OpenType::GeneralBox ? Box::General : Box::Premium);
-        case ResponseCode::COLLECT_EVEN_NOT_YET_OPEN_BOX: co_await Tell(popup, notFreeYet); break;
-        case ResponseCode::COLLECT_EVENT_NOT_ENOUGH_ITEM: co_await Tell(popup, notEnoughItemsOnServer); break;
+        case ResponseCode::COLLECT_EVEN_NOT_YET_OPEN_BOX: co_await ShowMessage(popup, notFreeYetTexts); break;
+        case ResponseCode::COLLECT_EVENT_NOT_ENOUGH_ITEM: co_await ShowMessage(popup, outdatedItemCountTexts); break;
         default:
-            co_await Tell(popup, code == ResponseCode::COLLECT_EVENT_TIME_OVER ? isOver : unexpectedError);
+            co_await ShowMessage(
+                popup, code == ResponseCode::COLLECT_EVENT_TIME_OVER ? collectEventOverTexts : unexpectedErrorTexts);
             if (popup) popup->Close();
             co_return;
     }
     // The server has refused the request, so the local data must be outdated.
-    if (co_await Fetch() == ResponseCode::OK && popup) popup->Refresh();
+    if (co_await LoadEvent() == ResponseCode::OK && popup) popup->Refresh();
 }
 
 // Returns whether the player agrees to the price. If the event has ended in the meantime, informs them and returns
 // false.
-host::Async<bool> Confirm(PopupRef popup, std::string currencyName, int price, int boxText, std::string ownedText) {
+host::Async<bool> ConfirmPrice(PopupRef popup, std::string currencyName, int price, int boxText,
+                               std::string ownedText) {
     const CollectEvent* event = CollectEventControl::WrapperData();
     const PopupHider hider(popup);
     MessagePopup::Param param;
-    param.message =
-        FormatText(LocaleControl::GetString(confirmation, LocaleType::Message, 0),
-                   {std::move(currencyName), Number(price), LocaleControl::GetString(boxText), std::move(ownedText)});
-    if (!(co_await Show<MessagePopup>("Popup_Notice_2Btn", param, confirmation)).isOk) co_return false;
+    param.message = FormatText(
+        LocaleControl::GetString(confirmationTexts, LocaleType::Message, 0),
+        {std::move(currencyName), FormatNumber(price), LocaleControl::GetString(boxText), std::move(ownedText)});
+    if (!(co_await Show<MessagePopup>("Popup_Notice_2Btn", param, confirmationTexts)).isOk) co_return false;
     if (CollectEventControl::WrapperData() == event) co_return true;
-    co_await CommonPopups::OpenNotice1BtnPopup(isOver);
+    co_await CommonPopups::OpenNotice1BtnPopup(collectEventOverTexts);
     co_return false;
 }
 
@@ -114,20 +116,21 @@ host::Routine OpenForItems(PopupRef popup, Box box) {
     if (!event) co_return;
     const bool isGeneral = box == Box::General;
     if (!isGeneral && CollectEventControl::CheckExceedBoxOpenCount()) {
-        co_await Tell(popup, dailyLimitReached);
+        co_await ShowMessage(popup, dailyLimitTexts);
         co_return;
     }
-    const std::string itemName = event->ItemName(), ownedText = Number(CollectEventControl::CollectEventItem());
+    const std::string itemName = event->ItemName(), ownedText = FormatNumber(CollectEventControl::CollectEventItem());
     const int price = isGeneral ? event->data.openItemValue1 : event->data.openItemValue2;
-    if (!co_await Confirm(popup, itemName, price, isGeneral ? generalBoxText : premiumBoxText, ownedText)) co_return;
+    if (!co_await ConfirmPrice(popup, itemName, price, isGeneral ? generalBoxText : premiumBoxText, ownedText))
+        co_return;
     const bool isFree = !isGeneral && CollectEventControl::GetPremiumBoxOpenAvailable();  // may be free by now
     if (!isFree && CollectEventControl::CheckEnoughItemCount(box))
-        co_await Tell(popup, notEnoughItems, {itemName, ownedText});
+        co_await ShowMessage(popup, notEnoughItemsTexts, {itemName, ownedText});
     else co_await PlayGotcha(popup, isGeneral ? OpenType::GeneralBox : OpenType::PremiumBoxUseItem);
 }
 
 host::Routine OpenForFree(PopupRef popup) {
-    if (CollectEventControl::CheckExceedBoxOpenCount()) co_await Tell(popup, dailyLimitReached);
+    if (CollectEventControl::CheckExceedBoxOpenCount()) co_await ShowMessage(popup, dailyLimitTexts);
     else co_await PlayGotcha(popup, OpenType::PremiumBoxFree);
 }
 
@@ -140,12 +143,12 @@ host::Routine OpenForDiamonds(PopupRef popup) {
     const CollectEvent* event = CollectEventControl::WrapperData();
     if (!event) co_return;
     if (CollectEventControl::CheckExceedBoxOpenCount()) {
-        co_await Tell(popup, dailyLimitReached);
+        co_await ShowMessage(popup, dailyLimitTexts);
         co_return;
     }
     const int price = event->data.openItemValue3;
-    if (!co_await Confirm(popup, LocaleControl::GetString(diamondsText), price, premiumBoxText,
-                          Number(UserControl::Diamond())))
+    if (!co_await ConfirmPrice(popup, LocaleControl::GetString(diamondsText), price, premiumBoxText,
+                               FormatNumber(UserControl::Diamond())))
         co_return;
     if (UserControl::Diamond() >= price || CollectEventControl::GetPremiumBoxOpenAvailable())
         co_return co_await PlayGotcha(popup, OpenType::PremiumBoxUseDiamond);
@@ -160,12 +163,12 @@ host::Routine ShowDetails(PopupRef popup, Box box) {
     if (param.message.empty()) co_return;
     PlaySound(PopupSoundType::Select);
     const PopupHider hider(popup);
-    co_await Show<MessagePopup>("Popup_Notice_1Btn", param, details);
+    co_await Show<MessagePopup>("Popup_Notice_1Btn", param, detailsTexts);
 }
 
 GeneralBoxView::Param GetGeneralBoxParam(const CollectEvent& event) {
     return {.boxTitle = [] { return LocaleControl::GetString(generalBoxText); },
-            .cost = Number(event.data.openItemValue1),
+            .cost = FormatNumber(event.data.openItemValue1),
             .btnText = LocaleControl::GetString(openText),
             .itemPath = event.EventItemImagePath()};
 }
@@ -176,9 +179,10 @@ PremiumBoxView::Param GetPremiumBoxParam(const CollectEvent& event) {
         return FormatText("{0} ({1}/{2})", {LocaleControl::GetString(premiumBoxText),
                                             CollectEventControl::PremiumBoxOpenCount(), maxCount});
     };
-    param.cost = Number(event.data.openItemValue2), param.diamondValue = Number(event.data.openItemValue3);
+    param.cost = FormatNumber(event.data.openItemValue2), param.diamondValue = FormatNumber(event.data.openItemValue3);
     param.btnText = LocaleControl::GetString(openText),
-    param.btnImmediatelyText = LocaleControl::GetString(openNowText), param.soldOut = LocaleControl::GetString(soldOut);
+    param.btnImmediatelyText = LocaleControl::GetString(openNowText),
+    param.soldOut = LocaleControl::GetString(soldOutText);
     param.remainingTimeTitle = LocaleControl::GetString(freeInText), param.itemPath = event.EventItemImagePath();
     param.timeFunc = &TimeControl::CurrentTime, param.nextOpenTime = &CollectEventControl::GetPremiumBoxNextOpenTime;
     param.isSoldOut = &CollectEventControl::CheckExceedBoxOpenCount;
@@ -190,7 +194,8 @@ CollectEventPopup::Param MakePopupParam(const CollectEvent& event) {
     param.eventDescription = event.EventDescription();
     param.itemName = FormatText(LocaleControl::GetString(itemNameText), {event.ItemName()});
     param.eventItemCount = [] {
-        return Number(std::min(CollectEventControl::CollectEventItem(), ViewTunables::CollectEventItemDisplayMaxCount));
+        return FormatNumber(
+            std::min(CollectEventControl::CollectEventItem(), ViewTunables::CollectEventItemDisplayMaxCount));
     };
     param.itemIconPath = event.EventItemImagePath(), param.backgroundPath = event.EventBgImagePath();
     param.generalBoxParam = GetGeneralBoxParam(event), param.premiumBoxParam = GetPremiumBoxParam(event);
@@ -206,12 +211,12 @@ host::Routine WatchForNextEvent(PopupRef popup) {
         });
         shownEvent = CollectEventControl::WrapperData();
         auto& param = popup->GetParam<CollectEventPopup::Param>();
-        param = MakePopupParam(*shownEvent), param.SetTexts(title);
+        param = MakePopupParam(*shownEvent), param.SetTexts(collectEventTexts);
         popup->Refresh();
     }
 }
 
-void Bind(CollectEventPopup& popup) {
+void BindEvents(CollectEventPopup& popup) {
     using Touch = CollectEventBoxView::TouchEvent;
     const PopupRef self = &popup;
     const auto bind = [&](CollectEventBoxView& box, Touch touch, auto makeRoutine) {
@@ -237,8 +242,8 @@ host::Routine CollectEventPresenter::Run() {
     CollectEventDataWrapper::UpdateEventList();
     const bool isStale = !CollectEventControl::WrapperData() || !IsToday(CollectEventControl::LastRequestTime) ||
                          CollectEventControl::isRequest;
-    if (isStale && co_await Fetch() != ResponseCode::OK) {
-        co_await CommonPopups::OpenNotice1BtnPopup(failed);
+    if (isStale && co_await LoadEvent() != ResponseCode::OK) {
+        co_await CommonPopups::OpenNotice1BtnPopup(loadFailedTexts);
         co_return Close(true);
     }
     const CollectEvent* event = CollectEventControl::WrapperData();
@@ -254,7 +259,7 @@ host::Routine CollectEventPresenter::Run() {
         CollectEventDataWrapper::UpdateEventList();
         if (CollectEventControl::IsEvent()) CollectEventControl::ResetDateAndOpenCount();
     }
-    co_await velmorine::Show<CollectEventPopup>(param, title, &Bind);
+    co_await velmorine::Show<CollectEventPopup>(param, collectEventTexts, &BindEvents);
     Close(true);
 }
 

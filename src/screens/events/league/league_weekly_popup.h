@@ -27,14 +27,15 @@ public:
     static void Fields(auto& f) {
         using T = LeagueWeeklyPopup;
         Popup::Fields(f), f("musicInfoView", &T::musicInfoView), f("leagueInfoView", &T::leagueInfoView);
-        f("myInfoView", &T::myInfoView), f("OnHome", &T::Tell<EVENT::Home>), f("OnHelp", &T::Tell<EVENT::Help>);
-        f("OnRewardInfo", &T::Tell<EVENT::RewardInfo>), f("OnAppoint", &T::Tell<EVENT::Appoint>);
+        f("myInfoView", &T::myInfoView), f("OnHome", &T::RaiseEvent<EVENT::Home>),
+            f("OnHelp", &T::RaiseEvent<EVENT::Help>);
+        f("OnRewardInfo", &T::RaiseEvent<EVENT::RewardInfo>), f("OnAppoint", &T::RaiseEvent<EVENT::Appoint>);
         f("OnReady", &T::OnReady);
     }
 
 private:
     void OnPopupDidStart() override;
-    template <EVENT event> void Tell() { DoEvent(event); }
+    template <EVENT event> void RaiseEvent() { DoEvent(event); }
     void OnReady(host::Button& song) { DoEvent(EVENT::Ready, {.number = double(song.object().tag)}); }
 
     Ref<LeagueWeeklyMusicInfoView> musicInfoView;

@@ -21,7 +21,7 @@ namespace {
 using ListEvent = LeagueWeeklyRankingListView::EVENT;
 using Presenter = PresenterFactory::Type;
 
-constexpr int leagueTexts = 6083, eventTitle = 7030, noEntry = 30100017;
+constexpr int leagueTexts = 6083, eventTitle = 7030, noRecordText = 30100017;
 
 const Song* GetRecordedSong(const RecordInfo* record) {  // null if the record has no song
     return record && record->MusicID >= 0 ? MusicDataWrapper::GetData(record->MusicID) : nullptr;
@@ -33,7 +33,7 @@ std::string GetNoScoreText(const RecordInfo* appointed) {
     constexpr int themeRequiredText = 20403412;
     const Theme* theme = appointed ? ThemeDataWrapper::GetData(appointed->Theme) : nullptr;
     return theme ? FormatText(LocaleControl::GetString(themeRequiredText), {theme->Name()})
-                 : LocaleControl::GetString(noEntry);
+                 : LocaleControl::GetString(noRecordText);
 }
 
 void OpenMusicSelection(Ref<LeagueWeeklyPopup> popup) {
@@ -126,7 +126,7 @@ LeagueWeeklyMyInfoView::Param LeagueWeeklyPresenter::GetLeagueMyInfoParam() cons
     };
     for (size_t i = 0; i < MaxLeagueWeeklyMusicCount; ++i) {
         auto& cell = param.scoreParams.emplace_back();
-        cell.noEntryText = LocaleControl::GetString(noEntry);
+        cell.noEntryText = LocaleControl::GetString(noRecordText);
         const RecordInfo* record = me && i < me->RecordList().size() ? &me->RecordList()[i] : nullptr;
         const Song* song = GetRecordedSong(record);
         if (!song) continue;

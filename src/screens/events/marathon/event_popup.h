@@ -27,15 +27,15 @@ public:
         f("totalPoint", &T::totalPoint), f("ticketCount", &T::ticketCount), f("btnLive", &T::btnLive);
         f("liveNotAvailable", &T::liveNotAvailable), f("pointRewardMark", &T::pointRewardMark);
         f("remaining", &T::remaining), f("remainingTime", &T::remainingTime);
-        f("OnDetail", &T::Tell<EVENT::Detail>), f("OnRanking", &T::Tell<EVENT::Ranking>);
-        f("OnPointReward", &T::Tell<EVENT::PointReward>), f("OnExchange", &T::Tell<EVENT::Exchange>);
-        f("OnLive", &T::Tell<EVENT::Live>);
+        f("OnDetail", &T::RaiseEvent<EVENT::Detail>), f("OnRanking", &T::RaiseEvent<EVENT::Ranking>);
+        f("OnPointReward", &T::RaiseEvent<EVENT::PointReward>), f("OnExchange", &T::RaiseEvent<EVENT::Exchange>);
+        f("OnLive", &T::RaiseEvent<EVENT::Live>);
     }
 
 private:
     void OnPopupDidStart() override;
     void OnRefresh() override;
-    template <EVENT event> void Tell() { DoEvent(event); }
+    template <EVENT event> void RaiseEvent() { DoEvent(event); }
 
     Ref<host::RawImage> background, ticketIcon;
     Ref<host::Text> rank, totalPoint, ticketCount, remainingTime;

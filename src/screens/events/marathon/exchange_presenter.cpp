@@ -15,7 +15,8 @@ namespace {
 
 using enum ExtraResourceCodes;
 
-constexpr int exchangeTexts = 7604, choice = 7605, left = 40110026, price = 40110027, tickets = 40110028;
+constexpr int exchangeTexts = 7604, quantityTexts = 7605, itemsLeftText = 40110026, ticketPriceText = 40110027,
+              ownedTicketsText = 40110028;
 
 WWWFile::DownloadPath MarathonTicketIcon() { return ExtraResourceDataWrapper::GetPath(MARATHON_EVENT_TICKET_ICON); }
 
@@ -27,7 +28,7 @@ std::vector<RaffleEventCellView::Param> GetMarathonEventExchangeCellParam() {
                          .ticketIconPath = MarathonTicketIcon(),
                          .code = item->Data->Code(),
                          .prizeName = item->Data->ItemName(),
-                         .entryQuantityText = LocaleControl::GetString(left),
+                         .entryQuantityText = LocaleControl::GetString(itemsLeftText),
                          .cost = item->Data->Cost(),
                          .entryQuantity = item->BuyCountCurrent,
                          .isAvailableExchange = item->Data->BuyCount() > 0});
@@ -42,12 +43,13 @@ host::Routine Exchange(Ref<RaffleEventPopup> popup, int16_t product) {
     RaffleEventApplyPopup::Param param;
     param.mode = RaffleEventApplyPopup::Mode::MarathonEvent;
     param.prizeImagePath = item->Data->ProductImagePath(), param.ticketIconPath = MarathonTicketIcon();
-    param.prizeName = item->Data->ItemName(), param.costText = LocaleControl::GetString(price),
+    param.prizeName = item->Data->ItemName(), param.costText = LocaleControl::GetString(ticketPriceText),
     param.cost = item->Data->Cost();
-    param.ticketCountText = LocaleControl::GetString(tickets), param.ticketCount = MarathonEventControl::TicketCount;
-    param.exchangeableQuantityText = LocaleControl::GetString(left), param.buyCount = item->BuyCountCurrent;
+    param.ticketCountText = LocaleControl::GetString(ownedTicketsText),
+    param.ticketCount = MarathonEventControl::TicketCount;
+    param.exchangeableQuantityText = LocaleControl::GetString(itemsLeftText), param.buyCount = item->BuyCountCurrent;
     param.buyInfinity = item->Data->BuyCount() == 0;
-    const auto result = co_await Show<RaffleEventApplyPopup>(param, choice);
+    const auto result = co_await Show<RaffleEventApplyPopup>(param, quantityTexts);
     if (!result.isOk || result.quantity <= 0) co_return;
     int code = 0;
     {

@@ -10,7 +10,7 @@
 namespace velmorine {
 namespace {
 
-constexpr int pointTexts = 7603, collect = 5602;
+constexpr int pointTexts = 7603, collectButtonTexts = 5602;
 
 std::vector<AchievementCellView::Param> MakePointRows() {
     std::vector<AchievementCellView::Param> rows;
@@ -21,21 +21,21 @@ std::vector<AchievementCellView::Param> MakePointRows() {
                         .value = MarathonEventControl::TotalPoint,
                         .valueMax = reward->ValueMax(),
                         .productParam = ProductView::Param::Of(*reward->Data, reward->Data->RewardIconPath(), true),
-                        .btnReceiveString = LocaleControl::GetString(collect, LocaleType::Button, 0),
+                        .btnReceiveString = LocaleControl::GetString(collectButtonTexts, LocaleType::Button, 0),
                         .isReceive = MarathonEventControl::TotalPoint >= reward->ValueMax(),
                         .isCompleted = reward->IsCompleted,
                         .optionalIndex = reward->Data->Code()});
     return rows;
 }
 
-host::Async<int> Ask(Answer<int> answer) {
+host::Async<int> AwaitResponse(Answer<int> answer) {
     const auto busy = LoadingIndicator::Hold();
     co_return co_await answer;
 }
 
-host::Routine Claim(Ref<AchievementPopup> popup, int16_t reward) {
+host::Routine ClaimPointReward(Ref<AchievementPopup> popup, int16_t reward) {
     PlaySound(PopupSoundType::Select);
-    const int code = co_await Ask(MarathonEventControl::ExchangePointReward(reward));
+    const int code = co_await AwaitResponse(MarathonEventControl::ExchangePointReward(reward));
     if (co_await HandleMarathonEnd(code)) co_return popup->Close();
     if (code != ResponseCode::OK) co_return ApiExceptControl::Except(code);
     popup->Refresh(MakePointRows());
@@ -46,7 +46,7 @@ host::Routine Claim(Ref<AchievementPopup> popup, int16_t reward) {
 }
 
 host::Routine MarathonEventPointRewardPresenter::Run() {
-    const int code = co_await Ask(MarathonEventControl::GetPointReward());
+    const int code = co_await AwaitResponse(MarathonEventControl::GetPointReward());
     if (co_await HandleMarathonEnd(code)) co_return Close(true);
     if (code != ResponseCode::OK && code != ResponseCode::NO_EVENT_RECORD_FOUND) {
         ApiExceptControl::Except(code);
@@ -56,7 +56,7 @@ host::Routine MarathonEventPointRewardPresenter::Run() {
     param.cellParams = MakePointRows();
     co_await velmorine::Show<AchievementPopup>(param, pointTexts, [](AchievementPopup& popup) {
         popup.BindEvent(AchievementPopup::EventType::Button,
-                        [&popup](int reward) { popup.Start(Claim(&popup, int16_t(reward))); });
+                        [&popup](int reward) { popup.Start(ClaimPointReward(&popup, int16_t(reward))); });
     });
     Close(true);
 }

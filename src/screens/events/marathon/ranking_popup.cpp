@@ -12,8 +12,8 @@ void MarathonEventRankingPopup::OnPopupDidStart() {
 }
 
 void MarathonEventRankingPopup::ShowList() {
-    const bool rankTop = MarathonEventRankingControl::IsTopChosen();
-    ShowPlaces(rankTop, MarathonEventControl::Rank, [rankTop] { return MarathonEventRankingControl::Find(rankTop); });
+    const bool isTop = MarathonEventRankingControl::IsTopChosen();
+    ShowPlaces(isTop, MarathonEventControl::Rank, [isTop] { return MarathonEventRankingControl::Find(isTop); });
 }
 
 }

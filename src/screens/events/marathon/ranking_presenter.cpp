@@ -15,12 +15,12 @@ namespace {
 
 constexpr int marathonRankingTexts = 7060, marathonNotRankedTexts = 7608, marathonEmptyTexts = 7609;
 
-host::Async<int> Fetch(bool rankTop) {
+host::Async<int> LoadMarathonRanking(bool isTop) {
     const auto busy = LoadingIndicator::Hold();
-    const int code = co_await MarathonEventRankingControl::GetRanking(rankTop);
+    const int code = co_await MarathonEventRankingControl::GetRanking(isTop);
     if (code != ResponseCode::OK) co_return code;
     constexpr auto key = "RankingEvent";
-    for (const Ranking& ranking : MarathonEventRankingControl::Find(rankTop)->RankingList) ranking.Preload(key);
+    for (const Ranking& ranking : MarathonEventRankingControl::Find(isTop)->RankingList) ranking.Preload(key);
     co_await PreloadControl::PreloadTexture(key);
     co_return code;
 }
@@ -33,10 +33,10 @@ host::Routine MarathonEventRankingPresenter::Run() {
         co_await ViewControl::OpenMarathonEventOutOfTermPopup();
         co_return Close(true);
     }
-    int code = co_await Fetch(true);
+    int code = co_await LoadMarathonRanking(true);
     if (!MarathonEventRankingControl::IsTopChosen()) {
         if (!MarathonEventRankingControl::IsRanked(true)) MarathonEventRankingControl::Choose(true);
-        else if (code == ResponseCode::OK) code = co_await Fetch(false);
+        else if (code == ResponseCode::OK) code = co_await LoadMarathonRanking(false);
     }
     if (code != ResponseCode::OK) {
         ApiExceptControl::Except(code);
@@ -70,9 +70,9 @@ void MarathonEventRankingPresenter::BindEvents(MarathonEventRankingPopup& popup)
 
 // Shows the selected ranking, and loads it first if necessary. If the player has no rank, switches back to the leaders.
 host::Routine MarathonEventRankingPresenter::RefreshInfo(Ref<MarathonEventRankingPopup> popup) {
-    const bool rankTop = MarathonEventRankingControl::IsTopChosen();
-    if (!MarathonEventRankingControl::Find(rankTop)) co_await Fetch(rankTop);
-    if (!rankTop && !MarathonEventRankingControl::IsRanked(false)) {
+    const bool isTop = MarathonEventRankingControl::IsTopChosen();
+    if (!MarathonEventRankingControl::Find(isTop)) co_await LoadMarathonRanking(isTop);
+    if (!isTop && !MarathonEventRankingControl::IsRanked(false)) {
         co_await ViewControl::OpenNotice1BtnPopup(marathonNotRankedTexts);
         MarathonEventRankingControl::Choose(true);
     }

@@ -15,7 +15,7 @@ namespace {
 using Presenter = PresenterFactory::Type;
 
 // Adds a popup to the showcase. The event's data is loaded before the popup opens.
-void Add(const char* name, Presenter type) {
+void AddToShowcase(const char* name, Presenter type) {
     Showcase::AddPopup(name, [type] {
         CoroutineTaskManager::AddTask([](Presenter type) -> host::Routine {
             co_await MarathonEventControl::GetEventInfo();
@@ -26,14 +26,14 @@ void Add(const char* name, Presenter type) {
     });
 }
 
-void Earned() {
+void ShowEarnedPoints() {
     MarathonEventEarnedPointParam param;
     param.difficultyBonus = 60, param.scorePoint = 182, param.totalPoint = 9'482;
     param.SetTexts(MarathonEventEarnedPointPopup::texts);
     Popup::Open(MarathonEventEarnedPointPopup::layout, param);
 }
 
-void Result(int ranking) {
+void ShowRankingResult(int ranking) {
     MarathonEventRankingResultPopup::Param param;
     param.ranking = ranking;
     param.SetTexts(MarathonEventRankingResultPopup::texts);
@@ -55,13 +55,14 @@ void RegisterMarathonEvent() {
     PresenterFactory::Register<MarathonEventExchangePresenter>(Presenter::MarathonEventExchange);
     PresenterFactory::Register<MarathonEventRankingResultPresenter>(Presenter::MarathonEventRankingResult);
 
-    Add("Marathon", Presenter::MarathonEvent), Add("MarathonRanking", Presenter::MarathonEventRanking);
-    Add("MarathonRankingRewards", Presenter::MarathonEventRankingRewardInfo);
-    Add("MarathonPointRewards", Presenter::MarathonEventPointReward);
-    Add("MarathonExchange", Presenter::MarathonEventExchange);
-    Showcase::AddPopup("MarathonEarnedPoints", &Earned);
-    Showcase::AddPopup("MarathonResult", [] { Result(2); });
-    Showcase::AddPopup("MarathonResultPlace", [] { Result(17); });
+    AddToShowcase("Marathon", Presenter::MarathonEvent),
+        AddToShowcase("MarathonRanking", Presenter::MarathonEventRanking);
+    AddToShowcase("MarathonRankingRewards", Presenter::MarathonEventRankingRewardInfo);
+    AddToShowcase("MarathonPointRewards", Presenter::MarathonEventPointReward);
+    AddToShowcase("MarathonExchange", Presenter::MarathonEventExchange);
+    Showcase::AddPopup("MarathonEarnedPoints", &ShowEarnedPoints);
+    Showcase::AddPopup("MarathonResult", [] { ShowRankingResult(2); });
+    Showcase::AddPopup("MarathonResultPlace", [] { ShowRankingResult(17); });
 }
 
 }

@@ -9,20 +9,20 @@
 
 namespace velmorine {
 
-int LongPressCounter::Move(int quantity, int limit, double seconds) {
-    constexpr int pauseFrames = 20;
+int LongPressCounter::Advance(int quantity, int limit, double seconds) {
+    constexpr int framesPerSecond = 60, pauseFrames = 20;
     if (!direction_) return quantity;
-    held_ += seconds * 60;
+    heldFrames_ += seconds * framesPerSecond;
     int64_t newQuantity = quantity;
-    for (; frame_ <= held_; ++frame_)
-        if (frame_ == 0 || frame_ > pauseFrames) {
-            newQuantity += direction_ * (1 + int64_t(std::pow(0.1 * frame_, 1.1)));
+    for (; nextFrame_ <= heldFrames_; ++nextFrame_)
+        if (nextFrame_ == 0 || nextFrame_ > pauseFrames) {
+            newQuantity += direction_ * (1 + int64_t(std::pow(0.1 * nextFrame_, 1.1)));
             newQuantity = std::clamp<int64_t>(newQuantity, 0, limit);
         }
     return int(newQuantity);
 }
 
-int RaffleEventApplyPopup::Limit() {
+int RaffleEventApplyPopup::MaxQuantity() {
     const auto& param = GetParam<Param>();
     const int affordable = param.cost > 0 ? param.ticketCount / param.cost : 0;
     const bool isLimited = param.mode == Mode::MarathonEvent && !param.buyInfinity;
@@ -30,7 +30,7 @@ int RaffleEventApplyPopup::Limit() {
 }
 
 void RaffleEventApplyPopup::OnPopupDidStart() {
-    held_.Release();
+    longPress_.Release();
     Popup::OnPopupDidStart();
     const auto& param = GetParam<Param>();
     URLsControl::SetCdnTexture(prizeImage, param.prizeImagePath);
@@ -41,7 +41,7 @@ void RaffleEventApplyPopup::OnPopupDidStart() {
 void RaffleEventApplyPopup::SwitchMode(Mode mode) {
     GetParam<Param>().mode = mode;
     int& quantity = GetResult<Result>().quantity;
-    quantity = std::min(quantity, Limit());
+    quantity = std::min(quantity, MaxQuantity());
     Refresh();
 }
 
@@ -59,34 +59,36 @@ void RaffleEventApplyPopup::OnRefresh() {
     ticketCountBefore->text = format(param.ticketCount);
     ticketCountAfter->text = format(param.ticketCount - quantity * param.cost);
     ownedBefore->text = format(oldCount), ownedAfter->text = format(oldCount + change);
-    btnIncrement->usable = quantity < Limit(), btnDecrement->usable = quantity > 0;
+    btnIncrement->usable = quantity < MaxQuantity(), btnDecrement->usable = quantity > 0;
     SetBtnOkEnable(quantity > 0);
 }
 
 void RaffleEventApplyPopup::PressPlus() { Press(1); }
 void RaffleEventApplyPopup::PressMinus() { Press(-1); }
 void RaffleEventApplyPopup::Press(int direction) {
-    held_.Press(direction);
-    Move(0);
+    longPress_.Press(direction);
+    UpdateQuantity(0);
 }
-void RaffleEventApplyPopup::Release() { held_.Release(); }
+void RaffleEventApplyPopup::Release() { longPress_.Release(); }
 
-void RaffleEventApplyPopup::Move(double seconds) { Choose(held_.Move(GetResult<Result>().quantity, Limit(), seconds)); }
+void RaffleEventApplyPopup::UpdateQuantity(double seconds) {
+    SetQuantity(longPress_.Advance(GetResult<Result>().quantity, MaxQuantity(), seconds));
+}
 
-void RaffleEventApplyPopup::Choose(int quantity) {
+void RaffleEventApplyPopup::SetQuantity(int quantity) {
     if (std::exchange(GetResult<Result>().quantity, quantity) != quantity) Refresh();
 }
 void RaffleEventApplyPopup::AddEntryQuantity(int value, int min, int max) {
-    Choose(std::max(min, std::min(GetResult<Result>().quantity + value, max)));
+    SetQuantity(std::max(min, std::min(GetResult<Result>().quantity + value, max)));
 }
 void RaffleEventApplyPopup::ResetLongPress() {
-    held_.Release();
-    Choose(0);
+    longPress_.Release();
+    SetQuantity(0);
 }
 
 void RaffleEventApplyPopup::Update() {
     Popup::Update();
-    Move(host::Clock::realDelta);
+    UpdateQuantity(host::Clock::realDelta);
 }
 
 }

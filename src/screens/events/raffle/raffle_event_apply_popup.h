@@ -8,13 +8,13 @@ namespace velmorine {
 // speed. The speed doesn't depend on the frame rate.
 class LongPressCounter {
 public:
-    void Press(int direction) { direction_ = direction, frame_ = 0, held_ = 0; }
+    void Press(int direction) { direction_ = direction, nextFrame_ = 0, heldFrames_ = 0; }
     void Release() { direction_ = 0; }
-    int Move(int quantity, int limit, double seconds);
+    int Advance(int quantity, int limit, double seconds);
 
 private:
-    int direction_ = 0, frame_ = 0;
-    double held_ = 0;
+    int direction_ = 0, nextFrame_ = 0;
+    double heldFrames_ = 0;
 };
 
 // Lets the player choose how many entries or items to buy with tickets. The number is returned in Result::quantity.
@@ -57,10 +57,10 @@ private:
     void OnPopupDidStart() override;
     void OnRefresh() override;
     void PressPlus(), PressMinus(), Release();
-    void Press(int direction), Move(double seconds), Choose(int quantity);
-    int Limit();
+    void Press(int direction), UpdateQuantity(double seconds), SetQuantity(int quantity);
+    int MaxQuantity();
 
-    LongPressCounter held_;
+    LongPressCounter longPress_;
     Ref<host::RawImage> prizeImage, costTicketIcon, ticketIcon;
     Ref<host::SceneObject> owned;
     Ref<host::Text> prizeName, costText, cost, ownedText, ownedBefore, ownedAfter, ticketText, ticketCountBefore;

@@ -14,8 +14,8 @@
 namespace velmorine {
 namespace {
 
-constexpr int raffleTexts = 7500, entry = 7501, isOver = 7602, entries = 40100000, rafflePriceText = 40100005,
-              raffleTicketsText = 40100006;
+constexpr int raffleTexts = 7500, raffleEntryTexts = 7501, raffleOverTexts = 7602, raffleEntriesText = 40100000,
+              rafflePriceText = 40100005, raffleTicketsText = 40100006;
 
 WWWFile::DownloadPath RaffleTicketIcon() {
     return ExtraResourceDataWrapper::GetPath(ExtraResourceCodes::RAFFLE_EVENT_TICKET_ICON);
@@ -29,7 +29,7 @@ std::vector<RaffleEventCellView::Param> GetRaffleEventCellParam() {
                          .ticketIconPath = RaffleTicketIcon(),
                          .code = item.Data->Code(),
                          .prizeName = item.Data->Name(),
-                         .entryQuantityText = LocaleControl::GetString(entries),
+                         .entryQuantityText = LocaleControl::GetString(raffleEntriesText),
                          .cost = item.Data->Cost(),
                          .entryQuantity = item.EntryQuantity});
     return cells;
@@ -49,7 +49,7 @@ host::Async<int> LoadRaffle() {
 
 // Informs the player that the raffle on screen has ended, and shows the next one, if there is one.
 host::Routine ShowNextRaffle(Ref<RaffleEventPopup> popup) {
-    co_await ViewControl::OpenNotice1BtnPopup(isOver);
+    co_await ViewControl::OpenNotice1BtnPopup(raffleOverTexts);
     if (co_await LoadRaffle() != ResponseCode::OK) co_return popup->Close();
     popup->GetParam<RaffleEventPopup::Param>().expiredTime = RaffleEventControl::ExpiredTime();
     popup->Refresh(GetRaffleEventCellParam(), RaffleEventControl::TicketCount);
@@ -64,10 +64,10 @@ host::Routine Apply(Ref<RaffleEventPopup> popup, int16_t prize) {
     param.prizeImagePath = item->Data->ImageIconPath(), param.ticketIconPath = RaffleTicketIcon();
     param.prizeName = item->Data->Name(), param.costText = LocaleControl::GetString(rafflePriceText),
     param.cost = item->Data->Cost();
-    param.entryQuantityText = LocaleControl::GetString(entries), param.entryQuantity = item->EntryQuantity;
+    param.entryQuantityText = LocaleControl::GetString(raffleEntriesText), param.entryQuantity = item->EntryQuantity;
     param.ticketCountText = LocaleControl::GetString(raffleTicketsText),
     param.ticketCount = RaffleEventControl::TicketCount;
-    const auto result = co_await Show<RaffleEventApplyPopup>(param, entry);
+    const auto result = co_await Show<RaffleEventApplyPopup>(param, raffleEntryTexts);
     if (!result.isOk || result.quantity <= 0) co_return;
     int code = 0;
     {
@@ -85,7 +85,7 @@ host::Routine Apply(Ref<RaffleEventPopup> popup, int16_t prize) {
 host::Routine RaffleEventPresenter::Run() {
     const int code = co_await LoadRaffle();
     if (code == ResponseCode::NOT_RAFFLE_EVENT_PERIOD) {  // the raffle has just ended
-        co_await ViewControl::OpenNotice1BtnPopup(isOver);
+        co_await ViewControl::OpenNotice1BtnPopup(raffleOverTexts);
         co_return Close(true);
     }
     if (code != ResponseCode::OK) {

@@ -13,7 +13,7 @@ namespace velmorine {
 using Presenter = PresenterFactory::Type;
 
 // Opens the list of prizes and selects the first one.
-static host::Routine Enter() {
+static host::Routine OpenFirstPrize() {
     PresenterFactory::Open(Presenter::RaffleEvent);
     const auto findOpen = [](const char* layout) {
         Popup* popup = Popup::Focused();
@@ -31,7 +31,7 @@ void RegisterRaffleEvent() {
     Register<RaffleEventApplyPopup>("RaffleEventApplyPopup");
     PresenterFactory::Register<RaffleEventPresenter>(Presenter::RaffleEvent);
     Showcase::AddPopup("RaffleEvent", [] { PresenterFactory::Open(Presenter::RaffleEvent); });
-    Showcase::AddPopup("RaffleEventApply", [] { CoroutineTaskManager::AddTask(Enter()); });
+    Showcase::AddPopup("RaffleEventApply", [] { CoroutineTaskManager::AddTask(OpenFirstPrize()); });
 }
 
 }

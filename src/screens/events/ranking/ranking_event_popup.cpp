@@ -14,15 +14,15 @@ void RankingEventPopup::OnPopupDidStart() {
 
 void RankingEventPopup::ShowList() {
     const Difficult difficult = RankingEventControl::LastDifficult();
-    const bool rankTop = RankingEventControl::IsTopChosen();
-    shownDifficult_ = difficult, isTopShown_ = rankTop;
+    const bool isTop = RankingEventControl::IsTopChosen();
+    shownDifficult_ = difficult, isTopShown_ = isTop;
     for (size_t i = 0; i < difficulties.size(); ++i) difficulties[i]->SetQuietly(i == size_t(difficult));
 
     const auto& myRanks = RankingEventControl::MyInfo->rankList;
     const auto myRank = std::ranges::find(myRanks, int(difficult), &RankingEventRankingInfoList::difficult);
     totalScore->text = StringExtension::ToCommaSeparatedStringL(myRank == myRanks.end() ? 0 : myRank->totalScore);
-    ShowPlaces(rankTop, RankingEventControl::GetRank(difficult),
-               [=] { return RankingEventControl::Find(difficult, rankTop); });
+    ShowPlaces(isTop, RankingEventControl::GetRank(difficult),
+               [=] { return RankingEventControl::Find(difficult, isTop); });
 }
 
 void RankingEventPopup::RestoreSelection() {

@@ -16,7 +16,7 @@ public:
         using T = RankingEventPopup;
         EventRankingPopup::Fields(f), f("totalScore", &T::totalScore), f("difficulties", &T::difficulties);
         f("ChangeDifficult", &T::ChangeDifficult), f("ChangeTopRank", &T::ChangeTopRank<RankingEventControl>);
-        f("OnHome", &T::Tell<EVENT::Home>), f("OnHelp", &T::Tell<EVENT::Help>);
+        f("OnHome", &T::RaiseEvent<EVENT::Home>), f("OnHelp", &T::RaiseEvent<EVENT::Help>);
     }
 
 private:

@@ -15,11 +15,11 @@ namespace {
 
 constexpr int rankingEventTexts = 7060, rankingEventNotRankedTexts = 7067, rankingEventEmptyTexts = 7068;
 
-host::Async<int> Fetch(Difficult difficult, bool rankTop) {
+host::Async<int> LoadRanking(Difficult difficult, bool isTop) {
     const auto busy = LoadingIndicator::Hold();
-    const int code = co_await (rankTop ? RankingEventControl::GetTop100Rank(difficult)
-                                       : RankingEventControl::GetNearRank(difficult));
-    const RankingEventInfo* info = RankingEventControl::Find(difficult, rankTop);
+    const int code =
+        co_await (isTop ? RankingEventControl::GetTop100Rank(difficult) : RankingEventControl::GetNearRank(difficult));
+    const RankingEventInfo* info = RankingEventControl::Find(difficult, isTop);
     if (code != ResponseCode::OK || !info) co_return code;
     constexpr auto key = "RankingEvent";
     for (const Ranking& ranking : info->RankingList) ranking.Preload(key);
@@ -50,7 +50,8 @@ host::Routine RankingEventPresenter::Run() {
     const Difficult difficult = RankingEventControl::LastDifficult();
     if (!RankingEventControl::IsTopChosen() && RankingEventControl::GetRank(difficult) < 0)
         RankingEventControl::Choose(true);
-    if (co_await Fetch(difficult, RankingEventControl::IsTopChosen()) != ResponseCode::OK) {  // the event just ended
+    if (co_await LoadRanking(difficult, RankingEventControl::IsTopChosen()) !=
+        ResponseCode::OK) {  // the event just ended
         co_await ViewControl::OpenRankingEventNoOpenPopup();
         co_return Close(true);
     }
@@ -89,10 +90,10 @@ void RankingEventPresenter::BindEvents(RankingEventPopup& popup) {
 // around a player who isn't ranked.
 host::Routine RankingEventPresenter::RefreshInfo(Ref<RankingEventPopup> popup) {
     const Difficult difficult = RankingEventControl::LastDifficult();
-    const bool rankTop = RankingEventControl::IsTopChosen();
-    co_await Fetch(difficult, rankTop);
-    const bool isUnranked = !rankTop && RankingEventControl::GetRank(difficult) < 0;
-    if (!isUnranked && RankingEventControl::GetCount(difficult, rankTop)) co_return popup->ShowList();
+    const bool isTop = RankingEventControl::IsTopChosen();
+    co_await LoadRanking(difficult, isTop);
+    const bool isUnranked = !isTop && RankingEventControl::GetRank(difficult) < 0;
+    if (!isUnranked && RankingEventControl::GetCount(difficult, isTop)) co_return popup->ShowList();
     co_await ViewControl::OpenNotice1BtnPopup(isUnranked ? rankingEventNotRankedTexts : rankingEventEmptyTexts);
     popup->RestoreSelection();
 }

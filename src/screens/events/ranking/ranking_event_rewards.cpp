@@ -12,9 +12,9 @@
 
 namespace velmorine {
 
-static host::Async<void> Claim(Difficult difficult) {
-    // `alreadyClaimedTexts` is the first of three texts, one per difficulty.
-    constexpr int alreadyClaimedTexts = 7063, notYetTexts = 6065;
+static host::Async<void> ClaimRankingReward(Difficult difficult) {
+    // `firstClaimedTexts` is the first of three texts, one per difficulty.
+    constexpr int firstClaimedTexts = 7063, notYetTexts = 6065;
     RankingEventControl::RewardAnswer answer;
     {
         const auto busy = LoadingIndicator::Hold();
@@ -27,7 +27,7 @@ static host::Async<void> Claim(Difficult difficult) {
         param.ranking = answer.reward.rank, param.difficult = difficult;
         co_await Show<RankingEventResultPopup>(param, RankingEventResultPopup::texts);
     } else if (answer.code == ResponseCode::RANKING_EVENT_REWARD_ACQUIRED) {
-        co_await ViewControl::OpenNotice1BtnPopup(alreadyClaimedTexts + int(difficult));
+        co_await ViewControl::OpenNotice1BtnPopup(firstClaimedTexts + int(difficult));
     } else if (answer.code == ResponseCode::NOT_REWARD_TIMING) {
         co_await ViewControl::OpenNotice1BtnPopup(notYetTexts);
     }
@@ -36,7 +36,7 @@ static host::Async<void> Claim(Difficult difficult) {
 host::Routine RankingEventRewardPresenter::Run() {
     if (!RankingEventControl::IsReward()) co_return Close(true);
     for (const Difficult difficult : {Difficult::EASY, Difficult::NORMAL, Difficult::HARD}) {
-        if (RankingEventControl::GetRank(difficult) >= 0) co_await Claim(difficult);
+        if (RankingEventControl::GetRank(difficult) >= 0) co_await ClaimRankingReward(difficult);
         const auto busy = LoadingIndicator::Hold();
         co_await host::Seconds(0.5);
     }
@@ -46,7 +46,7 @@ host::Routine RankingEventRewardPresenter::Run() {
     Close(true);
 }
 
-static std::vector<RewardInfoItems::Param> Rows(Difficult difficult) {
+static std::vector<RewardInfoItems::Param> MakeRewardRows(Difficult difficult) {
     std::vector<RewardInfoItems::Param> rows;
     const int rank = RankingEventControl::GetRank(difficult);
     for (const RankingEventPrize* range :
@@ -61,7 +61,7 @@ host::Routine RankingEventRewardInfoPresenter::Run() {
     param.title = LocaleControl::GetString(titleText);
     for (int tab = 0; tab < 3; ++tab) param.tabs.push_back({LocaleControl::GetString(easyText + tab)});
     param.selectedTap = int(RankingEventControl::LastDifficult());
-    param.content = [](int tab) { return std::vector<RewardInfoPopup::Group>{{{}, Rows(Difficult(tab))}}; };
+    param.content = [](int tab) { return std::vector<RewardInfoPopup::Group>{{{}, MakeRewardRows(Difficult(tab))}}; };
     {
         const auto busy = LoadingIndicator::Hold();
         constexpr auto key = "Product";

@@ -14,8 +14,8 @@ void EventRankingPopup::OnPopupDidStart() {
                                [this](int index) { DoEvent(EVENT::User, {.number = double(index + 1)}); });
 }
 
-void EventRankingPopup::ShowPlaces(bool rankTop, int myRank, const Places& getPlaces) {
-    top->SetQuietly(rankTop), near->SetQuietly(!rankTop);
+void EventRankingPopup::ShowPlaces(bool isTop, int myRank, const Places& getPlaces) {
+    top->SetQuietly(isTop), near->SetQuietly(!isTop);
     rank->text = myRank < 1 ? "-" : StringExtension::ToCommaSeparatedStringI(myRank);
     const RankingPlaces* places = getPlaces();
     const int count = places ? int(places->RankingList.size()) : 0;
@@ -23,12 +23,12 @@ void EventRankingPopup::ShowPlaces(bool rankTop, int myRank, const Places& getPl
         const RankingPlaces* places = getPlaces();
         const Ranking* ranking = places ? places->At(position) : nullptr;
         if (!ranking) return RankingView::Param{.ranking = position + 1, .isEntry = false};
-        const RankState state = rankTop ? GetRankingChangeState(*ranking, count) : RankState::None;
+        const RankState state = isTop ? GetRankingChangeState(*ranking, count) : RankState::None;
         return RankingView::Of({*ranking, ranking->Rank, state});
     };
     topRanking->SetItem(makeRow(0), [this] { DoEvent(EVENT::User, {.number = 0}); });
     rankingListView->SetSlot(std::max(count - 1, 0), [makeRow](int index) { return makeRow(index + 1); });
-    if (!rankTop && places && places->me > 0) rankingListView->JumpToDataIndex(places->me - 1, false);
+    if (!isTop && places && places->me > 0) rankingListView->JumpToDataIndex(places->me - 1, false);
 }
 
 void EventRankingPopup::Update() {

@@ -22,22 +22,22 @@ public:
         using T = EventRankingPopup;
         Popup::Fields(f), f("topRanking", &T::topRanking), f("rankingListView", &T::rankingListView);
         f("remainingTime", &T::remainingTime), f("rank", &T::rank), f("top", &T::top), f("near", &T::near);
-        f("OnRewardInfo", &T::Tell<EVENT::RewardInfo>);
+        f("OnRewardInfo", &T::RaiseEvent<EVENT::RewardInfo>);
     }
 
 protected:
     using Places = std::function<const RankingPlaces*()>;  // returns null until the ranking has been loaded
     void OnPopupDidStart() override;
-    void ShowPlaces(bool rankTop, int myRank, const Places& getPlaces);  // `myRank`: below 1 if the player isn't ranked
+    void ShowPlaces(bool isTop, int myRank, const Places& getPlaces);  // `myRank`: below 1 if the player isn't ranked
     template <class Control> void ChangeTopRank(host::Toggle& toggle) {
         if (!toggle.on()) return;
         PlaySound(PopupSoundType::Select);
-        const bool rankTop = &toggle == top;
-        if (rankTop == Control::IsTopChosen()) return;
-        Control::Choose(rankTop);
+        const bool isTop = &toggle == top;
+        if (isTop == Control::IsTopChosen()) return;
+        Control::Choose(isTop);
         DoEvent(EVENT::RefreshInfo);
     }
-    template <EVENT event> void Tell() { DoEvent(event); }
+    template <EVENT event> void RaiseEvent() { DoEvent(event); }
 
 private:
     Ref<RankingView> topRanking;

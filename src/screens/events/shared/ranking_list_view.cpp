@@ -2,9 +2,9 @@
 
 namespace velmorine {
 
-void LeagueWeeklyRankingListView::SetSlot(int maxCount, OnEventListener listener) {
-    scroller->Show<RankingView>(maxCount, [this, listener = std::move(listener)](RankingView& cell, int index) {
-        const RankingView::Param param = listener(index);
+void LeagueWeeklyRankingListView::SetSlot(int maxCount, OnEventListener getParam) {
+    scroller->Show<RankingView>(maxCount, [this, getParam = std::move(getParam)](RankingView& cell, int index) {
+        const RankingView::Param param = getParam(index);
         const EVENT event = param.isUser ? EVENT::User : EVENT::NPC;
         cell.SetItem(param, [this, event, index] { DoEvent(event, {.number = double(index)}); });
     });

@@ -10,9 +10,9 @@
 
 namespace velmorine {
 
-template <class Then> static host::Routine Ask(Then then) {
+template <class Action> static host::Routine LoadRankThen(Action action) {
     co_await TitleJackEventControl::GetRank(true);
-    then();
+    action();
 }
 
 void RegisterTitleJackEvent() {
@@ -23,11 +23,11 @@ void RegisterTitleJackEvent() {
     SceneControl::Register<TitleJackEventScene>(SCENE_TYPE::TitleJackEvent);
     PresenterFactory::Register<TitleJackEventResultPresenter>(PresenterFactory::Type::TitleJackEventResult);
     Showcase::scenes["TitleJackEvent"] = [] {
-        CoroutineTaskManager::AddTask(Ask([] { SceneControl::OpenScene(SCENE_TYPE::TitleJackEvent); }));
+        CoroutineTaskManager::AddTask(LoadRankThen([] { SceneControl::OpenScene(SCENE_TYPE::TitleJackEvent); }));
     };
     Showcase::AddPopup("TitleJackResult", [] {
         CoroutineTaskManager::AddTask(
-            Ask([] { PresenterFactory::Open(PresenterFactory::Type::TitleJackEventResult); }));
+            LoadRankThen([] { PresenterFactory::Open(PresenterFactory::Type::TitleJackEventResult); }));
     });
 }
 

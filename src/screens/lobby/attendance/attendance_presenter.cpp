@@ -11,7 +11,8 @@
 namespace velmorine {
 namespace {
 
-constexpr int newMonthTexts = 6027, newDayTexts = 6028, contents = 6029, taken = 6031, failed = 6032, title = 6026;
+constexpr int newMonthTexts = 6027, newDayTexts = 6028, giftContentsTexts = 6029, giftTakenTexts = 6031,
+              attendanceFailedTexts = 6032, attendanceTexts = 6026;
 constexpr auto dailyRewardTag = "attendanceReward";
 
 void UpdateDisplayLists() {
@@ -74,7 +75,7 @@ host::Routine TakeReward(Ref<AttendancePopup> popup, int index) {
         code = co_await AttendanceControl::CheckAttendance(dailyRewardTag);
     }
     if (code == ResponseCode::ATTENDANCE_HAD_REWARD) {  // claimed on another device
-        co_await CommonPopups::OpenNotice1BtnPopup(taken);
+        co_await CommonPopups::OpenNotice1BtnPopup(giftTakenTexts);
         if (!co_await LoadMonth()) co_return;
         popup->Refresh(false);
         co_return popup->SetReceived();  // lets the player close the popup, whatever the new data says
@@ -98,7 +99,7 @@ host::Routine OnClickedItem(Ref<AttendancePopup> popup, int index) {
     if (!day) co_return popup->Close();  // the calendar has no such day
     const bool isToday = day->Days() == TimeControl::CurrentTime().Day() && !popup->IsReceived();
     popup->SetVisibleContainerFocus(false);
-    if (day->IsPackage) co_await AttendanceRewardPopup::Open(day->Products, day->popupMessage(), contents);
+    if (day->IsPackage) co_await AttendanceRewardPopup::Open(day->Products, day->popupMessage(), giftContentsTexts);
     if (isToday) co_await TakeReward(popup, index);
     else popup->SetVisibleContainerFocus(true);
 }
@@ -122,7 +123,7 @@ host::Routine OpenAttendancePopup() {
     param.calendarFunc = &MakeDayParam, param.consecutiveFunc = &MakeConsecutionParam;
     param.consecutiveCount = [] { return AttendanceControl::ConsecutiveCount; };
     param.timeFunc = &TimeControl::CurrentTime;
-    co_await velmorine::Show<AttendancePopup>(param, title, [](AttendancePopup& popup) {
+    co_await velmorine::Show<AttendancePopup>(param, attendanceTexts, [](AttendancePopup& popup) {
         popup.GetParam<AttendancePopup::Param>().handleDateChange = [&popup] {
             if (!IsNewDate()) return false;
             popup.Start(HandleNewDate(&popup));
@@ -137,7 +138,7 @@ host::Routine OpenAttendancePopup() {
 }
 
 host::Routine AttendancePresenter::OpenExceptionPopup() {
-    co_await CommonPopups::OpenNotice1BtnPopup(failed);
+    co_await CommonPopups::OpenNotice1BtnPopup(attendanceFailedTexts);
     SystemControl::Reset();
 }
 

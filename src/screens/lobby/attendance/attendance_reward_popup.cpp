@@ -7,7 +7,7 @@ namespace velmorine {
 namespace {
 
 // Arranges the first `count` items in a centred row, or at the given positions. Hides the others.
-void Place(auto& items, int count, float interval, const std::vector<host::Vec2>* positions) {
+void ArrangeItems(auto& items, int count, float interval, const std::vector<host::Vec2>* positions) {
     for (int i = 0; i < std::ssize(items); ++i) {
         host::SceneObject& item = items[size_t(i)]->object();
         item.SetActive(i < count);
@@ -31,8 +31,8 @@ void AttendanceRewardPopup::OnPopupDidStart() {
     const int count = int(std::min(rewardParams.size(), items.size()));
     const bool isFull = count == 5;
     rewards->box.size.y = isFull ? 2 * rowHeight_ : rowHeight_;
-    Place(items, count, interval, isFull ? &maxCountItemPos : nullptr);
-    Place(plus, isFull ? 3 : count - 1, interval, isFull ? &maxCountPlusPos : nullptr);
+    ArrangeItems(items, count, interval, isFull ? &maxCountItemPos : nullptr);
+    ArrangeItems(plus, isFull ? 3 : count - 1, interval, isFull ? &maxCountPlusPos : nullptr);
     for (int i = 0; i < count; ++i) items[size_t(i)]->RefreshReward(rewardParams[size_t(i)]);
 }
 

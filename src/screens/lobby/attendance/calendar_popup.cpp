@@ -44,19 +44,19 @@ void CalendarPopup::RefreshCalendar(Days days) {
         if (param.mask == Cell::MASK::Today) selectedCalendarItem = &cell;
     }
     calendar->LayOut();
-    if (selectedCalendarItem) Focus(*selectedCalendarItem), SetVisibleContainerFocus(true);
+    if (selectedCalendarItem) MoveFocusTo(*selectedCalendarItem), SetVisibleContainerFocus(true);
 }
 
 void CalendarPopup::SetVisibleContainerFocus(bool visible) {
     containerFocus->SetActive(visible && selectedCalendarItem && !isReceive);
 }
-void CalendarPopup::Focus(const Cell& cell) { container->SetWorldPosition(cell.object().worldPosition()); }
+void CalendarPopup::MoveFocusTo(const Cell& cell) { container->SetWorldPosition(cell.object().worldPosition()); }
 
 host::Routine CalendarPopup::PlayReceive(int index) {
     if (index < 0 || index >= std::ssize(calendarItems)) co_return;
     Cell& cell = *calendarItems[size_t(index)];
     SetVisibleContainerFocus(false);
-    Focus(cell);
+    MoveFocusTo(cell);
     containerEffect->SetActive(true);
     PlaySound(PopupSoundType::Equip);
     cell.PlayCheckEffect();

@@ -55,7 +55,7 @@ protected:
     std::vector<Ref<CalendarItemView>> calendarItems;  // one per cell, including unused ones
 
 private:
-    void Focus(const CalendarItemView& cell);
+    void MoveFocusTo(const CalendarItemView& cell);
 
     Ref<host::Grid> calendar;
     int cells = 31;

@@ -19,7 +19,7 @@
 namespace velmorine {
 namespace {
 
-constexpr int welcome = 6111, comebackClaimedTexts = 6031, dayText = 20403901;
+constexpr int comebackWelcomeTexts = 6111, comebackClaimedTexts = 6031, dayText = 20403901;
 
 ComebackRewardItemView::Param GetComebackRewardItems(int index) {
     ComebackRewardItemView::Param param;
@@ -81,7 +81,7 @@ void ComebackAttendancePopup::OnPopupDidStart() {
     isClaimed_ = false;
     URLsControl::SetCdnTexture(member, param.member);
     list->Show<ComebackRewardItemView>(param.dayCount, [this](ComebackRewardItemView& cell, int index) {
-        cell.SetData(GetParam<Param>().cellParams(index), [this] { Take(); });
+        cell.SetData(GetParam<Param>().cellParams(index), [this] { ClaimReward(); });
     });
     JumpToDataIndex(param.focusIndex, false);
 }
@@ -93,7 +93,7 @@ void ComebackAttendancePopup::JumpToDataIndex(int dataIndex, bool isTween) {
 }
 
 void ComebackAttendancePopup::OnBack() {
-    Take();
+    ClaimReward();
     Popup::OnBack();  // has no effect, because of backBtnLock
 }
 
@@ -107,7 +107,7 @@ host::Routine ComebackAttendancePresenter::Run() {
     param.dayCount = AttendanceControl::ComebackAttendanceDayCount(),
     param.focusIndex = AttendanceControl::FocusIndex();
     param.cellParams = &GetComebackRewardItems;
-    co_await velmorine::Show<ComebackAttendancePopup>(param, welcome, [](ComebackAttendancePopup& popup) {
+    co_await velmorine::Show<ComebackAttendancePopup>(param, comebackWelcomeTexts, [](ComebackAttendancePopup& popup) {
         popup.BindEvent(ComebackAttendancePopup::EVENT::Reward, [&popup] { popup.Start(OnReward(&popup)); });
     });
     Close(true);

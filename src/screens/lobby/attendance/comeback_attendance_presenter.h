@@ -52,7 +52,7 @@ public:
 
 private:
     void OnPopupDidStart() override;
-    void Take() {  // only once, because the popup closes afterwards
+    void ClaimReward() {  // only once, because the popup closes afterwards
         if (!std::exchange(isClaimed_, true)) DoEvent(EVENT::Reward);
     }
     Ref<host::List> list;

@@ -29,10 +29,10 @@ void MessageItem::SetData(const Params& params, ClickedCallback callback) {
     btnReceipt->object().SetActive(params.isReceipt), btnDelete->object().SetActive(!params.isReceipt);
     isCounting_ = true;
     remainingTime->object().SetActive(true), expiredTime->SetActive(false);
-    remainingTime->text = Remaining(std::max(params.expiredTime - TimeControl::CurrentTime(), Ticks(0)));
+    remainingTime->text = FormatTimeLeft(std::max(params.expiredTime - TimeControl::CurrentTime(), Ticks(0)));
 }
 
-std::string MessageItem::Remaining(Ticks span) {
+std::string MessageItem::FormatTimeLeft(Ticks span) {
     using namespace std::chrono;
     constexpr int daysText = 31100007, hoursText = 31100008, minutesText = 31100009, secondsText = 31100010;
     const auto unit = [](int textCode) { return LocaleControl::GetString(textCode); };
@@ -50,15 +50,15 @@ void MessageItem::Update() {
     if (!isCounting_ || !TimeControl::IsSynced()) return;
     const DateTime now = TimeControl::CurrentTime();
     if (now < params_.expiredTime) {
-        remainingTime->text = Remaining(params_.expiredTime - now);
+        remainingTime->text = FormatTimeLeft(params_.expiredTime - now);
         return;
     }
     isCounting_ = false;
     remainingTime->object().SetActive(false), expiredTime->SetActive(true);
-    Tell(BUTTON_TYPE::Delete);
+    ReportClick(BUTTON_TYPE::Delete);
 }
 
-void MessageItem::Tell(BUTTON_TYPE button) {
+void MessageItem::ReportClick(BUTTON_TYPE button) {
     const auto callback = clickedCallback;  // copied, because the call may refill this row
     if (callback) callback(params_.objectId, button);
 }

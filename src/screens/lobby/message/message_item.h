@@ -23,7 +23,7 @@ public:
     void SetData(const Params& params, ClickedCallback callback);
 
     void Update() override;  // counts down, and reports BUTTON_TYPE::Delete when the message expires
-    static std::string Remaining(Ticks span);
+    static std::string FormatTimeLeft(Ticks span);
     static void Fields(auto& f) {
         using T = MessageItem;
         View::Fields(f), f("imageType", &T::imageType), f("item", &T::item), f("title", &T::title);
@@ -33,8 +33,8 @@ public:
     }
 
 private:
-    template <BUTTON_TYPE button> void Click() { Tell(button); }
-    void Tell(BUTTON_TYPE button);
+    template <BUTTON_TYPE button> void Click() { ReportClick(button); }
+    void ReportClick(BUTTON_TYPE button);
 
     Params params_;
     ClickedCallback clickedCallback;

@@ -57,7 +57,7 @@ std::string GetMessageTitle(const Data& message) {
     return FormatText(LocaleControl::GetString(giftTitleText), {message.Raw.sender});
 }
 
-std::vector<MessageItem::Params> Items() {
+std::vector<MessageItem::Params> MakeItems() {
     constexpr int giftSubtitleText = 31100005;
     std::vector<MessageItem::Params> items;
     for (const Data* message : MessageControl::DisplayList()) {
@@ -73,48 +73,48 @@ std::vector<MessageItem::Params> Items() {
     return items;
 }
 
-void Rebuild(MessageListPopup& list) { list.SetData(Items(), MessageControl::HasReceipt()); }
+void RebuildList(MessageListPopup& list) { list.SetData(MakeItems(), MessageControl::HasReceipt()); }
 
-host::Routine Update(Ref<MessageListPopup> list) {
+host::Routine UpdateList(Ref<MessageListPopup> list) {
     const auto busy = LoadingIndicator::Hold();
     if (co_await MessageControl::GetMessageList(true) != ResponseCode::OK) co_return;
     MessageControl::MessageListSaveForClient();
-    if (list) Rebuild(*list);
+    if (list) RebuildList(*list);
 }
 
 // Shows the claimed items, or a message that the inventory is full. Returns `code`.
-host::Async<int> Receive(int code) {
+host::Async<int> ShowTakeResult(int code) {
     if (code == ResponseCode::EXCEED_MAX_CARD_INVENTORY) co_await CommonPopups::OpenInventoryShortagePopup();
     if (code == ResponseCode::OK) co_await ProvidePresenter::ShowAll("all");
     co_return code;
 }
 
-host::Async<int> Take(Data message) {
+host::Async<int> TakeAttachment(Data message) {
     const int64_t cards = int64_t{InventoryControl::CardCount()} + message.Quantity();
     if (message.IsCardProvideItem() && UserControl::CardInvenMaxCount() < cards)
-        co_return co_await Receive(ResponseCode::EXCEED_MAX_CARD_INVENTORY);
+        co_return co_await ShowTakeResult(ResponseCode::EXCEED_MAX_CARD_INVENTORY);
     int code = 0;
     {
         const auto busy = LoadingIndicator::Hold();
         code = co_await MessageControl::TakeAttachment(message.ObjectID());
     }
-    co_return co_await Receive(code);
+    co_return co_await ShowTakeResult(code);
 }
 
 host::Routine TakeOne(Ref<MessageListPopup> list, Data message) {
     const HiddenPopup hidden(*list);
-    if (co_await Take(message) != ResponseCode::EXCEED_MAX_CARD_INVENTORY) co_await Update(list);
+    if (co_await TakeAttachment(message) != ResponseCode::EXCEED_MAX_CARD_INVENTORY) co_await UpdateList(list);
 }
 
 host::Routine TakeAll(Ref<MessageListPopup> list) {
-    if (!MessageControl::HasReceipt()) co_return co_await Update(list);
+    if (!MessageControl::HasReceipt()) co_return co_await UpdateList(list);
     const HiddenPopup hidden(*list);
     int code = 0;
     {
         const auto busy = LoadingIndicator::Hold();
         code = co_await MessageControl::TakeAttachmentAll();
     }
-    if (co_await Receive(code) != ResponseCode::EXCEED_MAX_CARD_INVENTORY) co_await Update(list);
+    if (co_await ShowTakeResult(code) != ResponseCode::EXCEED_MAX_CARD_INVENTORY) co_await UpdateList(list);
 }
 
 host::Routine Delete(Ref<MessageListPopup> list, Data message) {
@@ -123,7 +123,7 @@ host::Routine Delete(Ref<MessageListPopup> list, Data message) {
         const auto busy = LoadingIndicator::Hold();
         if (co_await MessageControl::Delete(message.ObjectID()) != ResponseCode::OK) co_return;
     }
-    co_await Update(list);
+    co_await UpdateList(list);
 }
 
 host::Routine TakeFromContents(Ref<MessageContentsPopup> contents, Data message) {
@@ -133,21 +133,21 @@ host::Routine TakeFromContents(Ref<MessageContentsPopup> contents, Data message)
         contents->ReceiptComplete();
         co_return contents->Close();
     }
-    if (co_await Take(message) != ResponseCode::OK) co_return;
-    co_await Update({});
+    if (co_await TakeAttachment(message) != ResponseCode::OK) co_return;
+    co_await UpdateList({});
     contents->ReceiptComplete();
 }
 
 // Opens the link in a message. If it leads to another screen, closes all popups. Otherwise the message reappears
 // afterwards.
-host::Routine Follow(Ref<MessageContentsPopup> contents, std::string link) {
+host::Routine OpenLink(Ref<MessageContentsPopup> contents, std::string link) {
     const HiddenPopup hidden(*contents);
     Answer<bool> opensScene;
     UriExecuteControl::OpenUri(link, opensScene.Taker());
     if (co_await opensScene) Popup::CloseAll(true);
 }
 
-host::Routine Read(Ref<MessageListPopup> list, Data message) {
+host::Routine OpenMessage(Ref<MessageListPopup> list, Data message) {
     const HiddenPopup hidden(*list);
     const auto content = GetMessageContent(message);
     if (content.image) {
@@ -168,12 +168,12 @@ host::Routine Read(Ref<MessageListPopup> list, Data message) {
     };
     param.onClickedImage = [link = content.href](MessageContentsPopup& contents) {
         PlaySound(PopupSoundType::Select);
-        contents.Start(Follow(&contents, link));
+        contents.Start(OpenLink(&contents, link));
     };
     const auto result = co_await Show<MessageContentsPopup>(param);
     if (!isError || !result.isOk) {
-        if (result.isOk || !param.isReceipt || !MessageControl::IsOpened()) co_return co_await Update(list);
-        co_return Rebuild(*list);
+        if (result.isOk || !param.isReceipt || !MessageControl::IsOpened()) co_return co_await UpdateList(list);
+        co_return RebuildList(*list);
     }
     if (IsExpired(message)) co_await CommonPopups::OpenNotice1BtnPopup(expiredTexts);
     else co_await Delete(list, message);
@@ -182,9 +182,9 @@ host::Routine Read(Ref<MessageListPopup> list, Data message) {
 void OnItem(MessageListPopup& list, int64_t id, Button button) {
     const Data* message = MessageControl::Find(id);
     PlaySound(PopupSoundType::Select);
-    if (!message) return void(list.Start(Update(&list)));  // the last update of the list failed
-    if (IsExpired(*message)) return Rebuild(list);
-    list.Start(button == Button::Detail    ? Read(&list, *message)
+    if (!message) return void(list.Start(UpdateList(&list)));  // the last update of the list failed
+    if (IsExpired(*message)) return RebuildList(list);
+    list.Start(button == Button::Detail    ? OpenMessage(&list, *message)
                : button == Button::Receipt ? TakeOne(&list, *message)
                                            : Delete(&list, *message));
 }
@@ -209,7 +209,7 @@ host::Routine MessagePresenter::Run() {
     MessageControl::MessageListSaveForClient();
     MessageListPopup::Param param;
     param.title = LocaleControl::GetString(titleText);
-    param.itemParamsArray = Items(), param.isReceipt = MessageControl::HasReceipt();
+    param.itemParamsArray = MakeItems(), param.isReceipt = MessageControl::HasReceipt();
     param.onClickedItem = &OnItem, param.onClickedAllReceipt = &OnAllReceipt;
     param.isAd = ADControl::IsADEnable(ADType::DIAMOND2);
     param.isOfferwallEvent = GameEventControl::IsOpenGameEvent(GameEventType::OFFERWALL);

@@ -27,7 +27,7 @@ void CarouselAlbumScrollView::Started() {
 
 void CarouselAlbumScrollView::UpdateData(std::vector<const AlbumInfo*> albums) {
     albums_ = std::move(albums);
-    selected_ = passing_ = albums_.empty() ? -1 : std::clamp(selected_, 0, int(albums_.size()) - 1);
+    selected_ = middle_ = albums_.empty() ? -1 : std::clamp(selected_, 0, int(albums_.size()) - 1);
     scroller->Show<SelectMusicAlbumCellView>(int(albums_.size()), [this](SelectMusicAlbumCellView& cell, int index) {
         cell.UpdateContent(*albums_[index], index == selected_);
     });
@@ -57,7 +57,7 @@ void CarouselAlbumScrollView::PlaySoundEffect() const {
 void CarouselAlbumScrollView::LateUpdate() {
     OrderCovers();
     const int middle = scroller->Middle();
-    if (middle >= 0 && std::exchange(passing_, middle) != middle && isSoundOn_) PlaySoundEffect();
+    if (middle >= 0 && std::exchange(middle_, middle) != middle && isSoundOn_) PlaySoundEffect();
 }
 
 void CarouselAlbumScrollView::OrderCovers() {

@@ -58,7 +58,7 @@ private:
 
     Ref<host::List> scroller;
     std::vector<const AlbumInfo*> albums_;
-    int selected_ = -1, passing_ = -1;              // `passing_`: the album in the middle, even while scrolling
+    int selected_ = -1, middle_ = -1;               // `middle_`: the album in the middle, even while scrolling
     bool isSoundOn_ = false, isFirstInit_ = false;  // `isFirstInit_`: false until the first selection, which is silent
 };
 

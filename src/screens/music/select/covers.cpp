@@ -11,8 +11,8 @@ namespace {
 
 constexpr int kGridSize = 8, kTextureSize = 64;
 
-// How much each cell of the grid contributes to a pixel of the texture along one axis: Weights()[pixel][cell].
-const auto& Weights() {
+// How much each cell of the grid contributes to a pixel of the texture along one axis: BlendWeights()[pixel][cell].
+const auto& BlendWeights() {
     static const auto weights = [] {
         std::array<std::array<float, kGridSize>, kTextureSize> table;
         for (int pixel = 0; pixel < kTextureSize; ++pixel) {
@@ -37,8 +37,8 @@ Rgb MeanColor(const host::Picture& picture, int column, int row) {
         for (int x = column * picture.width / kGridSize; x < (column + 1) * picture.width / kGridSize; x += 2, ++count)
             for (int i = 0; i < 3; ++i) sum[i] += picture.pixels[y * picture.width + x] >> 8 * i & 255;
     const float gray = (sum[0] + sum[1] + sum[2]) / 3 / count;
-    for (float& channel : sum)
-        channel = std::clamp(gray + (channel / count - gray) * 1.9f, 0.f, 254.f);  // more saturated
+    constexpr float saturation = 1.9f;
+    for (float& channel : sum) channel = std::clamp(gray + (channel / count - gray) * saturation, 0.f, 254.f);
     return sum;
 }
 
@@ -54,11 +54,11 @@ Covers::Picture Blur(const Covers::Picture& cover) {
         Rgb columns[kGridSize]{};  // the columns' colours at this height
         for (int column = 0; column < kGridSize; ++column)
             for (int row = 0; row < kGridSize; ++row)
-                for (int i = 0; i < 3; ++i) columns[column][i] += means[row][column][i] * Weights()[y][row];
+                for (int i = 0; i < 3; ++i) columns[column][i] += means[row][column][i] * BlendWeights()[y][row];
         for (int x = 0; x < kTextureSize; ++x) {
             Rgb color{0.5f, 0.5f, 0.5f};
             for (int column = 0; column < kGridSize; ++column)
-                for (int i = 0; i < 3; ++i) color[i] += columns[column][i] * Weights()[x][column];
+                for (int i = 0; i < 3; ++i) color[i] += columns[column][i] * BlendWeights()[x][column];
             blurred.pixels[y * kTextureSize + x] =
                 0xFF000000 | uint32_t(color[2]) << 16 | uint32_t(color[1]) << 8 | uint32_t(color[0]);
         }
@@ -83,10 +83,10 @@ host::Routine Covers::Load() {
         co_await host::Until([&] { return load->IsDone; });
         *picture = load->Texture;
     }
-    for (auto& [album, cached] : albums_) cached.light = Blur(cached.small ? cached.small : cached.large[0]);
+    for (auto& [album, cached] : albums_) cached.blurred = Blur(cached.small ? cached.small : cached.large[0]);
 }
 
-const Covers::Album& Covers::Of(const AlbumInfo* album) const {
+const Covers::Album& Covers::Find(const AlbumInfo* album) const {
     static const Album noCovers;
     const auto entry = albums_.find(album);
     return entry == albums_.end() ? noCovers : entry->second;

@@ -14,15 +14,15 @@ public:
     host::Routine Load();
 
     // These return null if there is no album, or if the image couldn't be loaded.
-    Picture Small(const AlbumInfo* album) const { return Of(album).small; }
-    Picture Large(const AlbumInfo* album) const { return Of(album).large[album ? album->ImageLargeIndex : 0]; }
-    Picture Light(const AlbumInfo* album) const { return Of(album).light; }  // the cover, blurred into a background
+    Picture Small(const AlbumInfo* album) const { return Find(album).small; }
+    Picture Large(const AlbumInfo* album) const { return Find(album).large[album ? album->ImageLargeIndex : 0]; }
+    Picture Blurred(const AlbumInfo* album) const { return Find(album).blurred; }  // for the background
 
 private:
     struct Album {
-        Picture small, light, large[3];
+        Picture small, blurred, large[3];
     };
-    const Album& Of(const AlbumInfo* album) const;
+    const Album& Find(const AlbumInfo* album) const;
     std::map<const AlbumInfo*, Album> albums_;
 };
 

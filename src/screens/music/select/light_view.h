@@ -8,20 +8,20 @@ namespace velmorine {
 // skipped.
 class LightView : public View {
 public:
-    void FadeTo(std::shared_ptr<host::Texture> light) { wanted_ = std::move(light); }
+    void FadeTo(std::shared_ptr<host::Texture> texture) { nextTexture_ = std::move(texture); }
     void Update() override {
-        if (!wanted_ || wanted_ == front->texture || host::Clock::real < until_) return;
-        back->texture = std::exchange(front->texture, wanted_);
+        if (!nextTexture_ || nextTexture_ == front->texture || host::Clock::real < fadeEnd_) return;
+        back->texture = std::exchange(front->texture, nextTexture_);
         front->CrossFadeAlpha(0), front->CrossFadeAlpha(1, kFadeSeconds);
-        until_ = host::Clock::real + kFadeSeconds;
+        fadeEnd_ = host::Clock::real + kFadeSeconds;
     }
     static void Fields(auto& f) { View::Fields(f), f("front", &LightView::front), f("back", &LightView::back); }
 
 private:
     static constexpr float kFadeSeconds = 0.4f;
     Ref<host::RawImage> front, back;
-    std::shared_ptr<host::Texture> wanted_;
-    double until_ = 0;
+    std::shared_ptr<host::Texture> nextTexture_;
+    double fadeEnd_ = 0;
 };
 
 }

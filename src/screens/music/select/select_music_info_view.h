@@ -72,12 +72,12 @@ public:
         f("headphoneEvent", &T::headphoneEvent), f("remainingTime", &T::remainingTime);
         f("playModeObjects", &T::playModeObjects), f("videoWatchItem", &T::videoWatchItem);
         f("videoWatchItemCount", &T::videoWatchItemCount), f("rankingButton", &T::rankingButton);
-        f("OnLeft", &T::Turn<-1>), f("OnRight", &T::Turn<1>);
+        f("OnLeft", &T::TurnPage<-1>), f("OnRight", &T::TurnPage<1>);
         f("OnLiveBackground", &T::OnLiveBackground);
     }
 
 private:
-    template <int by> void Turn() { JumpToDataIndex(scroller->Middle() + by, true); }
+    template <int pageCount> void TurnPage() { JumpToDataIndex(scroller->Middle() + pageCount, true); }
     void OnLiveBackground(host::Toggle& toggle);
     void ShowBackgrounds(const Param& param);
     void ShowButtons(bool isLocked);

@@ -33,7 +33,9 @@ void SelectMusicListView::OnCell(SelectMusicListCellView& cell) {
     JumpToDataIndex(selectedIndex_, true);
 }
 
-void SelectMusicListView::PrepareSound() { tick_ = SoundFx::Optimize(AssetPathControl::SOUND_BUTTON_SMALL, false); }
+void SelectMusicListView::PrepareSound() {
+    selectSound_ = SoundFx::Optimize(AssetPathControl::SOUND_BUTTON_SMALL, false);
+}
 
 void SelectMusicListView::LateUpdate() {
     if (maxCount_ == 0) return;
@@ -46,7 +48,7 @@ void SelectMusicListView::LateUpdate() {
 
 void SelectMusicListView::Select(int dataIndex) {
     selectedIndex_ = dataIndex;
-    if (tick_ && BgmPlayer::isEffectSound) tick_->Play(SoundFx::SE_VOLUME, 0.5f, 0, false);
+    if (selectSound_ && BgmPlayer::isEffectSound) selectSound_->Play(SoundFx::SE_VOLUME, 0.5f, 0, false);
     DoEvent(EVENT::Item);
 }
 

@@ -40,8 +40,8 @@ private:
     float space = 60;            // height of a row
     OnEventListener listener_;
     int maxCount_ = 0, selectedIndex_ = -1;
-    std::unique_ptr<MinaAudio> tick_;  // the sound for selecting a song
-    float height_ = 0;                 // of the list, at the last jump
+    std::unique_ptr<MinaAudio> selectSound_;  // the sound for selecting a song
+    float height_ = 0;                        // of the list, at the last jump
 };
 
 }

@@ -52,15 +52,15 @@ public:
         f("lockButton", &T::lockButton), f("NoMusicListMessage", &T::NoMusicListMessage);
         f("albumCounts", &T::albumCounts), f("OnModeToggle", &T::OnModeToggle);
         f("playModeText", &T::playModeText, true), f("movieModeText", &T::movieModeText, true);
-        f("OnClickMusicMissionButton", &T::Tell<TouchEvent::MusicGoalStatus>);
-        f("OnClickLiveViewButton", &T::Tell<TouchEvent::WatchLive>);
-        f("OnClickMusicListSortButton", &T::Tell<TouchEvent::Sort>);
-        f("OnClickStartButton", &T::Tell<TouchEvent::Start>);
-        f("OnClickChangeAlbumImageButton", &T::Tell<TouchEvent::ChangeAlbumImage>);
+        f("OnClickMusicMissionButton", &T::RaiseEvent<TouchEvent::MusicGoalStatus>);
+        f("OnClickLiveViewButton", &T::RaiseEvent<TouchEvent::WatchLive>);
+        f("OnClickMusicListSortButton", &T::RaiseEvent<TouchEvent::Sort>);
+        f("OnClickStartButton", &T::RaiseEvent<TouchEvent::Start>);
+        f("OnClickChangeAlbumImageButton", &T::RaiseEvent<TouchEvent::ChangeAlbumImage>);
     }
 
 private:
-    template <TouchEvent event> void Tell() { DoEvent(event); }
+    template <TouchEvent event> void RaiseEvent() { DoEvent(event); }
 
     Ref<SelectMusicListCellView> musicListCell;
     Ref<SelectMusicListView> musicListView;

@@ -92,7 +92,7 @@ void SelectMusicScene::ShowInfo() {
     infoView.SetSlot(InventoryControl::UnitCount(), &GetUnitPage);
     infoView.JumpToDataIndex(InventoryControl::SelectedUnitIndex(), false);
     infoView.SetToggleTarget(InventoryControl::SelectedUnitIndex());
-    view().Light().FadeTo(covers_.Light(album));
+    view().Light().FadeTo(covers_.Blurred(album));
     preview_.PlayPreview(song);
     MusicPreview::play = [this] { preview_.PlayPreview(SelectedSong()); };  // to continue after an interruption
     OpenHelp(TutorialHelpControl::STATE::DetailInfo);

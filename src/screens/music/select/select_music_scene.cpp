@@ -144,7 +144,7 @@ host::Routine SelectMusicScene::Enter() {
     EnterMain();
 }
 
-static int16_t Take(int16_t& forcedCode, int16_t fallback) {
+static int16_t TakeForcedCode(int16_t& forcedCode, int16_t fallback) {
     const int16_t code = std::exchange(forcedCode, int16_t(-1));
     return code >= 0 ? code : fallback;
 }
@@ -157,12 +157,13 @@ void SelectMusicScene::EnterMain() {
     const auto& albums = AlbumDataWrapper::DisplayList();
     const int16_t firstAlbum = albums.empty() ? -1 : albums[0]->Code();
     const int currentAlbum = Game::SelectedAlbumCode;
-    selectAlbumCode = Take(Game::ForceSelectedAlbumCode, currentAlbum >= 0 ? int16_t(currentAlbum) : firstAlbum);
-    const int difficult = Take(Game::ForceSelectDifficult, int16_t(Difficult(Game::SelectedDifficult)));
+    selectAlbumCode =
+        TakeForcedCode(Game::ForceSelectedAlbumCode, currentAlbum >= 0 ? int16_t(currentAlbum) : firstAlbum);
+    const int difficult = TakeForcedCode(Game::ForceSelectDifficult, int16_t(Difficult(Game::SelectedDifficult)));
     selectDiffcult = Difficult(std::clamp(difficult, 0, int(Difficult::HARD)));
     if (const int16_t forcedSong = Game::ForceSelectedMusicCode; forcedSong >= 0)
         SelectMusicControl::Reveal(MusicDataWrapper::GetData(forcedSong), selectDiffcult);
-    const int16_t songCode = Take(Game::ForceSelectedMusicCode, Game::SelectedMusicCode);
+    const int16_t songCode = TakeForcedCode(Game::ForceSelectedMusicCode, Game::SelectedMusicCode);
     Game::SelectedMusicCode = songCode;
     if (songCode < 0) position_ = 0;  // for a new player: the previous one may have stopped at a locked song
     Game::SelectedDifficult = selectDiffcult;
@@ -250,7 +251,7 @@ void SelectMusicScene::ChangeMusic() {
     const AlbumInfo* album = CurrentSong()->Album();
     view().SelectMusicMain().ChangeMusic(*GetCellParam(position_), covers_.Large(album),
                                          album && album->ImageLargePathMax() > 1);
-    view().Light().FadeTo(covers_.Light(album));
+    view().Light().FadeTo(covers_.Blurred(album));
 }
 
 void SelectMusicScene::ChangeAlbumImage() {

@@ -48,14 +48,14 @@ public:
         f("light", &T::light), f("difficultEffect", &T::difficultEffect);
         f("mask", &T::mask), f("difficlutColor", &T::difficlutColor);
         f("starLightEffectAnim", &T::starLightEffectAnim), f("OnValueChanged", &T::OnValueChanged);
-        f("OnStart", &T::Tell<EVENT::Start>), f("OnVideoWatchStart", &T::Tell<EVENT::VideoWatchStart>);
-        f("OnMusicRanking", &T::Tell<EVENT::Ranking>), f("OnInventory", &T::Tell<EVENT::Inventory>);
-        f("OnLeagueWeekly", &T::Tell<EVENT::LeagueWeekly>), f("OnLiveVideo", &T::Tell<EVENT::LiveVideo>);
-        f("OnUnlock", &T::Tell<EVENT::Unlock>);
+        f("OnStart", &T::RaiseEvent<EVENT::Start>), f("OnVideoWatchStart", &T::RaiseEvent<EVENT::VideoWatchStart>);
+        f("OnMusicRanking", &T::RaiseEvent<EVENT::Ranking>), f("OnInventory", &T::RaiseEvent<EVENT::Inventory>);
+        f("OnLeagueWeekly", &T::RaiseEvent<EVENT::LeagueWeekly>), f("OnLiveVideo", &T::RaiseEvent<EVENT::LiveVideo>);
+        f("OnUnlock", &T::RaiseEvent<EVENT::Unlock>);
     }
 
 private:
-    template <EVENT event> void Tell() { DoEvent(event); }
+    template <EVENT event> void RaiseEvent() { DoEvent(event); }
     void OnValueChanged(host::Toggle& toggle) {
         if (toggle.on() && isInit) DoEvent(EVENT::Difficult, {.number = double(toggle.object().tag)});
     }

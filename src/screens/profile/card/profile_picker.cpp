@@ -53,7 +53,7 @@ void ProfileScene::BindPicker() {
     Picker& picker = view().selectView();
     picker.BindEvent(Event::Profile, [this] {
         PlaySound(PopupSoundType::Select);
-        Enter(StateType::Profile);
+        EnterState(StateType::Profile);
         view().selectView().SetShowView(Picker::Page::ProfileView);
     });
     picker.BindEvent(Event::Nation, [this] {
@@ -89,7 +89,7 @@ host::Routine ProfileScene::OpenPictures() {
     selectedProfileCode_ = UserControl::ProfileCode();
     ShowPictures(0);
     RefreshPicture();
-    Enter(StateType::Profile);
+    EnterState(StateType::Profile);
     view().ShowProfileSelectView();
 }
 
@@ -166,7 +166,7 @@ host::Routine ProfileScene::OpenNations() {
                                     });
     RefreshNation();
     view().selectView().SetShowView(Picker::Page::NationView);
-    Enter(StateType::Nation);
+    EnterState(StateType::Nation);
 }
 
 void ProfileScene::SelectNation(int position) {

@@ -12,7 +12,7 @@
 
 namespace velmorine {
 
-constexpr int offer = 6034, alreadyOwnedTexts = 6035, notForSaleTexts = 6036, useNowTexts = 6137, isLocked = 6045;
+constexpr int buyTexts = 6034, alreadyOwnedTexts = 6035, notForSaleTexts = 6036, useNowTexts = 6137, lockedTexts = 6045;
 
 bool IsForDiamonds(const Profile& profile) {
     const ItemCategory payment = profile.PaymentType();
@@ -59,7 +59,7 @@ host::Routine ProfileBuyPresenter::Run() {
         const auto busy = LoadingIndicator::Hold();
         co_await PreloadControl::PreloadTexture(param.profile.imagePath);
     }
-    if (!(co_await Show<ProfileBuyPopup>(param, offer)).isOk) co_return;
+    if (!(co_await Show<ProfileBuyPopup>(param, buyTexts)).isOk) co_return;
     if (UserControl::Diamond() < price) {
         if (co_await ViewControl::OpenShortageDiamondPopup()) ViewControl::OpenStore(StoreTab::Diamond);
         co_return;
@@ -93,7 +93,7 @@ host::Routine ProfileUnavailablePresenter::Run() {
         const auto busy = LoadingIndicator::Hold();
         co_await PreloadControl::PreloadTexture(param.profile.imagePath);
     }
-    co_await Show<ProfileMessagePopup>("Popup_Profile_Unavailable", param, isLocked);
+    co_await Show<ProfileMessagePopup>("Popup_Profile_Unavailable", param, lockedTexts);
 }
 
 }

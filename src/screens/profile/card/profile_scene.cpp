@@ -40,7 +40,7 @@ void ProfileScene::OnOpen() {
     constexpr int newNameText = 30800016, newMessageText = 30800017;
     capabilities.insert("topView");
     BgmPlayer::PlaySingle(AssetPathControl::BGM_SELECT_MUSIC, true, SoundControl::BGM_VOLUME, true);
-    view().mainView().BindEvent(ProfileMainView::EVENT::Expand, [this] { Expand(); });
+    view().mainView().BindEvent(ProfileMainView::EVENT::Expand, [this] { ToggleExpanded(); });
     view().mainView().BindEvent(ProfileMainView::EVENT::Reverse, [this] { Reverse(); });
     view().BindEvent(Event::ProfileChange, [this] {
         PlaySound(PopupSoundType::Select);
@@ -89,17 +89,17 @@ host::Routine ProfileScene::Enter() {
     view().mainView().Initialize();
     RefreshNameCard();
     EnterMain();
-    Enter(StateType::MainFront);
+    EnterState(StateType::MainFront);
     view().object().visible = true;
 }
 
 void ProfileScene::EnterMain() {
-    Enter(StateType::Main);
+    EnterState(StateType::Main);
     view().ShowMainView();
     UpdateTunnel::Notify(ProfileControl::MarkChanged), UpdateTunnel::Notify(ProfileControl::FreeNicknameChanged);
 }
 
-void ProfileScene::Enter(StateType state) {
+void ProfileScene::EnterState(StateType state) {
     constexpr int changeText = 30800002, pictureText = 30800003, nationText = 30800004;
     SetState(state);
     if (state == StateType::Profile)
@@ -116,7 +116,7 @@ void ProfileScene::RefreshNameCard() {
     card.RefreshBack(ProfileControl::statisticsList);
 }
 
-void ProfileScene::Expand() {
+void ProfileScene::ToggleExpanded() {
     PlaySound(PopupSoundType::Select);
     isExpand_ = !isExpand_;
     view().mainView().Expand(isExpand_);
@@ -148,7 +148,7 @@ host::Routine ProfileScene::ChangeText(PresenterFactory::Type presenter, Record 
 void ProfileScene::OnBack() {
     const auto state = StateType(State());
     if (state == StateType::RequstStatistics) return;
-    if (isExpand_) return Expand();
+    if (isExpand_) return ToggleExpanded();
     PlaySound(PopupSoundType::Cancel);
     if (state == StateType::Profile || state == StateType::Nation) return EnterMain();
     LoadingIndicator::Active();

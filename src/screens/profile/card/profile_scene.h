@@ -21,9 +21,9 @@ private:
     void OnClose() override;
     host::Routine Enter();
     void EnterMain();
-    void Enter(StateType state);  // also updates the subtitles
+    void EnterState(StateType state);  // also updates the subtitles
     void RefreshNameCard();
-    void Expand();
+    void ToggleExpanded();
     void Reverse();
     host::Routine Move();  // waits until the card's animation has ended
     host::Routine ChangeText(PresenterFactory::Type presenter, Record param, int confirmationText);

@@ -34,7 +34,7 @@ MissionRows MakeAchievementRows(bool isAnimation) {
     return rows;
 }
 
-host::Routine Reload(Ref<AchievementPopup> popup) {
+host::Routine ReloadAchievements(Ref<AchievementPopup> popup) {
     const HiddenPopup hidden(*popup);
     co_await ViewControl::OpenNotice1BtnPopup(outdatedListTexts);
     co_await AwaitWithIndicator(AchievementControl::GetAchievements());  // if it fails, the old list is kept
@@ -51,17 +51,17 @@ host::Routine WatchForExpired(Ref<AchievementPopup> popup) {
         for (const Achievement* achievement : AchievementControl::DisplayList)
             if (achievement->Data->IsTimeLimit() && !achievement->Data->IsDisplayed(TimeControl::CurrentTime()))
                 hasNewExpired |= reportedCodes.insert(achievement->Code()).second;
-        if (hasNewExpired) co_await Reload(popup);
+        if (hasNewExpired) co_await ReloadAchievements(popup);
     }
 }
 
-host::Routine Claim(Ref<AchievementPopup> popup, int64_t code) {
+host::Routine ClaimAchievement(Ref<AchievementPopup> popup, int64_t code) {
     const auto achievement = std::ranges::find(AchievementControl::DisplayList, code, &Achievement::Code);
     if (achievement == AchievementControl::DisplayList.end()) co_return;
     PlaySound(PopupSoundType::Select);
     switch (const int responseCode = co_await AwaitWithIndicator(AchievementControl::GetReward(**achievement))) {
         case ResponseCode::OK: co_return co_await ShowRewards(popup, &MakeAchievementRows);
-        case ResponseCode::NEED_ACHIEVEMENT_REFRESH: co_return co_await Reload(popup);
+        case ResponseCode::NEED_ACHIEVEMENT_REFRESH: co_return co_await ReloadAchievements(popup);
         case ResponseCode::ARLEADY_REWARD_ACHIEVEMENT: {
             const HiddenPopup hidden(*popup);
             co_await ViewControl::OpenNotice1BtnPopup(rewardClaimedTexts);
@@ -82,8 +82,9 @@ host::Routine AchievementPresenter::Run() {
     AchievementPopup::Param param;
     param.cellParams = MakeAchievementRows(false);
     co_await velmorine::Show<AchievementPopup>(param, achievementTexts, [](AchievementPopup& popup) {
-        popup.BindEvent(AchievementPopup::EventType::Button,
-                        [&popup](int, const Argument& code) { popup.Start(Claim(&popup, int64_t(code.number))); });
+        popup.BindEvent(AchievementPopup::EventType::Button, [&popup](int, const Argument& code) {
+            popup.Start(ClaimAchievement(&popup, int64_t(code.number)));
+        });
         popup.Start(WatchForExpired(&popup));
     });
     Close(true);

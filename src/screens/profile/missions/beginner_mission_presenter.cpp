@@ -13,7 +13,7 @@ namespace {
 
 using Status = BeginnerMissionStatus;
 
-constexpr int beginnerTexts = 7300, buttons = 5500;
+constexpr int beginnerTexts = 7300, missionButtonTexts = 5500;
 
 MissionRows MakeBeginnerRows(bool isAnimation) {
     MissionRows rows;
@@ -25,20 +25,20 @@ MissionRows MakeBeginnerRows(bool isAnimation) {
             row.productParam = ProductView::Param::Of(*mission->Data, mission->Data->RewardIconPath(), true);
         row.isReceive = mission->Status == Status::BeforeReward;
         row.isCompleted = mission->Status == Status::Complete, row.isAnimation = isAnimation;
-        row.btnShortcutString = LocaleControl::GetString(buttons, LocaleType::Button, 0);
-        row.btnReceiveString = LocaleControl::GetString(buttons, LocaleType::Button, 1);
+        row.btnShortcutString = LocaleControl::GetString(missionButtonTexts, LocaleType::Button, 0);
+        row.btnReceiveString = LocaleControl::GetString(missionButtonTexts, LocaleType::Button, 1);
         row.optionalIndex = mission->Code;
     }
     return rows;
 }
 
-host::Async<bool> Load() {
+host::Async<bool> LoadMissions() {
     const int code = co_await AwaitWithIndicator(BeginnerMissionControl::GetBeginnerMissions());
     if (code != ResponseCode::OK) ApiExceptControl::Except(code);
     co_return code == ResponseCode::OK;
 }
 
-host::Routine Touch(Ref<AchievementPopup> popup, int16_t code) {
+host::Routine HandleRowClick(Ref<AchievementPopup> popup, int16_t code) {
     const auto mission = std::ranges::find(BeginnerMissionControl::WholeList, code, &BeginnerMission::Code);
     if (mission == BeginnerMissionControl::WholeList.end()) co_return;
     PlaySound(PopupSoundType::Select);
@@ -46,19 +46,19 @@ host::Routine Touch(Ref<AchievementPopup> popup, int16_t code) {
     if (mission->Status != Status::BeforeReward) co_return;
     if (co_await AwaitWithIndicator(BeginnerMissionControl::GetReward(*mission)) != ResponseCode::OK) co_return;
     co_await ShowRewards(popup, &MakeBeginnerRows);
-    co_await Load();  // the reward may have advanced another mission
+    co_await LoadMissions();  // the reward may have advanced another mission
 }
 
 }
 
 host::Routine BeginnerMissionPresenter::Run() {
-    if (!co_await Load()) co_return CloseWithoutResult();  // the game restarts when the error message is closed
+    if (!co_await LoadMissions()) co_return CloseWithoutResult();  // the game restarts when the error message is closed
     AchievementPopup::Param param;
     param.cellParams = MakeBeginnerRows(false);
     co_await velmorine::Show<AchievementPopup>(
         "Popup_BeginnerMission", param, beginnerTexts, [](AchievementPopup& popup) {
             popup.BindEvent(AchievementPopup::EventType::Button,
-                            [&popup](int code) { popup.Start(Touch(&popup, int16_t(code))); });
+                            [&popup](int code) { popup.Start(HandleRowClick(&popup, int16_t(code))); });
         });
     BeginnerMissionControl::CheckNewMark();
     Close(true);

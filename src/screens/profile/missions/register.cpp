@@ -12,7 +12,7 @@
 
 namespace velmorine {
 
-template <class Presenter> static void Offer(const char* name, PresenterFactory::Type type) {
+template <class Presenter> static void RegisterWithShowcase(const char* name, PresenterFactory::Type type) {
     PresenterFactory::Register<Presenter>(type);
     Showcase::AddPopup(name, [type] { PresenterFactory::Open(type); });
 }
@@ -23,10 +23,10 @@ void RegisterMissions() {
     Register<SchedulePopup>("SchedulePopup"), Register<UserAdvancementPopup>("UserAdvancementPopup");
     Register<UserAdvancementMissionView>("UserAdvancementMissionView");
     Register<UserAdvancementStatusView>("UserAdvancementStatusView");
-    Offer<SchedulePresenter>("Schedule", Type::Schedule);
-    Offer<AchievementPresenter>("Achievement", Type::Achievement);
-    Offer<BeginnerMissionPresenter>("BeginnerMission", Type::BeginnerMission);
-    Offer<UserAdvancementPresenter>("UserAdvancement", Type::UserAdvancement);
+    RegisterWithShowcase<SchedulePresenter>("Schedule", Type::Schedule);
+    RegisterWithShowcase<AchievementPresenter>("Achievement", Type::Achievement);
+    RegisterWithShowcase<BeginnerMissionPresenter>("BeginnerMission", Type::BeginnerMission);
+    RegisterWithShowcase<UserAdvancementPresenter>("UserAdvancement", Type::UserAdvancement);
 }
 
 }

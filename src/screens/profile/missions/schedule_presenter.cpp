@@ -54,7 +54,7 @@ host::Routine ShowNextDay(Ref<SchedulePopup> popup) {
     popup->Refresh(MakeScheduleRows(true));
 }
 
-host::Routine Touch(Ref<SchedulePopup> popup, int64_t id) {
+host::Routine HandleRowClick(Ref<SchedulePopup> popup, int64_t id) {
     const auto schedule = std::ranges::find(ScheduleControl::Map, id, &Schedule::ObjectId);
     if (schedule == ScheduleControl::Map.end()) co_return;
     PlaySound(PopupSoundType::Select);
@@ -79,7 +79,7 @@ host::Routine SchedulePresenter::Run() {
     param.expiredTime = ScheduleControl::ExpiredTime, param.cellParams = MakeScheduleRows(false);
     co_await velmorine::Show<SchedulePopup>(param, scheduleTexts, [](SchedulePopup& popup) {
         popup.BindEvent(SchedulePopup::EventType::Button,
-                        [&popup](int, const Argument& id) { popup.Start(Touch(&popup, int64_t(id.number))); });
+                        [&popup](int, const Argument& id) { popup.Start(HandleRowClick(&popup, int64_t(id.number))); });
     });
     ScheduleControl::CheckNewMark();
     Close(true);

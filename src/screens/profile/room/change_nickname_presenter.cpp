@@ -12,7 +12,7 @@
 namespace velmorine {
 namespace {
 
-constexpr int nicknameTexts = 6040, confirmation = 6041;
+constexpr int nicknameTexts = 6040, nicknameConfirmationTexts = 6041;
 
 std::string ToColoredText(NicknameHint line) {
     return (line == NicknameHint::Guidance ? "<color=#342930FF>" : "<color=#E03131FF>") + ToText(line) + "</color>";
@@ -56,9 +56,10 @@ host::Routine ChangeNicknamePresenter::RequestValidNickname(Self self, Ref<Input
 host::Async<bool> ChangeNicknamePresenter::OpenConfirmPopup(Ref<InputPopup> inputPopup, std::string name) {
     const int price = IsFree() ? 0 : UserControl::NicknameChangeDiamondCost;
     MessagePopup::Param param;
-    param.messages = {LocaleControl::GetString(confirmation, LocaleType::Message, 0), ToPlainText(name),
+    param.messages = {LocaleControl::GetString(nicknameConfirmationTexts, LocaleType::Message, 0), ToPlainText(name),
                       StringExtension::ToCommaSeparatedStringI(price)};
-    if (!(co_await Show<MessagePopup>("Popup_Change_Nickname_Confirm", param, confirmation)).isOk) co_return false;
+    if (!(co_await Show<MessagePopup>("Popup_Change_Nickname_Confirm", param, nicknameConfirmationTexts)).isOk)
+        co_return false;
     if (UserControl::Diamond() >= price) co_return true;
     if (co_await ViewControl::OpenShortageDiamondPopup() && inputPopup) {
         inputPopup->Close();

@@ -46,7 +46,7 @@ host::Routine MyRoomScene::SelectFavorite(Ref<Popup> popup) {
     if (SelectedProfileCode == -1) SelectedProfileCode = UserControl::ProfileCode();
     if (!ConfigControl::GetSafe(false, GameConfig::TAIWAN_IS_OPEN)) {
         popup->Close();
-        if (SelectedProfileCode != UserControl::ProfileCode()) Go(SCENE_TYPE::Profile);
+        if (SelectedProfileCode != UserControl::ProfileCode()) GoToScene(SCENE_TYPE::Profile);
         co_return;
     }
     const int code = co_await SetProfilePicture(SelectedProfileCode);

@@ -47,8 +47,8 @@ void MyRoomScene::BindView() {
     const auto bind = [this](Event event, auto action) {
         view().BindEvent(event, [action] { PlaySound(PopupSoundType::Select), action(); });
     };
-    bind(Event::CardBook, [this] { Go(SCENE_TYPE::CardBook); });
-    bind(Event::Profile, [this] { Go(SCENE_TYPE::Profile); });
+    bind(Event::CardBook, [this] { GoToScene(SCENE_TYPE::CardBook); });
+    bind(Event::Profile, [this] { GoToScene(SCENE_TYPE::Profile); });
     bind(Event::Achievement,
          [] { PresenterFactory::Open(Presenter::Achievement, {}, [](auto&) { AchievementControl::CheckNewMark(); }); });
     bind(Event::Statistics, [] { PresenterFactory::Open(Presenter::Statistics); });
@@ -81,7 +81,7 @@ void MyRoomScene::OnBack() {
     SetStateOpenScene(SceneControl::PrevSceneId(), true);
 }
 
-void MyRoomScene::Go(SCENE_TYPE scene) {
+void MyRoomScene::GoToScene(SCENE_TYPE scene) {
     LoadingIndicator::Active();
     SetStateOpenScene(scene);
 }

@@ -24,7 +24,7 @@ private:
     void OnUpdateNewMark(const Areas& args);
     void OnUpdateLeagueWeekly();
 
-    void Go(SCENE_TYPE scene);
+    void GoToScene(SCENE_TYPE scene);
     host::Routine EditNickname(), EditComment();
     host::Routine OpenSelectFavoritePopup();
     host::Routine SelectFavorite(Ref<Popup> popup);

@@ -46,15 +46,15 @@ public:
         f("btnAttendance", &T::btnAttendance), f("btnFavorite", &T::btnFavorite);
         f("markCardBook", &T::markCardBook), f("markAchievement", &T::markAchievement), f("effects", &T::effects);
         f("leagueButtonView", &T::leagueButtonView), f("profileCardView", &T::profileCardView);
-        f("OnLeagueWeekly", &T::Tell<E::LeagueWeekly>), f("OnCardBook", &T::Tell<E::CardBook>);
-        f("OnAchievement", &T::Tell<E::Achievement>), f("OnStatistics", &T::Tell<E::Statistics>);
-        f("OnAttendance", &T::Tell<E::Attendance>), f("OnFavorite", &T::Tell<E::Favorite>);
-        f("OnEditNickname", &T::Tell<E::EditNickname>), f("OnEditComment", &T::Tell<E::EditComment>);
-        f("OnProfile", &T::Tell<E::Profile>);
+        f("OnLeagueWeekly", &T::RaiseEvent<E::LeagueWeekly>), f("OnCardBook", &T::RaiseEvent<E::CardBook>);
+        f("OnAchievement", &T::RaiseEvent<E::Achievement>), f("OnStatistics", &T::RaiseEvent<E::Statistics>);
+        f("OnAttendance", &T::RaiseEvent<E::Attendance>), f("OnFavorite", &T::RaiseEvent<E::Favorite>);
+        f("OnEditNickname", &T::RaiseEvent<E::EditNickname>), f("OnEditComment", &T::RaiseEvent<E::EditComment>);
+        f("OnProfile", &T::RaiseEvent<E::Profile>);
     }
 
 private:
-    template <EventType event> void Tell() { DoEvent(event); }
+    template <EventType event> void RaiseEvent() { DoEvent(event); }
     void ShowEffects(bool isShown);
 
     Ref<HeadlineView> headlineView;

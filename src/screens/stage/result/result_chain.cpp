@@ -77,19 +77,19 @@ host::Routine ResultScene::ShowRewards() {
 
 // The player has overtaken someone in a ranking, or was overtaken. Shows both in their previous order.
 struct Reversal {
-    const Ranking *me = nullptr, *other = nullptr;  // `other` is null if there is nothing to show
+    const Ranking *me = nullptr, *rival = nullptr;  // `rival` is null if there is nothing to show
     RankState state = RankState::Freeze;
 
-    template <class Param> host::Async<Param> Rows(std::string key, int firstRank) const {
-        const auto row = [&](const Ranking& ranking, RankState rowState) {
+    template <class Param> host::Async<Param> LoadParam(std::string key, int firstRank) const {
+        const auto makeRow = [&](const Ranking& ranking, RankState rowState) {
             return RankingRow{ranking, ranking.Rank + firstRank, rowState};
         };
         const bool isUp = state == RankState::Up;
         Param param;
-        param.topParam = row(isUp ? *other : *me, RankState::Down);
-        param.bottomParam = row(isUp ? *me : *other, RankState::Up);
+        param.topParam = makeRow(isUp ? *rival : *me, RankState::Down);
+        param.bottomParam = makeRow(isUp ? *me : *rival, RankState::Up);
         const auto busy = LoadingIndicator::Hold();
-        me->User.Preload(key), other->User.Preload(key);
+        me->User.Preload(key), rival->User.Preload(key);
         co_await PreloadControl::PreloadTexture(key);
         co_return param;
     }
@@ -100,9 +100,9 @@ static Reversal FindLeagueReversal(const std::optional<Ranking>& previous) {
     const Ranking* me = league ? league->MyRanking() : nullptr;
     if (!me || !previous || me->Rank == previous->Rank || me->Score <= 0) return {};
     const RankState state = me->Rank < previous->Rank ? RankState::Up : RankState::Down;
-    const int otherIndex = me->Rank + (state == RankState::Up ? 1 : -1);
-    const bool hasOther = otherIndex >= 0 && otherIndex < std::ssize(league->RankingList);
-    return {me, hasOther ? &league->RankingList[size_t(otherIndex)] : nullptr, state};
+    const int rivalIndex = me->Rank + (state == RankState::Up ? 1 : -1);
+    const bool hasRival = rivalIndex >= 0 && rivalIndex < std::ssize(league->RankingList);
+    return {me, hasRival ? &league->RankingList[size_t(rivalIndex)] : nullptr, state};
 }
 
 static Reversal FindRankingEventReversal(int previousRank, Difficult difficulty) {
@@ -125,8 +125,8 @@ host::Routine ResultScene::ShowLeague() {
     }
     SetState(STATE::LeagueWeeklyReversal);
     const Reversal reversal = hasNewRanking ? FindLeagueReversal(previousRanking) : Reversal();
-    if (reversal.other && TutorialControl::IsCompleted()) {
-        auto param = co_await reversal.Rows<LeagueWeeklyReversalParam>("Ranking", 1);
+    if (reversal.rival && TutorialControl::IsCompleted()) {
+        auto param = co_await reversal.LoadParam<LeagueWeeklyReversalParam>("Ranking", 1);
         param.isEvent = League::League->IsEvent;
         param.title = LocaleControl::GetString(param.isEvent ? eventLeagueTexts : reversalTexts, LocaleType::Title, 0);
         param.message =
@@ -152,8 +152,8 @@ host::Routine ResultScene::ShowRankingEvent() {
     }
     SetState(STATE::RankingEventReversal);
     const Reversal reversal = FindRankingEventReversal(previousRank, difficulty_);
-    if (!reversal.other || !TutorialControl::IsCompleted()) co_return;
-    auto param = co_await reversal.Rows<RankingEventReversalParam>("RE_Ranking", 0);
+    if (!reversal.rival || !TutorialControl::IsCompleted()) co_return;
+    auto param = co_await reversal.LoadParam<RankingEventReversalParam>("RE_Ranking", 0);
     param.difficult = difficulty_;
     TrackingControl::TrackEvent("08_ranking_event", "15_ranking_reversal", "", "", "Quantity", 1);
     param.SetTexts(reversalTexts);

@@ -63,7 +63,7 @@ private:
     host::Async<bool> CompleteStage();
     host::Routine CountUp();
     host::Routine ShowStamps();
-    host::Routine Stamp(Ref<host::Clips> stamp);
+    host::Routine PlayStamp(Ref<host::Clips> stamp);
     host::Routine PlayVoice();
     void OnAnimationSkip();
     void OnVoiceSkip();

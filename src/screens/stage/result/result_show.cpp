@@ -74,16 +74,16 @@ host::Routine ResultScene::ShowStamps() {
     ResultScoreView& scoreView = View().ScoreView();
     View().MusicView().ShowPraise();
     SetState(STATE::ComboMarkerAnim);
-    if (Play().MissCount < 1) co_await Stamp(scoreView.PlayAllCombo());
+    if (Play().MissCount < 1) co_await PlayStamp(scoreView.PlayAllCombo());
     SetState(STATE::PerfectMarkerAnim);
     if (std::max({Play().MissCount, Play().GoodCount, Play().PerfectCount}) <= 0)
-        co_await Stamp(scoreView.PlayAllPerfect());
+        co_await PlayStamp(scoreView.PlayAllPerfect());
     SetState(STATE::ClearAnim);
-    co_await Stamp(scoreView.PlayCleared());
+    co_await PlayStamp(scoreView.PlayCleared());
     scoreView.HideMarkerParticles();
 }
 
-host::Routine ResultScene::Stamp(Ref<host::Clips> stamp) {
+host::Routine ResultScene::PlayStamp(Ref<host::Clips> stamp) {
     while (stamp->playing()) {
         if (isAnimationSkip_) SoundFx::StopAll(), stamp->current()->SetPart(1);
         co_await host::NextFrame();

@@ -10,7 +10,8 @@ namespace velmorine {
 void OfferItem::Refresh(const Param& param) {
     StoreItem::Refresh(param);
     object().Get<host::Button>()->SetUsable(!param.isSoldOut);
-    product->alpha = param.isSoldOut ? 0.6f : 1;
+    constexpr float soldOutAlpha = 0.6f;
+    product->alpha = param.isSoldOut ? soldOutAlpha : 1;
     soldOut->SetActive(param.isSoldOut), btnDetail->SetActive(!param.detail.empty());
     count->text = param.count, count->object().SetActive(!param.count.empty());
     timeLimit->object().parent()->SetActive(param.end || !param.remaining.empty());
@@ -19,7 +20,7 @@ void OfferItem::Refresh(const Param& param) {
     else timeLimit->Stop();
 }
 
-const OfferItem::Param* OfferPopup::Offer(int index) const {
+const OfferItem::Param* OfferPopup::GetOffer(int index) const {
     return index >= 0 && index < std::ssize(offers_) ? &offers_[index] : nullptr;
 }
 

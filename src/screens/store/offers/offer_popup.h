@@ -48,7 +48,7 @@ public:
     struct Result : Popup::Result {
         bool isHiddenToday = false;  // the player has hidden the store for the rest of the day
     };
-    const OfferItem::Param* Offer(int index) const;
+    const OfferItem::Param* GetOffer(int index) const;
     bool IsSoldOut() const { return std::ranges::all_of(offers_, &OfferItem::Param::isSoldOut); }
     Ref<host::Job> purchase;  // the purchase in progress; only one at a time
 

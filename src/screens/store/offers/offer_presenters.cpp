@@ -67,14 +67,14 @@ host::Routine ConditionStorePresenter::Run() {
 
     const auto result = co_await ShowOffers({.layout = "Popup_Store_Condition",
                                              .texts = 6046,
-                                             .tracked = "07_popupStore",
+                                             .trackingName = "07_popupStore",
                                              .cash = CashStore::Condition,
                                              .offers =
                                                  [offers] {
                                                      *offers = StoreControl::GetConditionStoreItemList();
                                                      return MakeOfferItems(*offers);
                                                  },
-                                             .bought =
+                                             .onBought =
                                                  [](int16_t code) {
                                                      ++StoreControl::ConditionCountMap[code];
                                                      StoreControl::BuyConditionItemMap.insert(code);
@@ -91,10 +91,10 @@ host::Routine ComebackUserStorePresenter::Run() {
     const auto result =
         co_await ShowOffers({.layout = "Popup_Store_Comeback_User",
                              .texts = 6112,
-                             .tracked = "08_comebackUserStore",
+                             .trackingName = "08_comebackUserStore",
                              .cash = CashStore::ComebackUser,
                              .offers = &MakeComebackItems,
-                             .bought = [](int16_t code) { ++StoreControl::ComebackUserCountMap[code]; }});
+                             .onBought = [](int16_t code) { ++StoreControl::ComebackUserCountMap[code]; }});
     if (result.isHiddenToday) StoreControl::HideComebackUserStoreToday();
     Close(true);
 }

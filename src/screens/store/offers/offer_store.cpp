@@ -13,7 +13,7 @@
 
 namespace velmorine {
 
-static host::Routine Trade(Ref<OfferPopup> popup, OfferStore store, OfferItem::Param offer) {
+static host::Routine RunPurchase(Ref<OfferPopup> popup, OfferStore store, OfferItem::Param offer) {
     if (!offer.isGift) {
         StoreBuyPopup::Param param;
         param.item = offer, param.detail = offer.detail;
@@ -25,8 +25,8 @@ static host::Routine Trade(Ref<OfferPopup> popup, OfferStore store, OfferItem::P
         purchase = co_await CashPurchase::Buy(store.cash, offer.code);
     }
     if (purchase.code == ResponseCode::OK) {
-        TrackingControl::TrackEvent("03_store", store.tracked, "", "", offer.analytics + "_Buy", 1);
-        store.bought(offer.code);
+        TrackingControl::TrackEvent("03_store", store.trackingName, "", "", offer.analytics + "_Buy", 1);
+        store.onBought(offer.code);
         if (popup) popup->Refresh();
     }
     co_await ShowPurchaseResult(std::move(purchase), {.isCash = true, .isGift = offer.isGift});
@@ -38,7 +38,7 @@ static host::Routine ShowDetail(Ref<OfferPopup> popup, std::string detail) {
     co_await ViewControl::OpenStoreDetailPopup(detail);
 }
 
-static void Bind(OfferPopup& popup, const OfferStore& store) {
+static void BindOfferEvents(OfferPopup& popup, const OfferStore& store) {
     using EVENT = OfferPopup::EVENT;
     for (auto [event, pageText] :
          {std::pair(EVENT::CardDetails, cardDetailsPageText), {EVENT::Percentage, percentagePageText}})
@@ -48,13 +48,13 @@ static void Bind(OfferPopup& popup, const OfferStore& store) {
         });
     popup.BindEvent(EVENT::Detail, [&popup](int index) {
         PlaySound(PopupSoundType::Select);
-        if (const auto* offer = popup.Offer(index)) popup.Start(ShowDetail(&popup, offer->detail));
+        if (const auto* offer = popup.GetOffer(index)) popup.Start(ShowDetail(&popup, offer->detail));
     });
     popup.BindEvent(EVENT::Buy, [&popup, store](int index) {
-        const auto* offer = popup.Offer(index);
+        const auto* offer = popup.GetOffer(index);
         if (!offer || popup.purchase) return;
         PlaySound(PopupSoundType::Select);
-        popup.purchase = popup.Start(Trade(&popup, store, *offer));
+        popup.purchase = popup.Start(RunPurchase(&popup, store, *offer));
     });
 }
 
@@ -69,7 +69,7 @@ host::Async<OfferPopup::Result> ShowOffers(OfferStore store) {
     for (const int index : {0, 1})
         param.messages.push_back(LocaleControl::GetString(store.texts, LocaleType::Message, index));
     co_return co_await Show<OfferPopup>(store.layout, param, store.texts,
-                                        [store](OfferPopup& popup) { Bind(popup, store); });
+                                        [store](OfferPopup& popup) { BindOfferEvents(popup, store); });
 }
 
 }

@@ -9,10 +9,10 @@ namespace velmorine {
 struct OfferStore {
     const char* layout;
     int texts;
-    const char* tracked;  // name of the analytics event for its purchases
+    const char* trackingName;  // name of the analytics event for its purchases
     CashStore cash;
     std::function<std::vector<OfferItem::Param>()> offers;
-    std::function<void(int16_t code)> bought;
+    std::function<void(int16_t code)> onBought;
 };
 host::Async<OfferPopup::Result> ShowOffers(OfferStore store);
 

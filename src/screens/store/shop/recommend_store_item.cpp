@@ -12,9 +12,10 @@ void RecommendStoreItem::Refresh(const Param& param) {
     const bool hasMembership = param.isMembership && !param.membershipRemainingDay.empty();
     const bool canBeBought = !param.isSoldout && !hasMembership;
     object().Get<host::Button>()->SetUsable(canBeBought);
-    SetProductAlpha(canBeBought ? 1 : 0.6f);
-    constexpr int soldOutCode = 30410093, ownedCode = 30410095;
-    soldOutText->text = LocaleControl::GetString(param.hasReachedLimit ? ownedCode : soldOutCode);
+    constexpr float soldOutAlpha = 0.6f;
+    SetProductAlpha(canBeBought ? 1 : soldOutAlpha);
+    constexpr int soldOutLabel = 30410093, ownedLabel = 30410095;
+    soldOutText->text = LocaleControl::GetString(param.hasReachedLimit ? ownedLabel : soldOutLabel);
     soldOutLayout->SetActive(!canBeBought && !hasMembership);
     soldOutIcon->SetActive(!canBeBought && !hasMembership && param.iconIndex > 0);
     membershipLayout->SetActive(hasMembership), membershipIcon->SetActive(hasMembership && param.iconIndex > 0);

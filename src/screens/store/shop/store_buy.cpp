@@ -23,19 +23,19 @@ struct StoreScene::Sale {
     std::string message, detail;
     int cards = 0;  // number of cards that need room in the inventory
     std::function<Answer<Purchase>()> buy;
-    std::function<void(const Purchase& purchase)> bought;  // called after a successful purchase
-    std::function<void()> over;                            // called after success or failure, before the result popup
+    std::function<void(const Purchase& purchase)> onBought;  // called after a successful purchase
+    std::function<void()> onFinished;                        // called after success or failure, before the result popup
     bool isMembership = false, isCardPack = false;
-    PurchaseResultOptions how;
+    PurchaseResultOptions resultOptions;
 };
 
 void StoreScene::Sell(Sale sale) {
     if (buying_) return;
     PlaySound(PopupSoundType::Select);
-    buying_ = Start(Trade(std::move(sale)));
+    buying_ = Start(RunPurchase(std::move(sale)));
 }
 
-host::Routine StoreScene::Trade(Sale sale) {
+host::Routine StoreScene::RunPurchase(Sale sale) {
     if (sale.item.itemPath) {
         const auto busy = LoadingIndicator::Hold();
         co_await PreloadControl::PreloadTexture(sale.item.itemPath);
@@ -52,9 +52,9 @@ host::Routine StoreScene::Trade(Sale sale) {
             co_await StoreControl::GetBuyCount(), co_await StoreControl::GetPurchaseEvent();
     }
     if (purchase.code == ResponseCode::OK && sale.isCardPack) MissionControl::BuyCardPack();
-    if (purchase.code == ResponseCode::OK && sale.bought) sale.bought(purchase);
-    if (sale.over) sale.over();
-    co_await ShowPurchaseResult(std::move(purchase), sale.how);
+    if (purchase.code == ResponseCode::OK && sale.onBought) sale.onBought(purchase);
+    if (sale.onFinished) sale.onFinished();
+    co_await ShowPurchaseResult(std::move(purchase), sale.resultOptions);
 }
 
 // Analytics data for a purchase with an in-game currency.
@@ -65,7 +65,7 @@ struct TrackedPurchase {
     int price;
 };
 
-static void Track(const TrackedPurchase& purchase) {
+static void TrackPurchase(const TrackedPurchase& purchase) {
     TrackingControl::TrackEvent("03_store", purchase.name, "", "", purchase.product, 1);
     constexpr const char* eventNames[] = {"05_useDiamond", "02_useRhythmPoint", "08_useEmerald"};
     const int currency = GetCurrencySprite(purchase.payment);
@@ -79,10 +79,10 @@ static ItemCategory WithoutRubies(ItemCategory payment) {
     return GetCurrencySprite(payment) == 2 ? ItemCategory::None : payment;
 }
 
-static auto MakeTracker(TrackedPurchase tracked) {
-    return [tracked = std::move(tracked)](const Purchase& purchase) {
-        TrackingBusinessControl::SendProvideList(purchase.granted, tracked.eventCode, tracked.store, tracked.product);
-        Track(tracked);
+static auto MakeTracker(TrackedPurchase details) {
+    return [details = std::move(details)](const Purchase& purchase) {
+        TrackingBusinessControl::SendProvideList(purchase.granted, details.eventCode, details.store, details.product);
+        TrackPurchase(details);
     };
 }
 
@@ -96,20 +96,21 @@ void StoreScene::OnBuyRecommend(int index) {
         sale.message = FormatText(LocaleControl::GetString(stockText),
                                   {StoreControl::FindLimitedCount(product->Code()), product->TotalStock()});
     sale.cards = product->CardQuantity();
-    sale.how.isCash = product->IsPayCash() && product->Price() > 0, sale.isMembership = product->IsMembership();
+    sale.resultOptions.isCash = product->IsPayCash() && product->Price() > 0,
+    sale.isMembership = product->IsMembership();
     sale.isCardPack = !product->IsPayCash() && std::ranges::any_of(product->PackageItems, [](const PackageItem& item) {
         return IsCardPack(item.ItemType);
     });
     if (product->IsPayCash()) sale.buy = [=] { return CashPurchase::Buy(CashStore::Recommend, product->Code()); };
     else sale.buy = [=] { return StoreControl::BuyRecommend(*product); };
-    sale.bought = [code = product->Code(), isCash = product->IsPayCash(),
-                   track = MakeTracker({"01_recommendStore", "RecommendStore", "Event", product->AnalyticsData(),
-                                        WithoutRubies(product->PaymentType()), int(product->Price())})](
-                      const Purchase& purchase) {
+    sale.onBought = [code = product->Code(), isCash = product->IsPayCash(),
+                     track = MakeTracker({"01_recommendStore", "RecommendStore", "Event", product->AnalyticsData(),
+                                          WithoutRubies(product->PaymentType()), int(product->Price())})](
+                        const Purchase& purchase) {
         ++StoreControl::CountMap[code];
         if (!isCash) track(purchase);
     };
-    sale.over = [this] { UpdateRecommended(); };
+    sale.onFinished = [this] { UpdateRecommended(); };
     Sell(std::move(sale));
 }
 
@@ -118,12 +119,12 @@ void StoreScene::OnBuyDiamond(int index) {
     if (!product || product->IsClaimed(TimeControl::CurrentTime())) return;
     Sell({.item = GetDiamondParams(index),
           .buy = [=] { return CashPurchase::Buy(CashStore::Diamond, product->Code()); },
-          .bought =
+          .onBought =
               [=](const Purchase&) {
                   if (DiamondEvent* event = product->EventAt(TimeControl::CurrentTime())) ++event->PaymentCount;
               },
-          .over = [this] { SetItems(view().type()); },
-          .how = {.isCash = product->Price() > 0}});
+          .onFinished = [this] { SetItems(view().type()); },
+          .resultOptions = {.isCash = product->Price() > 0}});
 }
 
 void StoreScene::OnBuyRuby(int index) {
@@ -132,8 +133,8 @@ void StoreScene::OnBuyRuby(int index) {
     Sell({.item = GetRubyParams(index),
           .cards = product->IsInventoryMax() ? 0 : product->Quantity() + product->BonusQuantity(),
           .buy = [=] { return StoreControl::BuyRuby(*product); },
-          .bought = MakeTracker({"03_emeraldStore", "EmeraldStore", "Event", product->AnalyticsData(),
-                                 ItemCategory::PaidRuby, product->Price()}),
+          .onBought = MakeTracker({"03_emeraldStore", "EmeraldStore", "Event", product->AnalyticsData(),
+                                   ItemCategory::PaidRuby, product->Price()}),
           .isCardPack = !product->IsInventoryMax()});
 }
 
@@ -143,9 +144,9 @@ void StoreScene::OnBuyRhythmPoint(int index) {
     Sell({.item = GetRhythmPointParams(index),
           .message = product->Desc(),
           .buy = [=] { return StoreControl::BuyRhythmPoint(*product); },
-          .bought = MakeTracker({"04_rhythmPointStore", "RhythmPointStore", product->EventCode(),
-                                 product->AnalyticsData(), ItemCategory::PaidDiamond, product->Price()}),
-          .how = {.isInOrder = false}});
+          .onBought = MakeTracker({"04_rhythmPointStore", "RhythmPointStore", product->EventCode(),
+                                   product->AnalyticsData(), ItemCategory::PaidDiamond, product->Price()}),
+          .resultOptions = {.isInOrder = false}});
 }
 
 void StoreScene::OnBuyHeadphone(int index) {
@@ -153,11 +154,11 @@ void StoreScene::OnBuyHeadphone(int index) {
     if (!product) return;
     Sell({.item = GetHeadphoneParams(index),
           .buy = [=] { return StoreControl::BuyHeadphone(*product); },
-          .bought = MakeTracker({"06_headphoneStore", "HeadphoneStore", product->EventCode(), product->AnalyticsData(),
-                                 ItemCategory::PaidDiamond, product->Price()}),
-          .how = {.isInOrder = false,
-                  .isEvent = product->TagIcon() == 1 || product->TagIcon() == 2,
-                  .bonusQuantity = product->BonusQuantity()}});
+          .onBought = MakeTracker({"06_headphoneStore", "HeadphoneStore", product->EventCode(),
+                                   product->AnalyticsData(), ItemCategory::PaidDiamond, product->Price()}),
+          .resultOptions = {.isInOrder = false,
+                            .isEvent = product->TagIcon() == 1 || product->TagIcon() == 2,
+                            .bonusQuantity = product->BonusQuantity()}});
 }
 
 void StoreScene::OnBuyCardPack(CardPackCellView::IndexParam index) {
@@ -171,9 +172,9 @@ void StoreScene::OnBuyCardPack(CardPackCellView::IndexParam index) {
     sale.message = FormatText(LocaleControl::GetString(cardCountText), {int64_t{pack->Quantity()}});
     sale.cards = payment == ItemCategory::None ? 0 : pack->Quantity() + pack->BonusQuantity();
     sale.buy = [=] { return StoreControl::BuyCardPack(*pack); };
-    sale.bought = [purchase = TrackedPurchase{"05_cardPackStore", "CardPackStore", pack->EventCode(),
-                                              pack->AnalyticsData(), payment, pack->Price()}](const Purchase&) {
-        Track(purchase);
+    sale.onBought = [purchase = TrackedPurchase{"05_cardPackStore", "CardPackStore", pack->EventCode(),
+                                                pack->AnalyticsData(), payment, pack->Price()}](const Purchase&) {
+        TrackPurchase(purchase);
     };
     sale.isCardPack = true;
     Sell(std::move(sale));

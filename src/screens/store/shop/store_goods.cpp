@@ -12,13 +12,13 @@
 // A list may still show products that are no longer on sale. Their cells stay empty until the list is updated.
 namespace velmorine {
 
-static std::string Commas(int64_t value) { return StringExtension::ToCommaSeparatedStringL(value); }
-static std::string Filled(int textCode, const std::vector<FormatValue>& values) {
+static std::string WithCommas(int64_t value) { return StringExtension::ToCommaSeparatedStringL(value); }
+static std::string FormatLocalized(int textCode, const std::vector<FormatValue>& values) {
     return FormatText(LocaleControl::GetString(textCode), values);
 }
-static std::string Bonus(int count) {
+static std::string FormatBonus(int count) {
     constexpr int bonusText = 30410092;
-    return count > 0 ? Filled(bonusText, {Commas(count)}) : "";
+    return count > 0 ? FormatLocalized(bonusText, {WithCommas(count)}) : "";
 }
 constexpr int timeLimitHeader = 30400000;
 
@@ -31,7 +31,7 @@ RecommendStoreItem::Param StoreScene::GetRecommendParams(const Recommended& prod
     param.isForMoney = isCash && product.Price() > 0;
     param.backgroundType = isCash, param.iconIndex = product.TagIcon();
     param.paymentType = isCash ? ItemCategory::None : product.PaymentType();
-    param.price = isCash ? FormatPrice(product.Price(), product.CurrencyCode()) : Commas(int(product.Price()));
+    param.price = isCash ? FormatPrice(product.Price(), product.CurrencyCode()) : WithCommas(int(product.Price()));
     param.description = product.Description();
     param.sellType = product.SellType();
     if (product.IsTimeLimit()) param.end = product.DisplayTerm().EndAt();
@@ -40,8 +40,8 @@ RecommendStoreItem::Param StoreScene::GetRecommendParams(const Recommended& prod
     param.isMembership = isCash && product.IsMembership();
     const Membership* membership = param.isMembership ? MembershipControl::GetMembership(product.data) : nullptr;
     if (membership && membership->RemainingDays() > 0) {
-        param.membershipRemainingDay = Filled(daysLeftText, {int64_t{membership->RemainingDays()}});
-        param.membershipPastDay = Filled(passLengthText, {int64_t{membership->TotalCount()}});
+        param.membershipRemainingDay = FormatLocalized(daysLeftText, {int64_t{membership->RemainingDays()}});
+        param.membershipPastDay = FormatLocalized(passLengthText, {int64_t{membership->TotalCount()}});
         param.isSoldout = true;
         return param;
     }
@@ -49,18 +49,19 @@ RecommendStoreItem::Param StoreScene::GetRecommendParams(const Recommended& prod
     param.isSoldout = param.hasReachedLimit = product.BuyCount() > 0 && purchasesLeft < 1;
     if (product.SellType() == ItemSellType::Limited) {
         const int64_t stockLeft = std::max<int64_t>(StoreControl::FindLimitedCount(product.Code()), 0);
-        param.count = Filled(stockText, {Commas(stockLeft), Commas(product.TotalStock())});
+        param.count = FormatLocalized(stockText, {WithCommas(stockLeft), WithCommas(product.TotalStock())});
         param.isSoldout |= stockLeft < 1;
     } else if (product.BuyCount() > 0) {
-        param.count = Filled(purchasesLeftText, {std::max<int64_t>(purchasesLeft, 0)});
+        param.count = FormatLocalized(purchasesLeftText, {std::max<int64_t>(purchasesLeft, 0)});
     }
     return param;
 }
 
 // Fills in the fields shared by rubies, rhythm points and headphones.
 template <class Product> static StoreItem::Param MakeStoreItem(StoreTab tab, const Product& product) {
-    StoreItem::Param param{.tab = tab, .name = Commas(product.Quantity()), .bonus = Bonus(product.BonusQuantity())};
-    param.price = Commas(product.Price()), param.iconIndex = product.TagIcon();
+    StoreItem::Param param{
+        .tab = tab, .name = WithCommas(product.Quantity()), .bonus = FormatBonus(product.BonusQuantity())};
+    param.price = WithCommas(product.Price()), param.iconIndex = product.TagIcon();
     return param;
 }
 
@@ -72,7 +73,7 @@ StoreItem::Param StoreScene::GetDiamondParams(int index) {
     const DateTime now = TimeControl::CurrentTime();
     if (const DiamondEvent* event = product.EventAt(now))
         if (const auto eventImage = event->ProductImagePath()) param.itemPath = eventImage;
-    param.name = Commas(product.Quantity()), param.bonus = Bonus(product.BonusQuantity());
+    param.name = WithCommas(product.Quantity()), param.bonus = FormatBonus(product.BonusQuantity());
     constexpr int ownedText = 30410095;
     param.isForMoney = product.Price() > 0;
     param.price = product.IsClaimed(now) ? LocaleControl::GetString(ownedText)
@@ -113,7 +114,7 @@ StoreItem::Param StoreScene::GetHeadphoneParams(int index) {
 
 StoreItem::Param StoreScene::GetCardPackItem(const CardPackProduct& pack) {
     StoreItem::Param param{.tab = StoreTab::CardPack, .itemPath = pack.ProductImagePath()};
-    param.price = Commas(pack.Price()), param.paymentType = pack.PaymentType(), param.iconIndex = pack.TagIcon();
+    param.price = WithCommas(pack.Price()), param.paymentType = pack.PaymentType(), param.iconIndex = pack.TagIcon();
     return param;
 }
 
@@ -125,7 +126,7 @@ CardPackCellView::Param StoreScene::GetCardPackParams(int group) {
     param.hasDetail = !packs[0]->Description().empty();
     for (const CardPackProduct* pack : packs)
         param.itemDataList.push_back(
-            {.pullNum = pack->Quantity(), .price = Commas(pack->Price()), .iconPath = pack->GetIconPath()});
+            {.pullNum = pack->Quantity(), .price = WithCommas(pack->Price()), .iconPath = pack->GetIconPath()});
     if (packs[0]->IsTimeLimit()) param.end = packs[0]->DisplayTerm().EndAt();
     param.header = LocaleControl::GetString(timeLimitHeader);
     return param;

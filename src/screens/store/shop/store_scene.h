@@ -41,7 +41,7 @@ private:
     void OnBuyRecommend(int index), OnBuyDiamond(int index), OnBuyRuby(int index), OnBuyRhythmPoint(int index);
     void OnBuyHeadphone(int index), OnBuyCardPack(CardPackCellView::IndexParam index);
     void Sell(Sale sale);
-    static host::Routine Trade(Sale sale);
+    static host::Routine RunPurchase(Sale sale);
 
     StoreView& view() const { return static_cast<StoreView&>(*SceneViewComponent); }
     std::vector<Subscription> subscriptions_;

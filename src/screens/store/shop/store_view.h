@@ -46,13 +46,13 @@ public:
         f("cardDetails", &T::cardDetails), f("recommendView", &T::recommendView), f("cardPackView", &T::cardPackView);
         f("basicTextColor", &T::basicTextColor), f("selectTextColor", &T::selectTextColor);
         f("btnOfferwall", &T::btnOfferwall), f("offerwallEvent", &T::offerwallEvent);
-        f("OnTab", &T::OnTab), f("OnOfferwall", &T::Tell<EVENT::OpenOfferwall>),
-            f("OnCardDetails", &T::Tell<EVENT::CardDetails>);
-        f("OnPercentage", &T::Tell<EVENT::Percentage>), f("OnProbability", &T::Tell<EVENT::Probability>);
+        f("OnTab", &T::OnTab), f("OnOfferwall", &T::RaiseEvent<EVENT::OpenOfferwall>),
+            f("OnCardDetails", &T::RaiseEvent<EVENT::CardDetails>);
+        f("OnPercentage", &T::RaiseEvent<EVENT::Percentage>), f("OnProbability", &T::RaiseEvent<EVENT::Probability>);
     }
 
 private:
-    template <EVENT event> void Tell() { DoEvent(event); }
+    template <EVENT event> void RaiseEvent() { DoEvent(event); }
     void OnTab(host::SceneObject& button) { DoEvent(EVENT::Tab, {.number = double(button.tag)}); }
 
     void ShowLights(bool isShown);
