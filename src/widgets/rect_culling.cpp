@@ -46,7 +46,7 @@ static Rect CullingArea(const UIPanel& panel, Vec2 padding) {
 
 void UIRectCulling::AutoActivation(const UIPanel& panel, const std::vector<CullingInfo>& list, Vec2 padding) {
     const Rect area = CullingArea(panel, padding);
-    for (size_t i = 0; i < list.size(); ++i) {  // by index: activated objects may add to the list
+    for (size_t i = 0; i < list.size(); ++i) {  // by index, because activated objects may add to the list
         const auto& [min, max] = list[i].rect;
         const bool isVisible = max.x > area.min.x && max.y > area.min.y && min.x < area.max.x && min.y < area.max.y;
         if (auto* parent = list[i].parent.operator->(); parent && parent->activeSelf() != isVisible)

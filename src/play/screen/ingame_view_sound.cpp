@@ -36,7 +36,7 @@ std::optional<double> IngameView::MusicAheadSec() const {
     if (!IsLoaded() || MinaAudio::GetState(music_->PlayId()) != MinaAudio::MINA_STATE_PLAYING) return std::nullopt;
     const double readStart = PlatformClock::now(), musicSec = MinaAudio::GetSecTime(music_->PlayId());
     const double readEnd = PlatformClock::now();
-    // Not exact if the thread was interrupted between two clock readings.
+    // The result would be inexact if the thread was interrupted between two clock readings.
     if (!isUpdateTimeExact_ || readEnd - readStart > kMaxClockGap) return std::nullopt;
     return musicSec - (datas_.LoadedSequencer->Sec() + readEnd - updatedAt_ - musicStartSec_);
 }

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Shows how long the player still has to wait in the sign-in queue. Can't be closed before that.
+// Shows how long the player still has to wait in the sign-in queue. Can't be closed until then.
 class SequentialLoginPopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_Sequential_Login";

@@ -85,7 +85,8 @@ private:
         btnGocha, btnAlbum, btnAd, btnBeginnerMission, btnMarathon;
     Ref<host::Text> rank, leagueNews;
     Ref<host::RawImage> gochaPickup, gochaPop, beginnerMissionPickupImage, beginnerMissionPopImage;
-    float basicMembershipPos = 0, specialMembershipPos = 0;  // without and with the advancement button
+    // y position of `membershipView`, without and with the advancement button
+    float basicMembershipPos = 0, specialMembershipPos = 0;
 };
 
 }

@@ -40,7 +40,8 @@ public:
 
 protected:
     void ShowVideo(const Param& param) {
-        newIcon->SetActive(param.isNew && LiveVideoControl::IsNew(param.videoCode));  // it may have been selected since
+        // Selecting a video removes its badge, but doesn't change `param`.
+        newIcon->SetActive(param.isNew && LiveVideoControl::IsNew(param.videoCode));
         lockGroup->SetActive(param.isLocked);
         videoTitle->SetText(param.videoName), conditionText->SetText(param.isLocked ? param.conditionText : "");
     }

@@ -55,7 +55,7 @@ private:
     Ref<host::List> list;
 };
 
-// Reports OK if the player has selected a video to watch.
+// Lets the player select a live video. The result is OK if they start watching it.
 class WatchLiveVideoPresenter : public IPresenter {
     host::Routine Run() override;
 };

@@ -8,7 +8,7 @@ using host::Clock;
 
 void IgnoreTimeScale::Enabled() { mTimeStart_ = Clock::real, mTimeDelta_ = 0; }
 
-void IgnoreTimeScale::EnabledChanged() {  // so that the first step covers the time since the previous frame
+void IgnoreTimeScale::EnabledChanged() {  // makes the first step cover the time since the previous frame
     if (enabled) mTimeStart_ = Clock::real - Clock::realDelta, mTimeDelta_ = 0;
 }
 

@@ -16,7 +16,7 @@ public:
         std::string benefitName;
         BenefitType type = BenefitType::VOICE;
         bool isNew = false, isUnlock = false;
-        bool isRelease = false;  // false: not available yet
+        bool isRelease = false;  // whether it is available yet
         bool isPlay = false;     // its voice line is playing
         std::string releaseText;
     };

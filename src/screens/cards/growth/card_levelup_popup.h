@@ -12,7 +12,7 @@ public:
         CardIntensifyType type{};
         std::string plusText;
     };
-    void Refresh(const Param* param);  // null: no material for this row
+    void Refresh(const Param* param);  // null if this row has no material
     void ResetPosition();              // places the text next to the image
     static void Fields(auto& f) {
         using T = CardLevelupBonusView;

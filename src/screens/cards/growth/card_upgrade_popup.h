@@ -21,7 +21,7 @@ public:
 
 private:
     void OnPopupDidStart() override;
-    void OnEvent(int index) override;  // 0: shows the upgraded card; 1: plays a sound
+    void OnEvent(int index) override;  // 0 shows the upgraded card, 1 plays a sound
     host::Routine OnTask(CardGrade grade);
 
     Ref<CardLargeView> card, material;

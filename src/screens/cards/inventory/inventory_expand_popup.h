@@ -26,7 +26,7 @@ private:
     void OnPopupDidStart() override;
 
     Ref<host::Image> image;
-    Ref<SpritesComponent> imageSprites;  // [0]: the inventory is full; [1]: it isn't
+    Ref<SpritesComponent> imageSprites;  // the first if the inventory is full, otherwise the second
     Ref<host::Text> message;
     Ref<ExpandButton> buyDiamond, buyEmerald;
 };

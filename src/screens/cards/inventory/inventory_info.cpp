@@ -90,7 +90,7 @@ void InventoryScene::OnDetail() {
     FullLengthPopup::Open(*selectedCard->Data);
 }
 
-// Changes the selected card on the server, and shows the result. `successText`: code of the toast shown on success.
+// Sends a request that changes the selected card, and shows the result: on success, a toast with `successText`.
 host::Routine InventoryScene::ChangeCard(Inventory::Code (*request)(CardRef card), int successText) {
     const CardRef card = selectedCard;
     if (!card) co_return;

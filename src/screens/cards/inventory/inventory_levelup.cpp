@@ -134,7 +134,7 @@ host::Routine InventoryScene::OnLevelupExecute() {
     ClearMaterialCards();
     DeselectLostCard();
     if (selectedCard && selectedCard->IsMaxLevel()) {
-        OrderlyStateList();  // so that Back skips the level-up
+        OrderlyStateList();  // makes Back skip the level-up
         SetStateInfo(true, true);
     } else {
         RefreshEvents();

@@ -82,7 +82,7 @@ host::Routine InventoryScene::OnUpgradeExecute() {
         SetStateUpgrade(true);
         co_return;
     }
-    OrderlyStateList();  // so that Back skips the upgrade
+    OrderlyStateList();  // makes Back skip the upgrade
     SetStateInfo(true, true);
 }
 

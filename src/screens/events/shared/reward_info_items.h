@@ -18,7 +18,7 @@ public:
         int gradeFrom = 0, gradeTo = 0;  // range of places, counted from 0; open-ended if `gradeTo` is negative
         bool isMe = false;               // whether the player's place is in the range
         std::vector<Reward> rewards;
-        int index = 0;  // index of the row: every second row has a line at its end
+        int index = 0;  // index of the row; every second row ends with a line
 
         // `range` is a RankRewards. `rank` is the player's rank, or below 1 if they have none.
         static Param Of(const auto& range, int rank) {

@@ -4,8 +4,8 @@
 
 namespace velmorine {
 
-// Fills the background with the colours of a cover, and fades to those of the next. If covers change quickly, some are
-// skipped.
+// Fills the background with the colours of an album cover, and cross-fades to the next one. If the album changes
+// during a fade, only the latest cover is shown afterwards.
 class LightView : public View {
 public:
     void FadeTo(std::shared_ptr<host::Texture> texture) { nextTexture_ = std::move(texture); }

@@ -54,7 +54,7 @@ public:
     void RefreshScroller() { scroller->Refresh(); }
     void JumpToDataIndex(int dataIndex, bool isTween);
     void SetToggleTarget(int index);
-    void SetScrollArrow(ScrollState state);  // hides the arrow at the first or last unit; None: no change
+    void SetScrollArrow(ScrollState state);  // hides the arrow at the first or last unit; None changes nothing
     host::Listeners<int> PageJumpListener;   // called with the index of the unit that is now in view
 
     void Started() override;

@@ -17,7 +17,7 @@ public:
     enum class TouchEvent { MusicGoalStatus, WatchLive, Sort, Start, ChangeAlbumImage };
 
     struct Param {
-        int unit = 0, units = 0;        // index of the selected unit, and their number
+        int unit = 0, units = 0;        // index of the selected unit, and the number of units
         bool isHeadphoneEvent = false;  // an event changes the price until `closeTime`
         DateTime closeTime;
         AlbumCountView::Param album;

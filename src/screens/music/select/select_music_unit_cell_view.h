@@ -35,7 +35,7 @@ private:
         static void Fields(auto& f) { f("transform", &Item::transform), f("card", &Item::card); }
     };
     std::vector<Item> items;
-    std::vector<float> itemLayouts;  // spacing for 3 to 7 slots, at index count - 1; all other counts use the first
+    std::vector<float> itemLayouts;  // spacing, at index count - 1 for 3 to 7 slots, otherwise at index 0
     Ref<host::Row> row;
 
     RefreshDelegate refreshListener_;

@@ -48,8 +48,8 @@ public:
 
 private:
     std::vector<host::Color> enabledColors, disabledColors;
-    Ref<SpritesComponent> starSprites, afterSprites;  // indexed by rank; indexed by colour
-    Ref<host::Image> bar, barGradient;                // the line's end colour; its start colour, which fades out
+    Ref<SpritesComponent> starSprites, afterSprites;  // `starSprites` is indexed by rank, `afterSprites` by colour
+    Ref<host::Image> bar, barGradient;                // the line to the next rank, which blends the colours of both
     Ref<host::Image> circle, before, now, nowLine, nowStar, after;
     Ref<host::Text> level, nowTitle;
 };

@@ -29,7 +29,7 @@ public:
     bool IsCompleted() const { return isCompleted_; }
     const Param& param() const { return param_; }
 
-    void OnEvent(const std::string& event);  // from its clips: "jackpot" and "turn"
+    void OnEvent(const std::string& event);  // called by its clips, with "jackpot" or "turn"
 
     static void Fields(auto& f) {
         using T = AppearCardUnitView;
