@@ -13,7 +13,7 @@ namespace velmorine::server {
 // are too many.
 template <class T> struct Occurrences : T {  // the base is the most recently written record
     std::vector<T> previous;
-    static void Fields(auto& f) { T::Fields(f), f("before", &Occurrences::previous); }
+    static void Fields(auto& field) { T::Fields(field), field("before", &Occurrences::previous); }
 
     std::vector<T> All() const {
         std::vector<T> records = previous;

@@ -14,7 +14,7 @@ namespace velmorine {
 
 struct Loop : host::Component {
     void Update() override { SceneControl::Update(); }
-    static void Fields(auto& f) { Component::Fields(f); }
+    static void Fields(auto& field) { Component::Fields(field); }
 };
 
 struct Game {

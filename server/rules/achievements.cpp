@@ -20,9 +20,9 @@ struct ChainProgress {
     int64_t value = 0;
     bool isRewarded = false;  // the current step's reward was collected
     UnixMs endAt = 0;         // end of the season; 0: permanent
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = ChainProgress;
-        f("step", &T::step), f("value", &T::value), f("isTaken", &T::isRewarded), f("endAt", &T::endAt);
+        field("step", &T::step), field("value", &T::value), field("isTaken", &T::isRewarded), field("endAt", &T::endAt);
     }
     int64_t Time() const { return endAt; }
 };
@@ -30,7 +30,7 @@ constexpr Shelf<Occurrences<ChainProgress>> chainProgress{"achievements"};  // k
 
 struct SyncState {
     bool isUpToDate = false;  // whether the game has the latest progress, which it can't always calculate itself
-    static void Fields(auto& f) { f("isAll", &SyncState::isUpToDate); }
+    static void Fields(auto& field) { field("isAll", &SyncState::isUpToDate); }
 };
 constexpr Shelf<SyncState> syncState{"achievementsTold"};
 

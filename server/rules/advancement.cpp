@@ -11,7 +11,7 @@ namespace {
 
 struct RankMissionProgress {
     int64_t value = 0;
-    static void Fields(auto& f) { f("value", &RankMissionProgress::value); }
+    static void Fields(auto& field) { field("value", &RankMissionProgress::value); }
 };
 constexpr Shelf<RankMissionProgress> rankMissionProgress{"advancement"};  // key: 0 to 2, the mission's number
 

@@ -32,7 +32,9 @@ int64_t MonthNumber(int64_t day) { return ToDate(day).Year() * 12 + ToDate(day).
 struct MonthProgress {
     int64_t day = 0;            // any day of the month
     int32_t collectedDays = 0;  // a bit for each day of the month
-    static void Fields(auto& f) { f("day", &MonthProgress::day), f("taken", &MonthProgress::collectedDays); }
+    static void Fields(auto& field) {
+        field("day", &MonthProgress::day), field("taken", &MonthProgress::collectedDays);
+    }
     int64_t Time() const { return MonthNumber(day); }
 };
 constexpr Shelf<Occurrences<MonthProgress>> monthProgress{"attendance"};
@@ -41,9 +43,9 @@ struct CalendarProgress {  // for calendars that count visits instead of dates
     int32_t count = 0;
     int64_t day = 0;                   // last day on which a reward was collected
     std::vector<int64_t> earlierDays;  // the days before that
-    static void Fields(auto& f) {
-        f("count", &CalendarProgress::count), f("day", &CalendarProgress::day),
-            f("before", &CalendarProgress::earlierDays);
+    static void Fields(auto& field) {
+        field("count", &CalendarProgress::count), field("day", &CalendarProgress::day),
+            field("before", &CalendarProgress::earlierDays);
     }
 };
 constexpr Shelf<CalendarProgress> eventProgress{"eventattendance"};  // key: event code

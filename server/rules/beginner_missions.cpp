@@ -15,7 +15,9 @@ enum BeginnerMissionStatus { Progress = 1, BeforeReward, Complete };
 struct BeginnerProgress {
     int32_t value = 0;
     bool isRewarded = false;
-    static void Fields(auto& f) { f("value", &BeginnerProgress::value), f("isTaken", &BeginnerProgress::isRewarded); }
+    static void Fields(auto& field) {
+        field("value", &BeginnerProgress::value), field("isTaken", &BeginnerProgress::isRewarded);
+    }
 };
 constexpr Shelf<BeginnerProgress> beginnerProgress{"beginner"};  // key: mission code
 

@@ -12,13 +12,14 @@ struct CardPackData : IAsset, ISorted {
     double chanceN = 0, chanceC = 0, chanceB = 0, chanceA = 0, chanceS = 0, chanceR = 0;  // percentages by grade
     double prismCards = 0, signedCards = 0;                                               // percentages
     NumberList themes;                                                                    // empty for all themes
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = CardPackData;
-        IAsset::Fields(f);
-        f("orderIndex", &T::index), f("category", &T::category), f("title", &T::title);
-        f("description", &T::description), f("chanceN", &T::chanceN), f("chanceC", &T::chanceC);
-        f("chanceB", &T::chanceB), f("chanceA", &T::chanceA), f("chanceS", &T::chanceS), f("chanceR", &T::chanceR);
-        f("prismCards", &T::prismCards), f("signedCards", &T::signedCards), f("themes", &T::themes);
+        IAsset::Fields(field);
+        field("orderIndex", &T::index), field("category", &T::category), field("title", &T::title);
+        field("description", &T::description), field("chanceN", &T::chanceN), field("chanceC", &T::chanceC);
+        field("chanceB", &T::chanceB), field("chanceA", &T::chanceA), field("chanceS", &T::chanceS),
+            field("chanceR", &T::chanceR);
+        field("prismCards", &T::prismCards), field("signedCards", &T::signedCards), field("themes", &T::themes);
     }
 };
 constexpr Sheet<CardPackData> cardPacks{"cardpackdata"};

@@ -18,9 +18,9 @@ struct BoxContent : IAsset {  // one of the possible contents of a box
     int16_t box = 0;          // 0: general, 1: premium
     int16_t weight = 0;
     PackageList package;
-    static void Fields(auto& f) {
-        IAsset::Fields(f), f("box", &BoxContent::box), f("share", &BoxContent::weight),
-            f("gives", &BoxContent::package);
+    static void Fields(auto& field) {
+        IAsset::Fields(field), field("box", &BoxContent::box), field("share", &BoxContent::weight),
+            field("gives", &BoxContent::package);
     }
 };
 constexpr Sheet<BoxContent> boxContents{"collectboxdata"};
@@ -32,10 +32,11 @@ struct CollectProgress {  // a player's progress in the event
     int32_t opened = 0;           // how often, on the day of `lastOpen`
     UnixMs previousLastOpen = 0;  // the same values for an earlier day, in case the clock was wrong
     int32_t previousOpened = 0;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = CollectProgress;
-        f("start", &T::start), f("items", &T::items), f("lastOpen", &T::lastOpen), f("opened", &T::opened);
-        f("lastOpenBefore", &T::previousLastOpen), f("openedBefore", &T::previousOpened);
+        field("start", &T::start), field("items", &T::items), field("lastOpen", &T::lastOpen),
+            field("opened", &T::opened);
+        field("lastOpenBefore", &T::previousLastOpen), field("openedBefore", &T::previousOpened);
     }
     int64_t Time() const { return start; }
 };

@@ -10,10 +10,10 @@ namespace {
 
 struct GameEventData : IAsset, ITiming {
     int32_t type = 0, value = 0;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = GameEventData;
-        IAsset::Fields(f), f("type", &T::type), f("value", &T::value), f("startAt", &T::timeStartAt);
-        f("endAt", &T::timeEndAt);
+        IAsset::Fields(field), field("type", &T::type), field("value", &T::value), field("startAt", &T::timeStartAt);
+        field("endAt", &T::timeEndAt);
     }
 };
 constexpr Sheet<GameEventData> gameEventRows{"gameeventdata"};

@@ -32,10 +32,10 @@ struct LeagueEntry {  // a player's week
     bool isRewarded = false;      // the reward was collected
     bool wasCreatedLate = false;  // created after a later week, because the clock was wrong
     LeagueScores scores;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = LeagueEntry;
-        f("end", &T::end), f("league", &T::league), f("group", &T::group), f("isTaken", &T::isRewarded);
-        f("scores", &T::scores), f("number", &T::number), f("isLate", &T::wasCreatedLate);
+        field("end", &T::end), field("league", &T::league), field("group", &T::group), field("isTaken", &T::isRewarded);
+        field("scores", &T::scores), field("number", &T::number), field("isLate", &T::wasCreatedLate);
     }
     int64_t Time() const { return end; }
 };
@@ -44,7 +44,7 @@ constexpr Shelf<Occurrences<LeagueEntry>> leagueEntries{"league"};
 struct Group {  // players who compete with each other
     int64_t end = 0;
     std::vector<int64_t> players;
-    static void Fields(auto& f) { f("end", &Group::end), f("players", &Group::players); }
+    static void Fields(auto& field) { field("end", &Group::end), field("players", &Group::players); }
 };
 constexpr Shelf<Group> groups{"leaguegroups"};
 constexpr Shelf<int> openGroups{"leaguelastgroup"};  // key: class; the group that accepts new players

@@ -20,14 +20,14 @@ struct LeagueScores {
     struct Song {
         int16_t music = -1;
         int32_t score = 0;
-        static void Fields(auto& f) { f("music", &Song::music), f("score", &Song::score); }
+        static void Fields(auto& field) { field("music", &Song::music), field("score", &Song::score); }
     };
     std::vector<Song> songs;
     int32_t appointScore = 0;
     int64_t updatedAt = 0;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = LeagueScores;
-        f("songs", &T::songs), f("appointScore", &T::appointScore), f("updatedAt", &T::updatedAt);
+        field("songs", &T::songs), field("appointScore", &T::appointScore), field("updatedAt", &T::updatedAt);
     }
     void Add(const LeagueWeek& week, Song song, bool isSongOfTheWeek, int64_t now);
     int Total(const LeagueWeek& week) const;  // of the best songs and the song of the week

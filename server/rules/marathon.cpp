@@ -24,7 +24,7 @@ constexpr Sheet<MarathonEventRankingRewardData> rankRewards{"marathoneventrankin
 struct Exchange {
     int16_t code = 0;
     int32_t count = 0;
-    static void Fields(auto& f) { f("code", &Exchange::code), f("count", &Exchange::count); }
+    static void Fields(auto& field) { field("code", &Exchange::code), field("count", &Exchange::count); }
 };
 struct MarathonProgress {  // a player's progress in one marathon; recurring ones differ in `startAt`
     int16_t code = 0;
@@ -34,12 +34,12 @@ struct MarathonProgress {  // a player's progress in one marathon; recurring one
     bool hasRankReward = false;
     std::vector<int16_t> collectedRewards;  // codes of collected point rewards
     std::vector<Exchange> exchanges;
-    static void Fields(auto& f) {
-        f("code", &MarathonProgress::code), f("startAt", &MarathonProgress::startAt),
-            f("points", &MarathonProgress::points);
-        f("hasPlaceReward", &MarathonProgress::hasRankReward), f("taken", &MarathonProgress::collectedRewards),
-            f("traded", &MarathonProgress::exchanges);
-        f("tickets", &MarathonProgress::tickets);
+    static void Fields(auto& field) {
+        field("code", &MarathonProgress::code), field("startAt", &MarathonProgress::startAt),
+            field("points", &MarathonProgress::points);
+        field("hasPlaceReward", &MarathonProgress::hasRankReward), field("taken", &MarathonProgress::collectedRewards),
+            field("traded", &MarathonProgress::exchanges);
+        field("tickets", &MarathonProgress::tickets);
     }
     int64_t Time() const { return startAt + code; }  // unique, because marathons start on full minutes
 };

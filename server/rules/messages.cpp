@@ -57,17 +57,18 @@ struct StoredMessage {  // a message in the box
     std::vector<int16_t> cards;  // contents of a pack that was already opened
     std::vector<CardGrade> grades;
     UnixMs expiredAt = 0;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = StoredMessage;
-        f("objectID", &T::objectID), f("letter", &T::templateId), f("item", &T::item), f("quantity", &T::quantity);
-        f("cards", &T::cards), f("grades", &T::grades), f("expiredAt", &T::expiredAt);
+        field("objectID", &T::objectID), field("letter", &T::templateId), field("item", &T::item),
+            field("quantity", &T::quantity);
+        field("cards", &T::cards), field("grades", &T::grades), field("expiredAt", &T::expiredAt);
     }
 };
 constexpr Shelf<StoredMessage> storedMessages{"messages"};
 
 struct DeliveryState {
     int32_t count = 0;  // how many of the standard messages the player has received
-    static void Fields(auto& f) { f("count", &DeliveryState::count); }
+    static void Fields(auto& field) { field("count", &DeliveryState::count); }
 };
 constexpr Shelf<DeliveryState> deliveryState{"delivered"};
 

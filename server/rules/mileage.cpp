@@ -8,7 +8,7 @@ namespace {
 
 struct MileageWeek {
     int64_t end = 0, mileage = 0;  // `mileage` is saved when another week begins
-    static void Fields(auto& f) { f("end", &MileageWeek::end), f("mileage", &MileageWeek::mileage); }
+    static void Fields(auto& field) { field("end", &MileageWeek::end), field("mileage", &MileageWeek::mileage); }
     int64_t Time() const { return end; }
 };
 // The player's weeklyMileage belongs to the most recently written record.

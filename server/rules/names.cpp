@@ -13,7 +13,7 @@ constexpr Sheet<InputCharRangeData> allowedRanges{"inputcharrangedata"};
 
 struct ForbiddenWordData : IAsset {
     std::string word;
-    static void Fields(auto& f) { IAsset::Fields(f), f("word", &ForbiddenWordData::word); }
+    static void Fields(auto& field) { IAsset::Fields(field), field("word", &ForbiddenWordData::word); }
 };
 constexpr Sheet<ForbiddenWordData> forbiddenWords{"refusedworddata"};
 

@@ -33,7 +33,7 @@ constexpr Shelf<int64_t> noticesEndTime{"notices"};  // when the notices stop ap
 // The news items that were current when the player last opened the news page. All others count as unread.
 struct KnownNews {
     std::vector<int16_t> pictures;
-    static void Fields(auto& f) { f("pictures", &KnownNews::pictures); }
+    static void Fields(auto& field) { field("pictures", &KnownNews::pictures); }
 };
 constexpr Shelf<KnownNews> knownNews{"webnotices"};
 

@@ -19,8 +19,9 @@ constexpr Sheet<RaffleEventData> raffleEvents{"raffleeventdata"};
 struct RafflePrizeData : RaffleEventItemData {
     PackageList package;
     int32_t winners = 1;
-    static void Fields(auto& f) {
-        RaffleEventItemData::Fields(f), f("gives", &RafflePrizeData::package), f("winners", &RafflePrizeData::winners);
+    static void Fields(auto& field) {
+        RaffleEventItemData::Fields(field), field("gives", &RafflePrizeData::package),
+            field("winners", &RafflePrizeData::winners);
     }
 };
 constexpr Sheet<RafflePrizeData> prizes{"raffleeventitemdata"};
@@ -31,10 +32,10 @@ struct RaffleEntry {  // an account's entries for one prize
     int32_t count = 0;
     UnixMs end = 0;  // of the raffle, which may recur
     int64_t sharedKey = 0;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = RaffleEntry;
-        f("account", &T::account), f("prize", &T::prize), f("count", &T::count), f("end", &T::end);
-        f("copy", &T::sharedKey);
+        field("account", &T::account), field("prize", &T::prize), field("count", &T::count), field("end", &T::end);
+        field("copy", &T::sharedKey);
     }
     int64_t Time() const { return end; }
 };
@@ -44,7 +45,7 @@ constexpr Shelf<RaffleEntry> allEntries{"raffleentries"};  // entries of all pla
 
 struct Winners {
     std::vector<int64_t> accounts;
-    static void Fields(auto& f) { f("accounts", &Winners::accounts); }
+    static void Fields(auto& field) { field("accounts", &Winners::accounts); }
 };
 constexpr Shelf<Winners> drawnWinners{"rafflewinners"};  // stored under `sharedAccount`
 

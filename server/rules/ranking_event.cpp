@@ -39,14 +39,15 @@ Season SeasonAt(int64_t now) {
 struct SongScore {
     int16_t music = 0;
     int32_t score = 0;
-    static void Fields(auto& f) { f("music", &SongScore::music), f("score", &SongScore::score); }
+    static void Fields(auto& field) { field("music", &SongScore::music), field("score", &SongScore::score); }
 };
 struct SeasonEntry {  // a player's season at one difficulty
     int64_t season = 0;
     std::vector<SongScore> songs;  // best score of each song
     bool isRewarded = false;
-    static void Fields(auto& f) {
-        f("season", &SeasonEntry::season), f("songs", &SeasonEntry::songs), f("isRewarded", &SeasonEntry::isRewarded);
+    static void Fields(auto& field) {
+        field("season", &SeasonEntry::season), field("songs", &SeasonEntry::songs),
+            field("isRewarded", &SeasonEntry::isRewarded);
     }
     int64_t Total() const {
         return std::accumulate(songs.begin(), songs.end(), int64_t{0},

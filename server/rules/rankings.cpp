@@ -15,12 +15,14 @@ namespace {
 struct RankedScore {
     int64_t account = 0;
     int32_t score = 0;
-    static void Fields(auto& f) { f("account", &RankedScore::account), f("score", &RankedScore::score); }
+    static void Fields(auto& field) { field("account", &RankedScore::account), field("score", &RankedScore::score); }
 };
 struct RankingWeek {
     int64_t endTime = 0;
     std::vector<RankedScore> players;  // best first
-    static void Fields(auto& f) { f("endTime", &RankingWeek::endTime), f("players", &RankingWeek::players); }
+    static void Fields(auto& field) {
+        field("endTime", &RankingWeek::endTime), field("players", &RankingWeek::players);
+    }
     int64_t Time() const { return endTime; }
 };
 constexpr Shelf<Occurrences<RankingWeek>> rankingWeeks{"ranking"};

@@ -17,7 +17,9 @@ enum ScheduleStatus { BeforePayment, InProgress, RewardDue, RewardTaken, BeforeA
 struct DailyMissions {
     int64_t number = -1;
     std::vector<ScheduleEntity> missions;
-    static void Fields(auto& f) { f("number", &DailyMissions::number), f("missions", &DailyMissions::missions); }
+    static void Fields(auto& field) {
+        field("number", &DailyMissions::number), field("missions", &DailyMissions::missions);
+    }
     int64_t Time() const { return number; }
 };
 constexpr Shelf<Occurrences<DailyMissions>> dailyMissions{"schedule"};

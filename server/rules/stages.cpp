@@ -23,9 +23,9 @@ struct CurrentStage {  // the song in progress
     int64_t session = 0;
     int16_t music = 0;
     Difficult difficulty{};
-    static void Fields(auto& f) {
-        f("session", &CurrentStage::session), f("music", &CurrentStage::music),
-            f("difficulty", &CurrentStage::difficulty);
+    static void Fields(auto& field) {
+        field("session", &CurrentStage::session), field("music", &CurrentStage::music),
+            field("difficulty", &CurrentStage::difficulty);
     }
 };
 
@@ -34,9 +34,10 @@ constexpr Shelf<CurrentStage> currentStages{"stage"};
 struct RewardedPlay {  // the last finished song, whose rewards can be given a second time
     Difficult difficulty{};
     int16_t music = 0, stars = 0, unitNo = 0;
-    static void Fields(auto& f) {
-        f("difficulty", &RewardedPlay::difficulty), f("music", &RewardedPlay::music), f("stars", &RewardedPlay::stars);
-        f("unitNo", &RewardedPlay::unitNo);
+    static void Fields(auto& field) {
+        field("difficulty", &RewardedPlay::difficulty), field("music", &RewardedPlay::music),
+            field("stars", &RewardedPlay::stars);
+        field("unitNo", &RewardedPlay::unitNo);
     }
 };
 

@@ -18,9 +18,9 @@ struct Statistic {
     int32_t count = 0;
     int64_t updatedAt = 0;
     std::optional<int16_t> music{};
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = Statistic;
-        f("count", &T::count), f("updatedAt", &T::updatedAt), f("music", &T::music);
+        field("count", &T::count), field("updatedAt", &T::updatedAt), field("music", &T::music);
     }
 };
 constexpr Shelf<Statistic> statistics{"statistics"};  // key: StatisticsType

@@ -18,11 +18,11 @@ namespace {
 
 struct RubyProduct : RubyStoreData {
     ItemCode soldItem = 0;
-    static void Fields(auto& f) { RubyStoreData::Fields(f), f("gives", &RubyProduct::soldItem); }
+    static void Fields(auto& field) { RubyStoreData::Fields(field), field("gives", &RubyProduct::soldItem); }
 };
 struct CardProduct : CardStoreData {
     ItemCode soldItem = 0;
-    static void Fields(auto& f) { CardStoreData::Fields(f), f("gives", &CardProduct::soldItem); }
+    static void Fields(auto& field) { CardStoreData::Fields(field), field("gives", &CardProduct::soldItem); }
 };
 
 constexpr Sheet<CardInvenExpandStoreData> inventoryExpansions{"cardinvenexpandstoredata"};

@@ -8,7 +8,9 @@ namespace velmorine::server {
 
 struct PurchaseRecord {
     int64_t saleStart = 0, count = 0;
-    static void Fields(auto& f) { f("since", &PurchaseRecord::saleStart), f("count", &PurchaseRecord::count); }
+    static void Fields(auto& field) {
+        field("since", &PurchaseRecord::saleStart), field("count", &PurchaseRecord::count);
+    }
     int64_t Time() const { return saleStart; }
 };
 using PurchaseShelf = Shelf<Occurrences<PurchaseRecord>>;

@@ -15,8 +15,8 @@ namespace {
 
 struct Race : TitleJackEventData {
     UnixMs openAt = 0, closeAt = 0;  // points count from openAt to timeEndAt; the result is shown until closeAt
-    static void Fields(auto& f) {
-        TitleJackEventData::Fields(f), f("openAt", &Race::openAt), f("closeAt", &Race::closeAt);
+    static void Fields(auto& field) {
+        TitleJackEventData::Fields(field), field("openAt", &Race::openAt), field("closeAt", &Race::closeAt);
     }
     bool IsOn(int64_t now) const { return now < *timeEndAt; }
 };
@@ -25,16 +25,16 @@ constexpr Sheet<ArtistData> members{"artistdata"};
 
 struct MemberPoints {  // of a member, from all players
     int64_t openAt = 0, points = 0;
-    static void Fields(auto& f) { f("openAt", &MemberPoints::openAt), f("points", &MemberPoints::points); }
+    static void Fields(auto& field) { field("openAt", &MemberPoints::openAt), field("points", &MemberPoints::points); }
     int64_t Time() const { return openAt; }
 };
 constexpr Shelf<Occurrences<MemberPoints>> memberPoints{"titlejack"};  // key: member code
 struct RaceContribution {                                              // what a player has contributed
     int64_t openAt = 0, points = 0;
     bool isRewarded = false;
-    static void Fields(auto& f) {
-        f("openAt", &RaceContribution::openAt), f("points", &RaceContribution::points),
-            f("isRewarded", &RaceContribution::isRewarded);
+    static void Fields(auto& field) {
+        field("openAt", &RaceContribution::openAt), field("points", &RaceContribution::points),
+            field("isRewarded", &RaceContribution::isRewarded);
     }
     int64_t Time() const { return openAt; }
 };

@@ -20,24 +20,24 @@ struct Ticket {  // one for each account
     std::string deviceDigest, uuid;  // digest of the new device's password; the device's id
     int wrongTries = 0;
     bool isCompleted = false;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = Ticket;
-        f("code", &T::code), f("createdAt", &T::createdAt), f("password", &T::passwordDigest),
-            f("secret", &T::deviceDigest);
-        f("uuid", &T::uuid), f("wrongTries", &T::wrongTries), f("isUsed", &T::isCompleted);
+        field("code", &T::code), field("createdAt", &T::createdAt), field("password", &T::passwordDigest),
+            field("secret", &T::deviceDigest);
+        field("uuid", &T::uuid), field("wrongTries", &T::wrongTries), field("isUsed", &T::isCompleted);
     }
 };
 constexpr Shelf<Ticket> tickets{"ticket"};
 
 struct TicketOwner {
     int64_t account = 0;
-    static void Fields(auto& f) { f("account", &TicketOwner::account); }
+    static void Fields(auto& field) { field("account", &TicketOwner::account); }
 };
 constexpr Shelf<TicketOwner> ticketOwners{"ticketowner"};  // key: ticket code; stored under `sharedAccount`
 
 struct PreviousDevice {
     std::string passwordDigest;
-    static void Fields(auto& f) { f("secret", &PreviousDevice::passwordDigest); }
+    static void Fields(auto& field) { field("secret", &PreviousDevice::passwordDigest); }
 };
 constexpr Shelf<PreviousDevice> previousDevices{"left"};
 

@@ -21,7 +21,7 @@ public:
     void Started() override;
     void Update() override;
     void Destroyed() override;
-    static void Fields(auto& f) { Component::Fields(f), f("background", &Startup::background, true); }
+    static void Fields(auto& field) { Component::Fields(field), field("background", &Startup::background, true); }
 
 private:
     static inline Ref<Startup> instance_;  // only this instance updates the game
@@ -32,7 +32,7 @@ private:
 class Restarter : public host::Component {
 public:
     void Update() override;
-    static void Fields(auto& f) { Component::Fields(f); }
+    static void Fields(auto& field) { Component::Fields(field); }
 
 private:
     int FrameCount = 0;

@@ -51,7 +51,7 @@ public:
 
     void Created() override;
     std::string ToString() const override;
-    static void Fields(auto& f) { ManagedComponent::Fields(f), f("cacheBase", &Pool::cacheBase, true); }
+    static void Fields(auto& field) { ManagedComponent::Fields(field), field("cacheBase", &Pool::cacheBase, true); }
 
 protected:
     template <class T> struct Entry {  // an iterator that returns the same type as T's operator[]

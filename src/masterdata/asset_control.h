@@ -15,7 +15,7 @@ namespace velmorine {
 struct AssetContext {
     std::string file;  // full URL
     int version = 0;
-    static void Fields(auto& f) { f("file", &AssetContext::file), f("version", &AssetContext::version); }
+    static void Fields(auto& field) { field("file", &AssetContext::file), field("version", &AssetContext::version); }
     std::string ToString() const;  // indented JSON
 };
 

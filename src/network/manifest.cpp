@@ -22,14 +22,17 @@ namespace {
 struct Entries {
     std::string permit, notice, api, ios, aos, cry, biv, trm_kr, trm_en, trm_jp, pri_kr, pri_en, pri_jp, webnotice;
     std::string fsc, tpv = "0", tbuc = "0", tbu, dtmv, furl_kr, furl_jp;  // optional
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = Entries;
-        f("permit", &T::permit), f("not", &T::notice), f("api", &T::api), f("ios", &T::ios), f("aos", &T::aos);
-        f("cry", &T::cry), f("biv", &T::biv), f("trm_kr", &T::trm_kr), f("trm_en", &T::trm_en);
-        f("trm_jp", &T::trm_jp), f("pri_kr", &T::pri_kr), f("pri_en", &T::pri_en), f("pri_jp", &T::pri_jp);
-        f("webnotice", &T::webnotice), f("fsc", &T::fsc, true), f("tpv", &T::tpv, true), f("tbuc", &T::tbuc, true);
-        f("tbu", &T::tbu, true), f("dtmv", &T::dtmv, true), f("furl_kr", &T::furl_kr, true);
-        f("furl_jp", &T::furl_jp, true);
+        field("permit", &T::permit), field("not", &T::notice), field("api", &T::api), field("ios", &T::ios),
+            field("aos", &T::aos);
+        field("cry", &T::cry), field("biv", &T::biv), field("trm_kr", &T::trm_kr), field("trm_en", &T::trm_en);
+        field("trm_jp", &T::trm_jp), field("pri_kr", &T::pri_kr), field("pri_en", &T::pri_en),
+            field("pri_jp", &T::pri_jp);
+        field("webnotice", &T::webnotice), field("fsc", &T::fsc, true), field("tpv", &T::tpv, true),
+            field("tbuc", &T::tbuc, true);
+        field("tbu", &T::tbu, true), field("dtmv", &T::dtmv, true), field("furl_kr", &T::furl_kr, true);
+        field("furl_jp", &T::furl_jp, true);
     }
 };
 

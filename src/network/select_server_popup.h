@@ -15,9 +15,9 @@ public:
         ServerType serverType = ServerType::Unknown;
         std::string redirectServer;  // replaces the address from the manifest unless empty
     };
-    static void Fields(auto& f) {
-        Popup::Fields(f), f("redirectServer", &SelectServerPopup::redirectServer);
-        f("isCheck", &SelectServerPopup::isCheck), f("OnServer", &SelectServerPopup::OnServer);
+    static void Fields(auto& field) {
+        Popup::Fields(field), field("redirectServer", &SelectServerPopup::redirectServer);
+        field("isCheck", &SelectServerPopup::isCheck), field("OnServer", &SelectServerPopup::OnServer);
     }
     void Update() override { SetBtnOkEnable(serverIndex_ >= 0 && (!isCheck->on() || !redirectServer->text().empty())); }
 

@@ -29,14 +29,15 @@ public:
     void OnClickBG();
     void Created() override { instance_ = this; }
     void Started() override { Inactive(); }
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = BackgroundImage;
-        Component::Fields(f), f("normalObj", &T::normalObj), f("backGroundImageObjs", &T::backGroundImageObjs);
-        f("cover", &T::cover), f("lobby", &T::lobby), f("backGroundRawImage", &T::backGroundRawImage);
-        f("memberRawImage", &T::memberRawImage), f("dissolveBack", &T::dissolveBack);
-        f("dissolveMember", &T::dissolveMember), f("dissolveAnim", &T::dissolveAnim);
-        f("particleLayout", &T::particleLayout), f("nameText", &T::nameText);
-        f("backGroundTouchArea", &T::backGroundTouchArea), f("OnClickBG", &T::OnClickBG);
+        Component::Fields(field), field("normalObj", &T::normalObj),
+            field("backGroundImageObjs", &T::backGroundImageObjs);
+        field("cover", &T::cover), field("lobby", &T::lobby), field("backGroundRawImage", &T::backGroundRawImage);
+        field("memberRawImage", &T::memberRawImage), field("dissolveBack", &T::dissolveBack);
+        field("dissolveMember", &T::dissolveMember), field("dissolveAnim", &T::dissolveAnim);
+        field("particleLayout", &T::particleLayout), field("nameText", &T::nameText);
+        field("backGroundTouchArea", &T::backGroundTouchArea), field("OnClickBG", &T::OnClickBG);
     }
 
 private:

@@ -10,7 +10,7 @@ class Caption : public host::Component {
 public:
     int code = 0;
     void Enabled() override { object().Get<host::Text>()->text = LocaleControl::GetString(code); }
-    static void Fields(auto& f) { Component::Fields(f), f("code", &Caption::code); }
+    static void Fields(auto& field) { Component::Fields(field), field("code", &Caption::code); }
 };
 
 }

@@ -12,7 +12,7 @@ public:
         const float scale = std::max({1.f, parentSize.x / size.x, parentSize.y / size.y});
         object().box.scale = {scale, scale};
     }
-    static void Fields(auto& f) { Component::Fields(f); }
+    static void Fields(auto& field) { Component::Fields(field); }
 };
 
 }

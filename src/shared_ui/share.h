@@ -28,8 +28,8 @@ public:
     void Hide() override { Inactive(); }
     void Created() override { instance_ = this; }
     void Update() override;
-    static void Fields(auto& f) {
-        View::Fields(f), f("ShareButtonObject", &Share::ShareButtonObject), f("OnShare", &Share::OnShare);
+    static void Fields(auto& field) {
+        View::Fields(field), field("ShareButtonObject", &Share::ShareButtonObject), field("OnShare", &Share::OnShare);
     }
 
 private:

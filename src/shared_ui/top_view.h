@@ -67,24 +67,26 @@ public:
     void Created() override { instance_ = this; }
     void Enabled() override { SetMenuOpen(false), detailBase->SetActive(false); }
     void Started() override { HideTouchLock(), Hide(); }
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = TopView;
-        View::Fields(f), f("profile", &T::profile), f("nickname", &T::nickname), f("rank", &T::rank);
-        f("exp", &T::exp), f("expNumber", &T::expNumber), f("headphone", &T::headphone);
-        f("remainingTime", &T::remainingTime), f("livePoint", &T::livePoint);
-        f("livePointNumberFull", &T::livePointNumberFull), f("headphoneAnimText", &T::headphoneAnimText);
-        f("rhythmPoint", &T::rhythmPoint), f("diamond", &T::diamond);
-        f("ruby", &T::ruby), f("expand", &T::expand), f("btnHome", &T::btnHome), f("btnMyRoom", &T::btnMyRoom);
-        f("btnShop", &T::btnShop), f("touchLock", &T::touchLock), f("effects", &T::effects);
-        f("detailBase", &T::detailBase), f("nextRank", &T::nextRank), f("pointUntil", &T::pointUntil);
-        f("remaining", &T::remaining), f("menuMark", &T::menuMark), f("achievementMark", &T::achievementMark);
-        f("OnInfo", &T::Send<EventType::Info>), f("OnHeadphone", &T::Send<EventType::Headphone>);
-        f("OnDiamond", &T::Send<EventType::Diamond>), f("OnRuby", &T::Send<EventType::Ruby>);
-        f("OnSelect", &T::OnSelect), f("OnExpand", &T::Leave<EventType::Expand>);
-        f("OnHome", &T::Leave<EventType::Home>), f("OnNotice", &T::Leave<EventType::Notice>);
-        f("OnSetting", &T::Leave<EventType::Setting>), f("OnHelp", &T::Leave<EventType::Help>);
-        f("OnMyRoom", &T::Leave<EventType::MyRoom>), f("OnShop", &T::Leave<EventType::Shop>);
-        f("OnMileage", &T::Leave<EventType::Mileage>);
+        View::Fields(field), field("profile", &T::profile), field("nickname", &T::nickname), field("rank", &T::rank);
+        field("exp", &T::exp), field("expNumber", &T::expNumber), field("headphone", &T::headphone);
+        field("remainingTime", &T::remainingTime), field("livePoint", &T::livePoint);
+        field("livePointNumberFull", &T::livePointNumberFull), field("headphoneAnimText", &T::headphoneAnimText);
+        field("rhythmPoint", &T::rhythmPoint), field("diamond", &T::diamond);
+        field("ruby", &T::ruby), field("expand", &T::expand), field("btnHome", &T::btnHome),
+            field("btnMyRoom", &T::btnMyRoom);
+        field("btnShop", &T::btnShop), field("touchLock", &T::touchLock), field("effects", &T::effects);
+        field("detailBase", &T::detailBase), field("nextRank", &T::nextRank), field("pointUntil", &T::pointUntil);
+        field("remaining", &T::remaining), field("menuMark", &T::menuMark),
+            field("achievementMark", &T::achievementMark);
+        field("OnInfo", &T::Send<EventType::Info>), field("OnHeadphone", &T::Send<EventType::Headphone>);
+        field("OnDiamond", &T::Send<EventType::Diamond>), field("OnRuby", &T::Send<EventType::Ruby>);
+        field("OnSelect", &T::OnSelect), field("OnExpand", &T::Leave<EventType::Expand>);
+        field("OnHome", &T::Leave<EventType::Home>), field("OnNotice", &T::Leave<EventType::Notice>);
+        field("OnSetting", &T::Leave<EventType::Setting>), field("OnHelp", &T::Leave<EventType::Help>);
+        field("OnMyRoom", &T::Leave<EventType::MyRoom>), field("OnShop", &T::Leave<EventType::Shop>);
+        field("OnMileage", &T::Leave<EventType::Mileage>);
     }
 
 private:

@@ -61,9 +61,10 @@ public:
     void Enabled() override;
     void Disabled() override;
     void Draw(host::DrawContext& context) override;
-    static void Fields(auto& f) {
-        Component::Fields(f), f("clipping", &UIPanel::clipping), f("clipCenter", &UIPanel::clipCenter);
-        f("clipSize", &UIPanel::clipSize), f("clipSoftness", &UIPanel::clipSoftness), f("sorting", &UIPanel::sorting);
+    static void Fields(auto& field) {
+        Component::Fields(field), field("clipping", &UIPanel::clipping), field("clipCenter", &UIPanel::clipCenter);
+        field("clipSize", &UIPanel::clipSize), field("clipSoftness", &UIPanel::clipSoftness),
+            field("sorting", &UIPanel::sorting);
     }
 
 private:

@@ -28,9 +28,10 @@ public:
 
     UIRectCulling() { order = 20; }  // updated after components that move widgets
     void LateUpdate() override;
-    static void Fields(auto& f) {
-        Component::Fields(f), f("Panel", &UIRectCulling::Panel, true), f("Padding", &UIRectCulling::Padding);
-        f("IsDynamicLayout", &UIRectCulling::IsDynamicLayout);
+    static void Fields(auto& field) {
+        Component::Fields(field), field("Panel", &UIRectCulling::Panel, true),
+            field("Padding", &UIRectCulling::Padding);
+        field("IsDynamicLayout", &UIRectCulling::IsDynamicLayout);
     }
 
 private:

@@ -24,9 +24,9 @@ public:
     void Disabled() override;
     void LateUpdate() override;
     void Draw(host::DrawContext& context) override;
-    static void Fields(auto& f) {
-        Component::Fields(f), f("automatic", &UIRoot::automatic), f("manualHeight", &UIRoot::manualHeight);
-        f("minimumHeight", &UIRoot::minimumHeight), f("maximumHeight", &UIRoot::maximumHeight);
+    static void Fields(auto& field) {
+        Component::Fields(field), field("automatic", &UIRoot::automatic), field("manualHeight", &UIRoot::manualHeight);
+        field("minimumHeight", &UIRoot::minimumHeight), field("maximumHeight", &UIRoot::maximumHeight);
     }
 
 private:

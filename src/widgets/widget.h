@@ -44,9 +44,9 @@ public:
     host::Rect ImageRect(const host::Rect& rect);
 
     void Started() override;
-    static void Fields(auto& f) {
-        Component::Fields(f), f("color", &UIWidget::color), f("depth", &UIWidget::depth);
-        f("additive", &UIWidget::additive);
+    static void Fields(auto& field) {
+        Component::Fields(field), field("color", &UIWidget::color), field("depth", &UIWidget::depth);
+        field("additive", &UIWidget::additive);
     }
 
 protected:

@@ -42,7 +42,7 @@ TEST(CoroutineTaskManager, RunsTasksOnlyWhileSceneExists) {
 }
 
 struct View : ManagedComponent {
-    static void Fields(auto& f) { Component::Fields(f); }
+    static void Fields(auto& field) { Component::Fields(field); }
 };
 
 TEST(ManagedComponent, HidesAboveScreenAndReturnsExactly) {
@@ -72,7 +72,7 @@ TEST(ManagedComponent, HidesAboveScreenAndReturnsExactly) {
 }
 
 struct Receiver : SingletonComponent<Receiver> {
-    static void Fields(auto& f) { Component::Fields(f); }
+    static void Fields(auto& field) { Component::Fields(field); }
 };
 
 TEST(SingletonComponent, KeepsFirstInstance) {

@@ -116,7 +116,7 @@ TEST_F(FileTest, DeletesTemporaryFilesOfEndedProcesses) {
 struct Marks {
     std::vector<int> cards;
     std::string name;
-    static void Fields(auto& f) { f("cards", &Marks::cards), f("name", &Marks::name); }
+    static void Fields(auto& field) { field("cards", &Marks::cards), field("name", &Marks::name); }
 };
 
 TEST_F(FileTest, SavesAndLoadsRecordsAsJson) {

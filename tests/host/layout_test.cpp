@@ -12,7 +12,7 @@ namespace {
 struct Offer {
     Ref<Image> icon;
     Ref<Text> price;
-    static void Fields(auto& f) { f("icon", &Offer::icon), f("price", &Offer::price, true); }
+    static void Fields(auto& field) { field("icon", &Offer::icon), field("price", &Offer::price, true); }
 };
 struct Store : Component {
     Ref<Text> title;
@@ -22,9 +22,9 @@ struct Store : Component {
     std::vector<Color> colors;
     std::string bought;
     void Buy(Text& label) { bought += label.text; }
-    static void Fields(auto& f) {
-        f("title", &Store::title), f("mark", &Store::mark, true), f("offers", &Store::offers);
-        f("sprites", &Store::sprites), f("colors", &Store::colors), f("Buy", &Store::Buy);
+    static void Fields(auto& field) {
+        field("title", &Store::title), field("mark", &Store::mark, true), field("offers", &Store::offers);
+        field("sprites", &Store::sprites), field("colors", &Store::colors), field("Buy", &Store::Buy);
     }
 };
 }

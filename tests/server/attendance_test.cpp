@@ -205,10 +205,10 @@ struct OlderVisits {
     int32_t count = 0, taken = 0;
     int64_t dayBefore = 0;
     int32_t countBefore = 0;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = OlderVisits;
-        f("day", &T::day), f("count", &T::count), f("taken", &T::taken);
-        f("dayBefore", &T::dayBefore), f("countBefore", &T::countBefore);
+        field("day", &T::day), field("count", &T::count), field("taken", &T::taken);
+        field("dayBefore", &T::dayBefore), field("countBefore", &T::countBefore);
     }
 };
 TEST_F(AttendanceTest, ReadsRecordsOfOlderVersions) {

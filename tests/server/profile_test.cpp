@@ -74,7 +74,9 @@ TEST_F(ProfileTest, PreventsSwitchingMembersDuringARace) {
 
 struct StoredAchievement {  // the server's record of an achievement in progress
     int64_t step = 302, value = 4;
-    static void Fields(auto& f) { f("step", &StoredAchievement::step), f("value", &StoredAchievement::value); }
+    static void Fields(auto& field) {
+        field("step", &StoredAchievement::step), field("value", &StoredAchievement::value);
+    }
 };
 
 TEST_F(ProfileTest, GivesPicturesForAchievements) {

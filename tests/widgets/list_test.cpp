@@ -91,7 +91,7 @@ struct Wide : UIDraggableCircularPanel {
     float CalcNextPagePos(float moveCount) const override {  // one entry further
         return UIDraggableCircularPanel::CalcNextPagePos(moveCount) + 100;
     }
-    static void Fields(auto& f) { UIDraggableCircularPanel::Fields(f); }
+    static void Fields(auto& field) { UIDraggableCircularPanel::Fields(field); }
 };
 }
 

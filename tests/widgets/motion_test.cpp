@@ -62,13 +62,15 @@ namespace {
 struct Steps : UITweener {
     std::string seen;
     void OnUpdate(float value, bool isFinished) override { seen += fmt::format("{}{} ", value, isFinished ? "!" : ""); }
-    static void Fields(auto& f) { UITweener::Fields(f); }
+    static void Fields(auto& field) { UITweener::Fields(field); }
 };
 struct EndListener : host::Component {
     std::string heard;
     void OnTween(UITweener& tween) { heard += fmt::format("tween{} ", tween.tweenGroup); }
     void OnSpring(SpringPosition& spring) { heard += spring.object().name + " "; }
-    static void Fields(auto& f) { f("OnTween", &EndListener::OnTween), f("OnSpring", &EndListener::OnSpring); }
+    static void Fields(auto& field) {
+        field("OnTween", &EndListener::OnTween), field("OnSpring", &EndListener::OnSpring);
+    }
 };
 }
 

@@ -16,12 +16,12 @@ public:
 
     void Created() override;
     void Update() override;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = SplashView;
-        SceneView::Fields(f), f("background", &T::background), f("corvan", &T::corvan, true);
-        f("splashFirst", &T::splashFirst, true), f("partner", &T::partner), f("attention", &T::attention);
-        f("attentionImage", &T::attentionImage), f("japaneseImg", &T::japaneseImg);
-        f("koreaImg", &T::koreaImg), f("englishImg", &T::englishImg);
+        SceneView::Fields(field), field("background", &T::background), field("corvan", &T::corvan, true);
+        field("splashFirst", &T::splashFirst, true), field("partner", &T::partner), field("attention", &T::attention);
+        field("attentionImage", &T::attentionImage), field("japaneseImg", &T::japaneseImg);
+        field("koreaImg", &T::koreaImg), field("englishImg", &T::englishImg);
     }
 
 private:

@@ -15,9 +15,9 @@ public:
 
     Choice<Transition, kTransitions> transition;
     float transitionDuration = 0.3f;
-    static void Fields(auto& f) {
-        ManagedComponent::Fields(f), f("transition", &Accordion::transition);
-        f("transitionDuration", &Accordion::transitionDuration);
+    static void Fields(auto& field) {
+        ManagedComponent::Fields(field), field("transition", &Accordion::transition);
+        field("transitionDuration", &Accordion::transitionDuration);
     }
 };
 
@@ -36,9 +36,9 @@ public:
 
     AccordionElement() { pressedScale = 1; }
     void Created() override;
-    static void Fields(auto& f) {
-        Toggle::Fields(f), f("minHeight", &AccordionElement::minHeight);
-        f("childrenObject", &AccordionElement::childrenObject);
+    static void Fields(auto& field) {
+        Toggle::Fields(field), field("minHeight", &AccordionElement::minHeight);
+        field("childrenObject", &AccordionElement::childrenObject);
     }
 
 private:

@@ -13,10 +13,10 @@ public:
 
     void Enabled() override;
     void OnClick(const host::Pointer&) override;
-    static void Fields(auto& f) {
-        Touchable::Fields(f), f("effectImage", &ButtonClickEffect::effectImage);
-        f("alphaValue", &ButtonClickEffect::alphaValue), f("fadeInTime", &ButtonClickEffect::fadeInTime);
-        f("fadeOutTime", &ButtonClickEffect::fadeOutTime);
+    static void Fields(auto& field) {
+        Touchable::Fields(field), field("effectImage", &ButtonClickEffect::effectImage);
+        field("alphaValue", &ButtonClickEffect::alphaValue), field("fadeInTime", &ButtonClickEffect::fadeInTime);
+        field("fadeOutTime", &ButtonClickEffect::fadeOutTime);
     }
 
     // Waits for `time` seconds, then calls `resultCallback`. All clicks share one timer, which each click restarts.

@@ -63,19 +63,20 @@ public:
     ExpandButton() { disabledAlpha = 1; }  // disabled buttons have their own appearance
     void Created() override { Prepare(); }
     void Draw(host::DrawContext& context) override;
-    static void Fields(auto& f) {
-        Button::Fields(f), f("buttonType", &ExpandButton::buttonType), f("basics", &ExpandButton::basics, true);
-        f("layoutType", &ExpandButton::layoutType), f("icon", &ExpandButton::icon, true);
-        f("label", &ExpandButton::label, true), f("labelNormalColor", &ExpandButton::labelNormalColor);
-        f("isAlignment", &ExpandButton::isAlignment), f("alignmentType", &ExpandButton::alignmentType);
-        f("padding", &ExpandButton::padding), f("pressedType", &ExpandButton::pressedType);
-        f("disabledType", &ExpandButton::disabledType), f("disabled", &ExpandButton::disabled, true);
-        f("priceType", &ExpandButton::priceType), f("priceBaseColor", &ExpandButton::priceBaseColor);
-        f("priceBase", &ExpandButton::priceBase, true), f("priceIcon", &ExpandButton::priceIcon, true);
-        f("priceLabel", &ExpandButton::priceLabel, true);
-        f("priceLabelNormalColor", &ExpandButton::priceLabelNormalColor);
-        f("priceLabelBadColor", &ExpandButton::priceLabelBadColor);
-        f("selectEffect", &ExpandButton::selectEffect, true), f("followers", &ExpandButton::followers);
+    static void Fields(auto& field) {
+        Button::Fields(field), field("buttonType", &ExpandButton::buttonType),
+            field("basics", &ExpandButton::basics, true);
+        field("layoutType", &ExpandButton::layoutType), field("icon", &ExpandButton::icon, true);
+        field("label", &ExpandButton::label, true), field("labelNormalColor", &ExpandButton::labelNormalColor);
+        field("isAlignment", &ExpandButton::isAlignment), field("alignmentType", &ExpandButton::alignmentType);
+        field("padding", &ExpandButton::padding), field("pressedType", &ExpandButton::pressedType);
+        field("disabledType", &ExpandButton::disabledType), field("disabled", &ExpandButton::disabled, true);
+        field("priceType", &ExpandButton::priceType), field("priceBaseColor", &ExpandButton::priceBaseColor);
+        field("priceBase", &ExpandButton::priceBase, true), field("priceIcon", &ExpandButton::priceIcon, true);
+        field("priceLabel", &ExpandButton::priceLabel, true);
+        field("priceLabelNormalColor", &ExpandButton::priceLabelNormalColor);
+        field("priceLabelBadColor", &ExpandButton::priceLabelBadColor);
+        field("selectEffect", &ExpandButton::selectEffect, true), field("followers", &ExpandButton::followers);
     }
 
 protected:

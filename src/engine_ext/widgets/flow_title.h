@@ -24,13 +24,14 @@ public:
     void Created() override;  // shows a text that was set in the layout
     void Update() override;
     void Draw(host::DrawContext& context) override;
-    static void Fields(auto& f) {
-        ManagedComponent::Fields(f), f("firstText", &FlowTitle::firstText), f("secondText", &FlowTitle::secondText);
-        f("limitWidth", &FlowTitle::limitWidth), f("textDistance", &FlowTitle::textDistance);
-        f("textManualDistance", &FlowTitle::textManualDistance);
-        f("isManualDistance", &FlowTitle::isManualDistance), f("waitTime", &FlowTitle::waitTime);
-        f("movespeed", &FlowTitle::movespeed);
-        f("userDirection", &FlowTitle::userDirection), f("isCenterText", &FlowTitle::isCenterText);
+    static void Fields(auto& field) {
+        ManagedComponent::Fields(field), field("firstText", &FlowTitle::firstText),
+            field("secondText", &FlowTitle::secondText);
+        field("limitWidth", &FlowTitle::limitWidth), field("textDistance", &FlowTitle::textDistance);
+        field("textManualDistance", &FlowTitle::textManualDistance);
+        field("isManualDistance", &FlowTitle::isManualDistance), field("waitTime", &FlowTitle::waitTime);
+        field("movespeed", &FlowTitle::movespeed);
+        field("userDirection", &FlowTitle::userDirection), field("isCenterText", &FlowTitle::isCenterText);
     }
 
 private:

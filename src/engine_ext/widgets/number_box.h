@@ -24,9 +24,10 @@ public:
     virtual void UpdateAlignment();
 
     void EnabledChanged() override;  // hides the elements while this component is disabled
-    static void Fields(auto& f) {
-        ManagedComponent::Fields(f), f("alignBase", &AlignedBox::alignBase, true);
-        f("elements", &AlignedBox::elements), f("spacing", &AlignedBox::spacing), f("align", &AlignedBox::align_);
+    static void Fields(auto& field) {
+        ManagedComponent::Fields(field), field("alignBase", &AlignedBox::alignBase, true);
+        field("elements", &AlignedBox::elements), field("spacing", &AlignedBox::spacing),
+            field("align", &AlignedBox::align_);
     }
 
 private:
@@ -58,12 +59,14 @@ public:
 
     void Created() override { Redraw(value_); }
     void EnabledChanged() override { Redraw(value_); }
-    static void Fields(auto& f) {
-        AlignedBox::Fields(f), f("fillZero", &NumberBox::fillZero);
-        f("commas", &NumberBox::commas), f("commaSpacingBefore", &NumberBox::commaSpacingBefore);
-        f("commaSpacingAfter", &NumberBox::commaSpacingAfter), f("commaVisibleTerm", &NumberBox::commaVisibleTerm);
-        f("signs", &NumberBox::signs), f("signPadding", &NumberBox::signPadding), f("value", &NumberBox::value_);
-        f("selectedSign", &NumberBox::selectedSign_);
+    static void Fields(auto& field) {
+        AlignedBox::Fields(field), field("fillZero", &NumberBox::fillZero);
+        field("commas", &NumberBox::commas), field("commaSpacingBefore", &NumberBox::commaSpacingBefore);
+        field("commaSpacingAfter", &NumberBox::commaSpacingAfter),
+            field("commaVisibleTerm", &NumberBox::commaVisibleTerm);
+        field("signs", &NumberBox::signs), field("signPadding", &NumberBox::signPadding),
+            field("value", &NumberBox::value_);
+        field("selectedSign", &NumberBox::selectedSign_);
     }
 
 protected:

@@ -15,10 +15,10 @@ public:
     void SetIndex(int index);
     void ClearDots();
 
-    static void Fields(auto& f) {
-        ManagedComponent::Fields(f), f("dotSprite", &PageIndicatorView::dotSprite);
-        f("onColor", &PageIndicatorView::onColor), f("offColor", &PageIndicatorView::offColor);
-        f("interval", &PageIndicatorView::interval);
+    static void Fields(auto& field) {
+        ManagedComponent::Fields(field), field("dotSprite", &PageIndicatorView::dotSprite);
+        field("onColor", &PageIndicatorView::onColor), field("offColor", &PageIndicatorView::offColor);
+        field("interval", &PageIndicatorView::interval);
     }
 
 private:

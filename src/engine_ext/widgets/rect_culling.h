@@ -19,7 +19,7 @@ public:
         void Update();
         void UpdateEnable() { isEnabled = IsActivate(); }
         void SetEnableAndActivate(bool value);
-        static void Fields(auto& f) { f("target", &CullData::target); }
+        static void Fields(auto& field) { field("target", &CullData::target); }
     };
 
     Choice<TYPE, kTypes> type;
@@ -43,10 +43,10 @@ public:
 
     void Created() override { UpdateEnables(); }
     void LateUpdate() override { isScriptable ? UpdateRectangles() : UpdateVisibles(); }
-    static void Fields(auto& f) {
-        ManagedComponent::Fields(f), f("type", &RectCulling::type),
-            f("cullRectTrans", &RectCulling::cullRectTrans, true);
-        f("list", &RectCulling::list), f("isScriptable", &RectCulling::isScriptable);
+    static void Fields(auto& field) {
+        ManagedComponent::Fields(field), field("type", &RectCulling::type),
+            field("cullRectTrans", &RectCulling::cullRectTrans, true);
+        field("list", &RectCulling::list), field("isScriptable", &RectCulling::isScriptable);
     }
 };
 

@@ -17,11 +17,11 @@ public:
     int CurrentSpriteIndex() const;   // of the visible image; -1 without a SpritesComponent
 
     void LateUpdate() override;
-    static void Fields(auto& f) {
-        ManagedComponent::Fields(f), f("target", &SpriteAnimation::target);
-        f("followers", &SpriteAnimation::followers);
-        f("currentIndex", &SpriteAnimation::currentIndex), f("isCircular", &SpriteAnimation::isCircular);
-        f("isAutoNativeSize", &SpriteAnimation::isAutoNativeSize);
+    static void Fields(auto& field) {
+        ManagedComponent::Fields(field), field("target", &SpriteAnimation::target);
+        field("followers", &SpriteAnimation::followers);
+        field("currentIndex", &SpriteAnimation::currentIndex), field("isCircular", &SpriteAnimation::isCircular);
+        field("isAutoNativeSize", &SpriteAnimation::isAutoNativeSize);
     }
 
 private:

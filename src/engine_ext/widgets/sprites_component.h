@@ -43,7 +43,7 @@ public:
     virtual host::Edges AccessPixelOffset(int /*index*/) const { return {}; }  // override this to crop the images
     void ResetPixelOffset();                                                   // crops the images again
 
-    static void Fields(auto& f) { ManagedComponent::Fields(f), f("sprites", &SpritesComponent::sprites); }
+    static void Fields(auto& field) { ManagedComponent::Fields(field), field("sprites", &SpritesComponent::sprites); }
 };
 
 namespace UIExtension {

@@ -14,8 +14,9 @@ public:
         for (host::SceneObject* flower : flowers)
             if (toggle && flower) flower->SetActive(toggle->on());
     }
-    static void Fields(auto& f) {
-        ManagedComponent::Fields(f), f("toggle", &ToggleFlower::toggle), f("flowers", &ToggleFlower::flowers);
+    static void Fields(auto& field) {
+        ManagedComponent::Fields(field), field("toggle", &ToggleFlower::toggle),
+            field("flowers", &ToggleFlower::flowers);
     }
 };
 

@@ -9,8 +9,9 @@ struct Edges {
     float left = 0, bottom = 0, right = 0, top = 0;
     Vec2 size() const { return {left + right, bottom + top}; }
     bool Parse(std::string_view text);  // "left,bottom,right,top", or one number for all
-    static void Fields(auto& f) {
-        f("left", &Edges::left), f("bottom", &Edges::bottom), f("right", &Edges::right), f("top", &Edges::top);
+    static void Fields(auto& field) {
+        field("left", &Edges::left), field("bottom", &Edges::bottom), field("right", &Edges::right),
+            field("top", &Edges::top);
     }
 };
 
@@ -24,9 +25,9 @@ public:
     bool stretch = false;  // children get the full height of a Row, or the full width of a Column
     void LayOut();
     void Draw(DrawContext& context) override;
-    static void Fields(auto& f) {
-        Sized::Fields(f), f("padding", &Arrangement::padding), f("spacing", &Arrangement::spacing);
-        f("align", &Arrangement::align), f("stretch", &Arrangement::stretch);
+    static void Fields(auto& field) {
+        Sized::Fields(field), field("padding", &Arrangement::padding), field("spacing", &Arrangement::spacing);
+        field("align", &Arrangement::align), field("stretch", &Arrangement::stretch);
     }
 
 protected:
@@ -61,9 +62,9 @@ public:
     int columns = 0;        // 0 for as many as fit
     float rowSpacing = -1;  // below 0 to use `spacing`
     Vec2 Preferred() override;
-    static void Fields(auto& f) {
-        Arrangement::Fields(f), f("cell", &Grid::cell), f("columns", &Grid::columns),
-            f("rowSpacing", &Grid::rowSpacing);
+    static void Fields(auto& field) {
+        Arrangement::Fields(field), field("cell", &Grid::cell), field("columns", &Grid::columns),
+            field("rowSpacing", &Grid::rowSpacing);
     }
 
 protected:

@@ -25,10 +25,10 @@ public:
     void OnClick(const Pointer& pointer) override;
     void Draw(DrawContext& context) override;
     void Disabled() override;
-    static void Fields(auto& f) {
-        Button::Fields(f), f("options", &DropDown::options), f("caption", &DropDown::caption);
-        f("list", &DropDown::list), f("option", &DropDown::option), f("value", &DropDown::value_);
-        f("change", &DropDown::change), f("dismiss", &DropDown::dismiss);
+    static void Fields(auto& field) {
+        Button::Fields(field), field("options", &DropDown::options), field("caption", &DropDown::caption);
+        field("list", &DropDown::list), field("option", &DropDown::option), field("value", &DropDown::value_);
+        field("change", &DropDown::change), field("dismiss", &DropDown::dismiss);
     }
 
 private:

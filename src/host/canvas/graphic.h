@@ -23,8 +23,9 @@ public:
     void SetNativeSize() { object().box.size = NativeSize(); }
 
     void Draw(DrawContext& context) override;  // derived classes must call this first
-    static void Fields(auto& f) {
-        Sized::Fields(f), f("color", &Graphic::color), f("additive", &Graphic::additive), f("touch", &Graphic::touch);
+    static void Fields(auto& field) {
+        Sized::Fields(field), field("color", &Graphic::color), field("additive", &Graphic::additive),
+            field("touch", &Graphic::touch);
     }
 
 protected:

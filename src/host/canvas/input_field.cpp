@@ -48,7 +48,7 @@ public:
             drawRect(std::min(selectionX, caretX), std::max(selectionX, caretX), middle - height / 2,
                      middle + height / 2, color);
     }
-    static void Fields(auto& f) { Component::Fields(f); }
+    static void Fields(auto& field) { Component::Fields(field); }
 };
 
 void InputField::Created() {

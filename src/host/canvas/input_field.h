@@ -33,11 +33,12 @@ public:
     void OnDeselect() override;
     void OnType(const Input& input) override;
     void Disabled() override;
-    static void Fields(auto& f) {
-        Selectable::Fields(f), f("label", &InputField::label), f("placeholder", &InputField::placeholder, true),
-            f("frame", &InputField::frame, true);
-        f("caretColor", &InputField::caretColor), f("limit", &InputField::limit), f("hidden", &InputField::hidden);
-        f("text", &InputField::text_), f("change", &InputField::change), f("end", &InputField::end);
+    static void Fields(auto& field) {
+        Selectable::Fields(field), field("label", &InputField::label),
+            field("placeholder", &InputField::placeholder, true), field("frame", &InputField::frame, true);
+        field("caretColor", &InputField::caretColor), field("limit", &InputField::limit),
+            field("hidden", &InputField::hidden);
+        field("text", &InputField::text_), field("change", &InputField::change), field("end", &InputField::end);
     }
 
 private:

@@ -42,12 +42,13 @@ public:
     void OnEndDrag(const Pointer& pointer) override;
     bool TakesWheel() const override { return horizontal || vertical; }
     void OnWheel(float steps) override;
-    static void Fields(auto& f) {
-        Touchable::Fields(f), f("horizontal", &Scroller::horizontal), f("vertical", &Scroller::vertical);
-        f("elastic", &Scroller::elastic), f("inertia", &Scroller::inertia);
-        f("deceleration", &Scroller::deceleration), f("wheelStep", &Scroller::wheelStep);
-        f("scrollbar", &Scroller::scrollbar, true), f("horizontalScrollbar", &Scroller::horizontalScrollbar, true);
-        f("scroll", &Scroller::scroll);
+    static void Fields(auto& field) {
+        Touchable::Fields(field), field("horizontal", &Scroller::horizontal), field("vertical", &Scroller::vertical);
+        field("elastic", &Scroller::elastic), field("inertia", &Scroller::inertia);
+        field("deceleration", &Scroller::deceleration), field("wheelStep", &Scroller::wheelStep);
+        field("scrollbar", &Scroller::scrollbar, true),
+            field("horizontalScrollbar", &Scroller::horizontalScrollbar, true);
+        field("scroll", &Scroller::scroll);
     }
 
 protected:
@@ -71,7 +72,7 @@ public:
     void SetContentAnchoredPosition(Vec2 position) override;
     Vec2 ContentSize() const override;
     void Draw(DrawContext& context) override;
-    static void Fields(auto& f) { Scroller::Fields(f), f("content", &ScrollView::content); }
+    static void Fields(auto& field) { Scroller::Fields(field), field("content", &ScrollView::content); }
 };
 
 }

@@ -15,10 +15,12 @@ public:
             const Color* colors[] = {&normal, &highlighted, &pressed, &selected, &disabled};
             return *colors[int(state)];
         }
-        static void Fields(auto& f) {
-            f("normal", &Tints::normal), f("highlighted", &Tints::highlighted), f("pressed", &Tints::pressed);
-            f("selected", &Tints::selected), f("disabled", &Tints::disabled), f("strength", &Tints::strength);
-            f("fade", &Tints::fade);
+        static void Fields(auto& field) {
+            field("normal", &Tints::normal), field("highlighted", &Tints::highlighted),
+                field("pressed", &Tints::pressed);
+            field("selected", &Tints::selected), field("disabled", &Tints::disabled),
+                field("strength", &Tints::strength);
+            field("fade", &Tints::fade);
         }
     } tints;
     Ref<Graphic> face;                                 // shows the tints; if null, the first Graphic of its own object
@@ -39,10 +41,10 @@ public:
     void Disabled() override { isPressed_ = isTouched_ = false; }
     void OnSelect() override { selected_ = true, UpdateState(); }
     void OnDeselect() override { selected_ = false, UpdateState(); }
-    static void Fields(auto& f) {
-        Touchable::Fields(f), f("tints", &Selectable::tints), f("face", &Selectable::face, true);
-        f("tinted", &Selectable::tinted), f("pressedScale", &Selectable::pressedScale);
-        f("disabledAlpha", &Selectable::disabledAlpha), f("usable", &Selectable::usable);
+    static void Fields(auto& field) {
+        Touchable::Fields(field), field("tints", &Selectable::tints), field("face", &Selectable::face, true);
+        field("tinted", &Selectable::tinted), field("pressedScale", &Selectable::pressedScale);
+        field("disabledAlpha", &Selectable::disabledAlpha), field("usable", &Selectable::usable);
     }
 
 protected:

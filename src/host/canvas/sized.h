@@ -12,8 +12,8 @@ public:
     virtual Vec2 Preferred() { return {-1, -1}; }
     void Fit();  // resizes the object now; otherwise that happens when it is drawn
     void Draw(DrawContext& context) override;
-    static void Fields(auto& f) {
-        Component::Fields(f), f("fitWidth", &Sized::fitWidth), f("fitHeight", &Sized::fitHeight);
+    static void Fields(auto& field) {
+        Component::Fields(field), field("fitWidth", &Sized::fitWidth), field("fitHeight", &Sized::fitHeight);
     }
 };
 
@@ -23,8 +23,8 @@ public:
     Vec2 preferred{-1, -1};  // below 0 to let the other components decide
     bool ignored = false;    // a Row, Column or Grid leaves this object where it is
     Vec2 Preferred() override { return preferred; }
-    static void Fields(auto& f) {
-        Sized::Fields(f), f("preferred", &LayoutElement::preferred), f("ignored", &LayoutElement::ignored);
+    static void Fields(auto& field) {
+        Sized::Fields(field), field("preferred", &LayoutElement::preferred), field("ignored", &LayoutElement::ignored);
     }
 };
 

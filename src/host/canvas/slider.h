@@ -21,10 +21,11 @@ public:
     void OnDown(const Pointer& pointer) override;
     bool TakesDrags(Vec2) const override { return true; }
     void OnDrag(const Pointer& pointer) override;
-    static void Fields(auto& f) {
-        Selectable::Fields(f), f("min", &Slider::min), f("max", &Slider::max), f("value", &Slider::value_);
-        f("whole", &Slider::whole), f("vertical", &Slider::vertical), f("change", &Slider::change);
-        f("handle", &Slider::handle, true), f("bar", &Slider::bar, true);
+    static void Fields(auto& field) {
+        Selectable::Fields(field), field("min", &Slider::min), field("max", &Slider::max),
+            field("value", &Slider::value_);
+        field("whole", &Slider::whole), field("vertical", &Slider::vertical), field("change", &Slider::change);
+        field("handle", &Slider::handle, true), field("bar", &Slider::bar, true);
     }
 
 protected:
@@ -43,7 +44,7 @@ class Scrollbar : public Slider {
 public:
     float size = 1;  // the visible part of the content, from 0 to 1; also the length of the handle
     void Draw(DrawContext& context) override { handleLength_ = size, Slider::Draw(context); }
-    static void Fields(auto& f) { Slider::Fields(f), f("size", &Scrollbar::size); }
+    static void Fields(auto& field) { Slider::Fields(field), field("size", &Scrollbar::size); }
 };
 
 }

@@ -23,10 +23,11 @@ public:
     void Created() override;
     void Draw(DrawContext& context) override;
     void OnClick(const Pointer&) override;
-    static void Fields(auto& f) {
-        Selectable::Fields(f), f("on", &Toggle::on_), f("change", &Toggle::change), f("check", &Toggle::check, true);
-        f("onlyOn", &Toggle::onlyOn, true), f("onlyOff", &Toggle::onlyOff, true), f("knob", &Toggle::knob, true),
-            f("group", &Toggle::group, true);
+    static void Fields(auto& field) {
+        Selectable::Fields(field), field("on", &Toggle::on_), field("change", &Toggle::change),
+            field("check", &Toggle::check, true);
+        field("onlyOn", &Toggle::onlyOn, true), field("onlyOff", &Toggle::onlyOff, true),
+            field("knob", &Toggle::knob, true), field("group", &Toggle::group, true);
     }
 
 private:
@@ -41,7 +42,7 @@ public:
     bool mayBeNone = false;  // if false, the toggle that is on can't be switched off
     Toggle* Active() const;  // the first toggle that is on and whose object is active
     const std::vector<Ref<Toggle>>& toggles() const { return toggles_; }
-    static void Fields(auto& f) { Component::Fields(f), f("mayBeNone", &ToggleGroup::mayBeNone); }
+    static void Fields(auto& field) { Component::Fields(field), field("mayBeNone", &ToggleGroup::mayBeNone); }
 
 private:
     friend class Toggle;

@@ -50,9 +50,9 @@ public:
     void OnBeginDrag(const Pointer& pointer) override { onBeginDrag(pointer); }
     void OnDrag(const Pointer& pointer) override { onDrag(pointer); }
     void OnEndDrag(const Pointer& pointer) override { onEndDrag(pointer); }
-    static void Fields(auto& f) {
-        Touchable::Fields(f), f("drags", &TouchEvents::drags), f("down", &TouchEvents::down);
-        f("up", &TouchEvents::up), f("exit", &TouchEvents::exit), f("click", &TouchEvents::click);
+    static void Fields(auto& field) {
+        Touchable::Fields(field), field("drags", &TouchEvents::drags), field("down", &TouchEvents::down);
+        field("up", &TouchEvents::up), field("exit", &TouchEvents::exit), field("click", &TouchEvents::click);
     }
 
 private:

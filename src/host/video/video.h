@@ -31,8 +31,9 @@ public:
     }
     void Update() override;
     void Destroyed() override { Stop(); }
-    static void Fields(auto& f) {
-        Component::Fields(f), f("file", &Video::file), f("loop", &Video::loop), f("autoPlay", &Video::autoPlay);
+    static void Fields(auto& field) {
+        Component::Fields(field), field("file", &Video::file), field("loop", &Video::loop),
+            field("autoPlay", &Video::autoPlay);
     }
 
 private:

@@ -17,11 +17,12 @@ public:
     struct Result : Popup::Result {
         std::optional<bool> isComplete;  // whether everything was downloaded; empty if cancelled
     };
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = ResourceDownloadPopup;
-        MessagePopup::Fields(f), f("countProgressText", &T::countProgressText), f("loadingGauge", &T::loadingGauge);
-        f("gaugeValue", &T::gaugeValue), f("downloadPercentText", &T::downloadPercentText);
-        f("widthValue", &T::widthValue);
+        MessagePopup::Fields(field), field("countProgressText", &T::countProgressText),
+            field("loadingGauge", &T::loadingGauge);
+        field("gaugeValue", &T::gaugeValue), field("downloadPercentText", &T::downloadPercentText);
+        field("widthValue", &T::widthValue);
     }
 
 private:

@@ -18,9 +18,10 @@ public:
     void Created() override;
     void Update() override;
     void Disabled() override;
-    static void Fields(auto& f) {
-        Component::Fields(f), f("effect", &Coolbomb::effect), f("effectPoolSize", &Coolbomb::effectPoolSize);
-        f("longTick", &Coolbomb::longTick);
+    static void Fields(auto& field) {
+        Component::Fields(field), field("effect", &Coolbomb::effect),
+            field("effectPoolSize", &Coolbomb::effectPoolSize);
+        field("longTick", &Coolbomb::longTick);
     }
 
 private:

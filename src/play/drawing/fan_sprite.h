@@ -13,9 +13,9 @@ public:
     void UpdateCorners();    // call after changing the values above
 
     void Created() override { UpdateCorners(); }
-    static void Fields(auto& f) {
-        UIPolySprite::Fields(f), f("lane", &FanSprite::lane), f("lanes", &FanSprite::lanes);
-        f("from", &FanSprite::from), f("to", &FanSprite::to);
+    static void Fields(auto& field) {
+        UIPolySprite::Fields(field), field("lane", &FanSprite::lane), field("lanes", &FanSprite::lanes);
+        field("from", &FanSprite::from), field("to", &FanSprite::to);
     }
 };
 

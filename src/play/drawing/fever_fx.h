@@ -39,14 +39,14 @@ public:
     void UpdateFade();
 
     void Created() override;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = FeverFx;
-        Component::Fields(f), f("Gauge", &T::Gauge), f("GaugeAction", &T::GaugeAction);
-        f("gaugeEffect", &T::gaugeEffect, true), f("ColorBgs", &T::ColorBgs, true);
-        f("Particle", &T::Particle, true);
-        f("TopRaveBonusText", &T::TopRaveBonusText, true), f("TextSpriteName", &T::TextSpriteName);
-        f("TextAnimSpeed", &T::TextAnimSpeed), f("light", &T::light), f("otherLight", &T::otherLight);
-        f("colors", &T::color);
+        Component::Fields(field), field("Gauge", &T::Gauge), field("GaugeAction", &T::GaugeAction);
+        field("gaugeEffect", &T::gaugeEffect, true), field("ColorBgs", &T::ColorBgs, true);
+        field("Particle", &T::Particle, true);
+        field("TopRaveBonusText", &T::TopRaveBonusText, true), field("TextSpriteName", &T::TextSpriteName);
+        field("TextAnimSpeed", &T::TextAnimSpeed), field("light", &T::light), field("otherLight", &T::otherLight);
+        field("colors", &T::color);
     }
 
 private:

@@ -11,7 +11,9 @@ public:
         const auto hundredths = static_cast<uint32_t>(framesPerSecond * 100 + 0.5f);
         High->SetValue(hundredths / 100), Low->SetValue(hundredths % 100);
     }
-    static void Fields(auto& f) { Component::Fields(f), f("High", &FPSUtil::High), f("Low", &FPSUtil::Low); }
+    static void Fields(auto& field) {
+        Component::Fields(field), field("High", &FPSUtil::High), field("Low", &FPSUtil::Low);
+    }
 };
 
 }

@@ -16,9 +16,9 @@ class JudgeFx : public host::Component {
 public:
     UICache Text, Combo;
     Ref<UINumber> ComboNum;
-    static void Fields(auto& f) {
-        Component::Fields(f), f("Text", &JudgeFx::Text), f("Combo", &JudgeFx::Combo, true);
-        f("ComboNum", &JudgeFx::ComboNum, true);
+    static void Fields(auto& field) {
+        Component::Fields(field), field("Text", &JudgeFx::Text), field("Combo", &JudgeFx::Combo, true);
+        field("ComboNum", &JudgeFx::ComboNum, true);
     }
 };
 
@@ -32,12 +32,13 @@ public:
     Ref<host::SceneObject> foot;
     Ref<UIWidget> target;
     Ref<Coolbomb> NoteCoolbomb, LongNoteCoolbomb, SpecialNoteCoolBomb;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = PlayLane;
-        Component::Fields(f), f("TouchTrack", &T::TouchTrack), f("track", &T::track);
-        f("BottomCircleEff", &T::BottomCircleEff);
-        f("Guide", &T::Guide), f("foot", &T::foot), f("target", &T::target), f("NoteCoolbomb", &T::NoteCoolbomb);
-        f("LongNoteCoolbomb", &T::LongNoteCoolbomb), f("SpecialNoteCoolBomb", &T::SpecialNoteCoolBomb);
+        Component::Fields(field), field("TouchTrack", &T::TouchTrack), field("track", &T::track);
+        field("BottomCircleEff", &T::BottomCircleEff);
+        field("Guide", &T::Guide), field("foot", &T::foot), field("target", &T::target),
+            field("NoteCoolbomb", &T::NoteCoolbomb);
+        field("LongNoteCoolbomb", &T::LongNoteCoolbomb), field("SpecialNoteCoolBomb", &T::SpecialNoteCoolBomb);
     }
 };
 
@@ -103,33 +104,37 @@ public:
 
     void Created() override;
     void Destroyed() override { atlas_->Release(); }
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = IngameRenderer;
-        Component::Fields(f);
+        Component::Fields(field);
         // The stage
-        f("Artists", &T::Artists), f("stage", &T::stage), f("BG", &T::BG), f("bgBase", &T::bgBase),
-            f("bottomBar", &T::bottomBar), f("video", &T::video), f("videoLines", &T::videoLines),
-            f("LaneRoot", &T::LaneRoot);
-        f("MissShakeAnimTrans", &T::MissShakeAnimTrans), f("HudBase", &T::HudBase), f("Sides", &T::Sides);
-        f("crowds", &T::crowds);
-        f("Lights", &T::Lights), f("OtherLights", &T::OtherLights);
+        field("Artists", &T::Artists), field("stage", &T::stage), field("BG", &T::BG), field("bgBase", &T::bgBase),
+            field("bottomBar", &T::bottomBar), field("video", &T::video), field("videoLines", &T::videoLines),
+            field("LaneRoot", &T::LaneRoot);
+        field("MissShakeAnimTrans", &T::MissShakeAnimTrans), field("HudBase", &T::HudBase), field("Sides", &T::Sides);
+        field("crowds", &T::crowds);
+        field("Lights", &T::Lights), field("OtherLights", &T::OtherLights);
         // Notes
-        f("NoteBatchSorter", &T::NoteBatchSorter), f("NoteBatchSprite", &T::NoteBatchSprite);
-        f("LineBatchPolySprite", &T::LineBatchPolySprite), f("GlowBatchSorter", &T::GlowBatchSorter);
-        f("GlowBatchPolySprite", &T::GlowBatchPolySprite), f("NoteCutOut", &T::NoteCutOut);
-        f("LineCutOut", &T::LineCutOut), f("ParticleBatchSorter", &T::ParticleBatchSorter);
+        field("NoteBatchSorter", &T::NoteBatchSorter), field("NoteBatchSprite", &T::NoteBatchSprite);
+        field("LineBatchPolySprite", &T::LineBatchPolySprite), field("GlowBatchSorter", &T::GlowBatchSorter);
+        field("GlowBatchPolySprite", &T::GlowBatchPolySprite), field("NoteCutOut", &T::NoteCutOut);
+        field("LineCutOut", &T::LineCutOut), field("ParticleBatchSorter", &T::ParticleBatchSorter);
         // Gauges
-        f("FeverFxs", &T::FeverFxs), f("FeverText", &T::FeverText), f("LifeGaugeEraseBack", &T::LifeGaugeEraseBack);
-        f("LifeGaugeEraseBackAction", &T::LifeGaugeEraseBackAction), f("GaugeSiren", &T::GaugeSiren);
-        f("UltraRaveParticles", &T::UltraRaveParticles), f("TopRaveBonusBase", &T::TopRaveBonusBase);
-        f("TopRaveBonus", &T::TopRaveBonus), f("TopRaveBonusEffect", &T::TopRaveBonusEffect);
+        field("FeverFxs", &T::FeverFxs), field("FeverText", &T::FeverText),
+            field("LifeGaugeEraseBack", &T::LifeGaugeEraseBack);
+        field("LifeGaugeEraseBackAction", &T::LifeGaugeEraseBackAction), field("GaugeSiren", &T::GaugeSiren);
+        field("UltraRaveParticles", &T::UltraRaveParticles), field("TopRaveBonusBase", &T::TopRaveBonusBase);
+        field("TopRaveBonus", &T::TopRaveBonus), field("TopRaveBonusEffect", &T::TopRaveBonusEffect);
         // Feedback
-        f("Judges", &T::Judges), f("TopScoreBase", &T::TopScoreBase), f("TopScore", &T::TopScore);
-        f("TopMissionBase", &T::TopMissionBase), f("TopMission", &T::TopMission), f("CollectInfo", &T::CollectInfo);
-        f("CollectIcon", &T::CollectIcon), f("CollectNum", &T::CollectNum), f("HighQuality", &T::HighQuality);
-        f("SpecialNoteSpeech", &T::SpecialNoteSpeech), f("SpecialArtist", &T::SpecialArtist);
-        f("SpeechLines", &T::SpeechLines), f("SkillFxs", &T::SkillFxs), f("SkillNameFxObj", &T::SkillNameFxObj);
-        f("clearEffect", &T::clearEffect), f("allCombo", &T::allCombo), f("allPerfect", &T::allPerfect);
+        field("Judges", &T::Judges), field("TopScoreBase", &T::TopScoreBase), field("TopScore", &T::TopScore);
+        field("TopMissionBase", &T::TopMissionBase), field("TopMission", &T::TopMission),
+            field("CollectInfo", &T::CollectInfo);
+        field("CollectIcon", &T::CollectIcon), field("CollectNum", &T::CollectNum),
+            field("HighQuality", &T::HighQuality);
+        field("SpecialNoteSpeech", &T::SpecialNoteSpeech), field("SpecialArtist", &T::SpecialArtist);
+        field("SpeechLines", &T::SpeechLines), field("SkillFxs", &T::SkillFxs),
+            field("SkillNameFxObj", &T::SkillNameFxObj);
+        field("clearEffect", &T::clearEffect), field("allCombo", &T::allCombo), field("allPerfect", &T::allPerfect);
     }
 
 private:

@@ -16,12 +16,12 @@ public:
     // Fades from ColorIn until ColorInTime01, and to ColorOut from ColorOutTime01 on.
     float ColorInTime01 = 0, ColorOutTime01 = 1;
     host::Color ColorIn, ColorOut;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = PolyInfo;
-        Component::Fields(f), f("SpriteIndexes", &T::SpriteIndexes), f("SizeMin", &T::SizeMin);
-        f("SizeMax", &T::SizeMax), f("ColorMin", &T::ColorMin), f("ColorMax", &T::ColorMax);
-        f("ColorInTime01", &T::ColorInTime01), f("ColorIn", &T::ColorIn);
-        f("ColorOutTime01", &T::ColorOutTime01), f("ColorOut", &T::ColorOut);
+        Component::Fields(field), field("SpriteIndexes", &T::SpriteIndexes), field("SizeMin", &T::SizeMin);
+        field("SizeMax", &T::SizeMax), field("ColorMin", &T::ColorMin), field("ColorMax", &T::ColorMax);
+        field("ColorInTime01", &T::ColorInTime01), field("ColorIn", &T::ColorIn);
+        field("ColorOutTime01", &T::ColorOutTime01), field("ColorOut", &T::ColorOut);
     }
 };
 
@@ -29,7 +29,7 @@ public:
 class ParticleInfo : public host::Component {
 public:
     std::vector<int> PolyIndexes;
-    static void Fields(auto& f) { Component::Fields(f), f("PolyIndexes", &ParticleInfo::PolyIndexes); }
+    static void Fields(auto& field) { Component::Fields(field), field("PolyIndexes", &ParticleInfo::PolyIndexes); }
 };
 
 // Particles that start around `Center`, at some depth, and fly towards it. All memory is allocated in advance. Times
@@ -67,18 +67,19 @@ public:
     int Count() const { return pool_.Count(); }
 
     void Created() override;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = Perspective2dParticle;
-        Component::Fields(f), f("Center", &T::Center), f("Degrees", &T::Degrees);
-        f("DegreeIndexes", &T::DegreeIndexes), f("PolySprite", &T::PolySprite);
-        f("Polygons", &T::Polygons), f("Particles", &T::Particles);
-        f("ParticleUnitCapacity", &T::ParticleUnitCapacity), f("FramePerSec", &T::FramePerSec);
-        f("GenerateRandomScale", &T::GenerateRandomScale), f("Density", &T::Density);
-        f("DistanceMin", &T::DistanceMin), f("DistanceMax", &T::DistanceMax), f("Z_AxisMin", &T::Z_AxisMin);
-        f("Z_AxisMax", &T::Z_AxisMax), f("CountMin", &T::CountMin), f("CountMax", &T::CountMax);
-        f("TimeSecMin", &T::TimeSecMin), f("TimeSecMax", &T::TimeSecMax), f("Time01CutOut", &T::Time01CutOut);
-        f("AccelMin", &T::AccelMin), f("AccelMax", &T::AccelMax), f("DecelMin", &T::DecelMin);
-        f("DecelMax", &T::DecelMax), f("ForceAlpha", &T::ForceAlpha), f("IsZ_Sorting", &T::IsZ_Sorting);
+        Component::Fields(field), field("Center", &T::Center), field("Degrees", &T::Degrees);
+        field("DegreeIndexes", &T::DegreeIndexes), field("PolySprite", &T::PolySprite);
+        field("Polygons", &T::Polygons), field("Particles", &T::Particles);
+        field("ParticleUnitCapacity", &T::ParticleUnitCapacity), field("FramePerSec", &T::FramePerSec);
+        field("GenerateRandomScale", &T::GenerateRandomScale), field("Density", &T::Density);
+        field("DistanceMin", &T::DistanceMin), field("DistanceMax", &T::DistanceMax), field("Z_AxisMin", &T::Z_AxisMin);
+        field("Z_AxisMax", &T::Z_AxisMax), field("CountMin", &T::CountMin), field("CountMax", &T::CountMax);
+        field("TimeSecMin", &T::TimeSecMin), field("TimeSecMax", &T::TimeSecMax),
+            field("Time01CutOut", &T::Time01CutOut);
+        field("AccelMin", &T::AccelMin), field("AccelMax", &T::AccelMax), field("DecelMin", &T::DecelMin);
+        field("DecelMax", &T::DecelMax), field("ForceAlpha", &T::ForceAlpha), field("IsZ_Sorting", &T::IsZ_Sorting);
     }
 
 private:

@@ -15,9 +15,9 @@ public:
 
     void Initialize(SkillType type);
     void Render(float rate);  // `rate`: time left, from 1 to 0; hidden at 0
-    static void Fields(auto& f) {
-        Component::Fields(f), f("Gauge", &SkillFx::Gauge), f("SkillIcons", &SkillFx::SkillIcons);
-        f("face", &SkillFx::face);
+    static void Fields(auto& field) {
+        Component::Fields(field), field("Gauge", &SkillFx::Gauge), field("SkillIcons", &SkillFx::SkillIcons);
+        field("face", &SkillFx::face);
     }
 };
 
@@ -29,7 +29,7 @@ public:
     void Clear();
 
     void Update() override;
-    static void Fields(auto& f) { Component::Fields(f), f("skillText", &SkillNameFx::skillText); }
+    static void Fields(auto& field) { Component::Fields(field), field("skillText", &SkillNameFx::skillText); }
 
 private:
     std::vector<SkillType> typeList_;

@@ -16,10 +16,10 @@ struct IngameLoadingGemData {
         std::vector<std::string> resource;
         std::vector<int32_t> animation;  // frame indexes, from 0
         bool isActive = false;
-        static void Fields(auto& f) {
-            f("code", &Item::code), f("slot", &Item::slot), f("icon", &Item::icon);
-            f("iconEffectType", &Item::iconEffectType), f("resource", &Item::resource);
-            f("animation", &Item::animation), f("isActive", &Item::isActive);
+        static void Fields(auto& field) {
+            field("code", &Item::code), field("slot", &Item::slot), field("icon", &Item::icon);
+            field("iconEffectType", &Item::iconEffectType), field("resource", &Item::resource);
+            field("animation", &Item::animation), field("isActive", &Item::isActive);
         }
     };
     std::vector<Item> Items;

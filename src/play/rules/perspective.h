@@ -14,10 +14,10 @@ struct Perspective2dSettings {
     int Count = 0;     // number of lines
     float Acceleration = 1;
     bool IsDivide = false;  // also spaces an odd number of lines evenly
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = Perspective2dSettings;
-        f("Top", &T::Top), f("Bottom", &T::Bottom), f("Degree", &T::Degree), f("Count", &T::Count);
-        f("Acceleration", &T::Acceleration), f("IsDivide", &T::IsDivide);
+        field("Top", &T::Top), field("Bottom", &T::Bottom), field("Degree", &T::Degree), field("Count", &T::Count);
+        field("Acceleration", &T::Acceleration), field("IsDivide", &T::IsDivide);
     }
 
     void SetUp();  // call after changing the values above
@@ -44,8 +44,8 @@ struct Perspective2dSphereSettings {
         float DegreeStart = 0, DegreeEnd = 0, DegreeCenter = 0;
         float ThetaStart = 0, ThetaEnd = 0, ThetaCenter = 0;
         Point2f PosStart, PosEnd, PosCenter;
-        static void Fields(auto& f) {
-            f("DegreeStart", &DegreeInfo::DegreeStart), f("DegreeEnd", &DegreeInfo::DegreeEnd);
+        static void Fields(auto& field) {
+            field("DegreeStart", &DegreeInfo::DegreeStart), field("DegreeEnd", &DegreeInfo::DegreeEnd);
         }
     };
     Point2f Center;

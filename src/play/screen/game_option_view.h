@@ -34,25 +34,26 @@ public:
     void Refresh(const Param& param);
     void ShowLiveBackground(int mode);  // `mode`: see GAMELIVEMODE_TYPE
 
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = GameOptionView;
-        View::Fields(f);
-        f("touchSyncTitle", &T::touchSyncTitle), f("btnTouchSyncAdjust", &T::btnTouchSyncAdjust);
-        f("btnTouchSyncReset", &T::btnTouchSyncReset), f("musicSyncTitle", &T::musicSyncTitle);
-        f("musicSyncValue", &T::musicSyncValue), f("btnMusicSyncMinus", &T::btnMusicSyncMinus);
-        f("btnMusicSyncPlus", &T::btnMusicSyncPlus), f("noteScaleTitle", &T::noteScaleTitle);
-        f("noteScaleValue", &T::noteScaleValue), f("btnNoteScaleMinus", &T::btnNoteScaleMinus);
-        f("btnNoteScalePlus", &T::btnNoteScalePlus), f("bgmTitle", &T::bgmTitle), f("bgmOn", &T::bgmOn);
-        f("bgmOff", &T::bgmOff), f("bgmToggle", &T::bgmToggle), f("effectSoundTitle", &T::effectSoundTitle);
-        f("effectSoundOn", &T::effectSoundOn), f("effectSoundOff", &T::effectSoundOff);
-        f("effectSoundToggle", &T::effectSoundToggle), f("liveBackgrounds", &T::liveBackgrounds);
-        f("OnTouchSyncAdjust", &T::Send<TouchEvent::TouchSyncAdjust>);
-        f("OnTouchSyncReset", &T::Send<TouchEvent::TouchSyncReset>);
-        f("OnMusicSyncMinus", &T::Send<TouchEvent::MusicSyncMinus>);
-        f("OnMusicSyncPlus", &T::Send<TouchEvent::MusicSyncPlus>);
-        f("OnNoteScaleMinus", &T::Send<TouchEvent::NoteScaleMinus>);
-        f("OnNoteScalePlus", &T::Send<TouchEvent::NoteScalePlus>);
-        f("OnBGM", &T::OnBGM), f("OnEffectSound", &T::OnEffectSound), f("OnLiveBackground", &T::OnLiveBackground);
+        View::Fields(field);
+        field("touchSyncTitle", &T::touchSyncTitle), field("btnTouchSyncAdjust", &T::btnTouchSyncAdjust);
+        field("btnTouchSyncReset", &T::btnTouchSyncReset), field("musicSyncTitle", &T::musicSyncTitle);
+        field("musicSyncValue", &T::musicSyncValue), field("btnMusicSyncMinus", &T::btnMusicSyncMinus);
+        field("btnMusicSyncPlus", &T::btnMusicSyncPlus), field("noteScaleTitle", &T::noteScaleTitle);
+        field("noteScaleValue", &T::noteScaleValue), field("btnNoteScaleMinus", &T::btnNoteScaleMinus);
+        field("btnNoteScalePlus", &T::btnNoteScalePlus), field("bgmTitle", &T::bgmTitle), field("bgmOn", &T::bgmOn);
+        field("bgmOff", &T::bgmOff), field("bgmToggle", &T::bgmToggle), field("effectSoundTitle", &T::effectSoundTitle);
+        field("effectSoundOn", &T::effectSoundOn), field("effectSoundOff", &T::effectSoundOff);
+        field("effectSoundToggle", &T::effectSoundToggle), field("liveBackgrounds", &T::liveBackgrounds);
+        field("OnTouchSyncAdjust", &T::Send<TouchEvent::TouchSyncAdjust>);
+        field("OnTouchSyncReset", &T::Send<TouchEvent::TouchSyncReset>);
+        field("OnMusicSyncMinus", &T::Send<TouchEvent::MusicSyncMinus>);
+        field("OnMusicSyncPlus", &T::Send<TouchEvent::MusicSyncPlus>);
+        field("OnNoteScaleMinus", &T::Send<TouchEvent::NoteScaleMinus>);
+        field("OnNoteScalePlus", &T::Send<TouchEvent::NoteScalePlus>);
+        field("OnBGM", &T::OnBGM), field("OnEffectSound", &T::OnEffectSound),
+            field("OnLiveBackground", &T::OnLiveBackground);
     }
 
 private:

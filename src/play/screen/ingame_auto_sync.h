@@ -19,9 +19,10 @@ public:
     void HideTiming();
     bool HasTiming() const { return isTimingAppear_; }
 
-    static void Fields(auto& f) {
-        Component::Fields(f), f("Note", &SyncNote::mark), f("Stop", &SyncNote::Stop), f("Check", &SyncNote::Check);
-        f("Timing", &SyncNote::Timing);
+    static void Fields(auto& field) {
+        Component::Fields(field), field("Note", &SyncNote::mark), field("Stop", &SyncNote::Stop),
+            field("Check", &SyncNote::Check);
+        field("Timing", &SyncNote::Timing);
     }
 
 private:
@@ -61,14 +62,14 @@ public:
     IngameAutoSync() { order = 1; }  // updated after the play screen
     void Started() override;
     void Update() override;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = IngameAutoSync;
-        Component::Fields(f), f("Step1", &T::Step1), f("Step3", &T::Step3), f("Step8", &T::Step8);
-        f("Failed", &T::Failed);
-        f("SyncStart", &T::SyncStart), f("SyncCenter", &T::SyncCenter), f("SyncNotes", &T::SyncNotes);
-        f("TotalSync", &T::TotalSync);
-        f("OnTouchToStart", &T::OnTouchToStart), f("OnReplayAndSyncApply", &T::OnReplayAndSyncApply);
-        f("OnSyncAgainRetry", &T::OnSyncAgainRetry), f("OnSyncAgainOk", &T::OnSyncAgainOk);
+        Component::Fields(field), field("Step1", &T::Step1), field("Step3", &T::Step3), field("Step8", &T::Step8);
+        field("Failed", &T::Failed);
+        field("SyncStart", &T::SyncStart), field("SyncCenter", &T::SyncCenter), field("SyncNotes", &T::SyncNotes);
+        field("TotalSync", &T::TotalSync);
+        field("OnTouchToStart", &T::OnTouchToStart), field("OnReplayAndSyncApply", &T::OnReplayAndSyncApply);
+        field("OnSyncAgainRetry", &T::OnSyncAgainRetry), field("OnSyncAgainOk", &T::OnSyncAgainOk);
     }
 
 private:

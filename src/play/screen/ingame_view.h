@@ -70,21 +70,21 @@ public:
     void Created() override;
     void Update() override;
     void Destroyed() override { Unload(); }
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = IngameView;
-        Component::Fields(f), f("IngameRenderer", &T::renderer), f("videoPlayer", &T::videoPlayer);
-        f("movie", &T::movie), f("MainPanel", &T::MainPanel), f("AutoSyncRoot", &T::AutoSyncRoot);
-        f("Intro", &T::intro), f("BtnPause", &T::BtnPause), f("WaitCollider", &T::WaitCollider);
-        f("keyNames", &T::keyNames);
-        f("PopupPanelObj", &T::PopupPanelObj), f("PopupPause", &T::PopupPause);
-        f("PopupNetworkPause", &T::PopupNetworkPause), f("PopupNetworkPauseSync", &T::PopupNetworkPauseSync);
-        f("PopupPauseContinue", &T::PopupPauseContinue), f("PopupGameOver", &T::PopupGameOver);
-        f("HeadphoneNum", &T::HeadphoneNum), f("continueDiamondNum", &T::continueDiamondNum);
-        f("gameOverErrorMessage", &T::gameOverErrorMessage);
-        f("OnPauseButton", &T::OnPauseButton), f("OnClickContinue", &T::OnClickContinue);
-        f("OnClickSelectMusic", &T::OnClickSelectMusic), f("OnClickLeave", &T::OnClickLeave);
-        f("OnClickRetry", &T::OnClickRetry), f("OnClickStageContinue", &T::OnClickStageContinue);
-        f("OnClickAsyncRetry", &T::OnClickContinue), f("OnClickAsyncExit", &T::OnClickAsyncExit);
+        Component::Fields(field), field("IngameRenderer", &T::renderer), field("videoPlayer", &T::videoPlayer);
+        field("movie", &T::movie), field("MainPanel", &T::MainPanel), field("AutoSyncRoot", &T::AutoSyncRoot);
+        field("Intro", &T::intro), field("BtnPause", &T::BtnPause), field("WaitCollider", &T::WaitCollider);
+        field("keyNames", &T::keyNames);
+        field("PopupPanelObj", &T::PopupPanelObj), field("PopupPause", &T::PopupPause);
+        field("PopupNetworkPause", &T::PopupNetworkPause), field("PopupNetworkPauseSync", &T::PopupNetworkPauseSync);
+        field("PopupPauseContinue", &T::PopupPauseContinue), field("PopupGameOver", &T::PopupGameOver);
+        field("HeadphoneNum", &T::HeadphoneNum), field("continueDiamondNum", &T::continueDiamondNum);
+        field("gameOverErrorMessage", &T::gameOverErrorMessage);
+        field("OnPauseButton", &T::OnPauseButton), field("OnClickContinue", &T::OnClickContinue);
+        field("OnClickSelectMusic", &T::OnClickSelectMusic), field("OnClickLeave", &T::OnClickLeave);
+        field("OnClickRetry", &T::OnClickRetry), field("OnClickStageContinue", &T::OnClickStageContinue);
+        field("OnClickAsyncRetry", &T::OnClickContinue), field("OnClickAsyncExit", &T::OnClickAsyncExit);
     }
     UICache WaitCollider;  // blocks all touches while the player is leaving the screen
 
@@ -175,7 +175,7 @@ private:
 class IngameAndroidEscape : public host::Component {
 public:
     void Update() override;
-    static void Fields(auto& f) { Component::Fields(f); }
+    static void Fields(auto& field) { Component::Fields(field); }
 };
 
 void RegisterPlayScreen();

@@ -11,9 +11,10 @@ public:
     void Show(const PlaySession& session);
     void Count(int beats);  // beats left; 0 hides the count-in
 
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = PlayIntro;
-        Component::Fields(f), f("title", &T::title), f("difficulty", &T::difficulty), f("count", &T::count);
+        Component::Fields(field), field("title", &T::title), field("difficulty", &T::difficulty),
+            field("count", &T::count);
     }
 
 private:

@@ -18,7 +18,7 @@ public:
     void Show(const PlaySession& session);
 
     void Update() override;
-    static void Fields(auto& f) { Component::Fields(f); }
+    static void Fields(auto& field) { Component::Fields(field); }
 
 private:
     std::span<const host::Key> keys_;

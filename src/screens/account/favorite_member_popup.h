@@ -9,10 +9,11 @@ class FavoriteMemberCell : public View {
 public:
     void SetData(Profile* profile, bool isSelected);  // null for an empty item
     void SetSelected(bool isSelected) { toggle->SetQuietly(isSelected); }
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = FavoriteMemberCell;
-        View::Fields(f), f("toggle", &T::toggle), f("image", &T::image), f("memberName", &T::memberName);
-        f("realName", &T::realName), f("OnChoose", &T::OnChoose);
+        View::Fields(field), field("toggle", &T::toggle), field("image", &T::image),
+            field("memberName", &T::memberName);
+        field("realName", &T::realName), field("OnChoose", &T::OnChoose);
     }
 
 private:
@@ -34,10 +35,10 @@ public:
     void SetSelectName(const std::string& name) {
         if (selectedName) selectedName->text = name;
     }
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = SelectFavoriteMember;
-        MessagePopup::Fields(f), f("list", &T::list);
-        f("selectedName", &T::selectedName, true);
+        MessagePopup::Fields(field), field("list", &T::list);
+        field("selectedName", &T::selectedName, true);
     }
 
 private:

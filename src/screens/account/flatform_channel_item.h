@@ -11,11 +11,12 @@ public:
     void InitText(const std::string& text);
     void InitIcon();  // selects the Android icon, if there is one for each platform
     void ShowDeselect(bool isDeselected);
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = FlatformChannelItem;
-        View::Fields(f), f("icon", &T::icon), f("deselect", &T::deselect, true), f("channelName", &T::channelName);
-        f("selectColor", &T::selectColor), f("deselectColor", &T::deselectColor);
-        f("iconAOS", &T::iconAOS, true), f("iconIOS", &T::iconIOS, true);
+        View::Fields(field), field("icon", &T::icon), field("deselect", &T::deselect, true),
+            field("channelName", &T::channelName);
+        field("selectColor", &T::selectColor), field("deselectColor", &T::deselectColor);
+        field("iconAOS", &T::iconAOS, true), field("iconIOS", &T::iconIOS, true);
     }
 
 private:

@@ -21,8 +21,9 @@ public:
     // Does nothing if `param` is null.
     void SetItem(host::ToggleGroup& group, const StaticParam* param, bool isSelected);
     Param& GetParam() { return paramBuffer = {}; }
-    static void Fields(auto& f) {
-        View::Fields(f), f("toggle", &SelectLanguageItemView::toggle), f("language", &SelectLanguageItemView::language);
+    static void Fields(auto& field) {
+        View::Fields(field), field("toggle", &SelectLanguageItemView::toggle),
+            field("language", &SelectLanguageItemView::language);
     }
 
 private:

@@ -11,10 +11,11 @@ class TermsView : public View {
 public:
     void SetData(const std::string& heading, const std::array<std::string, 3>& pieces, const std::string& agree);
     bool IsAgreed() const { return toggle->on(); }
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = TermsView;
-        View::Fields(f), f("heading", &T::heading), f("bars", &T::bars), f("maxWidth", &T::maxWidth);
-        f("pieces", &T::pieces), f("scroll", &T::scroll), f("toggle", &T::toggle), f("agree", &T::agree);
+        View::Fields(field), field("heading", &T::heading), field("bars", &T::bars), field("maxWidth", &T::maxWidth);
+        field("pieces", &T::pieces), field("scroll", &T::scroll), field("toggle", &T::toggle),
+            field("agree", &T::agree);
     }
 
 private:
@@ -34,9 +35,10 @@ public:
         std::array<std::string, 3> terms, policy;
         std::string agree;
     };
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = TermsAndPolicyPopup;
-        MessagePopup::Fields(f), f("terms", &T::terms), f("policy", &T::policy), f("OnAgree", &T::OnAgree);
+        MessagePopup::Fields(field), field("terms", &T::terms), field("policy", &T::policy),
+            field("OnAgree", &T::OnAgree);
     }
 
 private:

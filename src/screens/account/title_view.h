@@ -48,23 +48,26 @@ public:
     Ref<host::RawImage> movieImage, titleBackGround;
 
     void Created() override;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = TitleView;
-        SceneView::Fields(f), f("introBase", &T::introBase), f("titleOpenBase", &T::titleOpenBase);
-        f("openAnimator", &T::openAnimator), f("titleAniBase", &T::titleAniBase), f("titleAnim", &T::titleAnim);
-        f("loadingBase", &T::loadingBase), f("tip", &T::tip), f("loadingGauge", &T::gauge), f("guageObj", &T::guageObj);
-        f("loadingText", &T::loadingText), f("prepareDownloadObj", &T::prepareDownloadObj);
-        f("prepareText", &T::prepareText), f("gaugeValue", &T::gaugeValue), f("widthValue", &T::widthValue);
-        f("downloadPercentText", &T::downloadPercentText), f("mainBase", &T::mainBase), f("loadBase", &T::loadBase);
-        f("retryMainBase", &T::retryMainBase), f("version", &T::version), f("userId", &T::userId);
-        f("settingButton", &T::settingButton), f("supportButton", &T::supportButton);
-        f("transferButton", &T::transferButton), f("videoBackgroundGroup", &T::videoBackgroundGroup);
-        f("videoPlayer", &T::videoPlayer), f("movieImage", &T::movieImage);
-        f("titleBackGround", &T::titleBackGround);
-        f("OnNewGame", &T::Send<EventType::NewGame>), f("OnLoadGame", &T::Send<EventType::LoadGame>);
-        f("OnRetryResourcesDownload", &T::Send<EventType::RetryResourcesDownload>);
-        f("OnOpenMailer", &T::Send<EventType::Mailer>), f("OnOpenTransfer", &T::Send<EventType::Transfer>);
-        f("OnSetting", &T::Send<EventType::Setting>);
+        SceneView::Fields(field), field("introBase", &T::introBase), field("titleOpenBase", &T::titleOpenBase);
+        field("openAnimator", &T::openAnimator), field("titleAniBase", &T::titleAniBase),
+            field("titleAnim", &T::titleAnim);
+        field("loadingBase", &T::loadingBase), field("tip", &T::tip), field("loadingGauge", &T::gauge),
+            field("guageObj", &T::guageObj);
+        field("loadingText", &T::loadingText), field("prepareDownloadObj", &T::prepareDownloadObj);
+        field("prepareText", &T::prepareText), field("gaugeValue", &T::gaugeValue), field("widthValue", &T::widthValue);
+        field("downloadPercentText", &T::downloadPercentText), field("mainBase", &T::mainBase),
+            field("loadBase", &T::loadBase);
+        field("retryMainBase", &T::retryMainBase), field("version", &T::version), field("userId", &T::userId);
+        field("settingButton", &T::settingButton), field("supportButton", &T::supportButton);
+        field("transferButton", &T::transferButton), field("videoBackgroundGroup", &T::videoBackgroundGroup);
+        field("videoPlayer", &T::videoPlayer), field("movieImage", &T::movieImage);
+        field("titleBackGround", &T::titleBackGround);
+        field("OnNewGame", &T::Send<EventType::NewGame>), field("OnLoadGame", &T::Send<EventType::LoadGame>);
+        field("OnRetryResourcesDownload", &T::Send<EventType::RetryResourcesDownload>);
+        field("OnOpenMailer", &T::Send<EventType::Mailer>), field("OnOpenTransfer", &T::Send<EventType::Transfer>);
+        field("OnSetting", &T::Send<EventType::Setting>);
     }
 
 private:

@@ -13,8 +13,8 @@ public:
     struct Param : Popup::Param {
         std::vector<WWWFile::DownloadPath> textures;
     };
-    static void Fields(auto& f) {
-        Popup::Fields(f), f("image", &TutorialHelpPopup::image), f("dots", &TutorialHelpPopup::dots);
+    static void Fields(auto& field) {
+        Popup::Fields(field), field("image", &TutorialHelpPopup::image), field("dots", &TutorialHelpPopup::dots);
     }
 
 private:

@@ -16,9 +16,10 @@ public:
         PlaySound(PopupSoundType::Select);
         Close();
     }
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = TutorialSkipPopup;
-        MessagePopup::Fields(f), f("skipButton", &T::skipButton), f("artist", &T::artist), f("OnSkip", &T::OnSkip);
+        MessagePopup::Fields(field), field("skipButton", &T::skipButton), field("artist", &T::artist),
+            field("OnSkip", &T::OnSkip);
     }
 
 private:

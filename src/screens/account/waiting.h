@@ -15,9 +15,9 @@ public:
         DateTime endTime;
         std::function<void()> onWaitEndEventListener;
     };
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = SequentialLoginPopup;
-        MessagePopup::Fields(f), f("waitTitle", &T::waitTitle), f("remainingTime", &T::remainingTime);
+        MessagePopup::Fields(field), field("waitTitle", &T::waitTitle), field("remainingTime", &T::remainingTime);
     }
 
 private:

@@ -13,8 +13,9 @@ public:
         WWWFile::DownloadPath iconPath;  // icon of the currency
         int price = 0;
     };
-    static void Fields(auto& f) {
-        MessagePopup::Fields(f), f("payment", &BenefitConfirmPopup::payment), f("price", &BenefitConfirmPopup::price);
+    static void Fields(auto& field) {
+        MessagePopup::Fields(field), field("payment", &BenefitConfirmPopup::payment),
+            field("price", &BenefitConfirmPopup::price);
     }
 
 private:

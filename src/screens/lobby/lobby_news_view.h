@@ -11,8 +11,9 @@ class LobbyNewsCellView : public ManagedComponent {
 public:
     Ref<host::Button> button;
     Ref<host::RawImage> image;
-    static void Fields(auto& f) {
-        ManagedComponent::Fields(f), f("button", &LobbyNewsCellView::button), f("image", &LobbyNewsCellView::image);
+    static void Fields(auto& field) {
+        ManagedComponent::Fields(field), field("button", &LobbyNewsCellView::button),
+            field("image", &LobbyNewsCellView::image);
     }
 };
 
@@ -33,10 +34,10 @@ public:
     host::SceneObject* GetCellView(host::List& list, int dataIndex, int cellIndex) override;
 
     void Update() override;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = LobbyNewsView;
-        View::Fields(f), f("scroller", &T::scroller), f("pageIndicator", &T::pageIndicator);
-        f("cellViewSize", &T::cellViewSize);
+        View::Fields(field), field("scroller", &T::scroller), field("pageIndicator", &T::pageIndicator);
+        field("cellViewSize", &T::cellViewSize);
     }
 
 private:

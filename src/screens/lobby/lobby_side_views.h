@@ -19,10 +19,11 @@ public:
         std::function<DateTime()> timeFunc, nextOpenTime;
     };
     void Refresh(const Param& param);
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = LobbyCollectEventView;
-        View::Fields(f), f("collectEventItem", &T::collectEventItem), f("open", &T::open), f("time", &T::time);
-        f("remainingTime", &T::remainingTime);
+        View::Fields(field), field("collectEventItem", &T::collectEventItem), field("open", &T::open),
+            field("time", &T::time);
+        field("remainingTime", &T::remainingTime);
     }
 
 private:
@@ -36,9 +37,9 @@ private:
 class LobbyMembershipItemView : public View {
 public:
     void Refresh(const WWWFile::DownloadPath& iconPath, const std::string& remaining);
-    static void Fields(auto& f) {
-        View::Fields(f), f("image", &LobbyMembershipItemView::image);
-        f("remainingText", &LobbyMembershipItemView::remainingText);
+    static void Fields(auto& field) {
+        View::Fields(field), field("image", &LobbyMembershipItemView::image);
+        field("remainingText", &LobbyMembershipItemView::remainingText);
     }
 
 private:
@@ -51,9 +52,9 @@ class LobbyMembershipView : public View {
 public:
     enum class TouchEvent { Membership };  // carries the membership's index
     void SetMembershipItem(const std::vector<Membership>& memberships);
-    static void Fields(auto& f) {
-        View::Fields(f), f("items", &LobbyMembershipView::items);
-        f("OnMembership", &LobbyMembershipView::OnMembership);
+    static void Fields(auto& field) {
+        View::Fields(field), field("items", &LobbyMembershipView::items);
+        field("OnMembership", &LobbyMembershipView::OnMembership);
     }
 
 private:

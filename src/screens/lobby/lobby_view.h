@@ -49,29 +49,30 @@ public:
 
     void OnShowLayout() override;
     void OnHideLayout() override;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = LobbyView;
         using E = EventType;
-        SceneView::Fields(f), f("newsView", &T::newsView), f("membershipView", &T::membershipView);
-        f("collectEventView", &T::collectEventView), f("advancementSprites", &T::advancementSprites);
-        f("btnAdvancement", &T::btnAdvancement), f("btnMyRoom", &T::btnMyRoom), f("btnStore", &T::btnStore);
-        f("btnInventory", &T::btnInventory), f("btnSchedule", &T::btnSchedule), f("btnPostBox", &T::btnPostBox);
-        f("btnLeague", &T::btnLeague), f("btnPresent", &T::btnPresent), f("btnGocha", &T::btnGocha);
-        f("btnAlbum", &T::btnAlbum), f("btnAd", &T::btnAd), f("btnBeginnerMission", &T::btnBeginnerMission);
-        f("btnMarathon", &T::btnMarathon), f("rank", &T::rank), f("leagueNews", &T::leagueNews);
-        f("gochaPickup", &T::gochaPickup), f("gochaPop", &T::gochaPop);
-        f("beginnerMissionPickupImage", &T::beginnerMissionPickupImage);
-        f("beginnerMissionPopImage", &T::beginnerMissionPopImage);
-        f("basicMembershipPos", &T::basicMembershipPos), f("specialMembershipPos", &T::specialMembershipPos);
-        f("OnAdvancement", &T::RaiseEvent<E::Advancement>), f("OnMyRoom", &T::RaiseEvent<E::MyRoom>);
-        f("OnStore", &T::RaiseEvent<E::Store>), f("OnInventory", &T::RaiseEvent<E::Inventory>);
-        f("OnSchedule", &T::RaiseEvent<E::Schedule>), f("OnPostBox", &T::RaiseEvent<E::PostBox>);
-        f("OnLeague", &T::RaiseEvent<E::League>), f("OnReady", &T::RaiseEvent<E::Ready>),
-            f("OnAD", &T::RaiseEvent<E::AD>);
-        f("OnCollectEvent", &T::RaiseEvent<E::CollectEvent>), f("OnPresent", &T::RaiseEvent<E::Present>);
-        f("OnGocha", &T::RaiseEvent<E::Gocha>), f("OnAlbum", &T::RaiseEvent<E::Album>);
-        f("OnBeginnerMission", &T::RaiseEvent<E::BeginnerMission>),
-            f("OnMarathonEvent", &T::RaiseEvent<E::MarathonEvent>);
+        SceneView::Fields(field), field("newsView", &T::newsView), field("membershipView", &T::membershipView);
+        field("collectEventView", &T::collectEventView), field("advancementSprites", &T::advancementSprites);
+        field("btnAdvancement", &T::btnAdvancement), field("btnMyRoom", &T::btnMyRoom), field("btnStore", &T::btnStore);
+        field("btnInventory", &T::btnInventory), field("btnSchedule", &T::btnSchedule),
+            field("btnPostBox", &T::btnPostBox);
+        field("btnLeague", &T::btnLeague), field("btnPresent", &T::btnPresent), field("btnGocha", &T::btnGocha);
+        field("btnAlbum", &T::btnAlbum), field("btnAd", &T::btnAd), field("btnBeginnerMission", &T::btnBeginnerMission);
+        field("btnMarathon", &T::btnMarathon), field("rank", &T::rank), field("leagueNews", &T::leagueNews);
+        field("gochaPickup", &T::gochaPickup), field("gochaPop", &T::gochaPop);
+        field("beginnerMissionPickupImage", &T::beginnerMissionPickupImage);
+        field("beginnerMissionPopImage", &T::beginnerMissionPopImage);
+        field("basicMembershipPos", &T::basicMembershipPos), field("specialMembershipPos", &T::specialMembershipPos);
+        field("OnAdvancement", &T::RaiseEvent<E::Advancement>), field("OnMyRoom", &T::RaiseEvent<E::MyRoom>);
+        field("OnStore", &T::RaiseEvent<E::Store>), field("OnInventory", &T::RaiseEvent<E::Inventory>);
+        field("OnSchedule", &T::RaiseEvent<E::Schedule>), field("OnPostBox", &T::RaiseEvent<E::PostBox>);
+        field("OnLeague", &T::RaiseEvent<E::League>), field("OnReady", &T::RaiseEvent<E::Ready>),
+            field("OnAD", &T::RaiseEvent<E::AD>);
+        field("OnCollectEvent", &T::RaiseEvent<E::CollectEvent>), field("OnPresent", &T::RaiseEvent<E::Present>);
+        field("OnGocha", &T::RaiseEvent<E::Gocha>), field("OnAlbum", &T::RaiseEvent<E::Album>);
+        field("OnBeginnerMission", &T::RaiseEvent<E::BeginnerMission>),
+            field("OnMarathonEvent", &T::RaiseEvent<E::MarathonEvent>);
     }
 
 private:

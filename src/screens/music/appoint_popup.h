@@ -19,15 +19,16 @@ public:
         bool isThemeLimit = false;
         std::string noThemeText, appointTheme, btnShopText, btnPlayText, btnInventoryText;
     };
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = AppointMusicPopup;
-        MessagePopup::Fields(f), f("weeklyMusic", &T::weeklyMusic), f("weeklyMusicTitle", &T::weeklyMusicTitle);
-        f("weeklyMusicName", &T::weeklyMusicName), f("weeklyMusicImage", &T::weeklyMusicImage);
-        f("deck", &T::deck), f("card", &T::card), f("cards", &T::cards), f("theme", &T::theme);
-        f("noDeck", &T::noDeck), f("noThemeImage", &T::noThemeImage), f("noTheme", &T::noTheme);
-        f("btnShop", &T::btnShop), f("btnPlay", &T::btnPlay), f("btnInventory", &T::btnInventory);
-        f("OnShop", &T::RaiseEvent<TouchEvent::Shop>), f("OnPlay", &T::RaiseEvent<TouchEvent::Play>);
-        f("OnInventory", &T::RaiseEvent<TouchEvent::Inventory>);
+        MessagePopup::Fields(field), field("weeklyMusic", &T::weeklyMusic),
+            field("weeklyMusicTitle", &T::weeklyMusicTitle);
+        field("weeklyMusicName", &T::weeklyMusicName), field("weeklyMusicImage", &T::weeklyMusicImage);
+        field("deck", &T::deck), field("card", &T::card), field("cards", &T::cards), field("theme", &T::theme);
+        field("noDeck", &T::noDeck), field("noThemeImage", &T::noThemeImage), field("noTheme", &T::noTheme);
+        field("btnShop", &T::btnShop), field("btnPlay", &T::btnPlay), field("btnInventory", &T::btnInventory);
+        field("OnShop", &T::RaiseEvent<TouchEvent::Shop>), field("OnPlay", &T::RaiseEvent<TouchEvent::Play>);
+        field("OnInventory", &T::RaiseEvent<TouchEvent::Inventory>);
     }
 
 private:

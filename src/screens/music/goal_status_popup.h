@@ -21,30 +21,36 @@ public:
         Ref<host::RawImage> ItemIcon;
         Ref<host::Text> Quantity, Status_Label, Status_Value;
         Ref<host::Clips> ClearAnime;  // marks a level that has been reached
-        static void Fields(auto& f) {
+        static void Fields(auto& field) {
             using T = StatusData;
-            View::Fields(f), f("ItemIcon", &T::ItemIcon), f("Quantity", &T::Quantity);
-            f("Status_Label", &T::Status_Label), f("Status_Value", &T::Status_Value), f("ClearAnime", &T::ClearAnime);
+            View::Fields(field), field("ItemIcon", &T::ItemIcon), field("Quantity", &T::Quantity);
+            field("Status_Label", &T::Status_Label), field("Status_Value", &T::Status_Value),
+                field("ClearAnime", &T::ClearAnime);
         }
     };
     // One kind of goal: the player's score, combo or clears, and its four levels.
     struct ViewData : View {
         Ref<host::Text> Score;
         std::vector<Ref<StatusData>> Status;
-        static void Fields(auto& f) { View::Fields(f), f("Score", &ViewData::Score), f("Status", &ViewData::Status); }
+        static void Fields(auto& field) {
+            View::Fields(field), field("Score", &ViewData::Score), field("Status", &ViewData::Status);
+        }
     };
 
     void SetDifficultStatus(Difficult difficulty);
     void ChangeDifficult(int index);
     void SetToggleCover(bool isOn);
     void CloseReward();  // allows closing the popup again, once all rewards have been delivered
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = MusicGoalStatusPopup;
-        Popup::Fields(f), f("musicAlbum", &T::musicAlbum), f("AlbumNamePanel", &T::AlbumNamePanel);
-        f("albumName", &T::albumName), f("musicName", &T::musicName), f("DifficultToggle", &T::DifficultToggle);
-        f("BackGround", &T::BackGround), f("HighScoreData", &T::HighScoreData), f("ComboData", &T::ComboData);
-        f("ClearData", &T::ClearData), f("ToggleCover", &T::ToggleCover, true), f("OnToggle", &T::OnToggle);
-        f("btnHome", &T::btnHome), f("OnHome", &T::RaiseEvent<EVENT::Home>), f("OnHelp", &T::RaiseEvent<EVENT::Help>);
+        Popup::Fields(field), field("musicAlbum", &T::musicAlbum), field("AlbumNamePanel", &T::AlbumNamePanel);
+        field("albumName", &T::albumName), field("musicName", &T::musicName),
+            field("DifficultToggle", &T::DifficultToggle);
+        field("BackGround", &T::BackGround), field("HighScoreData", &T::HighScoreData),
+            field("ComboData", &T::ComboData);
+        field("ClearData", &T::ClearData), field("ToggleCover", &T::ToggleCover, true), field("OnToggle", &T::OnToggle);
+        field("btnHome", &T::btnHome), field("OnHome", &T::RaiseEvent<EVENT::Home>),
+            field("OnHelp", &T::RaiseEvent<EVENT::Help>);
     }
 
 private:

@@ -32,10 +32,11 @@ public:
         return params;
     }
 
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = LiveVideoCell;
-        View::Fields(f), f("newIcon", &T::newIcon), f("videoTitle", &T::videoTitle), f("lockGroup", &T::lockGroup);
-        f("conditionText", &T::conditionText);
+        View::Fields(field), field("newIcon", &T::newIcon), field("videoTitle", &T::videoTitle),
+            field("lockGroup", &T::lockGroup);
+        field("conditionText", &T::conditionText);
     }
 
 protected:

@@ -13,10 +13,10 @@ public:
         std::string selectText, selectedText;
     };
     void SetData(const Param& param);
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = LiveVideoCellView;
-        LiveVideoCell::Fields(f), f("selectToggle", &T::selectToggle), f("toggleText", &T::toggleText);
-        f("OnToggle", &T::OnToggle);
+        LiveVideoCell::Fields(field), field("selectToggle", &T::selectToggle), field("toggleText", &T::toggleText);
+        field("OnToggle", &T::OnToggle);
     }
 
 private:
@@ -35,7 +35,7 @@ public:
     struct Param : Popup::Param {
         std::vector<LiveVideoCellView::Param> cellParams;
     };
-    static void Fields(auto& f) { Popup::Fields(f), f("list", &LiveVideoPopup::list); }
+    static void Fields(auto& field) { Popup::Fields(field), field("list", &LiveVideoPopup::list); }
 
 private:
     void OnRefresh() override;

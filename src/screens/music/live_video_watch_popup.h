@@ -13,10 +13,10 @@ public:
         int consumeVideoWatchCount = 0;
     };
     void SetData(const Param& param, std::function<void()> selectCallback);
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = WatchLiveVideoCellView;
-        LiveVideoCell::Fields(f), f("selectButton", &T::selectButton), f("OnSelect", &T::OnSelect);
-        f("videoWatchCountText", &T::videoWatchCountText);
+        LiveVideoCell::Fields(field), field("selectButton", &T::selectButton), field("OnSelect", &T::OnSelect);
+        field("videoWatchCountText", &T::videoWatchCountText);
     }
 
 private:
@@ -37,11 +37,11 @@ public:
         std::vector<WatchLiveVideoCellView::Param> cellParams;
         int16_t music_id = -1;
     };
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = WatchLiveVideoPopup;
-        Popup::Fields(f), f("musicAlbum", &T::musicAlbum), f("albumPanel", &T::albumPanel);
-        f("albumName", &T::albumName), f("musicName", &T::musicName), f("ticketText", &T::ticketText);
-        f("list", &T::list), f("nothing", &T::nothing);
+        Popup::Fields(field), field("musicAlbum", &T::musicAlbum), field("albumPanel", &T::albumPanel);
+        field("albumName", &T::albumName), field("musicName", &T::musicName), field("ticketText", &T::ticketText);
+        field("list", &T::list), field("nothing", &T::nothing);
     }
 
 private:

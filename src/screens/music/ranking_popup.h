@@ -26,16 +26,16 @@ public:
     void SetButtons(Difficult difficult, bool isEasy, bool isNormal, bool isHard);
     void UpdateRemainingTime(Ticks time);
     void Update() override;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = MusicRankingPopup;
-        Popup::Fields(f), f("remainingTime", &T::remainingTime), f("buttons", &T::buttons);
-        f("backGrounds", &T::backGrounds), f("topBackGrounds", &T::topBackGrounds), f("album", &T::album);
-        f("albumNameObject", &T::albumNameObject, true), f("albumName", &T::albumName, true);
-        f("musicName", &T::musicName), f("topRanking", &T::topRanking);
-        f("musicRankingScroll", &T::musicRankingScroll), f("basicAlpha", &T::basicAlpha);
-        f("notSelectedAlpha", &T::notSelectedAlpha), f("OnMusicRanking", &T::RaiseEvent<Event::MusicRanking>);
-        f("OnHallOfFame", &T::RaiseEvent<Event::HallOfFame>), f("OnEasy", &T::RaiseEvent<Event::Easy>);
-        f("OnNormal", &T::RaiseEvent<Event::Normal>), f("OnHard", &T::RaiseEvent<Event::Hard>);
+        Popup::Fields(field), field("remainingTime", &T::remainingTime), field("buttons", &T::buttons);
+        field("backGrounds", &T::backGrounds), field("topBackGrounds", &T::topBackGrounds), field("album", &T::album);
+        field("albumNameObject", &T::albumNameObject, true), field("albumName", &T::albumName, true);
+        field("musicName", &T::musicName), field("topRanking", &T::topRanking);
+        field("musicRankingScroll", &T::musicRankingScroll), field("basicAlpha", &T::basicAlpha);
+        field("notSelectedAlpha", &T::notSelectedAlpha), field("OnMusicRanking", &T::RaiseEvent<Event::MusicRanking>);
+        field("OnHallOfFame", &T::RaiseEvent<Event::HallOfFame>), field("OnEasy", &T::RaiseEvent<Event::Easy>);
+        field("OnNormal", &T::RaiseEvent<Event::Normal>), field("OnHard", &T::RaiseEvent<Event::Hard>);
     }
 
 private:

@@ -17,7 +17,7 @@ public:
         });
     }
     void Refresh() { scroller->Refresh(); }
-    static void Fields(auto& f) { View::Fields(f), f("scroller", &MusicRankingScrollView::scroller); }
+    static void Fields(auto& field) { View::Fields(field), field("scroller", &MusicRankingScrollView::scroller); }
 
 private:
     Ref<host::List> scroller;

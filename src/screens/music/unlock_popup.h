@@ -14,11 +14,11 @@ public:
         std::string useTitle, ticketCount, nextMusicTitle;
     };
     void OnBack() override;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = MusicUnlockPopup;
-        MessagePopup::Fields(f), f("btnUse", &T::btnUse), f("ticketCount", &T::ticketCount);
-        f("btnNextMusic", &T::btnNextMusic), f("nextMusicTitle", &T::nextMusicTitle), f("OnUse", &T::OnUse);
-        f("OnNextMusic", &T::OnNextMusic);
+        MessagePopup::Fields(field), field("btnUse", &T::btnUse), field("ticketCount", &T::ticketCount);
+        field("btnNextMusic", &T::btnNextMusic), field("nextMusicTitle", &T::nextMusicTitle), field("OnUse", &T::OnUse);
+        field("OnNextMusic", &T::OnNextMusic);
     }
 
 private:

@@ -18,7 +18,7 @@ public:
         float pointChangeTime = 0.5f;   // seconds
         std::function<bool()> isSetOn;  // whether the advertisement has been watched
     };
-    static void Fields(auto& f) { MessagePopup::Fields(f), f("diamonds", &ADPopup::diamonds); }
+    static void Fields(auto& field) { MessagePopup::Fields(field), field("diamonds", &ADPopup::diamonds); }
 
 private:
     void OnPopupDidStart() override;

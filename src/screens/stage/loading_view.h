@@ -42,19 +42,21 @@ public:
 
     void Started() override;
     bool IsDone() const override { return album->enabled; }  // whether the cover has loaded
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = IngameLoadingView;
-        SceneView::Fields(f), f("generalBase", &T::generalBase), f("album", &T::album);
-        f("albumBackground", &T::albumBackground), f("albumNameBackground", &T::albumNameBackground);
-        f("albumName", &T::albumName), f("musicName", &T::musicName), f("difficult", &T::difficult);
-        f("difficultName", &T::difficultName), f("loadingText", &T::loadingText),
-            f("resourceProgressGroup", &T::resourceProgressGroup);
-        f("resourceProgressText", &T::resourceProgressText), f("resourceProgressGauge", &T::resourceProgressGauge);
-        f("resourceProgressGaugeValue", &T::resourceProgressGaugeValue), f("syncBase", &T::syncBase);
-        f("syncTitle", &T::syncTitle), f("syncMessage", &T::syncMessage), f("syncButton", &T::syncButton);
-        f("loadingGauge", &T::loadingGauge), f("records", &T::records), f("recordIcons", &T::recordIcons);
-        f("recordNicknames", &T::recordNicknames), f("recordScores", &T::recordScores), f("cards", &T::cards);
-        f("tip", &T::tip), f("OnClicSyncButton", &T::OnClicSyncButton);
+        SceneView::Fields(field), field("generalBase", &T::generalBase), field("album", &T::album);
+        field("albumBackground", &T::albumBackground), field("albumNameBackground", &T::albumNameBackground);
+        field("albumName", &T::albumName), field("musicName", &T::musicName), field("difficult", &T::difficult);
+        field("difficultName", &T::difficultName), field("loadingText", &T::loadingText),
+            field("resourceProgressGroup", &T::resourceProgressGroup);
+        field("resourceProgressText", &T::resourceProgressText),
+            field("resourceProgressGauge", &T::resourceProgressGauge);
+        field("resourceProgressGaugeValue", &T::resourceProgressGaugeValue), field("syncBase", &T::syncBase);
+        field("syncTitle", &T::syncTitle), field("syncMessage", &T::syncMessage), field("syncButton", &T::syncButton);
+        field("loadingGauge", &T::loadingGauge), field("records", &T::records), field("recordIcons", &T::recordIcons);
+        field("recordNicknames", &T::recordNicknames), field("recordScores", &T::recordScores),
+            field("cards", &T::cards);
+        field("tip", &T::tip), field("OnClicSyncButton", &T::OnClicSyncButton);
     }
 
 private:

@@ -17,7 +17,7 @@ public:
     void Run(DateTime end, std::function<void()> onExpired = {}, Formatter format = &FormatTimeLeft);
     void Stop() { onExpired_ = {}, format_ = {}; }
     void Update() override;
-    static void Fields(auto& f) { Component::Fields(f); }
+    static void Fields(auto& field) { Component::Fields(field); }
 
 private:
     Ticks ShowTimeLeft();

@@ -14,10 +14,12 @@ public:
     };
     void Refresh(const Param& param);
 
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = CardAbilityView;
-        View::Fields(f), f("score", &T::score), f("scorePlus", &T::scorePlus, true), f("energy", &T::energy);
-        f("energyPlus", &T::energyPlus, true), f("plusColor", &T::plusColor), f("minusColor", &T::minusColor);
+        View::Fields(field), field("score", &T::score), field("scorePlus", &T::scorePlus, true),
+            field("energy", &T::energy);
+        field("energyPlus", &T::energyPlus, true), field("plusColor", &T::plusColor),
+            field("minusColor", &T::minusColor);
     }
 
 private:

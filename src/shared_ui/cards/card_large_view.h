@@ -27,10 +27,11 @@ public:
     void ChangePhotoView();  // shows the image again
     void ChangeMovieView(std::shared_ptr<const host::Texture> movie);
 
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = CardLargeView;
-        CardView::Fields(f), f("artistName", &T::artistName), f("artistNameStroke", &T::artistNameStroke, true);
-        f("effect", &T::effect), f("movieImage", &T::movieImage);
+        CardView::Fields(field), field("artistName", &T::artistName),
+            field("artistNameStroke", &T::artistNameStroke, true);
+        field("effect", &T::effect), field("movieImage", &T::movieImage);
     }
 
 private:

@@ -20,10 +20,11 @@ public:
     };
     void Refresh(const Param& param);
 
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = CardLevelView;
-        View::Fields(f), f("level", &T::level), f("number", &T::number, true), f("plus", &T::plus, true);
-        f("expPlus", &T::expPlus, true), f("bar", &T::bar), f("riseBar", &T::riseBar);
+        View::Fields(field), field("level", &T::level), field("number", &T::number, true),
+            field("plus", &T::plus, true);
+        field("expPlus", &T::expPlus, true), field("bar", &T::bar), field("riseBar", &T::riseBar);
     }
 
 private:

@@ -12,7 +12,7 @@ public:
     void Disabled() override { object().Get<host::Video>()->Stop(); }
 
     static constexpr float loadTimeout = 5;  // seconds; if loading takes longer, the movie isn't shown
-    static void Fields(auto& f) { Component::Fields(f); }
+    static void Fields(auto& field) { Component::Fields(field); }
 
 private:
     host::Routine LoadVideo(std::string label, OnReady onReady);

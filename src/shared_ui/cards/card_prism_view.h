@@ -13,10 +13,11 @@ public:
     void Stop();
     bool isPlay() const { return isPlay_; }
     void Update() override;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = CardPrismView;
-        View::Fields(f), f("movingA", &T::movingA), f("startPos", &T::startPos), f("endPos", &T::endPos);
-        f("speed", &T::speed);
+        View::Fields(field), field("movingA", &T::movingA), field("startPos", &T::startPos),
+            field("endPos", &T::endPos);
+        field("speed", &T::speed);
     }
 
 private:

@@ -13,7 +13,7 @@ public:
     };
     void Refresh(const Param& param);
     void GrayedCard(bool isCover);  // only darkens the images
-    static void Fields(auto& f) { CardView::Fields(f); }
+    static void Fields(auto& field) { CardView::Fields(field); }
 };
 
 CardSmallView::Param GetCardSmallParam(const Card& card, bool isCover = false);

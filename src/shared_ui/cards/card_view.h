@@ -32,12 +32,13 @@ public:
     void SetPrismVisible(bool visible), SetParticleVisible(bool visible);
     virtual void SetLevel(int value, CardGrade grade, bool isCover);  // hidden if `value` is 0
 
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = CardView;
-        View::Fields(f), f("photo", &T::photo), f("sign", &T::sign, true), f("grade", &T::grade);
-        f("gradeNone", &T::gradeNone, true), f("level", &T::level), f("particle", &T::particle, true);
-        f("effects", &T::effects), f("attributeList", &T::attributeList), f("attributeFrame", &T::attributeFrame, true);
-        f("specialEffectEvent", &T::specialEffectEvent, true);
+        View::Fields(field), field("photo", &T::photo), field("sign", &T::sign, true), field("grade", &T::grade);
+        field("gradeNone", &T::gradeNone, true), field("level", &T::level), field("particle", &T::particle, true);
+        field("effects", &T::effects), field("attributeList", &T::attributeList),
+            field("attributeFrame", &T::attributeFrame, true);
+        field("specialEffectEvent", &T::specialEffectEvent, true);
     }
 
 protected:

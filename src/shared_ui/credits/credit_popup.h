@@ -13,9 +13,9 @@ public:
     bool ResetAudio();  // restarts the music after the game was in the background; false if this popup has no music
 
     void Update() override;
-    static void Fields(auto& f) {
-        Popup::Fields(f), f("anim", &CreditPopup::anim);
-        f("SpeedUp", &CreditPopup::SpeedUp), f("SpeedDown", &CreditPopup::SpeedDown);
+    static void Fields(auto& field) {
+        Popup::Fields(field), field("anim", &CreditPopup::anim);
+        field("SpeedUp", &CreditPopup::SpeedUp), field("SpeedDown", &CreditPopup::SpeedDown);
     }
 
 private:

@@ -8,7 +8,7 @@ namespace velmorine {
 class LeagueWeeklyButtonView : public View {
 public:
     void SetRank(int rank) { this->rank->text = std::to_string(rank + 1); }  // `rank` starts at 0
-    static void Fields(auto& f) { View::Fields(f), f("rank", &LeagueWeeklyButtonView::rank); }
+    static void Fields(auto& field) { View::Fields(field), field("rank", &LeagueWeeklyButtonView::rank); }
 
 private:
     Ref<host::Text> rank;

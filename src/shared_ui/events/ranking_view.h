@@ -29,14 +29,16 @@ public:
     }
     void Refresh(const Param& param);
 
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = RankingView;
-        View::Fields(f), f("rankingImage", &T::rankingImage), f("rankingSprites", &T::rankingSprites);
-        f("rankingText", &T::rankingText), f("nation", &T::nation), f("profile", &T::profile);
-        f("nickname", &T::nickname), f("score", &T::score), f("card", &T::card, true), f("me", &T::me, true);
-        f("meColor", &T::meColor), f("basicColor", &T::basicColor), f("mark", &T::mark, true);
-        f("markSprites", &T::markSprites, true), f("zeroBar", &T::zeroBar, true), f("entry", &T::entry, true);
-        f("noEntry", &T::noEntry, true), f("OnClick", &T::OnClick);
+        View::Fields(field), field("rankingImage", &T::rankingImage), field("rankingSprites", &T::rankingSprites);
+        field("rankingText", &T::rankingText), field("nation", &T::nation), field("profile", &T::profile);
+        field("nickname", &T::nickname), field("score", &T::score), field("card", &T::card, true),
+            field("me", &T::me, true);
+        field("meColor", &T::meColor), field("basicColor", &T::basicColor), field("mark", &T::mark, true);
+        field("markSprites", &T::markSprites, true), field("zeroBar", &T::zeroBar, true),
+            field("entry", &T::entry, true);
+        field("noEntry", &T::noEntry, true), field("OnClick", &T::OnClick);
     }
 
 protected:

@@ -24,13 +24,14 @@ public:
         int64_t optionalIndex = -1;  // number that is sent with the row's events; the row's index if negative
     };
     void SetData(const Param& param);
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = AchievementCellView;
-        View::Fields(f), f("icon", &T::icon), f("iconSprites", &T::iconSprites), f("title", &T::title);
-        f("description", &T::description), f("gaugeBar", &T::gaugeBar), f("number", &T::number);
-        f("rewardProduct", &T::rewardProduct), f("btnReceive", &T::btnReceive), f("btnShortcut", &T::btnShortcut);
-        f("receiveAnim", &T::receiveAnim), f("completeAnim", &T::completeAnim);
-        f("expHeader", &T::expHeader), f("exp", &T::exp);
+        View::Fields(field), field("icon", &T::icon), field("iconSprites", &T::iconSprites), field("title", &T::title);
+        field("description", &T::description), field("gaugeBar", &T::gaugeBar), field("number", &T::number);
+        field("rewardProduct", &T::rewardProduct), field("btnReceive", &T::btnReceive),
+            field("btnShortcut", &T::btnShortcut);
+        field("receiveAnim", &T::receiveAnim), field("completeAnim", &T::completeAnim);
+        field("expHeader", &T::expHeader), field("exp", &T::exp);
     }
     Ref<ExpandButton> btnReceive, btnShortcut;
 
@@ -55,7 +56,7 @@ public:
     };
     using Popup::Refresh;
     void Refresh(std::vector<AchievementCellView::Param> cellParams);
-    static void Fields(auto& f) { Popup::Fields(f), f("list", &AchievementPopup::list); }
+    static void Fields(auto& field) { Popup::Fields(field), field("list", &AchievementPopup::list); }
 
 protected:
     void OnRefresh() override;

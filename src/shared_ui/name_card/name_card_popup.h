@@ -11,9 +11,10 @@ public:
     static constexpr auto layout = "Popup_NameCard";
     static constexpr int texts = 6037;
     using Param = NameCardParam;
-    static void Fields(auto& f) {
-        Popup::Fields(f), f("nameCard", &NameCardPopup::nameCard), f("nicknameText", &NameCardPopup::nicknameText);
-        f("commentText", &NameCardPopup::commentText);
+    static void Fields(auto& field) {
+        Popup::Fields(field), field("nameCard", &NameCardPopup::nameCard),
+            field("nicknameText", &NameCardPopup::nicknameText);
+        field("commentText", &NameCardPopup::commentText);
     }
 
     void SetNamecard(const Param& param);  // can also be called while the popup is open

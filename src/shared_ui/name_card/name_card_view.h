@@ -19,25 +19,25 @@ public:
     void ShowCardEffect() { SetEffect(isReverse_); }
     void HideCardEffect() { SetEffect(false); }
 
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = NameCardView;
-        View::Fields(f), f("profileImage", &T::profileImage), f("nameImage", &T::nameImage);
-        f("signatureImage", &T::signatureImage);
-        f("artistImage", &T::artistImage), f("artistName", &T::artistName), f("rank", &T::rank);
-        f("nickname", &T::nickname), f("userTitle", &T::userTitle), f("condition", &T::condition);
-        f("nationImage", &T::nationImage), f("nation", &T::nation);
-        f("backgroundJapan", &T::Background_Japan, true), f("backgroundTaiwan", &T::Background_Taiwan, true);
-        f("card", &T::card, true), f("bestCardName", &T::bestCardName, true);
-        f("bestCardGrade", &T::bestCardGrade, true), f("bestScore", &T::bestScore, true),
-            f("mostPlay", &T::mostPlay, true);
+        View::Fields(field), field("profileImage", &T::profileImage), field("nameImage", &T::nameImage);
+        field("signatureImage", &T::signatureImage);
+        field("artistImage", &T::artistImage), field("artistName", &T::artistName), field("rank", &T::rank);
+        field("nickname", &T::nickname), field("userTitle", &T::userTitle), field("condition", &T::condition);
+        field("nationImage", &T::nationImage), field("nation", &T::nation);
+        field("backgroundJapan", &T::Background_Japan, true), field("backgroundTaiwan", &T::Background_Taiwan, true);
+        field("card", &T::card, true), field("bestCardName", &T::bestCardName, true);
+        field("bestCardGrade", &T::bestCardGrade, true), field("bestScore", &T::bestScore, true),
+            field("mostPlay", &T::mostPlay, true);
     }
 
     struct SongPart {  // a song with its score or number of sessions
         Ref<host::RawImage> image;
         Ref<host::Text> title, number;
-        static void Fields(auto& f) {
-            f("image", &SongPart::image, true), f("title", &SongPart::title, true);
-            f("number", &SongPart::number, true);
+        static void Fields(auto& field) {
+            field("image", &SongPart::image, true), field("title", &SongPart::title, true);
+            field("number", &SongPart::number, true);
         }
     };
 

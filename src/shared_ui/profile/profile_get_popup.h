@@ -15,11 +15,12 @@ public:
         std::string description;
     };
     static Param Of(const std::vector<int32_t>& profileCodes);
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = ProfileGetPopup;
-        Popup::Fields(f), f("soloLayout", &T::soloLayout), f("soloProfile", &T::soloProfile);
-        f("soloProfileDesc", &T::soloProfileDesc), f("setLayout", &T::setLayout), f("setProfiles", &T::setProfiles);
-        f("setProfileDesc", &T::setProfileDesc);
+        Popup::Fields(field), field("soloLayout", &T::soloLayout), field("soloProfile", &T::soloProfile);
+        field("soloProfileDesc", &T::soloProfileDesc), field("setLayout", &T::setLayout),
+            field("setProfiles", &T::setProfiles);
+        field("setProfileDesc", &T::setProfileDesc);
     }
 
 private:

@@ -27,12 +27,12 @@ public:
     void OnChoose(host::Toggle&);        // sends EVENT::Touch with its index in the list
     enum class EVENT { Touch };
 
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = ProfileItemView;
-        View::Fields(f), f("toggle", &T::toggle, true), f("lockImage", &T::lockImage, true);
-        f("profileImage", &T::profileImage), f("border", &T::border, true), f("newMark", &T::newMark, true);
-        f("localName", &T::localName, true), f("realName", &T::realName, true), f("OnChoose", &T::OnChoose);
-        f("emptyTexture", &T::emptyTexture, true);
+        View::Fields(field), field("toggle", &T::toggle, true), field("lockImage", &T::lockImage, true);
+        field("profileImage", &T::profileImage), field("border", &T::border, true), field("newMark", &T::newMark, true);
+        field("localName", &T::localName, true), field("realName", &T::realName, true), field("OnChoose", &T::OnChoose);
+        field("emptyTexture", &T::emptyTexture, true);
     }
 
 private:

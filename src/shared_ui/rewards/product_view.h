@@ -35,11 +35,12 @@ public:
         if (profileBase) profileBase->SetActive(value);
     }
 
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = ProductView;
-        View::Fields(f), f("normalBase", &T::normalBase, true), f("normal", &T::normal, true);
-        f("label", &T::label, true), f("profileBase", &T::profileBase, true), f("profile", &T::profile, true);
-        f("artistName", &T::artistName, true), f("themeName", &T::themeName, true);
+        View::Fields(field), field("normalBase", &T::normalBase, true), field("normal", &T::normal, true);
+        field("label", &T::label, true), field("profileBase", &T::profileBase, true),
+            field("profile", &T::profile, true);
+        field("artistName", &T::artistName, true), field("themeName", &T::themeName, true);
     }
 
 private:

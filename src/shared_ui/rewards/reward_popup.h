@@ -35,15 +35,16 @@ public:
     };
 
     void OnClickedAD(), OnClickedOfferwall();
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = RewardPopup;
-        MessagePopup::Fields(f), f("icons", &T::icons), f("quantity", &T::quantity);
-        f("includeBonus", &T::includeBonus), f("includeBonusQuantity", &T::includeBonusQuantity);
-        f("extraExp", &T::extraExp), f("extraExpValue", &T::extraExpValue);
-        f("purchasedExtra", &T::purchasedExtra), f("purchasedExtraValue", &T::purchasedExtraValue);
-        f("purchasedExtraEventTag", &T::purchasedExtraEventTag);
-        f("btnAd", &T::btnAd), f("btnOfferwall", &T::btnOfferwall), f("offerwallEvent", &T::offerwallEvent);
-        f("OnClickedAD", &T::OnClickedAD), f("OnClickedOfferwall", &T::OnClickedOfferwall), f("show", &T::show);
+        MessagePopup::Fields(field), field("icons", &T::icons), field("quantity", &T::quantity);
+        field("includeBonus", &T::includeBonus), field("includeBonusQuantity", &T::includeBonusQuantity);
+        field("extraExp", &T::extraExp), field("extraExpValue", &T::extraExpValue);
+        field("purchasedExtra", &T::purchasedExtra), field("purchasedExtraValue", &T::purchasedExtraValue);
+        field("purchasedExtraEventTag", &T::purchasedExtraEventTag);
+        field("btnAd", &T::btnAd), field("btnOfferwall", &T::btnOfferwall), field("offerwallEvent", &T::offerwallEvent);
+        field("OnClickedAD", &T::OnClickedAD), field("OnClickedOfferwall", &T::OnClickedOfferwall),
+            field("show", &T::show);
     }
 
 private:

@@ -7,7 +7,7 @@ namespace velmorine {
 class UserLevelView : public View {
 public:
     void SetData(int16_t level) { userLevelText->text = std::to_string(level); }
-    static void Fields(auto& f) { View::Fields(f), f("userLevelText", &UserLevelView::userLevelText); }
+    static void Fields(auto& field) { View::Fields(field), field("userLevelText", &UserLevelView::userLevelText); }
 
 private:
     Ref<host::Text> userLevelText;
@@ -22,11 +22,11 @@ public:
         int headphone = 0, inventory = 0;
     };
     void Refresh(const Param& param);
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = UserLevelupStatusView;
-        View::Fields(f), f("level", &T::level), f("headphoneHeader", &T::headphoneHeader, true);
-        f("headphone", &T::headphone), f("inventory", &T::inventory);
-        f("inventoryHeader", &T::inventoryHeader, true);
+        View::Fields(field), field("level", &T::level), field("headphoneHeader", &T::headphoneHeader, true);
+        field("headphone", &T::headphone), field("inventory", &T::inventory);
+        field("inventoryHeader", &T::inventoryHeader, true);
     }
 
 private:
@@ -45,13 +45,13 @@ public:
     struct Plus {
         Ref<host::Image> icon;
         Ref<host::Text> value;
-        static void Fields(auto& f) { f("icon", &Plus::icon), f("value", &Plus::value); }
+        static void Fields(auto& field) { field("icon", &Plus::icon), field("value", &Plus::value); }
     };
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = UserLevelupPopup;
-        Popup::Fields(f), f("before", &T::before), f("after", &T::after);
-        f("headphonePlus", &T::headphonePlus), f("inventoryPlus", &T::inventoryPlus);
-        f("show", &T::show);
+        Popup::Fields(field), field("before", &T::before), field("after", &T::after);
+        field("headphonePlus", &T::headphonePlus), field("inventoryPlus", &T::inventoryPlus);
+        field("show", &T::show);
     }
 
 private:

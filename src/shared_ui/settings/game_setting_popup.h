@@ -12,10 +12,12 @@ public:
     static constexpr auto layout = "Popup_Game_Setting";
     enum class STATE { Setting, GameOption, Support };  // the visible page
     void SetState(STATE state);
-    static void Fields(auto& f) {
-        Popup::Fields(f), f("settingView", &GameSettingPopup::settingView);
-        f("gameOptionView", &GameSettingPopup::gameOptionView), f("supportView", &GameSettingPopup::supportView);
-        f("tabs", &GameSettingPopup::tabs), f("pages", &GameSettingPopup::pages), f("OnTab", &GameSettingPopup::OnTab);
+    static void Fields(auto& field) {
+        Popup::Fields(field), field("settingView", &GameSettingPopup::settingView);
+        field("gameOptionView", &GameSettingPopup::gameOptionView),
+            field("supportView", &GameSettingPopup::supportView);
+        field("tabs", &GameSettingPopup::tabs), field("pages", &GameSettingPopup::pages),
+            field("OnTab", &GameSettingPopup::OnTab);
     }
 
 private:

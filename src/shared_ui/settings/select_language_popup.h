@@ -19,10 +19,11 @@ public:
         Language language = Language::None;
     };
     void Refresh(Language language, const std::string& message = "");  // an empty message keeps the current one
-    static void Fields(auto& f) {
-        MessagePopup::Fields(f), f("btnKorean", &SelectLanguagePopup::btnKorean);
-        f("btnEnglish", &SelectLanguagePopup::btnEnglish, true), f("btnJapanese", &SelectLanguagePopup::btnJapanese);
-        f("OnSelect", &SelectLanguagePopup::OnSelect);
+    static void Fields(auto& field) {
+        MessagePopup::Fields(field), field("btnKorean", &SelectLanguagePopup::btnKorean);
+        field("btnEnglish", &SelectLanguagePopup::btnEnglish, true),
+            field("btnJapanese", &SelectLanguagePopup::btnJapanese);
+        field("OnSelect", &SelectLanguagePopup::OnSelect);
     }
 
 private:

@@ -16,13 +16,14 @@ public:
         userCodeText->text = param.userCode, currentLanguage->text = param.currentLanguage;
         languageRow->SetActive(param.hasLanguages);
     }
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = SettingView;
-        View::Fields(f), f("userCodeText", &T::userCodeText), f("currentLanguage", &T::currentLanguage);
-        f("languageRow", &T::languageRow), f("OnChangeLanguage", &T::Send<TouchEvent::Language>);
-        f("OnUserCode", &T::Send<TouchEvent::UserCode>), f("OnHelpUserCode", &T::Send<TouchEvent::HelpUserCode>);
-        f("OnTransfer", &T::Send<TouchEvent::Transfer>), f("OnCacheDelete", &T::Send<TouchEvent::CacheDelete>);
-        f("OnResourceDownload", &T::Send<TouchEvent::ResourceDownload>);
+        View::Fields(field), field("userCodeText", &T::userCodeText), field("currentLanguage", &T::currentLanguage);
+        field("languageRow", &T::languageRow), field("OnChangeLanguage", &T::Send<TouchEvent::Language>);
+        field("OnUserCode", &T::Send<TouchEvent::UserCode>),
+            field("OnHelpUserCode", &T::Send<TouchEvent::HelpUserCode>);
+        field("OnTransfer", &T::Send<TouchEvent::Transfer>), field("OnCacheDelete", &T::Send<TouchEvent::CacheDelete>);
+        field("OnResourceDownload", &T::Send<TouchEvent::ResourceDownload>);
     }
 
 private:

@@ -7,12 +7,13 @@ namespace velmorine {
 class SupportView : public View {
 public:
     enum class TouchEvent { Customer, Terms, Privacy, Rights, Help, Credit, Staff };
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = SupportView;
-        View::Fields(f), f("OnCustomer", &T::Send<TouchEvent::Customer>), f("OnTerms", &T::Send<TouchEvent::Terms>);
-        f("OnPrivacy", &T::Send<TouchEvent::Privacy>), f("OnRights", &T::Send<TouchEvent::Rights>);
-        f("OnHelp", &T::Send<TouchEvent::Help>), f("OnCredit", &T::Send<TouchEvent::Credit>);
-        f("OnStaff", &T::Send<TouchEvent::Staff>);
+        View::Fields(field), field("OnCustomer", &T::Send<TouchEvent::Customer>),
+            field("OnTerms", &T::Send<TouchEvent::Terms>);
+        field("OnPrivacy", &T::Send<TouchEvent::Privacy>), field("OnRights", &T::Send<TouchEvent::Rights>);
+        field("OnHelp", &T::Send<TouchEvent::Help>), field("OnCredit", &T::Send<TouchEvent::Credit>);
+        field("OnStaff", &T::Send<TouchEvent::Staff>);
     }
 
 private:

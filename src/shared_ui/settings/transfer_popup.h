@@ -26,7 +26,7 @@ public:
     std::string PasswordString() const { return bodies[E_PASSWORD]->text; }
     void SetIdString(const std::string& text) { SetBody(E_ID, text); }
     void SetPasswordString(const std::string& text) { SetBody(E_PASSWORD, text); }
-    static void Fields(auto& f) { InputPopup::Fields(f), f("bodies", &TransferPopup::bodies); }
+    static void Fields(auto& field) { InputPopup::Fields(field), field("bodies", &TransferPopup::bodies); }
 
 private:
     void OnPopupDidStart() override {

@@ -22,7 +22,7 @@ public:
     bool TakesWheel() const override { return true; }
     void OnWheel(float steps) override;
     void OnType(const host::Input& input) override;
-    static void Fields(auto& f) { Touchable::Fields(f); }
+    static void Fields(auto& field) { Touchable::Fields(field); }
 
 private:
     // A positive y of `scroll` scrolls down.

@@ -31,8 +31,9 @@ public:
 
     void Created() override;
     void Destroyed() override;
-    static void Fields(auto& f) {
-        Component::Fields(f), f("basicWebView", &WebView::basicWebView), f("noticeWebView", &WebView::noticeWebView);
+    static void Fields(auto& field) {
+        Component::Fields(field), field("basicWebView", &WebView::basicWebView),
+            field("noticeWebView", &WebView::noticeWebView);
     }
 
 private:

@@ -30,10 +30,10 @@ public:
     void Created() override;
     void Update() override;
     void Destroyed() override;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = WebviewRoot;
-        Component::Fields(f), f("wvView", &T::wvView), f("isNotice", &T::isNotice);
-        f("widthMarginRatio", &T::widthMarginRatio), f("heightMarginRatio", &T::heightMarginRatio);
+        Component::Fields(field), field("wvView", &T::wvView), field("isNotice", &T::isNotice);
+        field("widthMarginRatio", &T::widthMarginRatio), field("heightMarginRatio", &T::heightMarginRatio);
     }
 
 private:

@@ -39,15 +39,17 @@ public:
 
     void Created() override;
     void Update() override;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = WebviewView;
-        View::Fields(f), f("root", &T::root), f("titleText", &T::titleText), f("backgroundImage", &T::backgroundImage);
-        f("barImage", &T::barImage), f("progressImage", &T::progressImage), f("backBtn", &T::backBtn);
-        f("today", &T::today, true), f("todayText", &T::todayText, true), f("viewRect", &T::viewRect, true);
-        f("page", &T::page), f("waiting", &T::waiting), f("beside", &T::beside), f("besideText", &T::besideText);
-        f("loadFillAmountIngAdd", &T::loadFillAmountIngAdd), f("OnToday", &T::OnToday);
-        f("OnClickButtonBack", &T::OnClickButtonBack), f("OnClickButtonClose", &T::OnClickButtonClose);
-        f("OnClickButtonRetry", &T::OnClickButtonRetry);
+        View::Fields(field), field("root", &T::root), field("titleText", &T::titleText),
+            field("backgroundImage", &T::backgroundImage);
+        field("barImage", &T::barImage), field("progressImage", &T::progressImage), field("backBtn", &T::backBtn);
+        field("today", &T::today, true), field("todayText", &T::todayText, true), field("viewRect", &T::viewRect, true);
+        field("page", &T::page), field("waiting", &T::waiting), field("beside", &T::beside),
+            field("besideText", &T::besideText);
+        field("loadFillAmountIngAdd", &T::loadFillAmountIngAdd), field("OnToday", &T::OnToday);
+        field("OnClickButtonBack", &T::OnClickButtonBack), field("OnClickButtonClose", &T::OnClickButtonClose);
+        field("OnClickButtonRetry", &T::OnClickButtonRetry);
     }
 
 private:

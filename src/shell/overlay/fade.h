@@ -27,7 +27,7 @@ public:
     void Created() override;
     void Update() override { Step(); }
     void LateUpdate() override;
-    static void Fields(auto& f) { View::Fields(f), f("fill", &Fade::fill); }
+    static void Fields(auto& field) { View::Fields(field), field("fill", &Fade::fill); }
 
 private:
     static void Begin(STATE state, host::Color color, float timeLength, OnDoneCallback callback, float depth);

@@ -11,9 +11,9 @@ public:
     void SetHeadline(const std::string& headline, int index);  // `index`: which separator to show
     void SetSubTitle(const std::vector<std::string>& args);    // empty tags are hidden
 
-    static void Fields(auto& f) {
-        View::Fields(f), f("label", &HeadlineView::label), f("separator", &HeadlineView::separator);
-        f("separatorSprites", &HeadlineView::separatorSprites), f("subTitle", &HeadlineView::subTitle);
+    static void Fields(auto& field) {
+        View::Fields(field), field("label", &HeadlineView::label), field("separator", &HeadlineView::separator);
+        field("separatorSprites", &HeadlineView::separatorSprites), field("subTitle", &HeadlineView::subTitle);
     }
 
 private:

@@ -44,13 +44,16 @@ public:
     void Created() override;
     void Update() override;
     void LateUpdate() override;
-    static void Fields(auto& f) {
-        View::Fields(f), f("loading", &LoadingIndicator::loading), f("rotateSpeed", &LoadingIndicator::rotateSpeed);
-        f("circleCanvasGroup", &LoadingIndicator::circleCanvasGroup);
-        f("shadowCanvasGroup", &LoadingIndicator::shadowCanvasGroup), f("waitTime", &LoadingIndicator::waitTime);
-        f("fadeInTime", &LoadingIndicator::fadeInTime), f("fadeStartAplha", &LoadingIndicator::fadeStartAplha);
-        f("AlphaMax_Shadow", &LoadingIndicator::AlphaMax_Shadow), f("codeText", &LoadingIndicator::codeText, true);
-        f("TranditonAnimator", &LoadingIndicator::TranditonAnimator, true);
+    static void Fields(auto& field) {
+        View::Fields(field), field("loading", &LoadingIndicator::loading),
+            field("rotateSpeed", &LoadingIndicator::rotateSpeed);
+        field("circleCanvasGroup", &LoadingIndicator::circleCanvasGroup);
+        field("shadowCanvasGroup", &LoadingIndicator::shadowCanvasGroup),
+            field("waitTime", &LoadingIndicator::waitTime);
+        field("fadeInTime", &LoadingIndicator::fadeInTime), field("fadeStartAplha", &LoadingIndicator::fadeStartAplha);
+        field("AlphaMax_Shadow", &LoadingIndicator::AlphaMax_Shadow),
+            field("codeText", &LoadingIndicator::codeText, true);
+        field("TranditonAnimator", &LoadingIndicator::TranditonAnimator, true);
     }
 
 private:

@@ -19,8 +19,9 @@ public:
     void Touch();
     void Created() override;
     void Update() override;
-    static void Fields(auto& f) {
-        View::Fields(f), f("label", &Toast::label), f("strip", &Toast::strip), f("Touch", &Toast::Touch);
+    static void Fields(auto& field) {
+        View::Fields(field), field("label", &Toast::label), field("strip", &Toast::strip),
+            field("Touch", &Toast::Touch);
     }
 
 private:

@@ -37,7 +37,7 @@ public:
 
     void Created() override { instance_ = this; }
     void Update() override;
-    static void Fields(auto& f) { ManagedComponent::Fields(f), f("lockObject", &Wait::lockObject); }
+    static void Fields(auto& field) { ManagedComponent::Fields(field), field("lockObject", &Wait::lockObject); }
 
 private:
     bool Remove(const Handle& handle);

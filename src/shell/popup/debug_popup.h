@@ -9,9 +9,9 @@ public:
     struct Param : Popup::Param {
         std::string header, message, stackTrace;
     };
-    static void Fields(auto& f) {
-        Popup::Fields(f), f("header", &DebugPopup::header), f("message", &DebugPopup::message);
-        f("stackTrace", &DebugPopup::stackTrace);
+    static void Fields(auto& field) {
+        Popup::Fields(field), field("header", &DebugPopup::header), field("message", &DebugPopup::message);
+        field("stackTrace", &DebugPopup::stackTrace);
     }
 
 private:

@@ -12,8 +12,8 @@ public:
     struct Param : MessagePopup::Param {
         WWWFile::DownloadPath imagePath;  // no banner if empty
     };
-    static void Fields(auto& f) {
-        MessagePopup::Fields(f), f("image", &ExitPopup::image), f("OnClickImage", &ExitPopup::OnClickImage);
+    static void Fields(auto& field) {
+        MessagePopup::Fields(field), field("image", &ExitPopup::image), field("OnClickImage", &ExitPopup::OnClickImage);
     }
 
 private:

@@ -26,13 +26,13 @@ public:
     void Complete();
     void OnDownload();
 
-    static void Fields(auto& f) {
-        Popup::Fields(f), f("gauge", &GaugePopup::gauge), f("percent", &GaugePopup::percent);
-        f("tip", &GaugePopup::tip), f("albumTitle", &GaugePopup::albumTitle);
-        f("musicTitle", &GaugePopup::musicTitle), f("albumImage", &GaugePopup::albumImage);
-        f("gaugeValue", &GaugePopup::gaugeValue), f("gauges", &GaugePopup::gauges);
-        f("downloadBtn", &GaugePopup::downloadBtn), f("widthValue", &GaugePopup::widthValue);
-        f("OnDownload", &GaugePopup::OnDownload);
+    static void Fields(auto& field) {
+        Popup::Fields(field), field("gauge", &GaugePopup::gauge), field("percent", &GaugePopup::percent);
+        field("tip", &GaugePopup::tip), field("albumTitle", &GaugePopup::albumTitle);
+        field("musicTitle", &GaugePopup::musicTitle), field("albumImage", &GaugePopup::albumImage);
+        field("gaugeValue", &GaugePopup::gaugeValue), field("gauges", &GaugePopup::gauges);
+        field("downloadBtn", &GaugePopup::downloadBtn), field("widthValue", &GaugePopup::widthValue);
+        field("OnDownload", &GaugePopup::OnDownload);
     }
 
 private:

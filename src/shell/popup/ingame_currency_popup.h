@@ -9,11 +9,11 @@ public:
     struct Param : Popup::Param {  // if a text is empty, the layout's text stays
         std::string titleFreeCurrency, freeCurrencyValue, titleConpensationCurrency, conpensationCurrencyValue;
     };
-    static void Fields(auto& f) {
-        Popup::Fields(f), f("freeText", &IngameCurrencyPopup::freeText);
-        f("freeValue", &IngameCurrencyPopup::freeValue);
-        f("conpensationText", &IngameCurrencyPopup::conpensationText);
-        f("conpensationValue", &IngameCurrencyPopup::conpensationValue);
+    static void Fields(auto& field) {
+        Popup::Fields(field), field("freeText", &IngameCurrencyPopup::freeText);
+        field("freeValue", &IngameCurrencyPopup::freeValue);
+        field("conpensationText", &IngameCurrencyPopup::conpensationText);
+        field("conpensationValue", &IngameCurrencyPopup::conpensationValue);
     }
 
 private:

@@ -36,8 +36,9 @@ public:
     void Created() override;
     void Show() override;
     void OnBack() override;
-    static void Fields(auto& f) {
-        MessagePopup::Fields(f), f("inputBase", &InputPopup::inputBase, true), f("input", &InputPopup::input);
+    static void Fields(auto& field) {
+        MessagePopup::Fields(field), field("inputBase", &InputPopup::inputBase, true),
+            field("input", &InputPopup::input);
     }
 
 protected:

@@ -23,9 +23,9 @@ public:
     void ClearMessages();
 
     void Created() override;
-    static void Fields(auto& f) {
-        Popup::Fields(f), f("messageBase", &MessagePopup::messageBase, true);
-        f("messages", &MessagePopup::messages, true);
+    static void Fields(auto& field) {
+        Popup::Fields(field), field("messageBase", &MessagePopup::messageBase, true);
+        field("messages", &MessagePopup::messages, true);
     }
 
 protected:

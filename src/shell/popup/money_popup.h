@@ -11,9 +11,9 @@ public:
         TYPE type = TYPE::Ruby;
         bool useBtnCancel = true, isPriceActive = false;
     };
-    static void Fields(auto& f) {
-        MessagePopup::Fields(f), f("currencies", &MoneyPopup::currencies);
-        f("priceObject", &MoneyPopup::priceObject, true);
+    static void Fields(auto& field) {
+        MessagePopup::Fields(field), field("currencies", &MoneyPopup::currencies);
+        field("priceObject", &MoneyPopup::priceObject, true);
     }
 
 private:

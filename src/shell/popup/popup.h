@@ -25,7 +25,7 @@ namespace velmorine {
 //     public:
 //         static constexpr auto layout = "Popup_Gift";
 //         struct Param : Popup::Param { int coins = 0; };
-//         static void Fields(auto& f) { Popup::Fields(f), f("message", &GiftPopup::message); }
+//         static void Fields(auto& field) { Popup::Fields(field), field("message", &GiftPopup::message); }
 //     private:
 //         void OnPopupDidStart() override {
 //             Popup::OnPopupDidStart();
@@ -147,13 +147,13 @@ public:
     void Created() override;
     void Started() override;
     void Destroyed() override;
-    static void Fields(auto& f) {
-        View::Fields(f), f("OnClick", &Popup::Clicked);
-        f("blindBase", &Popup::blindBase, true), f("contentsBase", &Popup::contentsBase, true);
-        f("icon", &Popup::icon, true), f("title", &Popup::title, true), f("btnOk", &Popup::btnOk, true);
-        f("btnCancel", &Popup::btnCancel, true), f("btnClose", &Popup::btnClose, true);
-        f("scroller", &Popup::scroller, true), f("scrollAreaEndPadding", &Popup::scrollAreaEndPadding);
-        f("culler", &Popup::culler, true), f("popupAnimation", &Popup::popupAnimation, true);
+    static void Fields(auto& field) {
+        View::Fields(field), field("OnClick", &Popup::Clicked);
+        field("blindBase", &Popup::blindBase, true), field("contentsBase", &Popup::contentsBase, true);
+        field("icon", &Popup::icon, true), field("title", &Popup::title, true), field("btnOk", &Popup::btnOk, true);
+        field("btnCancel", &Popup::btnCancel, true), field("btnClose", &Popup::btnClose, true);
+        field("scroller", &Popup::scroller, true), field("scrollAreaEndPadding", &Popup::scrollAreaEndPadding);
+        field("culler", &Popup::culler, true), field("popupAnimation", &Popup::popupAnimation, true);
     }
 
 protected:

@@ -11,7 +11,7 @@ public:
 
     void Created() override;
     void Update() override;
-    static void Fields(auto& f) { View::Fields(f), f("foremostCanvas", &PopupRoot::foremostCanvas); }
+    static void Fields(auto& field) { View::Fields(field), field("foremostCanvas", &PopupRoot::foremostCanvas); }
 
 private:
     static inline Ref<PopupRoot> instance_;

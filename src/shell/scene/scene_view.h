@@ -17,8 +17,8 @@ public:
     virtual void OnHideLayout() {}
 
     void Back() { DoEvent(SystemEvent::Back); }
-    static void Fields(auto& f) {
-        View::Fields(f), f("canvases", &SceneView::canvases, true), f("Back", &SceneView::Back);
+    static void Fields(auto& field) {
+        View::Fields(field), field("canvases", &SceneView::canvases, true), field("Back", &SceneView::Back);
     }
 
 private:

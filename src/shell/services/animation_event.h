@@ -10,8 +10,9 @@ public:
     void OnEvent(const std::string& param) {
         if (listener) listener->OnEventAnimation(param);
     }
-    static void Fields(auto& f) {
-        Component::Fields(f), f("listener", &AnimationEvent::listener, true), f("OnEvent", &AnimationEvent::OnEvent);
+    static void Fields(auto& field) {
+        Component::Fields(field), field("listener", &AnimationEvent::listener, true),
+            field("OnEvent", &AnimationEvent::OnEvent);
     }
 };
 

@@ -8,7 +8,7 @@ class TapEffect : public host::Component {
 public:
     void SetPosition(host::Vec2 position);
     void Update() override;
-    static void Fields(auto& f) { Component::Fields(f), f("particle", &TapEffect::_particle); }
+    static void Fields(auto& field) { Component::Fields(field), field("particle", &TapEffect::_particle); }
 
 private:
     Ref<host::SceneObject> _particle;
@@ -26,7 +26,7 @@ public:
     void Hide() override { Inactive(); }
     void Created() override { instance_ = this; }
     void Update() override;
-    static void Fields(auto& f) { View::Fields(f), f("effect", &TappEffectView::_effectObj); }
+    static void Fields(auto& field) { View::Fields(field), field("effect", &TappEffectView::_effectObj); }
 
 private:
     static inline Ref<TappEffectView> instance_;

@@ -31,10 +31,10 @@ struct LeagueWeeklyNews {
     int Place = 0;                        // counts from 1
     RankState State = RankState::Freeze;  // promoted, demoted or neither
     bool IsEvent = false, HasRewards = false;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = LeagueWeeklyNews;
-        f("class", &T::LeagueClass), f("place", &T::Place), f("state", &T::State);
-        f("isEvent", &T::IsEvent), f("hasRewards", &T::HasRewards);
+        field("class", &T::LeagueClass), field("place", &T::Place), field("state", &T::State);
+        field("isEvent", &T::IsEvent), field("hasRewards", &T::HasRewards);
     }
 };
 

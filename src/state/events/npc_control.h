@@ -10,8 +10,9 @@ public:
     struct NpcInfo {  // a selected player, as stored in the file "np.json"
         int32_t index = 0;
         int16_t npcDataCode = 0, nation = 0;
-        static void Fields(auto& f) {
-            f("index", &NpcInfo::index), f("npcDataCode", &NpcInfo::npcDataCode), f("nation", &NpcInfo::nation);
+        static void Fields(auto& field) {
+            field("index", &NpcInfo::index), field("npcDataCode", &NpcInfo::npcDataCode),
+                field("nation", &NpcInfo::nation);
         }
     };
 

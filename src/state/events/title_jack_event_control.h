@@ -26,9 +26,9 @@ struct TitleJackEventRanking {
     int64_t Point = 0;
     RankState state = RankState::Freeze;  // change since the last update
     WWWFile::DownloadPath ArtistImage() const;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = TitleJackEventRanking;
-        f("ArtistID", &T::ArtistID), f("Rank", &T::Rank), f("Point", &T::Point), f("state", &T::state);
+        field("ArtistID", &T::ArtistID), field("Rank", &T::Rank), field("Point", &T::Point), field("state", &T::state);
     }
 };
 

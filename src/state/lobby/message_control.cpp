@@ -69,8 +69,8 @@ std::string SeenMessageKey(int index) { return "msg_" + std::to_string(index); }
 
 struct Description {
     std::string image, href, text;
-    static void Fields(auto& f) {
-        f("image", &Description::image), f("href", &Description::href), f("text", &Description::text);
+    static void Fields(auto& field) {
+        field("image", &Description::image), field("href", &Description::href), field("text", &Description::text);
     }
 };
 

@@ -32,14 +32,15 @@ public:
     void SetFrame(int idx, bool force = false);
 
     void Created() override;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = UIFrameAnimationGauge;
-        Component::Fields(f), f("Sprite", &T::Sprite), f("Tail", &T::Tail, true), f("FramePrefex", &T::FramePrefex);
-        f("FrameNames", &T::FrameNames), f("IsNameChange", &T::IsNameChange), f("FrameSec", &T::FrameSec);
-        f("IsAutoWidth", &T::IsAutoWidth);
-        f("WidthFull", &T::WidthFull), f("Decoration", &T::Decoration, true);
-        f("DecorationPaddingStart", &T::DecorationPaddingStart);
-        f("DecorationPaddingLast", &T::DecorationPaddingLast);
+        Component::Fields(field), field("Sprite", &T::Sprite), field("Tail", &T::Tail, true),
+            field("FramePrefex", &T::FramePrefex);
+        field("FrameNames", &T::FrameNames), field("IsNameChange", &T::IsNameChange), field("FrameSec", &T::FrameSec);
+        field("IsAutoWidth", &T::IsAutoWidth);
+        field("WidthFull", &T::WidthFull), field("Decoration", &T::Decoration, true);
+        field("DecorationPaddingStart", &T::DecorationPaddingStart);
+        field("DecorationPaddingLast", &T::DecorationPaddingLast);
     }
 
 private:

@@ -17,11 +17,12 @@ struct UIGaugeNormalizedAction {
     void Stop() { Set(destination_); }  // jumps to the final value
     bool IsAction() const { return State != None; }
 
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = UIGaugeNormalizedAction;
-        f("ActionSecTimeFullLengthAdd", &T::ActionSecTimeFullLengthAdd), f("ActionAccelAdd", &T::ActionAccelAdd);
-        f("ActionSecTimeFullLengthErase", &T::ActionSecTimeFullLengthErase);
-        f("ActionAccelErase", &T::ActionAccelErase);
+        field("ActionSecTimeFullLengthAdd", &T::ActionSecTimeFullLengthAdd),
+            field("ActionAccelAdd", &T::ActionAccelAdd);
+        field("ActionSecTimeFullLengthErase", &T::ActionSecTimeFullLengthErase);
+        field("ActionAccelErase", &T::ActionAccelErase);
     }
 
 private:

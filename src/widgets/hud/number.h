@@ -36,13 +36,13 @@ public:
 
     void Started() override { Init(); }
     void EnabledChanged() override { ShowDigits(); }  // hides the digits while disabled
-    static void Fields(auto& f) {
-        Component::Fields(f), f("Pivot", &UINumber::Pivot), f("InitValue", &UINumber::InitValue);
-        f("NumberSpriteNamePrefix", &UINumber::NumberSpriteNamePrefix), f("FillZero", &UINumber::FillZero);
-        f("Commas", &UINumber::Commas), f("CommaDigitDistance", &UINumber::CommaDigitDistance);
-        f("Signs", &UINumber::Signs), f("SelectedSign", &UINumber::SelectedSign);
-        f("SignPadding", &UINumber::SignPadding), f("JustFit", &UINumber::JustFit);
-        f("ManualPosLeft", &UINumber::ManualPosLeft), f("ManualPosRight", &UINumber::ManualPosRight);
+    static void Fields(auto& field) {
+        Component::Fields(field), field("Pivot", &UINumber::Pivot), field("InitValue", &UINumber::InitValue);
+        field("NumberSpriteNamePrefix", &UINumber::NumberSpriteNamePrefix), field("FillZero", &UINumber::FillZero);
+        field("Commas", &UINumber::Commas), field("CommaDigitDistance", &UINumber::CommaDigitDistance);
+        field("Signs", &UINumber::Signs), field("SelectedSign", &UINumber::SelectedSign);
+        field("SignPadding", &UINumber::SignPadding), field("JustFit", &UINumber::JustFit);
+        field("ManualPosLeft", &UINumber::ManualPosLeft), field("ManualPosRight", &UINumber::ManualPosRight);
     }
 
 protected:

@@ -21,10 +21,11 @@ public:
     UISpriteColor() { order = 10; }  // updated after animation clips
     void Created() override;
     void LateUpdate() override;
-    static void Fields(auto& f) {
-        Component::Fields(f), f("Color", &UISpriteColor::Color), f("ForceAlpha", &UISpriteColor::ForceAlpha);
-        f("IsAlphaOnly", &UISpriteColor::IsAlphaOnly), f("Widget", &UISpriteColor::Widget, true);
-        f("AdditionalWidgets", &UISpriteColor::AdditionalWidgets, true);
+    static void Fields(auto& field) {
+        Component::Fields(field), field("Color", &UISpriteColor::Color),
+            field("ForceAlpha", &UISpriteColor::ForceAlpha);
+        field("IsAlphaOnly", &UISpriteColor::IsAlphaOnly), field("Widget", &UISpriteColor::Widget, true);
+        field("AdditionalWidgets", &UISpriteColor::AdditionalWidgets, true);
     }
 
 private:

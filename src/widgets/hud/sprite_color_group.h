@@ -20,10 +20,11 @@ public:
     UISpriteColorGroup() { order = 10; }  // updated after animation clips
     void Created() override;
     void LateUpdate() override;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = UISpriteColorGroup;
-        Component::Fields(f), f("Bases", &T::Bases, true), f("Ignores", &T::Ignores, true), f("Color", &T::Color);
-        f("AlphaOnly", &T::AlphaOnly), f("AlphaHideAnim", &T::AlphaHideAnim);
+        Component::Fields(field), field("Bases", &T::Bases, true), field("Ignores", &T::Ignores, true),
+            field("Color", &T::Color);
+        field("AlphaOnly", &T::AlphaOnly), field("AlphaHideAnim", &T::AlphaHideAnim);
     }
 
 private:

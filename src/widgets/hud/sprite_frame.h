@@ -17,9 +17,10 @@ public:
     UISpriteFrame() { order = 10; }  // updated after animation clips
     void Started() override { RebuildSpriteList(); }
     void LateUpdate() override;
-    static void Fields(auto& f) {
-        Component::Fields(f), f("FramePrefix", &UISpriteFrame::FramePrefix), f("Current", &UISpriteFrame::Current);
-        f("IsAutoResize", &UISpriteFrame::IsAutoResize), f("sprite", &UISpriteFrame::sprite, true);
+    static void Fields(auto& field) {
+        Component::Fields(field), field("FramePrefix", &UISpriteFrame::FramePrefix),
+            field("Current", &UISpriteFrame::Current);
+        field("IsAutoResize", &UISpriteFrame::IsAutoResize), field("sprite", &UISpriteFrame::sprite, true);
     }
 
 private:

@@ -34,11 +34,11 @@ public:
     SpriteCache& GetSpriteCache(int key);  // shows the key's sprite in this frame, without changing it
 
     void Created() override;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = UISpriteSet;
-        Component::Fields(f), f("Atlas", &T::Atlas), f("ObjectBase", &T::ObjectBase, true);
-        f("SpriteMaxCount", &T::SpriteMaxCount), f("SpriteNames", &T::SpriteNames);
-        f("SpriteNamePrefix", &T::SpriteNamePrefix), f("SpritePivot", &T::SpritePivot);
+        Component::Fields(field), field("Atlas", &T::Atlas), field("ObjectBase", &T::ObjectBase, true);
+        field("SpriteMaxCount", &T::SpriteMaxCount), field("SpriteNames", &T::SpriteNames);
+        field("SpriteNamePrefix", &T::SpriteNamePrefix), field("SpritePivot", &T::SpritePivot);
     }
 
 protected:

@@ -45,9 +45,10 @@ public:
         int Index = 0;                                                         // in SpriteNames
         float xMinOffset = 0, xMaxOffset = 0, yMinOffset = 0, yMaxOffset = 0;  // units by which each edge is moved
         host::Rect UV;
-        static void Fields(auto& f) {
-            f("Index", &UVSet::Index), f("xMinOffset", &UVSet::xMinOffset), f("xMaxOffset", &UVSet::xMaxOffset);
-            f("yMinOffset", &UVSet::yMinOffset), f("yMaxOffset", &UVSet::yMaxOffset);
+        static void Fields(auto& field) {
+            field("Index", &UVSet::Index), field("xMinOffset", &UVSet::xMinOffset),
+                field("xMaxOffset", &UVSet::xMaxOffset);
+            field("yMinOffset", &UVSet::yMinOffset), field("yMaxOffset", &UVSet::yMaxOffset);
         }
     };
 
@@ -70,10 +71,11 @@ public:
     const host::Texture* TextureOf(int sprIdx) const;
 
     void Created() override { Reset(); }
-    static void Fields(auto& f) {
-        Component::Fields(f), f("Atlas", &UIBatchSprite::Atlas), f("SpriteMaxCount", &UIBatchSprite::SpriteMaxCount);
-        f("SpriteNames", &UIBatchSprite::SpriteNames), f("SpriteNamePrefix", &UIBatchSprite::SpriteNamePrefix);
-        f("UVSets", &UIBatchSprite::UVSets);
+    static void Fields(auto& field) {
+        Component::Fields(field), field("Atlas", &UIBatchSprite::Atlas),
+            field("SpriteMaxCount", &UIBatchSprite::SpriteMaxCount);
+        field("SpriteNames", &UIBatchSprite::SpriteNames), field("SpriteNamePrefix", &UIBatchSprite::SpriteNamePrefix);
+        field("UVSets", &UIBatchSprite::UVSets);
     }
 
 protected:
@@ -95,9 +97,9 @@ private:
 class UIBatchPolySprite : public UIBatchSprite {
 public:
     int QuadCapacity = 16, UVCapacity = 1;  // per record; if UVCapacity is 1, all quads show the same part of the image
-    static void Fields(auto& f) {
-        UIBatchSprite::Fields(f), f("QuadCapacity", &UIBatchPolySprite::QuadCapacity);
-        f("UVCapacity", &UIBatchPolySprite::UVCapacity);
+    static void Fields(auto& field) {
+        UIBatchSprite::Fields(field), field("QuadCapacity", &UIBatchPolySprite::QuadCapacity);
+        field("UVCapacity", &UIBatchPolySprite::UVCapacity);
     }
 
 private:

@@ -16,10 +16,10 @@ public:
 
     void Created() override;
     void OnFill(const host::DrawContext& context, const host::Paint& paint) override;
-    static void Fields(auto& f) {
-        UIWidget::Fields(f), f("Atlas", &UIBatchSpriteSorter::Atlas);
-        f("IsSorting", &UIBatchSpriteSorter::IsSorting);
-        f("RectangleMaxNum", &UIBatchSpriteSorter::RectangleMaxNum);
+    static void Fields(auto& field) {
+        UIWidget::Fields(field), field("Atlas", &UIBatchSpriteSorter::Atlas);
+        field("IsSorting", &UIBatchSpriteSorter::IsSorting);
+        field("RectangleMaxNum", &UIBatchSpriteSorter::RectangleMaxNum);
     }
 
 private:

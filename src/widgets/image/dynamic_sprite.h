@@ -9,8 +9,8 @@ public:
     struct Part {  // in units, from the lower left corner of the image
         float x = 0, y = 0, width = 0, height = 0;
         friend bool operator==(Part, Part) = default;
-        static void Fields(auto& f) {
-            f("x", &Part::x), f("y", &Part::y), f("width", &Part::width), f("height", &Part::height);
+        static void Fields(auto& field) {
+            field("x", &Part::x), field("y", &Part::y), field("width", &Part::width), field("height", &Part::height);
         }
     };
     Part OffsetRect;
@@ -28,9 +28,9 @@ public:
     void ResetUV_All() { ResetUV(), Padding = {}; }
 
     host::Vec2 NativeSize() override;
-    static void Fields(auto& f) {
-        UISprite::Fields(f), f("OffsetRect", &UIDynamicSprite::OffsetRect);
-        f("IsAdvanced", &UIDynamicSprite::IsAdvanced), f("Padding", &UIDynamicSprite::Padding);
+    static void Fields(auto& field) {
+        UISprite::Fields(field), field("OffsetRect", &UIDynamicSprite::OffsetRect);
+        field("IsAdvanced", &UIDynamicSprite::IsAdvanced), field("Padding", &UIDynamicSprite::Padding);
     }
 
 protected:
@@ -51,9 +51,9 @@ public:
 
     UIDynamicSpriteUVAnimation() { order = 10; }  // updated after animation clips
     void LateUpdate() override;
-    static void Fields(auto& f) {
-        Component::Fields(f), f("OffsetRect", &UIDynamicSpriteUVAnimation::OffsetRect);
-        f("sprite", &UIDynamicSpriteUVAnimation::sprite, true);
+    static void Fields(auto& field) {
+        Component::Fields(field), field("OffsetRect", &UIDynamicSpriteUVAnimation::OffsetRect);
+        field("sprite", &UIDynamicSpriteUVAnimation::sprite, true);
     }
 
 private:

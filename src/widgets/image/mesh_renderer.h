@@ -12,7 +12,7 @@ public:
     float scale = 1;  // reference units per mesh unit
 
     void Draw(host::DrawContext& context) override;
-    static void Fields(auto& f) { Graphic::Fields(f), f("scale", &UIMeshRenderer::scale); }
+    static void Fields(auto& field) { Graphic::Fields(field), field("scale", &UIMeshRenderer::scale); }
 
 private:
     std::vector<host::Color32> colors_;  // all white
@@ -27,7 +27,9 @@ public:
     void LateUpdate() override {
         if (material) (*material)["_RotationA"].value = {rotation};
     }
-    static void Fields(auto& f) { UIMeshRenderer::Fields(f), f("rotation", &UIMeshRotationRenderer::rotation); }
+    static void Fields(auto& field) {
+        UIMeshRenderer::Fields(field), field("rotation", &UIMeshRotationRenderer::rotation);
+    }
 };
 
 }

@@ -23,11 +23,11 @@ public:
     void SetRect();  // moves the corners to the object's rectangle and shows the whole image
     void SetUV();    // shows the whole image
 
-    static void Fields(auto& f) {
-        UISprite::Fields(f), f("LT", &UIPolySprite::LT), f("LB", &UIPolySprite::LB);
-        f("RT", &UIPolySprite::RT), f("RB", &UIPolySprite::RB), f("LTUV", &UIPolySprite::LTUV);
-        f("LBUV", &UIPolySprite::LBUV), f("RTUV", &UIPolySprite::RTUV), f("RBUV", &UIPolySprite::RBUV);
-        f("Padding", &UIPolySprite::Padding);
+    static void Fields(auto& field) {
+        UISprite::Fields(field), field("LT", &UIPolySprite::LT), field("LB", &UIPolySprite::LB);
+        field("RT", &UIPolySprite::RT), field("RB", &UIPolySprite::RB), field("LTUV", &UIPolySprite::LTUV);
+        field("LBUV", &UIPolySprite::LBUV), field("RTUV", &UIPolySprite::RTUV), field("RBUV", &UIPolySprite::RBUV);
+        field("Padding", &UIPolySprite::Padding);
     }
 
 protected:

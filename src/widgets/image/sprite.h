@@ -21,9 +21,9 @@ public:
     void MakePixelPerfect() override;  // does nothing without an image
     host::Rect TrimmedMargins() override;
     void OnFill(const host::DrawContext& context, const host::Paint& paint) final;
-    static void Fields(auto& f) {
-        UIWidget::Fields(f), f("atlas", &UISprite::atlas), f("spriteName", &UISprite::spriteName);
-        f("OuterOffset", &UISprite::OuterOffset);
+    static void Fields(auto& field) {
+        UIWidget::Fields(field), field("atlas", &UISprite::atlas), field("spriteName", &UISprite::spriteName);
+        field("OuterOffset", &UISprite::OuterOffset);
     }
 
 protected:
@@ -45,9 +45,9 @@ public:
     host::Rect border() override;
     void MakePixelPerfect() override;  // rounds the size to even numbers and the position to whole units
     host::Rect TrimmedMargins() override { return {}; }
-    static void Fields(auto& f) {
-        UISprite::Fields(f), f("fillCenter", &UISlicedSprite::fillCenter);
-        f("ignoreParentScale", &UISlicedSprite::ignoreParentScale);
+    static void Fields(auto& field) {
+        UISprite::Fields(field), field("fillCenter", &UISlicedSprite::fillCenter);
+        field("ignoreParentScale", &UISlicedSprite::ignoreParentScale);
     }
 
 protected:

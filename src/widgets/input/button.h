@@ -18,7 +18,7 @@ public:
     void OnPress(bool isPressed) override {
         if (isEnabled()) UIButtonColor::OnPress(isPressed);
     }
-    static void Fields(auto& f) { UIButtonColor::Fields(f), f("disabledColor", &UIButton::disabledColor); }
+    static void Fields(auto& field) { UIButtonColor::Fields(field), field("disabledColor", &UIButton::disabledColor); }
 
 private:
     void OnEnableVirtual() override { UpdateColor(isEnabled(), true); }

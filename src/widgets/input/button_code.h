@@ -18,9 +18,9 @@ public:
     void EnabledChanged() override {
         if (enabled) Enabled();
     }
-    static void Fields(auto& f) {
-        Component::Fields(f), f("rect", &UIButtonCode::rect), f("isDynamic", &UIButtonCode::isDynamic);
-        f("buttonCollider", &UIButtonCode::buttonCollider_, true);
+    static void Fields(auto& field) {
+        Component::Fields(field), field("rect", &UIButtonCode::rect), field("isDynamic", &UIButtonCode::isDynamic);
+        field("buttonCollider", &UIButtonCode::buttonCollider_, true);
     }
 
 private:

@@ -28,11 +28,12 @@ public:
     }
     void EnabledChanged() override { enabled ? Enabled() : Disabled(); }
     void Disabled() override;
-    static void Fields(auto& f) {
-        Component::Fields(f), f("tweenTarget", &UIButtonColor::tweenTarget, true);
-        f("includeHierarchy", &UIButtonColor::includeHierarchy), f("defaultColor", &UIButtonColor::defaultColor);
-        f("pressed", &UIButtonColor::pressed), f("duration", &UIButtonColor::duration);
-        f("OnPress", &UIButtonColor::OnPress);
+    static void Fields(auto& field) {
+        Component::Fields(field), field("tweenTarget", &UIButtonColor::tweenTarget, true);
+        field("includeHierarchy", &UIButtonColor::includeHierarchy),
+            field("defaultColor", &UIButtonColor::defaultColor);
+        field("pressed", &UIButtonColor::pressed), field("duration", &UIButtonColor::duration);
+        field("OnPress", &UIButtonColor::OnPress);
     }
 
 protected:

@@ -14,11 +14,12 @@ public:
 
     void OnClick() { Send(Trigger::OnClick); }
     void OnPress(bool isPressed) { Send(isPressed ? Trigger::OnPress : Trigger::OnRelease); }
-    static void Fields(auto& f) {
-        Component::Fields(f), f("trigger", &UIButtonMessage::trigger), f("onClick", &UIButtonMessage::onClick);
-        f("target", &UIButtonMessage::target, true), f("functionName", &UIButtonMessage::functionName);
-        f("includeChildren", &UIButtonMessage::includeChildren);
-        f("OnClick", &UIButtonMessage::OnClick), f("OnPress", &UIButtonMessage::OnPress);
+    static void Fields(auto& field) {
+        Component::Fields(field), field("trigger", &UIButtonMessage::trigger),
+            field("onClick", &UIButtonMessage::onClick);
+        field("target", &UIButtonMessage::target, true), field("functionName", &UIButtonMessage::functionName);
+        field("includeChildren", &UIButtonMessage::includeChildren);
+        field("OnClick", &UIButtonMessage::OnClick), field("OnPress", &UIButtonMessage::OnPress);
     }
 
 private:

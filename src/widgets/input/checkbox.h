@@ -32,15 +32,15 @@ public:
 
     void Created() override;
     void Started() override;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = UICheckbox;
-        Component::Fields(f), f("checkSprite", &T::checkSprite, true), f("time", &T::time);
-        f("checkVisibles", &T::checkVisibles), f("uncheckVisibles", &T::uncheckVisibles);
-        f("checkEnables", &T::checkEnables), f("uncheckEnables", &T::uncheckEnables);
-        f("checkAnimation", &T::checkAnimation, true), f("startsChecked", &T::startsChecked);
-        f("radioButtonRoot", &T::radioButtonRoot, true), f("option", &T::option);
-        f("optionCanBeNone", &T::optionCanBeNone), f("eventReceiver", &T::eventReceiver, true);
-        f("functionName", &T::functionName), f("OnClick", &T::OnClick);
+        Component::Fields(field), field("checkSprite", &T::checkSprite, true), field("time", &T::time);
+        field("checkVisibles", &T::checkVisibles), field("uncheckVisibles", &T::uncheckVisibles);
+        field("checkEnables", &T::checkEnables), field("uncheckEnables", &T::uncheckEnables);
+        field("checkAnimation", &T::checkAnimation, true), field("startsChecked", &T::startsChecked);
+        field("radioButtonRoot", &T::radioButtonRoot, true), field("option", &T::option);
+        field("optionCanBeNone", &T::optionCanBeNone), field("eventReceiver", &T::eventReceiver, true);
+        field("functionName", &T::functionName), field("OnClick", &T::OnClick);
     }
 
 private:
@@ -61,10 +61,10 @@ public:
     }
     void OnActivateDelegate(int flag);
     void Created() override;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = UICheckboxControlledObject;
-        Component::Fields(f), f("target", &T::target, true), f("inverse", &T::inverse);
-        f("OnActivate", &T::OnActivate);
+        Component::Fields(field), field("target", &T::target, true), field("inverse", &T::inverse);
+        field("OnActivate", &T::OnActivate);
     }
 
 private:

@@ -123,22 +123,22 @@ public:
     void Started() override;
     void LateUpdate() override;
     void Destroyed() override;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = UIDraggableCircularPanel;
-        Component::Fields(f), f("testItemCount", &T::testItemCount);
-        f("BasePositionTransfrom", &T::BasePositionTransfrom), f("ListAlgorithm", &T::ListAlgorithm);
-        f("ViewSize", &T::ViewSize), f("ItemSize", &T::ItemSize), f("ItemOffsetCount", &T::ItemOffsetCount);
-        f("SpringSpeed", &T::SpringSpeed), f("ExternalPanel", &T::ExternalPanel, true);
-        f("DragAlgorithm", &T::DragAlgorithm), f("DragHoldDistance", &T::DragHoldDistance);
-        f("DragFixedScale", &T::DragFixedScale), f("DragMomentumAmount", &T::DragMomentumAmount);
-        f("DragMomentumTimeScale", &T::DragMomentumTimeScale);
-        f("DragMomentumUpdateStrength", &T::DragMomentumUpdateStrength);
-        f("DragMomentumAccumulateScale", &T::DragMomentumAccumulateScale);
-        f("DragMomentumAccumulateAcceleration", &T::DragMomentumAccumulateAcceleration);
-        f("DragMomentumUpdateSpeedMinimum", &T::DragMomentumUpdateSpeedMinimum);
-        f("DragMomentumStopDistance", &T::DragMomentumStopDistance), f("UseDragBounds", &T::UseDragBounds);
-        f("PageMoveLimit", &T::PageMoveLimit), f("ScrollBar", &T::ScrollBar, true);
-        f("ShowScrollBars", &T::ShowScrollBars), f("OnPress", &T::Press), f("OnDrag", &T::OnDrag);
+        Component::Fields(field), field("testItemCount", &T::testItemCount);
+        field("BasePositionTransfrom", &T::BasePositionTransfrom), field("ListAlgorithm", &T::ListAlgorithm);
+        field("ViewSize", &T::ViewSize), field("ItemSize", &T::ItemSize), field("ItemOffsetCount", &T::ItemOffsetCount);
+        field("SpringSpeed", &T::SpringSpeed), field("ExternalPanel", &T::ExternalPanel, true);
+        field("DragAlgorithm", &T::DragAlgorithm), field("DragHoldDistance", &T::DragHoldDistance);
+        field("DragFixedScale", &T::DragFixedScale), field("DragMomentumAmount", &T::DragMomentumAmount);
+        field("DragMomentumTimeScale", &T::DragMomentumTimeScale);
+        field("DragMomentumUpdateStrength", &T::DragMomentumUpdateStrength);
+        field("DragMomentumAccumulateScale", &T::DragMomentumAccumulateScale);
+        field("DragMomentumAccumulateAcceleration", &T::DragMomentumAccumulateAcceleration);
+        field("DragMomentumUpdateSpeedMinimum", &T::DragMomentumUpdateSpeedMinimum);
+        field("DragMomentumStopDistance", &T::DragMomentumStopDistance), field("UseDragBounds", &T::UseDragBounds);
+        field("PageMoveLimit", &T::PageMoveLimit), field("ScrollBar", &T::ScrollBar, true);
+        field("ShowScrollBars", &T::ShowScrollBars), field("OnPress", &T::Press), field("OnDrag", &T::OnDrag);
     }
 
 protected:
@@ -191,11 +191,11 @@ public:
     void Started() override {
         if (!draggableCircularPanel) draggableCircularPanel = object().GetInParents<UIDraggableCircularPanel>();
     }
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = UIDraggableCircularPanelContents;
-        Component::Fields(f), f("draggableCircularPanel", &T::draggableCircularPanel, true);
-        f("panel", &T::panel, true);
-        f("OnPress", &T::OnPress), f("OnDrag", &T::OnDrag);
+        Component::Fields(field), field("draggableCircularPanel", &T::draggableCircularPanel, true);
+        field("panel", &T::panel, true);
+        field("OnPress", &T::OnPress), field("OnDrag", &T::OnDrag);
     }
 
 private:

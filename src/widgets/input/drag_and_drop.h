@@ -58,12 +58,12 @@ public:
         if (!Target) Target = object();
     }
     void Started() override { SetWorldPosition(Target->worldPosition()); }
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = UIDragAndDrop;
-        Component::Fields(f), f("Target", &T::Target, true), f("Bounds", &T::Bounds, true);
-        f("UseX", &T::UseX), f("UseY", &T::UseY), f("DragHoldDistance", &T::DragHoldDistance);
-        f("OnEventDragStart", &T::OnEventDragStart), f("OnEventDragging", &T::OnEventDragging);
-        f("OnEventDrop", &T::OnEventDrop), f("OnPress", &T::OnPress), f("OnDrag", &T::OnDrag);
+        Component::Fields(field), field("Target", &T::Target, true), field("Bounds", &T::Bounds, true);
+        field("UseX", &T::UseX), field("UseY", &T::UseY), field("DragHoldDistance", &T::DragHoldDistance);
+        field("OnEventDragStart", &T::OnEventDragStart), field("OnEventDragging", &T::OnEventDragging);
+        field("OnEventDrop", &T::OnEventDrop), field("OnPress", &T::OnPress), field("OnDrag", &T::OnDrag);
     }
 
 private:
@@ -84,10 +84,10 @@ public:
     void Started() override {
         if (!DragAndDropObject) DragAndDropObject = object().GetInParents<UIDragAndDrop>();
     }
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = UIDragAndDropContents;
-        Component::Fields(f), f("DragAndDropObject", &T::DragAndDropObject, true);
-        f("OnPress", &T::OnPress), f("OnDrag", &T::OnDrag);
+        Component::Fields(field), field("DragAndDropObject", &T::DragAndDropObject, true);
+        field("OnPress", &T::OnPress), field("OnDrag", &T::OnDrag);
     }
 };
 

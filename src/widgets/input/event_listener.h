@@ -30,11 +30,12 @@ public:
     void OnDrop(host::SceneObject& dragged) { onDrop(dragged); }
     void OnInput(std::string text) { onInput(text); }
     void OnKey(int key) { onKey(key); }
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = UIEventListener;
-        Component::Fields(f), f("OnSubmit", &T::OnSubmit), f("OnClick", &T::OnClick), f("OnPress", &T::OnPress);
-        f("OnSelect", &T::OnSelect), f("OnDrag", &T::OnDrag), f("OnDrop", &T::OnDrop);
-        f("OnInput", &T::OnInput), f("OnKey", &T::OnKey);
+        Component::Fields(field), field("OnSubmit", &T::OnSubmit), field("OnClick", &T::OnClick),
+            field("OnPress", &T::OnPress);
+        field("OnSelect", &T::OnSelect), field("OnDrag", &T::OnDrag), field("OnDrop", &T::OnDrop);
+        field("OnInput", &T::OnInput), field("OnKey", &T::OnKey);
     }
 };
 

@@ -28,11 +28,11 @@ public:
 
     void Started() override;
     void LateUpdate() override { ForceUpdate(); }
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = UIScrollBar;
-        Component::Fields(f), f("background", &T::background, true), f("foreground", &T::foreground, true);
-        f("direction", &T::mDir_), f("inverted", &T::inverted), f("scrollValue", &T::mScroll_);
-        f("barSize", &T::mSize_);
+        Component::Fields(field), field("background", &T::background, true), field("foreground", &T::foreground, true);
+        field("direction", &T::mDir_), field("inverted", &T::inverted), field("scrollValue", &T::mScroll_);
+        field("barSize", &T::mSize_);
     }
 
 private:

@@ -29,12 +29,12 @@ public:
     UISwitch() { order = 10; }
     void Started() override;
     void LateUpdate() override;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = UISwitch;
-        Component::Fields(f), f("Chk", &T::Chk), f("Button", &T::Button, true), f("Speed", &T::Speed);
-        f("CheckDistance", &T::CheckDistance), f("Inverse", &T::Inverse), f("EnableColor", &T::EnableColor);
-        f("PressedColor", &T::PressedColor), f("DisableColor", &T::DisableColor);
-        f("IgnoreColorUpdates", &T::IgnoreColorUpdates);
+        Component::Fields(field), field("Chk", &T::Chk), field("Button", &T::Button, true), field("Speed", &T::Speed);
+        field("CheckDistance", &T::CheckDistance), field("Inverse", &T::Inverse), field("EnableColor", &T::EnableColor);
+        field("PressedColor", &T::PressedColor), field("DisableColor", &T::DisableColor);
+        field("IgnoreColorUpdates", &T::IgnoreColorUpdates);
     }
 
 private:

@@ -18,11 +18,12 @@ public:
     static SpringPosition& Begin(host::SceneObject& object, host::Vec2 target, float strength);
 
     void Update() override;
-    static void Fields(auto& f) {
-        Component::Fields(f), f("target", &SpringPosition::target), f("strength", &SpringPosition::strength);
-        f("worldSpace", &SpringPosition::worldSpace), f("ignoreTimeScale", &SpringPosition::ignoreTimeScale);
-        f("onFinished", &SpringPosition::onFinished), f("eventReceiver", &SpringPosition::eventReceiver, true);
-        f("callWhenFinished", &SpringPosition::callWhenFinished);
+    static void Fields(auto& field) {
+        Component::Fields(field), field("target", &SpringPosition::target),
+            field("strength", &SpringPosition::strength);
+        field("worldSpace", &SpringPosition::worldSpace), field("ignoreTimeScale", &SpringPosition::ignoreTimeScale);
+        field("onFinished", &SpringPosition::onFinished), field("eventReceiver", &SpringPosition::eventReceiver, true);
+        field("callWhenFinished", &SpringPosition::callWhenFinished);
     }
 
 private:

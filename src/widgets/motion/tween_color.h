@@ -20,7 +20,9 @@ public:
     // Starts from the current colour. If `duration` is 0, `color` is applied immediately.
     static TweenColor& Begin(host::SceneObject& object, float duration, host::Color color);
 
-    static void Fields(auto& f) { UITweener::Fields(f), f("from", &TweenColor::from), f("to", &TweenColor::to); }
+    static void Fields(auto& field) {
+        UITweener::Fields(field), field("from", &TweenColor::from), field("to", &TweenColor::to);
+    }
 
 private:
     void OnUpdate(float value, bool isFinished) override;

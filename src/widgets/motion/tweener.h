@@ -39,12 +39,13 @@ public:
     void Enabled() override { IgnoreTimeScale::Enabled(), start_.reset(); }
     void EnabledChanged() override { IgnoreTimeScale::EnabledChanged(), start_.reset(); }
     void Update() override;
-    static void Fields(auto& f) {
-        Component::Fields(f), f("method", &UITweener::method), f("style", &UITweener::style);
-        f("ignoreTimeScale", &UITweener::ignoreTimeScale), f("delay", &UITweener::delay);
-        f("duration", &UITweener::duration), f("steeperCurves", &UITweener::steeperCurves);
-        f("tweenGroup", &UITweener::tweenGroup), f("onFinished", &UITweener::onFinished);
-        f("eventReceiver", &UITweener::eventReceiver, true), f("callWhenFinished", &UITweener::callWhenFinished);
+    static void Fields(auto& field) {
+        Component::Fields(field), field("method", &UITweener::method), field("style", &UITweener::style);
+        field("ignoreTimeScale", &UITweener::ignoreTimeScale), field("delay", &UITweener::delay);
+        field("duration", &UITweener::duration), field("steeperCurves", &UITweener::steeperCurves);
+        field("tweenGroup", &UITweener::tweenGroup), field("onFinished", &UITweener::onFinished);
+        field("eventReceiver", &UITweener::eventReceiver, true),
+            field("callWhenFinished", &UITweener::callWhenFinished);
     }
 
 protected:

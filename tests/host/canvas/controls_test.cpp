@@ -17,9 +17,9 @@ struct Form : Component {
     void OnText(InputField& field) { heard += fmt::format("<{}> ", field.written()); }
     void OnEnd(InputField& field) { heard += fmt::format("end {} ", field.text()); }
     void OnChoice(DropDown& choice) { heard += fmt::format("choice {} ", choice.value()); }
-    static void Fields(auto& f) {
-        f("OnToggle", &Form::OnToggle), f("OnSlide", &Form::OnSlide), f("OnText", &Form::OnText);
-        f("OnEnd", &Form::OnEnd), f("OnChoice", &Form::OnChoice);
+    static void Fields(auto& field) {
+        field("OnToggle", &Form::OnToggle), field("OnSlide", &Form::OnSlide), field("OnText", &Form::OnText);
+        field("OnEnd", &Form::OnEnd), field("OnChoice", &Form::OnChoice);
     }
 };
 }

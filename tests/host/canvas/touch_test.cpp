@@ -12,9 +12,9 @@ struct Witness : Component {
     void Hold() { said += "hold "; }
     void Press() { said += "press "; }
     void Release() { said += "release "; }
-    static void Fields(auto& f) {
-        f("Buy", &Witness::Buy), f("Hold", &Witness::Hold), f("Press", &Witness::Press);
-        f("Release", &Witness::Release);
+    static void Fields(auto& field) {
+        field("Buy", &Witness::Buy), field("Hold", &Witness::Hold), field("Press", &Witness::Press);
+        field("Release", &Witness::Release);
     }
 };
 }

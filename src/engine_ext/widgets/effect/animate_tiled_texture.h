@@ -13,9 +13,11 @@ public:
 
     void Created() override;
     void Enabled() override { Start(UpdateTiling()); }
-    static void Fields(auto& f) {
-        Component::Fields(f), f("Columns", &AnimateTiledTexture::Columns), f("Rows", &AnimateTiledTexture::Rows);
-        f("FramesPerSecond", &AnimateTiledTexture::FramesPerSecond), f("RunOnce", &AnimateTiledTexture::RunOnce);
+    static void Fields(auto& field) {
+        Component::Fields(field), field("Columns", &AnimateTiledTexture::Columns),
+            field("Rows", &AnimateTiledTexture::Rows);
+        field("FramesPerSecond", &AnimateTiledTexture::FramesPerSecond),
+            field("RunOnce", &AnimateTiledTexture::RunOnce);
     }
 
 private:

@@ -21,14 +21,15 @@ public:
 
     void Created() override;
     void Update() override;  // the window may have been resized
-    static void Fields(auto& f) {
-        ManagedComponent::Fields(f), f("screenSize", &Bezel::screenSize);
-        f("useLeft", &Bezel::useLeft), f("useTop", &Bezel::useTop);
-        f("useRight", &Bezel::useRight), f("useBottom", &Bezel::useBottom);
-        f("left", &Bezel::left, true), f("top", &Bezel::top, true);
-        f("right", &Bezel::right, true), f("bottom", &Bezel::bottom, true);
-        f("ratio3v2", &Bezel::ratio3v2, true), f("ratio4v3", &Bezel::ratio4v3, true);
-        f("ratio16v10", &Bezel::ratio16v10, true), f("ratio_horizontal_over", &Bezel::ratio_horizontal_over, true);
+    static void Fields(auto& field) {
+        ManagedComponent::Fields(field), field("screenSize", &Bezel::screenSize);
+        field("useLeft", &Bezel::useLeft), field("useTop", &Bezel::useTop);
+        field("useRight", &Bezel::useRight), field("useBottom", &Bezel::useBottom);
+        field("left", &Bezel::left, true), field("top", &Bezel::top, true);
+        field("right", &Bezel::right, true), field("bottom", &Bezel::bottom, true);
+        field("ratio3v2", &Bezel::ratio3v2, true), field("ratio4v3", &Bezel::ratio4v3, true);
+        field("ratio16v10", &Bezel::ratio16v10, true),
+            field("ratio_horizontal_over", &Bezel::ratio_horizontal_over, true);
     }
 
 private:

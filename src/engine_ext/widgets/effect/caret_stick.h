@@ -16,8 +16,8 @@ public:
         input->selected.Add([this] { OnSelect(); }, this);
         input->deselected.Add([this] { ShowHint(input->text().empty()); }, this);
     }
-    static void Fields(auto& f) {
-        ManagedComponent::Fields(f), f("input", &CaretStick::input), f("padding", &CaretStick::padding);
+    static void Fields(auto& field) {
+        ManagedComponent::Fields(field), field("input", &CaretStick::input), field("padding", &CaretStick::padding);
     }
 
 private:

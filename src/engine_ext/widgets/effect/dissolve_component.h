@@ -11,7 +11,7 @@ public:
     void SetTextures(std::shared_ptr<host::Texture> previous, std::shared_ptr<host::Texture> next);
 
     void LateUpdate() override;
-    static void Fields(auto& f) { ManagedComponent::Fields(f), f("power", &DissolveComponent::power); }
+    static void Fields(auto& field) { ManagedComponent::Fields(field), field("power", &DissolveComponent::power); }
 };
 
 }

@@ -17,9 +17,9 @@ public:
 
     void Created() override;
     void LateUpdate() override;
-    static void Fields(auto& f) {
-        ManagedComponent::Fields(f), f("graphic", &PanningMaskComponent::graphic, true);
-        f("color", &PanningMaskComponent::color), f("offset", &PanningMaskComponent::offset);
+    static void Fields(auto& field) {
+        ManagedComponent::Fields(field), field("graphic", &PanningMaskComponent::graphic, true);
+        field("color", &PanningMaskComponent::color), field("offset", &PanningMaskComponent::offset);
     }
 };
 

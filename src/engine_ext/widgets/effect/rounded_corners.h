@@ -9,7 +9,7 @@ class RoundedCorners : public ManagedComponent {
 public:
     float radius = 0.08f;  // as a fraction of the image's width and height
     void Created() override;
-    static void Fields(auto& f) { ManagedComponent::Fields(f), f("radius", &RoundedCorners::radius); }
+    static void Fields(auto& field) { ManagedComponent::Fields(field), field("radius", &RoundedCorners::radius); }
 };
 
 }

@@ -14,11 +14,11 @@ public:
     void OnBeginDrag(const host::Pointer& pointer) override;
     void OnEndDrag(const host::Pointer& pointer) override;
     void SetContentAnchoredPosition(host::Vec2 position) override;
-    static void Fields(auto& f) {
-        ScrollView::Fields(f), f("useMinClamped", &ScrollRectExt::useMinClamped);
-        f("useMaxClamped", &ScrollRectExt::useMaxClamped);
-        f("minClampedPosition", &ScrollRectExt::minClampedPosition);
-        f("maxClampedPosition", &ScrollRectExt::maxClampedPosition);
+    static void Fields(auto& field) {
+        ScrollView::Fields(field), field("useMinClamped", &ScrollRectExt::useMinClamped);
+        field("useMaxClamped", &ScrollRectExt::useMaxClamped);
+        field("minClampedPosition", &ScrollRectExt::minClampedPosition);
+        field("maxClampedPosition", &ScrollRectExt::maxClampedPosition);
     }
 
 private:

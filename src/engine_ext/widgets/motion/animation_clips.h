@@ -23,7 +23,7 @@ public:
     }
     static bool IsValid(const AnimationClips* clips) { return clips && clips->Ani() && !clips->AniStates().empty(); }
 
-    static void Fields(auto& f) { ManagedComponent::Fields(f), f("OnEvent", &AnimationClips::OnEvent); }
+    static void Fields(auto& field) { ManagedComponent::Fields(field), field("OnEvent", &AnimationClips::OnEvent); }
 };
 
 }

@@ -14,7 +14,7 @@ public:
     }
     void Enabled() override { UpdateScreenSize(); }
     void Update() override { UpdateScreenSize(); }  // the window may have been resized
-    static void Fields(auto& f) { ManagedComponent::Fields(f), f("target", &AutoResizer::target); }
+    static void Fields(auto& field) { ManagedComponent::Fields(field), field("target", &AutoResizer::target); }
 };
 
 }

@@ -20,10 +20,11 @@ public:
 
     void Enabled() override { UpdateColor(); }
     void LateUpdate() override;
-    static void Fields(auto& f) {
-        ManagedComponent::Fields(f), f("graphic", &ColorAnimation::graphic);
-        f("colorFollowers", &ColorAnimation::colorFollowers), f("alphaOnly", &ColorAnimation::alphaOnly);
-        f("isAutoUpdate", &ColorAnimation::isAutoUpdate), f("dependAnimation", &ColorAnimation::dependAnimation, true);
+    static void Fields(auto& field) {
+        ManagedComponent::Fields(field), field("graphic", &ColorAnimation::graphic);
+        field("colorFollowers", &ColorAnimation::colorFollowers), field("alphaOnly", &ColorAnimation::alphaOnly);
+        field("isAutoUpdate", &ColorAnimation::isAutoUpdate),
+            field("dependAnimation", &ColorAnimation::dependAnimation, true);
     }
 
 private:

@@ -12,7 +12,7 @@ public:
     void EnableStop(int index);                       // only shows this object
 
     void Created() override;
-    static void Fields(auto& f) { Component::Fields(f), f("isOnlyChild", &EnableComponent::isOnlyChild); }
+    static void Fields(auto& field) { Component::Fields(field), field("isOnlyChild", &EnableComponent::isOnlyChild); }
 
 private:
     void Collect(const host::SceneObject& parent);

@@ -14,8 +14,8 @@ class MultiResolutionCanvasScaler : public MultiApplicable {
 public:
     std::vector<host::Vec2> resolutions;
     bool Apply(int index) override;
-    static void Fields(auto& f) {
-        ManagedComponent::Fields(f), f("resolutions", &MultiResolutionCanvasScaler::resolutions);
+    static void Fields(auto& field) {
+        ManagedComponent::Fields(field), field("resolutions", &MultiResolutionCanvasScaler::resolutions);
     }
 };
 
@@ -24,7 +24,9 @@ class MultiTransform : public MultiApplicable {
 public:
     std::vector<Ref<host::SceneObject>> transforms;
     bool Apply(int index) override;
-    static void Fields(auto& f) { ManagedComponent::Fields(f), f("transforms", &MultiTransform::transforms); }
+    static void Fields(auto& field) {
+        ManagedComponent::Fields(field), field("transforms", &MultiTransform::transforms);
+    }
 };
 
 }

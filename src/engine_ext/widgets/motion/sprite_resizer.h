@@ -25,8 +25,9 @@ public:
     }
     void Enabled() override { UpdateResize(); }
     void Update() override { UpdateResize(); }  // the window may have been resized
-    static void Fields(auto& f) {
-        Component::Fields(f), f("type", &SpriteResizer::type), f("rectTransform", &SpriteResizer::rectTransform);
+    static void Fields(auto& field) {
+        Component::Fields(field), field("type", &SpriteResizer::type),
+            field("rectTransform", &SpriteResizer::rectTransform);
     }
 };
 

@@ -23,11 +23,12 @@ public:
     void SetData(const Param& param, OnClick callback);
     host::Button& Button() const { return *button; }
 
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = CardAlbumCellView;
-        View::Fields(f), f("button", &T::button), f("cardRawImage", &T::cardRawImage), f("valueText", &T::valueText);
-        f("valueMaxText", &T::valueMaxText), f("newIcon", &T::newIcon), f("lockObject", &T::lockObject);
-        f("OnTap", &T::OnTap);
+        View::Fields(field), field("button", &T::button), field("cardRawImage", &T::cardRawImage),
+            field("valueText", &T::valueText);
+        field("valueMaxText", &T::valueMaxText), field("newIcon", &T::newIcon), field("lockObject", &T::lockObject);
+        field("OnTap", &T::OnTap);
     }
 
 private:
@@ -48,9 +49,9 @@ public:
     void SetSlot(int cardCount, CardChangedDelegate getCardParam);  // also scrolls to the start
     void Refresh() { scroller->Refresh(); }
 
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = CardBookCardListView;
-        View::Fields(f), f("scroller", &T::scroller);
+        View::Fields(field), field("scroller", &T::scroller);
     }
 
 private:

@@ -22,10 +22,11 @@ public:
         mark->SetActive(param.isNew);
     }
 
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = CardBookAlbumCellView;
-        View::Fields(f), f("album", &T::album), f("name", &T::name), f("number", &T::number), f("mark", &T::mark);
-        f("OnTap", &T::OnTap);
+        View::Fields(field), field("album", &T::album), field("name", &T::name), field("number", &T::number),
+            field("mark", &T::mark);
+        field("OnTap", &T::OnTap);
     }
 
 private:

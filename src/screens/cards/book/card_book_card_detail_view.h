@@ -22,12 +22,13 @@ public:
     };
     void SetTabView(const Param& param);
 
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = CardBookBenefitTabView;
-        View::Fields(f), f("benefitImage", &T::benefitImage), f("benefitName", &T::benefitName), f("icon", &T::icon);
-        f("iconSprites", &T::iconSprites), f("playing", &T::playing), f("btnPlay", &T::btnPlay);
-        f("playMark", &T::playMark), f("newIcon", &T::newIcon), f("coverObj", &T::coverObj);
-        f("btnDetail", &T::btnDetail), f("release", &T::release);
+        View::Fields(field), field("benefitImage", &T::benefitImage), field("benefitName", &T::benefitName),
+            field("icon", &T::icon);
+        field("iconSprites", &T::iconSprites), field("playing", &T::playing), field("btnPlay", &T::btnPlay);
+        field("playMark", &T::playMark), field("newIcon", &T::newIcon), field("coverObj", &T::coverObj);
+        field("btnDetail", &T::btnDetail), field("release", &T::release);
     }
 
 private:
@@ -58,12 +59,14 @@ public:
     void HideLayout() { cardLarge->HideEffect(); }
     velmorine::CardLargeView& CardLargeView() const { return *cardLarge; }
 
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = CardBookCardDetailView;
-        View::Fields(f), f("cardLarge", &T::cardLarge), f("nameReading", &T::nameReading), f("name", &T::name);
-        f("cardName", &T::cardName), f("rubyText", &T::rubyText), f("sapphireText", &T::sapphireText);
-        f("emeraldText", &T::emeraldText), f("tabs", &T::tabs), f("movie", &T::movie), f("OnDetail", &T::OnDetail);
-        f("OnBenefitDetail", &T::OnBenefitDetail), f("OnPlay", &T::OnPlay);
+        View::Fields(field), field("cardLarge", &T::cardLarge), field("nameReading", &T::nameReading),
+            field("name", &T::name);
+        field("cardName", &T::cardName), field("rubyText", &T::rubyText), field("sapphireText", &T::sapphireText);
+        field("emeraldText", &T::emeraldText), field("tabs", &T::tabs), field("movie", &T::movie),
+            field("OnDetail", &T::OnDetail);
+        field("OnBenefitDetail", &T::OnBenefitDetail), field("OnPlay", &T::OnPlay);
     }
 
 private:

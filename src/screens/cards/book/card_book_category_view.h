@@ -14,10 +14,11 @@ public:
     void SelectAll() { choice->Close(), choice->SetQuietly(0); }
     void SelectPossession() { choice->Close(), choice->SetQuietly(1); }
 
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = CardBookCategoryView;
-        View::Fields(f), f("choice", &T::choice), f("OnSelect", &T::OnSelect), f("OnChange", &T::OnChange);
-        f("OnExpand", &T::OnExpand);
+        View::Fields(field), field("choice", &T::choice), field("OnSelect", &T::OnSelect),
+            field("OnChange", &T::OnChange);
+        field("OnExpand", &T::OnExpand);
     }
 
 private:

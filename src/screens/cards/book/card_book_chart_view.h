@@ -22,12 +22,13 @@ public:
     using OnClick = std::function<void(int16_t member)>;
     void Refresh(const Param& param, OnClick callback);
 
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = CardBookChartCellView;
-        View::Fields(f), f("photo", &T::photo), f("nameImage", &T::nameImage), f("name", &T::name);
-        f("rateBar", &T::rateBar), f("rate", &T::rate), f("gauge", &T::gauge), f("GaugeRateNow", &T::GaugeRateNow);
-        f("GaugeRateMax", &T::GaugeRateMax), f("RateValue", &T::RateValue), f("newIcon", &T::newIcon);
-        f("OnTap", &T::OnTap);
+        View::Fields(field), field("photo", &T::photo), field("nameImage", &T::nameImage), field("name", &T::name);
+        field("rateBar", &T::rateBar), field("rate", &T::rate), field("gauge", &T::gauge),
+            field("GaugeRateNow", &T::GaugeRateNow);
+        field("GaugeRateMax", &T::GaugeRateMax), field("RateValue", &T::RateValue), field("newIcon", &T::newIcon);
+        field("OnTap", &T::OnTap);
     }
 
 private:
@@ -49,9 +50,9 @@ public:
     };
     void Refresh(Param param);
 
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = CardBookChartView;
-        View::Fields(f), f("members", &T::members);
+        View::Fields(field), field("members", &T::members);
     }
 
 private:

@@ -20,15 +20,17 @@ public:
     void SetData(const Param& param);
     velmorine::CardBookCardListView& CardBookCardListView() const { return *cardBookCardListView; }
 
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = CardBookMemberDetailView;
         using E = EventType;
-        View::Fields(f), f("artistRawImage", &T::artistRawImage), f("artistNameReading", &T::artistNameReading);
-        f("artistName", &T::artistName), f("birthday", &T::birthday), f("blood", &T::blood), f("height", &T::height);
-        f("hobbyTitle", &T::hobbyTitle), f("hobbyText", &T::hobbyText);
-        f("specialskillTitle", &T::specialskillTitle), f("specialskillText", &T::specialskillText);
-        f("cardBookCardListView", &T::cardBookCardListView), f("TEXT_AREA_SIZE", &T::TEXT_AREA_SIZE);
-        f("OnLeftArrow", &T::RaiseEvent<E::LeftArrow>), f("OnRightArrow", &T::RaiseEvent<E::RightArrow>);
+        View::Fields(field), field("artistRawImage", &T::artistRawImage),
+            field("artistNameReading", &T::artistNameReading);
+        field("artistName", &T::artistName), field("birthday", &T::birthday), field("blood", &T::blood),
+            field("height", &T::height);
+        field("hobbyTitle", &T::hobbyTitle), field("hobbyText", &T::hobbyText);
+        field("specialskillTitle", &T::specialskillTitle), field("specialskillText", &T::specialskillText);
+        field("cardBookCardListView", &T::cardBookCardListView), field("TEXT_AREA_SIZE", &T::TEXT_AREA_SIZE);
+        field("OnLeftArrow", &T::RaiseEvent<E::LeftArrow>), field("OnRightArrow", &T::RaiseEvent<E::RightArrow>);
     }
 
 private:

@@ -33,15 +33,16 @@ public:
 
     void OnShowLayout() override;
     void OnHideLayout() override;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = CardBookView;
-        SceneView::Fields(f), f("title", &T::title), f("chartView", &T::chartView);
-        f("memberDetailView", &T::memberDetailView), f("cardDetailView", &T::cardDetailView);
-        f("cardBookCategoryView", &T::cardBookCategoryView), f("videoObject", &T::videoObject);
-        f("videoImage", &T::videoImage), f("videoPlayer", &T::videoPlayer), f("progressGroup", &T::progressGroup);
-        f("progressText", &T::progressText), f("progressGauge", &T::progressGauge);
-        f("progressGaugeValue", &T::progressGaugeValue);
-        f("OnMovieClose", &T::OnMovieClose);
+        SceneView::Fields(field), field("title", &T::title), field("chartView", &T::chartView);
+        field("memberDetailView", &T::memberDetailView), field("cardDetailView", &T::cardDetailView);
+        field("cardBookCategoryView", &T::cardBookCategoryView), field("videoObject", &T::videoObject);
+        field("videoImage", &T::videoImage), field("videoPlayer", &T::videoPlayer),
+            field("progressGroup", &T::progressGroup);
+        field("progressText", &T::progressText), field("progressGauge", &T::progressGauge);
+        field("progressGaugeValue", &T::progressGaugeValue);
+        field("OnMovieClose", &T::OnMovieClose);
     }
 
 private:

@@ -18,11 +18,12 @@ public:
         std::string noticeText;
     };
     void CloseAsFailed();  // closes the popup with the result "not OK"
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = CardGrowthPopup;
-        Popup::Fields(f), f("animClips", &T::animClips), f("halo", &T::halo), f("combine", &T::combine);
-        f("result", &T::result), f("notice", &T::notice), f("level", &T::level), f("ability", &T::ability);
-        f("OnEvent", &T::OnEvent);
+        Popup::Fields(field), field("animClips", &T::animClips), field("halo", &T::halo), field("combine", &T::combine);
+        field("result", &T::result), field("notice", &T::notice), field("level", &T::level),
+            field("ability", &T::ability);
+        field("OnEvent", &T::OnEvent);
     }
 
 protected:

@@ -14,11 +14,12 @@ public:
     };
     void Refresh(const Param* param);  // null if this row has no material
     void ResetPosition();              // places the text next to the image
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = CardLevelupBonusView;
-        View::Fields(f), f("number", &T::number, true), f("numberColors", &T::numberColors), f("image", &T::image);
-        f("imageSprits", &T::imageSprits), f("plus", &T::plus), f("plusColors", &T::plusColors);
-        f("empty", &T::empty, true), f("flash", &T::flash, true), f("interval", &T::interval);
+        View::Fields(field), field("number", &T::number, true), field("numberColors", &T::numberColors),
+            field("image", &T::image);
+        field("imageSprits", &T::imageSprits), field("plus", &T::plus), field("plusColors", &T::plusColors);
+        field("empty", &T::empty, true), field("flash", &T::flash, true), field("interval", &T::interval);
     }
 
 private:
@@ -52,22 +53,24 @@ public:
 
     void OnSkip();
     void OnHideMax() { max->SetActive(false); }
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = CardLevelupPopup;
-        CardGrowthPopup::Fields(f), f("combineStartIndex", &T::combineStartIndex);
-        f("resultStartIndex", &T::resultStartIndex), f("targetCard", &T::targetCard);
-        f("targetLevel", &T::targetLevel), f("targetBonus", &T::targetBonus), f("arrow", &T::arrow);
-        f("materials", &T::materials), f("header", &T::header), f("bonus", &T::bonus);
-        f("combineToast", &T::combineToast), f("combineBeforeLevel", &T::combineBeforeLevel);
-        f("combineAfterLevel", &T::combineAfterLevel), f("max", &T::max), f("maxLevel", &T::maxLevel);
-        f("skip", &T::skip), f("OnSkip", &T::OnSkip), f("OnHideMax", &T::OnHideMax);
+        CardGrowthPopup::Fields(field), field("combineStartIndex", &T::combineStartIndex);
+        field("resultStartIndex", &T::resultStartIndex), field("targetCard", &T::targetCard);
+        field("targetLevel", &T::targetLevel), field("targetBonus", &T::targetBonus), field("arrow", &T::arrow);
+        field("materials", &T::materials), field("header", &T::header), field("bonus", &T::bonus);
+        field("combineToast", &T::combineToast), field("combineBeforeLevel", &T::combineBeforeLevel);
+        field("combineAfterLevel", &T::combineAfterLevel), field("max", &T::max), field("maxLevel", &T::maxLevel);
+        field("skip", &T::skip), field("OnSkip", &T::OnSkip), field("OnHideMax", &T::OnHideMax);
     }
 
 private:
     struct Material {  // a material card; later ones are drawn on top
         Ref<host::SceneObject> rectTransform;
         Ref<CardLargeView> card;
-        static void Fields(auto& f) { f("rectTransform", &Material::rectTransform), f("card", &Material::card); }
+        static void Fields(auto& field) {
+            field("rectTransform", &Material::rectTransform), field("card", &Material::card);
+        }
     };
     void OnPopupDidStart() override;
     void OnEvent(int index) override;  // index of the material just used, or 10 when the result appears

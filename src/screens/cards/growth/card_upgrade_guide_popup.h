@@ -14,9 +14,9 @@ public:
         card->Refresh(param.cardParam), callback_ = std::move(callback);
     }
     void OnTap() { callback_(object().tag); }
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = CardUpgradeGuideCellView;
-        View::Fields(f), f("card", &T::card), f("OnTap", &T::OnTap);
+        View::Fields(field), field("card", &T::card), field("OnTap", &T::OnTap);
     }
 
 private:
@@ -38,12 +38,13 @@ public:
     };
     void OnTab(ExpandButton& button) { DoEvent(EventType::Tab, {.number = double(button.object().tag)}); }
     void Update() override;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = CardUpgradeGuidePopup;
-        Popup::Fields(f), f("gradeSprites", &T::gradeSprites), f("btnTab", &T::btnTab);
-        f("layoutFew", &T::layoutFew), f("layoutOther", &T::layoutOther), f("gradeBefore", &T::gradeBefore);
-        f("gradeAfter", &T::gradeAfter), f("notice", &T::notice), f("empty", &T::empty), f("left", &T::left);
-        f("right", &T::right), f("OnTab", &T::OnTab);
+        Popup::Fields(field), field("gradeSprites", &T::gradeSprites), field("btnTab", &T::btnTab);
+        field("layoutFew", &T::layoutFew), field("layoutOther", &T::layoutOther), field("gradeBefore", &T::gradeBefore);
+        field("gradeAfter", &T::gradeAfter), field("notice", &T::notice), field("empty", &T::empty),
+            field("left", &T::left);
+        field("right", &T::right), field("OnTab", &T::OnTab);
     }
 
 private:

@@ -13,10 +13,11 @@ public:
     };
     void RefreshResult(const CardLargeView::Param& cardParam, const CardLevelView::Param& levelParam,
                        const CardAbilityView::Param& abilityParam, const std::string& skillInfo);
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = CardUpgradePopup;
-        CardGrowthPopup::Fields(f), f("card", &T::card), f("material", &T::material), f("skillText", &T::skillText);
-        f("skillInfoText", &T::skillInfoText);
+        CardGrowthPopup::Fields(field), field("card", &T::card), field("material", &T::material),
+            field("skillText", &T::skillText);
+        field("skillInfoText", &T::skillInfoText);
     }
 
 private:

@@ -14,9 +14,9 @@ public:
         std::string allText, snowText, moonText, flowerText;
     };
     void OnSelect(host::Toggle& toggle);
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = RecommendedEquipPopup;
-        MessagePopup::Fields(f), f("attributesToggles", &T::attributesToggles), f("OnSelect", &T::OnSelect);
+        MessagePopup::Fields(field), field("attributesToggles", &T::attributesToggles), field("OnSelect", &T::OnSelect);
     }
 
 private:

@@ -21,13 +21,13 @@ public:
         if (toggle.on()) PlaySound(PopupSoundType::Select);
     }
     void OnSelectToggle(host::Toggle& toggle);
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = RecommendedRegistPopup;
-        MessagePopup::Fields(f), f("ResetText", &T::ResetText), f("StateText", &T::StateText);
-        f("MemberText", &T::MemberText), f("gradeToggleList", &T::gradeToggleList);
-        f("levelToggleList", &T::levelToggleList), f("attributeToggleList", &T::attributeToggleList);
-        f("memberToggleList", &T::memberToggleList);
-        f("OnReset", &T::OnReset), f("OnSelect", &T::OnSelect), f("OnSelectToggle", &T::OnSelectToggle);
+        MessagePopup::Fields(field), field("ResetText", &T::ResetText), field("StateText", &T::StateText);
+        field("MemberText", &T::MemberText), field("gradeToggleList", &T::gradeToggleList);
+        field("levelToggleList", &T::levelToggleList), field("attributeToggleList", &T::attributeToggleList);
+        field("memberToggleList", &T::memberToggleList);
+        field("OnReset", &T::OnReset), field("OnSelect", &T::OnSelect), field("OnSelectToggle", &T::OnSelectToggle);
     }
 
 private:

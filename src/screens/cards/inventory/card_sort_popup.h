@@ -23,14 +23,14 @@ public:
 
     void OnReset();
     void OnChoose(host::Toggle& toggle);
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = CardSortPopup;
-        Popup::Fields(f), f("ResetText", &T::ResetText), f("SortingText", &T::SortingText);
-        f("Narrowing", &T::Narrowing), f("StateText", &T::StateText), f("MemberText", &T::MemberText);
-        f("SkillTypeText", &T::SkillTypeText), f("baseSortToggleGroup", &T::baseSortToggleGroup);
-        f("baseSortToggleList", &T::baseSortToggleList), f("attributeToggleList", &T::attributeToggleList);
-        f("memberToggleList", &T::memberToggleList), f("skillTypeToggleList", &T::skillTypeToggleList);
-        f("OnReset", &T::OnReset), f("OnChoose", &T::OnChoose);
+        Popup::Fields(field), field("ResetText", &T::ResetText), field("SortingText", &T::SortingText);
+        field("Narrowing", &T::Narrowing), field("StateText", &T::StateText), field("MemberText", &T::MemberText);
+        field("SkillTypeText", &T::SkillTypeText), field("baseSortToggleGroup", &T::baseSortToggleGroup);
+        field("baseSortToggleList", &T::baseSortToggleList), field("attributeToggleList", &T::attributeToggleList);
+        field("memberToggleList", &T::memberToggleList), field("skillTypeToggleList", &T::skillTypeToggleList);
+        field("OnReset", &T::OnReset), field("OnChoose", &T::OnChoose);
     }
 
 private:

@@ -15,9 +15,10 @@ public:
     };
     static void Open(const CardDesign& card);
 
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = FullLengthPopup;
-        Popup::Fields(f), f("image", &T::image), f("movieImage", &T::movieImage), f("cardMovie", &T::cardMovie);
+        Popup::Fields(field), field("image", &T::image), field("movieImage", &T::movieImage),
+            field("cardMovie", &T::cardMovie);
     }
 
 private:

@@ -12,10 +12,10 @@ public:
     void Refresh(const WWWFile::DownloadPath& albumPath, const std::string& albumName);
     void ResetPosition();  // centres the cover and the name as a group
 
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = InvenAlbumView;
-        View::Fields(f), f("jacket", &T::jacket), f("name", &T::name), f("padding", &T::padding);
-        f("below", &T::below, true);
+        View::Fields(field), field("jacket", &T::jacket), field("name", &T::name), field("padding", &T::padding);
+        field("below", &T::below, true);
     }
 
 private:

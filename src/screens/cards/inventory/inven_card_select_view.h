@@ -24,10 +24,10 @@ public:
     void Refresh(const Param& param);
 
     void Started() override;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = InvenCardSelectView;
-        View::Fields(f), f("title", &T::title), f("unit", &T::unit), f("select", &T::select);
-        f("okButton", &T::okButton), f("OnOK", &T::OnOK);
+        View::Fields(field), field("title", &T::title), field("unit", &T::unit), field("select", &T::select);
+        field("okButton", &T::okButton), field("OnOK", &T::OnOK);
     }
 
 private:
@@ -35,10 +35,11 @@ private:
         Ref<CardAbilityView> ability;
         Ref<InvenCardView> card;
         Ref<host::Text> status, skill, skillInfo;
-        static void Fields(auto& f) {
+        static void Fields(auto& field) {
             using T = SideView;
-            f("ability", &T::ability), f("card", &T::card), f("status", &T::status), f("skill", &T::skill);
-            f("skillInfo", &T::skillInfo);
+            field("ability", &T::ability), field("card", &T::card), field("status", &T::status),
+                field("skill", &T::skill);
+            field("skillInfo", &T::skillInfo);
         }
         void Refresh(const Side& side) const;
     };

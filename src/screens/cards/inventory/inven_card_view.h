@@ -30,11 +30,11 @@ public:
     }
     static void Show(host::List& list, int count, Source getCardParam, OnClick onClick);  // fills the list with cards
 
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = InvenCardView;
-        View::Fields(f), f("card", &T::card), f("empty", &T::empty), f("emptyText", &T::emptyText);
-        f("light", &T::light, true), f("selected", &T::selected, true), f("marks", &T::marks);
-        f("markUnder", &T::markUnder, true), f("OnTap", &T::OnTap<false>), f("OnLongTap", &T::OnTap<true>);
+        View::Fields(field), field("card", &T::card), field("empty", &T::empty), field("emptyText", &T::emptyText);
+        field("light", &T::light, true), field("selected", &T::selected, true), field("marks", &T::marks);
+        field("markUnder", &T::markUnder, true), field("OnTap", &T::OnTap<false>), field("OnLongTap", &T::OnTap<true>);
     }
 
 private:

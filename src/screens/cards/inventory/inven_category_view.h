@@ -25,10 +25,10 @@ public:
         if (found != artists_.end()) select->Close(), select->SetQuietly(int(found - artists_.begin()) + 1);
     }
 
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = InvenCategoryView;
-        View::Fields(f), f("album", &T::album), f("select", &T::select), f("OnAlbum", &T::OnAlbum);
-        f("OnSelect", &T::OnSelect), f("OnToggleChanged", &T::OnToggleChanged), f("OnExpand", &T::OnExpand);
+        View::Fields(field), field("album", &T::album), field("select", &T::select), field("OnAlbum", &T::OnAlbum);
+        field("OnSelect", &T::OnSelect), field("OnToggleChanged", &T::OnToggleChanged), field("OnExpand", &T::OnExpand);
     }
 
 private:

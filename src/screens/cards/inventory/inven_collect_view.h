@@ -39,19 +39,20 @@ public:
     void SetNumber(int count, int maxCount, bool isOver);
 
     void LateUpdate() override;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = InvenCollectView;
         using E = EventType;
-        View::Fields(f), f("scroller", &T::scroller), f("cellWidth", &T::cellWidth), f("number", &T::number);
-        f("nothing", &T::nothing);
-        f("equipSort", &T::equipSort), f("equipSortText", &T::equipSortText), f("btnOrder", &T::btnOrder);
-        f("orderIcon", &T::orderIcon), f("btnRecommend", &T::btnRecommend), f("btnSell", &T::btnSell);
-        f("btnShop", &T::btnShop), f("OnNumber", &T::RaiseEvent<E::Number>),
-            f("OnRecommend", &T::RaiseEvent<E::Recommend>);
-        f("OnSell", &T::RaiseEvent<E::Sell>), f("OnShop", &T::RaiseEvent<E::Shop>),
-            f("OnSort", &T::RaiseEvent<E::Sort>);
-        f("OnOrder", &T::RaiseEvent<E::Order>), f("OnGrade", &T::RaiseEvent<E::Grade>),
-            f("OnEquipSort", &T::OnEquipSort);
+        View::Fields(field), field("scroller", &T::scroller), field("cellWidth", &T::cellWidth),
+            field("number", &T::number);
+        field("nothing", &T::nothing);
+        field("equipSort", &T::equipSort), field("equipSortText", &T::equipSortText), field("btnOrder", &T::btnOrder);
+        field("orderIcon", &T::orderIcon), field("btnRecommend", &T::btnRecommend), field("btnSell", &T::btnSell);
+        field("btnShop", &T::btnShop), field("OnNumber", &T::RaiseEvent<E::Number>),
+            field("OnRecommend", &T::RaiseEvent<E::Recommend>);
+        field("OnSell", &T::RaiseEvent<E::Sell>), field("OnShop", &T::RaiseEvent<E::Shop>),
+            field("OnSort", &T::RaiseEvent<E::Sort>);
+        field("OnOrder", &T::RaiseEvent<E::Order>), field("OnGrade", &T::RaiseEvent<E::Grade>),
+            field("OnEquipSort", &T::OnEquipSort);
     }
 
 private:

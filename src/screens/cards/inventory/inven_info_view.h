@@ -26,21 +26,24 @@ public:
     void ShowLayout() { status->ShowLayout(); }
     void HideLayout() { status->HideLayout(); }
 
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = InvenInfoView;
-        View::Fields(f), f("status", &T::status), f("ability", &T::ability), f("album", &T::album);
-        f("setIcon", &T::setIcon), f("favoriteButton", &T::favoriteButton, true);
-        f("skill", &T::skill), f("skillInfo", &T::skillInfo), f("notice", &T::notice);
-        f("lockButton", &T::lockButton), f("lockIcons", &T::lockIcons), f("levelupButton", &T::levelupButton);
-        f("upgradeButton", &T::upgradeButton), f("equipButton", &T::equipButton);
-        f("unequipButton", &T::unequipButton), f("benefitButton", &T::benefitButton), f("newBenefit", &T::newBenefit);
-        f("events", &T::events), f("probabilityEvent", &T::probabilityEvent), f("discountEvent", &T::discountEvent);
-        f("movie", &T::movie);
-        f("OnDetail", &T::RaiseEvent<EventType::Detail>), f("OnLock", &T::RaiseEvent<EventType::Lock>);
-        f("OnFavorite", &T::RaiseEvent<EventType::Favorite>);
-        f("OnLevelup", &T::RaiseEvent<EventType::Levelup>), f("OnUpgrade", &T::RaiseEvent<EventType::Upgrade>);
-        f("OnEquip", &T::RaiseEvent<EventType::Equip>), f("OnUnequip", &T::RaiseEvent<EventType::Unequip>);
-        f("OnBenefit", &T::RaiseEvent<EventType::Benefit>);
+        View::Fields(field), field("status", &T::status), field("ability", &T::ability), field("album", &T::album);
+        field("setIcon", &T::setIcon), field("favoriteButton", &T::favoriteButton, true);
+        field("skill", &T::skill), field("skillInfo", &T::skillInfo), field("notice", &T::notice);
+        field("lockButton", &T::lockButton), field("lockIcons", &T::lockIcons),
+            field("levelupButton", &T::levelupButton);
+        field("upgradeButton", &T::upgradeButton), field("equipButton", &T::equipButton);
+        field("unequipButton", &T::unequipButton), field("benefitButton", &T::benefitButton),
+            field("newBenefit", &T::newBenefit);
+        field("events", &T::events), field("probabilityEvent", &T::probabilityEvent),
+            field("discountEvent", &T::discountEvent);
+        field("movie", &T::movie);
+        field("OnDetail", &T::RaiseEvent<EventType::Detail>), field("OnLock", &T::RaiseEvent<EventType::Lock>);
+        field("OnFavorite", &T::RaiseEvent<EventType::Favorite>);
+        field("OnLevelup", &T::RaiseEvent<EventType::Levelup>), field("OnUpgrade", &T::RaiseEvent<EventType::Upgrade>);
+        field("OnEquip", &T::RaiseEvent<EventType::Equip>), field("OnUnequip", &T::RaiseEvent<EventType::Unequip>);
+        field("OnBenefit", &T::RaiseEvent<EventType::Benefit>);
     }
 
 private:

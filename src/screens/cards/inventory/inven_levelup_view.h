@@ -17,9 +17,9 @@ public:
         std::string exp;
     };
     void Refresh(const Param& param) { card->Refresh(param.cardParam), exp->text = param.exp; }
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = InvenMaterialCardView;
-        View::Fields(f), f("card", &T::card), f("exp", &T::exp);
+        View::Fields(field), field("card", &T::card), field("exp", &T::exp);
     }
     Ref<InvenCardView> card;
 
@@ -51,15 +51,16 @@ public:
     void Started() override;
     void Enabled() override;
     void Update() override;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = InvenLevelupView;
-        View::Fields(f), f("status", &T::status), f("ability", &T::ability), f("materialCards", &T::materialCards);
-        f("materialScroll", &T::materialScroll), f("recommendButton", &T::recommendButton);
-        f("executeButton", &T::executeButton), f("notice", &T::notice), f("eventPanel", &T::eventPanel);
-        f("captions", &T::captions), f("events", &T::events);
-        f("OnDetail", &T::RaiseEvent<TouchEvent::Detail>), f("OnExecute", &T::RaiseEvent<TouchEvent::Execute>);
-        f("OnRecommend", &T::RaiseEvent<TouchEvent::Recommend>),
-            f("OnSelectedCard", &T::RaiseEvent<TouchEvent::SelectedCard>);
+        View::Fields(field), field("status", &T::status), field("ability", &T::ability),
+            field("materialCards", &T::materialCards);
+        field("materialScroll", &T::materialScroll), field("recommendButton", &T::recommendButton);
+        field("executeButton", &T::executeButton), field("notice", &T::notice), field("eventPanel", &T::eventPanel);
+        field("captions", &T::captions), field("events", &T::events);
+        field("OnDetail", &T::RaiseEvent<TouchEvent::Detail>), field("OnExecute", &T::RaiseEvent<TouchEvent::Execute>);
+        field("OnRecommend", &T::RaiseEvent<TouchEvent::Recommend>),
+            field("OnSelectedCard", &T::RaiseEvent<TouchEvent::SelectedCard>);
     }
 
 private:
@@ -70,8 +71,9 @@ private:
         std::function<bool()> isOpen;
         std::function<DateTime()> closeTime;
         bool isRunning = false;
-        static void Fields(auto& f) {
-            f("caption", &Event::caption), f("text", &Event::text), f("remainingTime", &Event::remainingTime);
+        static void Fields(auto& field) {
+            field("caption", &Event::caption), field("text", &Event::text),
+                field("remainingTime", &Event::remainingTime);
         }
     };
     void ReloadEvents(const Param& param);

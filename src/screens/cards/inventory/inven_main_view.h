@@ -11,7 +11,7 @@ namespace velmorine {
 class InvenMainLayout : public host::Component {
 public:
     std::vector<host::Vec2> positions;
-    static void Fields(auto& f) { Component::Fields(f), f("positions", &InvenMainLayout::positions); }
+    static void Fields(auto& field) { Component::Fields(field), field("positions", &InvenMainLayout::positions); }
 };
 
 // A page that shows the cards of a unit.
@@ -25,10 +25,10 @@ public:
     void Refresh(const Param& param, const InvenCardView::OnClick& onClick);
     void SetupItemLayout(int itemCount, int summaryCount);  // positions `itemCount` items, and hides the rest
     void SetupSummaryLayout(int itemCount, int summaryCount);
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = InvenMainCellView;
-        View::Fields(f), f("items", &T::items), f("summary", &T::summary);
-        f("itemLayouts", &T::itemLayouts), f("summaryLayouts", &T::summaryLayouts);
+        View::Fields(field), field("items", &T::items), field("summary", &T::summary);
+        field("itemLayouts", &T::itemLayouts), field("summaryLayouts", &T::summaryLayouts);
     }
 
 private:
@@ -64,18 +64,20 @@ public:
     host::Listeners<int> PageJumpListener;  // called with the index of the unit that is now in view
 
     void Started() override;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = InvenMainView;
-        View::Fields(f), f("album", &T::album), f("grade", &T::grade);
-        f("gradeSprites", &T::gradeSprites), f("gradeEmpty", &T::gradeEmpty), f("themeLevel", &T::themeLevel);
-        f("themeName", &T::themeName), f("score", &T::score), f("rave", &T::rave), f("power", &T::power);
-        f("health", &T::health), f("subTitle", &T::subTitle), f("scroller", &T::scroller);
-        f("toggleView", &T::toggleView), f("arrows", &T::arrows), f("bonuses", &T::bonuses), f("noBonus", &T::noBonus),
-            f("listButton", &T::listButton);
-        f("clearButton", &T::clearButton), f("autoButton", &T::autoButton), f("okButton", &T::okButton);
-        f("OnLeft", &T::TurnPage<-1>), f("OnRight", &T::TurnPage<1>);
-        f("OnList", &T::RaiseEvent<TouchEvent::List>), f("OnRecommend", &T::RaiseEvent<TouchEvent::Recommend>);
-        f("OnClear", &T::RaiseEvent<TouchEvent::Clear>), f("OnOK", &T::RaiseEvent<TouchEvent::OK>);
+        View::Fields(field), field("album", &T::album), field("grade", &T::grade);
+        field("gradeSprites", &T::gradeSprites), field("gradeEmpty", &T::gradeEmpty),
+            field("themeLevel", &T::themeLevel);
+        field("themeName", &T::themeName), field("score", &T::score), field("rave", &T::rave),
+            field("power", &T::power);
+        field("health", &T::health), field("subTitle", &T::subTitle), field("scroller", &T::scroller);
+        field("toggleView", &T::toggleView), field("arrows", &T::arrows), field("bonuses", &T::bonuses),
+            field("noBonus", &T::noBonus), field("listButton", &T::listButton);
+        field("clearButton", &T::clearButton), field("autoButton", &T::autoButton), field("okButton", &T::okButton);
+        field("OnLeft", &T::TurnPage<-1>), field("OnRight", &T::TurnPage<1>);
+        field("OnList", &T::RaiseEvent<TouchEvent::List>), field("OnRecommend", &T::RaiseEvent<TouchEvent::Recommend>);
+        field("OnClear", &T::RaiseEvent<TouchEvent::Clear>), field("OnOK", &T::RaiseEvent<TouchEvent::OK>);
     }
 
 private:

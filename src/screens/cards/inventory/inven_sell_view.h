@@ -17,11 +17,11 @@ public:
     void RefreshScroller() { scroller->Refresh(); }
     void ScrollToCard(int index) { scroller->JumpTo(index, {.view = 1, .cell = 1, .time = 0.2f}); }
 
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = InvenSellView;
-        View::Fields(f), f("header", &T::header), f("notice", &T::notice), f("number", &T::number);
-        f("price", &T::price), f("scroller", &T::scroller), f("executeButton", &T::executeButton);
-        f("OnExecute", &T::OnExecute);
+        View::Fields(field), field("header", &T::header), field("notice", &T::notice), field("number", &T::number);
+        field("price", &T::price), field("scroller", &T::scroller), field("executeButton", &T::executeButton);
+        field("OnExecute", &T::OnExecute);
     }
 
 private:

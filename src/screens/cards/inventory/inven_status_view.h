@@ -22,11 +22,13 @@ public:
     void HideLayout() { card->HideEffect(); }
     velmorine::CardLargeView& CardLargeView() const { return *card; }
 
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = InvenStatusView;
-        View::Fields(f), f("artistName", &T::artistName), f("realName", &T::realName), f("cardName", &T::cardName);
-        f("card", &T::card), f("levelView", &T::levelView), f("empty", &T::empty), f("emptyText", &T::emptyText);
-        f("equip", &T::equip), f("detailButton", &T::detailButton, true);
+        View::Fields(field), field("artistName", &T::artistName), field("realName", &T::realName),
+            field("cardName", &T::cardName);
+        field("card", &T::card), field("levelView", &T::levelView), field("empty", &T::empty),
+            field("emptyText", &T::emptyText);
+        field("equip", &T::equip), field("detailButton", &T::detailButton, true);
     }
 
 private:

@@ -18,14 +18,15 @@ public:
     void ShowCards(TouchEvent button, const CardList& cards);
     void UpdateAlbumNewMark(bool enable) { btnAlbum->SetIconVisible(enable); }
 
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = InvenTopView;
         using E = TouchEvent;
-        View::Fields(f), f("image", &T::image), f("btnUnit", &T::btnUnit), f("btnInfo", &T::btnInfo);
-        f("btnLevelup", &T::btnLevelup), f("btnUpgrade", &T::btnUpgrade), f("btnSell", &T::btnSell);
-        f("btnAlbum", &T::btnAlbum), f("OnUnit", &T::RaiseEvent<E::Unit>), f("OnInfo", &T::RaiseEvent<E::Info>);
-        f("OnLevelup", &T::RaiseEvent<E::Levelup>), f("OnUpgrade", &T::RaiseEvent<E::Upgrade>);
-        f("OnSell", &T::RaiseEvent<E::Sell>), f("OnAlbum", &T::RaiseEvent<E::Album>), f("tiles", &T::tiles);
+        View::Fields(field), field("image", &T::image), field("btnUnit", &T::btnUnit), field("btnInfo", &T::btnInfo);
+        field("btnLevelup", &T::btnLevelup), field("btnUpgrade", &T::btnUpgrade), field("btnSell", &T::btnSell);
+        field("btnAlbum", &T::btnAlbum), field("OnUnit", &T::RaiseEvent<E::Unit>),
+            field("OnInfo", &T::RaiseEvent<E::Info>);
+        field("OnLevelup", &T::RaiseEvent<E::Levelup>), field("OnUpgrade", &T::RaiseEvent<E::Upgrade>);
+        field("OnSell", &T::RaiseEvent<E::Sell>), field("OnAlbum", &T::RaiseEvent<E::Album>), field("tiles", &T::tiles);
     }
 
 private:
@@ -33,7 +34,7 @@ private:
     struct Tile {
         std::vector<Ref<CardSmallView>> cards;
         Ref<host::SceneObject> sign;
-        static void Fields(auto& f) { f("cards", &Tile::cards), f("sign", &Tile::sign, true); }
+        static void Fields(auto& field) { field("cards", &Tile::cards), field("sign", &Tile::sign, true); }
     };
 
     Ref<host::RawImage> image;  // shows one of the music group's members

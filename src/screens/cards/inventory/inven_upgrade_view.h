@@ -22,12 +22,13 @@ public:
     void HideLayout() { status->HideLayout(); }
 
     void Started() override;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = InvenUpgradeView;
-        View::Fields(f), f("status", &T::status), f("ability", &T::ability), f("material", &T::material);
-        f("guide", &T::guide), f("notice", &T::notice), f("executeButton", &T::executeButton);
-        f("OnDetail", &T::RaiseEvent<TouchEvent::Detail>), f("OnExecute", &T::RaiseEvent<TouchEvent::Execute>);
-        f("OnSelectedCard", &T::RaiseEvent<TouchEvent::SelectedCard>);
+        View::Fields(field), field("status", &T::status), field("ability", &T::ability),
+            field("material", &T::material);
+        field("guide", &T::guide), field("notice", &T::notice), field("executeButton", &T::executeButton);
+        field("OnDetail", &T::RaiseEvent<TouchEvent::Detail>), field("OnExecute", &T::RaiseEvent<TouchEvent::Execute>);
+        field("OnSelectedCard", &T::RaiseEvent<TouchEvent::SelectedCard>);
     }
 
 private:

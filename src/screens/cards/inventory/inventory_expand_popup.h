@@ -14,11 +14,12 @@ public:
         int priceDiamond = 0, priceEmerald = 0;  // negative if this currency isn't accepted
         bool isFull = false;
     };
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = InventoryExpandPopup;
-        Popup::Fields(f), f("image", &T::image), f("imageSprites", &T::imageSprites), f("message", &T::message);
-        f("buyDiamond", &T::buyDiamond), f("buyEmerald", &T::buyEmerald);
-        f("OnDiamond", &T::RaiseEvent<EventType::Diamond>), f("OnEmerald", &T::RaiseEvent<EventType::Emerald>);
+        Popup::Fields(field), field("image", &T::image), field("imageSprites", &T::imageSprites),
+            field("message", &T::message);
+        field("buyDiamond", &T::buyDiamond), field("buyEmerald", &T::buyEmerald);
+        field("OnDiamond", &T::RaiseEvent<EventType::Diamond>), field("OnEmerald", &T::RaiseEvent<EventType::Emerald>);
     }
 
 private:

@@ -41,14 +41,15 @@ public:
     void OnShowLayout() override;
     void OnHideLayout() override;
 
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = InventoryView;
-        SceneView::Fields(f), f("headlineView", &T::headlineView), f("topView", &T::topView);
-        f("mainView", &T::mainView), f("cardSelectView", &T::cardSelectView), f("infoView", &T::infoView);
-        f("sellView", &T::sellView), f("levelupView", &T::levelupView), f("upgradeView", &T::upgradeView);
-        f("collectView", &T::collectView), f("leagueButtonView", &T::leagueButtonView);
-        f("btnSortButtonObject", &T::btnSortButtonObject), f("btnBack", &T::btnBack);
-        f("OnHelp", &T::RaiseEvent<EventType::Help>), f("OnLeagueWeekly", &T::RaiseEvent<EventType::LeagueWeekly>);
+        SceneView::Fields(field), field("headlineView", &T::headlineView), field("topView", &T::topView);
+        field("mainView", &T::mainView), field("cardSelectView", &T::cardSelectView), field("infoView", &T::infoView);
+        field("sellView", &T::sellView), field("levelupView", &T::levelupView), field("upgradeView", &T::upgradeView);
+        field("collectView", &T::collectView), field("leagueButtonView", &T::leagueButtonView);
+        field("btnSortButtonObject", &T::btnSortButtonObject), field("btnBack", &T::btnBack);
+        field("OnHelp", &T::RaiseEvent<EventType::Help>),
+            field("OnLeagueWeekly", &T::RaiseEvent<EventType::LeagueWeekly>);
     }
 
 private:

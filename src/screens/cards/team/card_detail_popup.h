@@ -19,12 +19,14 @@ public:
         std::string albumNameHeader, albumName, albumReleaseHeader;
         DateTime birthday, albumRelease;
     };
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = CardDetailPopup;
-        Popup::Fields(f), f("artistName", &T::artistName), f("themeName", &T::themeName), f("level", &T::level);
-        f("levelInterval", &T::levelInterval), f("card", &T::card), f("ability", &T::ability);
-        f("realName", &T::realName), f("birthday", &T::birthday), f("bloodType", &T::bloodType), f("body", &T::body);
-        f("albumName", &T::albumName), f("albumRelease", &T::albumRelease);
+        Popup::Fields(field), field("artistName", &T::artistName), field("themeName", &T::themeName),
+            field("level", &T::level);
+        field("levelInterval", &T::levelInterval), field("card", &T::card), field("ability", &T::ability);
+        field("realName", &T::realName), field("birthday", &T::birthday), field("bloodType", &T::bloodType),
+            field("body", &T::body);
+        field("albumName", &T::albumName), field("albumRelease", &T::albumRelease);
     }
 
 private:
@@ -32,7 +34,7 @@ private:
 
     struct Line {
         Ref<host::Text> header, value;
-        static void Fields(auto& f) { f("header", &Line::header), f("value", &Line::value); }
+        static void Fields(auto& field) { field("header", &Line::header), field("value", &Line::value); }
         void Show(const std::string& title, const std::string& text) const { header->text = title, value->text = text; }
     };
     Ref<host::Text> artistName, themeName, level, body;

@@ -14,10 +14,10 @@ public:
         InvenStatusView::Param equippedCardParam, selectedCardParam;
     };
     void OnEquip() { DoEvent(EventType::Equip); }
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = CardEquipPopup;
-        Popup::Fields(f), f("equippedCard", &T::equippedCard), f("selectedCard", &T::selectedCard);
-        f("btnEquip", &T::btnEquip), f("OnEquip", &T::OnEquip);
+        Popup::Fields(field), field("equippedCard", &T::equippedCard), field("selectedCard", &T::selectedCard);
+        field("btnEquip", &T::btnEquip), field("OnEquip", &T::OnEquip);
     }
 
 private:

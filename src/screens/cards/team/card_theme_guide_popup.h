@@ -13,9 +13,9 @@ public:
         std::vector<CardSmallView::Param> cardParams;  // cards beyond the number of slots aren't shown
     };
     void SetData(const Param& param);
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = CardThemeGuideCellView;
-        View::Fields(f), f("themeName", &T::themeName), f("items", &T::items);
+        View::Fields(field), field("themeName", &T::themeName), field("items", &T::items);
     }
 
 private:
@@ -31,9 +31,9 @@ public:
         std::string albumName;
         std::vector<CardThemeGuideCellView::Param> cellParams;
     };
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = CardThemeGuidePopup;
-        Popup::Fields(f), f("albumName", &T::albumName), f("themes", &T::themes);
+        Popup::Fields(field), field("albumName", &T::albumName), field("themes", &T::themes);
     }
 
 private:

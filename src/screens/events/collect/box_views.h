@@ -16,12 +16,13 @@ public:
         std::string cost, btnText;
         WWWFile::DownloadPath itemPath;
     };
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = CollectEventBoxView;
-        View::Fields(f), f("boxTitle", &T::boxTitle), f("btnOpen", &T::btnOpen), f("itemIcon", &T::itemIcon, true);
-        f("itemPrice", &T::itemPrice, true), f("OnDetail", &T::RaiseEvent<TouchEvent::Detail>);
-        f("OnOpen", &T::RaiseEvent<TouchEvent::Open>), f("OnPayOpen", &T::RaiseEvent<TouchEvent::PayOpen>);
-        f("OnDiamondOpen", &T::RaiseEvent<TouchEvent::DiamondOpen>);
+        View::Fields(field), field("boxTitle", &T::boxTitle), field("btnOpen", &T::btnOpen),
+            field("itemIcon", &T::itemIcon, true);
+        field("itemPrice", &T::itemPrice, true), field("OnDetail", &T::RaiseEvent<TouchEvent::Detail>);
+        field("OnOpen", &T::RaiseEvent<TouchEvent::Open>), field("OnPayOpen", &T::RaiseEvent<TouchEvent::PayOpen>);
+        field("OnDiamondOpen", &T::RaiseEvent<TouchEvent::DiamondOpen>);
     }
 
 protected:
@@ -52,12 +53,13 @@ public:
     };
     void Refresh(const Param& param);
     void Update() override;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = PremiumBoxView;
-        CollectEventBoxView::Fields(f), f("timeRect", &T::timeRect), f("remainingTimeTitle", &T::remainingTimeTitle);
-        f("remainingTime", &T::remainingTime), f("soldOut", &T::soldOut), f("btnPayOpen", &T::btnPayOpen);
-        f("payItemIcon", &T::payItemIcon), f("payItemPrice", &T::payItemPrice);
-        f("btnDiamondOpen", &T::btnDiamondOpen), f("diamondItemPrice", &T::diamondItemPrice);
+        CollectEventBoxView::Fields(field), field("timeRect", &T::timeRect),
+            field("remainingTimeTitle", &T::remainingTimeTitle);
+        field("remainingTime", &T::remainingTime), field("soldOut", &T::soldOut), field("btnPayOpen", &T::btnPayOpen);
+        field("payItemIcon", &T::payItemIcon), field("payItemPrice", &T::payItemPrice);
+        field("btnDiamondOpen", &T::btnDiamondOpen), field("diamondItemPrice", &T::diamondItemPrice);
     }
 
 private:

@@ -16,9 +16,10 @@ public:
     };
     void OnBack() override;
     void Update() override;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = CollectEventOpenPopup;
-        Popup::Fields(f), f("boxes", &T::boxes), f("touchText", &T::touchText), f("OnTouch", &T::OnTouch);
+        Popup::Fields(field), field("boxes", &T::boxes), field("touchText", &T::touchText),
+            field("OnTouch", &T::OnTouch);
     }
 
 private:

@@ -18,11 +18,12 @@ public:
     };
     GeneralBoxView& GeneralBox() const { return *generalBox; }
     PremiumBoxView& PremiumBox() const { return *premiumBox; }
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = CollectEventPopup;
-        MessagePopup::Fields(f), f("background", &T::background), f("itemIcon", &T::itemIcon);
-        f("eventDescription", &T::eventDescription), f("itemName", &T::itemName);
-        f("eventItemCount", &T::eventItemCount), f("generalBox", &T::generalBox), f("premiumBox", &T::premiumBox);
+        MessagePopup::Fields(field), field("background", &T::background), field("itemIcon", &T::itemIcon);
+        field("eventDescription", &T::eventDescription), field("itemName", &T::itemName);
+        field("eventItemCount", &T::eventItemCount), field("generalBox", &T::generalBox),
+            field("premiumBox", &T::premiumBox);
     }
 
 private:

@@ -17,13 +17,13 @@ public:
         bool isEvent = false;
         bool hasRewards = true;
     };
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = LeagueWeeklyResultPopup;
-        Popup::Fields(f), f("currentLeagues", &T::currentLeagues), f("tierEffects", &T::tierEffects);
-        f("subjectText", &T::subjectText), f("rankText", &T::rankText), f("guideText", &T::guideText);
-        f("rankImage", &T::rankImage), f("iconSprites", &T::iconSprites);
-        f("effect", &T::effect), f("effectSprites", &T::effectSprites);
-        f("popupBackGround", &T::popupBackGround), f("popupBGSprites", &T::popupBGSprites);
+        Popup::Fields(field), field("currentLeagues", &T::currentLeagues), field("tierEffects", &T::tierEffects);
+        field("subjectText", &T::subjectText), field("rankText", &T::rankText), field("guideText", &T::guideText);
+        field("rankImage", &T::rankImage), field("iconSprites", &T::iconSprites);
+        field("effect", &T::effect), field("effectSprites", &T::effectSprites);
+        field("popupBackGround", &T::popupBackGround), field("popupBGSprites", &T::popupBGSprites);
     }
 
 private:
@@ -40,9 +40,10 @@ private:
 class LeagueWeeklyReversalPopup : public ReversalPopup {
 public:
     using Param = LeagueWeeklyReversalParam;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = LeagueWeeklyReversalPopup;
-        ReversalPopup::Fields(f), f("popupBackGround", &T::popupBackGround), f("popupBGSprites", &T::popupBGSprites);
+        ReversalPopup::Fields(field), field("popupBackGround", &T::popupBackGround),
+            field("popupBGSprites", &T::popupBGSprites);
     }
 
 private:

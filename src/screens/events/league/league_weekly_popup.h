@@ -24,13 +24,13 @@ public:
         const auto& param = GetParam<Param>();
         leagueInfoView->UpdateRemainingTime(param.leagueEndTime, param.timeFunc());
     }
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = LeagueWeeklyPopup;
-        Popup::Fields(f), f("musicInfoView", &T::musicInfoView), f("leagueInfoView", &T::leagueInfoView);
-        f("myInfoView", &T::myInfoView), f("OnHome", &T::RaiseEvent<EVENT::Home>),
-            f("OnHelp", &T::RaiseEvent<EVENT::Help>);
-        f("OnRewardInfo", &T::RaiseEvent<EVENT::RewardInfo>), f("OnAppoint", &T::RaiseEvent<EVENT::Appoint>);
-        f("OnReady", &T::OnReady);
+        Popup::Fields(field), field("musicInfoView", &T::musicInfoView), field("leagueInfoView", &T::leagueInfoView);
+        field("myInfoView", &T::myInfoView), field("OnHome", &T::RaiseEvent<EVENT::Home>),
+            field("OnHelp", &T::RaiseEvent<EVENT::Help>);
+        field("OnRewardInfo", &T::RaiseEvent<EVENT::RewardInfo>), field("OnAppoint", &T::RaiseEvent<EVENT::Appoint>);
+        field("OnReady", &T::OnReady);
     }
 
 private:

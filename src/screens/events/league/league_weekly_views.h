@@ -16,11 +16,11 @@ public:
         std::string noScoreText;  // shown instead of a score of 0
     };
     void Refresh(const Param& param);
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = LeagueWeeklyMusicInfoView;
-        View::Fields(f), f("albumRawImage", &T::albumRawImage), f("albumTitleObject", &T::albumTitleObject);
-        f("albumTitle", &T::albumTitle), f("musicName", &T::musicName), f("score", &T::score);
-        f("noScoreBar", &T::noScoreBar);
+        View::Fields(field), field("albumRawImage", &T::albumRawImage), field("albumTitleObject", &T::albumTitleObject);
+        field("albumTitle", &T::albumTitle), field("musicName", &T::musicName), field("score", &T::score);
+        field("noScoreBar", &T::noScoreBar);
     }
 
 private:
@@ -36,10 +36,10 @@ public:
     void UpdateRemainingTime(DateTime end, DateTime now);
     LeagueWeeklyRankingListView& RankingListView() const { return *rankingListView; }
     RankingView& TopRanking() const { return *topRanking; }
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = LeagueWeeklyLeagueInfoView;
-        LeagueView::Fields(f), f("rankingListView", &T::rankingListView), f("topRanking", &T::topRanking);
-        f("remainingTime", &T::remainingTime);
+        LeagueView::Fields(field), field("rankingListView", &T::rankingListView), field("topRanking", &T::topRanking);
+        field("remainingTime", &T::remainingTime);
     }
 
 private:
@@ -57,11 +57,11 @@ public:
         std::string musicTitle, score, noEntryText;
     };
     void Refresh(const Param& param);
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = LeagueWeeklyScoreCellView;
-        View::Fields(f), f("empty", &T::empty), f("noEmpty", &T::noEmpty), f("album", &T::album);
-        f("musicTitle", &T::musicTitle), f("score", &T::score), f("noEntry", &T::noEntry);
-        f("weeklyMusicBorder", &T::weeklyMusicBorder, true);
+        View::Fields(field), field("empty", &T::empty), field("noEmpty", &T::noEmpty), field("album", &T::album);
+        field("musicTitle", &T::musicTitle), field("score", &T::score), field("noEntry", &T::noEntry);
+        field("weeklyMusicBorder", &T::weeklyMusicBorder, true);
     }
 
 private:
@@ -79,10 +79,10 @@ public:
         std::vector<LeagueWeeklyScoreCellView::Param> scoreParams;
     };
     void Refresh(const Param& param);
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = LeagueWeeklyMyInfoView;
-        View::Fields(f), f("viewTitle", &T::viewTitle), f("totalScoreTitle", &T::totalScoreTitle);
-        f("totalScore", &T::totalScore), f("rewardText", &T::rewardText), f("scoreItems", &T::scoreItems);
+        View::Fields(field), field("viewTitle", &T::viewTitle), field("totalScoreTitle", &T::totalScoreTitle);
+        field("totalScore", &T::totalScore), field("rewardText", &T::rewardText), field("scoreItems", &T::scoreItems);
     }
 
 private:

@@ -21,15 +21,17 @@ public:
     void SetPointRewardNewMark(bool isActive) { pointRewardMark->SetActive(isActive); }
 
     void Update() override;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = MarathonEventPopup;
-        Popup::Fields(f), f("background", &T::background), f("ticketIcon", &T::ticketIcon), f("rank", &T::rank);
-        f("totalPoint", &T::totalPoint), f("ticketCount", &T::ticketCount), f("btnLive", &T::btnLive);
-        f("liveNotAvailable", &T::liveNotAvailable), f("pointRewardMark", &T::pointRewardMark);
-        f("remaining", &T::remaining), f("remainingTime", &T::remainingTime);
-        f("OnDetail", &T::RaiseEvent<EVENT::Detail>), f("OnRanking", &T::RaiseEvent<EVENT::Ranking>);
-        f("OnPointReward", &T::RaiseEvent<EVENT::PointReward>), f("OnExchange", &T::RaiseEvent<EVENT::Exchange>);
-        f("OnLive", &T::RaiseEvent<EVENT::Live>);
+        Popup::Fields(field), field("background", &T::background), field("ticketIcon", &T::ticketIcon),
+            field("rank", &T::rank);
+        field("totalPoint", &T::totalPoint), field("ticketCount", &T::ticketCount), field("btnLive", &T::btnLive);
+        field("liveNotAvailable", &T::liveNotAvailable), field("pointRewardMark", &T::pointRewardMark);
+        field("remaining", &T::remaining), field("remainingTime", &T::remainingTime);
+        field("OnDetail", &T::RaiseEvent<EVENT::Detail>), field("OnRanking", &T::RaiseEvent<EVENT::Ranking>);
+        field("OnPointReward", &T::RaiseEvent<EVENT::PointReward>),
+            field("OnExchange", &T::RaiseEvent<EVENT::Exchange>);
+        field("OnLive", &T::RaiseEvent<EVENT::Live>);
     }
 
 private:

@@ -11,10 +11,10 @@ public:
     static constexpr auto layout = "Popup_Marathon_Event_Earned_Point";
     static constexpr int texts = 7607;
     using Param = MarathonEventEarnedPointParam;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = MarathonEventEarnedPointPopup;
-        Popup::Fields(f), f("earnedPoint", &T::earnedPoint), f("difficultyBonus", &T::difficultyBonus);
-        f("scorePoint", &T::scorePoint), f("totalPoint", &T::totalPoint);
+        Popup::Fields(field), field("earnedPoint", &T::earnedPoint), field("difficultyBonus", &T::difficultyBonus);
+        field("scorePoint", &T::scorePoint), field("totalPoint", &T::totalPoint);
     }
 
 private:
@@ -30,9 +30,10 @@ public:
     struct Param : MessagePopup::Param {
         int ranking = 0;  // starts at 1
     };
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = MarathonEventRankingResultPopup;
-        MessagePopup::Fields(f), f("rankImage", &T::rankImage), f("iconSprites", &T::iconSprites), f("rank", &T::rank);
+        MessagePopup::Fields(field), field("rankImage", &T::rankImage), field("iconSprites", &T::iconSprites),
+            field("rank", &T::rank);
     }
 
 private:

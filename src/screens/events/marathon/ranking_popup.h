@@ -10,10 +10,10 @@ public:
     static constexpr auto layout = "Popup_Marathon_Event_Ranking";
     void ShowList();  // shows the ranking that the player selected last
 
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = MarathonEventRankingPopup;
-        EventRankingPopup::Fields(f), f("totalPoint", &T::totalPoint);
-        f("ChangeTopRank", &T::ChangeTopRank<MarathonEventRankingControl>);
+        EventRankingPopup::Fields(field), field("totalPoint", &T::totalPoint);
+        field("ChangeTopRank", &T::ChangeTopRank<MarathonEventRankingControl>);
     }
 
 private:

@@ -41,16 +41,17 @@ public:
     void AddEntryQuantity(int value, int min, int max);  // changes the quantity by `value`, within these limits
     void ResetLongPress();                               // sets the quantity to 0 and releases the buttons
     void Update() override;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = RaffleEventApplyPopup;
-        Popup::Fields(f), f("prizeImage", &T::prizeImage), f("prizeName", &T::prizeName), f("costText", &T::costText);
-        f("cost", &T::cost), f("costTicketIcon", &T::costTicketIcon), f("owned", &T::owned);
-        f("ownedText", &T::ownedText), f("ownedBefore", &T::ownedBefore);
-        f("ownedAfter", &T::ownedAfter), f("ticketText", &T::ticketText), f("ticketIcon", &T::ticketIcon);
-        f("ticketCountBefore", &T::ticketCountBefore), f("ticketCountAfter", &T::ticketCountAfter);
-        f("newEntryQuantity", &T::newEntryQuantity), f("btnIncrement", &T::btnIncrement);
-        f("btnDecrement", &T::btnDecrement), f("PressPlus", &T::PressPlus), f("PressMinus", &T::PressMinus);
-        f("Release", &T::Release);
+        Popup::Fields(field), field("prizeImage", &T::prizeImage), field("prizeName", &T::prizeName),
+            field("costText", &T::costText);
+        field("cost", &T::cost), field("costTicketIcon", &T::costTicketIcon), field("owned", &T::owned);
+        field("ownedText", &T::ownedText), field("ownedBefore", &T::ownedBefore);
+        field("ownedAfter", &T::ownedAfter), field("ticketText", &T::ticketText), field("ticketIcon", &T::ticketIcon);
+        field("ticketCountBefore", &T::ticketCountBefore), field("ticketCountAfter", &T::ticketCountAfter);
+        field("newEntryQuantity", &T::newEntryQuantity), field("btnIncrement", &T::btnIncrement);
+        field("btnDecrement", &T::btnDecrement), field("PressPlus", &T::PressPlus), field("PressMinus", &T::PressMinus);
+        field("Release", &T::Release);
     }
 
 private:

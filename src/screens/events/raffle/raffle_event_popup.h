@@ -19,11 +19,12 @@ public:
         bool isAvailableExchange = true;  // whether `entryQuantity` is shown
     };
     void SetData(const Param& param);
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = RaffleEventCellView;
-        View::Fields(f), f("prizeImage", &T::prizeImage), f("prizeName", &T::prizeName);
-        f("entryQuantity", &T::entryQuantity), f("entryQuantityText", &T::entryQuantityText);
-        f("btnApply", &T::btnApply), f("bgImage", &T::bgImage), f("cost", &T::cost), f("ticketIcon", &T::ticketIcon);
+        View::Fields(field), field("prizeImage", &T::prizeImage), field("prizeName", &T::prizeName);
+        field("entryQuantity", &T::entryQuantity), field("entryQuantityText", &T::entryQuantityText);
+        field("btnApply", &T::btnApply), field("bgImage", &T::bgImage), field("cost", &T::cost),
+            field("ticketIcon", &T::ticketIcon);
     }
     Ref<ExpandButton> btnApply;
 
@@ -48,10 +49,11 @@ public:
     void Refresh(std::vector<RaffleEventCellView::Param> cells, int ticketCount);
 
     void Update() override;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = RaffleEventPopup;
-        Popup::Fields(f), f("header", &T::header), f("remainingTime", &T::remainingTime);
-        f("raffleEventTickets", &T::raffleEventTickets), f("ticketIcon", &T::ticketIcon), f("list", &T::list);
+        Popup::Fields(field), field("header", &T::header), field("remainingTime", &T::remainingTime);
+        field("raffleEventTickets", &T::raffleEventTickets), field("ticketIcon", &T::ticketIcon),
+            field("list", &T::list);
     }
 
 private:

@@ -12,11 +12,11 @@ public:
     void ShowList();          // shows the ranking that the player selected last
     void RestoreSelection();  // selects the ranking that is on screen, if the new selection can't be shown
 
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = RankingEventPopup;
-        EventRankingPopup::Fields(f), f("totalScore", &T::totalScore), f("difficulties", &T::difficulties);
-        f("ChangeDifficult", &T::ChangeDifficult), f("ChangeTopRank", &T::ChangeTopRank<RankingEventControl>);
-        f("OnHome", &T::RaiseEvent<EVENT::Home>), f("OnHelp", &T::RaiseEvent<EVENT::Help>);
+        EventRankingPopup::Fields(field), field("totalScore", &T::totalScore), field("difficulties", &T::difficulties);
+        field("ChangeDifficult", &T::ChangeDifficult), field("ChangeTopRank", &T::ChangeTopRank<RankingEventControl>);
+        field("OnHome", &T::RaiseEvent<EVENT::Home>), field("OnHelp", &T::RaiseEvent<EVENT::Help>);
     }
 
 private:

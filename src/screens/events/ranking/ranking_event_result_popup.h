@@ -14,11 +14,11 @@ public:
         int ranking = 0;  // starts at 1
         Difficult difficult{};
     };
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = RankingEventResultPopup;
-        Popup::Fields(f), f("subjectText", &T::subjectText), f("rankText", &T::rankText);
-        f("guideText", &T::guideText), f("rankImage", &T::rankImage), f("iconSprites", &T::iconSprites);
-        f("difficulties", &T::difficulties);
+        Popup::Fields(field), field("subjectText", &T::subjectText), field("rankText", &T::rankText);
+        field("guideText", &T::guideText), field("rankImage", &T::rankImage), field("iconSprites", &T::iconSprites);
+        field("difficulties", &T::difficulties);
     }
 
 private:
@@ -33,8 +33,8 @@ private:
 class RankingEventReversalPopup : public ReversalPopup {
 public:
     using Param = RankingEventReversalParam;
-    static void Fields(auto& f) {
-        ReversalPopup::Fields(f), f("difficulties", &RankingEventReversalPopup::difficulties);
+    static void Fields(auto& field) {
+        ReversalPopup::Fields(field), field("difficulties", &RankingEventReversalPopup::difficulties);
     }
 
 private:

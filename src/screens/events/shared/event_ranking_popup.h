@@ -18,11 +18,12 @@ public:
     };
     void Update() override;
 
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = EventRankingPopup;
-        Popup::Fields(f), f("topRanking", &T::topRanking), f("rankingListView", &T::rankingListView);
-        f("remainingTime", &T::remainingTime), f("rank", &T::rank), f("top", &T::top), f("near", &T::near);
-        f("OnRewardInfo", &T::RaiseEvent<EVENT::RewardInfo>);
+        Popup::Fields(field), field("topRanking", &T::topRanking), field("rankingListView", &T::rankingListView);
+        field("remainingTime", &T::remainingTime), field("rank", &T::rank), field("top", &T::top),
+            field("near", &T::near);
+        field("OnRewardInfo", &T::RaiseEvent<EVENT::RewardInfo>);
     }
 
 protected:

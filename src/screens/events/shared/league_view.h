@@ -15,10 +15,10 @@ public:
         host::Color32 leagueColor;
     };
     void Refresh(const Param& param);
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = LeagueView;
-        View::Fields(f), f("leagueIcon", &T::leagueIcon);
-        f("leagueText", &T::leagueText);
+        View::Fields(field), field("leagueIcon", &T::leagueIcon);
+        field("leagueText", &T::leagueText);
     }
 
 private:

@@ -10,9 +10,10 @@ namespace velmorine {
 class ReversalPopup : public MessagePopup {
 public:
     using Param = ReversalParam;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = ReversalPopup;
-        MessagePopup::Fields(f), f("anim", &T::anim), f("topItem", &T::topItem), f("bottomItem", &T::bottomItem);
+        MessagePopup::Fields(field), field("anim", &T::anim), field("topItem", &T::topItem),
+            field("bottomItem", &T::bottomItem);
     }
 
 protected:

@@ -35,14 +35,16 @@ public:
     }
     void Update() override;
 
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = RewardInfoItems;
-        View::Fields(f), f("rankBase", &T::rankBase), f("lights", &T::lights), f("rankSprites", &T::rankSprites);
-        f("rankImage", &T::rankImage), f("rankText", &T::rankText), f("rewardItems", &T::rewardItems);
-        f("rewardIcons", &T::rewardIcons), f("rewardValues", &T::rewardValues);
-        f("startPositionX", &T::startPositionX), f("itemDistance", &T::itemDistance), f("fWaitTime", &T::fWaitTime);
-        f("fMoveSpeed", &T::fMoveSpeed), f("LoopAmount", &T::LoopAmount);
-        f("moveDirection", &T::moveDirection), f("endLine", &T::endLine, true);
+        View::Fields(field), field("rankBase", &T::rankBase), field("lights", &T::lights),
+            field("rankSprites", &T::rankSprites);
+        field("rankImage", &T::rankImage), field("rankText", &T::rankText), field("rewardItems", &T::rewardItems);
+        field("rewardIcons", &T::rewardIcons), field("rewardValues", &T::rewardValues);
+        field("startPositionX", &T::startPositionX), field("itemDistance", &T::itemDistance),
+            field("fWaitTime", &T::fWaitTime);
+        field("fMoveSpeed", &T::fMoveSpeed), field("LoopAmount", &T::LoopAmount);
+        field("moveDirection", &T::moveDirection), field("endLine", &T::endLine, true);
     }
 
 private:

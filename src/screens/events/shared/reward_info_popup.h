@@ -33,13 +33,14 @@ public:
     int SelectedTab() const { return selectedTab_; }
     void JumpToIndex(int index);  // scrolls to one of the tab's rewards in the next frame
     void Update() override;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = RewardInfoPopup;
-        Popup::Fields(f), f("tabsBase", &T::tabsBase), f("toggles", &T::toggles), f("tabLocks", &T::tabLocks);
-        f("tabNames", &T::tabNames), f("lockNames", &T::lockNames), f("list", &T::list);
-        f("scrollBottomBackground", &T::scrollBottomBackground), f("headerHeight", &T::headerHeight);
-        f("rowHeight", &T::rowHeight), f("heights", &T::heights);
-        f("OnClickTab", &T::OnClickTab), f("OnClickTabLock", &T::OnClickTabLock);
+        Popup::Fields(field), field("tabsBase", &T::tabsBase), field("toggles", &T::toggles),
+            field("tabLocks", &T::tabLocks);
+        field("tabNames", &T::tabNames), field("lockNames", &T::lockNames), field("list", &T::list);
+        field("scrollBottomBackground", &T::scrollBottomBackground), field("headerHeight", &T::headerHeight);
+        field("rowHeight", &T::rowHeight), field("heights", &T::heights);
+        field("OnClickTab", &T::OnClickTab), field("OnClickTabLock", &T::OnClickTabLock);
     }
 
 private:
@@ -75,7 +76,7 @@ private:
 class RewardInfoRow : public View {
 public:
     std::vector<Ref<RewardInfoItems>> items;
-    static void Fields(auto& f) { View::Fields(f), f("items", &RewardInfoRow::items); }
+    static void Fields(auto& field) { View::Fields(field), field("items", &RewardInfoRow::items); }
 };
 
 }

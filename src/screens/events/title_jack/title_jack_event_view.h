@@ -11,11 +11,11 @@ namespace velmorine {
 class TitleJackEventRankingCellView : public View {
 public:
     void Refresh(const TitleJackEventRanking& member, const std::string& points);
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = TitleJackEventRankingCellView;
-        View::Fields(f), f("artistImage", &T::artistImage), f("colorbar", &T::colorbar);
-        f("artistRealName", &T::artistRealName), f("artistName", &T::artistName), f("point", &T::point);
-        f("favoriteMember", &T::favoriteMember), f("mark", &T::mark), f("markSprites", &T::markSprites);
+        View::Fields(field), field("artistImage", &T::artistImage), field("colorbar", &T::colorbar);
+        field("artistRealName", &T::artistRealName), field("artistName", &T::artistName), field("point", &T::point);
+        field("favoriteMember", &T::favoriteMember), field("mark", &T::mark), field("markSprites", &T::markSprites);
     }
 
 private:
@@ -32,11 +32,12 @@ public:
     enum class EventType { UpdateRanking };
     void Refresh();
     void Update() override;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = TitleJackEventView;
-        SceneView::Fields(f), f("title", &T::title), f("music", &T::music), f("updateButton", &T::updateButton);
-        f("RemainingTimeText", &T::RemainingTimeText), f("updateObject", &T::updateObject);
-        f("cellViews", &T::cellViews), f("OnUpdateRanking", &T::OnUpdateRanking);
+        SceneView::Fields(field), field("title", &T::title), field("music", &T::music),
+            field("updateButton", &T::updateButton);
+        field("RemainingTimeText", &T::RemainingTimeText), field("updateObject", &T::updateObject);
+        field("cellViews", &T::cellViews), field("OnUpdateRanking", &T::OnUpdateRanking);
     }
 
 private:

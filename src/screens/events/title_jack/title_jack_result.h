@@ -16,10 +16,10 @@ public:
         WWWFile::DownloadPath imagePath;
     };
     void OnBack() override { OnClickClose(); }
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = TitleJackEventResultPopup;
-        Popup::Fields(f), f("image", &T::image), f("artistName", &T::artistName);
-        f("announceAnimation", &T::announceAnimation, true), f("OnClickClose", &T::OnClickClose);
+        Popup::Fields(field), field("image", &T::image), field("artistName", &T::artistName);
+        field("announceAnimation", &T::announceAnimation, true), field("OnClickClose", &T::OnClickClose);
     }
 
 private:

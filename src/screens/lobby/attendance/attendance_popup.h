@@ -21,10 +21,10 @@ public:
     void SetMonth(int value, const std::string& text);
     void Refresh(bool isBuild);
     host::Routine PlayReceiveConsecution();  // stamps the bonuses that have just been reached
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = AttendancePopup;
-        CalendarPopup::Fields(f), f("consecutionItems", &T::consecutionItems);
-        f("monthValue", &T::monthValue), f("monthText", &T::monthText);
+        CalendarPopup::Fields(field), field("consecutionItems", &T::consecutionItems);
+        field("monthValue", &T::monthValue), field("monthText", &T::monthText);
     }
 
 private:

@@ -15,10 +15,10 @@ public:
         std::string productText;
     };
     void RefreshReward(const Param& param);
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = CalendarRewardItemView;
-        View::Fields(f), f("rewardImage", &T::rewardImage), f("rewardText", &T::rewardText);
-        f("productText", &T::productText);
+        View::Fields(field), field("rewardImage", &T::rewardImage), field("rewardText", &T::rewardText);
+        field("productText", &T::productText);
     }
 
 private:
@@ -34,11 +34,11 @@ public:
         std::vector<CalendarRewardItemView::Param> rewards;
     };
     static host::Routine Open(std::vector<AttendanceProduct> products, std::string message, int texts);
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = AttendanceRewardPopup;
-        MessagePopup::Fields(f), f("rewards", &T::rewards), f("items", &T::items), f("plus", &T::plus),
-            f("interval", &T::interval);
-        f("maxCountItemPos", &T::maxCountItemPos), f("maxCountPlusPos", &T::maxCountPlusPos);
+        MessagePopup::Fields(field), field("rewards", &T::rewards), field("items", &T::items), field("plus", &T::plus),
+            field("interval", &T::interval);
+        field("maxCountItemPos", &T::maxCountItemPos), field("maxCountPlusPos", &T::maxCountPlusPos);
     }
 
 private:

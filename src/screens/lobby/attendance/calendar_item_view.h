@@ -33,12 +33,12 @@ public:
     host::Clips& Anim() const { return *anim; }
     void Created() override;
     void OnClick() { DoEvent(EVENT::Receipt, {.number = double(object().tag)}); }
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = CalendarItemView;
-        View::Fields(f), f("button", &T::button), f("anim", &T::anim), f("background", &T::background);
-        f("backgroundSprites", &T::backgroundSprites), f("day", &T::day), f("reward", &T::reward);
-        f("rewardImage", &T::rewardImage), f("rewardText", &T::rewardText), f("check", &T::check);
-        f("pastBox", &T::pastBox), f("OnClick", &T::OnClick);
+        View::Fields(field), field("button", &T::button), field("anim", &T::anim), field("background", &T::background);
+        field("backgroundSprites", &T::backgroundSprites), field("day", &T::day), field("reward", &T::reward);
+        field("rewardImage", &T::rewardImage), field("rewardText", &T::rewardText), field("check", &T::check);
+        field("pastBox", &T::pastBox), field("OnClick", &T::OnClick);
     }
 
 private:

@@ -33,11 +33,12 @@ public:
     void SetReceived() { isReceive = true; }  // today's reward is claimed
     bool IsReceived() const { return isReceive; }
     void OnBack() override;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = CalendarPopup;
-        Popup::Fields(f), f("calendar", &T::calendar), f("cells", &T::cells), f("touchArea", &T::touchArea);
-        f("container", &T::container), f("containerFocus", &T::containerFocus);
-        f("containerEffect", &T::containerEffect);
+        Popup::Fields(field), field("calendar", &T::calendar), field("cells", &T::cells),
+            field("touchArea", &T::touchArea);
+        field("container", &T::container), field("containerFocus", &T::containerFocus);
+        field("containerEffect", &T::containerEffect);
     }
 
 protected:

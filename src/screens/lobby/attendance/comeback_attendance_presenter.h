@@ -16,11 +16,13 @@ public:
         host::Color textColor;
     };
     void SetData(const Param& param, std::function<void()> callback);
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = ComebackRewardItemView;
-        View::Fields(f), f("btnReward", &T::btnReward), f("day", &T::day), f("displayName", &T::displayName);
-        f("quantity", &T::quantity), f("icon", &T::icon), f("focus", &T::focus), f("rewardedRect", &T::rewardedRect);
-        f("OnReward", &T::OnReward);
+        View::Fields(field), field("btnReward", &T::btnReward), field("day", &T::day),
+            field("displayName", &T::displayName);
+        field("quantity", &T::quantity), field("icon", &T::icon), field("focus", &T::focus),
+            field("rewardedRect", &T::rewardedRect);
+        field("OnReward", &T::OnReward);
     }
 
 private:
@@ -45,9 +47,9 @@ public:
     // Scrolls to the last day if the index is negative, or to the second if it is too large.
     void JumpToDataIndex(int dataIndex, bool isTween);
     void OnBack() override;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = ComebackAttendancePopup;
-        MessagePopup::Fields(f), f("list", &T::list), f("member", &T::member);
+        MessagePopup::Fields(field), field("list", &T::list), field("member", &T::member);
     }
 
 private:

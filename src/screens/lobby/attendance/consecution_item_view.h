@@ -29,11 +29,11 @@ public:
     STATE State() const { return state; }
     int DayValue() const { return dayValue; }
     host::Clips& Anim() const { return *anim; }
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = ConsecutionItemView;
-        View::Fields(f), f("anim", &T::anim), f("day", &T::day), f("reward", &T::reward);
-        f("rewardCanvasGroup", &T::rewardCanvasGroup), f("rewardImage", &T::rewardImage);
-        f("rewardText", &T::rewardText), f("check", &T::check), f("rewardAlpha", &T::rewardAlpha);
+        View::Fields(field), field("anim", &T::anim), field("day", &T::day), field("reward", &T::reward);
+        field("rewardCanvasGroup", &T::rewardCanvasGroup), field("rewardImage", &T::rewardImage);
+        field("rewardText", &T::rewardText), field("check", &T::check), field("rewardAlpha", &T::rewardAlpha);
     }
 
 private:

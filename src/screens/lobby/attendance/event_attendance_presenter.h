@@ -16,10 +16,10 @@ public:
     };
     void Refresh() { RefreshCalendar({GetParam<Param>().totalDays, GetParam<Param>().nowDays + 1, false, true}); }
     void Update() override;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = EventAttendancePopup;
-        CalendarPopup::Fields(f), f("eventImage", &T::eventImage);
-        f("remaining", &T::remaining), f("remainingTime", &T::remainingTime);
+        CalendarPopup::Fields(field), field("eventImage", &T::eventImage);
+        field("remaining", &T::remaining), field("remainingTime", &T::remainingTime);
     }
 
 private:

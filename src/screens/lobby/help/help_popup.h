@@ -10,8 +10,9 @@ namespace velmorine {
 class HelpListItemView : public View {
 public:
     void Refresh(const HelpEntry::Page& page);
-    static void Fields(auto& f) {
-        View::Fields(f), f("image", &HelpListItemView::image), f("description", &HelpListItemView::description);
+    static void Fields(auto& field) {
+        View::Fields(field), field("image", &HelpListItemView::image),
+            field("description", &HelpListItemView::description);
     }
 
 private:
@@ -23,8 +24,8 @@ private:
 class HelpListView : public View, host::ListSource {
 public:
     void SetSlot(const std::vector<HelpEntry::Page>& pages);
-    static void Fields(auto& f) {
-        View::Fields(f), f("list", &HelpListView::list), f("measure", &HelpListView::measure);
+    static void Fields(auto& field) {
+        View::Fields(field), field("list", &HelpListView::list), field("measure", &HelpListView::measure);
     }
 
 private:
@@ -46,9 +47,9 @@ public:
     };
     void SetSelectedCode(int16_t code);  // only updates the menu; the pages need a Refresh()
     void ResetToggle();                  // selects the first entry of each group
-    static void Fields(auto& f) {
-        Popup::Fields(f), f("menu", &HelpPopup::menu), f("pages", &HelpPopup::pages);
-        f("contentsTitle", &HelpPopup::contentsTitle);
+    static void Fields(auto& field) {
+        Popup::Fields(field), field("menu", &HelpPopup::menu), field("pages", &HelpPopup::pages);
+        field("contentsTitle", &HelpPopup::contentsTitle);
     }
 
 private:

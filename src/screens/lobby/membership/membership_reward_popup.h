@@ -13,8 +13,8 @@ public:
         std::vector<ProductView::Param> itemParams;
     };
 
-    static void Fields(auto& f) {
-        MessagePopup::Fields(f), f("rewardProducts", &MembershipRewardPopup::rewardProducts);
+    static void Fields(auto& field) {
+        MessagePopup::Fields(field), field("rewardProducts", &MembershipRewardPopup::rewardProducts);
     }
 
 private:

@@ -10,8 +10,8 @@ namespace velmorine {
 class ItemView : public View {
 public:
     void ShowItem(ItemCategory item, int amount);
-    static void Fields(auto& f) {
-        View::Fields(f), f("picture", &ItemView::picture), f("quantity", &ItemView::quantity);
+    static void Fields(auto& field) {
+        View::Fields(field), field("picture", &ItemView::picture), field("quantity", &ItemView::quantity);
     }
 
 private:

@@ -20,11 +20,12 @@ public:
         std::function<void(MessageContentsPopup& contents)> onClickedReceipt, onClickedImage;
     };
     void ReceiptComplete();  // hides the item after it has been claimed
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = MessageContentsPopup;
-        MessagePopup::Fields(f), f("subject", &T::subject), f("imageBase", &T::imageBase), f("image", &T::image);
-        f("link", &T::link), f("item", &T::item), f("btnReceipt", &T::btnReceipt);
-        f("OnReceipt", &T::OnReceipt), f("OnImage", &T::OnImage);
+        MessagePopup::Fields(field), field("subject", &T::subject), field("imageBase", &T::imageBase),
+            field("image", &T::image);
+        field("link", &T::link), field("item", &T::item), field("btnReceipt", &T::btnReceipt);
+        field("OnReceipt", &T::OnReceipt), field("OnImage", &T::OnImage);
     }
 
 private:

@@ -24,12 +24,13 @@ public:
 
     void Update() override;  // counts down, and reports BUTTON_TYPE::Delete when the message expires
     static std::string FormatTimeLeft(Ticks span);
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = MessageItem;
-        View::Fields(f), f("imageType", &T::imageType), f("item", &T::item), f("title", &T::title);
-        f("sender", &T::sender), f("remainingTime", &T::remainingTime), f("expiredTime", &T::expiredTime);
-        f("btnReceipt", &T::btnReceipt), f("btnDelete", &T::btnDelete), f("OnDetail", &T::Click<BUTTON_TYPE::Detail>);
-        f("OnReceipt", &T::Click<BUTTON_TYPE::Receipt>), f("OnDelete", &T::Click<BUTTON_TYPE::Delete>);
+        View::Fields(field), field("imageType", &T::imageType), field("item", &T::item), field("title", &T::title);
+        field("sender", &T::sender), field("remainingTime", &T::remainingTime), field("expiredTime", &T::expiredTime);
+        field("btnReceipt", &T::btnReceipt), field("btnDelete", &T::btnDelete),
+            field("OnDetail", &T::Click<BUTTON_TYPE::Detail>);
+        field("OnReceipt", &T::Click<BUTTON_TYPE::Receipt>), field("OnDelete", &T::Click<BUTTON_TYPE::Delete>);
     }
 
 private:

@@ -20,12 +20,12 @@ public:
         std::function<DateTime()> nowFunc, closeTimeFunc;  // the clock, and the end of the offerwall's event
     };
     void SetData(std::vector<MessageItem::Params> items, bool isReceipt);  // keeps the scroll position
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = MessageListPopup;
-        Popup::Fields(f), f("textEmpty", &T::textEmpty), f("textNotice", &T::textNotice);
-        f("btnReceive", &T::btnReceive), f("list", &T::list), f("OnAllReceipt", &T::OnAllReceipt);
-        f("btnOfferwall", &T::btnOfferwall), f("offerwallEvent", &T::offerwallEvent);
-        f("OnClickedAD", &T::OnClickedAD), f("OnClickedOfferwall", &T::OnClickedOfferwall);
+        Popup::Fields(field), field("textEmpty", &T::textEmpty), field("textNotice", &T::textNotice);
+        field("btnReceive", &T::btnReceive), field("list", &T::list), field("OnAllReceipt", &T::OnAllReceipt);
+        field("btnOfferwall", &T::btnOfferwall), field("offerwallEvent", &T::offerwallEvent);
+        field("OnClickedAD", &T::OnClickedAD), field("OnClickedOfferwall", &T::OnClickedOfferwall);
     }
 
 private:

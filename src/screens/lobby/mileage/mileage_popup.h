@@ -11,10 +11,10 @@ public:
     struct Param : MessagePopup::Param {
         std::string weeklyTitle, weeklyValue, totalTitle, totalValue;
     };
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = MileagePopup;
-        MessagePopup::Fields(f), f("weeklyTitle", &T::weeklyTitle), f("weeklyValue", &T::weeklyValue);
-        f("totalTitle", &T::totalTitle), f("totalValue", &T::totalValue);
+        MessagePopup::Fields(field), field("weeklyTitle", &T::weeklyTitle), field("weeklyValue", &T::weeklyValue);
+        field("totalTitle", &T::totalTitle), field("totalValue", &T::totalValue);
     }
 
 private:

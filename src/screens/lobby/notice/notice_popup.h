@@ -13,10 +13,10 @@ public:
     struct Param : MessagePopup::Param {
         WWWFile::DownloadPath imagePath;
     };
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = NoticePopup;
-        MessagePopup::Fields(f), f("image", &T::image), f("todayToggle", &T::todayToggle);
-        f("OnTodayCheck", &T::OnTodayCheck), f("OnClickImage", &T::OnClickImage);
+        MessagePopup::Fields(field), field("image", &T::image), field("todayToggle", &T::todayToggle);
+        field("OnTodayCheck", &T::OnTodayCheck), field("OnClickImage", &T::OnClickImage);
     }
 
 private:

@@ -14,10 +14,10 @@ public:
     void UpdateContent(const AlbumInfo& album, bool isSelected);
     void Draw(host::DrawContext& context) override;
     float depth = 0;  // set by the clip; albums with a higher value are drawn on top
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = SelectMusicAlbumCellView;
-        View::Fields(f), f("image", &T::image), f("league", &T::league), f("border", &T::border);
-        f("depth", &T::depth);
+        View::Fields(field), field("image", &T::image), field("league", &T::league), field("border", &T::border);
+        field("depth", &T::depth);
     }
 
 private:
@@ -43,10 +43,10 @@ public:
 
     void Started() override;
     void LateUpdate() override;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = CarouselAlbumScrollView;
-        View::Fields(f), f("scroller", &T::scroller), f("scrollSpeed", &T::scrollSpeed);
-        f("SelectSpeed", &T::SelectSpeed), f("OnPressedCell", &T::OnPressedCell);
+        View::Fields(field), field("scroller", &T::scroller), field("scrollSpeed", &T::scrollSpeed);
+        field("SelectSpeed", &T::SelectSpeed), field("OnPressedCell", &T::OnPressedCell);
     }
 
 private:

@@ -29,13 +29,14 @@ public:
         object().SetActive(
             !(param.albumMusicCount + param.ableMusicCount + param.albumStarCount + param.unlockTicketCount).empty());
     }
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = AlbumCountView;
-        View::Fields(f), f("albumMusicCount", &T::albumMusicCount), f("ableMusicCountTitle", &T::ableMusicCountTitle);
-        f("ableMusicCount", &T::ableMusicCount), f("albumStarCountTitle", &T::albumStarCountTitle);
-        f("albumStarCount", &T::albumStarCount), f("unlockTicketCount", &T::unlockTicketCount);
-        f("easyTextColor", &T::easyTextColor), f("normalTextColor", &T::normalTextColor);
-        f("hardTextColor", &T::hardTextColor), f("star", &T::star), f("starSprites", &T::starSprites);
+        View::Fields(field), field("albumMusicCount", &T::albumMusicCount),
+            field("ableMusicCountTitle", &T::ableMusicCountTitle);
+        field("ableMusicCount", &T::ableMusicCount), field("albumStarCountTitle", &T::albumStarCountTitle);
+        field("albumStarCount", &T::albumStarCount), field("unlockTicketCount", &T::unlockTicketCount);
+        field("easyTextColor", &T::easyTextColor), field("normalTextColor", &T::normalTextColor);
+        field("hardTextColor", &T::hardTextColor), field("star", &T::star), field("starSprites", &T::starSprites);
     }
 
 private:

@@ -8,7 +8,7 @@ class HeadphoneEvent : public ManagedComponent {
 public:
     Ref<host::SceneObject> EasyIcon;
     void halfEvent(bool isDiscount) { EasyIcon->SetActive(!isDiscount); }
-    static void Fields(auto& f) { ManagedComponent::Fields(f), f("EasyIcon", &HeadphoneEvent::EasyIcon); }
+    static void Fields(auto& field) { ManagedComponent::Fields(field), field("EasyIcon", &HeadphoneEvent::EasyIcon); }
 };
 
 }

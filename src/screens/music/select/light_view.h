@@ -15,7 +15,9 @@ public:
         front->CrossFadeAlpha(0), front->CrossFadeAlpha(1, kFadeSeconds);
         fadeEnd_ = host::Clock::real + kFadeSeconds;
     }
-    static void Fields(auto& f) { View::Fields(f), f("front", &LightView::front), f("back", &LightView::back); }
+    static void Fields(auto& field) {
+        View::Fields(field), field("front", &LightView::front), field("back", &LightView::back);
+    }
 
 private:
     static constexpr float kFadeSeconds = 0.4f;

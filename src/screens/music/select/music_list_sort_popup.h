@@ -15,10 +15,10 @@ public:
     struct Result : Popup::Result {
         int sort = 0, attributes = 0, clear = 0;
     };
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = MusicListSortPopup;
-        Popup::Fields(f), f("sort", &T::sort), f("attributes", &T::attributes), f("clear", &T::clear);
-        f("OnChoose", &T::OnChoose);
+        Popup::Fields(field), field("sort", &T::sort), field("attributes", &T::attributes), field("clear", &T::clear);
+        field("OnChoose", &T::OnChoose);
     }
 
 private:

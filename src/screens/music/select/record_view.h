@@ -19,10 +19,10 @@ public:
     };
     static Param Of(const RankingUserInfo* record);  // null if there is no record
     void Refresh(const Param& param);
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = RecordView;
-        View::Fields(f), f("entry", &T::entry), f("profile", &T::profile), f("nation", &T::nation);
-        f("nickname", &T::nickname), f("score", &T::score), f("noEntry", &T::noEntry);
+        View::Fields(field), field("entry", &T::entry), field("profile", &T::profile), field("nation", &T::nation);
+        field("nickname", &T::nickname), field("score", &T::score), field("noEntry", &T::noEntry);
     }
 
 private:

@@ -10,7 +10,7 @@ namespace velmorine {
 class SelectMusicEmptyCardView : public View {
 public:
     void SetName(const std::string& name) { artistName->text = name; }
-    static void Fields(auto& f) { View::Fields(f), f("artistName", &SelectMusicEmptyCardView::artistName); }
+    static void Fields(auto& field) { View::Fields(field), field("artistName", &SelectMusicEmptyCardView::artistName); }
 
 private:
     Ref<host::Text> artistName;
@@ -28,8 +28,8 @@ public:
         if (param.cardParam) card->Refresh(*param.cardParam);
         else empty->SetName(param.artistName);
     }
-    static void Fields(auto& f) {
-        View::Fields(f), f("empty", &SelectMusicCardView::empty), f("card", &SelectMusicCardView::card);
+    static void Fields(auto& field) {
+        View::Fields(field), field("empty", &SelectMusicCardView::empty), field("card", &SelectMusicCardView::card);
     }
 
 private:

@@ -13,10 +13,11 @@ public:
         text->color = isOn ? onTextColor : offTextColor;
     }
     void SetUsable(bool isUsable) { toggle->SetUsable(isUsable); }
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = SelectMusicDifficultView;
-        View::Fields(f), f("toggle", &T::toggle), f("text", &T::text), f("onTextColor", &T::onTextColor);
-        f("offTextColor", &T::offTextColor);
+        View::Fields(field), field("toggle", &T::toggle), field("text", &T::text),
+            field("onTextColor", &T::onTextColor);
+        field("offTextColor", &T::offTextColor);
     }
 
 private:

@@ -59,21 +59,23 @@ public:
 
     void Started() override;
     void Update() override;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = SelectMusicInfoView;
-        View::Fields(f), f("backgrounds", &T::backgrounds), f("musicAlbum", &T::musicAlbum);
-        f("musicName", &T::musicName), f("albumTitle", &T::albumTitle), f("difficult", &T::difficult);
-        f("stars", &T::stars), f("attributeList", &T::attributeList), f("appointMusicBorder", &T::appointMusicBorder);
-        f("topRecord", &T::topRecord), f("myRecord", &T::myRecord), f("bonus", &T::bonus);
-        f("scroller", &T::scroller), f("toggleView", &T::toggleView), f("arrows", &T::arrows);
-        f("arrowLeft", &T::arrowLeft), f("arrowRight", &T::arrowRight), f("changeAnim", &T::changeAnim);
-        f("liveVideo", &T::liveVideo), f("liveVideoTitle", &T::liveVideoTitle), f("startButton", &T::startButton);
-        f("videoWatchStartButton", &T::videoWatchStartButton), f("lockButton", &T::lockButton);
-        f("headphoneEvent", &T::headphoneEvent), f("remainingTime", &T::remainingTime);
-        f("playModeObjects", &T::playModeObjects), f("videoWatchItem", &T::videoWatchItem);
-        f("videoWatchItemCount", &T::videoWatchItemCount), f("rankingButton", &T::rankingButton);
-        f("OnLeft", &T::TurnPage<-1>), f("OnRight", &T::TurnPage<1>);
-        f("OnLiveBackground", &T::OnLiveBackground);
+        View::Fields(field), field("backgrounds", &T::backgrounds), field("musicAlbum", &T::musicAlbum);
+        field("musicName", &T::musicName), field("albumTitle", &T::albumTitle), field("difficult", &T::difficult);
+        field("stars", &T::stars), field("attributeList", &T::attributeList),
+            field("appointMusicBorder", &T::appointMusicBorder);
+        field("topRecord", &T::topRecord), field("myRecord", &T::myRecord), field("bonus", &T::bonus);
+        field("scroller", &T::scroller), field("toggleView", &T::toggleView), field("arrows", &T::arrows);
+        field("arrowLeft", &T::arrowLeft), field("arrowRight", &T::arrowRight), field("changeAnim", &T::changeAnim);
+        field("liveVideo", &T::liveVideo), field("liveVideoTitle", &T::liveVideoTitle),
+            field("startButton", &T::startButton);
+        field("videoWatchStartButton", &T::videoWatchStartButton), field("lockButton", &T::lockButton);
+        field("headphoneEvent", &T::headphoneEvent), field("remainingTime", &T::remainingTime);
+        field("playModeObjects", &T::playModeObjects), field("videoWatchItem", &T::videoWatchItem);
+        field("videoWatchItemCount", &T::videoWatchItemCount), field("rankingButton", &T::rankingButton);
+        field("OnLeft", &T::TurnPage<-1>), field("OnRight", &T::TurnPage<1>);
+        field("OnLiveBackground", &T::OnLiveBackground);
     }
 
 private:

@@ -32,16 +32,17 @@ public:
     void PlayAnim(std::function<void()> callback);  // plays the unlock animation
 
     void Draw(host::DrawContext& context) override;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = SelectMusicListCellView;
-        View::Fields(f), f("lockObj", &T::lockObj), f("eventTags", &T::eventTags), f("eventObj", &T::eventObj);
-        f("dailyObj", &T::dailyObj), f("weeklyObj", &T::weeklyObj), f("highQualityObj", &T::highQualityObj);
-        f("star", &T::star), f("unlockAnim", &T::unlockAnim, true), f("musicTitle", &T::musicTitle);
-        f("albumName", &T::albumName), f("starEffectAnim", &T::starEffectAnim, true);
-        f("starEffect", &T::starEffect, true);
-        f("attributeList", &T::attributeList), f("cover", &T::cover, true);
-        f("listFrame", &T::listFrame, true);
-        f("OnClick", &T::OnClick);
+        View::Fields(field), field("lockObj", &T::lockObj), field("eventTags", &T::eventTags),
+            field("eventObj", &T::eventObj);
+        field("dailyObj", &T::dailyObj), field("weeklyObj", &T::weeklyObj), field("highQualityObj", &T::highQualityObj);
+        field("star", &T::star), field("unlockAnim", &T::unlockAnim, true), field("musicTitle", &T::musicTitle);
+        field("albumName", &T::albumName), field("starEffectAnim", &T::starEffectAnim, true);
+        field("starEffect", &T::starEffect, true);
+        field("attributeList", &T::attributeList), field("cover", &T::cover, true);
+        field("listFrame", &T::listFrame, true);
+        field("OnClick", &T::OnClick);
     }
 
 private:

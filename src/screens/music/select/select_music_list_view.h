@@ -23,9 +23,9 @@ public:
     void PrepareSound();  // loads the sound for selecting a song; call it again after all sounds have been released
     void Started() override { PrepareSound(); }
     void LateUpdate() override;
-    static void Fields(auto& f) {
-        View::Fields(f), f("scroller", &SelectMusicListView::scroller);
-        f("cellViewPrefab", &SelectMusicListView::cellViewPrefab), f("space", &SelectMusicListView::space);
+    static void Fields(auto& field) {
+        View::Fields(field), field("scroller", &SelectMusicListView::scroller);
+        field("cellViewPrefab", &SelectMusicListView::cellViewPrefab), field("space", &SelectMusicListView::space);
     }
 
 private:

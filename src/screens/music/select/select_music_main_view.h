@@ -41,22 +41,22 @@ public:
     std::vector<Ref<host::SceneObject>> musicListFrame;        // by difficulty
 
     void Update() override;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = SelectMusicMainView;
-        View::Fields(f), f("difficultView", &T::difficultView), f("musicListFrame", &T::musicListFrame);
-        f("musicListCell", &T::musicListCell), f("musicListView", &T::musicListView);
-        f("extraExpView", &T::extraExpView), f("bonus", &T::bonus), f("toggleView", &T::toggleView);
-        f("headphoneEventSpeech", &T::headphoneEventSpeech), f("albumImage", &T::albumImage);
-        f("changeAlbumImageButton", &T::changeAlbumImageButton), f("DecisionButton", &T::DecisionButton);
-        f("LiveButton", &T::LiveButton), f("MusicMissionButton", &T::MusicMissionButton);
-        f("lockButton", &T::lockButton), f("NoMusicListMessage", &T::NoMusicListMessage);
-        f("albumCounts", &T::albumCounts), f("OnModeToggle", &T::OnModeToggle);
-        f("playModeText", &T::playModeText, true), f("movieModeText", &T::movieModeText, true);
-        f("OnClickMusicMissionButton", &T::RaiseEvent<TouchEvent::MusicGoalStatus>);
-        f("OnClickLiveViewButton", &T::RaiseEvent<TouchEvent::WatchLive>);
-        f("OnClickMusicListSortButton", &T::RaiseEvent<TouchEvent::Sort>);
-        f("OnClickStartButton", &T::RaiseEvent<TouchEvent::Start>);
-        f("OnClickChangeAlbumImageButton", &T::RaiseEvent<TouchEvent::ChangeAlbumImage>);
+        View::Fields(field), field("difficultView", &T::difficultView), field("musicListFrame", &T::musicListFrame);
+        field("musicListCell", &T::musicListCell), field("musicListView", &T::musicListView);
+        field("extraExpView", &T::extraExpView), field("bonus", &T::bonus), field("toggleView", &T::toggleView);
+        field("headphoneEventSpeech", &T::headphoneEventSpeech), field("albumImage", &T::albumImage);
+        field("changeAlbumImageButton", &T::changeAlbumImageButton), field("DecisionButton", &T::DecisionButton);
+        field("LiveButton", &T::LiveButton), field("MusicMissionButton", &T::MusicMissionButton);
+        field("lockButton", &T::lockButton), field("NoMusicListMessage", &T::NoMusicListMessage);
+        field("albumCounts", &T::albumCounts), field("OnModeToggle", &T::OnModeToggle);
+        field("playModeText", &T::playModeText, true), field("movieModeText", &T::movieModeText, true);
+        field("OnClickMusicMissionButton", &T::RaiseEvent<TouchEvent::MusicGoalStatus>);
+        field("OnClickLiveViewButton", &T::RaiseEvent<TouchEvent::WatchLive>);
+        field("OnClickMusicListSortButton", &T::RaiseEvent<TouchEvent::Sort>);
+        field("OnClickStartButton", &T::RaiseEvent<TouchEvent::Start>);
+        field("OnClickChangeAlbumImageButton", &T::RaiseEvent<TouchEvent::ChangeAlbumImage>);
     }
 
 private:

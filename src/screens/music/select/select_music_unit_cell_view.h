@@ -20,10 +20,10 @@ public:
     void RefreshCellView() override;
     void SetupItemLayout(int itemCount);
 
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = SelectMusicUnitCellView;
-        View::Fields(f), f("row", &T::row), f("items", &T::items), f("itemLayouts", &T::itemLayouts);
-        f("OnClick", &T::OnClick);
+        View::Fields(field), field("row", &T::row), field("items", &T::items), field("itemLayouts", &T::itemLayouts);
+        field("OnClick", &T::OnClick);
     }
 
 private:
@@ -32,7 +32,7 @@ private:
     struct Item {
         Ref<host::SceneObject> transform;
         Ref<SelectMusicCardView> card;
-        static void Fields(auto& f) { f("transform", &Item::transform), f("card", &Item::card); }
+        static void Fields(auto& field) { field("transform", &Item::transform), field("card", &Item::card); }
     };
     std::vector<Item> items;
     std::vector<float> itemLayouts;  // spacing, at index count - 1 for 3 to 7 slots, otherwise at index 0

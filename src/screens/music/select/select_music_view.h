@@ -41,17 +41,20 @@ public:
 
     void OnShowLayout() override;
     void OnHideLayout() override;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = SelectMusicView;
-        SceneView::Fields(f), f("headlineView", &T::headlineView), f("selectMusicMain", &T::selectMusicMain);
-        f("selectMusicInfo", &T::selectMusicInfo), f("leagueButtonView", &T::leagueButtonView);
-        f("light", &T::light), f("difficultEffect", &T::difficultEffect);
-        f("mask", &T::mask), f("difficlutColor", &T::difficlutColor);
-        f("starLightEffectAnim", &T::starLightEffectAnim), f("OnValueChanged", &T::OnValueChanged);
-        f("OnStart", &T::RaiseEvent<EVENT::Start>), f("OnVideoWatchStart", &T::RaiseEvent<EVENT::VideoWatchStart>);
-        f("OnMusicRanking", &T::RaiseEvent<EVENT::Ranking>), f("OnInventory", &T::RaiseEvent<EVENT::Inventory>);
-        f("OnLeagueWeekly", &T::RaiseEvent<EVENT::LeagueWeekly>), f("OnLiveVideo", &T::RaiseEvent<EVENT::LiveVideo>);
-        f("OnUnlock", &T::RaiseEvent<EVENT::Unlock>);
+        SceneView::Fields(field), field("headlineView", &T::headlineView),
+            field("selectMusicMain", &T::selectMusicMain);
+        field("selectMusicInfo", &T::selectMusicInfo), field("leagueButtonView", &T::leagueButtonView);
+        field("light", &T::light), field("difficultEffect", &T::difficultEffect);
+        field("mask", &T::mask), field("difficlutColor", &T::difficlutColor);
+        field("starLightEffectAnim", &T::starLightEffectAnim), field("OnValueChanged", &T::OnValueChanged);
+        field("OnStart", &T::RaiseEvent<EVENT::Start>),
+            field("OnVideoWatchStart", &T::RaiseEvent<EVENT::VideoWatchStart>);
+        field("OnMusicRanking", &T::RaiseEvent<EVENT::Ranking>), field("OnInventory", &T::RaiseEvent<EVENT::Inventory>);
+        field("OnLeagueWeekly", &T::RaiseEvent<EVENT::LeagueWeekly>),
+            field("OnLiveVideo", &T::RaiseEvent<EVENT::LiveVideo>);
+        field("OnUnlock", &T::RaiseEvent<EVENT::Unlock>);
     }
 
 private:

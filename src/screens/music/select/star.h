@@ -15,10 +15,10 @@ public:
     void Refresh(int count, bool small,
                  Difficult difficult);  // `small` uses the sizes below instead of the images' own
 
-    static void Fields(auto& f) {
-        View::Fields(f), f("stars", &Star::stars);
-        f("starEffects", &Star::starEffects), f("starColors", &Star::starColors);
-        f("starOnSize", &Star::starOnSize), f("starOffSize", &Star::starOffSize);
+    static void Fields(auto& field) {
+        View::Fields(field), field("stars", &Star::stars);
+        field("starEffects", &Star::starEffects), field("starColors", &Star::starColors);
+        field("starOnSize", &Star::starOnSize), field("starOffSize", &Star::starOffSize);
     }
 
 private:

@@ -18,10 +18,10 @@ public:
         bonusScore->text = score, bonusEmpty->SetActive(score.empty());
         themeBonus->text = theme, themeEmpty->SetActive(theme.empty());
     }
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = UnitBonusView;
-        View::Fields(f), f("bonusScore", &T::bonusScore), f("bonusEmpty", &T::bonusEmpty);
-        f("themeBonus", &T::themeBonus), f("themeEmpty", &T::themeEmpty);
+        View::Fields(field), field("bonusScore", &T::bonusScore), field("bonusEmpty", &T::bonusEmpty);
+        field("themeBonus", &T::themeBonus), field("themeEmpty", &T::themeEmpty);
     }
 
 private:

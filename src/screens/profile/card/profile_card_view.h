@@ -12,13 +12,13 @@ public:
     void Refresh(const Profile* profile);  // updates the whole card; `profile` is null if no picture is selected
     void RefreshNickname(const std::string& name);
     void RefreshComment(const std::string& comment);
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = ProfileCardView;
-        View::Fields(f), f("photoRawImage", &T::photoRawImage), f("rank", &T::rank);
-        f("nicknameItemText", &T::nicknameItemText), f("nicknameText", &T::nicknameText);
-        f("commentItemText", &T::commentItemText), f("commentText", &T::commentText);
-        f("artistColor", &T::artistColor), f("artistNameReading", &T::artistNameReading);
-        f("artistName", &T::artistName);
+        View::Fields(field), field("photoRawImage", &T::photoRawImage), field("rank", &T::rank);
+        field("nicknameItemText", &T::nicknameItemText), field("nicknameText", &T::nicknameText);
+        field("commentItemText", &T::commentItemText), field("commentText", &T::commentText);
+        field("artistColor", &T::artistColor), field("artistNameReading", &T::artistNameReading);
+        field("artistName", &T::artistName);
     }
 
 private:

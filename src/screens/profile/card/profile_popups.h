@@ -10,7 +10,9 @@ public:
     struct Param : MessagePopup::Param {
         ProfileItemView::Param profile;
     };
-    static void Fields(auto& f) { MessagePopup::Fields(f), f("profileItem", &ProfileMessagePopup::profileItem); }
+    static void Fields(auto& field) {
+        MessagePopup::Fields(field), field("profileItem", &ProfileMessagePopup::profileItem);
+    }
 
 protected:
     void OnPopupDidStart() override {
@@ -29,10 +31,10 @@ public:
     struct Param : ProfileMessagePopup::Param {
         std::string artistName, version, description, price;
     };
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = ProfileBuyPopup;
-        ProfileMessagePopup::Fields(f), f("artistName", &T::artistName), f("version", &T::version);
-        f("description", &T::description), f("price", &T::price);
+        ProfileMessagePopup::Fields(field), field("artistName", &T::artistName), field("version", &T::version);
+        field("description", &T::description), field("price", &T::price);
     }
 
 private:

@@ -13,10 +13,10 @@ public:
     // With `isAutosize`, the flag keeps its own size.
     void UpdateNation(const WWWFile::DownloadPath& imagePath, bool isAutosize = false);
     void ShowSelectImage(bool isShown);
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = NationItemView;
-        View::Fields(f), f("toggle", &T::toggle, true), f("nationImage", &T::nationImage);
-        f("emptyTexture", &T::emptyTexture, true), f("OnChoose", &T::OnChoose);
+        View::Fields(field), field("toggle", &T::toggle, true), field("nationImage", &T::nationImage);
+        field("emptyTexture", &T::emptyTexture, true), field("OnChoose", &T::OnChoose);
     }
 
 private:
@@ -61,18 +61,21 @@ public:
     void SelectProfile(int position);
     void SelectNation(int position);
 
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = ProfileSelectView;
-        View::Fields(f), f("selectProfileScrollView", &T::selectProfileScrollView);
-        f("profileItem", &T::profileItem), f("artistName", &T::artistName), f("version", &T::version);
-        f("description", &T::description), f("guide", &T::guide), f("btnProfileSelect", &T::btnProfileSelect);
-        f("btnBuy", &T::btnBuy), f("dropDownList", &T::dropDownList);
-        f("selectAnim", &T::selectAnim), f("selectNationScrollView", &T::selectNationScrollView);
-        f("nationItem", &T::NationItem), f("nationName", &T::nationName), f("btnNationSelect", &T::btnNationSelect);
-        f("profileView", &T::profileView), f("nationView", &T::nationView), f("btnProfile", &T::btnProfile);
-        f("btnNation", &T::btnNation), f("OnProfile", &T::OnProfile), f("OnNation", &T::OnNation);
-        f("OnChangeProfile", &T::OnChangeProfile), f("OnChangeNation", &T::OnChangeNation), f("OnBuy", &T::OnBuy);
-        f("OnChangeArtistList", &T::OnChangeArtistList), f("PlaySelectSound", &T::PlaySelectSound);
+        View::Fields(field), field("selectProfileScrollView", &T::selectProfileScrollView);
+        field("profileItem", &T::profileItem), field("artistName", &T::artistName), field("version", &T::version);
+        field("description", &T::description), field("guide", &T::guide),
+            field("btnProfileSelect", &T::btnProfileSelect);
+        field("btnBuy", &T::btnBuy), field("dropDownList", &T::dropDownList);
+        field("selectAnim", &T::selectAnim), field("selectNationScrollView", &T::selectNationScrollView);
+        field("nationItem", &T::NationItem), field("nationName", &T::nationName),
+            field("btnNationSelect", &T::btnNationSelect);
+        field("profileView", &T::profileView), field("nationView", &T::nationView), field("btnProfile", &T::btnProfile);
+        field("btnNation", &T::btnNation), field("OnProfile", &T::OnProfile), field("OnNation", &T::OnNation);
+        field("OnChangeProfile", &T::OnChangeProfile), field("OnChangeNation", &T::OnChangeNation),
+            field("OnBuy", &T::OnBuy);
+        field("OnChangeArtistList", &T::OnChangeArtistList), field("PlaySelectSound", &T::PlaySelectSound);
     }
 
 private:

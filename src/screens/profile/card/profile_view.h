@@ -22,12 +22,12 @@ public:
     NameCardView& nameCard() const { return *nameCardView; }
 
     void Created() override;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = ProfileMainView;
-        View::Fields(f), f("nameCardView", &T::nameCardView), f("cardObject", &T::cardObject);
-        f("nicknameText", &T::nicknameText), f("commentText", &T::commentText);
-        f("profileButtonNew", &T::profileButtonNew), f("firstChangeNickname", &T::firstChangeNickname);
-        f("OnExpand", &T::OnExpand), f("OnReverse", &T::OnReverse);
+        View::Fields(field), field("nameCardView", &T::nameCardView), field("cardObject", &T::cardObject);
+        field("nicknameText", &T::nicknameText), field("commentText", &T::commentText);
+        field("profileButtonNew", &T::profileButtonNew), field("firstChangeNickname", &T::firstChangeNickname);
+        field("OnExpand", &T::OnExpand), field("OnReverse", &T::OnReverse);
     }
 
 private:
@@ -56,12 +56,12 @@ public:
     void OnShowLayout() override { main->nameCard().ShowCardEffect(); }
     void OnHideLayout() override { main->nameCard().HideCardEffect(); }
 
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = ProfileView;
-        SceneView::Fields(f), f("headlineView", &T::headlineView), f("mainView", &T::main);
-        f("selectProfileView", &T::select), f("OnProfileChange", &T::Send<EventType::ProfileChange>);
-        f("OnChangeNickname", &T::Send<EventType::NicknameChange>);
-        f("OnChangeCondition", &T::Send<EventType::ConditionChange>);
+        SceneView::Fields(field), field("headlineView", &T::headlineView), field("mainView", &T::main);
+        field("selectProfileView", &T::select), field("OnProfileChange", &T::Send<EventType::ProfileChange>);
+        field("OnChangeNickname", &T::Send<EventType::NicknameChange>);
+        field("OnChangeCondition", &T::Send<EventType::ConditionChange>);
     }
 
 private:

@@ -18,10 +18,10 @@ public:
     void SetExpiredTime(DateTime time) { GetParam<Param>().expiredTime = time; }
 
     void Update() override;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = SchedulePopup;
-        AchievementPopup::Fields(f), f("remainingTimeHeader", &T::remainingTimeHeader);
-        f("remainingTime", &T::remainingTime), f("extraExpView", &T::extraExpView);
+        AchievementPopup::Fields(field), field("remainingTimeHeader", &T::remainingTimeHeader);
+        field("remainingTime", &T::remainingTime), field("extraExpView", &T::extraExpView);
     }
 
 private:

@@ -16,11 +16,12 @@ public:
     };
     // Hides the mission if `param` is null. Returns whether the mission is completed.
     bool Refresh(const std::string& progressText, const Param* param);
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = UserAdvancementMissionView;
-        View::Fields(f), f("progressBase", &T::progressBase), f("description", &T::description);
-        f("number", &T::number), f("gaugeBackground", &T::gaugeBackground), f("gaugeBar", &T::gaugeBar);
-        f("progress", &T::progress), f("completeAnim", &T::completeAnim), f("completeAlpha", &T::completeAlpha);
+        View::Fields(field), field("progressBase", &T::progressBase), field("description", &T::description);
+        field("number", &T::number), field("gaugeBackground", &T::gaugeBackground), field("gaugeBar", &T::gaugeBar);
+        field("progress", &T::progress), field("completeAnim", &T::completeAnim),
+            field("completeAlpha", &T::completeAlpha);
     }
 
 private:
@@ -37,13 +38,14 @@ class UserAdvancementStatusView : public View {
 public:
     void Refresh(int index, int currentIndex, const std::string& starTitle, const std::string& levels);
     void ShowLineToNext(bool isShown);  // the line to the next rank
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = UserAdvancementStatusView;
-        View::Fields(f), f("enabledColors", &T::enabledColors), f("disabledColors", &T::disabledColors);
-        f("starSprites", &T::starSprites), f("afterSprites", &T::afterSprites), f("bar", &T::bar);
-        f("barGradient", &T::barGradient), f("circle", &T::circle), f("level", &T::level);
-        f("before", &T::before), f("now", &T::now), f("nowLine", &T::nowLine), f("nowStar", &T::nowStar);
-        f("nowTitle", &T::nowTitle), f("after", &T::after);
+        View::Fields(field), field("enabledColors", &T::enabledColors), field("disabledColors", &T::disabledColors);
+        field("starSprites", &T::starSprites), field("afterSprites", &T::afterSprites), field("bar", &T::bar);
+        field("barGradient", &T::barGradient), field("circle", &T::circle), field("level", &T::level);
+        field("before", &T::before), field("now", &T::now), field("nowLine", &T::nowLine),
+            field("nowStar", &T::nowStar);
+        field("nowTitle", &T::nowTitle), field("after", &T::after);
     }
 
 private:
@@ -70,12 +72,13 @@ public:
         std::string btnImmediatelyText;
         int price = 0;  // in diamonds, for skipping the missions
     };
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = UserAdvancementPopup;
-        Popup::Fields(f), f("status", &T::status), f("statusCenterIndex", &T::statusCenterIndex);
-        f("missionHeader", &T::missionHeader), f("missions", &T::missions), f("rewardHeader", &T::rewardHeader);
-        f("rewardProduct", &T::rewardProduct), f("btnImmediately", &T::btnImmediately);
-        f("OnImmediately", &T::OnImmediately), f("OnHelp", &T::OnHelp);
+        Popup::Fields(field), field("status", &T::status), field("statusCenterIndex", &T::statusCenterIndex);
+        field("missionHeader", &T::missionHeader), field("missions", &T::missions),
+            field("rewardHeader", &T::rewardHeader);
+        field("rewardProduct", &T::rewardProduct), field("btnImmediately", &T::btnImmediately);
+        field("OnImmediately", &T::OnImmediately), field("OnHelp", &T::OnHelp);
     }
 
 private:

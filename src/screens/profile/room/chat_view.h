@@ -12,10 +12,11 @@ enum class ChatType { Notice, Speech };
 class MyRoomChatCellView : public View {
 public:
     float SetData(ChatType speechType, const std::string& speechString);  // returns its height
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = MyRoomChatCellView;
-        View::Fields(f), f("notice", &T::notice), f("speechBubble", &T::speechBubble), f("speech", &T::speech);
-        f("width", &T::width);
+        View::Fields(field), field("notice", &T::notice), field("speechBubble", &T::speechBubble),
+            field("speech", &T::speech);
+        field("width", &T::width);
     }
 
 private:
@@ -46,10 +47,10 @@ public:
     host::SceneObject* GetCellView(host::List& list, int dataIndex, int cellIndex) override;
 
     void Update() override;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = MyRoomChatView;
-        View::Fields(f), f("scroller", &T::scroller), f("cellViewPrefab", &T::cellViewPrefab);
-        f("viewSize", &T::viewSize);
+        View::Fields(field), field("scroller", &T::scroller), field("cellViewPrefab", &T::cellViewPrefab);
+        field("viewSize", &T::viewSize);
     }
 
 private:

@@ -35,22 +35,24 @@ public:
 
     void OnShowLayout() override { ShowEffects(true); }
     void OnHideLayout() override { ShowEffects(false); }
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = MyRoomView;
         using E = EventType;
-        SceneView::Fields(f), f("headlineView", &T::headlineView), f("headerTitle", &T::headerTitle, true);
-        f("card", &T::card);
-        f("artistName", &T::artistName), f("themeName", &T::themeName), f("member", &T::member);
-        f("chatView", &T::chatView), f("btnBack", &T::btnBack), f("btnCardBook", &T::btnCardBook);
-        f("btnAchievement", &T::btnAchievement), f("btnStatistics", &T::btnStatistics);
-        f("btnAttendance", &T::btnAttendance), f("btnFavorite", &T::btnFavorite);
-        f("markCardBook", &T::markCardBook), f("markAchievement", &T::markAchievement), f("effects", &T::effects);
-        f("leagueButtonView", &T::leagueButtonView), f("profileCardView", &T::profileCardView);
-        f("OnLeagueWeekly", &T::RaiseEvent<E::LeagueWeekly>), f("OnCardBook", &T::RaiseEvent<E::CardBook>);
-        f("OnAchievement", &T::RaiseEvent<E::Achievement>), f("OnStatistics", &T::RaiseEvent<E::Statistics>);
-        f("OnAttendance", &T::RaiseEvent<E::Attendance>), f("OnFavorite", &T::RaiseEvent<E::Favorite>);
-        f("OnEditNickname", &T::RaiseEvent<E::EditNickname>), f("OnEditComment", &T::RaiseEvent<E::EditComment>);
-        f("OnProfile", &T::RaiseEvent<E::Profile>);
+        SceneView::Fields(field), field("headlineView", &T::headlineView), field("headerTitle", &T::headerTitle, true);
+        field("card", &T::card);
+        field("artistName", &T::artistName), field("themeName", &T::themeName), field("member", &T::member);
+        field("chatView", &T::chatView), field("btnBack", &T::btnBack), field("btnCardBook", &T::btnCardBook);
+        field("btnAchievement", &T::btnAchievement), field("btnStatistics", &T::btnStatistics);
+        field("btnAttendance", &T::btnAttendance), field("btnFavorite", &T::btnFavorite);
+        field("markCardBook", &T::markCardBook), field("markAchievement", &T::markAchievement),
+            field("effects", &T::effects);
+        field("leagueButtonView", &T::leagueButtonView), field("profileCardView", &T::profileCardView);
+        field("OnLeagueWeekly", &T::RaiseEvent<E::LeagueWeekly>), field("OnCardBook", &T::RaiseEvent<E::CardBook>);
+        field("OnAchievement", &T::RaiseEvent<E::Achievement>), field("OnStatistics", &T::RaiseEvent<E::Statistics>);
+        field("OnAttendance", &T::RaiseEvent<E::Attendance>), field("OnFavorite", &T::RaiseEvent<E::Favorite>);
+        field("OnEditNickname", &T::RaiseEvent<E::EditNickname>),
+            field("OnEditComment", &T::RaiseEvent<E::EditComment>);
+        field("OnProfile", &T::RaiseEvent<E::Profile>);
     }
 
 private:

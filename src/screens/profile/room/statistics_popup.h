@@ -21,13 +21,14 @@ public:
         DateTime updatedTime;
     };
     void Refresh(const Param& param);
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = StatisticsCellView;
-        View::Fields(f), f("header", &T::header), f("recordBase", &T::recordBase), f("score", &T::score);
-        f("albumBase", &T::albumBase), f("album", &T::album), f("albumEmpty", &T::albumEmpty);
-        f("musicName", &T::musicName), f("cardBase", &T::cardBase), f("card", &T::card);
-        f("themeName", &T::themeName), f("artistName", &T::artistName), f("numberBase", &T::numberBase);
-        f("count", &T::count), f("updateTime", &T::updateTime);
+        View::Fields(field), field("header", &T::header), field("recordBase", &T::recordBase),
+            field("score", &T::score);
+        field("albumBase", &T::albumBase), field("album", &T::album), field("albumEmpty", &T::albumEmpty);
+        field("musicName", &T::musicName), field("cardBase", &T::cardBase), field("card", &T::card);
+        field("themeName", &T::themeName), field("artistName", &T::artistName), field("numberBase", &T::numberBase);
+        field("count", &T::count), field("updateTime", &T::updateTime);
     }
 
 private:
@@ -47,7 +48,7 @@ public:
     struct Param : Popup::Param {
         std::vector<StatisticsCellView::Param> cellParams;
     };
-    static void Fields(auto& f) { Popup::Fields(f), f("cellViews", &StatisticsPopup::cellViews); }
+    static void Fields(auto& field) { Popup::Fields(field), field("cellViews", &StatisticsPopup::cellViews); }
 
 private:
     void OnPopupDidStart() override;

@@ -15,10 +15,11 @@ public:
         std::string albumTitle, score;
         bool isWorldRecord = false;
     };
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = NewRecordPopup;
-        Popup::Fields(f), f("album", &T::album), f("albumTitle", &T::albumTitle), f("score", &T::score);
-        f("world", &T::world), f("myBorder", &T::myBorder), f("worldBorder", &T::worldBorder), f("show", &T::show);
+        Popup::Fields(field), field("album", &T::album), field("albumTitle", &T::albumTitle), field("score", &T::score);
+        field("world", &T::world), field("myBorder", &T::myBorder), field("worldBorder", &T::worldBorder),
+            field("show", &T::show);
     }
 
 private:

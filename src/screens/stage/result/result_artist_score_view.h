@@ -23,10 +23,11 @@ public:
     void RefreshCellView() override { Refresh(onEventListener_(*this, dataIndex)); }
     Param& GetParam() { return param_ = {}; }  // for the listener to fill in
 
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = ResultArtistScoreItemView;
-        View::Fields(f), f("card", &T::card), f("textArtistName", &T::textArtistName), f("textScore", &T::textScore);
-        f("best", &T::best), f("bestColor", &T::bestColor), f("basicColor", &T::basicColor);
+        View::Fields(field), field("card", &T::card), field("textArtistName", &T::textArtistName),
+            field("textScore", &T::textScore);
+        field("best", &T::best), field("bestColor", &T::bestColor), field("basicColor", &T::basicColor);
     }
 
 private:
@@ -43,7 +44,7 @@ public:
     void SetData(std::vector<ResultArtistScoreItemView::StaticParam> list,
                  ResultArtistScoreItemView::OnEventListener listener);
     void Refresh() { scroller->Refresh(); }
-    static void Fields(auto& f) { View::Fields(f), f("scroller", &ResultArtistScoreView::scroller); }
+    static void Fields(auto& field) { View::Fields(field), field("scroller", &ResultArtistScoreView::scroller); }
 
 private:
     Ref<host::List> scroller;

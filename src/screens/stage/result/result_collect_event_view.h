@@ -16,11 +16,11 @@ public:
         int includeBonusQuantity = 0;
     };
     void Init(const Param& param);
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = ResultCollectEventView;
-        View::Fields(f), f("collectEventItemIcon", &T::collectEventItemIcon);
-        f("collectEventItemGetCount", &T::collectEventItemGetCount), f("includeBonus", &T::includeBonus);
-        f("collectEventItemGetIncludeBonusCount", &T::collectEventItemGetIncludeBonusCount);
+        View::Fields(field), field("collectEventItemIcon", &T::collectEventItemIcon);
+        field("collectEventItemGetCount", &T::collectEventItemGetCount), field("includeBonus", &T::includeBonus);
+        field("collectEventItemGetIncludeBonusCount", &T::collectEventItemGetIncludeBonusCount);
     }
 
 private:

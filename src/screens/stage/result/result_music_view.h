@@ -21,12 +21,13 @@ public:
     host::SceneObject* GetStarTrans(int index) const;  // null if there is no such star
 
     void OnEventAnimation(std::string_view star) override { DoEvent(EVENT::StarSound, {.text = star}); }
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = ResultMusicView;
-        View::Fields(f), f("musicTitle", &T::musicTitle), f("praise", &T::praise), f("difficults", &T::difficults);
-        f("starBase", &T::starBase), f("starAnim", &T::starAnim), f("starAniName", &T::starAniName);
-        f("stars", &T::stars), f("starSprites", &T::starSprites), f("blurs", &T::blurs);
-        f("blurColors", &T::blurColors), f("OnEvent", &T::OnEventAnimation);
+        View::Fields(field), field("musicTitle", &T::musicTitle), field("praise", &T::praise),
+            field("difficults", &T::difficults);
+        field("starBase", &T::starBase), field("starAnim", &T::starAnim), field("starAniName", &T::starAniName);
+        field("stars", &T::stars), field("starSprites", &T::starSprites), field("blurs", &T::blurs);
+        field("blurColors", &T::blurColors), field("OnEvent", &T::OnEventAnimation);
     }
 
 private:

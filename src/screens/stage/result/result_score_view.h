@@ -15,10 +15,10 @@ public:
     void ReserveNameWidth(float nameWidth);  // the bar gets the remaining width
     void SetHitScore(const std::string& text) { hitScore->text = text; }
     void SetShare(float fraction) { share->fill = fraction; }  // share of all notes, from 0 to 1
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = ResultHitScoreItemView;
-        View::Fields(f), f("hitName", &T::hitName), f("hitScore", &T::hitScore), f("bar", &T::bar);
-        f("share", &T::share), f("maxWidth", &T::maxWidth);
+        View::Fields(field), field("hitName", &T::hitName), field("hitScore", &T::hitScore), field("bar", &T::bar);
+        field("share", &T::share), field("maxWidth", &T::maxWidth);
     }
 
 private:
@@ -47,13 +47,14 @@ public:
     void HideMarkerParticles();
 
     void OnEventAnimation(std::string_view stamp) override;
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = ResultScoreView;
-        View::Fields(f), f("btnHitScore", &T::btnHitScore), f("selectedColor", &T::selectedColor);
-        f("hitScores", &T::hitScores), f("hitScoreItem", &T::hitScoreItem), f("totalScore", &T::totalScore);
-        f("totalLight", &T::totalLight), f("allComboAni", &T::allComboAni), f("allPerfectAni", &T::allPerfectAni);
-        f("clearedAni", &T::clearedAni), f("markerParticles", &T::markerParticles);
-        f("OnEvent", &T::OnEventAnimation);
+        View::Fields(field), field("btnHitScore", &T::btnHitScore), field("selectedColor", &T::selectedColor);
+        field("hitScores", &T::hitScores), field("hitScoreItem", &T::hitScoreItem), field("totalScore", &T::totalScore);
+        field("totalLight", &T::totalLight), field("allComboAni", &T::allComboAni),
+            field("allPerfectAni", &T::allPerfectAni);
+        field("clearedAni", &T::clearedAni), field("markerParticles", &T::markerParticles);
+        field("OnEvent", &T::OnEventAnimation);
     }
 
 private:

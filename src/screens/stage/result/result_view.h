@@ -35,17 +35,18 @@ public:
     float ScoreAnimTime() const { return scoreAnimTime; }
     float TotalAnimTime() const { return totalAnimTime; }
 
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = ResultView;
-        SceneView::Fields(f), f("btnExit", &T::btnExit), f("btnRetry", &T::btnRetry), f("btnSkip", &T::btnSkip);
-        f("btnVoiceSkip", &T::btnVoiceSkip), f("musicView", &T::musicView), f("scoreView", &T::scoreView);
-        f("collectEventView", &T::collectEventView), f("scoreAnimTime", &T::scoreAnimTime);
-        f("totalAnimTime", &T::totalAnimTime), f("headLine", &T::headLine), f("background", &T::background);
-        f("memberImage", &T::memberImage), f("shake", &T::shake);
-        f("ways", &T::ways), f("headphoneEvent", &T::headphoneEvent);
-        f("remainingTime", &T::remainingTime);
-        f("OnSkip", &T::Send<EVENT::Skip>), f("OnRetry", &T::Send<EVENT::Retry>);
-        f("OnExit", &T::Send<EVENT::Exit>), f("OnVoiceSkip", &T::Send<EVENT::VoiceSkip>);
+        SceneView::Fields(field), field("btnExit", &T::btnExit), field("btnRetry", &T::btnRetry),
+            field("btnSkip", &T::btnSkip);
+        field("btnVoiceSkip", &T::btnVoiceSkip), field("musicView", &T::musicView), field("scoreView", &T::scoreView);
+        field("collectEventView", &T::collectEventView), field("scoreAnimTime", &T::scoreAnimTime);
+        field("totalAnimTime", &T::totalAnimTime), field("headLine", &T::headLine), field("background", &T::background);
+        field("memberImage", &T::memberImage), field("shake", &T::shake);
+        field("ways", &T::ways), field("headphoneEvent", &T::headphoneEvent);
+        field("remainingTime", &T::remainingTime);
+        field("OnSkip", &T::Send<EVENT::Skip>), field("OnRetry", &T::Send<EVENT::Retry>);
+        field("OnExit", &T::Send<EVENT::Exit>), field("OnVoiceSkip", &T::Send<EVENT::VoiceSkip>);
     }
 
 private:

@@ -23,11 +23,11 @@ public:
     void Refresh(const Param& param);
     std::function<void()> onDetail, onExpired;
 
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = OfferItem;
-        StoreItem::Fields(f), f("count", &T::count), f("timeLimit", &T::timeLimit);
-        f("product", &T::product), f("soldOut", &T::soldOut), f("btnDetail", &T::btnDetail);
-        f("OnDetail", &T::OnDetail);
+        StoreItem::Fields(field), field("count", &T::count), field("timeLimit", &T::timeLimit);
+        field("product", &T::product), field("soldOut", &T::soldOut), field("btnDetail", &T::btnDetail);
+        field("OnDetail", &T::OnDetail);
     }
 
 private:
@@ -52,11 +52,13 @@ public:
     bool IsSoldOut() const { return std::ranges::all_of(offers_, &OfferItem::Param::isSoldOut); }
     Ref<host::Job> purchase;  // the purchase in progress; only one at a time
 
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = OfferPopup;
-        MessagePopup::Fields(f), f("list", &T::list), f("notExist", &T::notExist), f("todayToggle", &T::todayToggle);
-        f("cardDetails", &T::cardDetails), f("OnTodayCheck", &T::OnTodayCheck), f("OnCardDetails", &T::OnCardDetails);
-        f("OnPercentage", &T::OnPercentage);
+        MessagePopup::Fields(field), field("list", &T::list), field("notExist", &T::notExist),
+            field("todayToggle", &T::todayToggle);
+        field("cardDetails", &T::cardDetails), field("OnTodayCheck", &T::OnTodayCheck),
+            field("OnCardDetails", &T::OnCardDetails);
+        field("OnPercentage", &T::OnPercentage);
     }
 
 private:

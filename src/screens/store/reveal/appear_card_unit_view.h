@@ -31,12 +31,15 @@ public:
 
     void OnEvent(const std::string& event);  // called by its clips, with "jackpot" or "turn"
 
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = AppearCardUnitView;
-        View::Fields(f), f("button", &T::button), f("anim", &T::anim), f("back", &T::back), f("aura", &T::aura);
-        f("rare", &T::rare), f("backSprites", &T::backSprites), f("card", &T::card), f("info", &T::info);
-        f("album", &T::album), f("gradeImage", &T::gradeImage), f("themeName", &T::themeName);
-        f("artistName", &T::artistName), f("mark", &T::mark), f("OnTouch", &T::OnTouch), f("OnEvent", &T::OnEvent);
+        View::Fields(field), field("button", &T::button), field("anim", &T::anim), field("back", &T::back),
+            field("aura", &T::aura);
+        field("rare", &T::rare), field("backSprites", &T::backSprites), field("card", &T::card),
+            field("info", &T::info);
+        field("album", &T::album), field("gradeImage", &T::gradeImage), field("themeName", &T::themeName);
+        field("artistName", &T::artistName), field("mark", &T::mark), field("OnTouch", &T::OnTouch),
+            field("OnEvent", &T::OnEvent);
     }
 
 private:

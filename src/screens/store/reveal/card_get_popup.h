@@ -33,9 +33,9 @@ public:
     struct Layout : host::Component {
         float touchY = 0, interval = 0.1f;  // y position of the hint; seconds between cards
         std::vector<Ref<host::SceneObject>> rectTransforms;
-        static void Fields(auto& f) {
-            Component::Fields(f), f("touchY", &Layout::touchY), f("interval", &Layout::interval);
-            f("rectTransforms", &Layout::rectTransforms);
+        static void Fields(auto& field) {
+            Component::Fields(field), field("touchY", &Layout::touchY), field("interval", &Layout::interval);
+            field("rectTransforms", &Layout::rectTransforms);
         }
     };
 
@@ -44,16 +44,19 @@ public:
     void OnBack() override;
     void OnEvent();  // called by the clip that reveals an S or R card, to show the card
 
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = CardGetPopup;
-        Popup::Fields(f), f("background", &T::background), f("backgroundSprites", &T::backgroundSprites);
-        f("packNormal", &T::packNormal), f("packPremium", &T::packPremium), f("bufferBase", &T::bufferBase);
-        f("buffers", &T::buffers), f("layouts", &T::layouts), f("touch", &T::touch), f("btnSkip", &T::btnSkip);
-        f("btnInfo", &T::btnInfo), f("btnEquip", &T::btnEquip), f("btnAd", &T::btnAd), f("flash", &T::flash);
-        f("specialCard", &T::specialCard), f("specialAnimR", &T::specialAnimR), f("specialAnimS", &T::specialAnimS);
-        f("specialR", &T::specialR), f("specialS", &T::specialS), f("shuffleCount", &T::shuffleCount);
-        f("OnSkip", &T::OnSkip), f("OnInfo", &T::OnInfo), f("OnEquip", &T::OnEquip);
-        f("OnClickedAD", &T::OnClickedAD), f("OnEvent", &T::OnEvent);
+        Popup::Fields(field), field("background", &T::background), field("backgroundSprites", &T::backgroundSprites);
+        field("packNormal", &T::packNormal), field("packPremium", &T::packPremium), field("bufferBase", &T::bufferBase);
+        field("buffers", &T::buffers), field("layouts", &T::layouts), field("touch", &T::touch),
+            field("btnSkip", &T::btnSkip);
+        field("btnInfo", &T::btnInfo), field("btnEquip", &T::btnEquip), field("btnAd", &T::btnAd),
+            field("flash", &T::flash);
+        field("specialCard", &T::specialCard), field("specialAnimR", &T::specialAnimR),
+            field("specialAnimS", &T::specialAnimS);
+        field("specialR", &T::specialR), field("specialS", &T::specialS), field("shuffleCount", &T::shuffleCount);
+        field("OnSkip", &T::OnSkip), field("OnInfo", &T::OnInfo), field("OnEquip", &T::OnEquip);
+        field("OnClickedAD", &T::OnClickedAD), field("OnEvent", &T::OnEvent);
     }
 
 private:

@@ -15,7 +15,7 @@ public:
         std::vector<CardSmallView::Param> cards;
     };
     static Param Of(const ProvidePresenter::CardPacks& packs);
-    static void Fields(auto& f) { Popup::Fields(f), f("list", &CardsGotPopup::list); }
+    static void Fields(auto& field) { Popup::Fields(field), field("list", &CardsGotPopup::list); }
 
 private:
     void OnPopupDidStart() override;

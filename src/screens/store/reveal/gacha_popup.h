@@ -10,13 +10,13 @@ public:
     static constexpr auto layout = "Popup_Gacha";
     struct Stage {
         std::vector<Ref<host::SceneObject>> rarity;  // indexed by the best card's grade, from C to R
-        static void Fields(auto& f) { f("rarity", &Stage::rarity); }
+        static void Fields(auto& field) { field("rarity", &Stage::rarity); }
     };
     void OnBack() override {}
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = GachaPopup;
-        Popup::Fields(f), f("timeline", &T::timeline), f("stages", &T::stages);
-        f("TOUCH_BLOCK_DELAY", &T::TOUCH_BLOCK_DELAY);
+        Popup::Fields(field), field("timeline", &T::timeline), field("stages", &T::stages);
+        field("TOUCH_BLOCK_DELAY", &T::TOUCH_BLOCK_DELAY);
     }
 
 private:

@@ -25,7 +25,7 @@ public:
     };
     void PlayGachaSound() const;
     void Enabled() override { PlayGachaSound(); }
-    static void Fields(auto& f) { Component::Fields(f), f("gachaSound", &GachaSound::gachaSound); }
+    static void Fields(auto& field) { Component::Fields(field), field("gachaSound", &GachaSound::gachaSound); }
 
 private:
     static constexpr std::string_view names[] = {

@@ -18,11 +18,12 @@ public:
     void Close();
     bool IsLoop() const { return IsActivate() && state == AnimType::Loop; }
 
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = OpenCardPackView;
-        View::Fields(f), f("anim", &T::anim), f("pack", &T::pack), f("packSprites", &T::packSprites);
-        f("light", &T::light), f("lightSprites", &T::lightSprites), f("lightS", &T::lightS), f("lightR", &T::lightR);
-        f("fraction", &T::fraction), f("btnTouch", &T::btnTouch), f("OnTouch", &T::OnTouch);
+        View::Fields(field), field("anim", &T::anim), field("pack", &T::pack), field("packSprites", &T::packSprites);
+        field("light", &T::light), field("lightSprites", &T::lightSprites), field("lightS", &T::lightS),
+            field("lightR", &T::lightR);
+        field("fraction", &T::fraction), field("btnTouch", &T::btnTouch), field("OnTouch", &T::OnTouch);
     }
 
 private:

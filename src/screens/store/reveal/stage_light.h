@@ -9,7 +9,7 @@ class StageLight : public host::Component {
 public:
     host::Color color;
     void Created() override { Tint(object()); }
-    static void Fields(auto& f) { Component::Fields(f), f("color", &StageLight::color); }
+    static void Fields(auto& field) { Component::Fields(field), field("color", &StageLight::color); }
 
 private:
     void Tint(host::SceneObject& target) const {

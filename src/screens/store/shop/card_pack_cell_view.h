@@ -14,9 +14,9 @@ public:
         WWWFile::DownloadPath iconPath;  // the currency's icon
     };
     void SetParam(const Param& param);
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = CardPackChildItemView;
-        View::Fields(f), f("pull", &T::pull), f("priceText", &T::priceText), f("icon", &T::icon);
+        View::Fields(field), field("pull", &T::pull), field("priceText", &T::priceText), field("icon", &T::icon);
     }
 
 private:
@@ -40,12 +40,12 @@ public:
     using OnBuyPack = std::function<void(IndexParam index)>;
     using OnIndex = std::function<void(int index)>;
     void Refresh(const Param& param, OnBuyPack onBuy, OnIndex onDetail);
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = CardPackCellView;
-        View::Fields(f), f("storeItem", &T::storeItem), f("detailButton", &T::detailButton);
-        f("timeLimitObj", &T::timeLimitObj), f("headerText", &T::headerText), f("timeText", &T::timeText);
-        f("childItemView", &T::childItemView), f("OnBuy", &T::OnBuy);
-        f("OnDetail", &T::OnDetail);
+        View::Fields(field), field("storeItem", &T::storeItem), field("detailButton", &T::detailButton);
+        field("timeLimitObj", &T::timeLimitObj), field("headerText", &T::headerText), field("timeText", &T::timeText);
+        field("childItemView", &T::childItemView), field("OnBuy", &T::OnBuy);
+        field("OnDetail", &T::OnDetail);
     }
 
 private:
@@ -65,9 +65,9 @@ public:
     using Source = std::function<CardPackCellView::Param(int index)>;
     void SetSlot(int maxCount, Source source, CardPackCellView::OnBuyPack onBuy, CardPackCellView::OnIndex onDetail);
     void Refresh() { scroller->Refresh(); }
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = StoreCardPackView;
-        View::Fields(f), f("scroller", &T::scroller);
+        View::Fields(field), field("scroller", &T::scroller);
     }
 
 private:

@@ -23,16 +23,18 @@ public:
     void Refresh(const Param& param);
     void SetProductAlpha(float value) { product->alpha = value; }  // also fades the count and the time limit
     void SetOnDetailListener(std::function<void()> listener) { onDetail_ = std::move(listener); }
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = RecommendStoreItem;
-        StoreItem::Fields(f), f("product", &T::product), f("description", &T::description),
-            f("objTimeLimit", &T::objTimeLimit);
-        f("headerTimeLimit", &T::headerTimeLimit), f("textTimeLimit", &T::textTimeLimit);
-        f("textCount", &T::textCount), f("btnDetail", &T::btnDetail), f("soldOutLayout", &T::soldOutLayout);
-        f("soldOutText", &T::soldOutText), f("soldOutIcon", &T::soldOutIcon), f("membershipIcon", &T::membershipIcon);
-        f("membershipLayout", &T::membershipLayout), f("remainingDay", &T::remainingDay), f("pastDay", &T::pastDay);
-        f("membershipImage", &T::membershipImage), f("membershipSprites", &T::membershipSprites);
-        f("OnDetail", &T::OnDetail);
+        StoreItem::Fields(field), field("product", &T::product), field("description", &T::description),
+            field("objTimeLimit", &T::objTimeLimit);
+        field("headerTimeLimit", &T::headerTimeLimit), field("textTimeLimit", &T::textTimeLimit);
+        field("textCount", &T::textCount), field("btnDetail", &T::btnDetail), field("soldOutLayout", &T::soldOutLayout);
+        field("soldOutText", &T::soldOutText), field("soldOutIcon", &T::soldOutIcon),
+            field("membershipIcon", &T::membershipIcon);
+        field("membershipLayout", &T::membershipLayout), field("remainingDay", &T::remainingDay),
+            field("pastDay", &T::pastDay);
+        field("membershipImage", &T::membershipImage), field("membershipSprites", &T::membershipSprites);
+        field("OnDetail", &T::OnDetail);
     }
 
 private:
@@ -52,9 +54,9 @@ public:
     using Source = std::function<RecommendStoreItem::Param(int index)>;
     using OnIndex = std::function<void(int index)>;
     void SetSlot(int maxCount, Source source, OnIndex onBuy, OnIndex onDetail);
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = StoreRecommendView;
-        View::Fields(f), f("scroller", &T::scroller), f("notExist", &T::notExist);
+        View::Fields(field), field("scroller", &T::scroller), field("notExist", &T::notExist);
     }
 
 private:

@@ -13,10 +13,10 @@ public:
         StoreItem::Param item;
         std::string detail;  // product description, opened by a button, which is hidden if this is empty
     };
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = StoreBuyPopup;
-        MessagePopup::Fields(f), f("storeItem", &T::storeItem), f("btnDetail", &T::btnDetail);
-        f("OnDetail", &T::OnDetail);
+        MessagePopup::Fields(field), field("storeItem", &T::storeItem), field("btnDetail", &T::btnDetail);
+        field("OnDetail", &T::OnDetail);
     }
 
 private:

@@ -28,17 +28,18 @@ public:
     };
     void Refresh(const Param& param);
     void SetOnClickListener(std::function<void()> listener) { onClick_ = std::move(listener); }
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = StoreItem;
-        View::Fields(f), f("rawImageBox", &T::rawImageBox), f("drawing", &T::drawing);
-        f("drawings", &T::drawings), f("name", &T::name, true);
-        f("bonus", &T::bonus, true), f("textPrice", &T::textPrice, true), f("priceIcon", &T::priceIcon, true);
-        f("priceSprites", &T::priceSprites, true), f("itemIcon", &T::itemIcon, true);
-        f("tagBase", &T::tagBase, true);
-        f("icon", &T::icon, true);
-        f("effects", &T::effects, true);
-        f("backgroundImage", &T::backgroundImage, true), f("backgroundSprites", &T::backgroundSprites, true);
-        f("OnBuy", &T::OnBuy);
+        View::Fields(field), field("rawImageBox", &T::rawImageBox), field("drawing", &T::drawing);
+        field("drawings", &T::drawings), field("name", &T::name, true);
+        field("bonus", &T::bonus, true), field("textPrice", &T::textPrice, true),
+            field("priceIcon", &T::priceIcon, true);
+        field("priceSprites", &T::priceSprites, true), field("itemIcon", &T::itemIcon, true);
+        field("tagBase", &T::tagBase, true);
+        field("icon", &T::icon, true);
+        field("effects", &T::effects, true);
+        field("backgroundImage", &T::backgroundImage, true), field("backgroundSprites", &T::backgroundSprites, true);
+        field("OnBuy", &T::OnBuy);
     }
 
 private:

@@ -17,9 +17,9 @@ public:
         if (rows < 2) return cell;
         return cell % 2 * ((count + 1) / 2) + cell / 2;
     }
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = StoreItemsView;
-        View::Fields(f), f("scroller", &T::scroller);
+        View::Fields(field), field("scroller", &T::scroller);
     }
 
 private:

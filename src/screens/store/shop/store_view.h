@@ -18,8 +18,8 @@ public:
         Ref<ExpandButton> button;
         Ref<host::SceneObject> ItemsBase;
         Ref<host::SceneObject> effect;  // the tab's glow, shown while the tab is selected and nothing covers the store
-        static void Fields(auto& f) {
-            f("button", &Menu::button), f("ItemsBase", &Menu::ItemsBase), f("effect", &Menu::effect);
+        static void Fields(auto& field) {
+            field("button", &Menu::button), field("ItemsBase", &Menu::ItemsBase), field("effect", &Menu::effect);
         }
     };
 
@@ -40,15 +40,18 @@ public:
     StoreCardPackView& CardPackView() const { return *cardPackView; }
     StoreItemsView& ItemsView(StoreTab tab) const { return *menus[int(tab)].ItemsBase->Get<StoreItemsView>(); }
 
-    static void Fields(auto& f) {
+    static void Fields(auto& field) {
         using T = StoreView;
-        SceneView::Fields(f), f("headlineView", &T::headlineView), f("menus", &T::menus), f("mark", &T::mark);
-        f("cardDetails", &T::cardDetails), f("recommendView", &T::recommendView), f("cardPackView", &T::cardPackView);
-        f("basicTextColor", &T::basicTextColor), f("selectTextColor", &T::selectTextColor);
-        f("btnOfferwall", &T::btnOfferwall), f("offerwallEvent", &T::offerwallEvent);
-        f("OnTab", &T::OnTab), f("OnOfferwall", &T::RaiseEvent<EVENT::OpenOfferwall>),
-            f("OnCardDetails", &T::RaiseEvent<EVENT::CardDetails>);
-        f("OnPercentage", &T::RaiseEvent<EVENT::Percentage>), f("OnProbability", &T::RaiseEvent<EVENT::Probability>);
+        SceneView::Fields(field), field("headlineView", &T::headlineView), field("menus", &T::menus),
+            field("mark", &T::mark);
+        field("cardDetails", &T::cardDetails), field("recommendView", &T::recommendView),
+            field("cardPackView", &T::cardPackView);
+        field("basicTextColor", &T::basicTextColor), field("selectTextColor", &T::selectTextColor);
+        field("btnOfferwall", &T::btnOfferwall), field("offerwallEvent", &T::offerwallEvent);
+        field("OnTab", &T::OnTab), field("OnOfferwall", &T::RaiseEvent<EVENT::OpenOfferwall>),
+            field("OnCardDetails", &T::RaiseEvent<EVENT::CardDetails>);
+        field("OnPercentage", &T::RaiseEvent<EVENT::Percentage>),
+            field("OnProbability", &T::RaiseEvent<EVENT::Probability>);
     }
 
 private:
