@@ -7,12 +7,12 @@
 
 namespace velmorine {
 
-// Shows an offer's remaining time in its object's text, and calls `onExpired` once when the offer ends. Run() replaces
-// the previous offer, because list cells are reused.
+// Counts down to the end of an offer in its object's text, then calls `onExpired` once. Call Run() again to switch to
+// another offer, for example when a list cell is reused.
 class Countdown : public host::Component {
 public:
     using Formatter = std::function<std::string(Ticks timeLeft)>;
-    static std::string FormatTimeLeft(Ticks timeLeft);  // in the two largest units, such as days and hours
+    static std::string FormatTimeLeft(Ticks timeLeft);  // uses the two largest units, such as days and hours
 
     void Run(DateTime end, std::function<void()> onExpired = {}, Formatter format = &FormatTimeLeft);
     void Stop() { onExpired_ = {}, format_ = {}; }

@@ -3,8 +3,7 @@
 
 namespace velmorine {
 
-// Formats a price in real money, such as "$9.99" or "₩12,000". Returns "free" in the player's language if the price is
-// 0.
+// Formats a real-money price, such as "$9.99" or "₩12,000". A price of 0 becomes "free" in the player's language.
 std::string FormatPrice(double price, const std::string& currencyCode);
 
 }

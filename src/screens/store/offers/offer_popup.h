@@ -8,16 +8,15 @@
 
 namespace velmorine {
 
-// A personal offer, shown as an item of OfferPopup.
 class OfferItem : public StoreItem {
 public:
     struct Param : StoreItem::Param {
         int16_t code = 0;
         int cards = 0;      // number of cards included
-        std::string count;  // purchases made and allowed, such as "1 / 3"; empty if unlimited
+        std::string count;  // purchases so far and the limit, such as "1 / 3"; empty if unlimited
         bool isSoldOut = false, isGift = false;
         std::optional<DateTime> end;  // shown as a countdown
-        std::string remaining;        // time left, shown if `end` isn't set
+        std::string remaining;        // text shown instead of a countdown if `end` isn't set
         std::string detail, analytics;
     };
     void Refresh(const Param& param);
@@ -38,19 +37,19 @@ private:
     Ref<host::SceneObject> soldOut, btnDetail;
 };
 
-// A store that opens automatically to show special offers. The player can hide it for the rest of the day.
+// A popup with special offers that opens automatically. The player can hide it for the rest of the day.
 class OfferPopup : public MessagePopup {
 public:
-    enum class EVENT { CardDetails, Percentage, Buy, Detail };  // Buy and Detail carry the index of an offer
+    enum class EVENT { CardDetails, Percentage, Buy, Detail };  // Buy and Detail carry the offer's index
     struct Param : MessagePopup::Param {
         std::function<std::vector<OfferItem::Param>()> offers;
     };
     struct Result : Popup::Result {
-        bool isHiddenToday = false;  // the player has hidden the store for the rest of the day
+        bool isHiddenToday = false;
     };
     const OfferItem::Param* GetOffer(int index) const;
     bool IsSoldOut() const { return std::ranges::all_of(offers_, &OfferItem::Param::isSoldOut); }
-    Ref<host::Job> purchase;  // the purchase in progress; only one at a time
+    Ref<host::Job> purchase;  // the purchase in progress, if any
 
     static void Fields(auto& field) {
         using T = OfferPopup;

@@ -49,8 +49,8 @@ std::vector<OfferItem::Param> MakeComebackItems() {
     return items;
 }
 
-// The offer stores only open automatically while they have a free item left. Everything else costs real money, which
-// the game doesn't accept.
+// Returns whether a free item is left. If not, the offer stores don't open automatically, because all other items cost
+// real money, which the game doesn't accept.
 bool HasGift(const std::vector<OfferItem::Param>& items) {
     return std::ranges::any_of(items, [](auto& item) { return item.isGift && !item.isSoldOut; });
 }
@@ -59,7 +59,7 @@ bool HasGift(const std::vector<OfferItem::Param>& items) {
 
 host::Routine ConditionStorePresenter::Run() {
     if (!StoreControl::IsAvailableConditionStore()) co_return Close(true);
-    StoreControl::BuyConditionItemMap.clear();  // an interrupted visit may have left entries
+    StoreControl::BuyConditionItemMap.clear();  // may contain entries from an interrupted visit
     const auto offers = std::make_shared<std::vector<ConditionOffer*>>(StoreControl::GetConditionStoreItemList());
     if (!HasGift(MakeOfferItems(*offers))) co_return Close(true);
     for (const ConditionOffer* offer : *offers)

@@ -5,23 +5,23 @@
 
 namespace velmorine {
 
-// What differs between the two stores that open automatically with special offers.
+// The differences between the two special-offer stores below.
 struct OfferStore {
     const char* layout;
     int texts;
-    const char* trackingName;  // name of the analytics event for its purchases
+    const char* trackingName;  // analytics event name for purchases
     CashStore cash;
     std::function<std::vector<OfferItem::Param>()> offers;
     std::function<void(int16_t code)> onBought;
 };
 host::Async<OfferPopup::Result> ShowOffers(OfferStore store);
 
-// Offers triggered by what the player has done, such as entering the lobby often enough.
+// Shows offers triggered by player activity, such as frequent lobby visits.
 class ConditionStorePresenter : public IPresenter {
     host::Routine Run() override;
 };
 
-// Offers for players who return after a long break.
+// Shows offers to players returning after a long break.
 class ComebackUserStorePresenter : public IPresenter {
     host::Routine Run() override;
 };

@@ -7,29 +7,29 @@
 
 namespace velmorine {
 
-// A card that the player has just received. It appears face down, and a touch turns it over. The first touch may
-// instead reveal a higher grade on its back. For cards of grade S and R, the listener plays a special animation.
+// A newly received card, face down until the player touches it. The first touch may only reveal a higher grade on its
+// back. For S and R cards, the listener plays a special animation.
 class AppearCardUnitView : public View {
 public:
     struct Param {
-        CardGrade grade{}, gradePrev{};  // the actual grade, and the one that the back shows first
+        CardGrade grade{}, gradePrev{};  // actual grade; grade initially shown on the back
         CardLargeView::Param cardParam;
         WWWFile::DownloadPath albumPath;
         std::string themeName, artistName;
-        bool isMark = false;  // whether the player's card book already contains the card
+        bool isMark = false;  // whether the card is already in the player's card book
     };
     using Listener = std::function<void(PopupSoundType sound, AppearCardUnitView& card)>;
 
     void Ready(const Param& param, Listener listener);
     void Appear();
     void OnTouch();
-    void Complete();  // shows the face immediately
-    void Skip();      // same as Complete(), but also works before the card has appeared
+    void Complete();  // turns the card face up immediately
+    void Skip();      // like Complete(), but also works before the card has appeared
     void SetInfoVisible(bool visible);
     bool IsCompleted() const { return isCompleted_; }
     const Param& param() const { return param_; }
 
-    void OnEvent(const std::string& event);  // called by its clips, with "jackpot" or "turn"
+    void OnEvent(const std::string& event);  // called by the animation clips with "jackpot" or "turn"
 
     static void Fields(auto& field) {
         using T = AppearCardUnitView;
@@ -47,10 +47,10 @@ private:
     host::Routine PlayClip(std::string name, std::function<void()> onEnd);
 
     Ref<host::Button> button;
-    Ref<host::Clips> anim;  // "appear", "jackpot", "turn" and "rest"
+    Ref<host::Clips> anim;  // contains "appear", "jackpot", "turn" and "rest"
     Ref<host::Image> back;
     Ref<SpritesComponent> backSprites;  // indexed by CardGrade
-    Ref<host::Graphic> aura;            // the glow around the back, in its grade's colour
+    Ref<host::Graphic> aura;            // glow around the back, in the grade's colour
     Ref<host::SceneObject> rare;        // glitter on the back of S and R cards
     Ref<CardLargeView> card;
     Ref<host::SceneObject> info, mark;

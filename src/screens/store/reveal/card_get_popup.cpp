@@ -69,7 +69,7 @@ void CardGetPopup::OnNext(bool isPlaySound) {
 }
 
 bool CardGetPopup::OnClickOverride(host::SceneObject* clicked) {
-    if (clicked == &btnOk->object()) OnNext(false);  // without a sound, because the click has already played one
+    if (clicked == &btnOk->object()) OnNext(false);  // silent, because the click has already played a sound
     return false;
 }
 
@@ -165,7 +165,7 @@ void CardGetPopup::OnSkip() {
 }
 
 void CardGetPopup::CompleteLayout() {
-    constexpr int inboxState = 10;  // LobbyScene::StateType::Message, in which players open gifts from the inbox
+    constexpr int inboxState = 10;  // LobbyScene::StateType::Message, where players open gifts from the inbox
     const auto& param = GetParam<Param>();
     const bool isLast = currentIndex >= maxCount;
     if (param.voiceURI) OnVoice();

@@ -5,8 +5,8 @@
 
 namespace velmorine {
 
-// Shows cards that the player has received. If they came in a pack, it has to be opened first. Then the cards appear
-// page by page, face down until the player turns them.
+// Reveals newly received cards page by page. Each card is face down until the player turns it over. If the cards came
+// in a pack, the player opens the pack first.
 class CardGetPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Card_Get";
@@ -15,23 +15,23 @@ public:
     struct Param : Popup::Param {  // `btnOkText` is only used on the last page
         std::string skipText, touchPackText, touchCardText, btnNextText, btnEquipText, btnInfoText;
         ItemCategory itemType = ItemCategory::None;
-        int itemSpriteIndex = -1;  // image of the closed pack, or negative if there is no pack
+        int itemSpriteIndex = -1;  // sprite of the closed pack; negative if there is no pack
         std::vector<AppearCardUnitView::Param> unitParams;
         bool isAutoEquip = false, isTutorial = false;
-        bool isGacha = false;  // opened by GachaPopup, whose music ends with this popup
+        bool isGacha = false;  // opened by GachaPopup, whose music stops when this popup closes
         WWWFile::DownloadPath voiceURI;
         std::function<void()> callback;  // called by GachaPopup once the player has seen the cards
         std::string adText;
         bool isAd = false;
-        bool hasMorePacks = false;  // more packs follow, and skipping this one skips them all
+        bool hasMorePacks = false;  // whether more packs follow; skipping this one skips them all
     };
     struct Result : Popup::Result {
         bool skipsAllPacks = false;
     };
 
-    // The layout of a page with a fixed number of cards, which appear in the order of `rectTransforms`.
+    // Page layout for a fixed number of cards, which appear in the order of `rectTransforms`.
     struct Layout : host::Component {
-        float touchY = 0, interval = 0.1f;  // y position of the hint; seconds between cards
+        float touchY = 0, interval = 0.1f;  // y position of the touch hint; seconds between cards
         std::vector<Ref<host::SceneObject>> rectTransforms;
         static void Fields(auto& field) {
             Component::Fields(field), field("touchY", &Layout::touchY), field("interval", &Layout::interval);
@@ -42,7 +42,7 @@ public:
     void OnNext(bool isPlaySound);  // opens the pack, shows the next page or closes the popup
     void OnSkip(), OnInfo(), OnEquip(), OnClickedAD();
     void OnBack() override;
-    void OnEvent();  // called by the clip that reveals an S or R card, to show the card
+    void OnEvent();  // called by the S and R animation clips to show the card
 
     static void Fields(auto& field) {
         using T = CardGetPopup;
@@ -76,9 +76,9 @@ private:
     Ref<host::Image> background;
     Ref<SpritesComponent> backgroundSprites;  // indexed by PackType
     Ref<OpenCardPackView> packNormal, packPremium;
-    Ref<host::SceneObject> bufferBase;             // parent of the cards that aren't on the page
-    std::vector<Ref<AppearCardUnitView>> buffers;  // reused on every page, in the order of its positions
-    std::vector<Ref<Layout>> layouts;              // for 1 card, 2 cards and so on
+    Ref<host::SceneObject> bufferBase;             // parent of cards that aren't on the current page
+    std::vector<Ref<AppearCardUnitView>> buffers;  // card views, reused on every page
+    std::vector<Ref<Layout>> layouts;              // one per number of cards, starting at 1
     Ref<host::Text> touch;
     Ref<ExpandButton> btnSkip, btnInfo, btnEquip, btnAd;
     Ref<host::Clips> flash;  // a white flash that hides transitions
@@ -89,7 +89,7 @@ private:
 
     std::vector<AppearCardUnitView*> Cards() const;  // on the current page
     PackType packType = PackType::Sheet;
-    int currentIndex = 0, maxCount = 0;  // cards shown so far, and in total
+    int currentIndex = 0, maxCount = 0;  // cards shown so far; total number of cards
     Ref<Layout> selectedLayout;
     Ref<host::Job> page_;
     Ref<AppearCardUnitView> special_;

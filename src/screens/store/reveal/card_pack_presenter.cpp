@@ -20,7 +20,7 @@ WWWFile::DownloadPath AlbumPath(const Card& card) {
     return album ? album->ImageLargePath() : WWWFile::DownloadPath();
 }
 
-// In premium packs, the back of a card may show a lower grade at first, which rises when the card is touched.
+// In premium packs, a card's back may show a lower grade until the player touches it.
 AppearCardUnitView::Param MakeUnitParam(const Card& card, bool isPremium) {
     return {.grade = card.Grade(),
             .gradePrev = isPremium ? CardGradeDataWrapper::CheckRare(card.Grade()) : card.Grade(),
@@ -41,7 +41,7 @@ host::Routine Preload(CardList cards) {
     co_await PreloadControl::PreloadTexture(packPreloadKey);
 }
 
-// Downloads the music for the opening sequence, which would otherwise be silent.
+// Downloads the background music for the opening sequence, which would otherwise be silent.
 host::Routine WaitDownloadBGM() {
     const auto musicPath = ExtraResourceDataWrapper::GetPath(ExtraResourceCodes::GOCHA_BGM);
     if (!musicPath) co_return;
@@ -62,7 +62,7 @@ CardGetPopup::Param MakeCardGetParam(const ProvideControl::CardRaw& raw, const P
     param.skipText = text(LocaleType::Button, 4);
     param.touchPackText = text(LocaleType::Message, 0), param.touchCardText = text(LocaleType::Message, 1);
     param.itemType = raw.ItemType, param.itemSpriteIndex = raw.PackSpriteIndex;
-    param.recycle = false;  // a reused popup could still be in the middle of an interrupted animation
+    param.recycle = false;  // a recycled popup could still be in the middle of an interrupted animation
     param.isAutoEquip = info.isAutoEquip, param.isTutorial = info.isTutorial;
     for (const CardRef& card : raw.Cards)
         if (card) param.unitParams.push_back(MakeUnitParam(*card, raw.ItemType == ItemCategory::CardPackPremium));

@@ -4,9 +4,8 @@
 
 namespace velmorine {
 
-// Shows the cards of each pack in turn, and ends when the player has seen them all. Purchased packs and tutorial cards
-// have an opening sequence. From any other pack but the last, the player can skip to a list of all remaining cards.
-// Called by ProvidePresenter.
+// Shows the cards of each pack in turn. Purchased packs and tutorial cards start with an opening sequence. From any
+// other pack except the last, the player can skip to a list of all remaining cards.
 host::Routine OpenCardPacks(ProvidePresenter::CardPacks packs, ProvidePresenter::Info info,
                             WWWFile::DownloadPath voice);
 

@@ -15,7 +15,7 @@ void GachaPopup::OnPopupDidStart() {
     CardGrade bestGrade{};
     for (auto& card : GetParam<CardGetPopup::Param>().unitParams)
         if (card.grade <= CardGrade::R)
-            bestGrade = std::max(bestGrade, card.grade);  // grade N has no sequence of its own
+            bestGrade = std::max(bestGrade, card.grade);  // grade N has no animation of its own
     ShowStages(bestGrade);
     timeline->Play("show");
     Start(WaitForEnd()), Start(Skip());
@@ -51,7 +51,7 @@ void GachaPopup::OpenCardGetPopup() {
     Popup::OpenByScene(
         CardGetPopup::layout, param,
         [self, callback](Popup* popup, const Result&) {
-            if (!popup) {  // its layout failed to load
+            if (!popup) {  // the popup's layout failed to load
                 if (self) self->Close();
                 BgmPlayer::StopAll(), BgmPlayer::PlaySaveBgm(SoundControl::BGM_VOLUME);
             }
@@ -65,7 +65,7 @@ void GachaPopup::OpenCardGetPopup() {
 
 void GachaPopup::OnClose() {
     if (isSkipped) return;
-    // The popup was closed before the sequence ended, so the callback is dropped without being called.
+    // The popup was closed before the sequence ended, so the callback is discarded without being invoked.
     BgmPlayer::StopAll(), BgmPlayer::PlaySaveBgm(SoundControl::BGM_VOLUME);
     const Silence silence;
     GetParam<CardGetPopup::Param>().callback = {};

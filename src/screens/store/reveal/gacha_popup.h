@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// The opening sequence of a card pack, with increasingly clear hints at the best card's grade. A touch skips it. Takes
-// a CardGetPopup::Param, opens that popup afterwards, and calls `callback` once the player has seen the cards.
+// Plays a card pack's opening sequence, which hints at the best card's grade. A touch skips it. Takes a
+// CardGetPopup::Param and opens that popup afterwards.
 class GachaPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Gacha";

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// A sound in the opening sequence of a card pack. It plays whenever a clip activates its object.
+// Plays a sound for the card pack opening sequence whenever an animation clip activates its object.
 class GachaSound : public host::Component {
 public:
     enum class GachaSoundList {

@@ -14,7 +14,7 @@ namespace {
 
 constexpr int none = -1;
 
-// Makes a pack with one card for each letter of `grades`, such as "CCBR".
+// Creates a pack with one card per letter in `grades`, such as "CCBR".
 ProvideControl::CardRaw Pack(std::string_view grades, ItemCategory category, int spriteIndex) {
     ProvideControl::CardRaw pack{.ItemType = category, .PackSpriteIndex = spriteIndex};
     auto& designs = CardDataWrapper::CardList();

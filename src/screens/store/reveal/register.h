@@ -2,6 +2,6 @@
 
 namespace velmorine {
 
-void RegisterReveal();  // the popups that open card packs and show new cards
+void RegisterReveal();
 
 }

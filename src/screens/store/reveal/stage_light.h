@@ -3,8 +3,7 @@
 
 namespace velmorine {
 
-// Tints all additive graphics of its object and the objects below it. This way, all card grades can share the same
-// artwork.
+// Tints the additive graphics of its object and all descendants, so that all card grades can share the same artwork.
 class StageLight : public host::Component {
 public:
     host::Color color;

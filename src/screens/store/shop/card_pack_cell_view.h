@@ -5,11 +5,10 @@
 
 namespace velmorine {
 
-// One of the packs in a group. Shows how many cards it contains and what it costs.
 class CardPackChildItemView : public View {
 public:
     struct Param {
-        int pullNum = 0;  // number of cards
+        int pullNum = 0;  // number of cards in the pack
         std::string price;
         WWWFile::DownloadPath iconPath;  // the currency's icon
     };
@@ -28,7 +27,7 @@ private:
 class CardPackCellView : public View {
 public:
     struct IndexParam {
-        int cellIndex = 0, itemIndex = 0;  // the group, and the pack within it
+        int cellIndex = 0, itemIndex = 0;  // index of the group; index of the pack within it
     };
     struct Param {
         StoreItem::Param itemParam;

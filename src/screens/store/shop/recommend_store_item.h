@@ -13,7 +13,7 @@ public:
     struct Param : StoreItem::Param {
         std::string description;
         std::string count;            // how many are left; empty if unlimited
-        std::optional<DateTime> end;  // empty if sold without a time limit
+        std::optional<DateTime> end;  // empty if there is no time limit
         std::string timeLimitHeader;
         bool isSoldout = false, hasReachedLimit = false;
         ItemSellType sellType{};
@@ -40,7 +40,7 @@ public:
 private:
     void OnDetail() { onDetail_(); }
     std::function<void()> onDetail_;
-    Ref<host::Group> product;  // faded if it can't be bought
+    Ref<host::Group> product;  // faded if the product can't be bought
     Ref<host::SceneObject> objTimeLimit, btnDetail, soldOutLayout, membershipLayout;
     Ref<host::SceneObject> soldOutIcon, membershipIcon;  // overlays that darken the tag
     Ref<host::Image> membershipImage;

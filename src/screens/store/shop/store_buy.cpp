@@ -17,11 +17,11 @@
 
 namespace velmorine {
 
-// A purchase, from the confirmation to the result.
+// Everything needed to confirm, execute and report a purchase.
 struct StoreScene::Sale {
     StoreItem::Param item;
     std::string message, detail;
-    int cards = 0;  // number of cards that need room in the inventory
+    int cards = 0;  // free card slots needed in the inventory
     std::function<Answer<Purchase>()> buy;
     std::function<void(const Purchase& purchase)> onBought;  // called after a successful purchase
     std::function<void()> onFinished;                        // called after success or failure, before the result popup
@@ -57,9 +57,9 @@ host::Routine StoreScene::RunPurchase(Sale sale) {
     co_await ShowPurchaseResult(std::move(purchase), sale.resultOptions);
 }
 
-// Analytics data for a purchase with an in-game currency.
+// Analytics data for an in-game currency purchase.
 struct TrackedPurchase {
-    const char *name, *store;  // names of the analytics event and of the store
+    const char *name, *store;  // analytics event name; store name
     std::string eventCode, product;
     ItemCategory payment;
     int price;
@@ -74,7 +74,7 @@ static void TrackPurchase(const TrackedPurchase& purchase) {
                                     purchase.price, purchase.product, purchase.price);
 }
 
-// Returns None for rubies, for tabs that only track payments in diamonds and rhythm points.
+// Replaces rubies with None, for tabs that only track diamond and rhythm point payments.
 static ItemCategory WithoutRubies(ItemCategory payment) {
     return GetCurrencySprite(payment) == 2 ? ItemCategory::None : payment;
 }

@@ -11,7 +11,7 @@ public:
     static constexpr int texts = 6025;
     struct Param : MessagePopup::Param {
         StoreItem::Param item;
-        std::string detail;  // product description, opened by a button, which is hidden if this is empty
+        std::string detail;  // product description behind the details button, which is hidden if this is empty
     };
     static void Fields(auto& field) {
         using T = StoreBuyPopup;
@@ -28,8 +28,8 @@ private:
 };
 
 // Asks the player to confirm a purchase, and returns whether they did. If the inventory has no room for `cards` more
-// cards, offers to expand it and asks again. If the player chooses to buy diamonds for that, closes `parentPopup` and
-// opens the diamond store.
+// cards, offers to expand it and asks again. If the player chooses to buy diamonds for the expansion, closes
+// `parentPopup` and opens the diamond store.
 host::Async<bool> ConfirmPurchase(StoreBuyPopup::Param param, int cards, Ref<Popup> parentPopup = {});
 
 }

@@ -9,7 +9,7 @@
 
 #include <algorithm>
 
-// A list may still show products that are no longer on sale. Their cells stay empty until the list is updated.
+// Products may go off sale while a list is open. Their cells stay empty until the list is updated.
 namespace velmorine {
 
 static std::string WithCommas(int64_t value) { return StringExtension::ToCommaSeparatedStringL(value); }
@@ -57,7 +57,7 @@ RecommendStoreItem::Param StoreScene::GetRecommendParams(const Recommended& prod
     return param;
 }
 
-// Fills in the fields shared by rubies, rhythm points and headphones.
+// Sets the fields common to rubies, rhythm points and headphones.
 template <class Product> static StoreItem::Param MakeStoreItem(StoreTab tab, const Product& product) {
     StoreItem::Param param{
         .tab = tab, .name = WithCommas(product.Quantity()), .bonus = FormatBonus(product.BonusQuantity())};

@@ -19,7 +19,7 @@ int GetCurrencySprite(ItemCategory paymentType) {
     }
 }
 
-// Hides the image if there is no such sprite. `image` and `sprites` may be null.
+// Shows the sprite at `index`, or hides the image if there is none. `image` and `sprites` may be null.
 static void ShowSprite(host::Image* image, const SpritesComponent* sprites, int index) {
     const SpriteCache* sprite = sprites ? sprites->GetSpriteCache(index) : nullptr;
     const bool isShown = SpriteCache::IsValid(sprite);

@@ -9,22 +9,21 @@ namespace velmorine {
 
 enum class StoreTab;
 
-// Texts with the codes of the web pages about card details and drop rates.
+// IDs of the texts that contain the web page codes for card details and drop rates.
 constexpr int cardDetailsPageText = 39990003, percentagePageText = 39990004;
 
-// A product in the store, with its image, contents and price.
 class StoreItem : public View {
 public:
     struct Param {
-        StoreTab tab{};  // selects the drawing to show if the image is missing
+        StoreTab tab{};  // selects the fallback drawing if the image is missing
         WWWFile::DownloadPath itemPath;
-        std::string name, bonus;  // bonus: additional items
+        std::string name, bonus;  // `bonus` describes extra items
         std::string price;
         ItemCategory paymentType = ItemCategory::None;  // None if free or sold for real money
         bool isForMoney = false;                        // shown with a lock, because real money isn't accepted
         int iconIndex = 0, effectIndex = 0;             // tag and light effect; 0 for none
         int backgroundType = 0;                         // index of the background sprite
-        WWWFile::DownloadPath iconPath;                 // icon for the price, instead of the currency's sprite
+        WWWFile::DownloadPath iconPath;                 // overrides the currency's sprite
     };
     void Refresh(const Param& param);
     void SetOnClickListener(std::function<void()> listener) { onClick_ = std::move(listener); }

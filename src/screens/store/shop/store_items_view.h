@@ -4,15 +4,15 @@
 
 namespace velmorine {
 
-// A tab's products, in two rows that read from left to right. They are centred if all of them fit.
+// Shows a tab's products in two rows, centred if they all fit.
 class StoreItemsView : public View {
 public:
     using Source = std::function<StoreItem::Param(int index)>;
     using OnIndex = std::function<void(int index)>;
     void SetSlot(int maxCount, Source source, OnIndex onBuy);
 
-    // Converts a cell's index to its product's index. They differ because the list fills its columns first, while
-    // products are sorted row by row.
+    // Converts a cell index to a product index. The list fills cells column by column, but products are ordered row by
+    // row.
     static int GetProductIndex(int cell, int count, int rows) {
         if (rows < 2) return cell;
         return cell % 2 * ((count + 1) / 2) + cell / 2;

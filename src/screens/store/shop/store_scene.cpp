@@ -75,7 +75,6 @@ void StoreScene::BindViews() {
     }));
 }
 
-// The server that provides the current content.
 static ServerType GetContentServer() {
     const ServerType forced = VersionControl::GetServerType(NetworkControl::manifest.ForcedServerCode);
     return forced == ServerType::Unknown ? VersionControl::ServerType() : forced;
@@ -112,7 +111,7 @@ host::Routine StoreScene::Enter() {
     SetState(StateType::Membership);
     co_await PresenterFactory::Run(Presenter::MembershipCheck, MembershipCheckParam{});
     SetState(StateType::Main);
-    SetItems(StoreControl::TabType);  // the tab and the memberships may have changed
+    SetItems(StoreControl::TabType);  // the selected tab or the memberships may have changed
     subscriptions_.push_back(
         UpdateTunnel::Add(StoreControl::TabChanged, [this](auto&) { SetItems(StoreControl::TabType); }));
     PresenterFactory::Open(Presenter::TutorialHelp, TutorialHelpParam{TutorialHelpTunables::STATE::Shop});
@@ -170,7 +169,7 @@ void StoreScene::SetItems(StoreTab tab) {
     view().SetSceneTitle({Text(firstSubtitleText + int(tab)), hasRealMoneyPrices ? Text(noRealMoneyText) : ""});
 }
 
-// Updates the tab when products come on sale or expire. `needsUpdate` is indexed by StoreTab.
+// Updates the current tab when products go on sale or expire. `needsUpdate` is indexed by StoreTab.
 void StoreScene::OnUpdate() {
     static constexpr bool (*needsUpdate[])() = {
         &RecommendStore::IsUpdateDisplayList,       &DiamondStoreDataWrapper::IsUpdateDisplayList,

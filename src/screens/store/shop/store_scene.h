@@ -9,14 +9,14 @@ namespace velmorine {
 struct CardPackProduct;
 struct Recommended;
 
-// The store, with a tab for each type of product. To select a tab, call StoreControl::SetStoreTabType, before or after
-// the store opens.
+// The store, with one tab per product type. To select a tab, call StoreControl::SetStoreTabType, even before the store
+// opens.
 class StoreScene : public Scene {
 public:
     enum class StateType { RequestLimited, Membership, Main };
 
 private:
-    // store_scene.cpp: life cycle and tabs
+    // Defined in store_scene.cpp: life cycle and tabs
     void OnPreload(std::function<void()> callback) override;
     void OnOpen() override;
     void OnLayout() override;
@@ -26,17 +26,17 @@ private:
     host::Routine Enter();
     void BindViews();
     void SetItems(StoreTab tab);
-    void UpdateRecommended();  // updates the recommended products and their stock
+    void UpdateRecommended();  // also updates their stock
     void ShowProbability();
 
-    // store_goods.cpp: the content of the tabs. `index` refers to the display list of the product's table.
+    // Defined in store_goods.cpp: tab content. `index` is a position in the product type's display list.
     static RecommendStoreItem::Param GetRecommendParams(const Recommended& product);
     static StoreItem::Param GetDiamondParams(int index), GetRubyParams(int index), GetRhythmPointParams(int index);
     static StoreItem::Param GetHeadphoneParams(int index);
     static StoreItem::Param GetCardPackItem(const CardPackProduct& pack);
     static CardPackCellView::Param GetCardPackParams(int group);
 
-    // store_buy.cpp: purchases
+    // Defined in store_buy.cpp: purchases
     struct Sale;
     void OnBuyRecommend(int index), OnBuyDiamond(int index), OnBuyRuby(int index), OnBuyRhythmPoint(int index);
     void OnBuyHeadphone(int index), OnBuyCardPack(CardPackCellView::IndexParam index);
@@ -45,7 +45,7 @@ private:
 
     StoreView& view() const { return static_cast<StoreView&>(*SceneViewComponent); }
     std::vector<Subscription> subscriptions_;
-    Ref<host::Job> updating_, buying_;  // only one of each at a time
+    Ref<host::Job> updating_, buying_;  // at most one update and one purchase run at a time
 };
 
 }

@@ -10,21 +10,20 @@
 
 namespace velmorine {
 
-// The view of the store, with a tab for each type of product.
 class StoreView : public SceneView {
 public:
     enum class EVENT { Tab, OpenOfferwall, CardDetails, Percentage, Probability };  // Tab carries the selected StoreTab
     struct Menu {
         Ref<ExpandButton> button;
         Ref<host::SceneObject> ItemsBase;
-        Ref<host::SceneObject> effect;  // the tab's glow, shown while the tab is selected and nothing covers the store
+        Ref<host::SceneObject> effect;  // glow of the selected tab, hidden while something covers the store
         static void Fields(auto& field) {
             field("button", &Menu::button), field("ItemsBase", &Menu::ItemsBase), field("effect", &Menu::effect);
         }
     };
 
     void Show() override { object().visible = true; }
-    void Hide() override;  // also hides the offerwall's button, which Show() doesn't bring back
+    void Hide() override;  // also hides the offerwall button, which Show() doesn't restore
     void Initialize(const std::string& title, const std::vector<std::string>& tabs);
     void SetState(StoreTab tab);  // selects a tab
     StoreTab type() const { return type_; }
@@ -33,7 +32,7 @@ public:
     void ShowTab(StoreTab tab, bool isShown) { menus[int(tab)].button->object().SetActive(isShown); }
     void OnShowLayout() override { ShowLights(true); }
     void OnHideLayout() override { ShowLights(false); }
-    // Hides the offerwall's event tag at `closeTime`, unless cancelled before.
+    // Hides the offerwall's event tag at `closeTime`, unless cancelled first.
     host::Routine CheckEventTask(CancellableSignal signal, DateTime closeTime);
 
     StoreRecommendView& RecommendView() const { return *recommendView; }
