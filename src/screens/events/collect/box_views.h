@@ -7,7 +7,6 @@
 
 namespace velmorine {
 
-// A box in the collect event, with its price.
 class CollectEventBoxView : public View {
 public:
     enum class TouchEvent { Detail, Open, PayOpen, DiamondOpen };
@@ -42,8 +41,7 @@ public:
     void Refresh(const Param& param) { ShowBox(param); }
 };
 
-// A box that is free at intervals, and costs items or diamonds in between. It can only be opened a limited number of
-// times per day.
+// A box that is periodically free, and otherwise costs items or diamonds. It has a daily limit.
 class PremiumBoxView : public CollectEventBoxView {
 public:
     struct Param : CollectEventBoxView::Param {

@@ -4,8 +4,7 @@
 
 namespace velmorine {
 
-// The collect event: the items that the player has earned by playing songs, and the two boxes that can be opened with
-// them.
+// Shows the items that the player has earned by playing songs, and two boxes that can be opened with them.
 class CollectEventPopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_CollectEvent";

@@ -31,7 +31,7 @@ constexpr int openText = 20403305, freeInText = 20403306, openNowText = 20403311
 std::string FormatNumber(int64_t value) { return FormatText("{0:N0}", {value}); }
 bool IsToday(DateTime time) { return time.Date() == TimeControl::CurrentTime().Date(); }
 
-// Hides the popup while something else is shown. The destructor refreshes it and shows it again.
+// Hides the popup for the lifetime of this object, then refreshes the popup and shows it again.
 class PopupHider {
 public:
     explicit PopupHider(PopupRef popup) : popup_(popup) { popup_->Hide(); }
@@ -91,11 +91,11 @@ host::Routine PlayGotcha(PopupRef popup, OpenType type) {
             if (popup) popup->Close();
             co_return;
     }
-    // The server has refused the request, so the local data must be outdated.
+    // The server rejected the request, so the local data must be outdated.
     if (co_await LoadEvent() == ResponseCode::OK && popup) popup->Refresh();
 }
 
-// Returns whether the player agrees to the price. If the event has ended in the meantime, informs them and returns
+// Returns whether the player accepts the price. If the event has ended in the meantime, notifies them and returns
 // false.
 host::Async<bool> ConfirmPrice(PopupRef popup, std::string currencyName, int price, int boxText,
                                std::string ownedText) {
@@ -123,7 +123,7 @@ host::Routine OpenForItems(PopupRef popup, Box box) {
     const int price = isGeneral ? event->data.openItemValue1 : event->data.openItemValue2;
     if (!co_await ConfirmPrice(popup, itemName, price, isGeneral ? generalBoxText : premiumBoxText, ownedText))
         co_return;
-    const bool isFree = !isGeneral && CollectEventControl::GetPremiumBoxOpenAvailable();  // may be free by now
+    const bool isFree = !isGeneral && CollectEventControl::GetPremiumBoxOpenAvailable();  // the box may be free by now
     if (!isFree && CollectEventControl::CheckEnoughItemCount(box))
         co_await ShowMessage(popup, notEnoughItemsTexts, {itemName, ownedText});
     else co_await PlayGotcha(popup, isGeneral ? OpenType::GeneralBox : OpenType::PremiumBoxUseItem);
@@ -202,7 +202,7 @@ CollectEventPopup::Param MakePopupParam(const CollectEvent& event) {
     return param;
 }
 
-// When the next event replaces the current one, shows it in the popup.
+// Updates the popup when the next event replaces the current one.
 host::Routine WatchForNextEvent(PopupRef popup) {
     for (const CollectEvent* shownEvent = CollectEventControl::WrapperData();;) {
         co_await host::Until([shownEvent] {

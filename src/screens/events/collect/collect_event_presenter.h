@@ -3,7 +3,6 @@
 
 namespace velmorine {
 
-// Shows the collect event and opens its boxes.
 class CollectEventPresenter : public IPresenter {
     host::Routine Run() override;
 };

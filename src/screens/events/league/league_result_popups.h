@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// The player's final result for a week in the league.
+// Shows the player's final result in the weekly league.
 class LeagueWeeklyResultPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_League_Weekly_Result";
@@ -13,7 +13,7 @@ public:
     struct Param : Popup::Param {
         int ranking = 0;                       // starts at 1
         RankState state = RankState::Freeze;   // promoted, demoted or neither
-        LeagueView::Param currentLeagueParam;  // the player's class in that week
+        LeagueView::Param currentLeagueParam;  // the player's league class that week
         bool isEvent = false;
         bool hasRewards = true;
     };
@@ -32,11 +32,11 @@ private:
     std::vector<Ref<host::SceneObject>> tierEffects;  // bronze, silver, gold, platinum and master
     Ref<host::Text> subjectText, rankText, guideText;
     Ref<host::Image> rankImage, effect, popupBackGround;
-    Ref<SpritesComponent> iconSprites, effectSprites;  // medals for the top places; indexed by RankState
-    Ref<SpritesComponent> popupBGSprites;              // for a normal week and an event week
+    Ref<SpritesComponent> iconSprites, effectSprites;  // medals for the top places; effects indexed by RankState
+    Ref<SpritesComponent> popupBGSprites;              // backgrounds for normal and event weeks
 };
 
-// Shows how the player has swapped places with another player in the league.
+// Animates the player swapping places with another player in the league.
 class LeagueWeeklyReversalPopup : public ReversalPopup {
 public:
     using Param = LeagueWeeklyReversalParam;

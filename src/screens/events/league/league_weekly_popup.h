@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// The weekly league. The event league has its own layout, with room for more songs.
+// The weekly league popup. The event league uses a separate layout with room for more songs.
 class LeagueWeeklyPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_League_Weekly", eventLayout = "Popup_League_Weekly_Event";

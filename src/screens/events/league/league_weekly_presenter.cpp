@@ -27,8 +27,8 @@ const Song* GetRecordedSong(const RecordInfo* record) {  // null if the record h
     return record && record->MusicID >= 0 ? MusicDataWrapper::GetData(record->MusicID) : nullptr;
 }
 
-// The text shown if the player has no record in the song of the week. If cards of a certain theme are required, it
-// names the theme.
+// Returns the text shown if the player has no score for the song of the week. If cards of a certain theme are required,
+// the text names the theme.
 std::string GetNoScoreText(const RecordInfo* appointed) {
     constexpr int themeRequiredText = 20403412;
     const Theme* theme = appointed ? ThemeDataWrapper::GetData(appointed->Theme) : nullptr;
@@ -46,7 +46,7 @@ void OpenMusicSelection(Ref<LeagueWeeklyPopup> popup) {
 host::Routine LeagueWeeklyPresenter::Run() {
     if (LeagueWeeklyControl::IsRequestGetRank()) {
         const auto busy = LoadingIndicator::Hold();
-        co_await LeagueWeeklyControl::GetRank();  // if it fails, the previous league is shown
+        co_await LeagueWeeklyControl::GetRank();  // if this fails, the previous league is shown
     }
     league_ = LeagueWeeklyControl::League;
     if (!league_) {

@@ -5,12 +5,11 @@
 
 namespace velmorine {
 
-// Shows the weekly league: its ranking, the player's songs, and links to play them.
 class LeagueWeeklyPresenter : public IPresenter {
 protected:
     host::Routine Run() override;
     virtual bool IsEvent() const { return league_->IsEvent; }
-    std::shared_ptr<const LeagueWeeklyInfo> league_;  // the league on screen, even if LeagueWeeklyControl reloads it
+    std::shared_ptr<const LeagueWeeklyInfo> league_;  // the displayed league; LeagueWeeklyControl may reload its own
 
 private:
     LeagueWeeklyPopup::Param GetLeagueWeeklyParam() const;
@@ -25,7 +24,6 @@ private:
     static host::Routine OnAppoint(Ref<LeagueWeeklyPopup> popup);
 };
 
-// Shows the league in its event layout.
 class LeagueWeeklyEventPresenter : public LeagueWeeklyPresenter {
     bool IsEvent() const override { return true; }
 };

@@ -54,7 +54,7 @@ host::Routine LeagueWeeklyRewardPresenter::Run() {
         case ResponseCode::ALREADY_RECEIVE_REWARD:
             co_await ViewControl::OpenNotice1BtnPopup(alreadyClaimedTexts);
             break;
-        default: co_return;  // keeps the league, to try again next time
+        default: co_return;  // keeps the league, so that the reward can be claimed later
     }
     LeagueWeeklyControl::ClearLeague();
     const auto busy = LoadingIndicator::Hold();

@@ -3,19 +3,19 @@
 
 namespace velmorine {
 
-// When a week has ended, shows the player's result and rewards, and loads the new week's league.
+// At the end of a week, shows the player's result and rewards, then loads the new week's league.
 class LeagueWeeklyRewardPresenter : public IPresenter {
     host::Routine Run() override;
 };
 
-// Lists the rewards for each place at the end of a week, separately for each league class.
+// Lists the weekly rewards for each place, grouped by league class.
 class LeagueRewardInfoPresenter : public IPresenter {
 protected:
     host::Routine Run() override;
     virtual bool IsEvent() const { return false; }
 };
 
-class LeagueRewardInfoEventPresenter : public LeagueRewardInfoPresenter {  // for the event league
+class LeagueRewardInfoEventPresenter : public LeagueRewardInfoPresenter {
     bool IsEvent() const override { return true; }
 };
 

@@ -30,7 +30,7 @@ private:
     Ref<host::Text> score, noScoreBar;
 };
 
-// The league's class, remaining time, leader and other places.
+// Shows the league's class, remaining time and ranking.
 class LeagueWeeklyLeagueInfoView : public LeagueView {
 public:
     void UpdateRemainingTime(DateTime end, DateTime now);
@@ -48,7 +48,7 @@ private:
     Ref<host::Text> remainingTime;
 };
 
-// One of the player's songs, or an empty slot.
+// One of the player's songs with its score, or an empty slot.
 class LeagueWeeklyScoreCellView : public View {
 public:
     struct Param {

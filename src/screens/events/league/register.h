@@ -2,7 +2,7 @@
 
 namespace velmorine {
 
-void RegisterEventViews();     // views shared by several events
-void RegisterLeagueScreens();  // weekly league and event league
+void RegisterEventViews();
+void RegisterLeagueScreens();
 
 }

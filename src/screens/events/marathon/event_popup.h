@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// The main page of the marathon event: the player's progress, and links to the event's other pages.
+// The main page of the marathon event, with the player's progress and links to the other pages.
 class MarathonEventPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Marathon_Event";

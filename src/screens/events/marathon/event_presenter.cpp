@@ -32,8 +32,7 @@ bool IsMarathonOver() {
     return !event || !event->EnableExchange(TimeControl::CurrentTime());
 }
 
-// Closes the page once tickets can no longer be exchanged. If other popups are open above it, hides it until they have
-// closed.
+// Closes the page when the ticket exchange ends. If other popups are open above it, hides it until they close.
 host::Routine CloseAfterMarathon(Ref<MarathonEventPopup> popup) {
     co_await host::Until(&IsMarathonOver);
     if (Popup::Focused() != popup) popup->Hide();
@@ -41,7 +40,7 @@ host::Routine CloseAfterMarathon(Ref<MarathonEventPopup> popup) {
     popup->Close();
 }
 
-// Opens another page of the event. Then updates this one, because the player's points or tickets may have changed.
+// Opens another event page, then refreshes this one, because the player's points or tickets may have changed.
 host::Routine OpenEventPage(Ref<MarathonEventPopup> popup, Presenter type) {
     PlaySound(PopupSoundType::Select);
     co_await PresenterFactory::Run(type);

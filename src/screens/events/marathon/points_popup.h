@@ -5,7 +5,6 @@
 
 namespace velmorine {
 
-// The points earned in a song.
 class MarathonEventEarnedPointPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Marathon_Event_Earned_Point";
@@ -22,7 +21,6 @@ private:
     Ref<host::Text> earnedPoint, difficultyBonus, scorePoint, totalPoint;
 };
 
-// The player's final rank in the event.
 class MarathonEventRankingResultPopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_Marathon_Event_Ranking_Result";

@@ -4,11 +4,10 @@
 
 namespace velmorine {
 
-// The ranking of the marathon event.
 class MarathonEventRankingPopup : public EventRankingPopup {
 public:
     static constexpr auto layout = "Popup_Marathon_Event_Ranking";
-    void ShowList();  // shows the ranking that the player selected last
+    void ShowList();  // shows the last ranking selected by the player
 
     static void Fields(auto& field) {
         using T = MarathonEventRankingPopup;

@@ -68,7 +68,8 @@ void MarathonEventRankingPresenter::BindEvents(MarathonEventRankingPopup& popup)
     popup.BindEvent(MarathonEventRankingPopup::EVENT::RefreshInfo, [&popup] { popup.Start(RefreshInfo(&popup)); });
 }
 
-// Shows the selected ranking, and loads it first if necessary. If the player has no rank, switches back to the leaders.
+// Loads the selected ranking if necessary, and shows it. If the player selects their own place but is unranked,
+// switches back to the top players.
 host::Routine MarathonEventRankingPresenter::RefreshInfo(Ref<MarathonEventRankingPopup> popup) {
     const bool isTop = MarathonEventRankingControl::IsTopChosen();
     if (!MarathonEventRankingControl::Find(isTop)) co_await LoadMarathonRanking(isTop);

@@ -4,7 +4,6 @@
 
 namespace velmorine {
 
-// Shows the ranking of the marathon event, and the name cards of its players.
 class MarathonEventRankingPresenter : public IPresenter {
     host::Routine Run() override;
     static void BindEvents(MarathonEventRankingPopup& popup);

@@ -4,8 +4,8 @@
 
 namespace velmorine {
 
-// Changes a quantity while a plus or minus button is held: by one at first, then, after a short pause, at increasing
-// speed. The speed doesn't depend on the frame rate.
+// Changes a quantity while a plus or minus button is held: once immediately, then, after a short pause, increasingly
+// fast. The speed is independent of the frame rate.
 class LongPressCounter {
 public:
     void Press(int direction) { direction_ = direction, nextFrame_ = 0, heldFrames_ = 0; }
@@ -17,7 +17,8 @@ private:
     double heldFrames_ = 0;
 };
 
-// Lets the player choose how many entries or items to buy with tickets. The number is returned in Result::quantity.
+// Lets the player choose how many raffle entries or items to buy with tickets, and returns the number in
+// Result::quantity.
 class RaffleEventApplyPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Raffle_Event_Apply";
@@ -31,14 +32,14 @@ public:
         int entryQuantity = 0;
         std::string exchangeableQuantityText;  // label for `buyCount`, in an exchange
         int buyCount = 0;
-        bool buyInfinity = false;  // unlimited, so `buyCount` is hidden
+        bool buyInfinity = false;  // whether purchases are unlimited; if so, `buyCount` is hidden
     };
     struct Result : Popup::Result {
         int quantity = 0;
     };
 
-    void SwitchMode(Mode mode);                          // changes the mode while the popup is open
-    void AddEntryQuantity(int value, int min, int max);  // changes the quantity by `value`, within these limits
+    void SwitchMode(Mode mode);
+    void AddEntryQuantity(int value, int min, int max);  // adds `value` to the quantity, clamped to `min` and `max`
     void ResetLongPress();                               // sets the quantity to 0 and releases the buttons
     void Update() override;
     static void Fields(auto& field) {

@@ -15,7 +15,7 @@ public:
         int code = 0;
         std::string prizeName, entryQuantityText;
         int cost = 0;                     // in tickets
-        int entryQuantity = 0;            // the player's entries, or the exchanges left
+        int entryQuantity = 0;            // the player's raffle entries, or the remaining exchanges
         bool isAvailableExchange = true;  // whether `entryQuantity` is shown
     };
     void SetData(const Param& param);
@@ -33,7 +33,7 @@ private:
     Ref<host::Text> prizeName, entryQuantity, entryQuantityText, cost;
 };
 
-// Lists what the player can get for tickets, and for how long: the prizes of a raffle, or the items of an exchange.
+// Lists raffle prizes, or items that can be exchanged for tickets, with the remaining time.
 class RaffleEventPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Raffle_Event";

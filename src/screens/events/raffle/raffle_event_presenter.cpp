@@ -47,7 +47,8 @@ host::Async<int> LoadRaffle() {
     co_return code;
 }
 
-// Informs the player that the raffle on screen has ended, and shows the next one, if there is one.
+// Notifies the player that the current raffle has ended, then loads and shows the next one. If that fails, closes the
+// popup.
 host::Routine ShowNextRaffle(Ref<RaffleEventPopup> popup) {
     co_await ViewControl::OpenNotice1BtnPopup(raffleOverTexts);
     if (co_await LoadRaffle() != ResponseCode::OK) co_return popup->Close();

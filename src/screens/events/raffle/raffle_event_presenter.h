@@ -3,7 +3,6 @@
 
 namespace velmorine {
 
-// Shows the prizes of the current raffle, and buys entries for them.
 class RaffleEventPresenter : public IPresenter {
     host::Routine Run() override;
 };

@@ -9,8 +9,8 @@ namespace velmorine {
 class RankingEventPopup : public EventRankingPopup {
 public:
     static constexpr auto layout = "Popup_Ranking_Event";
-    void ShowList();          // shows the ranking that the player selected last
-    void RestoreSelection();  // selects the ranking that is on screen, if the new selection can't be shown
+    void ShowList();          // shows the last ranking selected by the player
+    void RestoreSelection();  // reselects the displayed ranking if the new selection can't be shown
 
     static void Fields(auto& field) {
         using T = RankingEventPopup;

@@ -29,7 +29,7 @@ host::Async<int> LoadRanking(Difficult difficult, bool isTop) {
 
 bool IsOver() { return RankingEventControl::EndTime() <= TimeControl::CurrentTime(); }
 
-// Informs the player that the event is over, and closes the ranking.
+// Notifies the player that the event is over, then closes the ranking.
 host::Routine CloseRankingAfterEvent(Ref<RankingEventPopup> popup) {
     co_await ViewControl::OpenRankingEventNoOpenPopup();
     popup->Close();
@@ -86,8 +86,8 @@ void RankingEventPresenter::BindEvents(RankingEventPopup& popup) {
                     [&popup] { popup.Start(IsOver() ? CloseRankingAfterEvent(&popup) : RefreshInfo(&popup)); });
 }
 
-// Shows the selected ranking. Returns to the previous one if the ranking is empty, or if it should show the places
-// around a player who isn't ranked.
+// Shows the selected ranking. Returns to the previous one if the new one is empty, or if it would show the player's own
+// place but they are unranked.
 host::Routine RankingEventPresenter::RefreshInfo(Ref<RankingEventPopup> popup) {
     const Difficult difficult = RankingEventControl::LastDifficult();
     const bool isTop = RankingEventControl::IsTopChosen();

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// The player's final rank at one difficulty.
+// Shows the player's final rank for one difficulty.
 class RankingEventResultPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Ranking_Event_Result";
@@ -26,10 +26,10 @@ private:
     Ref<host::Text> subjectText, rankText, guideText;
     Ref<host::Image> rankImage;
     Ref<SpritesComponent> iconSprites;                 // medals for the top places
-    std::vector<Ref<host::SceneObject>> difficulties;  // the label of each difficulty
+    std::vector<Ref<host::SceneObject>> difficulties;  // one label per difficulty
 };
 
-// Shows how the player has overtaken another player in the ranking.
+// Animates the player overtaking another player in the ranking.
 class RankingEventReversalPopup : public ReversalPopup {
 public:
     using Param = RankingEventReversalParam;

@@ -6,11 +6,11 @@
 
 namespace velmorine {
 
-// The ranking of an event: either the leaders, or the players ranked close to the signed-in player. Events derive their
-// own popups from this.
+// Base class for event ranking popups. Shows either the top players or those ranked close to the signed-in player.
 class EventRankingPopup : public Popup {
 public:
-    // User carries the position in the ranking. RefreshInfo is sent when the player has selected another ranking.
+    // User carries the clicked player's position in the ranking. RefreshInfo is sent when the player selects another
+    // ranking.
     enum class EVENT { Home, User, Help, RewardInfo, RefreshInfo };
     struct Param : Popup::Param {
         std::function<DateTime()> timeFunc = &TimeControl::CurrentTime;  // clock for the countdown
@@ -29,7 +29,7 @@ public:
 protected:
     using Places = std::function<const RankingPlaces*()>;  // returns null until the ranking has been loaded
     void OnPopupDidStart() override;
-    void ShowPlaces(bool isTop, int myRank, const Places& getPlaces);  // `myRank`: below 1 if the player isn't ranked
+    void ShowPlaces(bool isTop, int myRank, const Places& getPlaces);  // `myRank` is below 1 if the player is unranked
     template <class Control> void ChangeTopRank(host::Toggle& toggle) {
         if (!toggle.on()) return;
         PlaySound(PopupSoundType::Select);

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// The list of players in an event's ranking. Only the visible rows exist as objects.
+// A virtualized player list for rankings: only the visible rows exist as objects.
 //     <LeagueWeeklyRankingListView bind="rankingListView" size="600,300">
 //       <List bind="scroller" anchor="0,0,1,1" horizontal="false" vertical="true" row="events/shared/ranking_row"/>
 //     </LeagueWeeklyRankingListView>
@@ -13,7 +13,7 @@ public:
     enum class EVENT { User, NPC };  // both carry the clicked row's index; an NPC is a computer-controlled player
     using OnEventListener = std::function<RankingView::Param(int dataIndex)>;
 
-    void SetSlot(int maxCount, OnEventListener listener);  // fills the list, and scrolls to the top
+    void SetSlot(int maxCount, OnEventListener listener);  // fills the list and scrolls to the top
     void Refresh() { scroller->Refresh(); }
     void JumpToDataIndex(int dataIndex, bool isTween);  // scrolls to a row
     host::List& Scroller() const { return *scroller; }

@@ -5,8 +5,7 @@
 
 namespace velmorine {
 
-// Shows how two players swap places in a ranking. The popup can't be closed until the animation has ended. Some
-// rankings derive from it to show more.
+// Animates two players swapping places in a ranking, and can't be closed until the animation ends.
 class ReversalPopup : public MessagePopup {
 public:
     using Param = ReversalParam;

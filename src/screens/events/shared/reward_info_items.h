@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// A row in a table of rewards: a range of places and its rewards. If the rewards don't fit, they scroll by in a loop.
+// A row in a reward table, with a range of places and its rewards. Rewards that don't fit scroll in a loop.
 class RewardInfoItems : public View {
 public:
     struct Reward {
@@ -15,12 +15,12 @@ public:
         int64_t value = 0;  // if 0, only the icon is shown
     };
     struct Param {
-        int gradeFrom = 0, gradeTo = 0;  // range of places, counted from 0; open-ended if `gradeTo` is negative
+        int gradeFrom = 0, gradeTo = 0;  // zero-based range of places; open-ended if `gradeTo` is negative
         bool isMe = false;               // whether the player's place is in the range
         std::vector<Reward> rewards;
-        int index = 0;  // index of the row; every second row ends with a line
+        int index = 0;  // row index; every second row has a separator line
 
-        // `range` is a RankRewards. `rank` is the player's rank, or below 1 if they have none.
+        // `range` is a RankRewards. `rank` is the player's rank, or below 1 if they are unranked.
         static Param Of(const auto& range, int rank) {
             Param row{range.GradeFrom(), range.GradeTo(), rank > 0 && range.IncludesRank(rank), {}};
             const auto icons = range.IconDownloadPaths();
@@ -30,7 +30,7 @@ public:
         }
     };
     void Refresh(const Param& param);
-    bool IsDone() const override {  // whether all icons have loaded or failed, or are hidden
+    bool IsDone() const override {  // true once no icon is loading, or if the row is hidden
         return !object().active() || !loading_ || *loading_ == 0;
     }
     void Update() override;
@@ -51,7 +51,7 @@ private:
     void ShowPlace(const Param& param);
     void ShowReward(size_t slot, const Reward& reward);
 
-    std::vector<Ref<host::SceneObject>> rankBase, lights;  // for the first place, medals and numbers
+    std::vector<Ref<host::SceneObject>> rankBase, lights;  // one each for first place, medals and numbers
     Ref<SpritesComponent> rankSprites;                     // medals, indexed by place
     Ref<host::Image> rankImage;
     Ref<host::SceneObject> endLine;
@@ -60,9 +60,9 @@ private:
     std::vector<Ref<host::RawImage>> rewardIcons;
     std::vector<Ref<host::Text>> rewardValues;
     float startPositionX = 0, itemDistance = 76;  // x of the first reward; distance between rewards
-    float fWaitTime = 2, fMoveSpeed = 30;         // seconds until the rewards scroll; units per second
-    host::Vec2 moveDirection{-1, 0};              // direction in which they scroll
-    int LoopAmount = 3;                           // number of rewards that fit; with more, they scroll
+    float fWaitTime = 2, fMoveSpeed = 30;         // seconds before scrolling starts; units per second
+    host::Vec2 moveDirection{-1, 0};              // scrolling direction
+    int LoopAmount = 3;                           // maximum number of rewards shown without scrolling
     size_t itemCount_ = 0;
     std::shared_ptr<int> loading_;  // number of icons that are still loading
     float time_ = 0;

@@ -7,8 +7,8 @@
 
 namespace velmorine {
 
-// Shows the rewards for each place at the end of an event, in two columns. There may be tabs, for league tiers or
-// difficulties, and headings for league classes. The list opens at the player's own place.
+// Lists an event's rewards for each place, in two columns. Can have tabs for league tiers or difficulties, and headings
+// for league classes. Initially scrolls to the player's own place.
 class RewardInfoPopup : public Popup, host::ListSource {
 public:
     // All three layouts currently look the same. The marathon event also uses `rankingEvent`.
@@ -24,14 +24,14 @@ public:
         bool isLocked = false;
     };
     struct Param : Popup::Param {
-        std::vector<Tab> tabs;  // if empty, there are no tabs, and `content` is called with 0
+        std::vector<Tab> tabs;  // optional; without tabs, `content` is called with 0
         int selectedTap = 0;
         std::function<std::vector<Group>(int tab)> content;
     };
     enum class TouchEvent { ClickTab, ClickTabLock };  // both carry the tab's index
 
     int SelectedTab() const { return selectedTab_; }
-    void JumpToIndex(int index);  // scrolls to one of the tab's rewards in the next frame
+    void JumpToIndex(int index);  // scrolls to a reward of the current tab in the next frame
     void Update() override;
     static void Fields(auto& field) {
         using T = RewardInfoPopup;
@@ -44,7 +44,7 @@ public:
     }
 
 private:
-    struct Line {  // a heading, or two rows side by side
+    struct Line {  // a heading, or two reward rows side by side
         const LeagueView::Param* heading = nullptr;
         const RewardInfoItems::Param* rows[2] = {};
     };
@@ -65,14 +65,14 @@ private:
     std::vector<Ref<host::Text>> tabNames, lockNames;
     Ref<host::List> list;
     float headerHeight = 60, rowHeight = 72;
-    host::Vec2 heights;  // of the list, with and without tabs
+    host::Vec2 heights;  // list heights with and without tabs
     std::vector<Group> content_;
     std::vector<Line> lines_;        // the rows and headings of `content_`
-    std::vector<int> lineOfReward_;  // the index in `lines_` of each reward
+    std::vector<int> lineOfReward_;  // maps a reward's index to its index in `lines_`
     int selectedTab_ = 0;
 };
 
-// A line in the list of rewards, with two rows side by side.
+// A line in the reward list, with two reward rows side by side.
 class RewardInfoRow : public View {
 public:
     std::vector<Ref<RewardInfoItems>> items;

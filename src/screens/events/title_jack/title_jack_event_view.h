@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// A member's place in the race.
+// A group member's place in the member race.
 class TitleJackEventRankingCellView : public View {
 public:
     void Refresh(const TitleJackEventRanking& member, const std::string& points);
@@ -26,7 +26,7 @@ private:
     Ref<SpritesComponent> markSprites;      // indexed by RankState
 };
 
-// The race between the group's members. Players earn points for the member in their profile picture.
+// The race between the group's members. Players earn points for the member shown in their profile picture.
 class TitleJackEventView : public SceneView {
 public:
     enum class EventType { UpdateRanking };
@@ -44,7 +44,7 @@ private:
     void OnUpdateRanking() { DoEvent(EventType::UpdateRanking); }
     Ref<host::Text> title, music, RemainingTimeText;
     Ref<ExpandButton> updateButton;
-    Ref<host::SceneObject> updateObject;  // hidden once the secret period has started
+    Ref<host::SceneObject> updateObject;  // hidden once points become secret
     std::vector<Ref<TitleJackEventRankingCellView>> cellViews;
 };
 

@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// Announces which member has won the race.
+// Announces the winner of the race between the group's members.
 class TitleJackEventResultPopup : public Popup {
 public:
     static constexpr auto layout = "Nr_popup_Titlejack_Announce";
@@ -28,7 +28,7 @@ private:
     host::Routine Leave();
     Ref<host::RawImage> image;
     Ref<host::Text> artistName;
-    Ref<host::Clips> announceAnimation;  // "in", and "out" before closing
+    Ref<host::Clips> announceAnimation;  // plays "in" on opening and "out" before closing
     bool isLeaving_ = false;
 };
 
