@@ -51,8 +51,8 @@ host::Routine LobbyScene::OpenDuePopups() {
         if (!co_await RunStep(step)) co_return;
 }
 
-// Runs a step. If it takes too long, it is cancelled, and the next one follows. Time spent in popups and web pages
-// doesn't count.
+// Runs a step, but cancels it if it takes too long. Time spent in popups and web pages doesn't count towards the
+// timeout.
 Step LobbyScene::RunStep(Step (LobbyScene::*step)()) {
     constexpr double timeout = 30;
     const auto result = std::make_shared<std::optional<bool>>();
@@ -199,7 +199,7 @@ Step LobbyScene::SetStateMessage() {
     CardBookControl::getUnlockableBenefitCardList();
     co_await MessageControl::GetMessageList(true);
     co_await TapJoyLoginBonusControl::ShowPlacement();
-    struct LobbyHider {  // hides the lobby behind an advertisement
+    struct LobbyHider {  // hides the lobby during an advertisement
         LobbyHider() { SceneControl::HideSceneLayout(); }
         ~LobbyHider() { SceneControl::ShowSceneLayout(); }
     } hider;

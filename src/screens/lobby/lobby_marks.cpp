@@ -15,7 +15,7 @@
 #include "state/profile/schedule_control.h"
 #include "state/store/store_control.h"
 
-// The information about other features that the lobby shows, such as badges, and the notifications that update it.
+// Badges and other status information in the lobby, and the notifications that update it.
 namespace velmorine {
 
 void LobbyScene::SubscribeToUpdates() {
@@ -89,8 +89,8 @@ void LobbyScene::OnUpdateNewMark(const std::vector<std::string>& areas) {
             if (mark.area == area) view().SetMark(mark.button, mark.isNew());
 }
 
-// The text in the league's speech bubble: which places lead to promotion and demotion. Empty if the player has already
-// seen the latest changes.
+// Returns the text of the league's speech bubble, which says which places lead to promotion and demotion. Empty if the
+// player has already seen the latest changes.
 static std::string GetLeagueNews() {
     using Control = LeagueWeeklyControl;
     constexpr int lowestClassText = 30000096, highestClassText = 30000097, middleClassText = 30000098;

@@ -24,10 +24,10 @@ public:
     using Pictures = std::vector<WWWFile::DownloadPath>;
 
     void Initialize();
-    void SetNews(const Pictures& pathList, float refreshTime);  // seconds per image; an empty list is ignored
+    void SetNews(const Pictures& pathList, float refreshTime);  // `refreshTime`: seconds per image; ignores empty lists
     void JumpToDataIndex(int dataIndex);
-    bool IsPlaying = false;                 // whether it advances automatically
-    host::Listeners<int> PageJumpListener;  // called when another page is shown
+    bool IsPlaying = false;                 // whether the carousel advances automatically
+    host::Listeners<int> PageJumpListener;  // called when the page changes
 
     int GetNumberOfCells(host::List&) override { return int(dataList.size()); }
     float GetCellViewSize(host::List&, int) override { return cellViewSize; }
@@ -47,7 +47,7 @@ private:
     Ref<PageIndicatorView> pageIndicator;
     float cellViewSize = 300;
     Pictures dataList;
-    double timeStart = 0;  // when the countdown for the current page started, on Clock::real
+    double timeStart = 0;  // when the current page's countdown started, on Clock::real
     float timeLength = 0;
 };
 

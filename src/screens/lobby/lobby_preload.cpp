@@ -39,7 +39,7 @@ host::Routine LobbyScene::Preload(std::function<void()> callback) {
     callback();
 }
 
-// The member in the player's profile picture, or by default the first member of the group.
+// Returns the group member in the player's profile picture or, by default, the first member.
 const Artist* LobbyScene::GreetingMember() {
     if (const Profile* profile = UserControl::ProfileData())
         if (const Artist* member = profile->ArtistData()) return member;
@@ -53,7 +53,7 @@ host::Routine LobbyScene::SetStateBackgroundImage() {
     for (auto& group : BackgroundImage::preLoad("LobbyBackGround", member->Code())) {
         const double startTime = host::Clock::real;
         co_await PreloadControl::PreloadTexture(group);
-        // These images are large. A pause after each slow one keeps the previous screen running smoothly.
+        // Loading these large images makes the previous screen stutter, so pause after each slow one.
         if (host::Clock::real - startTime > 0.1) co_await host::Seconds(0.1);
     }
 }

@@ -7,8 +7,8 @@
 
 namespace velmorine {
 
-// The game's main menu. Before it appears, it loads its data and images (lobby_preload.cpp). Then it opens all popups
-// that are due (lobby_entry.cpp).
+// The game's main menu. Loads its data and images before it appears (lobby_preload.cpp), then opens any pending popups
+// (lobby_entry.cpp).
 class LobbyScene : public Scene {
 public:
     enum class StateType {
@@ -39,7 +39,7 @@ public:
         CardUpgradeGuide,
         GameEvent
     };
-    static inline bool opensPopups = true;  // if false, no popups open on entry, for development and tests
+    static inline bool opensPopups = true;  // set to false in development and tests to suppress popups on entry
 
 private:
     using Presenter = PresenterFactory::Type;
@@ -57,9 +57,9 @@ private:
     host::Routine SetStatusMarathonEvent(), SetStatePreloadMembership();
     static bool CheckNetworkNotReachable();  // whether the connection was lost during a song
     host::Routine OfferReload();
-    static const Artist* GreetingMember();  // the member who greets the player
+    static const Artist* GreetingMember();  // the group member who greets the player
 
-    // After the lobby has appeared. Each step returns whether the next one may follow.
+    // Steps that run after the lobby has appeared. Each returns whether the next one may run.
     using Step = host::Async<bool>;
     host::Routine OpenDuePopups();
     Step RunStep(Step (LobbyScene::*step)());
@@ -87,7 +87,7 @@ private:
     void OnUpdateCollectEvent();
 
     LobbyView& view() const { return static_cast<LobbyView&>(*SceneViewComponent); }
-    bool isCollectEvnetOpen = false;  // whether its premium box is shown as free to open
+    bool isCollectEvnetOpen = false;  // whether the event's premium box is shown as free
     std::vector<Subscription> subscriptions_;
 };
 

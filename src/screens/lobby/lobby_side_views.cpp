@@ -19,7 +19,7 @@ void LobbyCollectEventView::Refresh(const Param& param) {
     if (!isSoldOut) countdown_ = Start(RemainingTimeTask(param));
 }
 
-// Shows hours and minutes, rounded up to a full minute. Whole days are left out.
+// Updates the countdown, shown as hours and minutes. Rounds up to the next minute, and omits whole days.
 host::Routine LobbyCollectEventView::RemainingTimeTask(Param param) {
     for (;;) {
         const DateTime now = param.timeFunc(), end = param.nextOpenTime();

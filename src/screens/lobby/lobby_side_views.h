@@ -9,7 +9,7 @@
 
 namespace velmorine {
 
-// The current collect event: its item, and the time until the premium box is free to open.
+// Shows the current collect event's item, and the time until its premium box is free.
 class LobbyCollectEventView : public View {
 public:
     struct Param {
@@ -47,7 +47,7 @@ private:
     Ref<host::Text> remainingText;
 };
 
-// The player's memberships, with their remaining days.
+// Shows the remaining days of the player's memberships.
 class LobbyMembershipView : public View {
 public:
     enum class TouchEvent { Membership };  // carries the membership's index

@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// The view of the lobby: buttons for the game's features, with their badges, and news at the side.
+// The lobby's feature buttons with their badges, and a news panel at the side.
 class LobbyView : public SceneView {
 public:
     enum class EventType {
@@ -44,8 +44,8 @@ public:
     void SetMark(EventType type, bool isVisible);
     void SetAdvancement(bool isActive, Language language);
     void SetMembership(const std::vector<Membership>& memberships) { membershipView->SetMembershipItem(memberships); }
-    void SetRank(int rankIndex);                  // starts at 0, as in leagues; negative if unranked
-    void SetLeagueNews(const std::string& text);  // in a speech bubble, which is hidden if `text` is empty
+    void SetRank(int rankIndex);                  // zero-based league rank; negative if unranked
+    void SetLeagueNews(const std::string& text);  // shown in a speech bubble, which is hidden if `text` is empty
 
     void OnShowLayout() override;
     void OnHideLayout() override;
@@ -86,7 +86,7 @@ private:
         btnGocha, btnAlbum, btnAd, btnBeginnerMission, btnMarathon;
     Ref<host::Text> rank, leagueNews;
     Ref<host::RawImage> gochaPickup, gochaPop, beginnerMissionPickupImage, beginnerMissionPopImage;
-    // y position of `membershipView`, without and with the advancement button
+    // y positions of `membershipView`, without and with the advancement button
     float basicMembershipPos = 0, specialMembershipPos = 0;
 };
 

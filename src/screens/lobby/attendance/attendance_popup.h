@@ -5,14 +5,14 @@
 
 namespace velmorine {
 
-// The monthly attendance calendar, with bonuses for attending several days in a row.
+// The monthly attendance calendar, with bonuses for consecutive days.
 class AttendancePopup : public CalendarPopup {
 public:
     static constexpr auto layout = "Popup_Attendance";
     struct Param : CalendarPopup::Param {
         int monthValue = 0;
         std::string monthText;
-        // Returns nothing if there is no such bonus.
+        // Returns std::nullopt if there is no bonus at `index`.
         std::function<std::optional<ConsecutionItemView::Param>(int index)> consecutiveFunc;
         std::function<int()> consecutiveCount;
         std::function<DateTime()> timeFunc;
@@ -20,7 +20,7 @@ public:
 
     void SetMonth(int value, const std::string& text);
     void Refresh(bool isBuild);
-    host::Routine PlayReceiveConsecution();  // stamps the bonuses that have just been reached
+    host::Routine PlayReceiveConsecution();  // plays the stamp animation on newly reached bonuses
     static void Fields(auto& field) {
         using T = AttendancePopup;
         CalendarPopup::Fields(field), field("consecutionItems", &T::consecutionItems);
@@ -29,7 +29,7 @@ public:
 
 private:
     void OnPopupDidStart() override;
-    bool RefreshConsecution();  // returns whether the days in a row are exactly enough for a bonus
+    bool RefreshConsecution();  // returns whether the current streak exactly reaches a bonus
 
     std::vector<Ref<ConsecutionItemView>> consecutionItems;
     Ref<host::Text> monthValue, monthText;

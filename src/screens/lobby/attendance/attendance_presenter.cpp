@@ -51,7 +51,7 @@ std::optional<ConsecutionItemView::Param> MakeConsecutionParam(int index) {
     return param;
 }
 
-// Updates the calendar when the date has changed while it was open.
+// Updates the calendar after a date change.
 host::Routine HandleNewDate(Ref<AttendancePopup> popup) {
     const CalendarPopup::InputBlocker inputBlocker(*popup);
     const bool isNewMonth = TimeControl::CurrentTime().Month() != AttendanceControl::LastOpenTime.Month();
@@ -78,7 +78,7 @@ host::Routine TakeReward(Ref<AttendancePopup> popup, int index) {
         co_await CommonPopups::OpenNotice1BtnPopup(giftTakenTexts);
         if (!co_await LoadMonth()) co_return;
         popup->Refresh(false);
-        co_return popup->SetReceived();  // lets the player close the popup, whatever the new data says
+        co_return popup->SetReceived();  // lets the player close the popup regardless of the new data
     }
     if (code != ResponseCode::OK) co_return co_await AttendancePresenter::OpenExceptionPopup();
     co_await ProvidePresenter::ShowAll(dailyRewardTag);
@@ -117,7 +117,7 @@ host::Routine Preload() {
 host::Routine OpenAttendancePopup() {
     co_await Preload();
     AttendancePopup::Param param;
-    param.recycle = false;  // destroys the popup when it closes, which ends its routines
+    param.recycle = false;  // destroys the popup on closing, which cancels its routines
     param.monthValue = TimeControl::CurrentTime().Month();
     param.monthText = AttendanceControl::GetMonthText(param.monthValue).substr(0, 3);
     param.calendarFunc = &MakeDayParam, param.consecutiveFunc = &MakeConsecutionParam;

@@ -6,7 +6,7 @@
 namespace velmorine {
 namespace {
 
-// Arranges the first `count` items in a centred row, or at the given positions. Hides the others.
+// Arranges the first `count` items in a centred row, or at the given positions. Hides the rest.
 void ArrangeItems(auto& items, int count, float interval, const std::vector<host::Vec2>* positions) {
     for (int i = 0; i < std::ssize(items); ++i) {
         host::SceneObject& item = items[size_t(i)]->object();

@@ -5,7 +5,6 @@
 
 namespace velmorine {
 
-// One of a day's rewards.
 class CalendarRewardItemView : public View {
 public:
     struct Param {
@@ -45,11 +44,11 @@ private:
     void OnAwake() override { rowHeight_ = rewards->box.size.y; }
     void OnPopupDidStart() override;
 
-    Ref<host::SceneObject> rewards;  // one row high in the layout
+    Ref<host::SceneObject> rewards;  // its layout height is one row
     std::vector<Ref<CalendarRewardItemView>> items;
     std::vector<Ref<host::Image>> plus;
     float interval = 0;
-    std::vector<host::Vec2> maxCountItemPos, maxCountPlusPos;  // for five rewards, in two rows
+    std::vector<host::Vec2> maxCountItemPos, maxCountPlusPos;  // positions for five rewards, in two rows
     float rowHeight_ = 0;
 };
 

@@ -9,11 +9,11 @@
 
 namespace velmorine {
 
-// A cell of an attendance calendar. Its object's tag is its index.
+// A cell in an attendance calendar. The cell's index is stored in its object's tag.
 class CalendarItemView : public View {
 public:
     enum class EVENT { Receipt };
-    enum class STATE { Disable, Enable, Reward };  // outside the month; a day; a reward without a date
+    enum class STATE { Disable, Enable, Reward };  // cell outside the month; day; reward without a date
     enum class MASK { None, Today, Check, Changed };
     struct Param {
         bool isReward = false, isPast = false;  // already claimed; before today
@@ -23,8 +23,8 @@ public:
         IconType iconType = IconType::Normal;
         WWWFile::DownloadPath iconDownloadPath;
         int iconQuantity = 0;
-        std::string productText;                      // shown instead of the quantity for packages and the like
-        std::optional<host::Color> productTextColor;  // if empty, the layout's colour is used
+        std::string productText;                      // shown instead of the quantity, for example for packages
+        std::optional<host::Color> productTextColor;  // defaults to the layout's colour
     };
 
     void Refresh(const Param& param, int index = -1);  // if `index` is given, packages can't be clicked
@@ -48,7 +48,7 @@ private:
     Ref<host::Button> button;
     Ref<host::Clips> anim;
     Ref<host::Image> background;
-    std::vector<std::string> backgroundSprites;  // for days, and for cells outside the month
+    std::vector<std::string> backgroundSprites;  // one for days, one for cells outside the month
     Ref<host::Text> day, rewardText;
     Ref<host::RawImage> rewardImage;
     Ref<host::SceneObject> reward, check, pastBox;

@@ -5,17 +5,17 @@
 
 namespace velmorine {
 
-// An attendance calendar. Until today's reward is claimed, a click outside the days claims it. After that, such a click
-// closes the popup.
+// An attendance calendar. Clicking outside the days claims today's reward or, if it is already claimed, closes the
+// popup.
 class CalendarPopup : public Popup {
 public:
-    enum class EVENT { Receipt };  // carries the clicked day's index, which starts at 0
+    enum class EVENT { Receipt };  // carries the clicked day's zero-based index
     struct Param : Popup::Param {
-        std::function<CalendarItemView::Param(int day)> calendarFunc;  // `day` counts from 1
-        std::function<bool()> handleDateChange;  // returns whether the date has changed, and if so, updates the popup
+        std::function<CalendarItemView::Param(int day)> calendarFunc;  // `day` is one-based
+        std::function<bool()> handleDateChange;  // if the date has changed, updates the popup and returns true
     };
 
-    // Disables the popup's clicks while this object exists.
+    // Disables clicks on the popup for the lifetime of this object.
     class InputBlocker {
     public:
         explicit InputBlocker(CalendarPopup& popup) : popup_(&popup) { popup.isTouchArea = false; }
@@ -30,7 +30,7 @@ public:
 
     void SetVisibleContainerFocus(bool visible);
     host::Routine PlayReceive(int index);     // plays the stamp animation
-    void SetReceived() { isReceive = true; }  // today's reward is claimed
+    void SetReceived() { isReceive = true; }  // marks today's reward as claimed
     bool IsReceived() const { return isReceive; }
     void OnBack() override;
     static void Fields(auto& field) {
@@ -60,8 +60,8 @@ private:
 
     Ref<host::Grid> calendar;
     int cells = 31;
-    Ref<host::Button> touchArea;                                        // everything outside the days
-    Ref<host::SceneObject> container, containerFocus, containerEffect;  // drawn around a cell
+    Ref<host::Button> touchArea;                                        // covers everything outside the days
+    Ref<host::SceneObject> container, containerFocus, containerEffect;  // highlight around a cell
     Ref<CalendarItemView> selectedCalendarItem;                         // today's cell, until its reward is claimed
     bool isReceive = false, isTouchArea = true;
 };

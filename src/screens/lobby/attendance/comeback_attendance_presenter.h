@@ -6,7 +6,6 @@
 
 namespace velmorine {
 
-// A day in the calendar for returning players, with its reward.
 class ComebackRewardItemView : public View {
 public:
     struct Param {
@@ -42,9 +41,9 @@ public:
     struct Param : MessagePopup::Param {
         std::function<ComebackRewardItemView::Param(int index)> cellParams;
         int dayCount = 0, focusIndex = 0;
-        WWWFile::DownloadPath member;  // the member who welcomes the player
+        WWWFile::DownloadPath member;  // image of the group member who welcomes the player
     };
-    // Scrolls to the last day if the index is negative, or to the second if it is too large.
+    // Scrolls to the last day if `dataIndex` is negative, or to the second day if it is too large.
     void JumpToDataIndex(int dataIndex, bool isTween);
     void OnBack() override;
     static void Fields(auto& field) {
@@ -62,7 +61,7 @@ private:
     bool isClaimed_ = false;
 };
 
-// Shows the calendar for returning players, and claims today's reward.
+// Shows returning players their attendance calendar, and claims today's reward.
 class ComebackAttendancePresenter : public IPresenter {
     host::Routine Run() override;
 };

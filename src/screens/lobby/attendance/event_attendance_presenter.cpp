@@ -20,7 +20,7 @@ struct Info {
     int eventNo = 0, eventDays = 0;  // eventDays: days attended before today
     bool provided = false;
 
-    const AttendanceEventDay* Day(int day) const {  // `day` counts from 1; null if there is no such day
+    const AttendanceEventDay* Day(int day) const {  // `day` is one-based; returns null if it is out of range
         return AttendanceEventDataWrapper::GetDaysData(int16_t(eventNo), day - 1);
     }
 };
@@ -83,10 +83,10 @@ host::Routine OpenEventAttendancePopup(InfoRef info) {
     }
     if (code != ResponseCode::OK) co_return;
     const AttendanceEvent* event = AttendanceEventDataWrapper::GetData(int16_t(info->eventNo));
-    if (!event) co_return co_await TakeReward(info, info->eventDays + 1);  // there is no calendar, only a reward
+    if (!event) co_return co_await TakeReward(info, info->eventDays + 1);  // no calendar to show, only a reward
     co_await Preload(event, AttendanceControl::FindEventItems(info->eventNo));
     EventAttendancePopup::Param param;
-    param.recycle = false;  // destroys the popup when it closes, which ends its routines
+    param.recycle = false;  // destroys the popup on closing, which cancels its routines
     param.totalDays = event->Days(), param.nowDays = info->eventDays, param.eventImagePath = event->EventImagePath();
     if (event->data.timeEndAt) param.endTime = MsToClampedDate(*event->data.timeEndAt);
     param.calendarFunc = [info](int day) { return MakeCellParam(*info, day); };

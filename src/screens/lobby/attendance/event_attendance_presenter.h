@@ -5,12 +5,12 @@
 
 namespace velmorine {
 
-// The attendance calendar of an event, next to the event's image.
+// An event's attendance calendar, shown next to the event's image.
 class EventAttendancePopup : public CalendarPopup {
 public:
     static constexpr auto layout = "Popup_EventAttendance";
     struct Param : CalendarPopup::Param {
-        int totalDays = 0, nowDays = 0;  // length of the event; days attended before today
+        int totalDays = 0, nowDays = 0;  // event length in days; days attended before today
         WWWFile::DownloadPath eventImagePath;
         std::optional<DateTime> endTime;  // empty if the event has no end
     };
@@ -29,7 +29,7 @@ private:
     Ref<host::Text> remainingTime;
 };
 
-// Shows the calendar of each event whose reward for today is unclaimed, and claims the reward.
+// Shows the calendar of each event that has an unclaimed reward for today, and claims the reward.
 class EventAttendancePresenter : public IPresenter {
 public:
     // Adds an event to those listed by the server. `eventDays` is the number of days attended before today.

@@ -13,7 +13,7 @@ namespace velmorine {
 
 using Presenter = PresenterFactory::Type;
 
-// Shows the rewards for the day with the most rewards this month.
+// Opens the reward popup for the day with the most rewards this month.
 static void ShowLargestReward() {
     constexpr int rewardTexts = 6029;
     const DailyAttendance* largestDay = nullptr;

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Returns the quantity to show below a reward. For packages and similar rewards, it is empty.
+// Formats the quantity shown below a reward. Returns an empty string for packages and similar rewards.
 inline std::string FormatRewardCount(IconType type, int quantity) {
     const bool isCounted = type == IconType::Normal || type == IconType::Card;
     return isCounted ? StringExtension::ToCommaSeparatedStringI(quantity) : "";

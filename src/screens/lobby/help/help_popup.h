@@ -34,7 +34,7 @@ private:
     host::SceneObject* GetCellView(host::List&, int dataIndex, int cellIndex) override;
 
     Ref<host::List> list;
-    Ref<host::Text> measure;  // invisible; measures the height of a text
+    Ref<host::Text> measure;  // invisible; used to measure text height
     std::vector<HelpEntry::Page> pages_;
 };
 
@@ -45,7 +45,7 @@ public:
     struct Param : Popup::Param {
         int16_t selectCode = 0;
     };
-    void SetSelectedCode(int16_t code);  // only updates the menu; the pages need a Refresh()
+    void SetSelectedCode(int16_t code);  // only updates the menu; call Refresh() to update the pages
     void ResetToggle();                  // selects the first entry of each group
     static void Fields(auto& field) {
         Popup::Fields(field), field("menu", &HelpPopup::menu), field("pages", &HelpPopup::pages);

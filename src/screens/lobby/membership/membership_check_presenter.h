@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Once a day, notifies the player of new gifts from their memberships. The result is always OK.
+// Once a day, notifies the player of new membership gifts.
 class MembershipCheckPresenter : public IPresenter {
     host::Routine Run() override;
 };

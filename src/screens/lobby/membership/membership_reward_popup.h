@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Shows tomorrow's rewards from a membership.
+// Shows tomorrow's membership rewards.
 class MembershipRewardPopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_Membership_Reward";

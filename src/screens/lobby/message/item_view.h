@@ -6,7 +6,6 @@
 
 namespace velmorine {
 
-// An item with its quantity.
 class ItemView : public View {
 public:
     void ShowItem(ItemCategory item, int amount);

@@ -59,7 +59,7 @@ void MessageItem::Update() {
 }
 
 void MessageItem::ReportClick(BUTTON_TYPE button) {
-    const auto callback = clickedCallback;  // copied, because the call may refill this row
+    const auto callback = clickedCallback;  // copied, because the call may replace `clickedCallback`
     if (callback) callback(params_.objectId, button);
 }
 

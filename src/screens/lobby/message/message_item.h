@@ -14,7 +14,7 @@ public:
         int64_t objectId = 0;
         MessageType type{};
         std::string subject, sender;             // first and second line
-        bool isReceipt = false;                  // whether it has an item to claim; if not, it can be deleted
+        bool isReceipt = false;                  // has an item to claim; other messages can be deleted
         ItemCategory item = ItemCategory::None;  // attached item
         int quantity = 0;
         DateTime expiredTime;
@@ -22,7 +22,7 @@ public:
     using ClickedCallback = std::function<void(int64_t message, BUTTON_TYPE button)>;
     void SetData(const Params& params, ClickedCallback callback);
 
-    void Update() override;  // counts down, and reports BUTTON_TYPE::Delete when the message expires
+    void Update() override;  // updates the countdown, and reports BUTTON_TYPE::Delete when the message expires
     static std::string FormatTimeLeft(Ticks span);
     static void Fields(auto& field) {
         using T = MessageItem;

@@ -17,7 +17,7 @@ public:
         std::function<void(MessageListPopup& list)> onClickedAllReceipt;
         bool isAd = false;  // an advertisement is available, so the offerwall is hidden
         bool isOfferwall = false, isOfferwallEvent = false;
-        std::function<DateTime()> nowFunc, closeTimeFunc;  // the clock, and the end of the offerwall's event
+        std::function<DateTime()> nowFunc, closeTimeFunc;  // the current time; the end of the offerwall event
     };
     void SetData(std::vector<MessageItem::Params> items, bool isReceipt);  // keeps the scroll position
     static void Fields(auto& field) {

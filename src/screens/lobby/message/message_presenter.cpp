@@ -182,7 +182,7 @@ host::Routine OpenMessage(Ref<MessageListPopup> list, Data message) {
 void OnItem(MessageListPopup& list, int64_t id, Button button) {
     const Data* message = MessageControl::Find(id);
     PlaySound(PopupSoundType::Select);
-    if (!message) return void(list.Start(UpdateList(&list)));  // the last update of the list failed
+    if (!message) return void(list.Start(UpdateList(&list)));  // the last list update failed, so try again
     if (IsExpired(*message)) return RebuildList(list);
     list.Start(button == Button::Detail    ? OpenMessage(&list, *message)
                : button == Button::Receipt ? TakeOne(&list, *message)

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// The player's inbox, for reading, claiming and deleting messages. Ends when the player closes it.
+// Shows the inbox, where players read and delete messages and claim the attached items.
 class MessagePresenter : public IPresenter {
     host::Routine Run() override;
 };

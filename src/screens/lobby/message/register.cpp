@@ -58,7 +58,7 @@ void RegisterMessages() {
     Showcase::AddPopup("Message", [] { PresenterFactory::Open(Presenter::Message); });
     Showcase::AddPopup("MessageContents", [] { CoroutineTaskManager::AddTask(OpenFirstNotice()); });
     Showcase::AddPopup("Notice", [] {
-        NoticeControl::CloseWebNoticeForToday();  // skips the web page, which would wait for the player
+        NoticeControl::CloseWebNoticeForToday();  // skips the web page, which would wait for user input
         PresenterFactory::Open(Presenter::Notice);
     });
     Showcase::AddPopup("Mileage", [] { PresenterFactory::Open(Presenter::Mileage); });

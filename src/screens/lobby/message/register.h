@@ -2,6 +2,6 @@
 
 namespace velmorine {
 
-void RegisterMessages();  // also notices, memberships and mileage
+void RegisterMessages();
 
 }

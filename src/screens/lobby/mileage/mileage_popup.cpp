@@ -19,7 +19,7 @@ host::Routine MileagePresenter::Run() {
     constexpr int texts = 6117, weeklyText = 20403912, totalText = 20403913;
     if (UserControl::IsForcedGetMileage) {
         const auto busy = LoadingIndicator::Hold();
-        co_await UserControl::GetMileage();  // if it fails, the old numbers are shown
+        co_await UserControl::GetMileage();  // if this fails, the previous values are shown
         UserControl::IsForcedGetMileage = false;
     }
     TrackingControl::TrackEvent("07_popup", "view_mileage_popup", 1);
