@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Waits while the player watches an advertisement. OK is only enabled once it has been watched to the end.
+// Stays open while the player watches an advertisement. OK is only enabled once they have watched it to the end.
 class ADPopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_AD";
@@ -13,7 +13,7 @@ public:
         ADType type{};
         bool isOkEnable = false;                // enables OK immediately
         std::string loadingText, completeText;  // labels of the OK button
-        // Shown after `loadingText`, in turn. Missing dots are transparent, which keeps the text in place.
+        // Animated dots after `loadingText`. Missing dots are transparent, so that the text doesn't move.
         std::vector<std::string> pointText{".<color=#ff000000>..</color>", "..<color=#ff000000>.</color>", "..."};
         float pointChangeTime = 0.5f;   // seconds
         std::function<bool()> isSetOn;  // whether the advertisement has been watched

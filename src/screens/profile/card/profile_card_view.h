@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// A small version of the player's own name card, as shown in their room.
+// A compact version of the player's name card, shown in their room.
 class ProfileCardView : public View {
 public:
     void Refresh(const Profile* profile);  // updates the whole card; `profile` is null if no picture is selected
@@ -22,7 +22,7 @@ public:
     }
 
 private:
-    Ref<host::RawImage> photoRawImage, artistNameReading;  // the profile picture, and the member's name as an image
+    Ref<host::RawImage> photoRawImage, artistNameReading;  // profile picture; member's name as an image
     Ref<host::Text> rank, nicknameItemText, nicknameText, commentItemText, commentText, artistName;
     Ref<host::Image> artistColor;
 };

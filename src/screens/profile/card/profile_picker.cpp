@@ -10,7 +10,7 @@
 
 #include <algorithm>
 
-// The part of ProfileScene where players select a picture and a country.
+// The part of ProfileScene that lets players select a picture and a country.
 namespace velmorine {
 namespace {
 

@@ -49,7 +49,7 @@ host::Routine ProfileBuyPresenter::Run() {
     const int64_t code = GetParam<Param>().profileCode;
     const Profile* profile = ProfileDataWrapper::GetData(code);
     if (!profile) co_return;
-    if (!IsForDiamonds(*profile)) {  // other currencies aren't supported
+    if (!IsForDiamonds(*profile)) {  // only diamonds are supported
         co_await ViewControl::OpenNotice1BtnPopup(notForSaleTexts);
         co_return;
     }

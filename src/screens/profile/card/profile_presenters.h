@@ -7,10 +7,10 @@ namespace velmorine {
 struct Profile;
 bool IsForDiamonds(const Profile& profile);
 
-// Changes the player's profile picture. If their favourite member can't be changed at the moment, informs the player.
+// Changes the player's profile picture. Notifies them if their favourite member can't be changed at the moment.
 host::Async<int> SetProfilePicture(int64_t profileCode);
 
-// Sells a profile picture, and offers to use it right away. The result is OK if the picture was bought.
+// Lets the player buy a profile picture and use it immediately. The result is OK if the picture was bought.
 class ProfileBuyPresenter : public IPresenter {
 public:
     struct Param : IPresenter::Param {

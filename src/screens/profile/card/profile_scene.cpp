@@ -67,7 +67,7 @@ void ProfileScene::OnOpen() {
 
 void ProfileScene::OnLayout() { Start(Enter()); }
 
-// Loads all data before it shows the card.
+// Loads all profile data before showing the name card.
 host::Routine ProfileScene::Enter() {
     constexpr int failedTexts = 6033;
     SetState(StateType::RequstStatistics);

@@ -6,14 +6,14 @@
 
 namespace velmorine {
 
-// The player's profile: their name card, and the selection of its picture and country.
+// The player's profile, where they can view their name card and select its picture and country.
 class ProfileScene : public Scene {
 public:
     enum class StateType { RequstStatistics, FailRequstStatistics, Main, MainFront, MainFrontExpand, Profile, Nation };
     ProfileView& view() const { return static_cast<ProfileView&>(*SceneViewComponent); }
 
 private:
-    // profile_scene.cpp: life cycle and name card
+    // Defined in profile_scene.cpp: life cycle and name card
     void OnPreload(std::function<void()> callback) override;
     void OnOpen() override;
     void OnLayout() override;
@@ -28,11 +28,11 @@ private:
     host::Routine Move();  // waits until the card's animation has ended
     host::Routine ChangeText(PresenterFactory::Type presenter, Record param, int confirmationText);
 
-    // profile_picker.cpp: selection of pictures and countries
+    // Defined in profile_picker.cpp: selection of pictures and countries
     void BindPicker();
     host::Routine OpenPictures();
     host::Routine OpenNations();
-    void ShowPictures(int option);  // `option` is an index in the filter
+    void ShowPictures(int option);  // `option` is an index into the filter options
     void SelectPicture(int position);
     void SelectNation(int position);
     void RefreshPicture(), RefreshNation();

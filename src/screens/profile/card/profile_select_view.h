@@ -10,7 +10,7 @@ namespace velmorine {
 class NationItemView : public View {
 public:
     enum class EVENT { Touch };
-    // With `isAutosize`, the flag keeps its own size.
+    // If `isAutosize` is true, the flag keeps its original size.
     void UpdateNation(const WWWFile::DownloadPath& imagePath, bool isAutosize = false);
     void ShowSelectImage(bool isShown);
     static void Fields(auto& field) {
@@ -26,8 +26,8 @@ private:
     Ref<host::SceneObject> emptyTexture;
 };
 
-// Lets the player select a profile picture or a country, each on its own page. The options are on the left, and the
-// selected one is on the right, with a button.
+// Lets the player select a profile picture or a country, on separate pages. Shows the options on the left, and the
+// selected one on the right.
 class ProfileSelectView : public View {
 public:
     enum class Page { ProfileView, NationView };
@@ -101,7 +101,7 @@ private:
     Ref<host::Clips> selectAnim;
     Ref<host::SceneObject> profileView, nationView;
     Ref<host::Toggle> btnProfile, btnNation;
-    int profile_ = -1, nation_ = -1;  // indices of the selected tiles, or -1
+    int profile_ = -1, nation_ = -1;  // index of the selected tile on each page; -1 if none
     ButtonState buttonState{};
 };
 

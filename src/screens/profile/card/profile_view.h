@@ -8,7 +8,7 @@
 
 namespace velmorine {
 
-// The player's name card, which can be turned over and enlarged, with buttons to edit it.
+// The player's name card, which can be flipped and enlarged, with buttons to edit it.
 class ProfileMainView : public View {
 public:
     enum class EVENT { Expand, Reverse };
@@ -35,7 +35,7 @@ private:
     void OnReverse() { DoEvent(EVENT::Reverse); }
 
     Ref<NameCardView> nameCardView;
-    Ref<host::Sorting> cardObject;  // the next two are components of the same object
+    Ref<host::Sorting> cardObject;  // `nameCardAnim` and `eventButton` belong to the same object
     Ref<host::Clips> nameCardAnim;
     Ref<host::TouchEvents> eventButton;
     Ref<host::Text> nicknameText, commentText;

@@ -37,12 +37,12 @@ MissionRows MakeAchievementRows(bool isAnimation) {
 host::Routine ReloadAchievements(Ref<AchievementPopup> popup) {
     const HiddenPopup hidden(*popup);
     co_await ViewControl::OpenNotice1BtnPopup(outdatedListTexts);
-    co_await AwaitWithIndicator(AchievementControl::GetAchievements());  // if it fails, the old list is kept
+    co_await AwaitWithIndicator(AchievementControl::GetAchievements());  // if this fails, the old list is kept
     if (popup) popup->Refresh(MakeAchievementRows(false));
 }
 
-// Informs the player when an achievement has expired, and reloads the list. If the server still returns that
-// achievement, it isn't reported again.
+// Notifies the player when an achievement expires, and reloads the list. Reports each achievement only once, even if
+// the server still returns it.
 host::Routine WatchForExpired(Ref<AchievementPopup> popup) {
     for (std::set<int64_t> reportedCodes;;) {
         co_await host::NextFrame();
@@ -74,7 +74,7 @@ host::Routine ClaimAchievement(Ref<AchievementPopup> popup, int64_t code) {
 }
 
 host::Routine AchievementPresenter::Run() {
-    // The server also counts things that the game doesn't, such as spent diamonds.
+    // The server also tracks progress that the game doesn't, such as diamonds spent.
     if (co_await AwaitWithIndicator(AchievementControl::CheckAchievementsRefresh()) ==
         ResponseCode::NEED_ACHIEVEMENT_REFRESH)
         co_await AwaitWithIndicator(AchievementControl::GetAchievements());

@@ -3,7 +3,6 @@
 
 namespace velmorine {
 
-// Shows the player's achievements, and claims their rewards.
 class AchievementPresenter : public IPresenter {
     host::Routine Run() override;
 };

@@ -3,8 +3,7 @@
 
 namespace velmorine {
 
-// Shows the missions for a player's first days, claims their rewards, and opens the screens where missions are
-// completed.
+// Shows the missions for new players, with links to the screens where they can be completed.
 class BeginnerMissionPresenter : public IPresenter {
     host::Routine Run() override;
 };

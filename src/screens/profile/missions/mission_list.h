@@ -7,10 +7,9 @@
 
 namespace velmorine {
 
-// Helpers for mission lists.
 using MissionRows = std::vector<AchievementCellView::Param>;
 
-inline host::Async<int> AwaitWithIndicator(Answer<int> answer) {  // shows the loading indicator meanwhile
+inline host::Async<int> AwaitWithIndicator(Answer<int> answer) {  // shows the loading indicator while waiting
     const auto busy = LoadingIndicator::Hold();
     co_return co_await answer;
 }

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// The daily missions, with the time left for them.
+// The daily missions, with the remaining time.
 class SchedulePopup : public AchievementPopup {
 public:
     static constexpr auto layout = "Popup_Schedule";

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Shows the daily missions, claims their rewards, and opens the screens where missions are completed.
+// Shows the daily missions, with links to the screens where they can be completed.
 class SchedulePresenter : public IPresenter {
     host::Routine Run() override;
 };

@@ -12,7 +12,7 @@ public:
         std::string description;
         int64_t value = 0, valueMax = 0;
         bool isCompleted = false;
-        bool isAnimation = false;  // whether to animate its completion, which the player hasn't seen yet
+        bool isAnimation = false;  // whether to play the completion animation, which the player hasn't seen yet
     };
     // Hides the mission if `param` is null. Returns whether the mission is completed.
     bool Refresh(const std::string& progressText, const Param* param);
@@ -33,11 +33,11 @@ private:
     float completeAlpha = 0.5f;
 };
 
-// A rank in the row of all ranks: one that the player has already reached, the next one, or a later one.
+// One rank in the row of all ranks: already reached, next, or later.
 class UserAdvancementStatusView : public View {
 public:
     void Refresh(int index, int currentIndex, const std::string& starTitle, const std::string& levels);
-    void ShowLineToNext(bool isShown);  // the line to the next rank
+    void ShowLineToNext(bool isShown);  // shows or hides the line to the next rank
     static void Fields(auto& field) {
         using T = UserAdvancementStatusView;
         View::Fields(field), field("enabledColors", &T::enabledColors), field("disabledColors", &T::disabledColors);
@@ -51,12 +51,12 @@ public:
 private:
     std::vector<host::Color> enabledColors, disabledColors;
     Ref<SpritesComponent> starSprites, afterSprites;  // `starSprites` is indexed by rank, `afterSprites` by colour
-    Ref<host::Image> bar, barGradient;                // the line to the next rank, which blends the colours of both
+    Ref<host::Image> bar, barGradient;                // line to the next rank, blending both ranks' colours
     Ref<host::Image> circle, before, now, nowLine, nowStar, after;
     Ref<host::Text> level, nowTitle;
 };
 
-// The next rank, with its missions and reward.
+// Shows the next rank with its missions and reward.
 class UserAdvancementPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_User_Advancement";
@@ -70,7 +70,7 @@ public:
         std::string rewardHeader;
         ProductView::Param productParam;
         std::string btnImmediatelyText;
-        int price = 0;  // in diamonds, for skipping the missions
+        int price = 0;  // in diamonds, to skip the missions
     };
     static void Fields(auto& field) {
         using T = UserAdvancementPopup;

@@ -84,7 +84,7 @@ host::Routine UserAdvancementPresenter::Run() {
     const UserLevel* nextLevel = UserLevelDataWrapper::GetData(int16_t(UserControl::Level() + 1));
     const UserLevel* level = UserControl::LevelData();
     if (!nextLevel || !level) co_return Close(true);
-    // The server also counts things that the game doesn't. If the request fails, the last known progress is shown.
+    // The server also tracks progress that the game doesn't. If the request fails, the last known progress is shown.
     co_await AwaitWithIndicator(AdvancementControl::GetAdvancement());
     UserAdvancementPopup::Param param;
     param.starType = nextLevel->data.starType, param.starTitle = nextLevel->Title(), param.rangeList = GetStatusParam();
@@ -103,7 +103,7 @@ host::Routine UserAdvancementPresenter::Run() {
         popup.BindEvent(Event::Help, &OnHelp);
     });
     for (const Advancement& advancement : AdvancementControl::DisplayList)
-        advancement.SetAnimation(false);  // seen by the player
+        advancement.SetAnimation(false);  // the player has now seen the animation
     Close(true);
 }
 

@@ -4,12 +4,12 @@
 
 namespace velmorine {
 
-// Lets the player change their nickname: for free the first time, then for a ticket or diamonds. If the server rejects
-// a name, they can try again. The result is OK if the name has changed.
+// Lets the player change their nickname: free of charge the first time, then for a ticket or diamonds. If the server
+// rejects the name, they can try again. The result is OK if the name was changed.
 class ChangeNicknamePresenter : public IPresenter {
 public:
     struct Param : IPresenter::Param {
-        std::string nickname;  // the current one
+        std::string nickname;  // the current nickname
     };
 
 private:

@@ -8,10 +8,10 @@ namespace velmorine {
 
 enum class ChatType { Notice, Speech };
 
-// A line in the chat: a notice across the whole width, or a speech bubble that fits its text.
+// A chat line: either a full-width notice, or a speech bubble that fits its text.
 class MyRoomChatCellView : public View {
 public:
-    float SetData(ChatType speechType, const std::string& speechString);  // returns its height
+    float SetData(ChatType speechType, const std::string& speechString);  // returns the line's height
     static void Fields(auto& field) {
         using T = MyRoomChatCellView;
         View::Fields(field), field("notice", &T::notice), field("speechBubble", &T::speechBubble),
@@ -23,7 +23,7 @@ private:
     float ResetSize();
     Ref<host::Text> notice, speech;
     Ref<host::Image> speechBubble;
-    float width = 0;  // of a bubble with long text
+    float width = 0;  // width of a speech bubble whose text wraps
 };
 
 // A chat for the player's room, currently unused. Adds a line at regular intervals, and scrolls down if the last line
@@ -35,7 +35,7 @@ public:
         std::string text;
         float height = 0;
     };
-    // Returns the next line, if there is one. `cell` may be used to measure its height.
+    // Returns the next line, or std::nullopt if there is none. `cell` can be used to measure the line's height.
     using ChatDelegate = std::function<std::optional<Param>(MyRoomChatCellView& cell)>;
 
     void Initialize();  // clears the chat

@@ -8,7 +8,7 @@
 #include "shell/overlay/loading_indicator.h"
 #include "wire/response_code.h"
 
-// The part of MyRoomScene where players select their favourite member.
+// The part of MyRoomScene that lets players select their favourite member.
 namespace velmorine {
 
 host::Routine MyRoomScene::OpenSelectFavoritePopup() {
@@ -18,7 +18,7 @@ host::Routine MyRoomScene::OpenSelectFavoritePopup() {
     param.SetTexts(texts);
     param.profileItems = ProfileDataWrapper::TutorialMap();
     const int64_t selectedCode = SelectedProfileCode == -1 ? UserControl::ProfileCode() : SelectedProfileCode;
-    // The player may use a picture that isn't in this list.
+    // The player's current picture may be missing from this list.
     const auto selectedItem = std::ranges::find(param.profileItems, selectedCode, &Profile::Code);
     param.selectedIndex =
         selectedItem == param.profileItems.end() ? -1 : int(selectedItem - param.profileItems.begin());
@@ -40,7 +40,7 @@ host::Routine MyRoomScene::OpenSelectFavoritePopup() {
     Popup::Open("Popup_SelectFavoriteMember", param);
 }
 
-// Depending on the configuration, either uses the selected member's picture immediately or, if the selection has
+// Depending on the configuration, either applies the selected member's picture immediately or, if the selection has
 // changed, opens the profile, where the player can select a picture.
 host::Routine MyRoomScene::SelectFavorite(Ref<Popup> popup) {
     if (SelectedProfileCode == -1) SelectedProfileCode = UserControl::ProfileCode();

@@ -29,8 +29,7 @@ private:
     host::Routine OpenSelectFavoritePopup();
     host::Routine SelectFavorite(Ref<Popup> popup);
 
-    // The picture that the player clicked last when selecting a favourite member, even if they didn't confirm it. -1 if
-    // none.
+    // Code of the last picture clicked while selecting a favourite member, even if not confirmed; -1 if none.
     int64_t SelectedProfileCode = -1;
     std::vector<Subscription> subscriptions_;
 };

@@ -9,7 +9,7 @@
 
 namespace velmorine {
 
-// The player's room: their profile, their favourite member, one of their cards, and links to related screens.
+// The player's room, with their profile, favourite member, a card and links to related screens.
 class MyRoomView : public SceneView {
 public:
     enum class EventType {
@@ -29,7 +29,7 @@ public:
                     const std::string& favorite);
     void SetMark(EventType type, bool isVisible);
     void RefreshCard(const CardLargeView::Param& param, const std::string& artist, const std::string& theme);
-    void RefreshMember(const WWWFile::DownloadPath& picture);  // shows a member's image in the room
+    void RefreshMember(const WWWFile::DownloadPath& picture);  // shows the favourite member's image
     velmorine::LeagueWeeklyButtonView& LeagueButtonView() const { return *leagueButtonView; }
     velmorine::ProfileCardView& ProfileCardView() const { return *profileCardView; }
 

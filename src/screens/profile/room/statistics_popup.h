@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// One of the player's records: for a song, for a card, or only a number.
+// An entry in the player's statistics, for a song, a card or only a number.
 class StatisticsCellView : public View {
 public:
     struct Param {

@@ -3,7 +3,6 @@
 
 namespace velmorine {
 
-// Shows the player's own records.
 class StatisticsPresenter : public IPresenter {
     host::Routine Run() override;
 };
