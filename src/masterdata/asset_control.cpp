@@ -41,7 +41,7 @@ void EnterState(AssetControl::STATE step, float progress, float prepare) {
 void SetProgress(float fraction) { gauges.Set(fraction); }
 void SetBothGauges(float fraction) { gauges.Set(fraction), gauges.prepare = std::min(fraction + 0.2f, 1.f); }
 
-// Opens everything that follows the tables: contents and media.
+// Opens the contents and media, which depend on the tables.
 host::Routine OpenContentsAndMedia(bool mayCalibrate) {
     using enum AssetControl::STATE;
     if (!co_await opening::OpenContents(SetProgress)) co_return void(AssetControl::State = UpdatedClientVersion);
@@ -50,7 +50,7 @@ host::Routine OpenContentsAndMedia(bool mayCalibrate) {
     gauges.SetRange(1);
     if (!co_await opening::LoadMedia(SetProgress)) co_return;
 
-    const float frameCount = std::floor(30 - 15 * gauges.progress);  // for the gauge to fill up visibly
+    const float frameCount = std::floor(30 - 15 * gauges.progress);  // long enough to see the gauge fill up
     for (float frame = 0; gauges.progress < 1; ++frame, co_await host::NextFrame()) gauges.Set(frame / frameCount);
     AssetControl::SetInstalledAssetVersion(Client::assetVersion());
     AssetControl::State = Done;

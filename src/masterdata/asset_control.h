@@ -11,7 +11,7 @@
 
 namespace velmorine {
 
-// The location of a master data table on the content server.
+// Where to download a master data table.
 struct AssetContext {
     std::string file;  // full URL
     int version = 0;
@@ -19,8 +19,8 @@ struct AssetContext {
     std::string ToString() const;  // indented JSON
 };
 
-// Downloads and opens the master data, and downloads the media that it refers to. The title screen starts this, and
-// checks `State` and the progress every frame.
+// Downloads and opens the master data and the media that it refers to. The title screen starts this, and checks `State`
+// and the progress every frame.
 class AssetControl {
 public:
     enum class STATE {
@@ -33,16 +33,16 @@ public:
         ReadyToDownload,
         Download,
         Done,                 // final
-        Except,               // final: master data or media couldn't be loaded. Open() tries again.
+        Except,               // final: master data or media couldn't be loaded. Call Open() to retry.
         UpdatedClientVersion  // final: the game is too old
     };
     static inline STATE State = STATE::None;
 
-    // If `requireTryDownload` is true, downloads of tables and media wait for TryDownload(), because they may cost the
-    // player money.
+    // If `requireTryDownload` is true, downloads of tables and media wait for TryDownload(), because they may incur
+    // data charges.
     static void Open(bool requireTryDownload);
-    // Can be called before Open() while the player has to wait anyway. Opens everything that needs neither paid
-    // downloads nor a confirmation; Open() then continues from there.
+    // Call this before Open() to use time in which the player has to wait anyway. Opens everything that needs neither
+    // chargeable downloads nor a confirmation. Open() then continues from there.
     static void ReadAhead();
     static bool IsReadingAhead();
     static void Open2nd();  // continues after a new player has calibrated the timing
@@ -51,24 +51,24 @@ public:
     static inline bool IsOpened = false;
     static inline std::function<bool()> IsCalibrationDue;  // set by the account screens
 
-    static inline std::map<std::string, AssetContext> Bundle;  // all tables on the content server, by name
+    static inline std::map<std::string, AssetContext> Bundle;  // all tables on the content server, keyed by name
 
     // Progress from 0 to 1, overall and until the tables are open.
     static float Progress();
     static float PrepareProgress();
 
     static inline bool IsRequireTryDownload = false;  // downloads wait for the player's consent
-    static inline bool IsDownloading = false;         // something must be downloaded
+    static inline bool IsDownloading = false;         // whether anything must be downloaded
     static void TryDownload() { IsRequireTryDownload = false; }
     static inline float DownloadFileSize = 0;  // of the media, in megabytes
-    static inline std::string ErrorMessage;    // for the last file that couldn't be downloaded
+    static inline std::string ErrorMessage;    // describes the last failed download
 
     using Listener = std::function<void()>;
     static inline Listener onViewFileSizeConfirmListener;
     static inline Listener downloadCancelListener, readyToDownloadListener, downloadListener;
     static void CloseDelegate();
 
-    // The last version whose tables and media have been downloaded completely.
+    // The last version that was downloaded completely, including its media.
     static int InstalledAssetVersion();
     static void SetInstalledAssetVersion(int version);
     static bool IsUpdating();                       // the content server has a different version
@@ -78,14 +78,15 @@ public:
     // when they are opened. References to missing files are ignored.
     static void AddDownloadPath(WWWFile::DownloadPath path);
 
-    static ItemCategory GetItemCategory(ItemCode item);  // None if there is no such item
+    static ItemCategory GetItemCategory(ItemCode item);  // None if the item doesn't exist
     static int GetCardQuantity(const std::vector<PackageItem>& items);
 
     // Opens the configuration and texts that the game needs before it downloads anything, from the file named in the
-    // manifest or, by default, the one shipped with the game. Then loads the title movie. Returns false without texts.
+    // manifest or, by default, the one shipped with the game. Then loads the title movie. Returns false if the texts
+    // are missing.
     static host::Async<bool> SetBasicStorage();
     static inline bool isUseManifestMovie = false;                            // the manifest replaces the title movie
-    static inline std::string LoadedVideoPath;                                // the title movie; empty if there is none
+    static inline std::string LoadedVideoPath;                                // title movie; empty if unavailable
     static inline std::shared_ptr<const host::Texture> TitleBackGroundImage;  // replaces the default image unless null
 
     static std::string ContentAddress();  // URL of this game's folder on the content server

@@ -2,7 +2,7 @@
 
 namespace velmorine {
 
-// Sets all tunables from the configuration table. Those that it doesn't contain stay unchanged.
+// Applies the configuration table to the tunables. Tunables missing from the table keep their values.
 void ApplyConfiguration();
 
 }

@@ -5,17 +5,17 @@
 
 namespace velmorine {
 
-std::string ShortTypeName(std::string_view function);  // returns "CardDataWrapper" from __PRETTY_FUNCTION__
+std::string ShortTypeName(std::string_view function);  // extracts "CardDataWrapper" from __PRETTY_FUNCTION__
 
-// Everything that is opened after the master data tables: table views, and controls that read them. Features add theirs
-// in their register functions. Except for those in masterdata/, which come first, the order is undefined, so look up
-// rows of other tables only when they are needed.
+// Table views and controls that are opened after the master data tables. Features add theirs in their register
+// functions. Those in masterdata/ are opened first. Otherwise, the order is undefined, so look up rows of other tables
+// only when they are needed.
 //     ContentsRegistry::Add<CardDataWrapper, ThemeDataWrapper, …>();
 class ContentsRegistry {
 public:
     struct Content {
         std::string name;
-        // Returns false if it isn't ready yet, and is called again in the next frame. Null if there is nothing to open.
+        // Returns false if it must be called again in the next frame. Null if there is nothing to open.
         bool (*open)() = nullptr;
         void (*close)() = nullptr;
     };

@@ -13,9 +13,9 @@ public:
     static void AddDownloadPath(const std::string& key, WWWFile::DownloadPath path);
     static host::Routine PreloadTexture(std::string key);  // ends when every load has succeeded or failed
     static host::Routine PreloadTexture(WWWFile::DownloadPath path);
-    static void RemoveTexture(const std::string& key);  // removes the images from memory
-    static void Forget(const std::string& key);         // like RemoveTexture(), and removes the paths
-    static void Clear();                                // called at each scene change
+    static void RemoveTexture(const std::string& key);
+    static void Forget(const std::string& key);  // like RemoveTexture(), and removes the paths
+    static void Clear();                         // called on every scene change
 };
 
 }

@@ -93,14 +93,14 @@ bool IsHandledByCaller(int code) {
     return std::ranges::count(codes, code) > 0;
 }
 
-// Shows an error popup, and sends no other requests while it is open. `closed` holds the failed request, so that its
-// caller keeps waiting until the request is repeated or the game restarts.
+// Shows an error popup and pauses all other requests while it is open. `closed` holds the failed request, so that its
+// caller keeps waiting until the request is retried or the game restarts.
 void ShowError(ServerTrouble error, const std::string& detail, std::function<void(bool isOk)> closed) {
     ErrorUi::show(error, detail,
                   [closed = std::move(closed), pause = std::make_shared<Client::Pause>()](bool isOk) { closed(isOk); });
 }
 
-// Shows the loading indicator again, which the error popup has hidden.
+// Also restores the loading indicator, which the error popup has hidden.
 host::Routine RetryRequest(Client::Handler failed) {
     const auto loadingIndicator = LoadingIndicator::Hold();
     const auto retry = Client::requestRetry(failed);
@@ -148,7 +148,7 @@ void ApiExceptControl::Except(const Client::Handler& failed) {
         case ResponseCode::BAN_ACCOUNT_ERROR: return ErrorUi::show(ServerTrouble::BANNED, "", restart);
         case ResponseCode::ACCESSTOKEN_UNVALIDATE: return ShowError(ServerTrouble::SIGNED_IN_ELSEWHERE, "", restart);
         case ResponseCode::ACCESSTOKEN_EXPIRED:
-            if (isRenewingSession || failed->request.hasRenewedToken) break;  // avoids endless renewals
+            if (isRenewingSession || failed->request.hasRenewedToken) break;  // prevents an endless renewal loop
             CoroutineTaskManager::AddTask(RenewSessionAndRetry(failed));
             return;
         case ResponseCode::TYPE_CASTING_ERROR:

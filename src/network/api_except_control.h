@@ -4,22 +4,22 @@
 namespace velmorine {
 
 // Handles failed requests. Some errors are passed to the caller, whose screen can explain them. Most others open a
-// popup, after which the request is sent again, or the game restarts or quits. If the access token has expired, signs
-// in again first.
+// popup, after which the request is retried, or the game restarts or quits. If the access token has expired, signs in
+// again first.
 class ApiExceptControl {
 public:
-    static constexpr int FLAG_IGNORE = 1;  // option for a request: passes all errors to the caller
+    static constexpr int FLAG_IGNORE = 1;  // request option: passes all errors to the caller
 
-    static inline std::vector<int32_t> SendErrorDuplicated;  // error codes since Open(), without duplicates
+    static inline std::vector<int32_t> SendErrorDuplicated;  // distinct error codes since Open()
 
     static void Open();
     static void Close();
 
-    // Shows an error, for features that can't continue after a failed request. If `code` is 0, shows the last error
-    // code. When the popup closes, calls `customCallback` or, without one, restarts the game.
+    // Shows an error popup with `code` or, if that is 0, the last error code. When the popup closes, calls
+    // `customCallback` or, without one, restarts the game.
     static void Except(int code, std::function<void()> customCallback = {});
 
-    // Signs in again after the access token has expired. The failed request is then repeated once, even if signing in
+    // Signs in again after the access token has expired. The failed request is then retried once, even if signing in
     // failed.
     static inline std::function<host::Routine()> RenewSession;
 

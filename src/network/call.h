@@ -11,18 +11,17 @@ template <class R> struct CallResult {
     struct None {};
     int code = 0;  // ResponseCode
     bool isSucceed = false;
-    std::conditional_t<std::is_void_v<R>, None, R> result{};  // default-constructed if the response contains none
-    wire::Json json;                                          // the complete result
+    std::conditional_t<std::is_void_v<R>, None, R> result{};  // default-constructed if the response has no result
+    wire::Json json;
 
-    // Reads the result, or one member of it, as another type. Returns std::nullopt if it doesn't match.
+    // Parses the result, or one of its members, as a `T`. Returns std::nullopt if the types don't match.
     template <class T> std::optional<T> Read(const std::string& member = "") const {
         T value{};
         return wire::Read(ValueOf(value), json, member.c_str()) ? std::optional(std::move(value)) : std::nullopt;
     }
 };
 
-// A callback that runs after a successful request, before the caller receives the result. Each method can have only
-// one.
+// A callback that runs after a successful request, before the caller receives the result. At most one per method.
 template <class R> using SuccessHandler = std::function<void(CallResult<R>& reply, const wire::Request& request)>;
 template <class R> inline std::map<std::pair<std::string, std::string>, SuccessHandler<R>> successHandlers;
 template <class R, class... A, class Handler> void OnSuccess(const Method<R(A...)>& method, Handler handle) {
@@ -35,7 +34,7 @@ template <class R, class... A, class Handler> void OnSuccess(const Method<R(A...
 
 // A request in progress. It is completed even if nothing awaits it.
 //     auto reply = co_await StoreCommand::buyHeadphone(code).setTimer(60, -1);
-// If it is cancelled, so is the routine that awaits it.
+// Cancelling the request also cancels the routine that awaits it.
 template <class R> class Call {
 public:
     Call(wire::Request request, bool ignoreAsset, const char* member)

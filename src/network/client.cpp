@@ -19,7 +19,7 @@ using Exceptions = BroadcastTunnel<int, Client::Handler>;
 std::list<Client::Handler> queue;
 Ref<host::Job> queueTask;
 
-// Catches exceptions, so that one failing callback neither affects the others nor stops the queue.
+// Catches exceptions, so that a failing callback can't affect other callbacks or stop the queue.
 void CallSafely(const Client::Handler& handler, auto callback) {
     try {
         callback();
@@ -51,7 +51,7 @@ Client::Handler Client::requestRetry(const Handler& failed) {
         handler = std::make_shared<NetworkHandler>(std::exchange(failed->request, {}));
         failed->cancel();
     }
-    handler->status = NetworkHandler::STATUS::None;  // waits for the response again
+    handler->status = NetworkHandler::STATUS::None;  // keeps waiting for the response
     queue.push_front(handler);
     SendQueue();
     return handler;
@@ -60,7 +60,7 @@ Client::Handler Client::requestRetry(const Handler& failed) {
 Client::Handler Client::requestRenewed(const Handler& failed, const std::string& oldToken) {
     auto& request = failed->request;
     request.hasRenewedToken = true;
-    request.vector.clear();  // otherwise, the server would repeat its last response
+    request.vector.clear();  // with the same IV, the server would repeat its last response
     if (!oldToken.empty()) wire::ReplaceParameter(request.call.paramz, oldToken, accessToken);
     return requestRetry(failed);
 }

@@ -12,18 +12,18 @@ public:
     using NetworkHandler = velmorine::NetworkHandler;
     using Handler = std::shared_ptr<NetworkHandler>;
 
-    // Calls `callback` on success. Failures go to the exception handlers, which decide whether to call it.
+    // Calls `callback` on success. Failures go to the exception handlers, which decide whether to call `callback`.
     static Handler request(NetworkHandler::Callback callback, bool ignoreAsset, wire::Request call) {
         return request(std::move(callback), "", ignoreAsset, std::move(call));
     }
     static Handler request(NetworkHandler::Callback callback, std::string clazzVersion, bool ignoreAsset,
                            wire::Request call);
-    static void moveToFront(const Handler& handler);     // sends it next, even during a Pause
-    static Handler requestRetry(const Handler& failed);  // retries it next; returns the handler to wait for
+    static void moveToFront(const Handler& handler);     // sends the request next, even during a Pause
+    static Handler requestRetry(const Handler& failed);  // retries the request next; returns the handler to wait for
     // Like requestRetry(), but replaces the old access token in the parameters with the current one.
     static Handler requestRenewed(const Handler& failed, const std::string& oldToken);
 
-    static Handler requestFake(NetworkHandler::Callback callback, wire::Request call);  // succeeds without being sent
+    static Handler requestFake(NetworkHandler::Callback callback, wire::Request call);  // never sent; always succeeds
 
     static void stopAll();  // cancels all queued requests, but not the one in progress
 
@@ -39,26 +39,26 @@ public:
     };
     static bool isPaused() { return Pause::pauseCount_ > 0; }
 
-    // Listens for push messages with this name. They arrive with a response, and are delivered before it.
+    // Listens for push messages called `name`. They arrive as part of a response, and are delivered before it.
     static Subscription registInvokeListener(const std::string& name, std::function<void(const wire::Json&)> listener);
     static Subscription registExceptionHandler(std::function<void(const Handler& failed)> handler);
     static void notifyInvoke(const std::string& name, const wire::Json& paramz);
     static void notifyException(const Handler& failed);
     // These remove all listeners. To remove only one, destroy its Subscription.
-    static bool unregistInvokeListenerAllByName(const std::string& name);  // false if there were none
+    static bool unregistInvokeListenerAllByName(const std::string& name);  // false if `name` had no listeners
     static void unregistInvokeListenerAll();
     static void unregistExceptionHandlerAll();
 
-    static inline std::string endpoint;       // URL for all requests
+    static inline std::string endpoint;
     static inline bool isCryption = false;    // responses are encrypted
     static inline bool sendEncrypted = true;  // requests are encrypted
-    static int assetVersion();                // version of the master data
+    static int assetVersion();                // master data version
     static void SetAssetVersion(int version);
 
-    // Identify the player to the server. The token must be kept secret.
+    // These identify the player to the server. Keep the token secret.
     static inline std::optional<int64_t> userObjectId;
     static inline std::string accessToken;
-    static inline int64_t sessionId = 0;  // belongs to the song that was started last
+    static inline int64_t sessionId = 0;  // play session of the last song started
 
 private:
     friend class velmorine::NetworkHandler;

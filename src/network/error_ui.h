@@ -5,12 +5,11 @@
 
 namespace velmorine {
 
-// Server errors that are shown to the player.
 enum class ServerTrouble {
     BANNED,
     SIGNED_IN_ELSEWHERE,
-    NO_ANSWER,   // "OK" repeats the request
-    HTTP_ERROR,  // "OK" repeats the request
+    NO_ANSWER,   // "OK" retries the request
+    HTTP_ERROR,  // "OK" retries the request
     OLD_CLIENT,  // opens the store page
     OLD_ASSETS,
     MAINTENANCE,
@@ -20,8 +19,8 @@ enum class ServerTrouble {
 };
 
 struct ErrorUi {
-    // `detail` is an error code or a few words. For MAINTENANCE_PAGE, it is the URL. `closed` is called once, when the
-    // popup closes.
+    // `detail` is an error code or a short description or, for MAINTENANCE_PAGE, the URL. `closed` is called once, when
+    // the popup closes.
     using Show =
         std::function<void(ServerTrouble error, const std::string& detail, std::function<void(bool isOk)> closed)>;
     static inline Show show = [](ServerTrouble error, const std::string& detail,

@@ -55,7 +55,7 @@ std::optional<Manifest> Manifest::Read(std::string_view text, std::string* error
     Entries entries;
     std::string errors;
     if (!ParseJson(ValueOf(entries), text, errors)) errors += "not a JSON object ";
-    const auto json = nlohmann::json::parse(text, nullptr, false);  // an entry that is null isn't missing
+    const auto json = nlohmann::json::parse(text, nullptr, false);  // a null entry doesn't count as missing
     for (auto& field : TypeOf<Entries>().fields)
         if (!field.optional && !json.contains(field.name)) errors += fmt::format("{} is missing ", field.name);
     if (json.contains("not") && json["not"].is_null()) errors += "\"not\" is null ";

@@ -11,18 +11,18 @@ namespace velmorine {
 struct Manifest {
     std::string api;  // URL of the game server
     bool isCryption = false;
-    std::string iosVersion, aosVersion;                     // oldest game versions that the server accepts
-    std::string NoticeAddress;                              // web page shown during maintenance, otherwise empty
-    std::string PermitList;                                 // IP addresses that have access during maintenance
+    std::string iosVersion, aosVersion;                     // minimum supported game versions
+    std::string NoticeAddress;                              // URL of the maintenance page; empty outside maintenance
+    std::string PermitList;                                 // IP addresses with access during maintenance
     std::string WebNoticeAddress, RefundAddress;            // web pages
     std::array<std::string, 3> TermsAdress, PolicyAddress;  // in Korean, English and Japanese
     std::string BuiltInAddress;                             // URL of a replacement for the built-in texts and settings
-    std::string ForcedServerCode;                           // folder on the content server, if it isn't the default
+    std::string ForcedServerCode;                           // content server folder; empty for the default
     int FinalTermsAndPolicyVersion = 0;
-    std::vector<std::string> TitleBackgoundUrl;  // the first one is the label of the title movie
+    std::vector<std::string> TitleBackgoundUrl;  // the first element is the title movie's label
     bool enableTitleMovie = true;                // false on devices that can't play it
 
-    // Returns std::nullopt if something is missing or invalid. The reason is logged and stored in `error`.
+    // Returns std::nullopt if a required entry is missing or invalid. The reason is logged and stored in `error`.
     static std::optional<Manifest> Read(std::string_view text, std::string* error = nullptr);
 };
 

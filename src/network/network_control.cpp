@@ -46,7 +46,7 @@ host::Routine ReportServerTime(bool isNetworkTest, TimeControl::Reply callback) 
     callback(co_await FetchServerTime(isNetworkTest));
 }
 
-// Only finds whole addresses: "1.2.3.4" doesn't match "11.2.3.45".
+// Matches whole addresses only: "1.2.3.4" isn't found in "11.2.3.45".
 bool IsPermitted(const std::string& address) {
     const std::string& list = NetworkControl::manifest.PermitList;
     auto isAddressCharacter = [&](size_t position) {
@@ -135,13 +135,13 @@ host::Routine FindServer() {
     NetworkControl::IsDone = true;
 }
 
-// Always false while the server's time is unknown.
+// Returns false while the server's time is unknown.
 bool DoClocksDiffer() {
     const Ticks difference = TimeControl::RealTime() - TimeControl::RealTimeBySystem();
     return std::abs(std::chrono::duration<double>(difference).count()) > NetworkTunables::TimeSyncCheckRange;
 }
 
-// Keeps the old time until the server responds: without it, all current events would seem to be over.
+// Keeps the old time until the server responds. Otherwise, all current events would appear to have ended.
 host::Routine SyncTime() {
     SceneControl::AppSuspend();
     LoadingIndicator::ActiveTwo();

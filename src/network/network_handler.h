@@ -15,7 +15,7 @@ public:
     struct Request {
         Callback callback;  // called at most once
         wire::Request call;
-        std::string clazzVersion;  // version of the server's class, or empty for the default
+        std::string clazzVersion;  // server class version; empty for the default
         bool ignoreAsset = false, isUrgent = false, hasRenewedToken = false;
         std::string vector;  // initialization vector (IV); kept for retries
     };
@@ -53,14 +53,13 @@ public:
     void doFake(wire::Response newResponse);
 
     void Answer();         // calls the callback, at most once
-    bool isRetry() const;  // the response may still arrive, so there is no need to send the request again
+    bool isRetry() const;  // whether the response may still arrive, so that resending is unnecessary
     void cancel();         // doesn't call the callback
 
-    static inline std::weak_ptr<NetworkHandler> lastCall;  // the last request that was sent
+    static inline std::weak_ptr<NetworkHandler> lastCall;
     static inline int lastErrorCode = 0;
-    // Returns the last completed request and its response, as JSON for reports. Empty if no request has been completed.
-    // Texts that may be secret are removed: all those in parameters, in push messages and in results of Account
-    // methods.
+    // The last completed request and its response, as JSON for reports. Empty if no request has been completed. All
+    // strings in parameters, push messages and results of Account methods are removed, because they may be secret.
     static std::string lastInstance();
 
 private:

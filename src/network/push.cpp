@@ -24,14 +24,14 @@ void StoreLogin(CallResult<LoginEntity>& reply) {
     Client::userObjectId = player.objectId;
 }
 
-// Stores the rows of each response in their table, replacing the previous ones.
+// Replaces a table's rows with those from each response.
 template <class R, class... A> void StoreRows(const Method<std::vector<R>(A...)>& method, const std::string& group) {
     OnSuccess(method, [group](auto& reply, auto&&...) {
         network::Storage<decltype(KeyOf(std::declval<R>())), R>::Open(reply.result, group);
     });
 }
 
-// Stores the player's identity and the rows of tables, whichever code sent the request. Everything else is stored by
+// Stores the player's identity and table rows, regardless of which code sent the request. Everything else is stored by
 // the caller (masterdata/player/ask.h).
 void RegisterResponseHandlers() {
     StoreRows(CardInventoryCommand::getCardList, "Account");

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// Calls `listener` for push messages called `name`, whose values must have these types:
+// Calls `listener` for push messages called `name`. Their values must match the listener's parameter types:
 //     OnPush<int32_t, int32_t>("diamondStatus", [](int32_t paid, int32_t free) { … });
 template <class... A>
 Subscription OnPush(const std::string& name, std::type_identity_t<std::function<void(A...)>> listener) {

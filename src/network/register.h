@@ -2,6 +2,6 @@
 
 namespace velmorine {
 
-void RegisterNetwork();  // lets layouts use the SelectServerPopup
+void RegisterNetwork();
 
 }

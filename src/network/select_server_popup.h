@@ -7,13 +7,13 @@
 
 namespace velmorine {
 
-// Lets testers choose the server at startup. The popup can't be closed without a choice.
+// Lets testers choose the server at startup. The popup can't be closed without choosing one.
 class SelectServerPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_SelectServer";
     struct Result : Popup::Result {
         ServerType serverType = ServerType::Unknown;
-        std::string redirectServer;  // replaces the address from the manifest unless empty
+        std::string redirectServer;  // overrides the manifest's address unless empty
     };
     static void Fields(auto& field) {
         Popup::Fields(field), field("redirectServer", &SelectServerPopup::redirectServer);

@@ -10,7 +10,7 @@ inline constexpr int noSpaceTexts = 6109;
 
 inline int64_t FreeMegabytes() {  // on the disk where downloads are stored
     std::error_code ignored;
-    std::filesystem::create_directories(Folders::persistent, ignored);  // the folder doesn't exist at the first start
+    std::filesystem::create_directories(Folders::persistent, ignored);  // the folder is missing on the first launch
     return host::Device::FreeMegabytes(Folders::persistent);
 }
 

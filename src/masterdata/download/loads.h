@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// `Loads` is a group of loads. Destroying it cancels them.
+// Destroying a `Loads` object cancels all of its loads.
 struct CancelLoads {
     void operator()(WWWFileWaiting* loads) const { loads->Cancel(), delete loads; }
 };

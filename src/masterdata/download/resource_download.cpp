@@ -24,7 +24,7 @@ using network::Storage;
 constexpr int alreadyCompleteTexts = 6103, confirmDownloadTexts = 6104, downloadingTexts = 6105;
 constexpr int downloadCompleteTexts = 6106, unknownSizeTexts = 6107, downloadFailedTexts = 6110;
 
-// Returns each movie only once, since several rows can use the same one.
+// Returns each label only once, because several rows can use the same movie.
 std::vector<std::string> ListMovieLabels() {
     std::vector<std::string> labels;
     const auto addLabel = [&](const std::string& label) {

@@ -34,13 +34,13 @@ private:
     Ref<host::Text> countProgressText, downloadPercentText;
     Ref<host::Image> loadingGauge;
     Ref<host::SceneObject> gaugeValue;  // moves along with the gauge
-    float widthValue = 348;             // units that gaugeValue moves from 0 to 100%
+    float widthValue = 348;             // distance that gaugeValue moves from 0 to 100%
 };
 
-// Lets the player download all songs and movies in one go, instead of each when it is needed.
+// Lets the player download all songs and movies at once instead of on demand.
 class ResourceDownloadPresenter : public IPresenter {
 public:
-    // Returns the files of songs that aren't on the device yet. Set by the music feature.
+    // Returns the song files that aren't on the device yet. Set by the music feature.
     static inline std::function<std::vector<WWWFile::DownloadPath>()> GetNeedDownloadMusicData;
 
 private:

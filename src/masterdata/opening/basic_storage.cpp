@@ -19,7 +19,7 @@
 namespace velmorine {
 namespace {
 
-// Skips tables that have been opened completely in the meantime, because these rows are only part of them.
+// Skips tables that have been opened completely in the meantime, because `rows` has only some of their rows.
 template <class T> void OpenUnlessComplete(std::vector<T> rows) {
     using Table = network::Storage<int64_t, T>;
     if (AssetControl::State <= AssetControl::STATE::Network || !Table::IsOpened())
@@ -66,7 +66,7 @@ host::Async<bool> AssetControl::SetBasicStorage() {
         co_await host::Until([&] { return file->IsDone; });
         if (!file->IsSucceed) break;
         isOpen = OpenBasicData(file->Utf8());
-        if (!isOpen) WWWFile::RemoveFile(path.FilePath());  // otherwise, a damaged copy would be read at each start
+        if (!isOpen) WWWFile::RemoveFile(path.FilePath());  // otherwise, the damaged copy would be read at each start
     }
 
     const auto& movies = NetworkControl::manifest.TitleBackgoundUrl;

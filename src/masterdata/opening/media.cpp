@@ -87,7 +87,7 @@ host::Async<std::optional<DownloadPaths>> ConfirmDownload(DownloadPaths paths) {
     }
 }
 
-// Returns whether a download failed. Files that don't exist on the server don't count: they must not keep players out.
+// Files missing from the server don't count as failures, because they mustn't lock players out.
 bool HasFailed(const WWWFile::Data& file, const WWWFile::Version& version) {
     if (file.IsSucceed) return false;
     AssetControl::ErrorMessage =

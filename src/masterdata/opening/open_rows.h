@@ -6,7 +6,7 @@
 #include "records/read_rows.h"
 #include "records/storage/storage.h"
 
-// Opens a table of the master data from a JSON array, replacing its previous rows:
+// Opens a master data table from a JSON array, replacing its previous rows:
 //     OpenStorage<int16_t, NationData>(text);
 // If the text is invalid, the table is empty.
 namespace velmorine::opening {
@@ -36,8 +36,8 @@ host::Routine OnOpenStorageAsync(CancellableSignal signal, std::string jsonText,
     if (!signal.IsCanceled() && callback) callback(result);
 }
 
-// Like OpenStorage(), but works in the background, and spreads the work over several frames to avoid delays. An empty
-// text gives an empty table. `callback` isn't called after a cancellation.
+// Like OpenStorage(), but works in the background and over several frames to avoid stuttering. An empty text results in
+// an empty table. `callback` isn't called after a cancellation.
 template <class K, class V>
 void OpenStorageAsync(CancellableSignal signal, std::string jsonText, StorageCallback callback) {
     CoroutineTaskManager::AddTask(

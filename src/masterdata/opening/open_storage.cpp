@@ -14,7 +14,7 @@ namespace {
 
 using io::Storage;
 
-// A table while it is being loaded.
+// A table that is being loaded.
 struct Table {
     const Sheet* sheet;
     std::string url, version, file;
@@ -38,7 +38,7 @@ bool ParseRows(Table& table, const std::optional<std::string>& text) {
     return isTable;
 }
 
-// The file that contains only the rows for this device, which loads faster than the whole table.
+// The file with only this device's rows, which loads faster than the whole table.
 std::string DeviceRowsFile(const Table& table) {
     return AssetPathControl::PATH_FOLDER_ASSET_STORE + "ANDROID/" + table.file.substr(table.file.rfind('/') + 1);
 }
@@ -54,11 +54,10 @@ void ReadTable(const std::string& key, Table& table) try {
     if (deviceRowsFile.empty()) return;
     table.rows->KeepRowsForDevice();
     if (const auto text = CipherSimple::encrypt(key, table.rows->Write())) Storage::WriteAllText(deviceRowsFile, *text);
-} catch (const std::exception&) {  // for example, if there isn't enough memory to decompress the file
+} catch (const std::exception&) {  // such as running out of memory while decompressing
     table.rows.reset();
 }
 
-// Downloads the tables that aren't on the device.
 host::Routine DownloadMissing(Tables tables, ProgressCallback reportProgress) {
     const Loads loads(new WWWFileWaiting);
     for (Table* table : tables) {
@@ -73,7 +72,7 @@ host::Routine DownloadMissing(Tables tables, ProgressCallback reportProgress) {
     for (loads->Start(); loads->IsUpdating(); co_await host::NextFrame()) reportProgress(loads->Progress() * 0.9f);
 }
 
-// Tries twice: if a file on the device is damaged, it is downloaded again.
+// Tries twice, so that damaged files are downloaded again.
 host::Routine LoadTables(Tables tables, ProgressCallback reportProgress) {
     const std::string key = SystemBridge::CopyStringManaged(SystemBridge::SYSBRIDGE_KEY_CIPHER);
     for (int attempt = 0; attempt < 2 && !tables.empty(); ++attempt) {
@@ -88,7 +87,7 @@ host::Routine LoadTables(Tables tables, ProgressCallback reportProgress) {
     }
 }
 
-// A damaged table keeps its previous rows or, if there are none, is empty.
+// A damaged table keeps its previous rows, if any.
 void OpenTable(Table& table) {
     if (!table.rows) Log("{} is damaged", table.url);
     if (!table.errors.empty()) Log("{}: {}", table.sheet->name, table.errors);

@@ -8,10 +8,10 @@
 #include <chrono>
 #include <optional>
 
-// The steps of opening the master data, in order.
+// The steps to open the master data, in order.
 namespace velmorine::opening {
 
-using ProgressCallback = std::function<void(float fraction)>;  // receives the progress within the step, from 0 to 1
+using ProgressCallback = std::function<void(float fraction)>;  // `fraction`: progress of this step, from 0 to 1
 
 host::Async<bool> LoadBundle();  // fills AssetControl::Bundle; false if unavailable
 host::Async<bool> OpenStorage(

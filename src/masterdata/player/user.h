@@ -26,7 +26,7 @@ public:
     WWWFile::DownloadPath ProfileImagePath() const;
     const CardEntity* FavoriteCard() const { return Entity && Entity->favoriteCard ? &*Entity->favoriteCard : nullptr; }
 
-    void Preload(const std::string& key) const;  // adds both images to PreloadControl
+    void Preload(const std::string& key) const;  // adds the flag and profile picture to PreloadControl
 };
 
 }

@@ -12,28 +12,27 @@
 
 namespace velmorine {
 
-// The signed-in player. Most changes send a UserEvent.
 class UserControl : public SignedInPlayer, public UserTunables {
     using Event = UserEvent;
     template <class T> using Value = PlayerValue<T>;
 
 public:
-    static void Open(Player player);  // signs in; signs the previous player out
-    static void Close();              // signs out
+    static void Open(Player player);  // also signs out the previous player
+    static void Close();
     static bool IsOpened() { return Me.has_value(); }
 
-    // Account data of a feature, opened at sign-in and closed at sign-out. Features add theirs in their register
-    // functions.
+    // A feature's callbacks, which open its account data at sign-in and close it at sign-out. Features add theirs in
+    // their register functions.
     struct AccountCallbacks {
         void (*open)() = nullptr;
         void (*close)() = nullptr;
-        void (*reloaded)() = nullptr;  // the player was reloaded from the server
+        void (*reloaded)() = nullptr;  // the player's data was reloaded from the server
     };
     static void AddAccountCallbacks(AccountCallbacks callbacks);  // ignores duplicates
     static inline std::vector<AccountCallbacks> accountCallbacks;
 
-    // Values to read and set. Diamonds, rubies, rhythm points and headphones have a paid part, which is spent first,
-    // and a free part.
+    // Values that can be read and set. Diamonds, rubies, rhythm points and headphones have a paid part, which is spent
+    // first, and a free part.
     static constexpr Value<int64_t> ObjectId{&Player::objectId, "", "", -1};
     static constexpr Value<std::string> Nickname{&Player::nickname, Event::Nickname};
     static constexpr Value<std::string> ConditionMessage{&Player::conditionMessage};
@@ -72,7 +71,7 @@ public:
     static int Headphone() { return Sum(PaidHeadphone, FreeHeadphone); }
     static DateTime LastLoginTime();
     static bool IsFirstChangeNickname();  // the first change is free
-    static bool InvalidLanguage();        // the server has a different language for the player
+    static bool InvalidLanguage();        // differs from the player's language on the server
 
     static int64_t ProfileCode();  // -1 if none
     static int16_t NationCode();   // NoNation if none
@@ -97,7 +96,7 @@ public:
 
     static void NotifyUserData();
     static void SetMileage(const Mileage& mileage);
-    static inline bool IsForcedGetMileage = false;  // makes the mileage screen request it again
+    static inline bool IsForcedGetMileage = false;  // makes the mileage screen reload the mileage
 
     // Profile pictures that the player has bought or received.
     static bool IsPurchasedProfile(int64_t code);
@@ -113,18 +112,18 @@ public:
     static bool DecreaseQX47Emerald(int amount) { return Decrease(QX47_Emerald, amount); }
     static bool DecreaseVideoWatchItem(int amount) { return Decrease(VideoWatchItem, amount); }
     static void CalcDecrease(int& amount, int& free, int& paid);
-    static void UseUnlockTicket();  // throws if there is none
+    static void UseUnlockTicket();  // throws if the player has none
 
     // Headphones are spent on songs, and recharge over time up to the limit of the player's level.
-    static void UseHeadphone(int count);  // throws if there are none
+    static void UseHeadphone(int count);  // throws if the player has none
     static void Update();                 // once per frame
     static void UpdateHeadphone();
-    static inline int64_t HeadphoneRemainingTimeMs = 0;  // until the next one; 0 at the limit
+    static inline int64_t HeadphoneRemainingTimeMs = 0;  // until the next headphone; 0 at the limit
     static DateTime HeadphoneRemainingTime();
-    static inline std::function<void(int count)> onHeadphonesUsed;  // counts them for missions
+    static inline std::function<void(int count)> onHeadphonesUsed;  // counts spent headphones for missions
     static inline std::function<void()> onUpdate;                   // called by Update(), after UpdateHeadphone()
 
-    // Requests about the account. They return 1000, or an error code. Accepted changes are applied even if nothing
+    // Account requests, which return ResponseCode::OK or an error code. Accepted changes are applied even if nothing
     // awaits the result.
     //     if (co_await UserControl::ChangeNickname(name) != ResponseCode::OK) co_return;
     using Code = Answer<int>;
@@ -135,7 +134,7 @@ public:
     static Code ChangeLanguage(Language language);
     static Code ValidNickname(std::string nickname);
     static Code ChangeNickname(std::string nickname);
-    static Code EntryNickname(std::string nickname);  // for a new player's first nickname
+    static Code EntryNickname(std::string nickname);  // sets a new player's first nickname
     static Code ChangeConditionMessage(std::string message);
     static Code GetMileage();
     static Answer<bool> UpdatePlayerInfo();  // reloads the player's data from the server; false if that fails

@@ -12,16 +12,16 @@ struct SheetRows {
     virtual bool Read(std::string_view text, std::string& errors) = 0;  // false if `text` isn't a table
     virtual void KeepRowsForDevice() = 0;
     virtual std::string Write() const = 0;  // in the format that Read() expects
-    virtual bool IsOpened() const = 0;      // whether the table is already open
-    virtual void Open() = 0;                // moves the rows into the table
+    virtual bool IsOpened() const = 0;
+    virtual void Open() = 0;  // moves the rows into the table
 };
 
-// A table of the master data.
 struct Sheet {
     std::string_view name;  // as in AssetControl::Bundle
     LocalPath file;
     std::unique_ptr<SheetRows> (*rows)();
-    // Whether the table has rows for several types of devices. The rows for this one are then also stored separately.
+    // Whether some rows are only for certain types of devices. The rows for this device are then also stored
+    // separately.
     bool hasDeviceRows = false;
 };
 

@@ -15,7 +15,7 @@ struct Artist {
     int16_t Code() const { return data.code; }
     int16_t ChartCode() const { return data.chartCode; }  // in the card book
     const std::string& Name() const { return LocaleControl::GetString(data.localeName); }
-    // Empty if the name is in Latin letters, because images already show it that way.
+    // Empty if the name uses Latin letters, because images already show it that way.
     std::string NonLatinName() const;
     const std::string& RealName() const { return LocaleControl::GetString(data.realName); }
     DateTime Birthday() const;
@@ -28,7 +28,7 @@ struct Artist {
     WWWFile::DownloadPath TitleJackEventArtistImagePath() const;
     WWWFile::DownloadPath NormalResultVoiceURL() const;  // in the player's language
     WWWFile::DownloadPath SpecialResultVoiceURL() const;
-    // Signatures for signed cards. Empty, because our card images include the signature.
+    // The member's signature for signed cards. Empty, because our card images already include it.
     WWWFile::DownloadPath SignImageSmallPath, SignImageLargePath;
 };
 

@@ -33,7 +33,7 @@ enum class ExtraResourceCodes : int16_t {
     MARATHON_EVENT_POINT_REWARD_ITEM_BG,
 };
 
-// Media that belong to no other table: icons, banners, backgrounds.
+// Media that belong to no other table, such as icons, banners and backgrounds.
 struct ExtraResource {
     explicit ExtraResource(const ExtraResourceData& data);
     const ExtraResourceData& data;
@@ -48,7 +48,7 @@ public:
     using TableView::GetData;
     static Data* GetData(ExtraResourceCodes type) { return GetData(static_cast<int16_t>(type)); }
 
-    template <class Code> static WWWFile::DownloadPath GetPath(Code code) {  // empty if there is no such row
+    template <class Code> static WWWFile::DownloadPath GetPath(Code code) {  // empty if `code` isn't in the table
         const Data* data = GetData(code);
         return data ? data->DownloadPath : WWWFile::DownloadPath();
     }

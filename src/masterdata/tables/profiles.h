@@ -19,7 +19,7 @@ struct Profile {
     ItemCategory PaymentType() const;
     Artist* ArtistData() const { return ArtistDataWrapper::GetData(data.artist); }
     Theme* ThemeData() const { return ThemeDataWrapper::GetData(data.theme); }
-    int16_t ChartCode() const;          // its artist's chart code, or -1 if none
+    int16_t ChartCode() const;          // the member's code in the card book; -1 if none
     bool IsNew() const;                 // marked as new in the table, and never selected
     static int SeenMark(int64_t code);  // 1 if it has been selected, otherwise 0
     static void SetSeen(int64_t code);
@@ -31,7 +31,7 @@ struct Profile {
 
 class ProfileDataWrapper : public TableView<ProfileData, Profile> {
 public:
-    static std::vector<Profile*> DisplayListOf(int16_t chartCode);  // for one artist, or for all if negative
+    static std::vector<Profile*> DisplayListOf(int16_t chartCode);  // for all artists if `chartCode` is negative
 
     // The first pictures in the table, at most one for each member. New players choose their favourite member from
     // TutorialMap().

@@ -9,8 +9,8 @@
 
 namespace velmorine {
 
-// A view of a master data table. For each row, it has a Data object with the row as `data`, and with values derived
-// from it, such as texts and files. A complete example:
+// A view of a master data table. Each row has a Data object, which contains the row as `data` and values derived from
+// it, such as texts and files. A complete example:
 //
 //     struct Nation {
 //         explicit Nation(const NationData& data) : data(data) {}  // may register downloads; other tables may not

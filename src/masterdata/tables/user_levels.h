@@ -14,7 +14,7 @@ struct UserLevel : Product {
     int16_t Level() const { return data.code; }
     bool IsLast() const { return data.exp == 0; }
     const std::string& Title() const { return LocaleControl::GetString(data.titleLocale); }
-    ItemCategory PaymentType() const;  // currency for advancing without the missions
+    ItemCategory PaymentType() const;  // currency for skipping the missions
     WWWFile::DownloadPath RewardIconPath() const;
 
     // The three missions required to advance; `index` is 0, 1 or 2.
@@ -32,7 +32,7 @@ public:
     // `canAdvancement` is true, because they must advance first.
     static UserLevel* GetDataWithAccrueExp(int accrueExp, bool canAdvancement);
 
-    struct Range {  // the levels of one star tier
+    struct Range {  // the levels that share a star type
         int16_t StarType = 0, Min = 0, Max = 0;
     };
     static const std::vector<Range>& RangeList() { return ranges_; }

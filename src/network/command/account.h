@@ -5,15 +5,14 @@
 
 namespace velmorine {
 
-// Creating an account, signing in, and the player's profile.
 struct AccountCommand {
     static constexpr Method<Authentication()> createAuthentication{"Account", "createAuthentication"};
     static constexpr Method<UserDevice(AuthProvider provider, std::string userId, std::string token, Language language,
                                        Device device, IgnoreAsset ignoreAsset)>
         createAccount{"Account", "createAccount"};
 
-    // login and getUserData set Client::userObjectId and complete the `user` of their result. To sign in again because
-    // the token has expired, use `.MoveToFront()`. `immediately`: right after signing up.
+    // `login` and `getUserData` set Client::userObjectId and complete `user` in their result. To sign in again with an
+    // expired token, use `.MoveToFront()`. `immediately`: true right after signing up.
     static constexpr Method<LoginEntity(AuthProvider provider, std::string userId, std::string token, Device device,
                                         bool immediately, std::string uuid)>
         login{"Account", "login"};
@@ -26,7 +25,7 @@ struct AccountCommand {
         findSNSAccount{"Account", "findUser"};
     static constexpr Method<Authentication(int64_t objectId)> findUserObjectID{"Account", "findUserObjectID"};
 
-    // A value of -1 is sent as 0, which keeps the current value.
+    // Pass -1 to keep the current value.
     static constexpr Method<void(MinusOneAsZero<int64_t> profile, MinusOneAsZero<int32_t> nation)> changeProfileImage{
         "Account", "changeProfileImage"};
     static constexpr Method<void(int64_t profile)> buyProfileImage{"Account", "buyProfileImage", IgnoreAsset{true}};
@@ -34,7 +33,7 @@ struct AccountCommand {
                                                                        IgnoreAsset{true}};
     static constexpr Method<void(std::string message)> changeConditionMessage{"Account", "changeConditionMessage"};
     static constexpr Method<void(std::optional<int64_t> userObjectId, std::string accessToken, Language language)>
-        changeLanguage{"Account", "changeLanguage"};  // with the id and token of Client
+        changeLanguage{"Account", "changeLanguage"};  // sends the id and token from Client
 
     static constexpr Method<void(std::string nickname)> isValidNickname{"Account", "isValidNickname"};
     static constexpr Method<void(std::string nickname)> changeNickname{"Account", "changeNickname"};
@@ -49,8 +48,8 @@ struct AccountCommand {
     static constexpr Method<int32_t(AuthProvider provider, std::string userId, std::string token)> getPaidDiamonds{
         "Account", "getPaidDiamonds", "paidDiamond"};
 
-    // Moves an account to another device: the old one requests a ticket, and the new one checks whose it is and takes
-    // over the account.
+    // Account transfer: the old device requests a ticket. The new device checks whose ticket it is, then takes over the
+    // account.
     static constexpr Method<Transfer(AuthProvider provider, std::string userId, std::string token,
                                      std::string password)>
         IssueTransferTicket{"Account", "issueTransferTicket"};
@@ -59,8 +58,8 @@ struct AccountCommand {
     static constexpr Method<Transfer(std::string ticket, std::string password, Device device)> ExecuteTransfer{
         "Account", "executeTransfer"};
 
-    // Set by push messages, and reset by the code that shows them.
-    static inline int16_t userLevel = 0;            // 0: no level-up
+    // Set by push messages. The code that shows these values resets them.
+    static inline int16_t userLevel = 0;            // 0 if there was no level-up
     static inline int64_t lastHeadphoneCharge = 0;  // Unix ms; set together with userLevel
     static inline bool canAdvancement = false;
 };

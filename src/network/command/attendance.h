@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Rewards for playing every day, during events, and for returning after a long time.
+// Attendance rewards: daily, during events, and for returning players.
 struct AttendanceCommand {
     static constexpr Method<AttendanceInfo()> getAttendanceInfo{"Attendance", "getAttendanceInfo"};
     static constexpr Method<std::vector<RecentProvide>()> checkAttendance{"Attendance", "checkAttendance"};

@@ -7,7 +7,7 @@ namespace velmorine {
 
 struct CardInventoryCommand {
     static constexpr Method<std::vector<CardEntity>()> getCardList{"CardInventory",
-                                                                   "getCardList"};  // also stores them in a table
+                                                                   "getCardList"};  // also stores the cards in a table
     static constexpr Method<void(int64_t card)> equip{"CardInventory", "equip"};
     static constexpr Method<void(std::vector<int64_t> cards)> multiEquip{"CardInventory", "multiEquip"};
     static constexpr Method<void(int64_t card)> unequip{"CardInventory", "unequip"};

@@ -8,10 +8,8 @@
 
 namespace velmorine {
 
-// Playing songs, with their results, rewards and rankings.
 struct GameCommand {
-    // Returns the id of the session, and stores it in Client::sessionId. `headphone`: -1 unless there is a headphone
-    // event.
+    // Returns the session id, and stores it in Client::sessionId. `headphone` is -1 unless a headphone event is active.
     static constexpr Method<int64_t(int16_t music, Difficult difficult, int16_t headphone)> stageStart{
         "Game", "stageStart", "sessionID"};
     static constexpr Method<ProvideWithExtraExp(
@@ -35,7 +33,7 @@ struct GameCommand {
     static constexpr Method<HallOfFame(Difficult difficult)> getRankOfHonor{"Game", "getRankOfHonor"};
     static constexpr Method<void()> giveUpChallenge{"Game", "giveUpChallenge"};
 
-    // Formats the numbers of notes played, grouped by the combination of active skills: {0: [1,2], 1: [3]} becomes
+    // Formats note counts, grouped by the combination of active skills: {0: [1,2], 1: [3]} becomes
     // "[[0,[1,2]],[1,[3]]]".
     static std::string FormatPlayedNotes(const std::vector<std::pair<int32_t, std::vector<int32_t>>>& counts) {
         std::string text;

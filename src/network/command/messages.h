@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// Messages to the player, some with rewards attached.
+// The player's inbox. Some messages have rewards attached.
 struct PostBoxCommand {
     // Delivers new messages. Call this before getMessageList.
     static constexpr Method<void()> pullNoticeMessage{"PostBox", "pullNoticeMessage"};
@@ -20,12 +20,12 @@ struct PostBoxCommand {
     static constexpr Method<void(int64_t message)> deleteMessage{"PostBox", "delete"};
     static constexpr Method<int32_t()> getUnreadWebNoticeMessage{"PostBox", "getUnreadWebNoticeMessage"};
 
-    // Set by push messages, and reset by the code that shows them.
-    static inline bool isNewMessage = false;     // with a card pack
-    static inline bool isInventoryFull = false;  // the player has more cards than fit
+    // Set by push messages. The code that shows these values resets them.
+    static inline bool isNewMessage = false;  // a message with a card pack has arrived
+    static inline bool isInventoryFull = false;
 };
 
-// Lobby content: notices, news, advertisements with rewards, and the collect event.
+// Lobby content: notices, news, rewarded ads and the collect event.
 struct PromotionCommand {
     static constexpr Method<std::vector<Notice>()> getNoticePopupData{"Promotion", "getNoticePopupData"};
     static constexpr Method<std::vector<News>()> getNewsData{"Promotion", "getNewsData"};

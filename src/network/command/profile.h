@@ -5,7 +5,7 @@
 namespace velmorine {
 
 struct MyRoomCommand {
-    // The result is a list of objects with "type", "count", "updatedAt" and "target": a song's code, a card or null.
+    // The result is a list of objects with "type", "count", "updatedAt" and "target" (a song code, a card or null).
     static constexpr Method<void(int64_t user)> getStatistics{"MyRoom", "getStatistics"};
     static constexpr Method<std::vector<AchievementEntity>()> getAchievements{"MyRoom", "getAchievements"};
     static constexpr Method<void(std::vector<int64_t> achievements)> checkAchievement{"MyRoom", "checkAchievement"};

@@ -14,7 +14,7 @@ struct StoreCommand {
     static constexpr Buy buyRubyItem{"Store", "buyRubyStore"};
     static constexpr Buy buyHeadphone{"Store", "buyHeadphone"};
     static constexpr Buy buyRhythmPoint{"Store", "buyRhythmPoint"};
-    // For products with a price in real money. Payments aren't supported, so only free products are delivered.
+    // For real-money products. Payments aren't supported, so only free products are delivered.
     static constexpr Method<std::vector<RecentProvide>(CashStore store, int16_t code)> buyCash{"Store", "buyCash",
                                                                                                IgnoreAsset{true}};
     static constexpr Method<void(int16_t code)> buyInvenExpand{"Store", "buyInvenExpand", IgnoreAsset{true}};
@@ -24,10 +24,10 @@ struct StoreCommand {
     static constexpr Method<std::vector<RecommendBuyCount>()> getBuyCount{"Store", "getBuyCount"};
     static constexpr Method<std::vector<ConditionStoreBuyCount>()> getConditionStoreBuyCount{"Store",
                                                                                              "getPopupStoreBuyCount"};
-    static constexpr Method<void()> getLimitedBuyCount{"Store", "getLimitedBuyCount"};  // the result is a push message
+    static constexpr Method<void()> getLimitedBuyCount{"Store", "getLimitedBuyCount"};  // arrives as a push message
     static constexpr Method<std::vector<MembershipEntity>()> getMembership{"Store", "getMembership", IgnoreAsset{true}};
 
-    // The result has a member for each code: if `reply.Read<bool>("12") == false`, product 12 isn't on sale.
+    // The result maps each code to whether that product is on sale: `reply.Read<bool>("12")`.
     static constexpr Method<void(std::vector<int16_t> codes)> isAvailablePopupStore{"Store", "isAvailablePopupStore",
                                                                                     IgnoreAsset{true}};
 
