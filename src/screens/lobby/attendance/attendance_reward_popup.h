@@ -25,7 +25,7 @@ private:
     Ref<host::Text> rewardText, productText;
 };
 
-// Shows all rewards for a day.
+// Shows a day's attendance rewards.
 class AttendanceRewardPopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_Attendance_Reward";
@@ -44,7 +44,7 @@ private:
     void OnAwake() override { rowHeight_ = rewards->box.size.y; }
     void OnPopupDidStart() override;
 
-    Ref<host::SceneObject> rewards;  // its layout height is one row
+    Ref<host::SceneObject> rewards;  // one row high by default
     std::vector<Ref<CalendarRewardItemView>> items;
     std::vector<Ref<host::Image>> plus;
     float interval = 0;

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// The differences between the two special-offer stores below.
+// Settings that differ between the two special-offer stores below.
 struct OfferStore {
     const char* layout;
     int texts;

@@ -7,8 +7,8 @@
 
 namespace velmorine {
 
-// A newly received card, face down until the player touches it. The first touch may only reveal a higher grade on its
-// back. For S and R cards, the listener plays a special animation.
+// A newly received card, face down until the player touches it. The first touch may reveal a higher grade on its back
+// instead. For S and R cards, the listener plays a special animation.
 class AppearCardUnitView : public View {
 public:
     struct Param {

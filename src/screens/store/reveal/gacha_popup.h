@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// Plays a card pack's opening sequence, which hints at the best card's grade. A touch skips it. Takes a
-// CardGetPopup::Param and opens that popup afterwards.
+// Plays a card pack's opening sequence, which hints at the best card's grade. A touch skips it. Then shows the cards in
+// a CardGetPopup, and so takes the same Param.
 class GachaPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Gacha";

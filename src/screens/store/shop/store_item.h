@@ -9,7 +9,7 @@ namespace velmorine {
 
 enum class StoreTab;
 
-// IDs of the texts that contain the web page codes for card details and drop rates.
+// IDs of the texts that hold the URL codes of the web pages about card details and drop rates, for each language.
 constexpr int cardDetailsPageText = 39990003, percentagePageText = 39990004;
 
 class StoreItem : public View {

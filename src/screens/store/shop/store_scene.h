@@ -26,7 +26,7 @@ private:
     host::Routine Enter();
     void BindViews();
     void SetItems(StoreTab tab);
-    void UpdateRecommended();  // also updates their stock
+    void UpdateRecommended();  // updates the recommended products and their stock
     void ShowProbability();
 
     // Defined in store_goods.cpp: tab content. `index` is a position in the product type's display list.
