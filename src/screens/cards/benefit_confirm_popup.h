@@ -4,13 +4,13 @@
 
 namespace velmorine {
 
-// Asks the player to confirm unlocking a benefit in the card book, and shows its price.
+// Asks the player to confirm the purchase of a card benefit: a voice line, photo or movie.
 class BenefitConfirmPopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_Benefit_2Btn";
     static constexpr int confirmUnlockTexts = 7100;
     struct Param : MessagePopup::Param {
-        WWWFile::DownloadPath iconPath;  // icon of the currency
+        WWWFile::DownloadPath iconPath;  // currency icon
         int price = 0;
     };
     static void Fields(auto& field) {

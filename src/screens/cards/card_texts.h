@@ -2,7 +2,7 @@
 
 namespace velmorine {
 
-// Codes of the inventory's texts, and of others that several card screens show.
+// Text codes for the inventory, and for texts shared by several card screens.
 struct CardTexts {
     // Headlines
     static constexpr int inventoryTitle = 30300001, overviewTitle = 30300029, cardInfoTitle = 30300005;

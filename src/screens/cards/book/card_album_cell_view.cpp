@@ -7,7 +7,7 @@ namespace velmorine {
 void CardAlbumCellView::SetData(const Param& param, OnClick callback) {
     callback_ = std::move(callback);
     const auto& imageUrl = param.cardImagePath.Url();
-    if (shownImageUrl_ != imageUrl || !cardRawImage->texture)  // reloading the same image would flicker
+    if (shownImageUrl_ != imageUrl || !cardRawImage->texture)  // reloading the same image would cause flickering
         WWWManaged::SetCdnTexture(cardRawImage, param.cardImagePath);
     shownImageUrl_ = imageUrl;
     valueText->text = std::to_string(param.value), valueMaxText->text = std::to_string(param.valueMax);

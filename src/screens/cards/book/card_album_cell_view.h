@@ -10,13 +10,13 @@
 
 namespace velmorine {
 
-// A card in the book, with the number of benefits that the player has unlocked.
+// A card in the card book, with its number of unlocked benefits.
 class CardAlbumCellView : public View {
 public:
     struct Param {
         WWWFile::DownloadPath cardImagePath;
         int value = 0, valueMax = 0;
-        bool isNew = false;   // an unlocked benefit hasn't been viewed yet
+        bool isNew = false;   // has an unlocked benefit not yet viewed
         bool isLock = false;  // the player has never owned the card
     };
     using OnClick = std::function<void(int index)>;
@@ -41,10 +41,9 @@ private:
     OnClick callback_;
 };
 
-// The list of a member's cards.
 class CardBookCardListView : public View {
 public:
-    enum class EventType { CardDetail };  // event value: the card's index in the list
+    enum class EventType { CardDetail };  // event value: card index
     using CardChangedDelegate = std::function<std::optional<CardAlbumCellView::Param>(int index)>;
     void SetSlot(int cardCount, CardChangedDelegate getCardParam);  // also scrolls to the start
     void Refresh() { scroller->Refresh(); }

@@ -6,7 +6,6 @@
 
 namespace velmorine {
 
-// An album in a list.
 class CardBookAlbumCellView : public View {
 public:
     struct Param {

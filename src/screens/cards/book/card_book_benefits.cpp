@@ -36,7 +36,6 @@ void DeductPrice(ItemCategory category, int price) {
     }
 }
 
-// Shows why the server refused to unlock a benefit.
 void ShowUnlockError(int code) {
     constexpr int noticeTitleText = 30900001, okText = 20404001, gradeTooLowTexts = 7101;
     constexpr int alreadyUnlockedText = 40001200, cardNotOwnedText = 40001201, friendshipTooLowText = 40001202;
@@ -60,7 +59,7 @@ void ShowUnlockError(int code) {
     }
 }
 
-// Shows what the benefit adds to its card.
+// Shows the energy and score bonus that the benefit adds to its card.
 void ShowCardBonus(const Benefit& benefit) {
     constexpr int bonusTexts = 7105;
     const int64_t energy = benefit.data.extEnergy, score = benefit.data.extScore;
@@ -120,7 +119,7 @@ host::Routine CardBookScene::OnPhoto(int index) {
     MarkAsSeen(*benefit);
 }
 
-// Plays one voice line at a time, with the music turned down.
+// Lowers the music while the voice line plays. Does nothing if another line is already playing.
 host::Routine CardBookScene::OnVoice(int index) {
     const auto isPlaying = [this] { return SoundFx::GetStatus(playVoiceId) == MinaAudio::MINA_STATE_PLAYING; };
     const Benefit* benefit = FindBenefit(index);
@@ -170,7 +169,7 @@ void CardBookScene::StopMovie() {
     BgmPlayer::ResumeAll();
 }
 
-// When the game resumes, so does the music, but it must stay silent during a movie.
+// Resuming the app also resumes the music, which must stay paused while a movie is playing.
 void CardBookScene::OnAppResume() {
     if (view().IsMoviePlaying()) BgmPlayer::PauseAll();
 }

@@ -8,7 +8,7 @@
 
 namespace velmorine {
 
-// A benefit of a card: a voice line, photo or movie. Until the player unlocks it, a cover shows how to do so.
+// A card benefit: a voice line, photo or movie. Until it is unlocked, a cover shows how to unlock it.
 class CardBookBenefitTabView : public View {
 public:
     struct Param {
@@ -16,7 +16,7 @@ public:
         std::string benefitName;
         BenefitType type = BenefitType::VOICE;
         bool isNew = false, isUnlock = false;
-        bool isRelease = false;  // whether it is available yet
+        bool isRelease = false;  // whether the benefit has been released
         bool isPlay = false;     // its voice line is playing
         std::string releaseText;
     };
@@ -35,16 +35,15 @@ private:
     Ref<host::RawImage> benefitImage;
     Ref<host::Text> benefitName, release;
     Ref<host::Image> icon;
-    Ref<SpritesComponent> iconSprites;  // icons for voice, photo, movie, and a voice line being played
+    Ref<SpritesComponent> iconSprites;  // in order: voice, photo, movie, playing voice line
     Ref<host::SceneObject> playing, playMark, newIcon, coverObj;
-    Ref<host::Button> btnPlay, btnDetail;  // btnPlay views or plays the benefit, btnDetail unlocks it
+    Ref<host::Button> btnPlay, btnDetail;  // btnPlay views or plays the benefit; btnDetail unlocks it
     std::string shownImageUrl_;
 };
 
-// A large card from the book, with its benefits.
 class CardBookCardDetailView : public View {
 public:
-    // CardDetail: the card itself was tapped. The other events carry the index of a benefit.
+    // CardDetail: the card itself was tapped. The event value of the others is the benefit's index.
     enum class EventType { CardDetail, BenefitDetail, BenefitPhoto, BenefitVoice, BenefitMovie };
     using Tabs = std::vector<CardBookBenefitTabView::Param>;
     struct Param {
@@ -54,7 +53,7 @@ public:
     };
     void SetData(const Param& param);
     void RefreshList(const Tabs& tabDatas);
-    void RefreshItemValue();  // updates the displayed numbers of rubies, sapphires and emeralds
+    void RefreshItemValue();  // updates the displayed ruby, sapphire and emerald balances
     void ShowLayout() { cardLarge->ShowEffect(); }
     void HideLayout() { cardLarge->HideEffect(); }
     velmorine::CardLargeView& CardLargeView() const { return *cardLarge; }
@@ -78,8 +77,8 @@ private:
     Ref<velmorine::CardLargeView> cardLarge;
     Ref<host::Text> nameReading, name, rubyText, sapphireText, emeraldText;
     Ref<FlowTitle> cardName;
-    std::vector<Ref<CardBookBenefitTabView>> tabs;  // one for each possible benefit; unused ones are hidden
-    std::vector<BenefitType> types_;                // types of the visible tabs
+    std::vector<Ref<CardBookBenefitTabView>> tabs;  // one per possible benefit; unused tabs are hidden
+    std::vector<BenefitType> types_;                // benefit types of the visible tabs
     Ref<CardMovie> movie;
 };
 

@@ -4,10 +4,10 @@
 
 namespace velmorine {
 
-// Selects which of a member's cards are listed: all of them, or only those that the player has owned.
+// Filters a member's cards: all, or only those that the player has ever owned.
 class CardBookCategoryView : public View {
 public:
-    enum class TouchEvent { Expand, All, Possession, Select };  // Select: the list was opened; Expand: it was dismissed
+    enum class TouchEvent { Expand, All, Possession, Select };  // Select: drop-down opened; Expand: drop-down dismissed
     void Initialize(const std::string& allText, const std::string& possessionText) {
         choice->options = {allText, possessionText};
     }

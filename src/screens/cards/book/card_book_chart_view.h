@@ -7,17 +7,17 @@
 
 namespace velmorine {
 
-// A member in the card book's chart, with the share of unlocked benefits and the friendship level.
+// A member in the card book's chart, with her percentage of unlocked benefits and her friendship level.
 class CardBookChartCellView : public View {
 public:
     struct Param {
         int16_t member = 0;
-        float rate = 0;  // percentage of benefits unlocked
+        float rate = 0;  // percentage of unlocked benefits
         std::string name;
         host::Color artistColor;
         WWWFile::DownloadPath imagePath, namePath;
         bool isNewBenefit = false;                               // shows a badge for new or unlockable benefits
-        int level = 1, friendship_Now = 0, friendship_Next = 0;  // friendship level, and points towards the next level
+        int level = 1, friendship_Now = 0, friendship_Next = 0;  // friendship level, points, and points for next level
     };
     using OnClick = std::function<void(int16_t member)>;
     void Refresh(const Param& param, OnClick callback);
@@ -41,10 +41,9 @@ private:
     OnClick callback_;
 };
 
-// The chart of all members.
 class CardBookChartView : public View {
 public:
-    enum class EventType { MemberDetail };  // event value: the member's code
+    enum class EventType { MemberDetail };  // event value: member code
     struct Param {
         std::vector<CardBookChartCellView::Param> cellParams;
     };

@@ -22,7 +22,7 @@ void CardBookMemberDetailView::SetData(const Param& param) {
     ShowLine(*specialskillTitle, talentTitleText, *specialskillText, param.specialskill);
 }
 
-// The text uses the space next to its title, and scrolls if it doesn't fit.
+// The value fills the space next to its title, and scrolls if it is too long.
 void CardBookMemberDetailView::ShowLine(host::Text& title, int titleCode, FlowTitle& text,
                                         const std::string& value) const {
     title.text = Title(titleCode);

@@ -5,7 +5,6 @@
 
 namespace velmorine {
 
-// A member's profile and cards.
 class CardBookMemberDetailView : public View {
 public:
     enum class EventType { LeftArrow, RightArrow };
@@ -41,7 +40,7 @@ private:
     Ref<host::Text> artistNameReading, artistName, birthday, blood, height, hobbyTitle, specialskillTitle;
     Ref<FlowTitle> hobbyText, specialskillText;
     Ref<velmorine::CardBookCardListView> cardBookCardListView;
-    float TEXT_AREA_SIZE = 225;  // combined width of a title and its text
+    float TEXT_AREA_SIZE = 225;  // combined width of title and text
 };
 
 }

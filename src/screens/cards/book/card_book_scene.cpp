@@ -101,14 +101,14 @@ void CardBookScene::OpenAt(StateType state, int16_t member, int cardId) {
                 selectBenefitCard = entry;
                 return SetStateCardDetail();
             }
-    SetStateMemberDetail(member);  // also the fallback if the player has never owned the card
+    SetStateMemberDetail(member);  // also the fallback for cards that the player has never owned
 }
 
 void CardBookScene::OnClose() {
     StopVoice();
-    BgmPlayer::ResumeAll();  // a movie may have paused the music, and the next screen may continue it
+    BgmPlayer::ResumeAll();  // a movie may have paused the music
     Book::IsShortCut = false;
-    // If the player returns to the inventory, it still needs its saved state.
+    // Clears the inventory's saved state, unless the player may return to the inventory.
     if (InventoryControl::State != InventoryState::Info) InventoryControl::SaveSceneState({}, {});
     using Status = GameControl::NewMarkOnLobbyStatus;
     if (GameControl::AlbumNewMarkOnLobbyStatus == Status::Displayed)
@@ -134,7 +134,7 @@ void CardBookScene::OnBack() {
     SetStateOpenScene(previousScene, true);
 }
 
-// The chart of all members
+// Chart of all members
 
 void CardBookScene::SetStateChart() {
     SetState(StateType::Chart);

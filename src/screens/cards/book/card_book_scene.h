@@ -5,15 +5,15 @@
 
 namespace velmorine {
 
-// The signed-in player's card book: the chart of all members, the cards of one member, and single cards with their
-// benefits.
+// The signed-in player's card book, in three states: the chart of all members, one member's cards, and a single card
+// with its benefits.
 class CardBookScene : public Scene {
 public:
     using StateType = CardBookState;
     enum class CategoryType { All, Possession };
 
 private:
-    // card_book_scene.cpp: the states, and the navigation between them
+    // card_book_scene.cpp: states and navigation
     void OnPreload(std::function<void()> callback) override { Start(Preload(std::move(callback))); }
     void OnOpen() override;
     void OnLayout() override;
@@ -22,7 +22,7 @@ private:
     void OnAppResume() override;
     static host::Routine Preload(std::function<void()> callback);
     void BindViews();
-    void OpenAt(StateType state, int16_t member, int cardId);  // shows the chart, or the requested member or card
+    void OpenAt(StateType state, int16_t member, int cardId);  // opens the chart, or the given member or card
 
     void SetStateChart();
     static CardBookChartCellView::Param GetChartParam(const CardBookChart& chart);
@@ -34,24 +34,24 @@ private:
     void SetCategory(CategoryType type);
     void UpdateDisplayCardList();
     void RefreshMemberDetailList();
-    std::optional<CardAlbumCellView::Param> GetCardParam(int index) const;  // `index` is a position in displayCards
+    std::optional<CardAlbumCellView::Param> GetCardParam(int index) const;  // `index`: position in displayCards
 
     void OnCardDetail(int index);
     void SetStateCardDetail();
     CardBookCardDetailView::Tabs GetTabParams() const;
     void RefreshCardDetailViewList();
 
-    // card_book_benefits.cpp: the benefits of the selected card
-    Benefit* FindBenefit(int index) const;  // null if the selected card has no such benefit
+    // card_book_benefits.cpp: benefits of the selected card
+    Benefit* FindBenefit(int index) const;  // null if out of range
     host::Routine OnBenefitDetail(int index);
-    void MarkAsSeen(const Benefit& benefit);  // removes the "new" badge
+    void MarkAsSeen(const Benefit& benefit);  // removes the benefit's "new" badge
     host::Routine OnPhoto(int index);
     host::Routine OnVoice(int index);
     void StopVoice();
     void OnMovie(int index);
     host::Routine LoadVideo(std::string label);
     void OnMovieEnd();
-    void StopMovie();  // also cancels loading, and resumes the music
+    void StopMovie();  // also cancels loading the movie, and resumes the music
     void OnDetail();
 
     CardBookView& view() const { return static_cast<CardBookView&>(*SceneViewComponent); }
@@ -60,9 +60,9 @@ private:
     std::vector<CardBookBenefit*> displayCards;
     CardBookBenefit* selectBenefitCard = nullptr;
     int playVoiceId = -1;
-    const Benefit* playingBenefit = nullptr;  // the benefit whose voice line is playing, or null
+    const Benefit* playingBenefit = nullptr;  // null if no voice line is playing
     Ref<host::Job> movieLoad_;
-    CardBookControl::BookRef book_;  // keeps the displayed entries alive
+    CardBookControl::BookRef book_;  // keeps the entries in displayCards alive
 };
 
 }

@@ -8,8 +8,7 @@
 
 namespace velmorine {
 
-// The screen of the card book: the chart of all members, a member's cards, or a single card. Movies fill the whole
-// screen.
+// The card book screen: the chart of all members, one member's cards, or a single card. Movies play in full screen.
 class CardBookView : public SceneView {
 public:
     enum class TouchEvent { MovieEnd };
@@ -24,7 +23,7 @@ public:
     velmorine::CardBookCardDetailView& CardBookCardDetailView() const { return *cardDetailView; }
     velmorine::CardBookCategoryView& CardBookCategoryView() const { return *cardBookCategoryView; }
 
-    void ShowProgress(float progress, int64_t downloadSize);  // `progress`: from 0 to 1; `downloadSize`: bytes
+    void ShowProgress(float progress, int64_t downloadSize);  // `progress` is 0 to 1, `downloadSize` is in bytes
     // Calls `onStarted` when the first frame is shown.
     void PlayMovie(const std::string& label, std::function<void()> onStarted);
     void HideMovie();  // also hides the download progress
@@ -60,7 +59,7 @@ private:
     Ref<CardMovie> videoPlayer;
     Ref<host::Text> progressText;
     Ref<host::Image> progressGauge;
-    Ref<host::SceneObject> progressGaugeValue;  // moves with the end of the gauge
+    Ref<host::SceneObject> progressGaugeValue;  // follows the end of the gauge
 };
 
 }

@@ -21,7 +21,7 @@ bool CardGrowthPopup::OnClickOverride(host::SceneObject* clicked) {
 }
 
 void CardGrowthPopup::CloseAsFailed() {
-    GetResult() = {};  // reports "not OK", although OK was pressed
+    GetResult() = {};  // resets the result, because OK has already been pressed
     Close();
 }
 

@@ -7,9 +7,8 @@
 
 namespace velmorine {
 
-// Asks the player to confirm a level-up or an upgrade, and shows the result. A click on OK first only raises `Execute`.
-// The presenter then sends the request and, if it succeeds, starts the animations. After that, only the OK button is
-// left, which closes the popup.
+// Asks the player to confirm a level-up or upgrade, and shows the result. The first click on OK only raises `Execute`:
+// the presenter then sends the request and, if it succeeds, starts the animations. Afterwards, OK closes the popup.
 class CardGrowthPopup : public Popup {
 public:
     enum class EventType { Wait, Execute };
@@ -34,7 +33,7 @@ protected:
     void BeginResult();
     void ShowResult();
     void EndResult();
-    host::Routine Play(int clipIndex);  // ends when the clip has finished
+    host::Routine Play(int clipIndex);  // waits until the clip has finished
 
     Ref<host::Clips> animClips;
     Ref<host::SceneObject> halo, combine, result;

@@ -5,14 +5,14 @@
 
 namespace velmorine {
 
-// Shows how well a level-up worked with one of the materials: good, perfect or super perfect.
+// Shows the level-up result of one material card: good, perfect or super perfect.
 class CardLevelupBonusView : public View {
 public:
     struct Param {
         CardIntensifyType type{};
         std::string plusText;
     };
-    void Refresh(const Param* param);  // null if this row has no material
+    void Refresh(const Param* param);  // `param` is null if this row has no material card
     void ResetPosition();              // places the text next to the image
     static void Fields(auto& field) {
         using T = CardLevelupBonusView;
@@ -32,20 +32,20 @@ private:
     float interval = 8;
 };
 
-// Animates a card's level-up, one material at a time, and then shows the result.
+// Animates a card's level-up, one material card at a time, and then shows the result.
 class CardLevelupPopup : public CardGrowthPopup {
 public:
     static constexpr auto layout = "Popup_Card_Levelup";
-    struct CombineParam {  // the card's level before and after one of the materials
+    struct CombineParam {  // card level before and after adding one material
         CardLevelView::Param levelParam;
         int beforeLevel = 0, afterLevel = 0;
     };
     struct Param : CardGrowthPopup::Param {
         CardLargeView::Param targetCardParam;
         CardLevelView::Param targetLevelParam;
-        std::vector<CardLargeView::Param> materialParams;  // the last one is used first
+        std::vector<CardLargeView::Param> materialParams;  // used in reverse order
         std::string header;
-        std::vector<CardLevelupBonusView::Param> bonusParams;  // these two are set after the server's response
+        std::vector<CardLevelupBonusView::Param> bonusParams;  // like combineParams, set after the server has responded
         std::vector<CombineParam> combineParams;
     };
     void RefreshResult(const CardLevelView::Param& levelParam, const CardAbilityView::Param& abilityParam,
@@ -73,14 +73,14 @@ private:
         }
     };
     void OnPopupDidStart() override;
-    void OnEvent(int index) override;  // index of the material just used, or 10 when the result appears
+    void OnEvent(int index) override;  // `index`: the material just used, or 10 when the result appears
     void UpdateBonus(const Param& param, int index);
     void UpdateCombine(const Param& param, int index);
     host::Routine OnTask(bool isMaxLevel, int resultIndex);
 
-    // Indices of the animation clips for one material. The clips for more materials follow.
+    // Clip indices for a level-up with one material. Clips for two or more materials follow.
     int combineStartIndex = 0, resultStartIndex = 10;
-    int combinIndex = -1;  // index of the last material while combining them, otherwise -1
+    int combinIndex = -1;  // index of the last material while the materials are being combined, otherwise -1
     Ref<CardLargeView> targetCard;
     Ref<CardLevelView> targetLevel;
     Ref<CardLevelupBonusView> targetBonus;

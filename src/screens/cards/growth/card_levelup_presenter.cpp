@@ -27,7 +27,7 @@ host::Routine Preload(CardLevelupParam cards) {
 
 CardLevelupPopup::Param GetPopupParam(const CardLevelupParam& cards) {
     CardLevelupPopup::Param param;
-    param.recycle = false;  // can't be reused, because the animations change its layout
+    param.recycle = false;  // the animations change the popup's layout, so it can't be reused
     param.noticeText = LocaleControl::GetString(levelupTexts, LocaleType::Message, 0);
     param.header = LocaleControl::GetString(levelupTexts, LocaleType::Message, 1);
     param.targetCardParam = GetCardLargeParam(*cards.selectedCard, true);
@@ -54,7 +54,7 @@ std::vector<CardLevelupBonusView::Param> GetCardBonusParam(const std::vector<int
     return params;
 }
 
-// Repeats the server's calculation, material by material. `card` is a copy from before the level-up.
+// Replays the server's level-up calculation locally, one material at a time. `card` is a copy made before the level-up.
 std::vector<CardLevelupPopup::CombineParam> GetCombineParams(const std::vector<int32_t>& results, Card& card,
                                                              const CardList& materials) {
     std::vector<CardLevelupPopup::CombineParam> steps;
@@ -81,7 +81,7 @@ host::Routine HandleLevelupError(Ref<CardLevelupPopup> popup, int code) {
     }
     constexpr int priceChangedTexts = 6100;
     co_await ViewControl::OpenNotice1BtnPopup(
-        priceChangedTexts);  // an event has started or ended, which changes the price; the lobby reloads all events
+        priceChangedTexts);  // the price has changed because an event started or ended; the lobby reloads all events
     LoadingIndicator::Active();
     SceneControl::OpenScene(SCENE_TYPE::Lobby);
     if (popup) popup->CloseAsFailed();

@@ -4,12 +4,12 @@
 
 namespace velmorine {
 
-// Shows why the server rejected a request that involves cards. Returns false if there is no message for the code. If
-// one of the cards no longer exists, also removes it from the inventory.
+// Shows why the server rejected a card request. Returns false if there is no message for `code`. If a card no longer
+// exists, also removes it from the inventory.
 host::Async<bool> ShowCardError(int code);
 
-// Notifies the player that there aren't enough rhythm points, and offers the store. Aborts `popup` if the player
-// accepts.
+// Tells the player that they don't have enough rhythm points, and offers to open the store. If they accept, aborts
+// `popup`.
 host::Routine OfferRhythmPoints(Ref<Popup> popup);
 
 }

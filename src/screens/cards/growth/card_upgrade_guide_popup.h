@@ -24,7 +24,7 @@ private:
     std::function<void(int index)> callback_;
 };
 
-// Lists cards at their maximum level, which can be upgraded. Each tab shows the cards of one grade.
+// Lists cards that can be upgraded because they have reached their maximum level. Each tab shows one grade.
 class CardUpgradeGuidePopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Card_Upgrade_Guide";

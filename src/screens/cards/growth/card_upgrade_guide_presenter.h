@@ -6,8 +6,8 @@
 
 namespace velmorine {
 
-// At most once a day, lists cards at their maximum level, which can be upgraded, and opens the selected one in the
-// inventory. Reports OK unless the player has selected a card.
+// Suggests cards to upgrade, at most once a day, and opens the selected card in the inventory. Reports OK unless the
+// player selects a card.
 class CardUpgradeGuidePresenter : public IPresenter {
 public:
     static DateTime LastOpenTime();

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Confirms and animates the upgrade of a card to the next grade, which uses up another copy of it.
+// Confirms and animates a card's upgrade to the next grade, which consumes a second copy of the card.
 class CardUpgradePopup : public CardGrowthPopup {
 public:
     static constexpr auto layout = "Popup_Card_Upgrade";
@@ -22,7 +22,7 @@ public:
 
 private:
     void OnPopupDidStart() override;
-    void OnEvent(int index) override;  // 0 shows the upgraded card, 1 plays a sound
+    void OnEvent(int index) override;  // `index`: 0 shows the upgraded card, 1 plays a sound
     host::Routine OnTask(CardGrade grade);
 
     Ref<CardLargeView> card, material;

@@ -52,7 +52,7 @@ host::Routine CardUpgradePresenter::Run() {
     if (!cards.selectedCard || !cards.materialCard) co_return;
     constexpr int upgradeTexts = 5600;
     CardUpgradePopup::Param param;
-    param.recycle = false;  // can't be reused, because the animations change its layout
+    param.recycle = false;  // the animations change the popup's layout, so it can't be reused
     param.cardParam = GetCardLargeParam(*cards.selectedCard, true);
     param.materialParam = GetCardLargeParam(*cards.materialCard, true);
     param.isNotice = cards.materialCard->IsAnimation() || cards.materialCard->IsSign();

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Asks which attribute to prefer when a unit is filled automatically.
+// Asks which card attribute to prefer when filling a unit automatically.
 class RecommendedEquipPopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_Recommended_Equip";

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Asks which cards may be selected automatically as materials for a level-up.
+// Asks which cards may be auto-selected as level-up materials.
 class RecommendedRegistPopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_Recommended_Regist";

@@ -33,7 +33,7 @@ void CardSortPopup::OnPopupDidStart() {
 }
 
 void CardSortPopup::OnChoose(host::Toggle& toggle) {
-    if (toggle.group && !toggle.on()) return;  // deselected because another one was selected
+    if (toggle.group && !toggle.on()) return;  // deselected because another toggle was selected
     PlaySound(PopupSoundType::Small);
     for (const auto* list : {&attributeToggleList, &memberToggleList, &skillTypeToggleList})
         if (std::ranges::count(*list, &toggle, [](auto& listed) { return &*listed; }))

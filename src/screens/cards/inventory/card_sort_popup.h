@@ -4,8 +4,8 @@
 
 namespace velmorine {
 
-// Selects how cards are sorted and filtered. The popup itself stores nothing: when the player confirms, `callback`
-// receives the selection.
+// Lets the player choose how cards are sorted and filtered. The popup doesn't save the selection, but passes it to
+// `callback` when the player confirms.
 class CardSortPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_CardSort";
@@ -19,7 +19,7 @@ public:
         std::function<void(int baseSort, const Numbers& attributes, const Numbers& members, const Numbers& skillTypes)>
             callback;
     };
-    static Answer<Result> OpenForInventory();  // for the inventory's list; saves the selection if the player confirms
+    static Answer<Result> OpenForInventory();  // used by the inventory; saves the selection if the player confirms
 
     void OnReset();
     void OnChoose(host::Toggle& toggle);

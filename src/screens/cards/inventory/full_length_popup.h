@@ -5,13 +5,13 @@
 
 namespace velmorine {
 
-// Shows a full-screen image, or a movie if there is one.
+// Shows an image or, if available, a movie in full screen.
 class FullLengthPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_FullLength";
     struct Param : Popup::Param {
         WWWFile::DownloadPath image;
-        std::string movieURL;  // label of the movie, or empty if there is none
+        std::string movieURL;  // movie label; empty if there is no movie
     };
     static void Open(const CardDesign& card);
 

@@ -6,7 +6,6 @@
 
 namespace velmorine {
 
-// An album's cover and name, side by side.
 class InvenAlbumView : public View {
 public:
     void Refresh(const WWWFile::DownloadPath& albumPath, const std::string& albumName);

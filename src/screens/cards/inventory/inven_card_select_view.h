@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Compares a card of the unit with the one selected to replace it.
+// Compares a card in the unit with its selected replacement.
 class InvenCardSelectView : public View {
 public:
     enum class TouchEvent { SelectCard, OK };

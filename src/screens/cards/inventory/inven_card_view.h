@@ -4,8 +4,8 @@
 
 namespace velmorine {
 
-// A card in the inventory, with its badges. Clicks are reported with the tag of its object, which is the index of the
-// card or slot.
+// A card in the inventory, with its badges. Click events carry the object's tag, which is the index of the card or
+// slot.
 class InvenCardView : public View {
 public:
     enum class MarkType { New, Lock, Favorite, Equip, None };
@@ -28,7 +28,7 @@ public:
     void SetMarkVisible(bool visible) {
         if (mark_) mark_->SetActive(visible);
     }
-    static void Show(host::List& list, int count, Source getCardParam, OnClick onClick);  // fills the list with cards
+    static void Show(host::List& list, int count, Source getCardParam, OnClick onClick);
 
     static void Fields(auto& field) {
         using T = InvenCardView;

@@ -6,10 +6,10 @@
 
 namespace velmorine {
 
-// Selects which cards are listed: all of them, those of one member, or those of an album.
+// Filters the card list by member or album, or shows all cards.
 class InvenCategoryView : public View {
 public:
-    // Artist carries the member's code. Select: the drop-down list was opened. Expand: it was dismissed.
+    // Artist: event value is the member's code. Select: drop-down opened. Expand: drop-down dismissed.
     enum class TouchEvent { Expand, All, Album, Artist, Select };
     void Initialize(const std::string& albumText, const std::string& allText) {
         album->SetText(albumText);
@@ -42,7 +42,7 @@ private:
 
     Ref<ExpandButton> album;
     Ref<host::DropDown> select;
-    std::vector<int16_t> artists_;  // codes of the members in the list, which come after the option "all"
+    std::vector<int16_t> artists_;  // member codes of the options after "all"
 };
 
 }

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// The list of cards that can be selected, with its sorting options.
+// The list of selectable cards, with its sorting options.
 class InvenCollectView : public View {
 public:
     enum class EventType {
@@ -15,7 +15,7 @@ public:
         Recommend,
         Sell,
         Shop,
-        Card,  // event value: the card's index, as for CardLongTap
+        Card,  // event value of Card and CardLongTap: the card's index
         CardLongTap,
         Sort,
         Order,
@@ -58,7 +58,7 @@ public:
 private:
     template <EventType event> void RaiseEvent() { DoEvent(event); }
     void OnEquipSort() { DoEvent(equipSort->on() ? EventType::EquipSort : EventType::NoneEquipSort); }
-    bool FitColumns();  // returns whether the number of columns has changed
+    bool FitColumns();  // returns true if the number of columns has changed
 
     Ref<host::List> scroller;
     float cellWidth = 112;                           // determines the number of columns

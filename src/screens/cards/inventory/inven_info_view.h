@@ -8,7 +8,6 @@
 
 namespace velmorine {
 
-// Details of a card, with buttons to lock it, level it up and so on.
 class InvenInfoView : public View {
 public:
     enum class EventType { Detail, Favorite, Lock, Levelup, Upgrade, Equip, Unequip, Benefit };
@@ -60,7 +59,7 @@ private:
     Ref<ExpandButton> favoriteButton;  // optional
     Ref<SpritesComponent> lockIcons;   // locked and unlocked
     Ref<host::SceneObject> setIcon, newBenefit, probabilityEvent, discountEvent;
-    Ref<EnableComponent> events;  // alternates between the two events
+    Ref<EnableComponent> events;  // alternates between the two event captions
     Ref<CardMovie> movie;
 };
 

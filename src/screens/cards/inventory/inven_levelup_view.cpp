@@ -43,7 +43,7 @@ void InvenLevelupView::ReloadEvents(const Param& param) {
 }
 
 void InvenLevelupView::Enabled() {
-    if (now_) StartEvents();  // while the view was hidden, the captions didn't alternate, and events may have ended
+    if (now_) StartEvents();  // the captions stop while the view is hidden, and events may have ended since
 }
 
 void InvenLevelupView::StartEvents() {

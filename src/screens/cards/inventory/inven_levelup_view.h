@@ -9,7 +9,7 @@
 
 namespace velmorine {
 
-// A slot for a material card, with the experience that it adds.
+// A slot for a material card, with the experience points it adds.
 class InvenMaterialCardView : public View {
 public:
     struct Param {
@@ -27,7 +27,7 @@ private:
     Ref<host::Text> exp;
 };
 
-// A preview of a level-up, with the materials and the price.
+// Previews a level-up, with its materials and price.
 class InvenLevelupView : public View {
 public:
     enum class TouchEvent { Material, Detail, Execute, Recommend, SelectedCard };  // event value of Material: its index
@@ -65,7 +65,7 @@ public:
 
 private:
     template <TouchEvent type> void RaiseEvent() { DoEvent(type); }
-    struct Event {  // a temporary bonus for level-ups
+    struct Event {  // a temporary level-up bonus
         Ref<host::SceneObject> caption;
         Ref<host::Text> text, remainingTime;
         std::function<bool()> isOpen;
@@ -89,7 +89,7 @@ private:
     Ref<ExpandButton> recommendButton, executeButton;
     Ref<host::SceneObject> notice;  // shown if no card is selected
     Ref<host::SceneObject> eventPanel;
-    Ref<EnableComponent> captions;  // alternates between the two events
+    Ref<EnableComponent> captions;  // alternates between the two event captions
     std::vector<Event> events;      // [0]: better odds; [1]: discount
 };
 

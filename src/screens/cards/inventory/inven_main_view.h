@@ -7,14 +7,13 @@
 
 namespace velmorine {
 
-// Positions for the items on a page, set in the layout.
+// Item positions on a page, set in the layout.
 class InvenMainLayout : public host::Component {
 public:
     std::vector<host::Vec2> positions;
     static void Fields(auto& field) { Component::Fields(field), field("positions", &InvenMainLayout::positions); }
 };
 
-// A page that shows the cards of a unit.
 class InvenMainCellView : public View {
 public:
     struct Param {
@@ -37,15 +36,15 @@ private:
     std::vector<Ref<InvenMainLayout>> itemLayouts, summaryLayouts;  // see SetupItemLayout and SetupSummaryLayout
 };
 
-// The player's units, one per page, and the bonuses of the selected album's team.
+// The player's units, one per page, and the bonuses from the selected album's team.
 class InvenMainView : public View {
 public:
-    // Card and CardLongTap carry the index of the slot.
+    // The event value of Card and CardLongTap is the slot's index.
     enum class TouchEvent { List, Card, ListLongTap, CardLongTap, Recommend, Clear, OK };
     struct Param {
         WWWFile::DownloadPath albumPath;
         std::string albumName, gradeEmpty;
-        CardGrade grade = CardGrade::N;  // N if there is no grade yet
+        CardGrade grade = CardGrade::N;  // N if the album's team has no grade yet
         std::string themeLevel, themeName;
         int score = 0;
         std::string rave;
@@ -61,7 +60,7 @@ public:
     void RefreshScroller() { scroller->Refresh(); }
     void JumpToDataIndex(int dataIndex, bool isTween);  // wraps around at both ends
     void SetToggleTarget(int index) { toggleView->SetIndex(index); }
-    host::Listeners<int> PageJumpListener;  // called with the index of the unit that is now in view
+    host::Listeners<int> PageJumpListener;  // receives the index of the unit now in view
 
     void Started() override;
     static void Fields(auto& field) {

@@ -4,10 +4,9 @@
 
 namespace velmorine {
 
-// The cards selected for sale.
 class InvenSellView : public View {
 public:
-    enum class TouchEvent { Card, Execute };  // event value of Card: its index
+    enum class TouchEvent { Card, Execute };  // event value of Card: the card's index
     struct Param {
         int number = 0, rhythmPoint = 0;
     };

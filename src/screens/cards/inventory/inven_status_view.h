@@ -8,7 +8,7 @@
 
 namespace velmorine {
 
-// A card with its names and level. Several panels share this view.
+// A card with its names and level, used by several panels.
 class InvenStatusView : public View {
 public:
     struct Param {

@@ -14,7 +14,7 @@ public:
         std::string unit, info, levelup, upgrade, sell, album;
     };
     void Initialize(const WWWFile::DownloadPath& imagePath, const Texts& texts);
-    // Shows as many of the cards on a button as fit. If there are none, only the button's icon is shown.
+    // Shows as many cards on the button as fit. If `cards` is empty, only the button's icon is shown.
     void ShowCards(TouchEvent button, const CardList& cards);
     void UpdateAlbumNewMark(bool enable) { btnAlbum->SetIconVisible(enable); }
 
@@ -37,7 +37,7 @@ private:
         static void Fields(auto& field) { field("cards", &Tile::cards), field("sign", &Tile::sign, true); }
     };
 
-    Ref<host::RawImage> image;  // shows one of the music group's members
+    Ref<host::RawImage> image;  // portrait of a group member
     Ref<ExpandButton> btnUnit, btnInfo, btnLevelup, btnUpgrade, btnSell, btnAlbum;
     std::vector<Tile> tiles;  // indexed by TouchEvent
 };

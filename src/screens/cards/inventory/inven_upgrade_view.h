@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// A card to upgrade, and the second copy that the upgrade uses up.
+// The card to upgrade, and the second copy that will be used up.
 class InvenUpgradeView : public View {
 public:
     enum class TouchEvent { Material, Detail, Execute, SelectedCard };

@@ -4,11 +4,11 @@
 
 namespace velmorine {
 
-// Offers more space for cards. Stays open until the server has responded to the purchase.
+// Offers to expand the card inventory. Stays open until the server has responded to the purchase.
 class InventoryExpandPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Inventory_Expand";
-    enum class EventType { Diamond, Emerald };  // Emerald: pays with rubies
+    enum class EventType { Diamond, Emerald };  // despite its name, Emerald pays with rubies
     struct Param : Popup::Param {
         std::string message, btnBuyText;
         int priceDiamond = 0, priceEmerald = 0;  // negative if this currency isn't accepted
@@ -27,13 +27,12 @@ private:
     void OnPopupDidStart() override;
 
     Ref<host::Image> image;
-    Ref<SpritesComponent> imageSprites;  // the first if the inventory is full, otherwise the second
+    Ref<SpritesComponent> imageSprites;  // first sprite if the inventory is full, otherwise the second
     Ref<host::Text> message;
     Ref<ExpandButton> buyDiamond, buyEmerald;
 };
 
-// Offers the next expansion of the inventory, and buys it. Only reports OK if the player doesn't have enough diamonds
-// and wants to buy some.
+// Sells the next inventory expansion. Only reports OK if the player lacks diamonds and wants to buy some.
 class InventoryExpandPresenter : public IPresenter {
     host::Routine Run() override;
 };

@@ -90,7 +90,7 @@ void InventoryScene::OnDetail() {
     FullLengthPopup::Open(*selectedCard->Data);
 }
 
-// Sends a request that changes the selected card, and shows the result: on success, a toast with `successText`.
+// Sends a request that changes the selected card, and shows `successText` as a toast if it succeeds.
 host::Routine InventoryScene::ChangeCard(Inventory::Code (*request)(CardRef card), int successText) {
     const CardRef card = selectedCard;
     if (!card) co_return;
@@ -120,7 +120,7 @@ void InventoryScene::OnLock() {
                      isLocked ? CardTexts::unlocked : CardTexts::locked));
 }
 
-// Returns the team's card of the same member, or null.
+// Returns the team's card that shows the same member, or null.
 static CardRef FindTeamCard(const Album* album, const Card& card) {
     if (!album) return {};
     const auto teamCard =

@@ -105,7 +105,7 @@ void InventoryScene::OnLevelupCard(const CardRef& card) {
 
 void InventoryScene::OnLevelupMaterial(int index) {
     if (index < 0 || index >= int(materialCards.size())) return;
-    // A double click must not remove the next card, which moves into this slot.
+    // Otherwise a double click would also remove the next card, which moves into this slot.
     host::Canvas::Get().IgnoreSecondPress();
     PlaySound(PopupSoundType::Cancel);
     UnregistMaterialCard(CardRef(materialCards[size_t(index)]));
@@ -142,7 +142,7 @@ host::Routine InventoryScene::OnLevelupExecute() {
     }
 }
 
-// Automatic selection of materials: the weakest cards that match the player's filters
+// Auto-selection of materials: the weakest cards that match the player's filters
 
 void InventoryScene::OnAutoRegist() {
     if (!selectedCard) return SoundFx::Play(SoundNames::SOUND_EQUIP_FAIL_CARD_INVENTORY);

@@ -36,7 +36,7 @@ void InventoryScene::OnPreload(std::function<void()> callback) {
     }(std::move(callback)));
 }
 
-// The member on the player's profile picture, otherwise the one on their best card.
+// The group member on the player's profile picture or, failing that, on their best card.
 static const Artist* FavoriteMember() {
     if (const Profile* profile = UserControl::ProfileData())
         if (const Artist* member = ArtistDataWrapper::GetData(profile->data.artist)) return member;
@@ -219,7 +219,7 @@ void InventoryScene::SetStateTop() {
     OpenHelp();
 }
 
-// Shows some matching cards on each button, if possible without repeating any.
+// Shows matching cards on each button, without duplicates where possible.
 void InventoryScene::ShowTopCards() {
     CardList shownCards;
     const auto showOnButton = [&](InvenTopView::TouchEvent button, const CardList& cards, size_t maxCount) {
@@ -249,8 +249,7 @@ void InventoryScene::PushState(StateType state) {
     view().EnableSelectButton(true);
 }
 
-// If the history contains this state with a card, removes all visits with that card, so that Back doesn't step through
-// them again.
+// If this state is already in the history with a card, removes all visits with that card, so that Back skips them.
 void InventoryScene::OrderlyStateList() {
     const auto earlierVisit = std::ranges::find_if(
         stateLists, [this](const StateTiedInfo& visit) { return int(visit.state) == State() && visit.selectCard; });
@@ -304,7 +303,7 @@ void InventoryScene::OnBack() {
     if (previous.state != StateType::Top && previous.state != StateType::Sell && stillExists(previous.selectCard))
         SetCard(previous.selectCard);
     const bool canRestoreMaterials = !previous.selectCard || stillExists(previous.selectCard);
-    for (const CardRef& card : previous.selectMaterials)  // some may have been used up or locked since
+    for (const CardRef& card : previous.selectMaterials)  // some cards may have been used up or locked since
         if (canRestoreMaterials && stillExists(card) && !card->IsLock() && !Inventory::IsEquipAllUnit(*card))
             materialCards.push_back(card);
     RestoreState(previous.state);
@@ -313,7 +312,7 @@ void InventoryScene::OnBack() {
 void InventoryScene::Leave() {
     LoadingIndicator::Active();
     const SCENE_TYPE previousScene = SceneControl::PrevSceneId();
-    const auto& sceneStack = SceneControl::SceneStack();  // the previous scene may be one opened from here
+    const auto& sceneStack = SceneControl::SceneStack();  // the previous scene may have been opened from the inventory
     if (sceneStack.size() > 1 && sceneStack[sceneStack.size() - 2] == SCENE_TYPE::SelectMusic) {
         GameControl::ForceSelectedMusicCode = GameControl::SelectedMusicCode;
         GameControl::ForceSelectDifficult = int16_t(Difficult(GameControl::SelectedDifficult));

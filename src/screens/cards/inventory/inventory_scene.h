@@ -8,7 +8,7 @@ namespace velmorine {
 
 enum class StoreTab;
 
-// The player's units and cards. Cards can be levelled up, upgraded and sold here. Each state has its own panel. Back
+// Shows the player's units and cards, which can be levelled up, upgraded and sold. Each state has its own panel. Back
 // steps through the previously visited states.
 class InventoryScene : public Scene {
 public:
@@ -58,7 +58,7 @@ private:
     // inventory_info.cpp
     void SetStateInfo(bool isReload, bool isRefreshScroller);
     InvenInfoView::Param GetInfoParam() const;
-    InvenStatusView::Param GetStatusParam(const LevelupPreview* preview = nullptr) const;  // of the selected card
+    InvenStatusView::Param GetStatusParam(const LevelupPreview* preview = nullptr) const;  // for the selected card
     CardLevelView::Param GetCardLevelParam(const LevelupPreview* preview) const;
     static std::string GetSkillText(const Card* card);
     void ShowCardInfo(const CardRef& card);
@@ -87,7 +87,7 @@ private:
     host::Routine OnUnitOK();
 
     // inventory_levelup.cpp
-    static void RefreshEvents();  // reads the current bonuses for level-ups
+    static void RefreshEvents();  // reads the current level-up bonuses
     void SetStateLevelup(bool isReload, bool isEventReload);
     bool CanAddMaterial() const;
     void RegistMaterialCard(const CardRef& card);
@@ -118,7 +118,7 @@ private:
     InventoryView& view() const { return static_cast<InventoryView&>(*SceneViewComponent); }
     bool IsIn(StateType state) const { return State() == int(state); }
 
-    CardList displayCards;   // in the order of the list
+    CardList displayCards;   // in list order
     CardList materialCards;  // selected as materials, or for sale
     std::vector<StateTiedInfo> stateLists;
     Artist* selectedArtist = nullptr;

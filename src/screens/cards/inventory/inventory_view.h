@@ -14,7 +14,6 @@
 
 namespace velmorine {
 
-// The screen of the inventory, with the panels of all its states.
 class InventoryView : public SceneView {
 public:
     enum class EventType { Help, LeagueWeekly };

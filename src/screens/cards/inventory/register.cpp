@@ -13,7 +13,7 @@
 
 namespace velmorine {
 
-// Opens the inventory in the given state, if possible with a selected card that leaves others to choose from.
+// Opens the inventory in the given state. If possible, preselects a card that leaves others to choose from.
 static void OpenInventory(InventoryState state) {
     InventoryControl::SetInventoryStateType(state);
     const CardList cards = CardChoice::SelectCards(state, {});

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Toggles for the values of a filter. The first toggle accepts everything.
+// Helpers for filter toggles. The first toggle accepts all values.
 class ToggleChoice {
 public:
     using List = std::vector<Ref<host::Toggle>>;

@@ -6,7 +6,6 @@
 
 namespace velmorine {
 
-// A card, with the profile of the member on it.
 class CardDetailPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Card_Detail";
@@ -15,7 +14,7 @@ public:
         CardLargeView::Param cardParam;
         CardAbilityView::Param abilityParam;
         std::string realNameHeader, realName, birthdayHeader, bloodTypeHeader, bloodType;
-        std::string heightHeader, height, weightHeader, weight;  // shown in one line, without the headers
+        std::string heightHeader, height, weightHeader, weight;  // height and weight share one line, without headers
         std::string albumNameHeader, albumName, albumReleaseHeader;
         DateTime birthday, albumRelease;
     };
@@ -38,7 +37,7 @@ private:
         void Show(const std::string& title, const std::string& text) const { header->text = title, value->text = text; }
     };
     Ref<host::Text> artistName, themeName, level, body;
-    float levelInterval = 12;  // between the name and the level
+    float levelInterval = 12;  // gap between name and level
     Ref<CardLargeView> card;
     Ref<CardAbilityView> ability;
     Line realName, birthday, bloodType, albumName, albumRelease;

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Compares a card with the one that it would replace in its album's team.
+// Compares a card with the card it would replace in its album's team.
 class CardEquipPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Card_Equip";

@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// Puts a card into the team of its album. If it would replace another card, asks the player first. Reports OK even if
-// the player cancels.
+// Adds a card to its album's team, and asks first if another card would be replaced. Reports OK even if the player
+// cancels.
 class CardEquipPresenter : public IPresenter {
     host::Routine Run() override;
 };

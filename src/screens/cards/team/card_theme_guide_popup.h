@@ -5,7 +5,6 @@
 
 namespace velmorine {
 
-// A theme, and the cards that belong to it.
 class CardThemeGuideCellView : public View {
 public:
     struct Param {
@@ -23,7 +22,7 @@ private:
     std::vector<Ref<CardSmallView>> items;
 };
 
-// An album's cards, grouped by theme.
+// Lists an album's cards by theme.
 class CardThemeGuidePopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Card_Theme_Guide";

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Lists the normal cards of an album by theme, as a guide for its team.
+// Lists an album's normal cards by theme, to help the player build its team.
 class CardThemeGuidePresenter : public IPresenter {
 public:
     struct GuideInfo {

@@ -16,7 +16,7 @@ namespace velmorine {
 using Inventory = InventoryControl;
 using Presenter = PresenterFactory::Type;
 
-// Compares two cards for the same slot, or any two if the player has no such pair.
+// Compares two cards that fit the same slot, or any two cards if there is no such pair.
 static void ShowEquip() {
     const CardList cards = CardChoice::SelectCards(InventoryState::Info, {});
     if (cards.empty()) return;
