@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// The weekly league's song of the week, and the cards with the required theme, if any.
+// Shows the weekly league's song of the week and, if a theme is required, the cards with that theme.
 class AppointMusicPopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_Appoint_Music";
@@ -32,7 +32,7 @@ public:
     }
 
 private:
-    // Keep the row of cards centred: the position of a single card, and the shift to the left for each additional one.
+    // The position of a single card, and the shift to the left for each additional card, which keeps the row centred.
     static constexpr float CardBasePosX = 312, CardIntervalPosX = 52;
 
     void OnPopupDidStart() override;

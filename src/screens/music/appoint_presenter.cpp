@@ -14,7 +14,7 @@
 namespace velmorine {
 namespace {
 
-// The album's normal cards with this theme, sorted by member.
+// Returns the album's normal cards with this theme, sorted by member.
 std::vector<std::optional<CardSmallView::Param>> GetCardViewData(int16_t album, int16_t theme) {
     std::vector<const CardDesign*> themeCards;
     for (const CardDesign& card : CardDataWrapper::CardList())
@@ -86,7 +86,7 @@ host::Async<bool> AppointMusicPresenter::Show(AppointMusicPopup::PopupType type,
     }
     const auto result = co_await velmorine::Show<AppointMusicPopup>(
         param, 0, [song](AppointMusicPopup& popup) { BindEvents(popup, *song); });
-    co_return result.isOk && !result.isUserAction;  // the OK button itself opens no other screen
+    co_return result.isOk && !result.isUserAction;  // false for the OK button, which only closes the popup
 }
 
 host::Routine AppointMusicPresenter::Run() {

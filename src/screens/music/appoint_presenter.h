@@ -7,8 +7,8 @@ namespace velmorine {
 // Shows the weekly league's song of the week. Reports OK if the player has opened the store or the song.
 class AppointMusicPresenter : public IPresenter {
 public:
-    // Shows any song. `theme` is the theme that the cards must have, or -1 for any. Returns true if the player has
-    // opened the store or the song.
+    // Shows the given song. `theme` is the required card theme, or -1 for any. Returns true if the player has opened
+    // the store or the song.
     static host::Async<bool> Show(AppointMusicPopup::PopupType type, int16_t songCode, int16_t theme);
 
 private:

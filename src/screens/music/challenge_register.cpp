@@ -17,7 +17,8 @@ namespace {
 
 using Presenter = PresenterFactory::Type;
 
-// The showcase account has reached some goals of the second song. For the first song, it can still claim the rewards.
+// The showcase (demo) account has already reached some goals of the second song. It can still claim the first song's
+// rewards.
 void ShowGoals() {
     const int16_t songCode = MusicDataWrapper::DisplayList()[1]->Code();
     PresenterFactory::Open(Presenter::MusicGoalStatus, MusicGoalStatusParam{.music = songCode});

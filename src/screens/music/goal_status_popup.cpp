@@ -9,7 +9,7 @@ namespace velmorine {
 using When = MusicGoalStatusDataType;
 using StringExtension::ToCommaSeparatedStringL;
 
-// One kind of goal: its view, and the functions that provide the values.
+// A type of goal (such as score), with its view and the functions that provide its values.
 struct MusicGoalStatusPopup::GoalKind {
     ViewData& view;
     std::function<int64_t(Difficult, When)> getValue;

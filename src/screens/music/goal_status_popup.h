@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// The player's progress towards the goals of a song. After a session, also marks newly reached goals one by one.
+// Shows the player's progress towards a song's goals. After a session, also marks newly reached goals one by one.
 class MusicGoalStatusPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Music_Goal_Status";
@@ -16,7 +16,7 @@ public:
         MusicGoalStatusParam musicGoalStatusPresenterParam;
     };
 
-    // One level of a goal: the value to reach, and the reward.
+    // One level of a goal, with its target value and reward.
     struct StatusData : View {
         Ref<host::RawImage> ItemIcon;
         Ref<host::Text> Quantity, Status_Label, Status_Value;
@@ -28,7 +28,7 @@ public:
                 field("ClearAnime", &T::ClearAnime);
         }
     };
-    // One kind of goal: the player's score, combo or clears, and its four levels.
+    // A type of goal (score, combo or clears), with the player's value and its four levels.
     struct ViewData : View {
         Ref<host::Text> Score;
         std::vector<Ref<StatusData>> Status;
@@ -40,7 +40,7 @@ public:
     void SetDifficultStatus(Difficult difficulty);
     void ChangeDifficult(int index);
     void SetToggleCover(bool isOn);
-    void CloseReward();  // allows closing the popup again, once all rewards have been delivered
+    void CloseReward();  // lets the player close the popup again after all rewards have been delivered
     static void Fields(auto& field) {
         using T = MusicGoalStatusPopup;
         Popup::Fields(field), field("musicAlbum", &T::musicAlbum), field("AlbumNamePanel", &T::AlbumNamePanel);

@@ -4,8 +4,8 @@
 
 namespace velmorine {
 
-// Shows the player's progress towards the goals of a song. After a session, shows the goals just reached and delivers
-// their rewards. Reports OK when the player has closed the popup, or immediately if there are no new rewards.
+// Shows the player's progress towards a song's goals. After a session, shows the newly reached goals and delivers their
+// rewards. Reports OK when the player closes the popup, or immediately if there are no new rewards.
 class MusicGoalStatusPresenter : public IPresenter {
     host::Routine Run() override;
 };

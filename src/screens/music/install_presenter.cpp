@@ -15,7 +15,8 @@ host::Async<bool> InstallMusicPresenter::InstallSong(int16_t songCode) {
     const Song* song = MusicDataWrapper::GetData(songCode);
     if (const AlbumInfo* album = song ? song->Album() : nullptr) {
         std::optional<LoadingIndicator::Holder> busy;
-        if (!SceneControl::IsCurrentScene(SCENE_TYPE::IngameLoading)) busy.emplace();  // the loading scene has a gauge
+        // The loading scene has its own progress gauge.
+        if (!SceneControl::IsCurrentScene(SCENE_TYPE::IngameLoading)) busy.emplace();
         co_await PreloadControl::PreloadTexture(album->ImageLargePath());
     }
     co_return co_await SelectMusicControl::DownloadMusic(
@@ -24,7 +25,7 @@ host::Async<bool> InstallMusicPresenter::InstallSong(int16_t songCode) {
 
 host::Routine InstallMusicPresenter::ShowInstallError() {
     constexpr int downloadFailedTexts = 202;
-    constexpr int64_t neededMegabytes = 8;  // for a song, with its charts and its image
+    constexpr int64_t neededMegabytes = 8;  // for a song with its charts and image
     constexpr CommonPopup noSpacePopup{"Popup_Exception_1Btn", noSpaceTexts, CommonPopup::Urgent};
     if (FreeMegabytes() < neededMegabytes) co_return void(co_await noSpacePopup.With({neededMegabytes}));
 

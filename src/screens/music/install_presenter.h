@@ -3,13 +3,13 @@
 
 namespace velmorine {
 
-// Downloads the files of the selected song, unless they are installed already. Reports OK when the song is complete. If
-// the download fails, the game restarts.
+// Downloads the selected song's files, unless they are already installed. Reports OK once the song is complete. If the
+// download fails, the game restarts.
 class InstallMusicPresenter : public IPresenter {
 public:
     static host::Routine ShowInstallError();
 
-    bool isDownload = true;      // the download starts when this is true
+    bool isDownload = true;      // the download waits until this is true
     float downloadProgress = 0;  // from 0 to 1
 
 private:

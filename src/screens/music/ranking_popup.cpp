@@ -53,7 +53,7 @@ void MusicRankingPopup::Update() {
     if (!IsOpened() || IsClosing()) return;
     const auto& param = GetParam<Param>();
     const DateTime now = param.timeFunc(), end = param.endTimeFunc();
-    if (now == DateTime::MinValue) return;  // the server's time is not known yet
+    if (now == DateTime::MinValue) return;  // the server time isn't known yet
     UpdateRemainingTime(end - now);
     if (now < end || host::Clock::real < nextRequestTime_) return;
     nextRequestTime_ = host::Clock::real + retryInterval;

@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// This week's top 100 players of a song at one difficulty.
+// This week's top 100 players for a song at one difficulty.
 class MusicRankingPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Music_Ranking";
@@ -15,11 +15,11 @@ public:
     struct Param : Popup::Param {
         std::string musicTitle, albumName;
         WWWFile::DownloadPath albumPath;
-        std::function<Difficult()> difficult;  // the difficulty on display
+        std::function<Difficult()> difficult;  // the displayed difficulty
         MusicRankingScrollView::Listener musicRankingListener;
         std::function<void(MusicRankingPopup& popup, int rank)> itemClickedCallback;
         std::function<DateTime()> timeFunc, endTimeFunc;
-        int rankingCount = 0;  // including the first place
+        int rankingCount = 0;  // including first place
         bool isEasy = false, isNormal = false, isHard = false;
     };
 
@@ -52,7 +52,7 @@ private:
     Ref<RankingView> topRanking;
     Ref<MusicRankingScrollView> musicRankingScroll;
     float basicAlpha = 1, notSelectedAlpha = 0.35f;
-    double nextRequestTime_ = 0;  // earliest time of the next request, if the server still returns last week's ranking
+    double nextRequestTime_ = 0;  // earliest time to retry if the server still returns last week's ranking
 };
 
 }

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Shows this week's ranking of the selected song, for each difficulty. Clicking a player opens their name card.
+// Shows this week's rankings for the selected song, by difficulty. Clicking a player opens their name card.
 class MusicRankingPresenter : public IPresenter {
     host::Routine Run() override;
     void BindEvents(MusicRankingPopup& popup);

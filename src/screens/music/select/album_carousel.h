@@ -7,8 +7,8 @@
 
 namespace velmorine {
 
-// An album in the carousel. The clip "scroll" sets its appearance by position: it starts at the left edge and ends at
-// the right.
+// An album in the carousel. The animation clip "scroll" sets its appearance by position, from the left edge to the
+// right.
 class SelectMusicAlbumCellView : public View {
 public:
     void UpdateContent(const AlbumInfo& album, bool isSelected);
@@ -22,21 +22,22 @@ public:
 
 private:
     Ref<host::RawImage> image;
-    Ref<host::SceneObject> league, border;  // for the album of this week's league song; for the selected album
+    // `league` marks the album with this week's league song, `border` the selected album.
+    Ref<host::SceneObject> league, border;
     std::string imagePath;
 };
 
 // A carousel of albums. The album that stops in the middle is selected.
 class CarouselAlbumScrollView : public View {
 public:
-    std::function<void(int albumIndex)> onEventListener;  // called on each selection, even of the same album
+    std::function<void(int albumIndex)> onEventListener;  // also called if the same album is selected again
 
     void UpdateData(std::vector<const AlbumInfo*> albums);
     void InitAlbum(int index) { ScrollTo(index, 0, false); }
     void SelectAlbum(int index) { ScrollTo(index, scrollSpeed, false); }
     void NextAlbum() { ScrollTo(selected_ + 1, SelectSpeed, true); }
     void PreviousAlbum() { ScrollTo(selected_ - 1, SelectSpeed, true); }
-    // Seconds to scroll to a tapped album, and to the next or previous one
+    // Scroll durations in seconds: to a tapped album, and to the previous or next album
     float scrollSpeed = 0.2f, SelectSpeed = 0.2f;
     void SetScrollSound(bool isSound) { isSoundOn_ = isSound; }  // plays a sound for each album that passes the middle
     int GetSelectedIndex() const { return selected_; }           // -1 if there are no albums

@@ -6,14 +6,14 @@
 
 namespace velmorine {
 
-// The number of songs in an album, how many of them can be played, and how many stars the player has earned. Hidden if
-// all counts are empty.
+// Shows how many songs an album has, how many are playable, and how many stars the player has earned. Hidden if all
+// counts are empty.
 class AlbumCountView : public View {
 public:
     struct Param {
         std::string albumMusicCount, ableMusicCountTitle, ableMusicCount, albumStarCountTitle, albumStarCount;
         std::string unlockTicketCount;
-        Difficult difficult{};  // determines the colour of the stars
+        Difficult difficult{};  // determines the star colour
     };
     void Refresh(const Param& param) {
         albumMusicCount->text = param.albumMusicCount, unlockTicketCount->text = param.unlockTicketCount;

@@ -11,7 +11,7 @@ namespace {
 
 constexpr int kGridSize = 8, kTextureSize = 64;
 
-// How much each cell of the grid contributes to a pixel of the texture along one axis: BlendWeights()[pixel][cell].
+// How much each grid cell contributes to a texture pixel along one axis: BlendWeights()[pixel][cell].
 const auto& BlendWeights() {
     static const auto weights = [] {
         std::array<std::array<float, kGridSize>, kTextureSize> table;
@@ -42,7 +42,7 @@ Rgb MeanColor(const host::Picture& picture, int column, int row) {
     return sum;
 }
 
-// Divides the cover into a grid, and blends the mean colours of its cells smoothly.
+// Blurs a cover: divides it into a grid, and smoothly blends the mean colours of the grid cells.
 Covers::Picture Blur(const Covers::Picture& cover) {
     if (!cover || cover->width() < kGridSize || cover->height() < kGridSize) return nullptr;
     const host::Picture source = cover->Read();
@@ -51,7 +51,7 @@ Covers::Picture Blur(const Covers::Picture& cover) {
         for (int column = 0; column < kGridSize; ++column) means[row][column] = MeanColor(source, column, row);
     host::Picture blurred{kTextureSize, kTextureSize, std::vector<uint32_t>(kTextureSize * kTextureSize)};
     for (int y = 0; y < kTextureSize; ++y) {
-        Rgb columns[kGridSize]{};  // the columns' colours at this height
+        Rgb columns[kGridSize]{};  // each column's colour at this height
         for (int column = 0; column < kGridSize; ++column)
             for (int row = 0; row < kGridSize; ++row)
                 for (int i = 0; i < 3; ++i) columns[column][i] += means[row][column][i] * BlendWeights()[y][row];

@@ -7,13 +7,13 @@
 
 namespace velmorine {
 
-// Keeps the covers of all albums in memory during the song selection, which can then show them without delay.
+// Keeps all album covers in memory during the song selection, so that they appear without delay.
 class Covers {
 public:
     using Picture = std::shared_ptr<host::Texture>;
     host::Routine Load();
 
-    // These return null if there is no album, or if the image couldn't be loaded.
+    // These return null if `album` is null or its image couldn't be loaded.
     Picture Small(const AlbumInfo* album) const { return Find(album).small; }
     Picture Large(const AlbumInfo* album) const { return Find(album).large[album ? album->ImageLargeIndex : 0]; }
     Picture Blurred(const AlbumInfo* album) const { return Find(album).blurred; }  // for the background

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// The speech bubble for an event that changes the price of a session. During a discount, the icon for Easy is hidden.
+// The speech bubble for an event that changes the price of playing a song. Discounts hide the "Easy" icon.
 class HeadphoneEvent : public ManagedComponent {
 public:
     Ref<host::SceneObject> EasyIcon;

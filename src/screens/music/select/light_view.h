@@ -4,8 +4,8 @@
 
 namespace velmorine {
 
-// Fills the background with the colours of an album cover, and cross-fades to the next one. If the album changes
-// during a fade, only the latest cover is shown afterwards.
+// Fills the background with an album cover's colours, and cross-fades between covers. If the album changes several
+// times during a fade, only the latest cover is shown next.
 class LightView : public View {
 public:
     void FadeTo(std::shared_ptr<host::Texture> texture) { nextTexture_ = std::move(texture); }

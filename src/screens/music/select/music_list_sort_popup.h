@@ -5,7 +5,6 @@
 
 namespace velmorine {
 
-// Selects how songs are sorted and filtered.
 class MusicListSortPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Recommended_Sort_Refine";
@@ -24,7 +23,7 @@ public:
 private:
     void OnPopupDidStart() override;
     void OnChoose(host::Toggle& toggle);
-    using Choice = std::vector<Ref<host::Toggle>>;  // the first toggle stands for 0, each of the others for one flag
+    using Choice = std::vector<Ref<host::Toggle>>;  // the first toggle stands for 0, every other toggle for one flag
     Choice sort, attributes, clear;
 };
 

@@ -5,20 +5,20 @@ namespace velmorine {
 
 struct Song;
 
-// Plays the preview of one song at a time, in a loop.
+// Plays one song preview at a time, in a loop.
 class MusicPreviewAssist {
 public:
     ~MusicPreviewAssist() { StopPreview(); }
     void PlayPreview(const Song* song);  // does nothing if this preview is already playing
     void StopPreview();
     void StopPreviewWithFadeOut(float seconds);
-    void UpdateStopPreviewVolume();  // call it every frame
+    void UpdateStopPreviewVolume();  // call this every frame
 
 private:
     int16_t previewMusicCode = -1;
     Ref<MinaAudio> previewHandle;
     double fadeStart_ = 0;
-    float fadeLength_ = 0, fadeVolume_ = 0;  // length is 0 while not fading out
+    float fadeLength_ = 0, fadeVolume_ = 0;  // fadeLength_ is 0 if not fading out
 };
 
 }

@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// A player and their score in a song.
+// A player with their score for a song.
 class RecordView : public View {
 public:
     struct Param {
@@ -15,9 +15,9 @@ public:
         WWWFile::DownloadPath nationPath, profilePath;
         std::string nickname;
         int score = 0;
-        std::string noEntryHeader;  // shown instead if there is no record
+        std::string noEntryHeader;  // shown if there is no record
     };
-    static Param Of(const RankingUserInfo* record);  // null if there is no record
+    static Param Of(const RankingUserInfo* record);  // pass null if there is no record
     void Refresh(const Param& param);
     static void Fields(auto& field) {
         using T = RecordView;

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// An empty card slot. It can show the name of the member who is missing.
+// An empty card slot, which can show the missing member's name.
 class SelectMusicEmptyCardView : public View {
 public:
     void SetName(const std::string& name) { artistName->text = name; }
@@ -20,7 +20,7 @@ private:
 class SelectMusicCardView : public View {
 public:
     struct Param {
-        std::string artistName;  // shown if there is no card
+        std::string artistName;  // shown if the slot is empty
         std::optional<CardSmallView::Param> cardParam;
     };
     void Refresh(const Param& param) {

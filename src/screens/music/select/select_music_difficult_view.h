@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// The tab of a difficulty. The tag of its toggle is the number of that difficulty.
+// A difficulty tab. Its toggle's tag is the number of the difficulty.
 class SelectMusicDifficultView : public View {
 public:
     void Refresh(bool isOn) {

@@ -17,7 +17,7 @@ namespace velmorine {
 // Details of the selected song: records, unit, background and price.
 class SelectMusicInfoView : public View {
 public:
-    enum class TouchEvent { Unit, LiveBackground };  // LiveBackground carries a GAMELIVEMODE_TYPE
+    enum class TouchEvent { Unit, LiveBackground };  // event value of LiveBackground: a GAMELIVEMODE_TYPE
     enum class ScrollState { None, First, Middle, Last };
 
     struct Param {
@@ -37,12 +37,12 @@ public:
     };
     void Refresh(const Param& param);
 
-    void SetVideoOnOff(bool isOn);  // lets the player select a video, if the song has several
+    void SetVideoOnOff(bool isOn);  // shows the video selection if the song has several videos
     void SetVideoName(const std::string& videoName) { liveVideoTitle->SetText(videoName); }
     void UnlockMusicComplete();
 
     void SetRankingButtonText(const std::string& text) { rankingButton->SetText(text); }
-    // Shows a dash for each empty text.
+    // Empty texts are shown as a dash.
     void RefreshBonus(const std::string& bonusScore, const std::string& themeBonus) {
         bonus->RefreshBonus(bonusScore, themeBonus);
     }
@@ -55,7 +55,7 @@ public:
     void JumpToDataIndex(int dataIndex, bool isTween);
     void SetToggleTarget(int index);
     void SetScrollArrow(ScrollState state);  // hides the arrow at the first or last unit; None changes nothing
-    host::Listeners<int> PageJumpListener;   // called with the index of the unit that is now in view
+    host::Listeners<int> PageJumpListener;   // receives the index of the unit now in view
 
     void Started() override;
     void Update() override;
@@ -92,7 +92,7 @@ private:
     std::vector<Ref<host::Toggle>> backgrounds;  // indexed by GAMELIVEMODE_TYPE
     Ref<host::RawImage> musicAlbum;
     Ref<FlowTitle> musicName, albumTitle, liveVideoTitle;
-    std::vector<Ref<host::SceneObject>> difficult, attributeList;  // one for each difficulty, and for each attribute
+    std::vector<Ref<host::SceneObject>> difficult, attributeList;  // one per difficulty; one per attribute
     Ref<Star> stars;
     Ref<RecordView> topRecord, myRecord;
     Ref<UnitBonusView> bonus;

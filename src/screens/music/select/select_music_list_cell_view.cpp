@@ -55,11 +55,11 @@ host::Routine SelectMusicListCellView::Unlock(std::function<void()> callback) {
         co_await host::Until([this] { return !unlockAnim || !unlockAnim->playing(); });
     }
     lockObj->SetActive(false);
-    if (unlockAnim) unlockAnim->Rewind(), unlockAnim->Sample();  // resets the row, whose next song may be locked too
+    if (unlockAnim) unlockAnim->Rewind(), unlockAnim->Sample();  // resets the row, which may show a locked song next
     if (callback) callback();
 }
 
-// Sets the appearance by the current position in the list.
+// Sets the row's appearance according to its position in the list.
 void SelectMusicListCellView::Draw(host::DrawContext&) {
     auto* clips = object().Get<host::Clips>();
     host::Clips::State* poseState = clips ? clips->Find("pose") : nullptr;

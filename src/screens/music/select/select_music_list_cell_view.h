@@ -7,22 +7,22 @@
 
 namespace velmorine {
 
-// A song, shown as a row of the list or enlarged next to it. In the list, the clip "pose" sets each row's appearance by
-// its position. The clip's time is measured in rows, and kMiddleTime is the middle of the list.
+// A song, shown as a row of the song list or enlarged next to it. In the list, the animation clip "pose" sets each
+// row's appearance by its position. Clip time is measured in rows, and kMiddleTime is the middle of the list.
 class SelectMusicListCellView : public View, public host::ListCell {
 public:
     struct Param {
         int16_t code = -1;
         std::string title, albumName;
-        std::shared_ptr<host::Texture> cover;  // of its album
+        std::shared_ptr<host::Texture> cover;  // the album cover
         int star = 0;                          // stars earned at this difficulty
         Difficult difficult{};
         int16_t attribute = -1;
         bool isLock = false, isEvent = false, isWeekly = false, isHighQuality = false;
         bool isDummy = false;         // an empty row
-        float starLightAnimTime = 0;  // from 0 to 1; the same for all songs, so that they shimmer in sync
+        float starLightAnimTime = 0;  // from 0 to 1; shared by all songs, so that their stars shimmer in sync
     };
-    using OnEventListener = std::function<const Param*(int dataIndex)>;  // null if there is no such song
+    using OnEventListener = std::function<const Param*(int dataIndex)>;  // null if there is no song at `dataIndex`
     static constexpr float kMiddleTime = 6;
 
     void SetItem(OnEventListener listener, std::function<void(SelectMusicListCellView&)> click = {});

@@ -42,7 +42,7 @@ void SelectMusicListView::LateUpdate() {
     if (height_ != scroller->ViewLength()) JumpToDataIndex(selectedIndex_, false);  // the window was resized
     const int middle = scroller->Middle();
     const bool isScrollingToSelection =
-        scroller->JumpsTo() == selectedIndex_;  // songs that only pass the middle aren't selected
+        scroller->JumpsTo() == selectedIndex_;  // songs that merely scroll past the middle aren't selected
     if (!isScrollingToSelection && !IsSortPopup && middle >= 0 && middle != selectedIndex_) Select(middle);
 }
 

@@ -4,23 +4,23 @@
 
 namespace velmorine {
 
-// The songs, as an endless list. The song in the middle is selected. Tapping an unlocked song selects it immediately,
-// and then scrolls it to the middle.
+// An endless list of songs. The song in the middle is selected. Tapping an unlocked song selects it immediately, and
+// then scrolls it to the middle.
 class SelectMusicListView : public View, host::ListSource {
 public:
     enum class EVENT { Item, Unlock };  // Item: another song was selected
     using OnEventListener = SelectMusicListCellView::OnEventListener;
 
-    void SetSlot(int maxCount, int selected, OnEventListener listener);  // rebuilds it, with `selected` in the middle
+    void SetSlot(int maxCount, int selected, OnEventListener listener);  // rebuilds the list around `selected`
     void Refresh() { scroller->Refresh(); }
-    // Scrolls the shorter way, or jumps there immediately if `isTween` is false. Ignores negative indices.
+    // Scrolls to the song in the shorter direction, or jumps to it if `isTween` is false. Ignores negative indices.
     void JumpToDataIndex(int dataIndex, bool isTween);
 
     int SelectedIndex() const { return selectedIndex_; }  // -1 if there are no songs
     bool IsSortPopup = false;                             // a popup is open, so the selection must not change
     host::List& Scroller() const { return *scroller; }
 
-    void PrepareSound();  // loads the sound for selecting a song; call it again after all sounds have been released
+    void PrepareSound();  // loads the selection sound; call this again after all sounds have been released
     void Started() override { PrepareSound(); }
     void LateUpdate() override;
     static void Fields(auto& field) {
@@ -40,8 +40,8 @@ private:
     float space = 60;            // height of a row
     OnEventListener listener_;
     int maxCount_ = 0, selectedIndex_ = -1;
-    std::unique_ptr<MinaAudio> selectSound_;  // the sound for selecting a song
-    float height_ = 0;                        // of the list, at the last jump
+    std::unique_ptr<MinaAudio> selectSound_;
+    float height_ = 0;  // list height at the last jump
 };
 
 }

@@ -11,13 +11,13 @@
 
 namespace velmorine {
 
-// The list of songs, with a large view of the selected one.
+// The song list, with a large view of the selected song.
 class SelectMusicMainView : public View {
 public:
     enum class TouchEvent { MusicGoalStatus, WatchLive, Sort, Start, ChangeAlbumImage };
 
     struct Param {
-        int unit = 0, units = 0;        // index of the selected unit, and the number of units
+        int unit = 0, units = 0;        // index of the selected unit, and number of units
         bool isHeadphoneEvent = false;  // an event changes the price until `closeTime`
         DateTime closeTime;
         AlbumCountView::Param album;
@@ -30,8 +30,8 @@ public:
     void ViewButton(bool isOn, bool isLocked);
     void ViewNoMusicListMessage(bool isOn);  // for an empty list
     void UpdateAlbumImage(std::shared_ptr<host::Texture> image);
-    // For layouts with toggles named "PlayMode" and "MovieMode", which switch between playing songs and watching live
-    // videos.
+    // Switches between playing songs and watching live videos. For layouts with toggles named "PlayMode" and
+    // "MovieMode".
     void OnModeToggle(host::Toggle& toggle);
     void ChangeMode();  // updates this view for the current GameControl::PlayMode
 

@@ -20,7 +20,7 @@
 #include "state/store/store_control.h"
 #include "wire/response_code.h"
 
-// Details of the selected song, and starting it.
+// Showing the selected song's details, and starting the song.
 
 namespace velmorine {
 
@@ -94,7 +94,7 @@ void SelectMusicScene::ShowInfo() {
     infoView.SetToggleTarget(InventoryControl::SelectedUnitIndex());
     view().Light().FadeTo(covers_.Blurred(album));
     preview_.PlayPreview(song);
-    MusicPreview::play = [this] { preview_.PlayPreview(SelectedSong()); };  // to continue after an interruption
+    MusicPreview::play = [this] { preview_.PlayPreview(SelectedSong()); };  // to resume after an interruption
     OpenHelp(TutorialHelpControl::STATE::DetailInfo);
 }
 
@@ -171,7 +171,7 @@ host::Routine SelectMusicScene::WatchLive() {
     co_await StartMovie();
 }
 
-// From here on, all input is blocked. The price is shown now, but only charged once everything has loaded.
+// All input is blocked from here on. The price is shown now, but only charged once everything has loaded.
 host::Routine SelectMusicScene::InstallCheck() {
     const TouchLock lock;
     SetState(StateType::InstallCheck);

@@ -53,7 +53,7 @@ void SelectMusicScene::OnOpen() {
         "com.corvanthel.livevideo.onoff", [this](bool isOn) { view().SelectMusicInfo().SetVideoOnOff(isOn); }));
     BindViews();
     view().SelectMusicMain().ExtraExpView().Refresh(GameEventType::RESULT_REWARD_GET_EVENT);
-    view().object().visible = false;  // until all data has been loaded
+    view().object().visible = false;  // hidden until all data has loaded
     ShowRank();
     SelectMusicControl::Open();
 }
@@ -165,7 +165,7 @@ void SelectMusicScene::EnterMain() {
         SelectMusicControl::Reveal(MusicDataWrapper::GetData(forcedSong), selectDiffcult);
     const int16_t songCode = TakeForcedCode(Game::ForceSelectedMusicCode, Game::SelectedMusicCode);
     Game::SelectedMusicCode = songCode;
-    if (songCode < 0) position_ = 0;  // for a new player: the previous one may have stopped at a locked song
+    if (songCode < 0) position_ = 0;  // for a new player: the previous player's last song may be locked
     Game::SelectedDifficult = selectDiffcult;
     SelectMusicControl::UpdateMusicGameModeList();
     if (const auto forcedIndex = std::exchange(SelectMusicControl::ForcedSelectMusicIndex, {})) {
@@ -267,7 +267,7 @@ void SelectMusicScene::ChangeDifficult(int difficult) {
     PlaySound(PopupSoundType::Small);
     GameControl::SelectedDifficult = selectDiffcult = Difficult(difficult);
     view().RefreshDifficult(selectDiffcult);
-    constexpr int difficultyChangedTexts = 20403317, difficultyNames = 31300003;  // of the first difficulty
+    constexpr int difficultyChangedTexts = 20403317, difficultyNames = 31300003;  // the first difficulty's name
     const std::string name = LocaleControl::GetString(difficultyNames + difficult);
     Toast::Active(FormatText(LocaleControl::GetString(difficultyChangedTexts + difficult), {name}));
     ShowUnit();

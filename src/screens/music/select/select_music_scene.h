@@ -10,8 +10,8 @@
 
 namespace velmorine {
 
-// The song selection. In `Main`, the player browses the songs. In `Info`, they see the details of one and prepare to
-// play it. The other two states start the session.
+// The song selection screen. In `Main`, the player browses the songs. In `Info`, they view a song's details and prepare
+// to play it. The other two states start the session.
 class SelectMusicScene : public Scene {
 public:
     enum class StateType { Main, Info, InstallCheck, GoToIngame };
@@ -34,7 +34,7 @@ private:
     void ReturnToMain();
     void ShowUnit();
     void ShowRank();
-    void ShowList();  // with the current sorting and filters
+    void ShowList();  // applies the current sorting and filters
     const SelectMusicListCellView::Param* GetCellParam(int position);
     Song* CurrentSong() const { return SelectMusicControl::GetDisplayData(List().SelectedIndex()); }
     Song* SelectedSong() const { return MusicDataWrapper::GetData(GameControl::SelectedMusicCode); }
@@ -44,7 +44,7 @@ private:
     void ChangeDifficult(int difficult);
     void ChangeAlbumImage();
     host::Routine Sort();
-    host::Routine Unlock();  // unlocks the selected song, or selects the one to clear first
+    host::Routine Unlock();  // unlocks the selected song, or selects the song to clear first
     host::Routine ShowGoals();
 
     // Details of a song
@@ -74,7 +74,7 @@ private:
     SelectMusicListCellView::Param cell_;  // returned by GetCellParam()
     int16_t selectAlbumCode = -1;
     Difficult selectDiffcult{};
-    static inline int position_ = 0;  // of the last selected song, in case it is no longer in the list
+    static inline int position_ = 0;  // list position of the last selected song, in case the song is no longer listed
     std::vector<Subscription> subscriptions_;
 };
 

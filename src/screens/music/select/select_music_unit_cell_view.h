@@ -15,7 +15,7 @@ public:
     };
     using RefreshDelegate = std::function<std::optional<Param>(int page)>;
 
-    // The slots passed to the callbacks are offset by `rowIndex` times the page's index. Normally that is 0.
+    // Callbacks receive slot numbers offset by `rowIndex` times the page index. The offset is normally 0.
     void SetData(int rowIndex, RefreshDelegate listener, std::function<void(SelectMusicUnitCellView&)> callback);
     void RefreshCellView() override;
     void SetupItemLayout(int itemCount);
@@ -35,7 +35,7 @@ private:
         static void Fields(auto& field) { field("transform", &Item::transform), field("card", &Item::card); }
     };
     std::vector<Item> items;
-    std::vector<float> itemLayouts;  // spacing, at index count - 1 for 3 to 7 slots, otherwise at index 0
+    std::vector<float> itemLayouts;  // slot spacing: index `count - 1` for 3 to 7 slots, otherwise index 0
     Ref<host::Row> row;
 
     RefreshDelegate refreshListener_;

@@ -10,7 +10,7 @@
 
 namespace velmorine {
 
-// The screen of the song selection: the list of songs, or the details of one.
+// The song selection screen: the song list, or a song's details.
 class SelectMusicView : public SceneView {
 public:
     enum class EVENT {
@@ -37,7 +37,7 @@ public:
     void RefreshDifficultFrame(Difficult difficult);
     void SetColor(Difficult difficult) const;    // colours the pattern behind the list
     void ResetAnimNormalizedTime();              // restarts the shimmer on the stars
-    float StarEffectAnimNormalizedTime() const;  // progress of that shimmer, from 0 to 1
+    float StarEffectAnimNormalizedTime() const;  // progress of the star shimmer, from 0 to 1
 
     void OnShowLayout() override;
     void OnHideLayout() override;
@@ -70,9 +70,9 @@ private:
     Ref<LightView> light;
     std::vector<Ref<host::SceneObject>> difficultEffect;  // by difficulty
     std::vector<Ref<host::Graphic>> mask;                 // the moving pattern behind the list
-    std::vector<host::Color> difficlutColor;              // of that pattern, by difficulty
+    std::vector<host::Color> difficlutColor;              // pattern colours by difficulty
     Ref<host::Clips> starLightEffectAnim;
-    bool isInit = false;  // false while the code changes the tabs, which must not count as a click
+    bool isInit = false;  // false while the code changes the tabs, which must not count as clicks
 };
 
 }

@@ -13,7 +13,7 @@ public:
     static constexpr int STAR_OFF = 0, STAR_ON_BRONZE = 1, STAR_ON_SILVER = 2, STAR_ON_GOLD = 3;  // image indices
 
     void Refresh(int count, bool small,
-                 Difficult difficult);  // `small` uses the sizes below instead of the images' own
+                 Difficult difficult);  // `small` uses starOnSize and starOffSize instead of the images' own sizes
 
     static void Fields(auto& field) {
         View::Fields(field), field("stars", &Star::stars);
