@@ -77,7 +77,7 @@ void IngameScene::OnUpdate() {
     if (const auto musicLead = view_->MusicAheadSec()) worstDrift_ = std::max(worstDrift_, std::abs(*musicLead));
 }
 
-// Ignores events while another screen is opening, or while the player pays to continue.
+// The handler is ignored while another screen is opening or the player is paying to continue.
 void IngameScene::Bind(EVENT event, std::function<void()> action) {
     view_->AddEvent(static_cast<int>(event), [this, action](int, host::SceneObject*) {
         if (State() == int(STATE::Ingame) && !isContinueProcess_) action();
@@ -127,7 +127,7 @@ void IngameScene::OnGameOver() {
     StoreControl::ConditionIncrease(PrintSight::None, ActionType::GameOver);
 }
 
-// Waits for another scene, because the store can't be opened during a song.
+// Waits for the next scene, because the store can't be opened during a song.
 static host::Routine OfferHeadphones() {
     co_await host::Until(
         [] { return SceneControl::SceneInstance() && !SceneControl::IsCurrentScene(SCENE_TYPE::Ingame); });
@@ -146,7 +146,7 @@ host::Routine IngameScene::Continue() {
     constexpr int notEnoughDiamondsTexts = 1005;
     constexpr CommonPopup shortagePopup{
         "Popup_Money_1Btn", notEnoughDiamondsTexts, 0,
-        MoneyPopup::TYPE::Diamond};  // can't link to the store, which would end the session
+        MoneyPopup::TYPE::Diamond};  // no link to the store, because opening it would end the session
     isContinueProcess_ = true;
     view_->ActiveGameoverErrorMessage(false);
     PlaySound(PopupSoundType::Select);

@@ -7,7 +7,7 @@ namespace velmorine {
 // Runs the play screen, and then opens the results or whichever screen the player selects.
 class IngameScene : public Scene {
 public:
-    static inline IngameLoadingDatas Prepared;  // set by the loading scene, just before it opens this one
+    static inline IngameLoadingDatas Prepared;  // set by the loading scene, just before it opens this scene
 
     enum class STATE {
         Ingame,
@@ -42,7 +42,7 @@ private:
 
     Ref<IngameView> view_;
     bool isContinueProcess_ = false;     // the player is paying to continue, and all other events are ignored
-    bool isPaymentUnconfirmed_ = false;  // the server's response to that payment was lost
+    bool isPaymentUnconfirmed_ = false;  // the server's response to the payment was lost
     double worstDrift_ = 0;              // largest gap between music and notes, in seconds
 };
 

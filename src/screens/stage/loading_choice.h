@@ -7,7 +7,7 @@ namespace velmorine {
 PlaySetup SelectedPlaySetup();
 PlayPictures SelectedPlayPictures();
 
-// Deletes the song's files that couldn't be loaded, so that they are downloaded again.
+// Deletes song files that failed to load, so that they are downloaded again.
 void DeleteDamagedFiles(const IngameLoadingDatas& datas);
 
 }

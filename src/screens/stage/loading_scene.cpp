@@ -53,7 +53,7 @@ host::Routine IngameLoadingScene::Load() {
 
     SetState(StateType::LoadingAndNetwork);
     View().StartProgress();
-    const bool isInstalled = IsMode(PLAYMODE_TYPE::AutoSync) ||  // the song for calibration is built in
+    const bool isInstalled = IsMode(PLAYMODE_TYPE::AutoSync) ||  // the calibration song is built in
                              (co_await PresenterFactory::Run(PresenterFactory::Type::InstallMusic)).isOk;
     if (Restart::IsRestarting) co_return;
     if (!isInstalled || !co_await LoadAll()) co_return GoBack();
@@ -71,8 +71,8 @@ host::Routine IngameLoadingScene::Load() {
     co_await GoToIngame();
 }
 
-// Called after everything has loaded, so missing or damaged files cost nothing. Restarting a live video from its pause
-// menu is free.
+// Called after everything has loaded, so the player isn't charged if files are missing or damaged. Restarting a live
+// video from its pause menu is free.
 Answer<int> IngameLoadingScene::Pay() {
     if (IsMode(PLAYMODE_TYPE::Game)) return StageControl::StageStart(TutorialControl::IsCompleted());
     if (IsMode(PLAYMODE_TYPE::MoviePlayer) && SceneControl::PrevSceneId() != SCENE_TYPE::Ingame)
@@ -80,7 +80,7 @@ Answer<int> IngameLoadingScene::Pay() {
     return AtOnce(int(ResponseCode::OK));
 }
 
-// Runs a routine, but pauses it while network requests are on hold, for example behind an error message.
+// Runs `steps`, but pauses while network requests are on hold, for example during an error message.
 host::Routine IngameLoadingScene::Run(host::Routine steps) {
     for (host::Job job(std::move(steps)); job.Advance();) {
         co_await host::NextFrame();
@@ -107,8 +107,8 @@ host::Async<bool> IngameLoadingScene::LoadAll() {
     co_return true;
 }
 
-// Returns the file of the selected live video, or an empty string if there is none or it can't be loaded. A song then
-// shows its background image instead.
+// Returns the selected live video's file, or an empty string if no video is selected or it can't be loaded. In that
+// case, a song shows its background image instead.
 host::Async<std::string> IngameLoadingScene::LoadLiveVideo() {
     const bool isMovieMode = GameControl::SelectedMusicLiveMode == GAMELIVEMODE_TYPE::MOVIE_MODE;
     const bool isVideoPlayer = IsMode(PLAYMODE_TYPE::MoviePlayer);
@@ -174,7 +174,7 @@ host::Routine IngameLoadingScene::HandleStartError(int code) {
 
 // Leaves without starting a song. If the first calibration can't start, it is skipped.
 void IngameLoadingScene::GoBack() {
-    UpdateTunnel::Notify(UserEvent::Headphone);  // the top bar may already have subtracted the price
+    UpdateTunnel::Notify(UserEvent::Headphone);  // the top bar may already have deducted the price
     if (!IsMode(PLAYMODE_TYPE::AutoSync)) return SetStateOpenScene(SCENE_TYPE::SelectMusic);
     const bool isFirstCalibration = !LoginControl::IsFinishedTutorialSkip;
     if (isFirstCalibration) LoginControl::IsFinishedTutorialSkip = true;

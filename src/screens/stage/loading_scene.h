@@ -28,7 +28,7 @@ class IngameLoadingScene : public Scene {
     host::Routine HandleStartError(int code);  // shows why the server refused, and leaves this screen
     void GoBack();
 
-    double imageDeadline_ = 0;  // when to stop waiting for images, as host::Clock::now
+    double imageDeadline_ = 0;  // deadline for loading images, in host::Clock::now time
     static bool IsMode(PLAYMODE_TYPE mode) { return GameControl::PlayMode == mode; }
     IngameLoadingView& View() const { return static_cast<IngameLoadingView&>(*SceneViewComponent); }
     std::optional<IngameLoading> loading_;

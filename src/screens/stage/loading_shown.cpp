@@ -6,7 +6,7 @@
 #include "state/cards/inventory_control.h"
 #include "state/music/select_music_control.h"
 
-// The contents of the loading screen.
+// The part of IngameLoadingScene that shows the screen's contents.
 
 namespace velmorine {
 

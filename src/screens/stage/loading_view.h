@@ -9,8 +9,8 @@
 
 namespace velmorine {
 
-// The loading screen. Shows the song with its records and the player's cards or, before calibration, an explanation and
-// a start button.
+// Shows the song with its records and the player's cards. Before calibration, shows an explanation and a start button
+// instead.
 class IngameLoadingView : public SceneView {
 public:
     struct Record {
@@ -33,15 +33,15 @@ public:
 
     void StartProgress();
     void HideProgress() { loadingGauge->object().parent()->SetActive(false); }
-    void UpdateProgress(float progress);  // never goes back
+    void UpdateProgress(float progress);  // never moves backwards
     void HideLoadingText() { loadingText->object().SetActive(false); }
 
-    // The download of a live video. `progress`: from 0 to 1.
+    // Shows a live video's download progress, from 0 to 1, and its total size.
     void ShowDownload(float progress, double megabytes);
     void HideDownload() { resourceProgressGroup->SetActive(false); }
 
     void Started() override;
-    bool IsDone() const override { return album->enabled; }  // whether the cover has loaded
+    bool IsDone() const override { return album->enabled; }  // true once the album cover has loaded
     static void Fields(auto& field) {
         using T = IngameLoadingView;
         SceneView::Fields(field), field("generalBase", &T::generalBase), field("album", &T::album);
@@ -69,7 +69,7 @@ private:
     Ref<host::Text> albumName, musicName, difficultName, loadingText, resourceProgressText, syncTitle, syncMessage;
     Ref<host::Image> difficult, loadingGauge, resourceProgressGauge;
     Ref<ExpandButton> syncButton;
-    std::vector<Ref<host::RawImage>> recordIcons;  // the best player's, and this player's
+    std::vector<Ref<host::RawImage>> recordIcons;  // first the top player's, then this player's
     std::vector<Ref<host::Text>> recordNicknames, recordScores;
     std::vector<Ref<CardSmallView>> cards;
     Ref<TipView> tip;

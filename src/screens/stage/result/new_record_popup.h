@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Shows a new record for a song: a personal best, or the best score of any player.
+// Announces a new record for a song: a personal best or a world record.
 class NewRecordPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_New_Record";

@@ -16,7 +16,7 @@ namespace {
 
 using Results = GameControl::Results;
 
-// Starts a session first, because the server only accepts the results of a session that it has started.
+// Starts a session first, because the server only accepts results for a session that it has started.
 host::Routine ShowResult(Difficult difficulty, Results results) {
     GameControl::PlayMode = PLAYMODE_TYPE::Game;
     GameControl::SelectedMusicCode = 1, GameControl::SelectedDifficult = difficulty;

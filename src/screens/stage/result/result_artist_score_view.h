@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// A member, and her share of the score.
+// A group member, with her share of the score.
 class ResultArtistScoreItemView : public View, public host::ListCell {
 public:
     struct StaticParam {

@@ -17,13 +17,14 @@
 #include "state/platform/ad_control.h"
 #include "wire/response_code.h"
 
-// What can follow the results, step by step. Steps that have nothing to show are skipped.
+// The steps that can follow the results, such as records and rewards. Steps with nothing to show are skipped.
 
 namespace velmorine {
 
 using Presenter = PresenterFactory::Type;
 
-// Opens another feature's popup by name, and waits until it closes. Also returns if its layout can't be loaded.
+// Opens another feature's popup by its layout's name, and waits until it closes. Also returns if the layout can't be
+// loaded.
 static Answer<bool> OpenPopup(const char* layout, Record param) {
     Answer<bool> closed;
     Popup::Open(layout, std::move(param),
@@ -75,7 +76,7 @@ host::Routine ResultScene::ShowRewards() {
     co_await PresenterFactory::Run(Presenter::MusicGoalStatus, goals);
 }
 
-// The player has overtaken someone in a ranking, or was overtaken. Shows both in their previous order.
+// A rank change: the player has overtaken a rival, or was overtaken.
 struct Reversal {
     const Ranking *me = nullptr, *rival = nullptr;  // `rival` is null if there is nothing to show
     RankState state = RankState::Freeze;

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// The items for a collect event that the player has just gained.
+// Shows the collect-event items that the player has just earned.
 class ResultCollectEventView : public View {
 public:
     struct Param {

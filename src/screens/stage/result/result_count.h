@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Animates one of the numbers in the results, which counts up from 0.
+// Animates a number in the results by counting up from 0.
 struct ScoreAnim {
     float AnimTime = 0;  // duration in seconds
     float Progress = 0;  // from 0 to 1

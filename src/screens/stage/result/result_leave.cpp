@@ -57,7 +57,7 @@ host::Routine ResultScene::Retry() {
     SetStateOpenScene(SCENE_TYPE::IngameLoading);
 }
 
-// Loads the top score that the next result is compared with.
+// Loads the song's top score, which the next result is compared with.
 host::Async<bool> ResultScene::LoadTopRank() {
     const int16_t songCode = GameControl::SelectedMusicCode;
     const auto busy = LoadingIndicator::Hold();

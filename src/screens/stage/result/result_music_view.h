@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// The song just played, and the stars that the player has earned.
+// The song just played, with the stars that the player has earned.
 class ResultMusicView : public View {
 public:
     enum class EVENT { StarSound };  // a star has appeared
@@ -18,7 +18,7 @@ public:
     void StartAnim();
     void SkipAnim();
     void ShowPraise() { praise->object().SetActive(true); }
-    host::SceneObject* GetStarTrans(int index) const;  // null if there is no such star
+    host::SceneObject* GetStarTrans(int index) const;  // null if out of range
 
     void OnEventAnimation(std::string_view star) override { DoEvent(EVENT::StarSound, {.text = star}); }
     static void Fields(auto& field) {
@@ -33,14 +33,14 @@ public:
 private:
     Ref<FlowTitle> musicTitle;
     Ref<host::Text> praise;
-    std::vector<Ref<host::SceneObject>> difficults;  // one for each difficulty; only one is visible
+    std::vector<Ref<host::SceneObject>> difficults;  // one per difficulty; only one is visible
     Ref<host::SceneObject> starBase;
     Ref<host::Clips> starAnim;
-    std::string starAniName = "result_star_0";  // prefix of the clip names; a number from 1 to 9 follows
+    std::string starAniName = "result_star_0";  // clip name prefix, followed by a number from 1 to 9
     std::vector<Ref<host::Image>> stars, blurs;
     std::vector<std::string> starSprites;  // indexed by difficulty, like `blurColors`
     std::vector<host::Color> blurColors;
-    std::string animName_;  // the clip that was started, if any
+    std::string animName_;  // name of the last clip started, or empty
     int difficulty_ = 0, starCount_ = 0;
 };
 

@@ -21,7 +21,7 @@ namespace velmorine {
 
 using Paths = AssetPathControl;
 
-// Preloads images that are visible from the start.
+// Preloads the images that are visible as soon as the screen opens.
 void ResultScene::OnPreload(std::function<void()> callback) {
     if (GameControl::IsCollectEvent)
         PreloadControl::AddDownloadPath("Result", CollectEventControl::GetCollectEventItemIconPath());
@@ -74,7 +74,7 @@ void ResultScene::InitNote() {
                           Play().MissCount};
     for (int i = 0; i < ResultControl::MaxNum; ++i) {
         notes_[i].Count = ResultControl::NoteList[i].Count = counts[i];
-        const auto judgement = static_cast<JUDGEMENT>(ResultControl::Miss - i);  // JUDGEMENT has the opposite order
+        const auto judgement = static_cast<JUDGEMENT>(ResultControl::Miss - i);  // JUDGEMENT is in reverse order
         View().ScoreView().HitScoreItem(i).SetHitName(SkillDataWrapper::Data::GetJudgment(judgement));
     }
     std::ranges::sort(ResultControl::NoteList, std::greater(), &ResultControl::Note::Count);
@@ -99,7 +99,7 @@ void ResultScene::ShowCollectEvent() {
                                     .includeBonusQuantity = Play().CollectEventItemSpecialEffectCount});
 }
 
-// Until everything has been shown, touching the screen only skips animations or the voice line.
+// Until everything has been shown, a touch only skips animations or the voice line.
 void ResultScene::OnLayout() {
     if (TopView* topView = TopView::Instance()) {
         topView->Active();

@@ -10,8 +10,8 @@
 
 namespace velmorine {
 
-// The results of a cleared song. Counts up the scores, and then shows everything that follows, such as rewards and
-// rankings. Only after that can the player leave or play again.
+// Shows the results of a cleared song: counts up the scores, and then presents rewards, rankings and so on. Only after
+// that can the player leave or play again.
 class ResultScene : public Scene {
 public:
     enum class STATE {

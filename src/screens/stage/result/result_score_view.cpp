@@ -12,7 +12,7 @@ void ResultHitScoreItemView::ReserveNameWidth(float nameWidth) {
 
 void ResultScoreView::Init(const Param& param) {
     btnHitScore->SetText(param.hitScoreText);
-    float longestName = 0;  // width of the longest name, after which all bars start
+    float longestName = 0;  // width of the longest name; all bars start to its right
     for (const ResultHitScoreItemView* row : hitScoreItem) longestName = std::max(longestName, row->NameWidth());
     for (ResultHitScoreItemView* row : hitScoreItem) row->ReserveNameWidth(longestName);
     SetShowScore();

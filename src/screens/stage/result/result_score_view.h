@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// A judgement, with its number of notes as a figure and as a bar.
+// A judgement (such as "miss"), with its note count as a number and a bar.
 class ResultHitScoreItemView : public View {
 public:
     void SetHitName(const std::string& name) { hitName->text = name; }
@@ -27,7 +27,7 @@ private:
     int maxWidth = 0;  // combined width of the name and the bar
 };
 
-// The number of notes for each judgement, the total score, and the stamps that the player has earned.
+// The note count for each judgement, the total score, and the earned stamps (such as "all perfect").
 class ResultScoreView : public View {
 public:
     enum class EVENT { StampSound };  // a stamp has landed

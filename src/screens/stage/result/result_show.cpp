@@ -21,7 +21,8 @@ using Paths = AssetPathControl;
 
 host::Async<bool> ResultScene::CompleteStage() {
     SetState(STATE::CompleteStage);
-    // If the results couldn't be sent, a popup is asking the player what to do. The loading indicator mustn't cover it.
+    // If the results couldn't be sent, a popup asks the player what to do. The loading indicator mustn't cover that
+    // popup.
     co_await host::Until([] { return !Popup::IsShown(); });
     const auto busy = LoadingIndicator::Hold();
     auto response = std::exchange(StageControl::pendingCompletion, {});

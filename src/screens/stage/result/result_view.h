@@ -13,19 +13,19 @@ class ResultView : public SceneView {
 public:
     enum class EVENT { Skip, Retry, Exit, VoiceSkip };
 
-    static const Artist* Member();  // on the player's profile picture, otherwise on the unit's first card
+    static const Artist* Member();  // the member on the profile picture, otherwise on the unit's first card
     void InitView(const WWWFile::DownloadPath& background);
     void SetSceneTitle(const std::string& text) { headLine->text = text; }
     void EnableVoiceSkipBtn(bool isShown) { btnVoiceSkip->object().SetActive(isShown); }
     void HideSkipBtn() { btnSkip->object().SetActive(false); }
-    void Shake();                  // call it when a stamp lands
-    void ChangeRetryCountColor();  // enables the buttons, once everything has been shown
+    void Shake();                  // call this when a stamp lands
+    void ChangeRetryCountColor();  // despite its name, enables the buttons
 
-    // The price of playing again, and the event that changes it, if any.
+    // The price of playing the song again, and any event that changes it.
     struct Param {
         bool isHeadphoneEvent = false;
         DateTime closeTime;
-        std::function<int()> headphoneCount;  // current price of playing again
+        std::function<int()> headphoneCount;  // current price of playing again, in headphones
     };
     void RefreshHeadphoneEvent(Param param);
 
@@ -59,7 +59,7 @@ private:
     Ref<ResultMusicView> musicView;
     Ref<ResultScoreView> scoreView;
     Ref<ResultCollectEventView> collectEventView;
-    float scoreAnimTime = 2, totalAnimTime = 3;  // seconds to count up the longest bar, and the total score
+    float scoreAnimTime = 2, totalAnimTime = 3;  // seconds to count up the longest bar and the total score
     Ref<host::Text> headLine, remainingTime;
     Ref<host::RawImage> background, memberImage;
     Ref<host::SceneObject> ways, headphoneEvent;
