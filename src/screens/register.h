@@ -2,8 +2,8 @@
 
 namespace velmorine {
 
-// Each feature registers its scenes and presenters, the views and popups that its layouts use, and its entries for
-// development (shell/showcase.h).
+// Each function registers a feature's scenes and presenters, the views and popups used by its layouts, and its showcase
+// entries for development (see shell/showcase.h).
 void RegisterAccountScreens();
 void RegisterCardsScreens();
 void RegisterEventsScreens();

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// The rules are already shown above the text field, so the line below it only shows errors.
+// The line below the text field only shows errors, because the nickname rules are already shown above the field.
 static std::string GetErrorText(NicknameHint line) { return line == NicknameHint::Guidance ? " " : ToText(line); }
 
 host::Routine EntryNicknamePresenter::Run() {

@@ -7,7 +7,7 @@ namespace velmorine {
 
 class FavoriteMemberCell : public View {
 public:
-    void SetData(Profile* profile, bool isSelected);  // null for an empty item
+    void SetData(Profile* profile, bool isSelected);  // `profile` is null for an empty item
     void SetSelected(bool isSelected) { toggle->SetQuietly(isSelected); }
     static void Fields(auto& field) {
         using T = FavoriteMemberCell;
@@ -23,13 +23,13 @@ private:
     Ref<host::Text> memberName, realName;
 };
 
-// A row of members to choose from. The OK button doesn't close the popup; that is up to the caller's callback.
+// Lets the player choose a member of the group. The caller's callback decides whether OK closes the popup.
 class SelectFavoriteMember : public MessagePopup {
 public:
     using Param = SelectFavoriteMemberParam;
     static constexpr auto layout = "Popup_SelectFavoriteMember";
     static constexpr int chooseMemberTexts = 100;
-    int SelectedIndex() const { return selectedIndex_; }  // -1 if none is selected
+    int SelectedIndex() const { return selectedIndex_; }  // -1 if no member is selected
     void SetSelectedIndex(int index);
     void SelectMember(int index);  // as if the player had tapped this member
     void SetSelectName(const std::string& name) {

@@ -5,11 +5,11 @@
 
 namespace velmorine {
 
-// A service to sign in with, as an item of a list: a toggle with an icon and a name.
+// A sign-in service in a list: a toggle with an icon and a name.
 class FlatformChannelItem : public View {
 public:
     void InitText(const std::string& text);
-    void InitIcon();  // selects the Android icon, if there is one for each platform
+    void InitIcon();  // selects the Android icon if there are icons per platform
     void ShowDeselect(bool isDeselected);
     static void Fields(auto& field) {
         using T = FlatformChannelItem;

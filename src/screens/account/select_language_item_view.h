@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// A language in a list. Only one of them can be selected.
+// A language in a list. Only one language can be selected.
 class SelectLanguageItemView : public View {
 public:
     struct Param {

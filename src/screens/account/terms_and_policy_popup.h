@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// A text that the player must agree to, with a heading between two bars and a checkbox below.
+// Terms that the player must accept, with a heading between two bars and a checkbox below.
 class TermsView : public View {
 public:
     void SetData(const std::string& heading, const std::array<std::string, 3>& pieces, const std::string& agree);

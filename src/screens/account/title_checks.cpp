@@ -40,7 +40,7 @@ host::Async<bool> TitleChecks::CheckPermission() {
 }
 
 host::Async<bool> TitleChecks::CheckNetwork() {
-    // The game's own server uses the same folder, and fails if it isn't writable. So check the folder before the
+    // The game's own server uses the same folder and fails if it isn't writable. So the folder is checked before the
     // network.
     if (const std::error_code error = io::Storage::CheckWritable(Folders::persistent)) {
         co_await ViewControl::OpenFolderNotWritablePopup(error);

@@ -7,7 +7,7 @@ namespace velmorine {
 // game quits or restarts.
 struct TitleChecks {
     static host::Async<bool> CheckPermission();  // fails if the service has ended; offers a refund
-    static host::Async<bool> CheckNetwork();     // fails if nothing can be saved, or the server can't be used
+    static host::Async<bool> CheckNetwork();     // fails if no data can be saved, or the server can't be used
 };
 
 }

@@ -18,7 +18,7 @@ namespace velmorine {
 
 using STATE = AssetControl::STATE;
 
-// Shows the current progress of the loader, which may have started before the title screen.
+// Shows the loader's progress. Loading may have started before the title screen.
 void TitleScene::ShowLoading() {
     constexpr int preparingText = 101, loadingText = 103, updatingText = 104;
     if (AssetControl::State == STATE::CancelConfirmDownload) {

@@ -102,7 +102,7 @@ host::Routine TitleScene::ShowMovie() {
     view->videoBackgroundGroup->SetActive(isPlaying);
 }
 
-// Asks new players for the language, if the configuration enables that.
+// Asks new players to choose a language, if the configuration enables that.
 host::Routine TitleScene::SelectLanguage() {
     const bool hasPlayedBefore =
         LoginControl::IsFinishedTutorialSkip || (LoginControl::IsAccountExists() && LoginControl::IsLoginAvailable());

@@ -5,11 +5,11 @@
 
 namespace velmorine {
 
-// The title screen. If necessary, it asks for the language and for the player's agreement to the terms. It then loads
-// the game's data, starts a new player's first calibration, signs the player in, and opens the lobby.
+// The title screen. If necessary, asks the player to choose a language and accept the terms. Then loads the game's
+// data, starts a new player's first calibration, signs the player in, and opens the lobby.
 //
-// Completed steps are stored immediately, so an interrupted player continues from there at the next start. If
-// Showcase::goOn is set, the title screen asks no questions, and calls that function as soon as it is ready.
+// Completed steps are saved immediately, so that an interrupted player can resume at the next start. If Showcase::goOn
+// is set, the title screen asks no questions, and calls that function as soon as it is ready.
 class TitleScene : public Scene {
 public:
     enum class StateType {
@@ -28,7 +28,7 @@ public:
         NextScene,
         TapTiming
     };
-    static bool IsCalibrationDue();  // whether a new player still has to do the first calibration
+    static bool IsCalibrationDue();  // whether a new player still needs the first calibration
 
 private:
     void OnOpen() override;

@@ -13,7 +13,7 @@ void TitleView::Created() {
     ShowUserID("");
 }
 
-// The background is as high as the window, and as wide as its image.
+// The background fills the window's height, and keeps the width of its image.
 void TitleView::ShowIntro() {
     introBase->SetActive(true), titleOpenBase->SetActive(true);
     const auto& image = titleBackGround->texture;

@@ -16,13 +16,13 @@ public:
     void HideIntro() { introBase->SetActive(false), titleAniBase->SetActive(false); }
     bool IsShowTitleIntro() const { return introBase->activeSelf(); }
     void ShowTitleAni() { titleAniBase->SetActive(true); }
-    bool IsOpenAnimCompleted() const;  // true once 90% of the animation has been played
+    bool IsOpenAnimCompleted() const;  // true once 90% of the animation has played
     bool IsTitleAnimCompleted() const { return !titleAnim->playing(); }
 
     void ShowLoading() { loadingBase->SetActive(true); }
     void HideLoading() { loadingBase->SetActive(false), tip->Stop(); }
     void StartLoadingGauge();                 // resets and hides the gauge
-    void UpdateLoadingGauge(float progress);  // from 0 to 1; never goes back
+    void UpdateLoadingGauge(float progress);  // from 0 to 1; never moves backwards
     void ShowPrepare() { prepareDownloadObj->SetActive(true), guageObj->SetActive(false); }
     void ShowGuage() { prepareDownloadObj->SetActive(false), guageObj->SetActive(true); }
 

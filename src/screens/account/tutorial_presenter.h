@@ -3,13 +3,13 @@
 
 namespace velmorine {
 
-// On the first visit to the lobby, completes the tutorial and shows the rewards for new players. If the server fails,
-// the next visit tries again.
+// Completes the tutorial on the first visit to the lobby, and shows the rewards for new players. If the server fails,
+// retries on the next visit.
 class TutorialPresenter : public IPresenter {
     host::Routine Run() override;
 };
 
-// Asks for the player's favourite member, who becomes their profile picture.
+// Asks the player to choose a favourite member of the group as their profile picture.
 class TutorialProfilePresenter : public IPresenter {
     host::Routine Run() override;
 };

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Shows how long the player still has to wait in the sign-in queue. Can't be closed until then.
+// Shows the remaining waiting time in the sign-in queue. The popup can't be closed before the wait is over.
 class SequentialLoginPopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_Sequential_Login";
