@@ -6,7 +6,6 @@
 
 namespace velmorine {
 
-// The result of signing in with an external service.
 struct SignInResult {
     bool isSuccess = false, isUserCancel = false;
     std::string token = {};
@@ -15,11 +14,11 @@ struct SignInResult {
 // Ways to sign in: as a guest, known only to this device, or through an external service such as Google.
 class AccountControl {
 public:
-    static inline PlatformChannel TempChannel = PlatformChannel::NONE;  // for the sign-in in progress
+    static inline PlatformChannel TempChannel = PlatformChannel::NONE;  // channel of the current sign-in attempt
     static inline bool IsSilentSignIn = true;                           // sign in without asking the player
     static constexpr Setting<PlatformChannel> SaveAccountChannel{"vbgnjueioplr",
                                                                  PlatformChannel::NONE};  // used by the current account
-    // The last external service
+    // The external service used last
     static constexpr Setting<PlatformChannel> CacheAccountChannel{"hgyrrefdnjhku", PlatformChannel::NONE};
     static void ChangeSaveAccountChannel(PlatformChannel channel) { SaveAccountChannel = channel; }
 
@@ -28,7 +27,7 @@ public:
 
     static host::Async<SignInResult> SignIn(PlatformChannel channel, bool isSilent);
     static void SignOut(PlatformChannel channel, PlatformChannel nextChannel, bool isSave);
-    static void AllSignOut(PlatformChannel nextChannel, bool isSave);  // isSave: stores `nextChannel`
+    static void AllSignOut(PlatformChannel nextChannel, bool isSave);  // `isSave`: whether to store `nextChannel`
     static bool IsSignIn(PlatformChannel channel);
     static std::string GetSNSUniqueKey(PlatformChannel channel);  // empty unless signed in with that service
     static std::string GetSNSToken(PlatformChannel channel);

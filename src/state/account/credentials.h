@@ -10,7 +10,7 @@ namespace velmorine {
 struct Credentials {
     static bool Save(const Authentication& account);
     static std::optional<std::string> LoadPassword(const std::string& accountId);  // empty if it can't be read
-    static std::optional<Authentication> LoadLatest();        // the account stored last, with whatever can be read
+    static std::optional<Authentication> LoadLatest();        // most recently stored account, even if partly unreadable
     static std::string FileOf(const std::string& accountId);  // empty if the id would lead outside the folder
 };
 

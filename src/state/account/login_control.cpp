@@ -52,8 +52,8 @@ void LoginControl::ClearAccount() {
     Preferences::Save();
 }
 
-// Asks whether to give up the device's account for a new one, and signs out if so. The old password stays on the
-// device.
+// Asks the player whether to replace the device's account with a new one and, if so, signs out. The old password stays
+// on the device.
 host::Async<bool> LoginControl::ConfirmNewAccount() {
     const bool isReadable = !LoginAccessToken().empty();
     const std::string file = Credentials::FileOf(AccountCode);
@@ -127,7 +127,7 @@ host::Async<LoginResult> LoginControl::Login(AuthProvider auth, std::string acco
     UserControl::IsForcedGetMileage = true;
     const int code = co_await LoginSteps::Run();
     if (code == OK) Log("player {} signed in", UserControl::ObjectId());
-    else UserControl::Close();  // part of the player's data would be missing
+    else UserControl::Close();  // otherwise, part of the player's data would be missing
     co_return LoginStepFinal(code);
 }
 

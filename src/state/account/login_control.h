@@ -24,7 +24,7 @@ public:
     static constexpr Setting<std::string> AccountCode{"vjckkjd"};  // empty if there is no account yet
     static constexpr Setting<AuthProvider> Auth{"adkjsad"};
     static constexpr Setting<int64_t> AuthObjectId{"gsdkln23r8yu9"};        // 0 before the account's first sign-in
-    static constexpr Setting<int64_t> LastLoginedObjectId{"fkgiruw2k3i3"};  // likewise
+    static constexpr Setting<int64_t> LastLoginedObjectId{"fkgiruw2k3i3"};  // 0 before the first sign-in
     static constexpr Setting<int> LocalPaidDiamond{"addlqmrnjejwe"};        // as of the last GetPaidDiamond()
     static constexpr Setting<std::string> TransferCode{"asdwqzzzc"};     // last code issued or entered on this device
     static constexpr Setting<int64_t> TransferCreateAt{"asdwqzzzc_at"};  // Unix ms
@@ -33,7 +33,7 @@ public:
     static constexpr Setting<uint64_t> SequentialLoginID{"qkwnvn34kmewk321a"};
     static constexpr Setting<bool> IsFinishedTutorialSkip{"kjhgfiuytr"};  // first calibration finished or skipped
     static constexpr Setting<bool> IsFinishedFirstNickName{"uytjhgnbvz"};
-    static inline std::optional<SequentialLogin> SequentialLoginData;  // the player's place in the sign-in queue
+    static inline std::optional<SequentialLogin> SequentialLoginData;  // place in the sign-in queue
     static inline bool IsFinishedFirstAutoSync = false;                // the first calibration has just finished
 
     static bool IsAccountExists() { return !AccountCode.Get().empty(); }
@@ -42,11 +42,11 @@ public:
     static bool IsGuestMember() { return Auth == AuthProvider::TEMP; }
     static bool IsRegularMember() { return !IsGuestMember(); }
 
-    // If the settings of this device were lost, restores its last account. If they exist but have no account, the
-    // player has given it up, and nothing is restored.
+    // Restores this device's last account if its settings were lost. If the settings exist but have no account, the
+    // player has given it up, so nothing is restored.
     static void RestoreAccount();
 
-    // Returns false, and changes nothing, if the password can't be stored.
+    // Returns false without changing anything if the password can't be stored.
     static bool SetupAccount(AuthProvider auth, std::string accountCode, std::string accessToken);
     static void ClearAccount();  // signs out and removes the account; its password stays on the device
 
@@ -59,7 +59,7 @@ public:
     static host::Async<LoginResult> LoginAuto();
     static host::Async<LoginResult> Login(AuthProvider auth, std::string accountCode, std::string accessToken,
                                           bool isAutoLogin = false);
-    static void AddProvideList(const std::vector<RecentProvide>& provides);  // received during sign-in
+    static void AddProvideList(const std::vector<RecentProvide>& provides);  // adds items received during sign-in
     static host::Async<int> UpdateAccessToken();                             // signs in again before any other request
 
     static Answer<int> GetPaidDiamond();  // updates LocalPaidDiamond

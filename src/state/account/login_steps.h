@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// The steps that may follow a sign-in, in this order.
+// The steps after signing in, in order. Some may be skipped.
 enum class LoginState {
     Language,
     GetAdvancement,

@@ -3,8 +3,6 @@
 #include "network/command/account.h"
 #include "state/account/login_control.h"
 
-// Transferring an account to another device.
-
 namespace velmorine {
 
 Answer<int> LoginControl::GetPaidDiamond() {

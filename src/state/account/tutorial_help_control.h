@@ -9,7 +9,7 @@
 namespace velmorine {
 
 // The images that explain a screen when it is first opened, and whether the player has seen them on this device. Their
-// addresses are stored as texts with consecutive codes.
+// URLs are stored as localized texts with consecutive codes.
 class TutorialHelpControl : public TutorialHelpTunables {
 public:
     using PathList = std::vector<WWWFile::DownloadPath>;

@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// An album's team, with one slot per member for a card from that album. The cards determine the team's grade, theme and
-// `Bonus`, which is only displayed and has no effect in songs.
+// An album's team of cards, with one slot per member of the music group. The cards determine the team's grade, theme
+// and `Bonus`, which is only displayed and has no effect in songs.
 class Album {
 public:
     // With `isAppoint`, the team consists of the best cards that match the theme of the weekly league's song.
@@ -22,7 +22,7 @@ public:
     int MemberCount() const { return int(Artists.size()); }
     int SummaryCount() const { return int(Summary.size()); }
     bool IsDisplayed(DateTime now) const { return Data->IsDisplayed(now); }
-    void EquipCard(const CardRef& card);  // call this once the server has accepted it
+    void EquipCard(const CardRef& card);  // call this once the server has accepted the change
     void UnequipCard(const CardRef& card);
     void RemoveCard(const Card& card);  // for cards that the player no longer owns
     void BonusCheck(int16_t theme);     // recalculates grade, theme and bonus; `theme` wins a tie
@@ -33,7 +33,7 @@ private:
     void SetupArtists();
     void SetupCards(const CardMap& cards);
     void SetupAppointMusicCards(const CardMap& cards);
-    int FindSlot(const Card& card) const;  // -1 if the card belongs elsewhere
+    int FindSlot(const Card& card) const;  // -1 if the card doesn't belong in this team
 };
 
 }

@@ -17,10 +17,10 @@ struct Benefit {
     int16_t Id() const { return data.cardID; }
     bool isRelease() const { return data.unlockable == 1; }
     bool IsForAll() const { return isRelease() && !data.grade; }  // every player has it from the start
-    velmorine::ItemCategory ItemCategory() const;                 // the currency of its price
-    std::string DisableText() const;                              // explains what is needed to unlock it
+    velmorine::ItemCategory ItemCategory() const;                 // currency of its price
+    std::string DisableText() const;                              // explains how to unlock it
     const std::string& ButtonText() const { return LocaleControl::GetString(data.textID); }
-    WWWFile::DownloadPath GetIconDownloadPath() const;  // empty if there is no such icon
+    WWWFile::DownloadPath GetIconDownloadPath() const;  // empty if the icon doesn't exist
     WWWFile::DownloadPath TitleImageURL() const, PhotoImageURL() const;
     WWWFile::DownloadPath VoiceURL() const;  // in the player's language
     std::string MovieURL() const;            // empty unless it is a movie

@@ -18,7 +18,7 @@ public:
     explicit Card(CardEntity entity) { SetAccount(std::move(entity)); }
     void SetAccount(CardEntity entity);  // updates the card with the server's data
     CardRef Copy() const { return std::make_shared<Card>(Entity); }
-    static CardList ConvertCardList(const RecentProvide& provide);  // marks them all as new
+    static CardList ConvertCardList(const RecentProvide& provide);  // marks all of them as new
 
     CardEntity Entity;
     CardDesign* Data = nullptr;          // null if the master data has no such card
@@ -56,7 +56,7 @@ public:
     bool IsSign() const { return Data && Data->data.type != CardType::Normal; }
     bool IsPrism() const { return Data && Data->data.type == CardType::Prism; }
     bool IsAnimation() const { return Grade() > CardGrade::A; }
-    // The member's signature. Empty for unsigned cards.
+    // Images of the member's signature. Empty for unsigned cards.
     WWWFile::DownloadPath SignImageSmallPath() const, SignImageLargePath() const;
     bool IsEquip() const { return Entity.isEquip; }
     bool IsLock() const { return Entity.isLock; }

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// How many of a member's benefits the player has unlocked.
+// The player's progress in unlocking a member's benefits, such as voice lines and photos.
 class CardBookChart {
 public:
     CardBookChart(BookChart& data, int unlock, int benefit) : Data(&data), Value(unlock), ValueMax(benefit) {}
@@ -21,7 +21,7 @@ public:
 
 // A card in the book, whether or not the player has ever owned it.
 struct CardBookBenefit {
-    CardRef card;  // with the best grade and level that the player has had; null if never owned or not loaded
+    CardRef card;  // at the highest grade and level ever owned; null if never owned or not loaded
     CardDesign* data;
     std::vector<Benefit*> benefitDatas;
     bool IsExistBenefit(int16_t benefitCode) const, IsNew() const;
@@ -44,13 +44,14 @@ public:
     std::vector<CardBookChart> ChartList;            // in the server's order
     std::vector<CardBookArtistData> ArtistCardList;  // in the same order
 
-    // These return null if nothing matches.
+    // These return null if the code isn't found.
     CardBookChart* GetChart(int16_t code);
     CardBookChart* GetChartFromArtistID(int16_t artistCode);
     CardBookArtistData* GetArtist(int16_t artistCode);
     CardBookArtistData* GetCardBookArtist(int16_t benefitCode);
     void AddChartRate(int16_t benefitCode);  // counts another unlocked benefit
-    // True if the card is already in the book, or null. Only members whose details have been loaded count.
+    // Despite the name, returns true if the card is null or already in the book. Only searches members whose details
+    // have been loaded.
     bool IsFirstGet(const Card* card) const;
     bool IsContains(const Card* card) const { return IsFirstGet(card); }
     void Preload(const std::string& key) const;

@@ -38,7 +38,7 @@ public:
     std::vector<CardBookTheme> ThemeList;
 
     void CreateSlot(CardDesign& card);
-    CardBookTheme* GetTheme(int16_t code);  // null if there is none
+    CardBookTheme* GetTheme(int16_t code);  // null if there is no such theme
     int AddSlot(CardBookChart& chart, const CardBookSlot& slot);
     void Sort();
     void SaveSync(std::vector<std::string>& newCodes) const;

@@ -26,7 +26,7 @@ public:
         int code = 0;
         BookRef book;  // null unless the code is OK
     };
-    static Answer<LoadedBook> GetList(int64_t user);  // the signed-in player's book is also opened
+    static Answer<LoadedBook> GetList(int64_t user);  // for the signed-in player, also opens the book
     // Adds a member's details to the open book. `user` must be the signed-in player.
     static Code GetDetail(int64_t user, int16_t artistCode);
     static Code Unlock(int16_t benefitCode);
@@ -40,7 +40,7 @@ public:
     static Code Regist(const std::vector<RecentProvide>& provides);
     static CardList ExtractCardList(const RecentProvide& provide);
 
-    static const Friendship* GetFriendship(int16_t artistCode);  // null if there is none yet
+    static const Friendship* GetFriendship(int16_t artistCode);  // null if there is no friendship yet
     static bool UnlockableCard(int16_t cardCode), UnlockableArtist(int16_t artistCode);
     static bool IsFirstGet(const Card* card) { return CardBook && CardBook->IsFirstGet(card); }
     static void CheckUnlockableList();  // removes cards without an affordable benefit

@@ -3,12 +3,11 @@
 
 namespace velmorine {
 
-// Selects and sorts the cards to show in a state of the inventory screen. The player's filters and sort order are
-// stored on the device.
+// Filters and sorts the cards for the inventory screen. The player's filters and sort order are stored on the device.
 class CardChoice {
 public:
     enum class SortType { E_GRADE, E_LEVEL, E_HP, E_POWER, E_AVAILABILITY };
-    using Filter = std::vector<int32_t>;  // each accepted number plus 1; 0 accepts everything
+    using Filter = std::vector<int32_t>;  // accepted values, each plus 1; 0 accepts all
 
     static bool isAscending();  // despite the name, true puts larger values first
     static void SetAscending(bool isOn);
@@ -31,7 +30,7 @@ public:
 // What a card would gain if it were levelled up with these materials, and the price.
 struct LevelupPreview {
     LevelupPreview(const Card& card, const CardList& materials);
-    int level = 0;            // the increase, like `score` and `energy`
+    int level = 0;            // `level`, `score` and `energy` are increases
     int exp = 0, maxExp = 0;  // within the new level
     int materialExp = 0, price = 0;
     int score = 0, energy = 0;

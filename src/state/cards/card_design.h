@@ -8,8 +8,8 @@
 
 namespace velmorine {
 
-// A card design from the master data, whereas a Card is a copy that a player owns. Rows from other tables are null if
-// they are missing.
+// A card design from the master data, whereas a Card is a player's own copy. Pointers to rows of other tables are null
+// if the row is missing.
 struct CardDesign {
     explicit CardDesign(const CardData& data);
     const CardData& data;

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Parameters for the presenters of the card screens.
+// Presenter parameters for the card screens.
 
 struct CardEquipParam {  // CardEquip: adds a card to its album's team
     CardRef selectedCard;
@@ -26,7 +26,7 @@ struct RecommendedEquipParam {              // RecommendedEquip
     std::function<void(int attribute)> ok;  // -1 for any attribute
 };
 struct RecommendedRegistParam {  // RecommendedRegist: which cards may be selected as material
-    int grade = 0, level = 0;    // `grade`: the highest allowed; `level` 0: only cards at level 1
+    int grade = 0, level = 0;    // `grade`: maximum; `level`: 0 to allow only cards at level 1
     CardChoice::Filter attributes, members;
     std::function<void(const RecommendedRegistParam& chosen)> ok;
 };

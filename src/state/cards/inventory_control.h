@@ -26,7 +26,7 @@ public:
 
     static inline velmorine::CardMap CardMap;
     static inline std::map<int16_t, Album> AlbumMap;
-    static inline std::vector<Album*> DisplayAlbumList;  // those available now, in display order
+    static inline std::vector<Album*> DisplayAlbumList;  // albums available now, in display order
     static inline std::map<int64_t, Unit> UnitMap;       // as stored on the server
     static inline std::vector<Unit> DisplayUnitList;     // copies for editing, sorted by number
     static int CardCount() { return int(CardMap.size()); }
@@ -38,7 +38,7 @@ public:
     static Unit* GetDisplayUnit(int64_t id);
     static Unit* GetUnitByNumber(int unitNo);  // from DisplayUnitList
     static CardRef GetBestCard();
-    static CardEntity ToCard(const Card& card, int16_t code);  // like `card`, but with the design `code`
+    static CardEntity ToCard(const Card& card, int16_t code);  // copy of `card` with the design `code`
     static void CreateUnits();                                 // from the units loaded last, if any
     static void UpdateDisplayAlbumList(), UpdateDisplayUnitList(), UpdateUnitStatus();
     static void UpdateCardStatus(const CardEntity& entity);
@@ -53,7 +53,7 @@ public:
     static void SelectUnitCode(int64_t id);
     static int SelectedUnitIndex();
     static void SelectUnitIndex(int index);
-    static Unit* SelectedUnit();  // the unit that is used in songs
+    static Unit* SelectedUnit();  // the unit used in songs
 
     // Cards are new if the player didn't have them when the inventory screen was last opened.
     static inline NewMark IsNewMark{"Inventory"};  // the badge in the lobby
@@ -62,7 +62,7 @@ public:
     static void HideNewMark();                     // clears the marks when the screen is closed
     static void CheckNewMark();                    // updates the marks and the display lists
 
-    // Cards that the player has received or lost
+    // Call these when the player has received or lost cards.
     static void AddCardList(const CardList& cards);
     static void AddCard(const CardRef& card) { AddCardList({card}); }
     static void RemoveCard(const CardRef& card);
@@ -92,7 +92,7 @@ public:
     static void AutoEquip(int64_t unit, int attribute);  // picks the best cards, preferably with `attribute`
     static Code SetCardList(int64_t unit);               // saves the unit
 
-    // The cards of the selected unit, with their values in the given song.
+    // The selected unit's cards, with their stats for the given song.
     static std::array<std::optional<IngameCard>, Unit::unitCount> PlayCards(int16_t music);
 
     // What the inventory screen shows when it is next opened
@@ -100,7 +100,7 @@ public:
     static inline CardRef ForceSelectCard;
     static void SetInventoryStateType(InventoryState state) { State = state; }
 
-    // The inventory screen's state while the player visits the card book
+    // The inventory screen's state, saved while the player visits the card book
     struct StateTiedInfo {
         InventoryState state{};
         CardRef selectCard;

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// The frame images for cards, one per grade.
+// Card frames, with one image per grade.
 struct ThemeType {
     explicit ThemeType(const ThemeTypeData& data);
     const ThemeTypeData& data;

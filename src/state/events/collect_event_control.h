@@ -23,7 +23,7 @@ public:
     static void SetData(const CollectEventInfo& info);
     static void ClearData();               // resets the progress for a new event
     static void ResetDateAndOpenCount();   // resets the premium box, but keeps the items
-    static inline bool isRequest = false;  // `EventData` must be reloaded before it is shown
+    static inline bool isRequest = false;  // whether `EventData` must be reloaded before it is shown
     static inline DateTime LastRequestTime, popupOpenTime;
 
     static int CollectEventItem() { return EventData ? EventData->itemHaveCount : 0; }

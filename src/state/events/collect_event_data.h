@@ -6,8 +6,8 @@
 
 namespace velmorine {
 
-// An event in which songs give items for opening boxes. Boxes can still be opened for a while after songs have stopped
-// giving items.
+// An event in which players earn items in songs, and open boxes with them. Boxes can still be opened for a while after
+// songs have stopped giving items.
 struct CollectEvent {
     explicit CollectEvent(const CollectEventData& data);
     const CollectEventData& data;
@@ -24,7 +24,7 @@ struct CollectEvent {
 class CollectEventDataWrapper : public TableView<CollectEventData, CollectEvent> {
 public:
     static void Open(), Close();
-    // If several events are active, only the first one counts. `UpdateEventList` brings the lists up to date.
+    // If several events are active, only the first one counts. `UpdateEventList` refreshes the lists.
     static inline std::vector<CollectEvent*> OpenEventList, WaitingEventList;
     static void UpdateEventList();
     static bool IsUpdateOpenEventList();     // whether the current event has ended

@@ -9,19 +9,19 @@
 
 namespace velmorine {
 
-// Periods with special game rules, such as lower prices. They start and end by the clock, without a push message.
+// Periods with special game rules, such as lower prices. They start and end at set times, without a push message.
 class GameEventControl {
 public:
     struct Data {
         GameEventInfo data;
-        DateTime EndTime() const;  // DateTime::MinValue if it has none
+        DateTime EndTime() const;  // DateTime::MinValue if the event has no end
         Term DisplayTerm() const;
         bool IsDisplayed(DateTime now) const { return DisplayTerm().Contains(now); }
     };
     static void Close();
     static Answer<int> GetGameEventInfo();                          // loads the events
     static void SetData(const std::vector<GameEventInfo>& events);  // keeps the first event of each type
-    static const Data* GetEventData(GameEventType type);            // null if there is none
+    static const Data* GetEventData(GameEventType type);            // null if there is no such event
 
     static bool IsOpenGameEvent(GameEventType type);
     static int GetGameEventValue(GameEventType type);       // 0 if no such event is active

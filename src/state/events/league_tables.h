@@ -26,7 +26,7 @@ struct LeagueClass {
     const host::Color32 ClassColor;
 };
 
-// A computer-controlled player, for empty places in leagues.
+// A computer-controlled player who can fill an empty place in a league.
 struct NpcDesign {
     explicit NpcDesign(const NpcData& data) : data(data) {}
     const NpcData& data;
@@ -41,7 +41,7 @@ public:
     static Data* GetData(LeagueWeeklyClass league) { return GetData(int16_t(league)); }
 };
 
-// The reward for a place at the end of the week.
+// The weekly reward for a place in a league.
 struct LeagueReward : RewardItems {
     explicit LeagueReward(const LeagueWeeklyRewardData& data);
     const LeagueWeeklyRewardData& data;
@@ -50,7 +50,7 @@ struct LeagueReward : RewardItems {
 
     int16_t Code() const { return data.code; }
     int16_t LeagueClass() const { return data.leagueClass; }
-    int Grade() const { return data.grade; }  // the place, counted from 0
+    int Grade() const { return data.grade; }  // place in the league, counted from 0
     int GetRewardCount(int item) const { return item >= 0 && item < 3 ? RewardCounts[size_t(item)] : 0; }
     Term DisplayTerm() const { return {data.timeStartAt, data.timeEndAt, 0, 0}; }
     bool IsEvent(DateTime now) const { return data.timeStartAt && DisplayTerm().Contains(now); }

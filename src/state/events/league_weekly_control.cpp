@@ -75,7 +75,7 @@ bool LeagueWeeklyControl::IsRequestGetRank() {
 
 void LeagueWeeklyControl::Close() {
     League = nullptr, lastRequestTime = DateNone;
-    IsSpeechBubble = NewMark("League", "com.corvanthel.update.speech");  // reset without a notification
+    IsSpeechBubble = NewMark("League", "com.corvanthel.update.speech");  // reset without notifying listeners
 }
 
 int LeagueWeeklyControl::GetMyLeagueRanking() {

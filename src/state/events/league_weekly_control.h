@@ -17,7 +17,7 @@ struct LeagueWeeklyInfo : RankingPlaces {
     host::Color32 ClassColor;
 };
 
-// The final result of a week.
+// The final result of a league week.
 struct LeagueWeeklyResult : RankingPlaces {
     LeagueWeeklyClass LeagueClass{}, UpdateClass{};  // the player's class in that week and the next
     bool IsEvent = false;
@@ -44,13 +44,13 @@ public:
     static constexpr int MaxCount = 20;  // players in a league
     static Answer<int> GetRank();        // loads the league
     static bool IsRequestGetRank();      // whether the league must be reloaded
-    // Null until it has been loaded. Each response replaces it, so code that needs it for longer must copy the pointer.
+    // Null until loaded. Each response replaces the league, so copy the pointer to keep using the old one.
     static inline std::shared_ptr<const LeagueWeeklyInfo> League;
     static void ClearLeague() { League = nullptr; }  // called after the end of a week
     static bool IsOpened() { return League != nullptr; }
     static void Close();
 
-    static int GetMyLeagueRanking();                                 // counts from 1; 0 if none
+    static int GetMyLeagueRanking();                                 // counts from 1; 0 if unranked
     static bool IsEvent(int16_t music);                              // whether the song counts for the player's rank
     static RankState GetRankingChangeState(const Ranking& ranking);  // promotion, demotion or neither
 
@@ -66,14 +66,14 @@ public:
     static std::optional<LeagueWeeklyNews> News();
     static void ClearNews();
 
-    // The league's song of the week, and the theme that its cards must have. -1 if there is none.
+    // The league's song of the week, and the theme required for its cards. -1 if there is none.
     static int16_t AppointMusicID(), AppointThemeID();
     static bool IsAppointMusicOpen() { return AppointMusicID() >= 0; }
     static bool IsAppointMusicLimitTheme() { return AppointThemeID() >= 0; }
-    static bool IsLeagueWeeklyPlayedAsMusicCode(int16_t music);  // the same, but includes the song of the week
+    static bool IsLeagueWeeklyPlayedAsMusicCode(int16_t music);  // like IsEvent(), but includes the song of the week
     static bool IsLeagueWeeklyPlayedAsAlbumCode(int16_t album);  // whether any song from the album counts
 
-    static LeagueWeeklyClass LowestLeagueClass(), HighestLeagueClass();  // without demotion; without promotion
+    static LeagueWeeklyClass LowestLeagueClass(), HighestLeagueClass();  // can't be demoted; can't be promoted
 
     // Whether these popups are due: the first once a day, the second once a week. Code that shows one must store the
     // current time or, for the second, the league's EndTime.

@@ -55,7 +55,7 @@ host::Routine MarathonEventControl::LoadInfo(std::function<void(int)> onDone) {
         RankingRewardTaken = info.rankingRewardTaken;
         IsOpened = true;
     });
-    if (code == ResponseCode::NOT_MARATHON_EVENT_PERIOD) Close();  // there is no event any more
+    if (code == ResponseCode::NOT_MARATHON_EVENT_PERIOD) Close();  // the event is over
     onDone(code);
 }
 

@@ -9,8 +9,8 @@ namespace velmorine {
 
 enum class MarathonEventPointRewardStatus { Progress = 1, BeforeReward, Complete };
 
-// A reward for points, and the player's progress towards it. If the table has no such row, numbers have their minimum
-// value and texts are empty.
+// A reward for collecting points, and the player's progress towards it. If its row is missing from the table, numbers
+// have their minimum value and texts are empty.
 struct MarathonEventPointReward {
     MarathonEventPointReward(const MarathonPointRewardEntity& entity, int64_t totalPoint);
     const MarathonPointReward* Data = nullptr;
@@ -50,7 +50,7 @@ public:
     static bool IsReward(DateTime now);  // whether the reward for the player's rank can be claimed
 
     static Answer<int> GetStatus();
-    static inline int TicketCount = 0, Rank = 0, TotalPoint = 0;  // ranks count from 1; 0 if none
+    static inline int TicketCount = 0, Rank = 0, TotalPoint = 0;  // ranks count from 1; 0 if unranked
 
     static Answer<int> CheckStatus();  // updates IsNewMark: whether there are rewards to claim
     static inline NewMark IsNewMark{"MarathonEvent"};
@@ -65,7 +65,7 @@ public:
     static Answer<int> GetExchangeableItems();
     static inline std::vector<MarathonEventExchange> ExchangeItemList;
     static inline std::vector<MarathonEventExchange*> ExchangeItemDisplayList;
-    static MarathonEventExchange* FindExchange(int16_t code);    // null if there is none
+    static MarathonEventExchange* FindExchange(int16_t code);    // null if the code is unknown
     static Answer<int> ExchangeReward(int16_t code, int count);  // also deducts the tickets
 
     // The item selected last, and its quantity. Null if nothing is selected or the item no longer exists.

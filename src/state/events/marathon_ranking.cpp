@@ -27,7 +27,7 @@ MarathonEventRankingInfo ToRankingInfo(const std::vector<MarathonEventRankingLis
 
 void MarathonEventRankingControl::Close() {
     isOpened_ = false, top_.reset(), near_.reset(), LastRequestTime = DateNone;
-    IsSpeechBubble = NewMark("MarathonEvent", "com.corvanthel.update.speech");  // reset without a notification
+    IsSpeechBubble = NewMark("MarathonEvent", "com.corvanthel.update.speech");  // reset without notifying listeners
 }
 
 Answer<int> MarathonEventRankingControl::GetRanking(bool rankTop) {

@@ -25,7 +25,7 @@ struct MarathonEvent {
 };
 class MarathonEventDataWrapper : public TableView<MarathonEventData, MarathonEvent> {};
 
-// The reward for reaching a number of points.
+// The reward for collecting a certain number of points.
 struct MarathonPointReward : Product {
     explicit MarathonPointReward(const MarathonEventPointRewardData& data) : Product(data), data(data) {}
     const MarathonEventPointRewardData& data;

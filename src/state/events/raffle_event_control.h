@@ -18,7 +18,7 @@ public:
     static void Open(const std::vector<RaffleEventStatusEntity::Entry>& entries);
     static void Close();
 
-    static RaffleEvent* CurrentRaffleEvent();  // null if there is none
+    static RaffleEvent* CurrentRaffleEvent();  // null if no raffle is active
     static DateTime ExpiredTime();             // the end of the current raffle
     static const RaffleEventItem* Find(int16_t prizeCode);
     static bool IsInCurrentRaffle(const RaffleEventItem& item);  // whether it is a prize in the current raffle

@@ -8,7 +8,7 @@
 
 namespace velmorine {
 
-// A reward's icons. Those with a count of 0 are empty.
+// The icons of a reward's items. Slots with a count of 0 stay empty.
 template <size_t slots>
 std::array<WWWFile::DownloadPath, slots> RewardIcons(const std::array<int, slots>& counts,
                                                      const std::array<std::optional<IconCode>, slots>& icons) {

@@ -13,9 +13,9 @@ enum class RankState { Up, Freeze, Down, None };  // None if not shown
 
 // A player's result in one song.
 struct RecordInfo {
-    int16_t MusicID = -1;  // -1 if there is none
+    int16_t MusicID = -1;  // -1 if there is no song
     int Score = 0;
-    int16_t Theme = 0;  // song of the week: theme that the cards must have; -1 for any
+    int16_t Theme = 0;  // theme required for the song of the week; -1 for any
 };
 
 // The songs that count towards a player's rank.
@@ -55,7 +55,7 @@ struct Ranking {
     // Whether NpcControl has added this player. Such players have no name card.
     bool IsNpc() const { return User.Entity && User.Entity->objectId == -1; }
     std::string Name() const { return User.Name(); }
-    int64_t ProfileCode() const { return User.ProfileCode(); }  // -1 if there is none
+    int64_t ProfileCode() const { return User.ProfileCode(); }  // -1 if unknown
     int64_t NationCode() const { return User.NationCode(); }
 
     const RecordInfo* TopRecord() const { return Record ? Record->TopRecord() : nullptr; }
@@ -78,7 +78,7 @@ struct Ranking {
 struct RankingPlaces {
     std::vector<Ranking> RankingList;
     int me = -1;                            // the player's index; -1 if they aren't listed
-    const Ranking* At(int position) const;  // null if there is none
+    const Ranking* At(int position) const;  // null if out of range
     const Ranking* MyRanking() const { return At(me); }
 };
 // The player's index in the list, the list's length if they aren't in it, or -1 if `places` is null.

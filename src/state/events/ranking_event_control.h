@@ -24,7 +24,7 @@ public:
     static bool IsEvent() { return MyInfo && MyInfo->isEvent; }                // active now
     static bool IsEventOpen() { return IsEvent() || EventCode() >= 0; }        // active, or with rewards to claim
     static bool IsReward() { return !IsEvent() && EventCode() >= 0; }          // over, with rewards to claim
-    static int EventCode() { return MyInfo ? MyInfo->rankingEventCode : -1; }  // -1 if there is none
+    static int EventCode() { return MyInfo ? MyInfo->rankingEventCode : -1; }  // -1 if there is no event
     static DateTime EndTime();
     static int GetRank(Difficult difficult);  // the player's rank; 0 if unknown, -1 if none
 
@@ -32,7 +32,7 @@ public:
     static Answer<int> GetTop100Rank(Difficult difficult), GetNearRank(Difficult difficult);  // load a ranking
     static const RankingEventInfo* Find(Difficult difficult, bool rankTop);                   // null until loaded
     static int GetCount(Difficult difficult, bool rankTop);
-    static const Ranking* GetRankingData(Difficult difficult, bool rankTop, int position);  // null if there is none
+    static const Ranking* GetRankingData(Difficult difficult, bool rankTop, int position);  // null if out of range
     static const std::vector<Ranking>& NearRanking(Difficult difficult);
     static int GetMyRankingIndex(Difficult difficult, bool rankTop) {
         return velmorine::GetMyRankingIndex(Find(difficult, rankTop));

@@ -9,7 +9,7 @@
 
 namespace velmorine {
 
-// A race between the members of the group. `DisplayTerm` is the secret period at its end, when the ranking isn't
+// A race between the members of the music group. `DisplayTerm` is its secret final period, when the ranking isn't
 // updated.
 struct TitleJackRace {
     explicit TitleJackRace(const TitleJackEventData& data) : data(data) {}
@@ -37,7 +37,7 @@ struct TitleJackEventInfo {
     std::vector<TitleJackEventRanking> RankingList;  // all members, sorted by rank
     const TitleJackRace* Data() const { return TitleJackEventDataWrapper::GetData(Code); }  // null if there is none
     bool IsSecretTime() const;
-    bool ShowAutoUpdate() const;  // whether the secret period is still to come
+    bool ShowAutoUpdate() const;  // whether the secret period hasn't started yet
 };
 
 // A race between the members of the group. Playing the event's song earns points for the player's favourite member.

@@ -12,7 +12,7 @@ namespace velmorine {
 struct ComebackUserStatus {
     bool IsComebackUser = false;
     int ComebackDay = -1, RewardedDay = -1;
-    DateTime GetInfoDay;  // the date on which the server sent this
+    DateTime GetInfoDay;  // date of the server's response
 };
 
 // The attendance calendars, which reward players for signing in each day. Claimed rewards are kept in ProvideControl,
@@ -35,14 +35,14 @@ public:
 
     // This month
     static inline std::vector<AttendanceItem> ItemList;  // one element per day
-    static inline int ConsecutiveCount = 0;              // days attended in a row
+    static inline int ConsecutiveCount = 0;              // consecutive days attended
     static const AttendanceItem* Find(int day);          // `day` starts at 1; null if there is no such day
     static std::string GetMonthText(int month);          // "JANUARY"
     static bool IsValid(DateTime now);                   // true for the first call of each day
     static inline DateTime LastOpenTime;
     static Answer<int> GetAttendanceInfo();                                // returns OK or EXCEPT
     static Answer<int> CheckAttendance(std::string tag);                   // claims today's reward
-    static constexpr auto ConsecutiveTag = "attendanceConsecutiveReward";  // for the bonus for days in a row
+    static constexpr auto ConsecutiveTag = "attendanceConsecutiveReward";  // for the consecutive attendance bonus
 
     // Events
     static inline std::vector<EventAttendanceList> eventAttendanceList;
@@ -53,7 +53,7 @@ public:
     static Answer<int> CheckEventAttendance(int eventCode);  // claims today's reward
     static std::string EventTag(int eventCode, int day);
 
-    // Players who return after a long break get a calendar and a store of their own.
+    // Players who return after a long break get their own calendar and store.
     static bool IsComebackUser();
     static int ComebackDay();                    // the day in that calendar, counted from 1; 0 for other players
     static int ComebackAttendanceDayCount();     // the length of that calendar

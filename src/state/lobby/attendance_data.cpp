@@ -13,7 +13,7 @@ namespace {
 using Path = WWWFile::DownloadPath;
 using Paths = AssetPathControl;
 
-// In extraresourcedata, the code of an icon's larger version is this much higher.
+// Difference between the codes of an icon and its larger version in extraresourcedata.
 constexpr int bigIconOffset = 200;
 
 Path GetIconPath(int code) {

@@ -121,7 +121,7 @@ struct ComebackAttendanceProduct {
     TextId localeName = 0;
     std::string textColor;  // colour of the quantity, which is hidden if this is empty
     WWWFile::DownloadPath iconPath() const;
-    std::string DisplayName() const;  // adds the quantity without a space in between
+    std::string DisplayName() const;  // appends the quantity without a space
     host::Color TextColor() const;
     bool IsShowQuantity() const { return !textColor.empty(); }
 };

@@ -17,7 +17,7 @@ public:
     struct Data {
         explicit Data(Message message);
         Message Raw;
-        std::string Subject, Description;  // plain texts, or codes of translated texts
+        std::string Subject, Description;  // plain texts or localization codes
         bool IsLocale = false;             // whether at least one of them is a code
 
         int64_t ObjectID() const { return Raw.objectID; }
@@ -51,7 +51,7 @@ public:
     static void Close();
     static void SignOut();  // resets everything for the next player
     static bool IsOpened() { return isOpened_; }
-    static Data* Find(int64_t messageId);                                // null if there is none
+    static Data* Find(int64_t messageId);                                // null if there is no such message
     static const std::map<int64_t, Data>& Map() { return map_; }         // including expired messages
     static const std::vector<Data*>& DisplayList() { return display_; }  // newest first
     static void UpdateDisplayList();

@@ -8,7 +8,7 @@
 
 namespace velmorine {
 
-// One of the images that rotate in the lobby. It may have a link.
+// An image in the lobby's news carousel, with an optional link.
 struct NewsItem {
     News data;
     std::string Uri() const { return data.uri.empty() ? "qv://" : data.uri; }  // "qv://" is a link without a target

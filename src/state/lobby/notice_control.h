@@ -8,8 +8,8 @@
 
 namespace velmorine {
 
-// Popups with images that greet the player in the lobby. Players can hide each one for the rest of the day. That day
-// depends on the device's clock, but whether a notice is active depends on the server's.
+// Image popups that greet the player in the lobby. Players can hide each one for the rest of the day, according to the
+// device's clock. Whether a notice is active depends on the server's clock.
 class NoticeControl {
 public:
     struct Data {
