@@ -3,7 +3,7 @@
 namespace velmorine::host {
 
 bool Edges::Parse(std::string_view text) {
-    Anchor edges;  // parses the same format
+    Anchor edges;  // reuses Anchor's parser, since the format is the same
     Vec2 single;
     if (edges.Parse(text))
         return left = edges.min.x, bottom = edges.min.y, right = edges.max.x, top = edges.max.y, true;

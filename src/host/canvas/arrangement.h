@@ -8,20 +8,20 @@ namespace velmorine::host {
 struct Edges {
     float left = 0, bottom = 0, right = 0, top = 0;
     Vec2 size() const { return {left + right, bottom + top}; }
-    bool Parse(std::string_view text);  // "left,bottom,right,top", or one number for all
+    bool Parse(std::string_view text);  // "left,bottom,right,top", or one number for all edges
     static void Fields(auto& field) {
         field("left", &Edges::left), field("bottom", &Edges::bottom), field("right", &Edges::right),
             field("top", &Edges::top);
     }
 };
 
-// Base class of layouts that place their visible children next to each other. They do so whenever they are drawn;
-// LayOut() does it immediately.
+// Base class for layouts that arrange their visible children whenever they are drawn. Call LayOut() to arrange them
+// immediately.
 class Arrangement : public Sized {
 public:
     Edges padding;
     float spacing = 0;
-    Vec2 align{0, 1};      // of the children as a group; 0,1 is the top left
+    Vec2 align{0, 1};      // alignment of the children as a group; 0,1 is top left
     bool stretch = false;  // children get the full height of a Row, or the full width of a Column
     void LayOut();
     void Draw(DrawContext& context) override;
@@ -60,7 +60,7 @@ class Grid : public Arrangement {  // filled row by row
 public:
     Vec2 cell{100, 100};
     int columns = 0;        // 0 for as many as fit
-    float rowSpacing = -1;  // below 0 to use `spacing`
+    float rowSpacing = -1;  // if negative, `spacing` is used
     Vec2 Preferred() override;
     static void Fields(auto& field) {
         Arrangement::Fields(field), field("cell", &Grid::cell), field("columns", &Grid::columns),

@@ -6,7 +6,7 @@
 
 namespace velmorine::host {
 
-// A number that changes over time, interpolated between keys.
+// A number that changes over time, interpolated between keyframes.
 struct Curve {
     struct Key {
         float time = 0, value = 0;

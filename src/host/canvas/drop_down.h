@@ -4,7 +4,7 @@
 
 namespace velmorine::host {
 
-// A control for choosing one of several texts. A touch opens a list of them above everything else.
+// A drop-down control: a touch opens a list of options above everything else.
 class DropDown : public Button {
 public:
     std::vector<std::string> options;
@@ -12,12 +12,12 @@ public:
     std::string list;              // layout of the popup; must contain a List
     std::string option;            // layout of a row: a Button that contains a Text
     std::function<void()> change;  // set by layouts: `void OnAlbum(DropDown& albums)`
-    // Called when a touch outside the list has closed it.
+    // Called when the list is closed by a touch outside it.
     std::function<void()> dismiss;
     Listeners<int> changed;
 
     int value() const { return value_; }
-    void Set(int value);  // calls listeners if it changes
+    void Set(int value);  // calls listeners if the value changes
     void SetQuietly(int value) { value_ = value; }
     void Open();
     void Close();
@@ -34,7 +34,7 @@ public:
 private:
     int value_ = 0;
     Ref<SceneObject> opened_;
-    Vec2 bottomEdge_, topEdge_;  // centres of its lower and upper edge, in window pixels
+    Vec2 bottomEdge_, topEdge_;  // centres of the control's lower and upper edges, in window pixels
 };
 
 }

@@ -4,12 +4,12 @@
 
 namespace velmorine::host {
 
-// An easing function: how a movement speeds up and slows down.
+// An easing function for animations.
 struct Ease {
-    enum Kind { Linear, In, Out, InOut, Over, Step } kind = Linear;  // Over: goes slightly past the end and returns
+    enum Kind { Linear, In, Out, InOut, Over, Step } kind = Linear;  // Over: overshoots slightly, then returns
     Ease(Kind kind = Linear) : kind(kind) {}
 
-    float operator()(float progress) const {  // `progress` is the elapsed fraction of the time
+    float operator()(float progress) const {  // `progress`: elapsed fraction of the duration
         const float remaining = 1 - progress;
         switch (kind) {
             case In: return progress * progress;

@@ -4,17 +4,17 @@
 
 namespace velmorine::host {
 
-// Base class of everything visible, such as images and texts.
+// Base class for visible components, such as images and texts.
 class Graphic : public Sized {
 public:
     Color color;
     std::shared_ptr<Material> material;  // null for the default shader
     bool additive = false;
-    // Whether it can be touched. The touch goes to the nearest Touchable, from its own object up. Without one, it only
-    // blocks touches to what is below.
+    // Whether this graphic can be touched. Touches go to the nearest Touchable on its object or an ancestor. Without
+    // one, the graphic only blocks touches to what is below.
     bool touch = false;
 
-    // Fades to a tint that is multiplied with `color`, in unscaled time.
+    // Fades to a tint, which is multiplied by `color`. Uses unscaled time.
     void CrossFade(Color to, float seconds = 0);
     void CrossFadeAlpha(float to, float seconds = 0);
     Color fade() const;  // the current tint

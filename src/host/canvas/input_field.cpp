@@ -83,7 +83,7 @@ void InputField::Set(std::string text) {
 }
 
 void InputField::NotifyChanged() {
-    const std::string newText = written();  // a copy, because a listener may change the text
+    const std::string newText = written();  // copied, because a listener may change the text
     if (auto callback = change) callback();
     changed(newText);
 }
@@ -105,8 +105,7 @@ void InputField::ReplaceSelection(const std::string& typed, std::string composin
     SetQuietly(TextWith(typed)), placeCaret();
     const bool endsComposing = isComposing() && composing.empty();
     composing_ = std::move(composing);
-    // Listeners may remove characters, but not while they are still being composed. So they are also called when that
-    // ends.
+    // Listeners may remove characters, but not during composition. So they are also called when composition ends.
     if (endsComposing || written() != oldText) NotifyChanged(), placeCaret();
 }
 
@@ -193,7 +192,7 @@ void InputField::OnDeselect() {
     Selectable::OnDeselect();
     if (!std::exchange(isTyping_, false)) return;
     StopTyping();
-    if (isComposing()) ReplaceSelection(composing_);  // keeps the unfinished text, since it was already visible
+    if (isComposing()) ReplaceSelection(composing_);  // commits the composed text, which was already visible
     deselected();
     if (auto callback = end) callback();
     ended(std::string(text_));
@@ -224,7 +223,7 @@ float InputField::TextX(size_t byte) const {
 
 float InputField::ShownTextX(size_t byte) const {
     Text* hintText = placeholder && placeholder->visible ? placeholder->Get<Text>() : nullptr;
-    // If there is a hint, the caret is at its start.
+    // If there is a hint, the caret is placed at its start.
     Text& text = hintText && !hintText->text.empty() ? *hintText : *label;
     const TextLayout& layout = text.Lines();
     if (layout.lines.empty()) return 0;
@@ -240,8 +239,8 @@ void InputField::Draw(DrawContext& context) {
     if (std::string shown = ShownText(); label->text != shown) label->text = std::move(shown);
     if (placeholder) placeholder->visible = label->text.empty();
     if (frame) frame->visible = isTyping_;
-    // Text that is wider than the field scrolls to keep the caret visible, as well as text that is being composed, or
-    // at least its end.
+    // Text wider than the field scrolls to keep the caret visible. Text being composed stays visible too, or at least
+    // its end.
     const float visibleWidth = SizeOf(label->object()).x, caretX = TextX(caret_) - labelRect_.min.x;
     const float composingEnd = ShownTextX(ToShownByte(caret_) + composing_.size()) - labelRect_.min.x;
     if (!isTyping_ || label->PreferredWidth() <= visibleWidth) scrollOffset_ = 0;

@@ -12,18 +12,18 @@ public:
     Ref<SceneObject> frame;        // visible while the player is typing
     Color caretColor{1, 0.37f, 0.64f, 1};
     Vec2 caretOffset;                              // shifts the caret from its normal position
-    int limit = 0;                                 // in UTF-16 units, as the servers count; 0 for no limit
-    bool hidden = false;                           // shows dots, as for a password
+    int limit = 0;                                 // maximum length in UTF-16 units, as on the server; 0 for no limit
+    bool hidden = false;                           // masks the text with dots, like a password
     std::function<void()> change, end;             // set by layouts: `void OnName(InputField& field)`
     Listeners<const std::string&> changed, ended;  // changed: gets written(); ended: typing has ended
     Listeners<> selected, deselected, entered;     // entered: Enter was pressed; without listeners, that ends typing
-    Listeners<bool> tabbed;                        // Tab was pressed; true with Shift, which goes back
+    Listeners<bool> tabbed;                        // Tab was pressed; true for Shift+Tab, which goes back
 
     InputField() { pressedScale = 1; }
     const std::string& text() const { return text_; }
     bool isComposing() const { return !composing_.empty(); }
-    std::string written() const { return isComposing() ? TextWith(composing_) : text_; }  // as if typing ended now
-    void Set(std::string text);  // calls listeners if the text changes, as when it is typed
+    std::string written() const { return isComposing() ? TextWith(composing_) : text_; }  // includes composed text
+    void Set(std::string text);  // calls listeners if the text changes, like typing
     void SetQuietly(std::string text);
 
     void Created() override;
@@ -42,8 +42,8 @@ public:
     }
 
 private:
-    class Caret;                                    // draws the caret and the selection
-    std::string TextWith(std::string typed) const;  // the text with `typed` instead of the selection
+    class Caret;
+    std::string TextWith(std::string typed) const;  // the text with the selection replaced by `typed`
     void ReplaceSelection(const std::string& typed, std::string composing = {});
     void NotifyChanged();
     void MoveCaret(size_t position, bool selects);
@@ -54,13 +54,13 @@ private:
     float ShownTextX(size_t byte) const;  // x position of a byte in ShownText()
 
     std::string text_, composing_;
-    size_t caret_ = 0, selectionStart_ = 0;  // byte positions; the text between them is selected
-    double caretMoveTime_ = 0;               // when the caret last moved; it blinks from then on
+    size_t caret_ = 0, selectionStart_ = 0;  // byte offsets; the text between them is selected
+    double caretMoveTime_ = 0;               // when the caret last moved, which restarts its blinking
     bool isTyping_ = false;
     Affine labelToScreen_;
     Rect labelRect_;
     Ref<SceneObject> caretObject_;
-    Vec2 labelPosition_;  // position of the label before it scrolls
+    Vec2 labelPosition_;  // the label's position without scrolling
     float scrollOffset_ = 0;
 };
 

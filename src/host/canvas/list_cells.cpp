@@ -38,7 +38,7 @@ void List::SetIndices(SceneObject& object) const {
 void List::RecycleCell(Cell cell) {
     if (!cell.object) return;
     Vec2& size = cell.object->box.size;
-    if (cell.fillsWidth) (horizontal ? size.y : size.x) = 0;  // the next use sets it again
+    if (cell.fillsWidth) (horizontal ? size.y : size.x) = 0;  // set again when the cell is reused
     cell.object->SetActive(false);
     unusedCells_.push_back(std::move(cell));
 }
@@ -49,7 +49,7 @@ void List::AddCell(int index) {
     SceneObject* object = source_ ? source_->GetCellView(*this, DataIndex(index), index) : &TakeCell(row);
     if (!object) return;
     if (!source_) fill_(*object);
-    if (needsArranging_) {  // filling the cell has moved or reloaded the list
+    if (needsArranging_) {  // filling the cell moved or reloaded the list
         RecycleCell({*object, lastTakenName_, index, false});
         return;
     }

@@ -6,8 +6,8 @@
 
 namespace velmorine::host {
 
-// Callbacks for an event, called in the order in which they were added. They may be added and removed during a call.
-// The callback that a layout sets is kept in a separate field.
+// An event's callbacks, called in the order they were added. Callbacks can be added and removed during a call. Those
+// set by layouts are stored in separate fields.
 //     button.clicked.Add([this] { Buy(); }, this);
 template <class... A> class Listeners {
 public:

@@ -2,9 +2,9 @@
 
 namespace velmorine::host {
 
-static constexpr float kStiffness = 12;      // how fast the content springs back from beyond an end
+static constexpr float kStiffness = 12;      // how fast overscrolled content springs back
 static constexpr float kMinSpeed = 5;        // units per second; anything slower stops
-static constexpr float kPullFactor = 0.55f;  // how far the content follows a finger beyond an end
+static constexpr float kPullFactor = 0.55f;  // how far overscrolled content follows the finger
 
 Vec2 Scroller::ViewSize() const { return SizeOf(object()); }
 

@@ -3,23 +3,23 @@
 
 namespace velmorine::host {
 
-// Base class for scrolling content that is larger than its rectangle: by drags, the mouse wheel, momentum or code.
+// Base class for scroll views. Their content moves by dragging, mouse wheel, momentum or code.
 class Scroller : public Touchable {
 public:
     bool horizontal = false, vertical = true;  // directions in which it can be dragged
     bool elastic = true;                       // can be pulled slightly beyond its ends, and springs back
     bool inertia = true;                       // keeps moving after a drag
-    float deceleration = 0.135f;               // the fraction of the speed that is left after one second
+    float deceleration = 0.135f;               // fraction of the speed that remains after one second
     float wheelStep = 60;
     Ref<Scrollbar> scrollbar, horizontalScrollbar;
     std::function<void()> scroll;  // set by layouts
     Listeners<Vec2> scrolled;      // called after each movement, with the normalised position
     Vec2 velocity;                 // reference units per second
 
-    // Position of the content's top left corner relative to that of this rectangle. Scrolling right lowers x; scrolling
-    // down raises y.
+    // Position of the content's top left corner relative to the view's. Scrolling right lowers x; scrolling down raises
+    // y.
     Vec2 position() const { return position_; }
-    // Every movement calls this, whatever its cause.
+    // Called for every movement, whatever its cause.
     virtual void SetContentAnchoredPosition(Vec2 position);
 
     // From 0,0 (bottom left) to 1,1 (top right).
@@ -32,7 +32,7 @@ public:
     void Stop() { velocity = {}; }
 
     void Started() override;
-    void Draw(DrawContext& context) override;  // content outside the rectangle can't be seen or touched
+    void Draw(DrawContext& context) override;  // clips drawing and touches to the view
     void LateUpdate() override;
     bool TakesDrags(Vec2 movement) const override;
     void OnGrab() override { isHeld_ = true, velocity = {}; }
@@ -65,7 +65,6 @@ private:
     Vec2 pulledPosition_, lastPosition_;
 };
 
-// Scrolls the object "content" below it.
 class ScrollView : public Scroller {
 public:
     Ref<SceneObject> content;  // its size determines how far it can be scrolled

@@ -25,11 +25,11 @@ public:
     } tints;
     Ref<Graphic> face;                                 // shows the tints; if null, the first Graphic of its own object
     bool tinted = true;                                // if false, the state doesn't change the tint
-    float pressedScale = 0.95f, disabledAlpha = 0.5f;  // for the object and everything below it
+    float pressedScale = 0.95f, disabledAlpha = 0.5f;  // applied to the object and its descendants
     bool usable = true;                                // a Group above may still disable it
 
     bool IsUsable() const;
-    void SetUsable(bool value);  // updates its look now; changes of `usable` only show when it is next drawn
+    void SetUsable(bool value);  // updates the look immediately, unlike changing `usable` directly
     State state() const { return state_; }
 
     void Draw(DrawContext& context) override;
@@ -48,8 +48,8 @@ public:
     }
 
 protected:
-    // Called when the state has changed. `instant` means that it must not fade, because the object has only just
-    // appeared.
+    // Called when the state has changed. If `instant` is true, the look must change without a fade, because the object
+    // has just appeared.
     virtual void ShowState(State state, bool instant);
     Graphic* GetFace() const;
 

@@ -3,14 +3,14 @@
 
 namespace velmorine::host {
 
-// Base class of components with a preferred size. `fitWidth` and `fitHeight` give the object that size.
+// Base class for components with a preferred size. `fitWidth` and `fitHeight` resize the object to it.
 class Sized : public Component {
 public:
     bool fitWidth = false, fitHeight = false;
 
-    // In reference units, or below 0 if it has no preference.
+    // Preferred size in reference units; negative if there is no preference.
     virtual Vec2 Preferred() { return {-1, -1}; }
-    void Fit();  // resizes the object now; otherwise that happens when it is drawn
+    void Fit();  // resizes the object now instead of when it is next drawn
     void Draw(DrawContext& context) override;
     static void Fields(auto& field) {
         Component::Fields(field), field("fitWidth", &Sized::fitWidth), field("fitHeight", &Sized::fitHeight);
@@ -20,7 +20,7 @@ public:
 // Overrides the preferred size of the object's other components.
 class LayoutElement : public Sized {
 public:
-    Vec2 preferred{-1, -1};  // below 0 to let the other components decide
+    Vec2 preferred{-1, -1};  // if negative, the other components decide
     bool ignored = false;    // a Row, Column or Grid leaves this object where it is
     Vec2 Preferred() override { return preferred; }
     static void Fields(auto& field) {
@@ -28,7 +28,7 @@ public:
     }
 };
 
-Vec2 SizeOf(const SceneObject& object);   // including the part that comes from its anchors
+Vec2 SizeOf(const SceneObject& object);   // including the part defined by its anchors
 Vec2 PreferredSize(SceneObject& object);  // the current size if no component has a preference
 
 }

@@ -3,7 +3,7 @@
 
 namespace velmorine::host {
 
-// A control for a number between `min` and `max`, set by touching its rectangle or dragging along it.
+// A slider for choosing a number between `min` and `max` by touching or dragging.
 class Slider : public Selectable {
 public:
     float min = 0, max = 1;
@@ -38,11 +38,10 @@ private:
     Rect rect_;
 };
 
-// Shows and changes which part of a ScrollView or List is visible. They keep it up to date. 0 is the bottom or the left
-// end.
+// The scrollbar of a ScrollView or List, which keeps it up to date. A value of 0 is the bottom or left end.
 class Scrollbar : public Slider {
 public:
-    float size = 1;  // the visible part of the content, from 0 to 1; also the length of the handle
+    float size = 1;  // visible fraction of the content, from 0 to 1; also the handle's length
     void Draw(DrawContext& context) override { handleLength_ = size, Slider::Draw(context); }
     static void Fields(auto& field) { Slider::Fields(field), field("size", &Scrollbar::size); }
 };

@@ -34,7 +34,7 @@ void Toggle::Set(bool on) {
                 other->on_ = false;
                 other->NotifyChanged();
             }
-    // If a listener has changed it back, that has already notified the others.
+    // If a listener has switched this toggle back meanwhile, its listeners have already been notified.
     if (self && on_ == on) NotifyChanged();
 }
 

@@ -5,7 +5,7 @@ namespace velmorine::host {
 
 class ToggleGroup;
 
-// A control that is on or off. Listeners are called immediately when that changes, by a touch or by code.
+// An on/off control. Listeners are called immediately when it is switched, by touch or with Set().
 class Toggle : public Selectable {
 public:
     std::function<void()> change;  // set by layouts: `void OnSound(Toggle& toggle)`
@@ -13,7 +13,7 @@ public:
     Ref<Graphic> check;                // visible while it is on
     Ref<SceneObject> onlyOn, onlyOff;  // visible only while it is on, or off
     Ref<SceneObject> knob;             // slides to the right when it is switched on
-    Ref<ToggleGroup> group;            // if null, it joins the nearest group above
+    Ref<ToggleGroup> group;            // if null, the toggle joins the nearest group above it
 
     bool on() const { return on_; }
     void Set(bool on);                      // only calls listeners if the value changes
@@ -36,7 +36,7 @@ private:
     float slidePosition_ = -1;  // from 0 (off) to 1 (on); below 0 until it is first drawn
 };
 
-// When one of its toggles is switched on, the group switches off the others.
+// Switches off its other toggles when one is switched on.
 class ToggleGroup : public Component {
 public:
     bool mayBeNone = false;  // if false, the toggle that is on can't be switched off

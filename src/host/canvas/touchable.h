@@ -14,14 +14,14 @@ public:
     void Draw(DrawContext& context) override;
 
     virtual void OnDown(const Pointer&) {}
-    virtual void OnHold(const Pointer&) {}  // each frame until OnUp
+    virtual void OnHold(const Pointer&) {}  // called each frame until OnUp
     virtual void OnExit(const Pointer&) {}
     virtual void OnEnter(const Pointer&) {}
     virtual void OnUp(const Pointer&) {}
     virtual void OnClick(const Pointer&) {}  // released over the object that was pressed, without a drag
 
     virtual bool TakesDrags(Vec2 /*way*/) const { return false; }
-    virtual void OnGrab() {}  // a finger was put on this object or one below it
+    virtual void OnGrab() {}  // this object or a descendant was pressed
     virtual void OnBeginDrag(const Pointer&) {}
     virtual void OnDrag(const Pointer&) {}
     virtual void OnEndDrag(const Pointer&) {}

@@ -4,11 +4,10 @@
 
 namespace velmorine::host {
 
-// Changes a number over time, in unscaled seconds. Calling `Run` again replaces the current movement.
+// Animates a number, in unscaled time. Calling `Run` again replaces the current animation.
 class Tween {
 public:
-    // If the owner's object is inactive, this jumps to the end immediately. `done` isn't called if the movement is
-    // stopped.
+    // If the owner's object is inactive, the animation jumps to its end. `done` isn't called if it is stopped.
     void Run(Component& owner, float from, float to, float seconds, std::function<void(float)> apply, Ease ease = {},
              std::function<void()> done = {});
     void Stop();

@@ -100,7 +100,7 @@ bool Device::HasScreen() {
     return screen && std::string_view(screen) != "offscreen";
 }
 
-// Returns once the player has closed the message box. SDL shows it in a forked process, which must end with the game:
+// Blocks until the player closes the message box. SDL shows it in a forked process, which must end with the game:
 // otherwise it would keep the player's data locked.
 static void ShowMessageBox(const std::string& title, const std::string& message, const std::string& button) {
     static thread_local bool isBoxThread = false;

@@ -17,10 +17,10 @@ struct Device {
     static inline Vec2 screen = kReferenceSize;  // size of the drawn frame in pixels; see Window::resolutionScale
     static Rect SafeArea() { return {{0, 0}, screen}; }
 
-    static std::string Language();  // of the system, such as "ko", "ja" or "en"
+    static std::string Language();  // system language, such as "ko", "ja" or "en"
     static std::string System();    // such as "Debian GNU/Linux 12 (bookworm)"
     static std::string Model();
-    static std::string Id();  // a random ID, created when it is first needed and then kept
+    static std::string Id();  // a random ID, created on first use and then stored
     static int64_t FreeMegabytes(const std::string& folder);
 
     struct TestOverrides {
@@ -32,16 +32,16 @@ struct Device {
     static void SetClipboard(const std::string& text);
     static std::string Clipboard();
     static bool HasScreen();                             // whether there is a desktop and the game isn't off-screen
-    static Opening OpenAddress(const std::string& url);  // in the browser or mail program: http, https and mailto only
-    static inline std::function<void(const std::string& url)> opener;  // for tests: called instead
+    static Opening OpenAddress(const std::string& url);  // in the browser or mail program; http, https and mailto only
+    static inline std::function<void(const std::string& url)> opener;  // for tests: called instead of a browser
 
     // Shows a message box without blocking the game. Without a desktop, logs the message.
     static void ShowAlert(const std::string& title, const std::string& message, const std::string& button);
 
-    static void StayAwake(bool awake);  // whether to keep the screen from turning off
+    static void StayAwake(bool awake);  // whether to keep the screen on
     static bool staysAwake();
     static inline int frameRate = 60;
-    static inline bool multiTouch = false;  // if false, only one finger at a time counts
+    static inline bool multiTouch = false;  // if false, only one finger is tracked at a time
     static inline bool quits = false;       // ends the game after this frame
 };
 

@@ -16,7 +16,7 @@ namespace {
 
 constexpr double kTimeToFail = 2;  // seconds after which a program that is still running counts as a success
 
-// Without this, xdg-open would fall back to a text browser, which the player can't see, and report success.
+// Without this, xdg-open would fall back to a text browser, which is invisible to the player, and report success.
 constexpr char kBrowsers[] = "BROWSER=x-www-browser:firefox:chromium:google-chrome:epiphany:konqueror";
 
 std::vector<char*> BrowserEnvironment() {

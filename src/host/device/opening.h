@@ -7,14 +7,14 @@
 
 namespace velmorine::host {
 
-// Something that the desktop opens in another program, such as a page in the player's browser. Destroying this object
-// doesn't stop that. Wait for it to find out whether it worked, which takes two seconds at most:
+// A request to open something in another program, such as a web page in the browser. Destroying this object doesn't
+// cancel it. Await the object to find out whether the request succeeded, which takes two seconds at most:
 //     if (!co_await Device::OpenAddress(url)) …    // or check IsOver() each frame, and then convert it to bool
 class Opening final : public Wait {
 public:
-    // For a result that is already known.
+    // Creates an opening whose result is already known.
     explicit Opening(std::same_as<bool> auto isOpen) : state_(MakeStatus(isOpen ? Opened : Failed)) {}
-    explicit Opening(const std::string& address);                 // has the desktop open the address
+    explicit Opening(const std::string& address);                 // asks the desktop to open the address
     explicit operator bool() const { return *state_ != Failed; }  // false only once it has failed
 
     bool IsOver() override;

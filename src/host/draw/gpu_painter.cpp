@@ -81,7 +81,7 @@ void main() {
     color = Texel() * fragColor * (fade.x * fade.y);
 })";
 
-// For each shader, the code that computes the premultiplied colour of a texel; null if it isn't needed.
+// GLSL code for each shader that computes the premultiplied colour of a texel; null if not needed.
 constexpr const char* kTexels[] = {nullptr,
                                    R"(
     return texture(textures[0], fragUv, kSharp);)",     nullptr,
@@ -275,7 +275,7 @@ private:
         glUniform4fv(program->values, state.values.size(), state.values[0].data());
     }
 
-    void CreateFullSizeSampler() {  // reads the texture in full size and ignores its mipmaps
+    void CreateFullSizeSampler() {  // samples textures at full size, ignoring their mipmaps
         glGenSamplers(1, &fullSizeSampler_);
         for (int filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
             glSamplerParameteri(fullSizeSampler_, filter, GL_LINEAR);

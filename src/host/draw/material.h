@@ -6,7 +6,7 @@
 
 namespace velmorine::host {
 
-// A shader and its parameters, for anything that is more than a tinted image. Both are chosen by name:
+// A shader and its parameters, for effects beyond a tinted image. Both are selected by name:
 //   material["_2ndTex"].texture = next;  material["_DissolvePow"].value = {0.5f};
 // Parameters that the shader doesn't use are ignored. These are the shaders:
 //   "Plain"        the image itself, drawn in the same batch as things without a material

@@ -10,7 +10,7 @@ struct SDL_Window;
 
 namespace velmorine::host {
 
-// A corner of a quad, which takes four consecutive vertices. Positions are in pixels, y up.
+// A corner of a quad. Each quad takes four consecutive vertices. Positions are in pixels, y up.
 struct Vertex {
     Vec2 at, uv;
     Color32 color;  // premultiplied; with a lower alpha, it is blended additively
@@ -22,7 +22,7 @@ struct DrawCall {
     ShaderState state;
 };
 
-// Draws quads on the graphics card or, if there is none, on the processor's cores. Main thread only.
+// Draws quads on the graphics card or, if there is none, on the CPU. Main thread only.
 class Painter {
 public:
     // Whether the painter creates mipmaps itself. If not, Texture::Prepare() creates them.
@@ -35,7 +35,7 @@ public:
     // Textures are identified by numbers. 0 means no texture, or the window.
     virtual unsigned CreateTexture(int width, int height, PixelFormat format) = 0;  // transparent
     // Takes an image and its mipmaps, each half as large as the previous one, at most `levels` in total. If
-    // `makesMipmaps` is true, only the image is passed, and the painter creates the others when it needs them.
+    // `makesMipmaps` is true, only the image is passed, and the painter creates mipmaps when it needs them.
     virtual unsigned CreateTexture(std::vector<Picture> mipmaps, int levels) = 0;
     virtual void FillTexture(unsigned texture, PixelFormat format, int x, int y, int width, int height,
                              const void* pixels) = 0;
@@ -43,7 +43,7 @@ public:
     virtual void DeleteTextures(const std::vector<unsigned>& textures) = 0;
 
     virtual Vec2 Size() const = 0;  // of the window, in pixels
-    // Draws into the texture `targetTexture`, or into the window if that is 0. Clears it first.
+    // Clears the texture `targetTexture`, or the window if that is 0, and draws into it.
     virtual void Draw(std::span<const Vertex> quads, std::span<const DrawCall> calls, Vec2 size,
                       unsigned targetTexture) = 0;
     virtual void Show() = 0;                   // displays what was drawn into the window
@@ -51,7 +51,7 @@ public:
 };
 
 // Whether there is a graphics card. This is checked before opening a window, because starting a software driver takes a
-// lot of time and memory. If VELMORINE_CARD is set to 0 or 1, that is used instead.
+// lot of time and memory. The environment variable VELMORINE_CARD (0 or 1) overrides the result.
 bool HasGpu();
 std::unique_ptr<Painter> MakeGpuPainter(SDL_Window* window);       // null if the graphics card can't be used
 std::unique_ptr<Painter> MakeSoftwarePainter(SDL_Window* window);  // draws without a graphics card

@@ -18,8 +18,8 @@ enum class PixelFormat {
     Foreign    // from other programs: blue, green, red and an unused byte
 };
 
-// Decodes a PNG or JPEG file. Can be called on any thread. On errors, logs them with `name` and returns an empty
-// picture.
+// Decodes a PNG or JPEG file. Can be called on any thread. Errors are logged with `name`, and an empty picture is
+// returned.
 Picture Decode(std::string_view bytes, std::string_view name);
 Picture HalfSize(const Picture& picture);  // half the width and height, but at least one pixel
 uint32_t Premultiply(uint32_t pixel);

@@ -10,7 +10,7 @@ inline uint32_t Average(uint32_t a, uint32_t b, uint32_t c, uint32_t d) {
     return (even >> 2 & 0xFF00FF) | (odd >> 2 & 0xFF00FF) << 8;
 }
 
-inline uint32_t SwapRedAndBlue(uint32_t pixel) {  // with red and blue exchanged
+inline uint32_t SwapRedAndBlue(uint32_t pixel) {
     return (pixel & 0xFF00FF00) | (pixel >> 16 & 255) | (pixel & 255) << 16;
 }
 

@@ -5,7 +5,7 @@
 
 namespace velmorine::host {
 
-// The style after an opening tag. If the tag is unknown, returns std::nullopt, and it counts as normal text.
+// Returns the style after an opening tag, or std::nullopt if the tag is unknown and counts as normal text.
 static std::optional<RichText::Run> ApplyTag(std::string_view tag, RichText::Run run) {
     if (tag == "b") return run.bold = true, run;
     if (tag.starts_with("size=")) {

@@ -13,7 +13,7 @@
 #include <utility>
 
 // SDL shares the window's pixels with the desktop through shared memory, which all users of the machine could read and
-// change. This function replaces the system's, and only gives access to the current user.
+// change. This function overrides the system's to restrict access to the current user.
 extern "C" int shmget(key_t key, size_t size, int flags) noexcept {
     return int(syscall(SYS_shmget, key, size, key == IPC_PRIVATE ? flags & ~077 : flags));
 }
@@ -28,14 +28,14 @@ struct Shape {
     const ShaderState* state;
     Vec2 corners[4];
     int count;
-    int left, bottom, right, top;  // bounds in pixels, including `left` and `bottom` but not `right` and `top`
+    int left, bottom, right, top;  // bounds in pixels; `right` and `top` are exclusive
     bool isAxisAligned, isOpaque;
     Texels textures[3];
     Surface* sprite = nullptr;  // the texture that OpacityIn() examines; null if there is none
     Slope u, v;                 // in texels; for special shaders, the position in the sprite from 0 to 1
     uint32_t color;
-    Slope colors[4];   // used instead of `color` if the corners differ
-    bool hasOneColor;  // all corners have the same colour
+    Slope colors[4];  // used instead of `color` if the corners differ
+    bool hasOneColor;
     Rect clip;
     Vec2 softness;
     uint64_t hash;  // of everything that affects its look
@@ -61,7 +61,7 @@ template <class T> uint64_t CombineHash(uint64_t hash, const T* values, size_t c
 }
 
 uint32_t PackColor(Color32 color) { return color.r | color.g << 8 | color.b << 16 | uint32_t(color.a) << 24; }
-int FirstPixel(float at) { return std::ceil(at - 0.5f); }  // the first pixel whose centre is at `at` or after it
+int FirstPixel(float at) { return std::ceil(at - 0.5f); }  // the first pixel whose centre is at or after `at`
 
 // The slope that has the values a, b and c at the three points.
 Slope MakeSlope(const Vec2 (&points)[3], double a, double b, double c) {
@@ -80,7 +80,7 @@ std::pair<int, int> PixelRange(const Shape& shape, int row) {
     float from = 1e9f, to = -1e9f;
     for (int i = 0; i < shape.count; ++i) {
         Vec2 low = shape.corners[i], high = shape.corners[(i + 1) % shape.count];
-        if (low.y > high.y) std::swap(low, high);  // neighbouring shapes must get the same result for a shared edge
+        if (low.y > high.y) std::swap(low, high);  // adjacent shapes must get identical results for a shared edge
         if (y < low.y || y >= high.y) continue;
         const float x = low.x + (high.x - low.x) * ((y - low.y) / (high.y - low.y));
         from = std::min(from, x), to = std::max(to, x);
@@ -280,7 +280,7 @@ private:
             const auto found = surfaces_.find(state.textures[i]);
             if (found == surfaces_.end()) continue;
             Surface& surface = found->second;
-            // A special shader only uses a part of each texture, which affects the scale.
+            // A special shader uses only part of each texture, which affects the scale.
             const bool isPlainTexture = state.shader < ShaderState::Dissolve;
             const Vec2 usedPart = isPlainTexture ? Vec2{1, 1}
                                   : i            ? Vec2{state.parts[i][2], state.parts[i][3]}
@@ -331,7 +331,7 @@ private:
             }
     }
 
-    // How much the shape hides of what is below it, in the part of this area that it covers.
+    // The shape's opacity within the part of this area that it covers.
     static Surface::Opacity OpacityIn(const Shape& shape, int left, int bottom, int right, int top) {
         if (shape.isOpaque) return Surface::Opaque;
         if (!shape.sprite) return Surface::Partial;

@@ -5,7 +5,7 @@
 
 namespace velmorine::host {
 
-// An image, or a part of one.
+// A texture, or a part of one.
 struct Sprite {
     Sprite() = default;
     template <std::convertible_to<std::shared_ptr<const Texture>> Whole>
@@ -13,7 +13,7 @@ struct Sprite {
     Sprite(std::shared_ptr<const Texture> texture, Rect uv, Vec2 size)
         : texture(std::move(texture)), uv(uv), size(size) {}
 
-    std::shared_ptr<const Texture> texture;  // null: nothing is drawn, unless a material has a texture
+    std::shared_ptr<const Texture> texture;  // if null, nothing is drawn unless a material has a texture
     Rect uv{{0, 0}, {1, 1}};
     Vec2 size;         // reference units
     float border = 0;  // width of the unstretched border of a nine-slice, in reference units; 0 for no border

@@ -34,7 +34,7 @@ void Surface::Fill(PixelFormat format, int x, int y, int width, int height, cons
 
 Texels Surface::GetTexels(float texelsInPixel, const Rect& part) {
     if (!coverage_.empty()) return {nullptr, coverage_.data(), width_, height_};
-    // A graphics card chooses the mipmap level in the same way.
+    // Chooses the mipmap level like a graphics card.
     const float bestLevel = std::ceil(std::log2(texelsInPixel / ShaderState::kSharpest));
     const size_t level = std::clamp<float>(bestLevel, 0, levels_ - 1);
     while (mipmaps_.size() < level) {
@@ -89,7 +89,7 @@ void Surface::CreateBlock(size_t level, int left, int bottom) {
 Surface::Opacity Surface::OpacityOf(const Rect& part) {
     const int columns = (width_ + kSmallBlock - 1) / kSmallBlock, rows = (height_ + kSmallBlock - 1) / kSmallBlock;
     if (blockOpacities_.empty()) blockOpacities_.resize(size_t(columns) * rows);
-    const auto block = [](float place, int count) {  // beyond an edge, its texels are repeated
+    const auto block = [](float place, int count) {  // positions beyond an edge use its texels
         return int(std::clamp(place / kSmallBlock, 0.f, float(count - 1)));
     };
     const int left = block(part.min.x, columns), right = block(part.max.x, columns);

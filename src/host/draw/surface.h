@@ -18,7 +18,7 @@ public:
     void Fill(PixelFormat format, int x, int y, int width, int height, const void* pixels);
 
     // Returns the texture itself, or a smaller copy if the texture would flicker. `part` must cover everything that
-    // will be read, in coordinates from 0 to 1.
+    // will be read, in normalised coordinates.
     Texels GetTexels(float texelsInPixel, const Rect& part);
     enum Opacity : uint8_t { Unknown, Transparent, Partial, Opaque };
     Opacity OpacityOf(const Rect& part);  // `part` is in texels; returns Partial if unsure

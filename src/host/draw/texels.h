@@ -3,7 +3,7 @@
 
 namespace velmorine::host {
 
-inline constexpr int kRow = 64;  // the most pixels that are painted at once
+inline constexpr int kRow = 64;  // maximum number of pixels painted at once
 
 // A value that changes linearly across the window: `at` is its value in the lower left corner, and `x` and `y` are its
 // changes per pixel.
@@ -18,8 +18,8 @@ struct Texels {
     const uint8_t* coverage = nullptr;  // used instead of `colors` for PixelFormat::Coverage
     int width = 0, height = 0;
 
-    // Reads `count` pixels with bilinear filtering. The first one is at `u`, `v`, in texels; `du` and `dv` lead to the
-    // next. `output` needs room for eight more pixels.
+    // Reads `count` pixels with bilinear filtering. The first one is at `u`, `v`, in texels; `du` and `dv` are the
+    // steps to the next. `output` needs room for eight more pixels.
     void Read(double u, double v, double du, double dv, int count, uint32_t* output) const;
     Color At(Vec2 uv) const;  // a single pixel; 0,0 is the lower left corner, 1,1 the upper right one
 

@@ -4,7 +4,7 @@
 
 namespace velmorine::host {
 
-// Text that is enlarged by more than 20 percent gets sharper glyphs. An object that only bounces keeps its glyphs.
+// Text enlarged by more than 20 percent is rasterised at a higher resolution. A slight bounce doesn't trigger that.
 static float RasterScale(const Affine& toScreen, float normalScale) {
     const float ratio = std::hypot(toScreen.x.x, toScreen.x.y) / normalScale;
     return ratio > 0 ? normalScale * std::exp2(std::ceil(std::log2(ratio / 1.2f))) : normalScale;
