@@ -38,7 +38,7 @@ public:
     static Unit* GetDisplayUnit(int64_t id);
     static Unit* GetUnitByNumber(int unitNo);  // from DisplayUnitList
     static CardRef GetBestCard();
-    static CardEntity ToCard(const Card& card, int16_t code);  // copy of `card` with the design `code`
+    static CardEntity ToCard(const Card& card, int16_t code);  // like `card`, but with the design `code`
     static void CreateUnits();                                 // from the units loaded last, if any
     static void UpdateDisplayAlbumList(), UpdateDisplayUnitList(), UpdateUnitStatus();
     static void UpdateCardStatus(const CardEntity& entity);

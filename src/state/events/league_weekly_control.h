@@ -70,8 +70,8 @@ public:
     static int16_t AppointMusicID(), AppointThemeID();
     static bool IsAppointMusicOpen() { return AppointMusicID() >= 0; }
     static bool IsAppointMusicLimitTheme() { return AppointThemeID() >= 0; }
-    static bool IsLeagueWeeklyPlayedAsMusicCode(int16_t music);  // like IsEvent(), but includes the song of the week
-    static bool IsLeagueWeeklyPlayedAsAlbumCode(int16_t album);  // whether any song from the album counts
+    static bool IsLeagueWeeklyPlayedAsMusicCode(int16_t music);  // whether the song has a score in the league
+    static bool IsLeagueWeeklyPlayedAsAlbumCode(int16_t album);  // whether any song from the album has one
 
     static LeagueWeeklyClass LowestLeagueClass(), HighestLeagueClass();  // can't be demoted; can't be promoted
 

@@ -16,7 +16,7 @@ public:
     static Answer<int> GetRanking(bool rankTop);                // loads one of the rankings
     static const MarathonEventRankingInfo* Find(bool rankTop);  // null until it has been loaded
     static int GetCount(bool rankTop);
-    static const Ranking* GetRankingData(bool rankTop, int position);  // null if out of range
+    static const Ranking* GetRankingData(bool rankTop, int position);  // null if unavailable
     static bool IsRanked(bool rankTop);                                // whether the player has a rank in this list
     static int GetMyRankingIndex(bool rankTop) { return velmorine::GetMyRankingIndex(Find(rankTop)); }
     static inline DateTime LastRequestTime;  // when a ranking was last loaded; DateNone if never

@@ -63,7 +63,7 @@ struct Ranking {
     const RecordInfo* AppointRecord() const {
         return Record && Record->AppointRecord ? &*Record->AppointRecord : nullptr;
     }
-    int GetRecordScore(int index) const;  // -1 if there is none
+    int GetRecordScore(int index) const;  // -1 if out of range
     int16_t GetRecordMusic(int index) const;
     bool IsEvent(int16_t music) const;  // whether the song is in RecordList()
 

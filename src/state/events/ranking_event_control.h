@@ -32,7 +32,7 @@ public:
     static Answer<int> GetTop100Rank(Difficult difficult), GetNearRank(Difficult difficult);  // load a ranking
     static const RankingEventInfo* Find(Difficult difficult, bool rankTop);                   // null until loaded
     static int GetCount(Difficult difficult, bool rankTop);
-    static const Ranking* GetRankingData(Difficult difficult, bool rankTop, int position);  // null if out of range
+    static const Ranking* GetRankingData(Difficult difficult, bool rankTop, int position);  // null if unavailable
     static const std::vector<Ranking>& NearRanking(Difficult difficult);
     static int GetMyRankingIndex(Difficult difficult, bool rankTop) {
         return velmorine::GetMyRankingIndex(Find(difficult, rankTop));

@@ -12,7 +12,7 @@ enum class MusicGoalStatusDataType { Before, After };
 class MusicGoalStatusControl {
 public:
     static Answer<int> getMusicGoalStatus(int16_t music);
-    static Answer<int> getMusicGoalRewards(int16_t music);  // call this after the song was played
+    static Answer<int> getMusicGoalRewards(int16_t music);  // call this after playing the song
 
     static void Open(const MusicGoalStatusData& status);
     static void Open(MusicGoalRewardsData rewards);
@@ -21,10 +21,10 @@ public:
     static inline std::optional<MusicGoalRewardsData> MusicGoalRewards;
     static inline Difficult DifficultIndex = Difficult::EASY;  // the difficulty being shown
 
-    static void ChangeBeforeData();  // makes the status After the new status Before
+    static void ChangeBeforeData();  // replaces Before with After
 
-    // These return 0 or null if there is no such status or difficulty. A RewardLvl is the number of levels whose
-    // rewards have been given, at most 4.
+    // These return 0 or null if there is no such status or difficulty. RewardLvl is the number of levels, at most 4,
+    // whose rewards have been granted.
     using Type = MusicGoalStatusDataType;
     static const MusicGoalStatusData* GetMusicGoalStatusData(Type type);
     static int64_t GetScore(Difficult difficult, Type type);
@@ -44,13 +44,14 @@ struct MusicGoalStatusParam {  // PresenterFactory::Type::MusicGoalStatus
     Difficult difficult{};
 };
 
-// The weekly league's song of the week. OK if the player has gone to the song or to the store.
+// Shows the weekly league's song of the week. Returns OK if the player has gone to the song or to the store.
 struct AppointMusicParam {  // PresenterFactory::Type::AppointMusic
     enum class PopupType { AlarmPopup, PlayPopup, NotChangePopup };
     PopupType popupType{};
 };
 
-// A locked song. OK if it has been unlocked, not OK if the player wants to clear the previous song first.
+// Offers to unlock a song. Returns OK if it was unlocked, and not OK if the player wants to clear the previous song
+// first.
 struct MusicUnlockParam {  // PresenterFactory::Type::MusicUnlock
     int16_t selectedCode = -1;
 };

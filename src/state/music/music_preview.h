@@ -3,8 +3,7 @@
 
 namespace velmorine {
 
-// The preview of the song that the player is viewing. The screen that plays it sets `play`, and clears it when it
-// closes.
+// The preview of the song being viewed. The screen that plays it sets `play`, and clears it on closing.
 struct MusicPreview {
     static inline std::function<void()> play;
 

@@ -22,7 +22,7 @@ public:
 
     static Answer<int> GetRankTopHundred(int16_t music, Difficult difficult);
     static inline std::map<int, RankingUserInfo> MusicRankingMap;   // keyed by rank, from 0
-    static const RankingUserInfo* GetMusicRankingData(int rank);    // null if there is none
+    static const RankingUserInfo* GetMusicRankingData(int rank);    // null if no player has that rank
     static Answer<int> GetHallOfFame(Difficult difficult);          // the best player of each song
     static inline std::map<int16_t, HallOfFameInfo> HallOfFameMap;  // keyed by song
     static inline DateTime RankingEndTime = DateTime::MinValue;     // for the most recently loaded ranking
@@ -33,10 +33,10 @@ public:
     };
     static Answer<Statistics> GetStatistics(int64_t user);  // for the user's name card
 
-    // The top score of the song being played, to recognise a new record.
+    // The top score of the song being played, to detect a new record.
     static inline std::optional<PlayMusicTopRank> TopRankInfo;  // empty until the first sign-in
     static void SetPlayMusicTopRank(int16_t music, int score, const std::string& nickname);
-    static int GetPlayMusicTopScore(int16_t music);  // 0 if there is none
+    static int GetPlayMusicTopScore(int16_t music);  // 0 if unknown
 };
 
 struct MusicRankingParam {  // PresenterFactory::Type::MusicRanking. Call GetRankTopHundred first.

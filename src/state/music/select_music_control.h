@@ -38,7 +38,7 @@ public:
     static bool isLock(const Song& song, Difficult difficult);
     // False if clearing the previous song has unlocked this one
     static bool CheckPreviousMusic(const Song& song, Difficult difficult);
-    // The song to clear first, or null for the first one in the list
+    // The song that must be cleared first, or null for the first song in the list
     static Song* GetMustClearMusic(const Song& song, Difficult difficult);
 
     static bool IsDaily(int16_t music, Difficult difficult);  // whether a current daily mission requires it
@@ -66,15 +66,15 @@ public:
     static host::Async<bool> DownloadMusic(int16_t music, std::function<void(float progress)> progress = {},
                                            std::function<bool()> canStart = {});
 
-    // The selected song's top score, and the player's own. Null if there is none. Loaded by
+    // The selected song's top score and the player's own score, or null if there is none. Loaded by
     // StageControl::GetRankTopNMe.
     static void SetSelectMusicRanking(MusicRanking ranking);
     static const RankingUserInfo* GetSelectMusicTopInfo();
     static const RankingUserInfo* GetSelectMusicMyInfo();
 
     // What song selection shows when it is next opened
-    static inline bool ForcedSelectMusicInfo = false;         // details of GameControl::ForceSelectedMusicCode
-    static inline std::optional<int> ForcedSelectMusicIndex;  // this position in the list
+    static inline bool ForcedSelectMusicInfo = false;         // opens GameControl::ForceSelectedMusicCode
+    static inline std::optional<int> ForcedSelectMusicIndex;  // selects this position in the list
 
 private:
     static inline std::vector<Song*> displaySortList_;

@@ -8,7 +8,7 @@
 
 namespace velmorine {
 
-// Advertisements that give rewards, and the offerwall with offers from partners.
+// Rewarded ads, and the offerwall with offers from partners.
 class ADControl {
 public:
     struct Data {
@@ -24,7 +24,7 @@ public:
     static inline bool isRewardAgain = false;            // true while the rewards for a song are shown
 
     static void ShowOfferwall();
-    static Answer<bool> ShowAnnouncement();  // completes when it is closed; false if there is none
+    static Answer<bool> ShowAnnouncement();  // completes when the page is closed; false if unavailable
     static std::string OfferwallPlacementName(), AnnouncementPlacementName();   // names for `Placements`
     static bool IsOfferwallLoadingComplete(), IsAnnouncementLoadingComplete();  // whether it can be shown
 

@@ -6,8 +6,8 @@
 
 namespace velmorine {
 
-// Pages of the offerwall service, identified by name. Each must be loaded before it is shown, and is reloaded after it
-// was closed.
+// Pages of the offerwall service, identified by name. Each must be loaded before it is shown, and is reloaded after
+// closing.
 class Placements {
 public:
     static void Open(), Close();
@@ -16,8 +16,8 @@ public:
     // Whether the page has been requested, even if it has no content.
     static bool HasPlacementContent(const std::string& name) { return requested_.contains(name); }
 
-    // Completes when the page is closed, or with false if there is nothing to show. Calls `showCallback` with true when
-    // the page is ready (except for announcements), and with false when it is closed.
+    // Completes when the page is closed, or immediately with false if there is nothing to show. Calls `showCallback`
+    // with true when the page is ready (except for announcements), and with false when it is closed.
     static Answer<bool> Show(const std::string& name, std::function<void(bool)> showCallback = {});
 
     // Grants the reward that a page has promised, then calls `complete`. The page stays open until then.

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Starts push messages and install attribution, and names the account in crash reports. Runs only once.
+// Starts push messaging and install attribution, and sets the account for crash reports. Runs only once.
 class SdkInit {
 public:
     static void Start();

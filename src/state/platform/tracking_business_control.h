@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Sends statistics about what players earn and own.
+// Sends analytics about what players earn and own.
 class TrackingBusinessControl {
 public:
     static void SendProvideList(const std::vector<RecentProvide>& provides, const std::string& parameter1,

@@ -43,7 +43,7 @@ public:
     static Code GetReward(const Achievement& achievement);  // claims the reward (ProvideControl tag "all")
     static Code AchieveSNSSharing();                        // call this when the player has shared something
 
-    // Advance all achievements that count `type` and aren't completed. `amount` returns by how much.
+    // Advance the incomplete achievements that count `type`. `amount` returns the increment for each.
     struct Progress {  // of a single achievement
         const Mission& mission;
         int64_t Value, ValueMax;

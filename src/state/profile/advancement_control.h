@@ -40,7 +40,7 @@ public:
     static Code Advancement();                      // call this when all missions are completed
     static Code ImmediatelyAdvancement(int price);  // price in diamonds; may return NOT_ENOUGH_DIAMOND
 
-    // Advances all missions that count `type` and aren't completed. `amount` returns by how much.
+    // Advances the incomplete missions that count `type`. `amount` returns the increment for each.
     static void GetMission(MissionType type, const MissionAmount& amount);
 };
 

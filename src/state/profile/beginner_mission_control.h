@@ -41,7 +41,7 @@ public:
     static Code GetReward(const BeginnerMission& mission);  // claims the reward (ProvideControl tag "all")
     static Code CheckStatus();  // updates IsNewMark; notifies listeners whether any mission is left
 
-    // Advances all missions that count `type` and are in progress. `amount` returns by how much.
+    // Advances the missions in progress that count `type`. `amount` returns the increment for each.
     static void GetMission(MissionType type, const MissionAmount& amount);
     static void BeginnerMissionControlComplete(int value);  // `value`: number of rewards claimed
 

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Updates the player's missions after an action that the server has accepted. The server counts missions in the same
+// Updates the player's mission progress after an action that the server has accepted. The server counts in the same
 // way.
 class MissionControl {
 public:
@@ -22,8 +22,8 @@ public:
     static void AttendanceConsecutive();
     static void SNSSharing();
 
-    // Callbacks that count missions, called in this order. They call `amount` for each mission of this type in
-    // progress.
+    // Callbacks that update mission progress, called in order. They call `amount` for each mission of this type that is
+    // in progress.
     static std::vector<std::function<void(MissionType type, const MissionAmount& amount)>> counters;
 };
 

@@ -6,10 +6,10 @@
 
 namespace velmorine {
 
-// Returns by how much an action advances a mission.
+// Returns how far an action advances a mission.
 using MissionAmount = std::function<int(const Mission& mission)>;
 
-// Sorts short lists. Equal elements keep their order.
+// A stable insertion sort for short lists.
 template <class T, class Key> void StableSortBy(std::vector<T>& items, Key key) {
     const auto isBefore = [&](const T& a, const T& b) { return std::invoke(key, a) < std::invoke(key, b); };
     for (auto item = items.begin(); item != items.end(); ++item)

@@ -12,7 +12,7 @@ struct MyRoomLine {
 
     int64_t Code() const { return data.code64; }
     int16_t ArtistCode() const { return data.artist; }
-    int16_t Category() const { return data.setCode; }  // the set that it belongs to
+    int16_t Category() const { return data.setCode; }  // the set that the line belongs to
     int Index() const { return data.index; }           // position in the set
     const std::string& Description() const { return LocaleControl::GetString(data.description); }
 };

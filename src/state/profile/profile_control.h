@@ -18,7 +18,7 @@ public:
 
     static Answer<int> GetBoughtPictures();  // returns immediately if they are already loaded
 
-    static bool GetProfileIsNew();  // whether a new picture hasn't been selected yet
+    static bool GetProfileIsNew();  // whether any new picture hasn't been selected yet
     static int GetCacheNewMark(int64_t picture) { return Profile::SeenMark(picture); }  // 1 if it was selected before
     static void SetCacheNewMark(int64_t picture) { Profile::SetSeen(picture); }
     static constexpr const char* MarkChanged = "com.corvanthel.update.profile.mark";

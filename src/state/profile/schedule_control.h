@@ -17,7 +17,7 @@ struct Schedule {
     ScheduleStatus Status{};
     int16_t Type = std::numeric_limits<int16_t>::min();
     Mission* MissionData = nullptr;   // null if the table has no such row
-    ScheduleMission* Data = nullptr;  // likewise
+    ScheduleMission* Data = nullptr;  // null if the table has no such row
     int Value = 0;
 
     static Schedule Of(const ScheduleEntity& entity);
@@ -31,8 +31,8 @@ struct Schedule {
     std::string Uri() const { return Data ? Data->Uri() : ""; }
 };
 
-// The daily missions. The server selects them and counts their progress. In between, the game updates the progress
-// itself.
+// The daily missions. The server selects them and counts their progress. Between responses, the game updates the
+// progress itself.
 class ScheduleControl : public ScheduleTunables {
 public:
     static void Open(const std::vector<ScheduleEntity>& schedules), Close();
@@ -51,9 +51,9 @@ public:
     // Unlocks a mission, by advertisement or for diamonds
     static Code AddSchedule(const Schedule& schedule, bool isOpenByAD);
     static Schedule* GetOpenADSchedule();  // the first one that an advertisement can unlock, or null
-    static void CheckData();               // if there are no advertisements, unlocking it costs diamonds instead
+    static void CheckData();               // if ads are unavailable, the mission can be unlocked for diamonds instead
 
-    // Advances all missions that count `type` and are in progress. `amount` returns by how much.
+    // Advances the missions in progress that count `type`. `amount` returns the increment for each.
     static void GetMission(MissionType type, const MissionAmount& amount);
 
     static inline NewMark IsNewMark{"Schedule"};  // a reward can be claimed, or there are new missions

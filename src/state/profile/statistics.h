@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// The heading above one of the player's records. It is an image that contains text.
+// The heading above one of the player's records, as an image with text.
 struct StatisticsHeader {
     explicit StatisticsHeader(const StatisticsData& data);
     const StatisticsData& data;

@@ -12,7 +12,7 @@ public:
     // Starts a session with the selected song. `useHeadphone`: false during the tutorial, when songs are free.
     static Answer<int> StageStart(bool useHeadphone);
 
-    // Continues a lost session, for GameTunables::continueDiamondCost.
+    // Continues a failed session. This costs GameTunables::continueDiamondCost diamonds.
     static Answer<int> StageContinue();
 
     // Sends the results of the last session (GameControl::ResultsInstance) to the server, only once. Adds event items

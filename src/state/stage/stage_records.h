@@ -14,8 +14,8 @@ struct StageRecords {
     static const network::Record* GetRecord(int16_t music);  // null until the song is completed or unlocked
     static int GetRecordStar(int16_t music, Difficult difficult);
 
-    // Records a completed song, with the grade for its difficulty. Returns true if this was the first time, or a new
-    // high score. Without a grade, the score doesn't count.
+    // Records a completed song, with the grade for its difficulty. Returns true for the first completion or a new high
+    // score. Without a grade, the score doesn't count.
     static bool SetRecord_ForClient(int16_t music, int score, int64_t timeMs, std::optional<ScoreGrade> easy,
                                     std::optional<ScoreGrade> normal, std::optional<ScoreGrade> hard);
 

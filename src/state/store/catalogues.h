@@ -40,7 +40,8 @@ struct DiamondEvent {
     const std::string& AnalyticsData() const { return data.analyticsData; }
     Term DisplayTerm() const { return TimeExtension::ToTerm(data, 5, -60); }
     bool IsValid(DateTime now) const { return DisplayTerm().Contains(now) && PaymentCount < BuyCount(); }
-    // The same for free products, which don't need extra time for a payment before the offer ends.
+    // Whether a free product is available. Unlike paid ones, it needs no extra time for a payment before the offer
+    // ends.
     bool IsFreeNow(DateTime now) const {
         return TimeExtension::ToTerm(data, 0, 0).Contains(now) && PaymentCount < BuyCount();
     }

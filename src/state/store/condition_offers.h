@@ -41,7 +41,7 @@ struct ConditionOffer : StoreProduct<ConditionStoreData> {
 
 class ConditionStoreDataWrapper : public TableView<ConditionStoreData, ConditionOffer> {
 public:
-    static std::vector<ConditionOffer*> HideList();  // those outside their period at the last list update
+    static std::vector<ConditionOffer*> HideList();  // offers outside their period as of the last list update
 };
 
 }

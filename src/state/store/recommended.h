@@ -31,7 +31,7 @@ public:
     static void Open();
     static Recommended* GetDataWithGroup(int16_t group);  // null if there is none
     static std::vector<int16_t> getmember();              // codes of the memberships
-    static std::vector<Recommended*> HideList();          // those not on sale at the last list update
+    static std::vector<Recommended*> HideList();          // products not on sale as of the last list update
 
     // Products are new until the player has seen them. StoreControl::IsNewMark is set if there are any.
     static void CheckNewMark();  // also updates the display list

@@ -52,11 +52,11 @@ public:
     static Answer<int> GetBuyCount(), GetConditionStoreBuyCount();  // these and the next two return OK or EXCEPT
     static Answer<int> GetLimitedBuyCount();                        // loads the remaining stock
     static Answer<int> GetPurchaseEvent();                          // loads the number of purchases in diamond events
-    static inline bool HasPurchaseEvents = false;                   // whether these have been loaded since sign-in
+    static inline bool HasPurchaseEvents = false;                   // whether diamond events were loaded since sign-in
     static void SetLimitedData(const std::vector<LimitedBuyCount>& counts);
     static void SetComebackUserData(const std::vector<ComebackUserStoreBuyCount>& counts);
 
-    static bool HasRecommended(bool canBeBought);  // with `canBeBought`, only counts those the player can still buy
+    static bool HasRecommended(bool canBeBought);  // `canBeBought`: only counts products that the player can still buy
     static bool IsExistLimitedItem();              // whether any product has limited stock
     static std::vector<WWWFile::DownloadPath> GetMembershipImagesPath();
 

@@ -32,7 +32,7 @@ template <class Row> struct StoreProduct {
     double AnalyticsPrice() const { return data.analyticsPrice; }
     ItemCategory PaymentType() const { return AssetControl::GetItemCategory(data.paymentType); }
 
-    // For products with a price in real money.
+    // For real-money products.
     const std::string& Sku() const { return data.sku; }
     const std::string& CurrencyCode() const { return data.currencyCode; }
 
