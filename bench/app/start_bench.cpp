@@ -26,8 +26,8 @@ static host::Routine StartToPlayer() {
     co_await LoginControl::LoginAuto();
 }
 
-// Everything that the game waits for at startup if all content is cached: from starting the server until the player is
-// signed in, at 60 frames per second. The splash and title screens aren't included.
+// Measures startup with all content cached: from starting the server until the player is signed in, at 60 fps. Excludes
+// the splash and title screens.
 static void StartWithWarmCache(benchmark::State& state) {
     QVNative::Setup(), SystemBridge::Open();
     RegisterGame();

@@ -64,7 +64,7 @@ void WriteSmallFiles(benchmark::State& state) {
 }
 BENCHMARK(WriteSmallFiles)->Unit(benchmark::kMillisecond)->UseRealTime();
 
-// Runs once without pauses between frames, and once with pauses of 12 ms, similar to the game's.
+// Runs once without pauses between frames, and once with 12 ms pauses, similar to the game's.
 void DownloadSmallFiles(benchmark::State& state) {
     Folders::persistent = std::filesystem::temp_directory_path() / "velmorine-bench/";
     ContentServer server;
@@ -88,7 +88,7 @@ void DownloadSmallFiles(benchmark::State& state) {
 }
 BENCHMARK(DownloadSmallFiles)->ArgName("pause")->Arg(0)->Arg(12)->Unit(benchmark::kMillisecond)->UseRealTime();
 
-// Shows 1,000 pictures from the memory cache.
+// Shows 1,000 images from the memory cache.
 void ShowCachedPictures(benchmark::State& state) {
     Folders::assets = std::filesystem::temp_directory_path() / "velmorine-bench-game/";
     host::Scene scene;

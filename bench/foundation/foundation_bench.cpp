@@ -10,8 +10,8 @@ namespace velmorine {
 using benchmark::State;
 static constexpr int many = 10'000;
 
-// The benchmarks of arrays run with a plain vector too, for comparison. KeepInMemory() keeps the compiler from holding
-// the list in registers, which wouldn't be possible in the game.
+// The array benchmarks also run with a plain vector, for comparison. KeepInMemory() stops the compiler from keeping the
+// list in registers, which wouldn't be possible in the game.
 template <class List> static void KeepInMemory(List& list) {
     benchmark::DoNotOptimize(&list), benchmark::ClobberMemory();
 }

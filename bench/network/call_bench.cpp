@@ -58,7 +58,7 @@ void RequestCards(benchmark::State& state) {
 }
 BENCHMARK(RequestCards)->Arg(0)->Arg(200)->Unit(benchmark::kMillisecond)->UseRealTime();
 
-// For comparison: a plain HTTP request, with a response of two characters.
+// For comparison: a plain HTTP request with a two-character response.
 void PlainHttpRequest(benchmark::State& state) {
     GameServer server;
     host::Scene scene;

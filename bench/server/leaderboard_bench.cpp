@@ -4,7 +4,7 @@
 
 #include <filesystem>
 
-// Benchmarks for a leaderboard of 100,000 players and 60 computer-controlled ones.
+// Benchmarks a leaderboard with 100,000 players and 60 computer-controlled ones.
 namespace velmorine::server {
 namespace {
 

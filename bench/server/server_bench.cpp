@@ -16,7 +16,7 @@
 namespace velmorine::server {
 namespace {
 
-// A player who has signed in to a server with the demo content.
+// A player signed in to a server with the demo content.
 struct Game {
     Game() {
         std::filesystem::remove_all(Accounts());
@@ -116,7 +116,7 @@ void StartAndCompleteSong(benchmark::State& state) {  // two requests that chang
 }
 BENCHMARK(StartAndCompleteSong)->Unit(benchmark::kMillisecond)->UseRealTime();
 
-// For comparison: a request with a response of a few characters.
+// For comparison: a request with a response of only a few characters.
 void RequestVersion(benchmark::State& state) {
     Game game;
     for (auto _ : state) benchmark::DoNotOptimize(game.http->Get("/live/bundle/common.ver"));

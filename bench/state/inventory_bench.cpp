@@ -54,7 +54,7 @@ static void LoadPlayerCards() {
     Storage<int64_t, UnitEntity>::Open(std::move(units));
 }
 
-// Selects the cards of one attribute and sorts them, the best ones first.
+// Selects the cards with one attribute and sorts them, best first.
 static CardList FilterAndSort() {
     CardList cards;
     for (const CardRef& card : InventoryControl::CardMap)

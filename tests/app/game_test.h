@@ -33,14 +33,14 @@ struct NoPartners : host::Offerwall {  // no bonus popup, which would cover what
     bool HasContent(const std::string&) override { return false; }
 };
 
-// Runs the whole game, newly installed, with its own server and a simulated clock. On the server, each test starts on
-// the same Sunday, because the date determines which events are running.
+// Runs a newly installed game with its own server and a simulated clock. On the server, each test starts on the same
+// Sunday, because the date determines which events are running.
 struct GameTest : testing::Test {
     GameTest() {
         [[maybe_unused]] static const bool registered = (RegisterGame(), true);
         std::filesystem::remove_all(Folders::persistent), std::filesystem::remove_all(Folders::cache);
         Preferences::Load();
-        // Skips the steps of the first start, which has its own tests.
+        // Skips the steps of the first start, which have their own tests.
         LocaleControl::SetLanguageBuiltInType(Language::English);
         LoginControl::IsFinishedTutorialSkip = true, LoginControl::TermsAndPolicyVersion = 1000;
         Servers::clock = [start = sunday - host::Clock::SinceBoot()] { return start + host::Clock::SinceBoot(); };
@@ -69,7 +69,7 @@ struct GameTest : testing::Test {
         servers.reset();
         Client::endpoint = NetworkControl::ManifestAddress = "http://localhost:1/";
     }
-    // Runs the game until a condition is true. Gives up after a minute of game time and `longEnough` seconds of real
+    // Runs the game until `isSo` returns true. Gives up after a minute of game time and `longEnough` seconds of real
     // time, which servers and web pages need.
     bool Until(std::function<bool()> isSo) {
         const double end = host::Clock::real + 60, realEnd = realClock() + longEnough;
@@ -90,7 +90,7 @@ struct GameTest : testing::Test {
     bool ReachesTitle() {
         return Reaches(SCENE_TYPE::Title) && Until([this] { return IsSeen("loadBase") || IsSeen("mainBase"); });
     }
-    void GoBack() {  // presses the back key, once the screen doesn't ignore it any more
+    void GoBack() {  // waits until the screen accepts the back key, then presses it
         EXPECT_TRUE(Until([] { return !Fade::IsActive() && !LoadingIndicator::IsActive(); }));
         player.Run(0.5);
         player.Stroke(host::Key::Escape);
@@ -99,7 +99,7 @@ struct GameTest : testing::Test {
         GoBack();
         return Reaches(scene);
     }
-    // Returns the log, except messages about sign-ins and from the stubs of external services.
+    // Returns the log without messages about sign-ins and from stubs of external services.
     std::string LoggedErrors() const {
         static const std::regex notes(
             "(offerwall|attribution|statistics|crash reports|push messages): .*\n|player .* signed in\n");

@@ -182,7 +182,7 @@ TEST_F(PageViewTest, BlankPageOpensInBrowser) {
     PageView::drawTimeout = time, host::Device::opener = {};
 }
 
-// A browser tab outlives the game. If it is reloaded, another program that now uses the port receives its address.
+// A browser tab outlives the game. If it is reloaded, its URL is sent to whatever program uses the port by then.
 TEST_F(PageViewTest, RemovesLoginFromAddressOfTab) {
     pages["game.js"] = io::Storage::ReadAllText(Folders::assets + "server/pages/game.js").value_or("");
     pages["a"] = R"(<script src="game.js"></script><script>
@@ -217,8 +217,8 @@ TEST_F(PageViewTest, GameSurvivesFailuresOfWebProgram) {
     EXPECT_EQ(heard.find("hidden"), heard.npos);
 }
 
-// Whether an X display accepts connections without a key. Empty if there is no such display, or if it doesn't belong to
-// this test.
+// Returns whether an X display accepts connections without a key. Empty if there is no such display, or if it doesn't
+// belong to this test.
 static std::optional<bool> IsDisplayOpen(int number) {
     const int display = socket(AF_UNIX, SOCK_STREAM, 0);
     sockaddr_un place{.sun_family = AF_UNIX, .sun_path = {}};

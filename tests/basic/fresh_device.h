@@ -9,7 +9,7 @@
 
 namespace velmorine {
 
-// Simulates a device on which the game has never run. Tests open the tables that they need.
+// Simulates a device on which the game has never run. Tests must open the tables they need.
 struct FreshDevice : testing::Test {
     FreshDevice() {
         std::filesystem::remove_all(Folders::persistent);

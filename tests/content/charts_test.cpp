@@ -24,7 +24,7 @@ struct ChartsTest : testing::Test {
     const std::filesystem::path root = testing::TempDir() + "charts";
 };
 
-// A chart written by an author replaces the generated one. It must be playable.
+// A hand-written chart replaces the generated one, and must be playable.
 TEST_F(ChartsTest, PrefersChartFilesToGeneratedOnes) {
     const std::string header("MThd\0\0\0\6\0\0\0\1\1\340MTrk\0\0\0", 21), trackEnd("\140\377\57\0", 4);
     const std::string silentChart = header + '\4' + trackEnd;
@@ -48,7 +48,7 @@ TEST_F(ChartsTest, PrefersChartFilesToGeneratedOnes) {
     EXPECT_EQ(plan.faults, std::vector<std::string>{"content/songs/boat_5.seq: no song has a chart with this name"});
 }
 
-// Even if a score is unfinished, the melody of its verse must give playable charts.
+// Even an unfinished score must produce playable charts from the melody of its verse.
 TEST_F(ChartsTest, GeneratesChartsFromUnfinishedScores) {
     const std::string verse = "part melody lead 0\nsection verse 8\n taps lead\n lead ";
     std::string tune;

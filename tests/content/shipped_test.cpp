@@ -26,7 +26,7 @@ static std::vector<fs::path> FindShipped(const std::string& ending) {
     return paths;
 }
 
-// A few seconds of a sound, and its total length.
+// An excerpt of a sound file, and the total length of the file in seconds.
 struct Excerpt {
     std::vector<Frame> frames;
     double begin = 0, length = 0;
@@ -121,7 +121,7 @@ static std::string ReadSong(const std::string& name) {
     return ReadUri(SOURCES "/content/songs/" + name + ".score", 1 << 20).value_or("");
 }
 
-// Two parts that sing or play a melody must not hold notes a semitone apart, which would clash.
+// Two melodic parts must not hold notes a semitone apart, which would clash.
 TEST(ShippedSongs, HaveNoClashingMelodies) {
     for (auto& path : FindShipped("_4.seq")) {
         const std::string name = path.stem().string(), song = name.substr(0, name.rfind('_'));
@@ -162,7 +162,7 @@ TEST_F(ShippedCharts, IncludeAllMelodyAccentsOnHard) {
     }
 }
 
-// Evenly spaced notes get dull. Only Easy charts may have them for long.
+// Evenly spaced notes get dull. Only Easy charts may have long runs of them.
 TEST_F(ShippedCharts, HaveNoLongEvenRhythmsExceptOnEasy) {
     for (auto& path : FindShipped(".seq")) {
         const ChartFile chart(path);
@@ -255,7 +255,7 @@ TEST_F(ShippedCharts, MatchTheBeatOfTheMusic) {
     }
 }
 
-// The sounds of notes must stand out from the song around their own pitch (2 kHz), even if drums play too.
+// The tap sounds must stand out from the song around their own pitch (2 kHz), even over drums.
 TEST_F(ShippedCharts, HaveAudibleTapSounds) {
     constexpr float effectVolume = 0.2f;  // SoundFx::INGAME_SE_VOLUME
     constexpr int64_t moment = 2205, before = 4410;

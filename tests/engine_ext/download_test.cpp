@@ -92,7 +92,7 @@ TEST_F(DownloadTest, TriesLocationsInTurn) {
     Run();
     EXPECT_EQ(result->Utf8(), "old");
 
-    // With a version, all locations but the last must confirm that they have it.
+    // If a version is requested, all locations except the last must confirm that they have it.
     server.Get("/versioned", [](auto&, httplib::Response& response) { response.set_content("new", "text/plain"); });
     server.Get("/versioned.ver", [](auto&, httplib::Response& response) { response.set_content("7", "text/plain"); });
     TakeRequests();

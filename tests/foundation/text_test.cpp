@@ -196,7 +196,7 @@ TEST(Encoding, EncodesAndDecodesText) {
         EXPECT_EQ(EncodeText(text, encoding), bytes) << NameOf(encoding);
         EXPECT_EQ(DecodeText(bytes, encoding), encoding == Encoding::Ascii ? "a???" : text) << NameOf(encoding);
     }
-    // Invalid input becomes U+FFFD, such as unpaired surrogates or an odd byte at the end.
+    // Invalid input, such as unpaired surrogates or an odd byte at the end, becomes U+FFFD.
     EXPECT_EQ(DecodeText("\x3D\xD8\x3D\xD8\0\xDE\0\xDE\x61"s, Encoding::Utf16), "\uFFFD😀\uFFFD\uFFFD");
     EXPECT_EQ(DecodeText("\x3D\xD8", Encoding::Utf16), "\uFFFD");
     EXPECT_EQ(DecodeText("\0\0\x11\0"s, Encoding::Utf32), "\uFFFD");

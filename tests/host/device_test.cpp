@@ -91,7 +91,7 @@ TEST(Services, StubsRespondToRequests) {
     const auto hasBonus = [&] {
         said.clear();
         offerwall.Request("Bonus");
-        EXPECT_EQ(said, "");  // not yet: events are raised in the next frame
+        EXPECT_EQ(said, "");  // events are only raised in the next frame
         scene.Frame(0.1);
         EXPECT_EQ(said, "requested Bonus ");
         return offerwall.HasContent("Bonus");
@@ -106,7 +106,7 @@ TEST(Services, StubsRespondToRequests) {
     }
     Clock::wall = Clock::Since1970;
 
-    // The stub opens web pages in the player's browser, and then reports them as hidden.
+    // The stub opens web pages in the player's browser, then reports them as hidden.
     Device::opener = [&](const std::string& url) { said = url; };
     for (std::string url : {"https://a.example/?token=secret", "file:///etc/passwd"}) {
         std::string result;

@@ -13,7 +13,7 @@ class InputTest : public testing::Test {
 protected:
     InputTest() { Frame(); }  // passes the window's size to the reader
     ~InputTest() { Device::multiTouch = false, positionOfKey = {}; }
-    // Bypasses SDL's event queue: if SDL 2 runs on top of SDL 3, queued events lose their text.
+    // Bypasses SDL's event queue, because queued events lose their text if SDL 2 runs on top of SDL 3.
     void Push(SDL_Event event) {
         event.common.timestamp = SDL_GetTicks();
         reader.PollEvents(), reader.HandleEvent(event);
@@ -62,7 +62,7 @@ TEST_F(InputTest, KeepsLongComposedPhrasesInOrder) {
     EXPECT_EQ(Input::now.typed + "|" + Input::now.composing, "よろしくおねがいします！|");
 }
 
-// When typing ends, the text field keeps the unfinished text. The input method may deliver it again later.
+// When typing ends, the text field keeps the uncommitted text. The input method may deliver that text again later.
 TEST_F(InputTest, DropsTextThatPreviousFieldHasKept) {
     Push({.edit = {.type = SDL_TEXTEDITING, .text = "지"}});
     Frame();
@@ -76,7 +76,7 @@ TEST_F(InputTest, DropsTextThatPreviousFieldHasKept) {
     StopTyping();
 }
 
-// Other input methods never deliver the unfinished text. New input may begin with the same letters and must be kept.
+// Other input methods never deliver the uncommitted text. New input that starts with the same letters must be kept.
 TEST_F(InputTest, KeepsNewTextThatResemblesUnfinishedText) {
     Push({.edit = {.type = SDL_TEXTEDITING, .text = "ni"}});
     Frame();
@@ -95,7 +95,7 @@ TEST_F(InputTest, MapsShortcutsByLetterAndPlayingKeysByPosition) {
         int letter;
         Key stroke;
     } cases[] = {{Key::Q, 'a', Key::A},     // French keyboard
-                 {Key::K, 'v', Key::V},     // V has moved here
+                 {Key::K, 'v', Key::V},     // V has moved to this key
                  {Key::V, '.', Key::None},  // a full stop has taken the place of V
                  {Key::A, 0x444, Key::A},   // Russian keyboard
                  {Key::Home, 0x4000004A, Key::Home}};

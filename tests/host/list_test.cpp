@@ -17,7 +17,7 @@ struct Line : Component, ListCell {
     }
 };
 
-// Rows are 100 units long, but every third is only 40.
+// Rows are 100 units long, except every third one, which is 40.
 struct Source : ListSource {
     int count = 0, reloadsAt = -1;
     std::vector<std::string> events;

@@ -18,7 +18,7 @@ struct VideoTest : testing::Test {
     std::string heard;
     ~VideoTest() { std::filesystem::remove(file); }
 
-    // Writes a video with 10 frames per second, each a little brighter than the last.
+    // Writes a video at 10 fps, in which each frame is slightly brighter than the previous one.
     void Write(int frames) {
         std::ofstream stream(file, std::ios::binary);
         stream << "YUV4MPEG2 W16 H16 F10:1 C420jpeg\n";
@@ -36,10 +36,10 @@ struct VideoTest : testing::Test {
         video->Prepare();
         Until([&] { return video->isPrepared(); });
     }
-    int VisibleFrame() {  // its index; -1 if there is none
+    int VisibleFrame() {  // index of the visible frame; -1 if no frame is visible
         return video->texture() ? (int(video->texture()->Read().pixels[0] & 255) - 36) / 11 : -1;
     }
-    // Waits for the video's thread while the game's clock stands still.
+    // Waits for the video's thread while the game clock is stopped.
     void Until(const std::function<bool()>& condition) {
         EXPECT_TRUE(ComesTrue(condition, [&] { player.scene.Frame(0), std::this_thread::yield(); }));
     }

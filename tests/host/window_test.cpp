@@ -15,7 +15,7 @@
 
 namespace velmorine::host {
 
-// Without the graphics card, the window's pixels are in memory that is shared with the X server.
+// Without a graphics card, the window's pixels are in memory shared with the X server.
 static bool HidesPixelsFromOthers() {
     std::ifstream list("/proc/sysvipc/shm");
     std::string line;
@@ -30,7 +30,7 @@ static bool HidesPixelsFromOthers() {
     return isShared;
 }
 
-// Starts a virtual display for this process. It ends with the process, even after a crash.
+// Starts a virtual display, which ends with this process, even after a crash.
 static bool HasDisplay() {
     alarm(2 * longEnough);  // after an X error, Xlib may hang instead of exiting
     int number = 0;

@@ -24,7 +24,7 @@ struct GameFolders {  // sets the game's real assets folder, which other tests r
     GameFolders() { Folders::assets = Folders::ProgramFolder() + "assets/"; }
 };
 
-// Simulates a new device, and runs a content server on this machine. Tests add its tables and media.
+// Simulates a new device, and runs a local content server. Tests add its tables and media.
 struct ContentServer : GameFolders, ShellTest, LoopbackServer {
     ContentServer() {
         QVNative::SetText(SystemBridge::SYSBRIDGE_KEY_CIPHER, key), QVNative::Setup(), SystemBridge::Open();
@@ -62,7 +62,7 @@ struct ContentServer : GameFolders, ShellTest, LoopbackServer {
     static std::string Packed(const std::string& json) {
         return GZipCompressor::Compress(*CipherSimple::encrypt(key, json));
     }
-    // Publishes tables, given as {name, rows}. All of them get this version.
+    // Publishes tables with the given version. `sheets` maps their names to their rows.
     void Publish(int version, const std::map<std::string, std::string>& sheets) {
         std::string list;
         for (auto& [name, rows] : sheets) {
@@ -80,7 +80,7 @@ struct ContentServer : GameFolders, ShellTest, LoopbackServer {
         return names;
     }
 
-    // Opens the master data, and waits until that has finished or failed, or until a popup appears.
+    // Opens the master data. Waits until that has finished or failed, or until a popup appears.
     AssetControl::STATE Open() {
         AssetControl::Open(false);
         return Wait();

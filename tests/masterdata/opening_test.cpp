@@ -182,7 +182,7 @@ TEST_F(OpeningTest, StopsForConsentUpdateAndFirstSong) {
     EXPECT_EQ(AssetControl::InstalledAssetVersion(), 3);
 }
 
-// Publishes icons as media files. Rows of another table refer to them.
+// Publishes icons as media files, which rows of another table refer to.
 struct MediaTest : ContentServer {
     MediaTest() {
         ContentsRegistry::contents.clear(), ContentsRegistry::Add<URLsControl, ExtraResourceDataWrapper>();

@@ -186,7 +186,7 @@ TEST_F(PlayerTest, StoresAcceptedChanges) {
     EXPECT_TRUE(UserControl::ProfileCode() == 9 && UserControl::NationCode() == 0);
     EXPECT_EQ(Announced(), "profile nation ");
 
-    // The first change of name is free, the second uses a ticket, and the third costs diamonds.
+    // The first name change is free, the second uses a ticket, and the third costs diamonds.
     UserControl::NicknameChanger.Set(1);
     for (int diamonds : {100, 100, 50}) {
         EXPECT_EQ(CodeOf(UserControl::ChangeNickname("Yuna")), ResponseCode::OK);

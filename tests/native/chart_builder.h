@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Builds small chart files. The events of a track can be added in any order.
+// Builds small chart files. Events can be added to a track in any order.
 class ChartBuilder {
 public:
     ChartBuilder& Track(int length) { return tracks_.push_back({length, {}}), *this; }

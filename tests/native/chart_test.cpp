@@ -27,7 +27,7 @@ struct ChartTest : testing::Test {
     LogListener log;
 };
 
-// Two 4/4 measures at 120 bpm, then 3/4 at 60 bpm from tick 3840 on; 16 seconds in total.
+// Two 4/4 measures at 120 bpm, then 3/4 at 60 bpm from tick 3840. Lasts 16 seconds.
 static std::string TwoTempos() {
     return ChartBuilder()
         .Track(9600)

@@ -9,8 +9,8 @@
 #include <cstdlib>
 #include <thread>
 
-// Uses OpenAL's null driver, as on a machine without a sound card. The functions below wrap OpenAL: they record which
-// devices the game requests, and simulate errors and headphones.
+// Uses OpenAL's null driver, as on a machine without a sound card. The functions below wrap OpenAL functions. They
+// record which devices the game requests, and simulate errors and headphones.
 static const int hasNoCard = setenv("ALSOFT_DRIVERS", "null", true);
 static std::string requestedDevices;
 static std::atomic<bool> cannotOpen = false, cannotCreateContext = false, isPluggedIn = false;
@@ -48,7 +48,7 @@ extern "C" ALCdevice* alcLoopbackOpenDeviceSOFT(const ALCchar* name) {
 
 namespace velmorine {
 
-// Uses OpenAL's null device, instead of the simulated one of SoundTest.
+// Uses OpenAL's null device instead of SoundTest's simulated one.
 struct SoundDeviceTest : SoundTest {
     SoundDeviceTest() {
         MinaAudio::CleanUp();

@@ -2,7 +2,7 @@
 
 namespace velmorine {
 
-// Plays three minutes on a device that consumes sound in blocks of 23 ms.
+// Plays three minutes of audio on a device that consumes it in blocks of 23 ms.
 TEST_F(SoundTest, ReportsAudiblePosition) {
     const auto silence = WriteVorbis(190, [](double) { return 0.f; }, 1, 22050);
     const auto song = MinaAudio::OpenOneshot(File("long.a.bytes", silence), false);
@@ -239,7 +239,7 @@ TEST_F(SoundTest, PlaysMusicOwnedByCaller) {
     EXPECT_FLOAT_EQ(MinaAudio::GetVolume(music->Handle()), 0.7f);
 }
 
-// The game shows a popup if a sound error is logged, so these harmless cases mustn't log any.
+// The game shows a popup when a sound error is logged, so these harmless cases mustn't log any.
 TEST_F(SoundTest, LogsNoErrorsAfterInterruption) {
     const auto sound = MinaAudio::OpenOneshot(Tone(1), false);
     ASSERT_TRUE(BgmPlayer::Preload(Tone(2), true, false));

@@ -32,7 +32,7 @@ struct SoundTest : testing::Test {
         for (const double end = now + seconds - 1e-9; now < end;)
             now += 1 / 60.0, MinaAudio::Update(), BgmPlayer::Update();
     }
-    // Returns the peak level of the last `seconds`, from 0 to 1.
+    // Returns the peak level of the last `seconds` seconds, from 0 to 1.
     double Level(double seconds, int16_t Frame::* side = &Frame::left) const {
         int level = 0;
         for (size_t i = heard.size() - static_cast<size_t>(seconds * 44100); i < heard.size(); ++i)
@@ -43,7 +43,7 @@ struct SoundTest : testing::Test {
         std::ofstream(testing::TempDir() + name) << bytes;
         return "file://" + testing::TempDir() + name;
     }
-    // Writes a sound file: `silence` seconds of silence, then a tone at half of the full level.
+    // Writes a sound file: `silence` seconds of silence, then a tone at half the maximum level.
     static std::string Tone(double seconds, double silence = 0, int channels = 2) {
         return File(fmt::format("tone_{}_{}_{}.a.bytes", seconds, silence, channels),
                     WriteVorbis(

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// Creates an Ogg Vorbis file. `sample` returns the sample at a given time, from -1 to 1.
+// Creates an Ogg Vorbis file. `sample` returns the amplitude at a given time, from -1 to 1.
 inline std::string WriteVorbis(double seconds, const std::function<float(double second)>& sample, int channels = 2,
                                int frequency = 44100) {
     vorbis_info info;

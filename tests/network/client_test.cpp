@@ -152,7 +152,7 @@ TEST_F(ClientTest, RemovesListenersTogether) {
     EXPECT_EQ(heard, "share");
 }
 
-// These lists are stored centrally, whichever code requests them.
+// The client stores these lists in global tables, whichever code requests them.
 TEST_F(ClientTest, StoresListsInTables) {
     using Cards = network::Storage<int64_t, CardEntity>;
     using Songs = network::Storage<int16_t, network::Record>;
@@ -219,7 +219,7 @@ TEST_F(ClientTest, HandlesPushMessagesBeforeResponse) {
 
 TEST_F(ClientTest, SigningInIdentifiesPlayer) {
     std::string heard;
-    // Fields next to `user` replace those inside it. A response without a player is an error.
+    // Fields next to `user` override those inside it. A response without a player is an error.
     LoginEntity login;
     auto signIn = [&] {
         scene.routines.Start([](LoginEntity* login, std::string* heard) -> host::Routine {
@@ -239,7 +239,7 @@ TEST_F(ClientTest, SigningInIdentifiesPlayer) {
     EXPECT_EQ(Client::userObjectId, 8);
 }
 
-// Whatever the server does, either the caller gets one response, or a popup lets the player decide how to continue.
+// Whatever the server does, the caller gets exactly one response, or a popup lets the player decide how to continue.
 TEST_F(ClientTest, SurvivesFaultyServers) {
     auto says = [](const std::string& body) {
         return [body](auto&, auto& response) { response.set_content(body, ""); };
@@ -330,7 +330,7 @@ TEST_F(ClientTest, AcceptsLateResponsesWithoutRepeatingActions) {
     const auto first = WasAsked();
     EXPECT_EQ(first.size(), 1u);
 
-    // A request that has timed out is sent again with the same vector, so the server can recognise it.
+    // After a timeout, the request is sent again with the same initialization vector, so the server can recognise it.
     host::Web::maxWait = 0;
     Await(StoreCommand::buyHeadphone(3).setTimer(15, -1), heard);
     ASSERT_TRUE(ComesTrue([&] { return arrived == 2; }, [&] { Run(); }));
@@ -384,7 +384,7 @@ TEST_F(ClientTest, ReportsFailuresToCallerOrPlayer) {
         EXPECT_EQ(restarts, 1) << code;
         EXPECT_FALSE(Client::isPaused());
 
-        // With FLAG_IGNORE, the caller gets the error instead.
+        // With FLAG_IGNORE, the caller gets the error instead of a popup.
         Answer(fmt::format(R"({{"code":{}}})", code));
         heard.clear();
         Await(GameCommand::unlockStage(1).setExternalOption(ApiExceptControl::FLAG_IGNORE), heard);
@@ -394,7 +394,7 @@ TEST_F(ClientTest, ReportsFailuresToCallerOrPlayer) {
     }
     Restart::begin = {};
 
-    // HTTP errors of stageContinue go to the caller, without a popup.
+    // HTTP errors of stageContinue are passed to the caller, without a popup.
     std::string heard;
     Answer([](auto&, auto& response) { response.status = 502; });
     Await(GameCommand::stageContinue(1), heard);

@@ -9,8 +9,8 @@
 
 namespace velmorine {
 
-// Runs the client without screens, against a server on this machine. Error popups are recorded in `shownErrors` and
-// closed by `Press`. To test real popups, use tests/support/served_ui.h.
+// Runs the client without screens, against a local server. Records error popups in `shownErrors`; `Press` closes them.
+// To test real popups, use tests/support/served_ui.h.
 class GameServerTest : public testing::Test, protected GameServer {
 protected:
     GameServerTest() {
@@ -35,7 +35,7 @@ protected:
         for (int i = 0; i < 100 && !answer.await_ready(); ++i) Run(1);
         return answer.await_ready() ? answer.await_resume() : T();
     }
-    // Appends the response code to `heard` when the call has ended, with a "!" if it failed.
+    // When the call has ended, appends the response code to `heard`, followed by "!" if the call failed.
     template <class C> void Await(C call, std::string& heard) {
         scene.routines.Start([](C call, std::string* heard) -> host::Routine {
             const auto reply = co_await call;

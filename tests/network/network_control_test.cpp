@@ -34,7 +34,7 @@ protected:
         WWWFile::Terminate();
     }
 
-    // Returns a manifest with these changes. Null removes an entry.
+    // Returns a manifest with these changes applied. Null removes an entry.
     std::string Manifest(const nlohmann::json& changes = {}) {
         nlohmann::json all = {{"permit", ""}, {"not", ""},     {"api", Url("/api")}, {"ios", "1.0"},
                               {"aos", "1.2"}, {"cry", "True"}, {"biv", "basic"},     {"webnotice", "news"}};
@@ -183,7 +183,7 @@ TEST_F(NetworkControlTest, DetectsClockJumpsOnce) {
 
     Answer(time);
     EXPECT_EQ(questions(), "");
-    EXPECT_TRUE(NetworkControl::CheckTimeSync());  // called when a scene opens: tries again
+    EXPECT_TRUE(NetworkControl::CheckTimeSync());  // called when a scene opens: retries the request
     EXPECT_EQ(questions(), "getTimestamp ");
     EXPECT_FALSE(NetworkControl::CheckTimeSync());
     SignedInUser = before, host::Device::testOverrides = {};

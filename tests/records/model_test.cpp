@@ -9,7 +9,7 @@
 
 namespace velmorine {
 
-// Sets each field to a different value, to reveal two names for one field or one name for two.
+// Sets each field to a different value, to detect fields with two names and names used for two fields.
 static void Fill(Value value, int& next) {
     const Type& type = *value.type;
     switch (type.kind) {

@@ -11,8 +11,8 @@ namespace velmorine::server {
 
 using namespace ResponseCode;
 
-// The requests that the game sends at every sign-in: if one failed, players couldn't get in. Ask() also checks that the
-// results can be parsed.
+// The game sends these requests at every sign-in. If one failed, players couldn't start the game. Ask() also checks
+// that the results can be parsed.
 TEST_F(ServerTest, RespondsToAllRequestsAtSignIn) {
     const int64_t id = SignIn().objectId;
     const int64_t card = Ask(CardInventoryCommand::getCardList).result.at(0).objectId;

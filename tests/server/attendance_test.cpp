@@ -15,7 +15,7 @@ struct AttendanceTest : ServerTest {
     AttendanceTest() { SignIn(); }
     Reply<std::vector<RecentProvide>> Take() { return Ask(AttendanceCommand::checkAttendance); }
     AttendanceInfo Info() { return Ask(AttendanceCommand::getAttendanceInfo).result; }
-    int64_t SumOfCurrencies() {  // total of everything that calendars give
+    int64_t SumOfCurrencies() {  // total of all currencies that calendars can give
         const network::Player me = Me();
         return me.freeDiamond + me.freeRhythmPoint + me.headphone + me.freeHeadphone + me.freeRuby + me.unlockTicket +
                me.videoWatchItem + me.qx47_ruby + me.qx47_sapphire + me.qx47_emerald;
@@ -162,8 +162,8 @@ TEST_F(AttendanceTest, RewardsReturningPlayersOnSevenDays) {
     EXPECT_EQ(signIn().find(push), std::string::npos);
 }
 
-// Each case covers 14 days around the end of a month. On the fifth day, the clock is wrong during one visit. No date
-// may give its gift twice, and none may be lost.
+// Each case covers 14 days around the end of a month. On the fifth day, the clock is wrong during one visit. Each
+// date's gift must be given exactly once.
 TEST_F(AttendanceTest, NeitherLosesNorRepeatsDaysIfTheClockIsWrong) {
     std::map<std::string, std::set<int64_t>> rewardedDays;  // by calendar
     int extras = 0;

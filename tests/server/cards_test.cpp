@@ -10,7 +10,7 @@ namespace velmorine::server {
 
 using namespace ResponseCode;
 
-// A player with the five cards that everyone starts with, which form the first unit. Give() adds others.
+// A player with the five starter cards, which form the first unit. Give() adds others.
 struct CardsTest : ServerTest {
     CardsTest() { id = SignIn().objectId; }
 

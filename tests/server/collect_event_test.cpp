@@ -6,7 +6,7 @@
 #include "server/rules/player.h"
 #include "server_test.h"
 
-// Tests the collect event, and the raffle whose tickets are in its boxes.
+// Tests the collect event, and the raffle whose tickets come from the event's boxes.
 namespace velmorine::server {
 
 using namespace ResponseCode;

@@ -30,14 +30,14 @@ TEST_F(ServerTest, RespondsDespiteManySilentConnections) {
     for (const int each : silent) close(each);
 }
 
-// Another program can listen on the same port at another address of this machine, such as ::1.
+// Another program can listen on the same port at a different local address, such as ::1.
 TEST_F(ServerTest, IsReachedEvenIfAnotherProgramUsesItsPort) {
     httplib::Server other;
     if (!other.bind_to_port("::1", HostAndPort(*server).port)) GTEST_SKIP() << "can't listen at ::1";
     SignIn();
 }
 
-// Prevents DNS rebinding, where a foreign web page reaches this server through a host name of its own.
+// Prevents DNS rebinding, in which a foreign web page reaches this server through its own host name.
 TEST_F(ServerTest, RejectsForeignHostNames) {
     for (auto [host, isOurs] :
          std::map<std::string, bool>{{"localhost:1234", true}, {"localhost.example.com", false}}) {
@@ -48,7 +48,7 @@ TEST_F(ServerTest, RejectsForeignHostNames) {
     }
 }
 
-// At a fixed address, a browser may have cached pages from another user's server.
+// At a fixed address, a browser might show cached pages from another user's server.
 TEST_F(ServerTest, HasAUniqueAddress) {
     const Server other(
         {.assets = SOURCES "/build/assets/", .accounts = accounts + "/other", .clock = [this] { return now; }});

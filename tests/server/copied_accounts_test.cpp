@@ -51,7 +51,7 @@ TEST_F(CopiedAccountsTest, AreNotOverwrittenByTheLogOfAKilledGame) {
     }
 }
 
-// The game may also be killed while the log is being written to the database, which then still needs it.
+// The game may also be killed while the log is being written to the database, which then still needs the log.
 TEST_F(CopiedAccountsTest, KeepTheirOwnLog) {
     const std::string copy = file + ".backup";
     SetMessage("Before"), server.reset(), fs::remove(copy), Start(), SignIn();
@@ -71,7 +71,7 @@ TEST_F(CopiedAccountsTest, KeepTheirOwnLog) {
     }
 }
 
-// Restoring an older copy must give either its state or the latest one, never a mixture.
+// Restoring an older copy must result in either its state or the latest one, never a mixture of both.
 TEST_F(CopiedAccountsTest, AreNotMixedWithLaterChanges) {
     SetMessage("Before"), server.reset();
     const std::string copied = Read(file);

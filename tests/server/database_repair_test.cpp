@@ -18,7 +18,7 @@ struct AccountRecoveryTest : ServerTest {
     const std::string file = accounts + "/accounts.db", backupFile = file + ".backup";
 };
 
-// Damages one page of the database at a time, as a failing disk does. The account must survive, whatever the page
+// Damages one page of the database at a time, as a failing disk would. The account must survive, whatever the page
 // contained.
 TEST_F(AccountRecoveryTest, RecoversAccountsFromADamagedFile) {
     SignIn();

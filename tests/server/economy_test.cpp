@@ -10,7 +10,7 @@
 
 #include <algorithm>
 
-// Simulates players who play for an hour a day, with the real tables and rules, and logs what they own each evening.
+// Simulates players who play for an hour a day, with the real tables and rules. Logs what they own each evening.
 namespace velmorine::server {
 
 using namespace ResponseCode;
@@ -35,8 +35,8 @@ struct EconomyTest : ServerTest {
         return player.headphone + player.freeHeadphone;
     }
 
-    // A song takes 140 seconds, plus 40 for choosing it, loading and the result. With few headphones left, players
-    // choose Easy.
+    // A song takes 140 seconds, plus 40 for selecting it, loading, and the result screen. Players who are low on
+    // headphones choose Easy.
     int Play(int16_t song) {
         const int left = Headphones();
         const Difficult difficulty = left > 8 ? Difficult::NORMAL : Difficult::EASY;
@@ -77,7 +77,7 @@ struct EconomyTest : ServerTest {
         if (isFirst) Ask(StoreCommand::buyRecommendItem, 4);
         TakeMissionRewards();
         while (Ask(StoreCommand::buyCardPack, 101).code == OK) {}
-        // Keeps some rhythm points for levelling up cards.
+        // Saves some rhythm points for levelling up cards.
         while (Me().freeRhythmPoint > 5000 && Ask(StoreCommand::buyCardPack, 111).code == OK) {}
 
         const auto player = Me();

@@ -8,7 +8,7 @@
 
 namespace velmorine::server {
 
-// The server must be able to give exactly the items that the content builder accepts in tables, both directly and as
+// The server must support exactly the items that the content builder accepts in tables, both as direct gifts and as
 // messages.
 TEST_F(ServerTest, GivesExactlyTheItemsThatTheBuilderAccepts) {
     const std::string assets = SOURCES "/build/assets/";

@@ -72,7 +72,7 @@ TEST_F(LeagueTest, PromotesPlayersByTheirBestSongs) {
     EXPECT_EQ(mine.music3Id, -1);
     EXPECT_EQ(Ask(LeagueWeeklyCommand::getWeeklyReward).code, ResponseCode::NOT_REWARD_TIMING);
 
-    // A song that ends after the end of the week counts for the next one.
+    // A song that ends after the end of the week counts towards the next week.
     MoveTo(first.endAt - 1000);
     const auto session = Ask(GameCommand::stageStart, 4, Difficult::EASY, -1).result;
     MoveTo(first.endAt + 1000);

@@ -16,7 +16,7 @@ struct LocalServerTest : testing::Test {
         server.set_read_timeout(60);
         server.Get("/", [this](const httplib::Request&, httplib::Response&) { ++answers; });
     }
-    // Sends `text` from 127.0.0.`from`, written as an IPv4-mapped IPv6 address. Returns the socket.
+    // Sends `text` from 127.0.0.`from`, as an IPv4-mapped IPv6 address. Returns the socket.
     int Send(const std::string& text, uint8_t from = 1) const {
         const auto at = [](int last, int port) {
             sockaddr_in6 address{};

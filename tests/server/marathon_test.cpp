@@ -11,7 +11,7 @@ namespace velmorine::server {
 using namespace ResponseCode;
 using Command = MarathonEventCommand;
 
-// The tests begin at the start of a marathon.
+// All tests start at the beginning of a marathon.
 class MarathonTest : public ServerTest {
 protected:
     MarathonTest() {

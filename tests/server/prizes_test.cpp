@@ -7,7 +7,7 @@
 #include <algorithm>
 #include <set>
 
-// Some prizes are shown on a screen for a few days. Players who miss them there receive them as messages.
+// Some prizes are shown on a screen for a few days. Players who miss that screen receive the prizes as messages.
 namespace velmorine::server {
 
 using namespace ResponseCode;
@@ -39,7 +39,8 @@ struct PrizesTest : ServerTest {
         Ask(PostBoxCommand::takeAttachmentAll);
         return messages;
     }
-    // Counts the events whose prizes have arrived as messages. At most one occurrence of each event can be due.
+    // Counts the events whose prizes have arrived as messages. Each event can have at most one occurrence with prizes
+    // due.
     void CountPrizes(const char* how) {
         std::set<std::string> due;
         for (const Message& message : TakeMessages())
@@ -109,8 +110,8 @@ TEST_F(PrizesTest, AreSentAfterASeasonOfAchievements) {
     const int64_t end = now + season - (now - firstSeason) % season;
     const Shelf<StoredSeasonAchievement> chains{"achievements"};
     Put(me.userObjectID, chains, stages, {stages, 60, end});
-    // As if this achievement had once had seasons. Two of its four steps are completed, and the second one also gives a
-    // profile picture.
+    // Simulates an achievement that used to have seasons. Two of its four steps are completed, and the second one also
+    // gives a profile picture.
     Put(me.userObjectID, chains, friendship, {friendship, 5, end});
     const auto messages = [&] {
         Ask(PostBoxCommand::pullNoticeMessage);

@@ -12,8 +12,8 @@ namespace velmorine::server {
 
 using namespace ResponseCode;
 
-// Everyone can use the profile pictures 1 to 11. Picture 12 requires level 5. Picture 28 must be bought, and 34 too,
-// which also requires level 15. Picture 37 comes with achievement 302.
+// Profile pictures 1 to 11 are free for everyone. Picture 12 requires level 5. Pictures 28 and 34 must be bought, and
+// 34 also requires level 15. Picture 37 comes with achievement 302.
 struct ProfileTest : ServerTest {
     ProfileTest() { player = SignIn(); }
     int Show(int64_t picture) { return Ask(AccountCommand::changeProfileImage, picture, -1).code; }
@@ -51,7 +51,7 @@ TEST_F(ProfileTest, SellsEachPictureOnce) {
     EXPECT_EQ(Show(28), EXCEPT);
 }
 
-// During a race for the title screen, players who have played for a member can only switch to other pictures of her.
+// During a member race, players who have played for a member can only switch to other pictures of her.
 TEST_F(ProfileTest, PreventsSwitchingMembersDuringARace) {
     const auto status = [&] { return Ask(TitleJackEventCommand::getStatus).result; };
     const auto until = [&](bool isOn) {

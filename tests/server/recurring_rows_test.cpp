@@ -10,7 +10,7 @@
 
 namespace velmorine::server {
 
-// On any day, players must find at least two events in addition to the league.
+// On any day, at least two events must be running in addition to the league.
 TEST_F(ServerTest, AlwaysRunsSeveralEvents) {
     Content content(SOURCES "/build/assets/", server->key(), server->address(), now);
     std::set<int64_t> starts;
@@ -29,7 +29,7 @@ TEST_F(ServerTest, AlwaysRunsSeveralEvents) {
     EXPECT_GE(starts.size(), 4) << "events must start on different days";
 }
 
-// The game keeps its tables while it runs, so they must already contain the next raffle and the next weekly gift.
+// The game doesn't reload its tables while it runs, so they must already contain the next raffle and weekly gift.
 TEST_F(ServerTest, IncludesTheNextRaffleAndWeeklyGiftInItsTables) {
     Content content(SOURCES "/build/assets/", server->key(), server->address(), now);
     const auto checkCurrentAndNext = [&](auto rows) {
@@ -68,7 +68,7 @@ TEST_F(ServerTest, ChangesItsVersionOnlyWithTheGamesTables) {
     EXPECT_TRUE(versions > 0 && versions < 28) << versions;
 }
 
-// Two events of ten days that alternate, each with two more days for collecting rewards, and one that doesn't recur.
+// Two ten-day events that alternate, each followed by two days for collecting rewards, and one that doesn't recur.
 TEST(Periods, AlwaysIncludeARunningEvent) {
     const auto rows = nlohmann::json::array(
         {{{"code", 1}, {"startAt", 0}, {"endAt", 10 * day}, {"rewardAt", 12 * day}, {"everyDays", 20}},

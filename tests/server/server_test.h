@@ -56,7 +56,7 @@ protected:
             else character = 'A';
         return Retry(method, values...);
     }
-    // Repeats the previous request's initialization vector, as the game does if a response was lost.
+    // Reuses the previous request's initialization vector, as the game does if a response was lost.
     template <class R, class... A> Reply<R> Retry(const Method<R(A...)>& method, std::type_identity_t<A>... values) {
         if (!changes.empty()) Start();  // changes are only applied at a start
         const std::string request = wire::WriteRequest(method.Write(values...));
@@ -76,7 +76,7 @@ protected:
             if (push.method == "refreshAccessToken") wire::ReadValues(push.paramz, {ValueOf(token)});
         return reply;
     }
-    // Adopts the current version of the master data. The game does the same when the server rejects an outdated one.
+    // Switches to the current version of the master data, as the game does when the server rejects an outdated one.
     void ReadVersion() { assetVersion = http->Get("/live/bundle/common.ver")->body; }
 
     httplib::Result Post(const std::string& body, bool ignoresAsset = false) {
@@ -109,7 +109,7 @@ protected:
         return *Content(SOURCES "/build/assets/", server->key(), server->address(), now).Find(Sheet<T>{sheet}, code);
     }
 
-    // Stores a record for an account. The server restarts with it before the next request.
+    // Stores a record for an account. The server restarts before the next request, to load the record.
     template <class T> void Put(int64_t account, Shelf<T> shelf, int64_t key, T record) {
         changes.push_back([=](Store& store) { store.Put(account, shelf, key, record); });
     }

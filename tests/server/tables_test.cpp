@@ -12,7 +12,7 @@ namespace velmorine::content {
 
 const std::vector<Step> steps;
 
-// A minimal checkout, to which tests add files.
+// A minimal source checkout, to which tests add files.
 struct TablesTest : testing::Test {
     TablesTest() {
         Write("content/songs/group.json", R"({"members": [], "songs": [], "albums": []})");
@@ -29,7 +29,7 @@ struct TablesTest : testing::Test {
         return nlohmann::json::parse(WriteTables(Plan(root, root / "assets"), faults)[sheet]);
     }
     std::string FindErrors(const std::string& file,
-                           const std::string& text) {  // the errors while `file` contains `text`
+                           const std::string& text) {  // returns the errors while `file` contains `text`
         const Plan plan(root, root / "assets");
         const std::string before = std::filesystem::exists(root / file) ? plan.Read(file) : "";
         Write(file, text), faults.clear();
@@ -81,7 +81,8 @@ TEST_F(TablesTest, ReportsInvalidCells) {
         EXPECT_NE(FindErrors("content/tables/musicdata.csv", table).find(fault), std::string::npos) << table << faults;
 }
 
-// The build must reject items that the server can't give. Otherwise, players would earn them and get an error.
+// The build must reject items that the server can't give. Otherwise, players would get an error instead of their
+// reward.
 TEST_F(TablesTest, RejectsItemsThatTheServerCannotGive) {
     Write("content/tables/extraresourcedata.csv", "code\n201\n208\n");
     Write("content/tables/providableitem.csv",

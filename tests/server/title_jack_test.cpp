@@ -11,7 +11,7 @@ namespace velmorine::server {
 using namespace ResponseCode;
 using enum TitleJackEventStatus;
 
-// Tests a whole member race, and the start of the next one.
+// Tests a complete member race, and the start of the next one.
 TEST_F(ServerTest, RunsAWholeMemberRace) {
     SignIn();
     Ask(AccountCommand::changeProfileImage, 1, 0);

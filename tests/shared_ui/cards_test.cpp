@@ -9,8 +9,8 @@
 
 namespace velmorine {
 
-// Three cards: 0 is a normal one, 1 is signed, and 2 is a prism card. The member's signature is a separate image. The
-// frame for grade B can't be loaded.
+// Three cards: 0 is normal, 1 is signed, and 2 is a prism card. The member's signature is a separate image. The frame
+// for grade B can't be loaded.
 struct CardsTest : SharedUiTest, LoopbackServer {
     CardsTest() {
         const auto png = host::EncodePng({2, 1, {0xFFFF00FF, 0xFF00FFFF}});

@@ -12,8 +12,8 @@
 namespace velmorine {
 
 struct CommonPopupsTest : SharedUiTest {
-    // Opens a popup and presses `button`, or the back key if that is null. Returns the popup's second line, if it has
-    // one, and "ok" or "no".
+    // Opens a popup and presses `button`, or the back key if `button` is null. Returns the popup's second line, if any,
+    // followed by "ok" or "no".
     std::string Press(std::function<Answer<bool>()> open, const char* button = "btnOk", const char* picture = nullptr) {
         std::string heard;
         player.scene.routines.Start([](auto open, std::string* heard) -> host::Routine {

@@ -15,7 +15,7 @@
 
 namespace velmorine {
 
-// Records which screen a link opens, and which settings of that screen it changes.
+// Records which screen a link opens, and which of that screen's settings it changes.
 struct LinksTest : ServedUiTest {
     LinksTest() {
         for (int scene = int(SCENE_TYPE::Lobby); scene <= int(SCENE_TYPE::PreLobby); ++scene)

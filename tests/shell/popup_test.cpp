@@ -54,7 +54,7 @@ TEST_F(PopupTest, ReportsResultOnce) {
 }
 
 TEST_F(PopupTest, DoubleClickAnswersOnlyOnePopup) {
-    Open(), Open();  // one above the other
+    Open(), Open();  // two popups, one on top of the other
     for (const char* said : {"ok by hand. ", ""}) {
         EXPECT_TRUE(player.Press("btnOk"));
         EXPECT_EQ(Answer(), said);
@@ -137,7 +137,7 @@ TEST_F(PopupTest, MessagesFillTheirLines) {
     EXPECT_EQ(read("unused", {"", "two", "too many"}), "two|");
 }
 
-// A popup with four buttons that close it, and another that only raises an event.
+// A popup with four buttons that close it, and one that only raises an event.
 struct ManyWays : Popup {
     enum class EVENT { Look };
     static constexpr auto layout = "Popup_Many_Ways";

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// A web view inside the game, for tests that play the role of the page.
+// A fake web view, for tests that act as the web page.
 struct FakeWebView : host::WebView {
     void Show(Page next) override {
         page = std::move(next), isOpen = true;
@@ -17,7 +17,7 @@ struct FakeWebView : host::WebView {
     bool isOpen = false, isInBrowser = false, isDrawn = false;
     int backs = 0;
 
-    static FakeWebView& Install() {  // until another web view replaces it
+    static FakeWebView& Install() {  // stays active until another web view replaces it
         auto view = std::make_unique<FakeWebView>();
         FakeWebView& installed = *view;
         host::Service<host::WebView>() = std::move(view);

@@ -10,8 +10,8 @@
 
 namespace velmorine {
 
-// A server for the game. Tests queue its responses; all other requests succeed with an empty result. Rejections that no
-// screen handles open a popup, as in the game.
+// A fake game server. Tests queue its responses; all other requests succeed with an empty result. As in the game,
+// rejections that no screen handles open a popup.
 class GameServer : public LoopbackServer {
 public:
     using Respond = std::function<void(const httplib::Request& request, httplib::Response& response)>;
@@ -65,7 +65,7 @@ public:
         std::lock_guard lock(sync_);
         return std::exchange(asked_, {});
     }
-    std::string Methods() {  // requested since the last call
+    std::string Methods() {  // methods requested since the last call
         std::string names;
         for (auto& asked : WasAsked()) names += wire::ReadRequest(asked.text)->method + " ";
         return names;

@@ -7,8 +7,8 @@
 
 namespace velmorine {
 
-// Shows each layout of a folder once, and returns what was logged: unknown components and attributes, unbound fields,
-// missing images and clips. An empty name is the top folder. Subfolders are skipped.
+// Shows each layout in a folder once, and returns the logged errors, such as unknown components, unbound fields or
+// missing images. An empty name stands for the top folder. Skips subfolders.
 inline std::string FaultsOfLayouts(Player& player, const std::string& folder) {
     LogListener log;
     for (auto& file : std::filesystem::directory_iterator(host::layoutFolder + folder)) {

@@ -8,7 +8,7 @@
 
 namespace velmorine {
 
-// A web server on this machine. While it runs, frames wait for responses, which are therefore ready in the next frame.
+// A local web server. While it runs, frames wait for pending responses, so each response is ready in the next frame.
 class LoopbackServer {
 public:
     ~LoopbackServer() { Stop(); }

@@ -4,11 +4,12 @@
 
 namespace velmorine {
 
-// How many seconds a test waits for other threads and programs. Even a busy machine doesn't need that long, so anything
+// How many seconds a test waits for other threads and processes. This is plenty even on a busy machine, so anything
 // that takes longer has failed.
 constexpr int longEnough = 120;
 
-// Waits until a condition is true; false if it takes too long: EXPECT_TRUE(ComesTrue([&] { return hasArrived; }));
+// Waits until `isSo` returns true. Returns false on timeout. Example: EXPECT_TRUE(ComesTrue([&] { return hasArrived;
+// }));
 template <class Condition> bool ComesTrue(Condition isSo, auto meanwhile) {
     using std::chrono::steady_clock;
     const auto end = steady_clock::now() + std::chrono::seconds(longEnough);

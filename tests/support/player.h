@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Plays the game like a person, but without a window and in simulated time.
+// Simulates a person playing the game, without a window and in simulated time.
 class Player {
 public:
     Player();
@@ -14,10 +14,10 @@ public:
     void Run(double seconds = 0);  // in frames of 1/60 s, at least one
     bool isAway = false;           // another window has the focus
 
-    // Presses the first object with this name whose centre can be touched, for `seconds`. Returns false if there is
-    // none, because it is hidden or covered.
+    // Presses the first object with this name whose centre can be touched, for `seconds`. Returns false if all such
+    // objects are hidden or covered.
     bool Press(std::string_view name, double seconds = 0);
-    // In window pixels, with y upwards. A drag pauses before the finger is lifted; a flick doesn't.
+    // Positions are in window pixels, with y upwards. A drag pauses before the finger is lifted; a flick doesn't.
     void Drag(host::Vec2 from, host::Vec2 to);
     void Flick(host::Vec2 from, host::Vec2 to);
     void Turn(host::Vec2 at, float steps);         // turns the mouse wheel
@@ -27,7 +27,7 @@ public:
 
     std::string Read(std::string_view name);    // the object's text, or "" if it is missing or inactive
     void TakePicture(const std::string& name);  // build/pictures/<name>.png
-    // Whether the last frame looks the same as if everything had been repainted.
+    // Returns whether the last frame looks the same as if everything had been repainted.
     bool IsPictureWhole();
 
 private:

@@ -116,7 +116,7 @@ TEST(WidgetMath, ConvertsBetweenPixelsAndTextureCoordinates) {
     EXPECT_EQ(back.max, pixels.max);
 }
 
-// The image is red inside its left border, and blue elsewhere.
+// The image is red within its left border, and blue elsewhere.
 TEST_F(ImageTest, SlicedSpriteKeepsWidthOfItsBorders) {
     UIAtlas& atlas = UIAtlas::Of("flags");
     UIAtlas::Sprite& flag = atlas.Add("framed", Flag());

@@ -160,7 +160,7 @@ TEST_F(WidgetInputTest, CodeCanSimulateTouches) {
     EXPECT_EQ(Heard(), "b:up b:on b:click ");
 }
 
-// Where two widgets overlap, a touch reaches the topmost visible one, if there is any.
+// Where two widgets overlap, a touch reaches the topmost visible one.
 TEST_F(WidgetTouchTest, ReachesTopmostVisibleWidget) {
     struct {
         const char *panelA, *a, *panelB, *b, *reached;

@@ -13,7 +13,7 @@ namespace velmorine {
 
 using PanelTest = WidgetTest;
 
-// The first widget is red, the second blue.
+// The first widget is red, the second is blue.
 TEST_F(PanelTest, SortsWidgetsByDistanceThenDepthThenTreeOrder) {
     struct {
         const char *first, *second, *top;
@@ -67,7 +67,7 @@ TEST_F(PanelTest, RootNotifiesAllObjectsBelowIt) {
     EXPECT_EQ(listener.sum, 3);
 }
 
-// A mask clips to its bounding box on the screen, so parts of the image next to the turned mask are visible too.
+// A mask clips to its bounding box on the screen, so parts of the image next to the rotated mask are visible too.
 TEST_F(PanelTest, RotatedMaskShowsItsContent) {
     Show(R"(<Box size="100,100" angle="45" add="Mask"><Image art="white" size="300,300" color="#FF0000"/></Box>)");
     Render();

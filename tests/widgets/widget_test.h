@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// Shows a layout and reads the colours on the screen.
+// Shows a layout and reads the colours of pixels on the screen.
 class WidgetTest : public testing::Test {
 protected:
     static constexpr const char *red = "#FF0000FF", *blue = "#0000FFFF", *none = "#00000000";

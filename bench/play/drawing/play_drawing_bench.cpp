@@ -21,7 +21,7 @@ namespace velmorine {
 using Clock = std::chrono::steady_clock;
 static std::optional<host::Window> window;
 
-// The most demanding setup: five cards whose skills are nearly always active, and the highest fever most of the time.
+// The worst case: five cards whose skills are nearly always active, and the highest fever level most of the time.
 static PlaySetup FullSetup() {
     PlaySetup setup{.difficulty = Difficult::HARD, .missionValue = 1'000'000, .isCollectEvent = true};
     setup.switches.IsLogin = true;
@@ -67,8 +67,8 @@ struct SongLoop {
     static constexpr float kFrame = 1 / 60.f;
 };
 
-// Measures the processor's work for a frame: applying the rules, positioning everything visible, and building the mesh
-// for the graphics card.
+// Measures the CPU time of a frame: applying the rules, positioning all visible objects, and building the mesh for the
+// graphics card.
 static void PlayFrame(benchmark::State& state) {
     SongLoop song;
     if (!song.Open()) return state.SkipWithError("can't open the chart or the layout");
@@ -82,7 +82,7 @@ static void PlayFrame(benchmark::State& state) {
         const auto start = Clock::now();
         song.Frame(host::kReferenceSize);
         const std::chrono::duration<float, std::micro> time = Clock::now() - start;
-        // Allocations in the first two rounds don't count, because buffers still grow.
+        // Ignores allocations in the first two rounds, because buffers are still growing.
         if (times.size() > 2 * song.end / song.kFrame) allocated += allocations - before;
         state.SetIterationTime(time.count() / 1e6);
         times.push_back(time.count());
@@ -98,7 +98,7 @@ static void PlayFrame(benchmark::State& state) {
 BENCHMARK(PlayFrame)->UseManualTime()->Iterations(15'000)->Unit(benchmark::kMicrosecond);
 
 // Like PlayFrame, but also draws all pixels. Measures 180 frames spread over the whole song. Without a graphics card,
-// drawing is most of the work.
+// drawing takes most of the time.
 static void DrawnPlayFrame(benchmark::State& state) {
     const host::Vec2 size{static_cast<float>(state.range(0)), static_cast<float>(state.range(1))};
     SongLoop song;

@@ -39,8 +39,8 @@ TEST_F(FirstStartTest, LeadsNewPlayerToLobby) {
     EXPECT_EQ(LoggedErrors(), "");
 }
 
-// At each stage, the game is killed once before the player answers. It then continues there, after repeating at most
-// one earlier stage.
+// Kills the game once at each stage, before the player responds. After the restart, it continues from that stage,
+// repeating at most one earlier stage.
 TEST_F(FirstStartTest, ContinuesAfterKillAtAnyStage) {
     Startup::Load();
     const struct {

@@ -75,7 +75,7 @@ struct LoginTest : GameTest {
             const bool isTitle = SceneControl::IsCurrentScene(SCENE_TYPE::Title);
             if (Client::endpoint.empty() || !isTitle) continue;
             if (!proxy) proxy.emplace(Client::endpoint, spoil);
-            // This must be a local address, because the game notices if it is connected to a different server.
+            // The endpoint must be a local address, because the game notices if it is connected to a different server.
             Client::endpoint = fmt::format("http://localhost:{}/api", proxy->port);
             if (Popup::Focused()) proxy->PopupAppeared();
         }

@@ -26,7 +26,7 @@ struct CardBookTest : GameTest {
         SceneControl::OpenScene(scene);
         ASSERT_TRUE(Reaches(scene)) << log.lines;
     }
-    // A benefit of the first card. 0: a photo that comes with the card, 1: a voice recording, 2: a video.
+    // Returns a benefit of the first card. 0: the photo that comes with the card, 1: a voice recording, 2: a video.
     static Benefit& BenefitOf(int place) {
         return *Book::CardBook->ArtistCardList[0].cardList.at(0).benefitDatas.at(size_t(place));
     }
@@ -157,7 +157,7 @@ TEST_F(CardBookTest, FutureBenefitsAreVisibleButDisabled) {
     }
 }
 
-// If the inventory has opened the card book, the back key returns to the same card there. The next visit starts as
+// If the card book was opened from the inventory, the back key returns to the same card there. The next visit starts as
 // usual.
 TEST_F(CardBookTest, BackKeyReturnsToInventory) {
     GoTo(SCENE_TYPE::Lobby), GoTo(SCENE_TYPE::Inventory);

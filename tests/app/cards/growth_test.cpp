@@ -11,7 +11,7 @@ namespace velmorine {
 using Inventory = InventoryControl;
 using Presenter = PresenterFactory::Type;
 
-// A player with many cards, on a day without events for level-ups.
+// A player with many cards, on a day without level-up events.
 struct GrowthTest : EventsTest {
     GrowthTest() : EventsTest(true) {}
     void Open(Presenter type, Record param) {

@@ -14,7 +14,7 @@ namespace {
 using State = InventoryState;
 using Inventory = InventoryControl;
 
-// A player with many cards, on a day without events for level-ups.
+// A player with many cards, on a day without level-up events.
 struct InventorySceneTest : EventsTest {
     InventorySceneTest() : EventsTest(true) {}
 
@@ -34,7 +34,7 @@ struct InventorySceneTest : EventsTest {
     }
 
     host::List& List() { return *player.scene.root.Find("collectView")->Find("scroller")->Get<host::List>(); }
-    void Touch(int card, double seconds = 0) {  // `card` is an index of the list
+    void Touch(int card, double seconds = 0) {  // `card` is a list index
         host::SceneObject* cell = List().CellOf(card);
         ASSERT_TRUE(cell) << card;
         const std::string name = std::exchange(cell->name, "touched");
@@ -121,7 +121,7 @@ TEST_F(InventorySceneTest, ReturnsFromCardBookToSameCard) {
     Back();
     EXPECT_EQ(Now(), State::Top);
 
-    // The player is choosing a card for the unit, visits the card book, and can then continue.
+    // While choosing a card for the unit, the player can visit the card book and then continue.
     const CardRef before = Inventory::SelectedUnit()->cards[0];
     Press("btnUnit"), Press("OnTap"), Touch(1, 0.7);
     change("benefitButton", SCENE_TYPE::CardBook), back(SCENE_TYPE::Inventory);

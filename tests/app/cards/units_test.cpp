@@ -15,7 +15,7 @@ namespace {
 using State = InventoryState;
 using Inventory = InventoryControl;
 
-// A proxy between the game and its server. It forwards all requests, but loses the responses.
+// A proxy between the game and its server, which forwards all requests but drops the responses.
 struct LossyProxy : LoopbackServer {
     LossyProxy() {
         const size_t path = endpoint.find('/', endpoint.find("//") + 2);
@@ -167,8 +167,8 @@ TEST_F(UnitsTest, CardIsLockedAndAddedToTeam) {
     ASSERT_TRUE(Until([&] { return !card->IsEquip(); }));
     player.Run(0.5);
 
-    // Another card is in the team, and the server's response is lost. The game repeats the request, but the server only
-    // carries it out once.
+    // The album team already has another card, and the server's response is lost. The game retries the request, but the
+    // server carries it out only once.
     EXPECT_EQ(ValueOf(Inventory::Equip(other)), ResponseCode::OK);
     Press("equipButton", 1);
     Picture("equip_1_ask");

@@ -48,7 +48,7 @@ struct EventsTest : GameTest {
         player.Run(0.5);
         return isPressed;
     }
-    // From an event's ranking, opens the best player's name card and the list of rewards, and returns.
+    // From an event's ranking, opens the best player's name card and the reward list, then returns.
     template <class Ranking> void OpensBestPlayerAndRewards() {
         ASSERT_TRUE(Press("best"));
         ASSERT_TRUE(Opened<NameCardPopup>());
@@ -66,7 +66,7 @@ struct EventsTest : GameTest {
         GameControl::SelectedMusicCode = 1, GameControl::SelectedDifficult = Difficult::NORMAL;
         ASSERT_EQ(ValueOf(StageControl::StageStart(useHeadphone)), 1000);
     }
-    void Play(GameControl::Results play) {  // a session, up to the result screen
+    void Play(GameControl::Results play) {  // skips the song itself and opens the result screen
         StartPlay();
         GameControl::OpenResults() = std::move(play);
         SceneControl::OpenScene(SCENE_TYPE::Result);
@@ -94,7 +94,7 @@ struct EventsTest : GameTest {
             return false;
         });
     }
-    // Closes all popups until `isOver` is true. Returns whether one of them was a T.
+    // Closes all popups until `isOver` returns true. Returns whether one of them was a T.
     template <class T> bool Sees(std::function<bool()> isOver) {
         bool isSeen = false;
         EXPECT_TRUE(Until([&] {

@@ -10,7 +10,7 @@
 namespace velmorine {
 namespace {
 
-// In the last days of the ranking event and the member race.
+// Starts in the last days of the ranking event and the member race.
 struct RacesTest : EventsTest {
     RacesTest() : EventsTest(false, friday - 4 * day) { SkipTutorial(); }
 };

@@ -27,7 +27,7 @@ struct FirstDaysTest : Journey {
             if (player.Press(button)) return;
         player.Flick({568, 320}, {568, 320});
     }
-    // Closes all popups until `isFree` is true and none has appeared for three seconds. Returns their names.
+    // Closes all popups until `isFree` returns true and none has appeared for three seconds. Returns the popups' names.
     std::vector<std::string> Presses(std::function<bool()> isFree) {
         std::vector<std::string> all;
         for (double quiet = 0; quiet < 3 || !isFree(); quiet += 0.5) {
@@ -47,7 +47,7 @@ struct FirstDaysTest : Journey {
         EXPECT_EQ(newcomer.GoUntil("lobby").find("nothing"), std::string::npos) << log.lines;
         return Presses([] { return true; });
     }
-    // Plays a song. Returns the popups between its end and the moment when the player can leave the result screen.
+    // Plays a song. Returns the names of the popups that appear before the player can leave the result screen.
     std::vector<std::string> Plays() {
         TutorialHelpTunables::isShown = false;
         EXPECT_TRUE(Press("OnReady") && Press("DecisionButton") && Press("startButton") && Musician(*this).Plays());

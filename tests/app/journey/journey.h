@@ -49,7 +49,8 @@ struct Journey : EventsTest {
         return true;
     }
 
-    // From the lobby, plays the next song and returns. Without `hitsNotes`, no note is touched and the song is lost.
+    // From the lobby, plays the next song and returns. If `hitsNotes` is false, no note is touched and the song is
+    // failed.
     bool PlaysASong(bool hitsNotes = true) {
         if (!Press("OnReady") || !Reaches(SCENE_TYPE::SelectMusic) || !ReadsAll())
             return Fails("can't open the song selection");

@@ -7,7 +7,7 @@
 namespace velmorine {
 namespace {
 
-// Repeating the same actions must not use more and more memory or file handles.
+// Repeating the same actions must not leak memory or file handles.
 struct LongRunTest : EventsTest {
     ~LongRunTest() override { Rehearsal::autoPlayError.reset(), Rehearsal::startSec = 0; }
     size_t Memory() {
@@ -26,7 +26,7 @@ struct LongRunTest : EventsTest {
 TEST_F(LongRunTest, RepeatedSongsDoNotLeakMemory) {
     SkipTutorial();
     Rehearsal::autoPlayError = 0.02f, Rehearsal::startSec = 115;
-    size_t least[2] = {SIZE_MAX, SIZE_MAX};  // minimum of each half; the end of a song may still hold some memory
+    size_t least[2] = {SIZE_MAX, SIZE_MAX};  // minimum of each half: the end of a song may still hold some memory
     const auto handles = Handles();
     constexpr int plays = 8;
     for (int play = 0; play < plays; ++play) {

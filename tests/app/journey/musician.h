@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// Plays a song with one finger for each note, touching it when it visibly reaches the line.
+// Plays a song with one finger per note, touching each note when it visibly reaches the line.
 class Musician {
 public:
     explicit Musician(GameTest& game) : game_(game) {}

@@ -38,8 +38,8 @@ struct ServerTroubleTest : Journey {  // a player who can afford everything
 
 }
 
-// Each purchase fails once, in most cases because the response is lost. Whatever the player does next, they must have
-// paid exactly once for what they received, or nothing.
+// Each purchase fails once, in most cases because the response is lost. Whatever the player does next, they must be
+// charged exactly once for what they received, or not at all.
 TEST_F(ServerTroubleTest, FailedRequestsNeverCostTwice) {
     ASSERT_TRUE(Arrives());
     const struct {

@@ -16,7 +16,7 @@ namespace velmorine {
 
 using Presenter = PresenterFactory::Type;
 
-// July and August 2027, with a gift each day. In July, there is another one for two days in a row.
+// A calendar for July and August 2027, with a gift every day. July has an extra gift for two consecutive days.
 struct CalendarTest : ServedUiTest {
     CalendarTest() {
         RegisterAttendance();

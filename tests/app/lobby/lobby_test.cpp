@@ -15,7 +15,7 @@ namespace {
 
 using Presenter = PresenterFactory::Type;
 
-// Replace the presenters that greet the player in the lobby, and record which of them were opened.
+// Replaces the presenters that greet the player in the lobby, and records which of them were opened.
 struct FakePresenters {
     enum Behaviour { Succeeds, Refuses, NeverEnds, Throws };
     static inline Behaviour behaviour = Succeeds;

@@ -15,7 +15,7 @@ namespace velmorine {
 
 using Presenter = PresenterFactory::Type;
 
-// A message box whose contents each test chooses.
+// A message box whose contents are set by each test.
 struct MessageBoxTest : ServedUiTest {
     MessageBoxTest() { RegisterMessages(), ProvideControl::Open(); }
     ~MessageBoxTest() override {
@@ -79,7 +79,7 @@ TEST_F(MessageBoxTest, ReturnsToListAfterEveryAction) {
     }
 }
 
-// A gift counts as new until it is taken, any other message until it has been seen.
+// Gifts count as new until they are taken, other messages until they have been seen.
 TEST_F(MessageBoxTest, ShowsBadgeForNewMessages) {
     const std::string note = Letter(1, R"("sender":"")");
     const struct {
@@ -114,7 +114,7 @@ TEST_F(MessageBoxTest, OpensMessage) {
     EXPECT_EQ(Rows(), "S1 ");
 }
 
-// The button that opens the partners' offers also announces their event until it is over.
+// The button that opens the offerwall also advertises the partners' event until it ends.
 TEST_F(MessageBoxTest, OpensOfferwallIfAvailable) {
     Open(Letter(1));
     auto& list = dynamic_cast<MessageListPopup&>(*Popup::Focused());
@@ -194,7 +194,7 @@ TEST_F(MessageBoxTest, StoresSeenMessages) {
     EXPECT_EQ(MessageControl::GetMessageID(0) + MessageControl::GetMessageID(2), "12");
 }
 
-// A closed notice stays hidden for the rest of the day, by the device's clock.
+// Closing a notice hides it for the rest of the day, according to the device's clock.
 TEST_F(MessageBoxTest, ClosedNoticeReturnsNextDay) {
     constexpr int64_t day = 24 * 60 * 60 * 1000;
     Preferences::DeleteAll();  // no notice has been closed yet

@@ -14,7 +14,7 @@ using Goals = MusicGoalStatusControl;
 using Rankings = MusicRankingControl;
 using Presenter = PresenterFactory::Type;
 
-// Tests the goals of a song, its ranking, and the song that the league selects.
+// Tests a song's goals, its ranking, and the song selected by the league.
 struct ChallengeTest : GameTest {
     ChallengeTest() {
         Startup::Load();

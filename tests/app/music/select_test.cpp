@@ -154,7 +154,7 @@ TEST_F(SelectMusicTest, ViewsSupportOptionsThatGameDoesNotUse) {
 
 TEST_F(SelectMusicTest, TouchedSongClicksOnce) {
     auto& list = *player.scene.root.GetInChildren<SelectMusicListView>();
-    // Plays a click and returns its id. Ids are consecutive, so they count the sounds in between.
+    // Plays a click and returns its ID. IDs are consecutive, so two clicks show how many sounds were played in between.
     const auto click = [] { return SoundFx::PlayAndGetId(AssetPathControl::SOUND_BUTTON_SMALL); };
     for (const int there : {1, 6, 0}) {  // next to the selected song, and further away
         const int before = click();

@@ -8,7 +8,7 @@ inline bool PressOnce(GameTest& game, const char* button) {  // waits until the 
     return game.Until([&] { return isPressed = isPressed || game.player.Press(button); });
 }
 
-// Starts the song that is selected in the song selection.
+// Starts the selected song from the song selection screen.
 inline bool StartSong(GameTest& game) {
     game.player.Run(0.5);
     return PressOnce(game, "DecisionButton") && PressOnce(game, "startButton") && game.Reaches(SCENE_TYPE::Ingame);

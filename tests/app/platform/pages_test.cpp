@@ -21,7 +21,7 @@ TEST_F(GameTest, NewsInBrowserOpensGameScreens) {
     player.Run(0.5);
     player.TakePicture("web_notice");
 
-    // From here on, the test plays the role of the browser and its page.
+    // From here on, the test acts as the browser and its page.
     const auto split = [](const std::string& url) {
         return std::pair(url.substr(0, url.find('/', 8)), url.substr(url.find('/', 8)));
     };

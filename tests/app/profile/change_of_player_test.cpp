@@ -32,7 +32,7 @@ struct ChangeOfPlayerTest : EventsTest {
             ASSERT_EQ(ValueOf(TutorialControl::TutorialStepComplete(step)), 1000);
     }
 
-    // Lists all visible objects, with their texts and images.
+    // Lists all visible objects with their texts and images.
     static void Describe(const host::SceneObject& object, const std::string& path, std::string& description) {
         if (!object.active() || !object.visible) return;
         std::string here = path + "/" + object.name;

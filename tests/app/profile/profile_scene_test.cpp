@@ -19,7 +19,7 @@ namespace velmorine {
 
 using State = ProfileScene::StateType;
 
-// A player who owns something of everything. Profile picture 28 is owned, 29 is for sale, and 38 is a reward that the
+// A player who owns items of every kind. Profile picture 28 is owned, 29 is for sale, and 38 is a reward that the
 // player hasn't received.
 struct ProfileSceneTest : EventsTest {
     explicit ProfileSceneTest(int64_t start = friday) : EventsTest(true, start) {
@@ -214,7 +214,7 @@ TEST_F(ProfileSceneTest, ForgetsPreviousPlayer) {
     EXPECT_TRUE(UserControl::IsPurchasedProfile(28)) << "loaded from the server again";
 }
 
-// Random touches must not cause errors that the sanitizers find.
+// Random touches must not trigger sanitizer errors.
 TEST_F(ProfileSceneTest, SurvivesRandomTouches) {
     std::srand(7);
     const char* names[] = {
@@ -241,7 +241,7 @@ TEST_F(ProfileSceneTest, SurvivesRandomTouches) {
     EXPECT_EQ(LoggedErrors(), "");
 }
 
-// During the event in which the members compete for the title screen.
+// Runs during the event in which the members compete for the title screen.
 struct MemberRaceProfileTest : ProfileSceneTest {
     MemberRaceProfileTest() : ProfileSceneTest(friday - 3 * day) {}
 };

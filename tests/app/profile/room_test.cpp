@@ -14,7 +14,7 @@
 
 namespace velmorine {
 
-// A player who owns something of everything, in their room.
+// A player who owns items of every kind, in their room.
 struct RoomTest : EventsTest {
     RoomTest() : EventsTest(true) {
         SceneControl::OpenScene(SCENE_TYPE::Lobby);
@@ -42,7 +42,7 @@ struct RoomTest : EventsTest {
         player.Run(0.2);
         EXPECT_TRUE(Press("btnOk"));
     }
-    // Returns the price of the new name, once the server has accepted the name.
+    // Waits until the server has accepted the new name, and returns its price.
     std::string Price() {
         const auto title = LocaleControl::GetString(6041, LocaleType::Title, 0);
         EXPECT_TRUE(Until([&] { return Popup::Focused() && Popup::Focused()->TitleString() == title; }));
@@ -76,8 +76,8 @@ TEST_F(RoomTest, OpensOtherScreensAndPopups) {
     EXPECT_EQ(LoggedErrors(), "");
 }
 
-// The lobby, its menu, the room and the inventory all show the card book's badge: until the player has opened the book,
-// and whenever it contains an unlocked benefit that hasn't been viewed.
+// The card book's badge appears in the lobby, its menu, the room and the inventory. It shows until the player first
+// opens the book, and whenever an unlocked benefit hasn't been viewed.
 TEST_F(RoomTest, CardBookBadgeAppearsOnAllButtons) {
     const auto isNew = [this](const char* button, const char* mark) {
         auto* found = player.scene.root.Find(button);
@@ -205,7 +205,6 @@ TEST_F(RoomTest, MissingRecordsShowNoDate) {
     EXPECT_EQ(player.Read("count"), "1,234,567");
 }
 
-// The room's chat strip can show messages to the player.
 TEST_F(RoomTest, ChatFollowsNewLinesUnlessScrolledUp) {
     EnterRoom();
     auto& strip = *player.scene.root.Find("chatView")->Get<MyRoomChatView>();

@@ -165,8 +165,7 @@ TEST_F(IngameTest, ResultIsStoredBeforeScreenCloses) {
     EXPECT_EQ(ConditionStoreDataWrapper::GetData(encoreSet)->ActionCount(), 1);
 }
 
-// The connection fails at the end of the song. The game asks the player whether to retry, and nothing covers that
-// popup.
+// The connection fails at the end of the song. The game asks whether to retry, and nothing may cover that popup.
 TEST_F(IngameTest, ResultIsSentWhenServerIsBack) {
     Rehearsal::autoPlayError = 0.f, Rehearsal::startSec = 125;
     Play();
@@ -242,7 +241,7 @@ TEST_F(IngameTest, OpensNextScreenAfterEachEnd) {
     GameControl::PlayMode = PLAYMODE_TYPE::Game;
 }
 
-// An interrupted song doesn't return its headphones, and starting it again costs more of them.
+// The headphones spent on an interrupted song aren't refunded, and starting it again costs more of them.
 TEST_F(IngameTest, InterruptedSongCanBeStartedAgain) {
     Play();
     const int headphones = UserControl::FreeHeadphone();

@@ -13,7 +13,7 @@
 
 namespace velmorine {
 
-// A new player, and the store popups that open automatically.
+// Tests the store popups that open automatically for a new player.
 struct OffersTest : GameTest {
     OffersTest() {
         Startup::Load();

@@ -13,7 +13,7 @@ namespace velmorine {
 
 struct RevealTest : GameTest {
     void Start() {
-        servers.reset(), servers.emplace(true);  // new players own something of everything
+        servers.reset(), servers.emplace(true);  // new players own items of every kind
         Startup::Load();
         ASSERT_TRUE(ReachesTitle());
         log.lines.clear();

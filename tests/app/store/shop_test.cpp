@@ -16,7 +16,7 @@ namespace {
 
 constexpr int16_t livePack = 111, livePacks = 113, signedCard = 6;  // `livePacks` contains 20 cards
 
-// A player who owns something of everything, in the store.
+// A player who owns items of every kind, in the store.
 struct ShopTest : GameTest {
     ShopTest() {
         servers.reset(), servers.emplace(true);
@@ -55,7 +55,7 @@ struct ShopTest : GameTest {
         return Until([=, this] { return Title() == TitleOf(texts); });
     }
 
-    // Closes all popups until the store shows the result. Returns its title.
+    // Closes all popups until one shows the result of the purchase. Returns that popup's title.
     std::string Outcome() {
         const auto isTold = [this] {
             return std::ranges::any_of(std::array{6000, 6001, 6002, 6022, 6130},

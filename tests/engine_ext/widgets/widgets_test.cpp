@@ -197,7 +197,7 @@ TEST_F(WidgetsTest, CullingDeactivatesObjectsOutsideArea) {
     EXPECT_NEAR(area.max.y, 320, 1e-3);
     EXPECT_NEAR(area.max.x, 568, 1e-3);
     host::Device::screen = window;
-    culling.UpdateEnables();  // excludes the objects that are inactive now
+    culling.UpdateEnables();  // excludes objects that are currently inactive
     player.scene.root.Find("inside")->box.pos = {};
     player.Run();
     EXPECT_EQ(Shown({"inside", "outside", "off"}), "010");

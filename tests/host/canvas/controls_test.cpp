@@ -58,7 +58,7 @@ TEST_F(ControlsTest, GroupHasAtMostOneActiveToggle) {
     player.Press("c");
     EXPECT_EQ(Heard(), "c- ");
     EXPECT_EQ(group.Active(), nullptr);
-    toggle("a").changed.Add([&](bool on) {  // a listener may switch it off again
+    toggle("a").changed.Add([&](bool on) {  // a listener may switch the toggle off again
         if (on) toggle("b").Set(true);
     });
     toggle("a").Set(true);

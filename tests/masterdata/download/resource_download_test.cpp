@@ -10,7 +10,7 @@
 
 namespace velmorine {
 
-// Provides two files for songs, and a film that two live videos share.
+// Provides two song files, and a film shared by two live videos.
 struct ResourceDownloadTest : ContentServer {
     ResourceDownloadTest() {
         RegisterMasterdata();
@@ -38,7 +38,7 @@ struct ResourceDownloadTest : ContentServer {
             fmt::format(R"([{{"label": "concert", "file": "film", "version": "1", "size": {}}}])", size));
         LabelledContent::ClearCache();
     }
-    // Confirms each popup, and returns their texts.
+    // Confirms all popups and returns their texts.
     std::string Play() {
         std::string said;
         PresenterFactory::Open(PresenterFactory::Type::ResourceDownload, {},

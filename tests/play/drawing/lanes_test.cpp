@@ -51,7 +51,7 @@ TEST_F(IngameRendererTest, NotesAppearHalfway) {
     EXPECT_EQ(notes.SpriteRenderCount(), 3);
 }
 
-// Each lane has several copies of the hit effect, because the next one starts before the previous one has ended.
+// Each lane has several copies of the hit effect, because they overlap in time.
 TEST_F(IngameRendererTest, HeldNoteShowsTenEffectsPerSecond) {
     Start();
     auto& bombs = Get<Coolbomb>("LongNoteCoolbomb");

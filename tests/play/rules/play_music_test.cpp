@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// The music begins 2 s into the chart.
+// The music starts 2 s into the chart.
 struct PlayMusicTest : SoundTest {
     PlayMusicTest() : music(MinaAudio::OpenOneshot(Tone(10), false)) {
         music.Start(2, Sec(), false);

@@ -29,7 +29,7 @@ TEST_F(ScoreTest, CardsDetermineScoreOfNotes) {
     setup.difficulty = Difficult::HARD;
     Note(1, 0), Note(2, 0), Note(3, 0);
     Start();
-    // The first card's score rises by half for the song's attribute, and by a tenth for its special effect.
+    // The first card's score increases by 50% for the song's attribute, and by 10% for its special effect.
     EXPECT_EQ(State().Score.noteScore, 101 + 60 + 100);
     Tap(1, 0), Tap(2.06f, 0), Tap(3.12f, 0);
     RunTo(4);
@@ -46,7 +46,7 @@ TEST_F(ScoreTest, FeverRisesAndEndsWithMiss) {
     std::vector<std::pair<int, FEVER>> changes;
     for (int i = 1; i < 500; ++i)
         if (levels[i] != levels[i - 1]) changes.emplace_back(i + 1, levels[i]);
-    // Leaving a fever level takes 20, 25, 30 and 35 points. Each note gives 0.7.
+    // It takes 20, 25, 30 and 35 points to leave the fever levels. Each note gives 0.7 points.
     EXPECT_EQ(changes, (std::vector<std::pair<int, FEVER>>{{29, FEVER::Fever},
                                                            {65, FEVER::FeverEx},
                                                            {108, FEVER::FeverEx2},

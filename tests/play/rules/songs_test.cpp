@@ -12,7 +12,7 @@
 
 namespace velmorine {
 
-// Plays all charts that ship with the game, from start to end.
+// Plays all charts that ship with the game from start to end.
 struct SongsTest : PlayTest {
     SongsTest() {
         for (auto& file : std::filesystem::directory_iterator(SOURCES "/build/assets/songs"))
@@ -86,7 +86,7 @@ TEST_F(SongsTest, SongIsLostWithoutTouches) {
     }
 }
 
-// Reads a number from a table of the game's content.
+// Reads a number from one of the game's content tables.
 static float Content(const std::string& file, int code, int column) {
     std::ifstream rows(SOURCES "/content/" + file);
     for (std::string row, cell; std::getline(rows, row);) {
@@ -99,7 +99,7 @@ static float Content(const std::string& file, int code, int column) {
     return 0;
 }
 
-// On EASY, a beginner who hits half of the notes finishes the song with one star, which unlocks the next song.
+// On EASY, a beginner who hits half of the notes completes the song with one star, which unlocks the next song.
 TEST_F(SongsTest, FirstCardsForgiveMisses) {
     using Tunables = GameTunables;
     constexpr int valueColumn = 1, energyColumn = 3, oneStarColumn = 6;
@@ -148,7 +148,7 @@ TEST_F(SongsTest, FirstCardsForgiveMisses) {
     }
 }
 
-// Random touches, with everything that a device may report: too many fingers, missing ends, moves without a start.
+// Simulates random touches, including invalid ones: too many fingers, touches that never end, moves without a start.
 TEST_F(SongsTest, RandomTouchesAreReproducible) {
     setup.cards[1] = IngameCard{.Score = 10, .Energy = 1000};
     for (auto& chart : charts) {

@@ -68,7 +68,7 @@ struct ScreenTest : ChartsByHand, ShellTest {
     void RunTo(double sec) {  // chart time; the chart started at `start`
         player.Run(start + sec - host::Clock::now);
     }
-    // Runs a frame with one touch at the bottom of a lane. `secondsAgo` is how long before the frame it happened.
+    // Runs a frame with one touch at the bottom of a lane. The touch happened `secondsAgo` before the frame.
     void Touch(host::Touch::Phase phase, int lane, float secondsAgo = 0) {
         const Point2f foot = view->Session().Field().Lanes.BottomCenPos[lane];
         host::Input input;

@@ -7,8 +7,8 @@ namespace velmorine {
 using Inventory = InventoryControl;
 using By = CardChoice::By;
 
-// Cards 1 to 5 show members 0 to 4. Card 6 is another copy of 1, and 7 of 2. Cards 2, 3 and 7 have reached the maximum
-// level, 3 is locked, and 4 is in a unit.
+// Cards 1 to 5 show members 0 to 4. Card 6 is another copy of card 1, and 7 of card 2. Cards 2, 3 and 7 have reached
+// the maximum level, 3 is locked, and 4 is in a unit.
 struct CardChoiceTest : CardsTest {
     CardChoiceTest() {
         for (int id = 1; id <= 5; ++id) Own(id, int16_t(10 + id - 1));

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Five members, and an album with a slot for each. The first digit of a card's code is its theme, the second its
+// Five members, and an album with one slot per member. The first digit of a card's code is its theme, the second its
 // member. The exception is 90, a prism card of member 0 in theme 1.
 struct CardsTest : FreshDevice {
     CardsTest() {

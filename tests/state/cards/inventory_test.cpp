@@ -30,7 +30,8 @@ struct InventoryTest : GameServerTest {
         network::DisposeMap::DisposeAll();
     }
 
-    // Cards are listed as "id:card" or "id:card:score". A trailing E puts a card into its album's team.
+    // Converts a list of cards, written as "id:card" or "id:card:score", to JSON. A trailing E puts a card into its
+    // album's team.
     static std::string Cards(std::string_view text) {
         std::string json;
         for (const auto word : text | std::views::split(' ')) {

@@ -18,7 +18,7 @@
 
 namespace velmorine {
 
-constexpr int64_t now = 1'900'000'000'000;  // Unix time in milliseconds
+constexpr int64_t now = 1'900'000'000'000;  // in milliseconds since the Unix epoch
 
 struct NewsTest : FreshDevice {
     NewsTest() {

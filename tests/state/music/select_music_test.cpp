@@ -15,8 +15,9 @@ namespace velmorine {
 using Control = SelectMusicControl;
 using enum Difficult;
 
-// Five songs, listed in the order 10 to 14, with the attributes 0, 1, 2, 0 and 7. The first two are unlocked, and 13
-// belongs to another lock group. On EASY, the player has three stars for 10 and one for 12, but has never cleared 11.
+// Five songs, listed in the order 10 to 14, with the attributes 0, 1, 2, 0 and 7. The first two are unlocked, and song
+// 13 belongs to another lock group. On EASY, the player has three stars for song 10 and one for 12, but has never
+// cleared 11.
 struct SelectMusicTest : GameServerTest {
     struct Device : FreshDevice {
         void TestBody() override {}

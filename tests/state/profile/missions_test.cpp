@@ -12,7 +12,7 @@ struct MissionsTest : testing::Test {
         GameControl::CloseResults();
     }
 
-    // Returns how much `happens` advances a mission with this type and these conditions.
+    // Returns how much progress `happens` adds to a mission with this type and these conditions.
     int Counts(MissionType type, const std::string& conditions, const std::function<void()>& happens) {
         MissionData data;
         data.type = type, data.conditionScript = conditions;

@@ -15,7 +15,7 @@
 
 namespace velmorine {
 
-// The player has 12 headphones and has selected song 4 on NORMAL, which costs 5.
+// The player has 12 headphones and has selected song 4 on NORMAL, which costs 5 headphones.
 struct StageControlTest : GameServerTest {
     struct Device : FreshDevice {
         void TestBody() override {}
