@@ -53,11 +53,11 @@ public:
 
     static inline std::map<std::string, AssetContext> Bundle;  // all tables on the content server, keyed by name
 
-    // Progress from 0 to 1, overall and until the tables are open.
+    // Progress from 0 to 1: overall, and for opening the tables.
     static float Progress();
     static float PrepareProgress();
 
-    static inline bool IsRequireTryDownload = false;  // downloads wait for the player's consent
+    static inline bool IsRequireTryDownload = false;  // whether downloads wait for the player's consent
     static inline bool IsDownloading = false;         // whether anything must be downloaded
     static void TryDownload() { IsRequireTryDownload = false; }
     static inline float DownloadFileSize = 0;  // of the media, in megabytes
@@ -74,8 +74,8 @@ public:
     static bool IsUpdating();                       // the content server has a different version
     static void Uninstall(bool deletePreferences);  // deletes all downloads; the game must be restarted
 
-    // Registers a file that must be downloaded before the player can enter the game. The views of the tables call this
-    // when they are opened. References to missing files are ignored.
+    // Registers a file that must be downloaded before the player can enter the game. Table views call this when they
+    // are opened. References to missing files are ignored.
     static void AddDownloadPath(WWWFile::DownloadPath path);
 
     static ItemCategory GetItemCategory(ItemCode item);  // None if the item doesn't exist

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// A badge for something new in one area of the game. Each call to `Set` notifies all views that show it.
+// A "new" badge for one area of the game. Calling `Set` notifies all views that show it.
 //     static inline NewMark IsNewMark{"Schedule"};
 //     if (!ScheduleControl::IsNewMark()) ScheduleControl::IsNewMark.Set(true);
 class NewMark {

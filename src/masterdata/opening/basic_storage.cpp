@@ -19,7 +19,7 @@
 namespace velmorine {
 namespace {
 
-// Skips tables that have been opened completely in the meantime, because `rows` has only some of their rows.
+// Skips tables that have been fully loaded in the meantime, because `rows` is incomplete.
 template <class T> void OpenUnlessComplete(std::vector<T> rows) {
     using Table = network::Storage<int64_t, T>;
     if (AssetControl::State <= AssetControl::STATE::Network || !Table::IsOpened())

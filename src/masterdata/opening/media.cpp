@@ -40,7 +40,7 @@ DownloadPaths FindMissing(const DownloadPaths& paths) {
     return missing;
 }
 
-// Without a version, a file would be downloaded again at each start.
+// Files without a version would be downloaded again on every launch.
 bool HasVersion(const WWWFile::DownloadPath& path) {
     return path.Url().find("?v=") != std::string::npos || path.Url().find("resources/1.0.0") != std::string::npos;
 }
@@ -64,7 +64,7 @@ host::Async<bool> ConfirmWithPlayer(float megabytes) {
     co_return isConfirmed;
 }
 
-// Returns the files still to be downloaded, once the player has agreed, or std::nullopt if the game must quit.
+// Returns the missing files once the player has agreed to download them, or std::nullopt if the game must quit.
 host::Async<std::optional<DownloadPaths>> ConfirmDownload(DownloadPaths paths) {
     for (;;) {
         const DownloadPaths missing = co_await Background([&] { return FindMissing(paths); });

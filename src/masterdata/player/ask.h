@@ -37,16 +37,16 @@ inline host::Routine ReportOkOrExcept(Answer<int> code, std::function<void(int c
 //         return Ask(AccountCommand::getBuyProfileImage(), [](std::vector<int64_t>& codes) { … });
 //     }
 //
-// Returns 1000, or the server's error code. `update` is called even if the caller's screen has closed, but not if
-// another player has signed in since. If it returns a routine, that routine finishes before the caller receives the
-// answer. For push messages, see OnPush (network/push.h).
+// Returns ResponseCode::OK or the server's error code. `update` is called even if the caller's screen has closed, but
+// not if another player has signed in since. If `update` returns a routine, the caller waits until that has finished.
+// For push messages, see OnPush (network/push.h).
 template <class R, class Update> Answer<int> Ask(Call<R> call, Update update) {
     Answer<int> code;
     CoroutineTaskManager::AddTask(player::RunRequest(std::move(call), std::move(update), code.Taker()));
     return code;
 }
 
-// Replaces all error codes with EXCEPT.
+// Maps all error codes to EXCEPT.
 inline Answer<int> OkOrExcept(Answer<int> result) {
     Answer<int> code;
     CoroutineTaskManager::AddTask(player::ReportOkOrExcept(std::move(result), code.Taker()));

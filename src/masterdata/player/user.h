@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// A player as shown to others, such as in rankings and on name cards.
+// A player's public profile, as shown in rankings and on name cards.
 class User {
 public:
     User() = default;

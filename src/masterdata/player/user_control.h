@@ -26,7 +26,7 @@ public:
     struct AccountCallbacks {
         void (*open)() = nullptr;
         void (*close)() = nullptr;
-        void (*reloaded)() = nullptr;  // the player's data was reloaded from the server
+        void (*reloaded)() = nullptr;  // after the player's data was reloaded from the server
     };
     static void AddAccountCallbacks(AccountCallbacks callbacks);  // ignores duplicates
     static inline std::vector<AccountCallbacks> accountCallbacks;
@@ -71,7 +71,7 @@ public:
     static int Headphone() { return Sum(PaidHeadphone, FreeHeadphone); }
     static DateTime LastLoginTime();
     static bool IsFirstChangeNickname();  // the first change is free
-    static bool InvalidLanguage();        // differs from the player's language on the server
+    static bool InvalidLanguage();        // the server has stored a different language
 
     static int64_t ProfileCode();  // -1 if none
     static int16_t NationCode();   // NoNation if none

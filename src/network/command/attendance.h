@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Attendance rewards: daily, during events, and for returning players.
+// Daily attendance rewards, including those for events and returning players.
 struct AttendanceCommand {
     static constexpr Method<AttendanceInfo()> getAttendanceInfo{"Attendance", "getAttendanceInfo"};
     static constexpr Method<std::vector<RecentProvide>()> checkAttendance{"Attendance", "checkAttendance"};

@@ -15,7 +15,7 @@ struct SignInResult {
 class AccountControl {
 public:
     static inline PlatformChannel TempChannel = PlatformChannel::NONE;  // channel of the current sign-in attempt
-    static inline bool IsSilentSignIn = true;                           // sign in without asking the player
+    static inline bool IsSilentSignIn = true;                           // whether to sign in without asking the player
     static constexpr Setting<PlatformChannel> SaveAccountChannel{"vbgnjueioplr",
                                                                  PlatformChannel::NONE};  // used by the current account
     // The external service used last

@@ -25,7 +25,7 @@ public:
     static void SetCompleted(STATE state, bool value);
     static int GetVersion(STATE state);
     static void SetVersion(STATE state, int version);
-    static void CheckVersion(STATE state);                                  // new images count as unseen
+    static void CheckVersion(STATE state);                                  // marks new images as unseen
     static const PathList* FindFullImages(STATE state, Language language);  // null while closed
 };
 

@@ -13,7 +13,7 @@ namespace {
 
 using Settings = InventoryTunables;
 constexpr int* bonuses[][4] = {
-    // by grade and theme level
+    // Bonus settings by grade and theme level
     {&Settings::AlbumGradeThemeBonusC0, &Settings::AlbumGradeThemeBonusC1, &Settings::AlbumGradeThemeBonusC2,
      &Settings::AlbumGradeThemeBonusC3},
     {&Settings::AlbumGradeThemeBonusB0, &Settings::AlbumGradeThemeBonusB1, &Settings::AlbumGradeThemeBonusB2,

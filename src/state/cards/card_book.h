@@ -42,7 +42,7 @@ class CardBook {
 public:
     explicit CardBook(const std::vector<CardBookBenefitEntity>& members);
     std::vector<CardBookChart> ChartList;            // in the server's order
-    std::vector<CardBookArtistData> ArtistCardList;  // in the same order
+    std::vector<CardBookArtistData> ArtistCardList;  // in the same order as ChartList
 
     // These return null if the code isn't found.
     CardBookChart* GetChart(int16_t code);

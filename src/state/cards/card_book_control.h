@@ -17,7 +17,7 @@ public:
     using BookRef = std::shared_ptr<velmorine::CardBook>;
     static void Open(BookRef book);
     static void Close();
-    static void SignOut();  // also resets the badges and the state of the screen
+    static void SignOut();  // also resets the badges and the screen's state
     static bool IsOpened() { return bool(CardBook); }
     static inline BookRef CardBook;                              // null until it has been loaded
     static inline std::map<int16_t, Friendship> FriendshipList;  // by member code

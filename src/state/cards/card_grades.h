@@ -14,7 +14,7 @@ class CardGradeDataWrapper : public TableView<CardGradeData, CardGradeInfo> {
 public:
     static CardGradeInfo* GetData(CardGrade grade) { return TableView::GetData(int16_t(grade)); }
     static CardGradeInfo* IsContain(double gradeValue);  // finds the grade for an average value, or null
-    static CardGrade CheckRare(CardGrade grade);         // sometimes one grade lower; shown first when a pack is opened
+    static CardGrade CheckRare(CardGrade grade);         // grade shown first when opening a pack; sometimes one lower
 };
 
 }

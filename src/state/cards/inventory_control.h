@@ -39,7 +39,7 @@ public:
     static Unit* GetUnitByNumber(int unitNo);  // from DisplayUnitList
     static CardRef GetBestCard();
     static CardEntity ToCard(const Card& card, int16_t code);  // like `card`, but with the design `code`
-    static void CreateUnits();                                 // from the units loaded last, if any
+    static void CreateUnits();                                 // uses the most recently loaded units, if any
     static void UpdateDisplayAlbumList(), UpdateDisplayUnitList(), UpdateUnitStatus();
     static void UpdateCardStatus(const CardEntity& entity);
 
@@ -85,7 +85,7 @@ public:
     static void SetUnitCard(int unitNo, int slot, CardRef card);
     static void clearUnit(int unitNo);
     static bool CanClearUnit(int unitNo);
-    static bool IsUpdateUnit(int unitNo);                // whether it has unsaved changes
+    static bool IsUpdateUnit(int unitNo);                // whether the unit has unsaved changes
     static bool IsEquipCard(const Card& card);           // in the selected unit
     static bool IsEquipAllUnit(const Card& card);        // in any unit
     static bool isEquipUnitCards();                      // whether the selected unit has any cards
@@ -109,7 +109,7 @@ public:
     };
     static inline CardRef SaveCard;
     static inline std::vector<StateTiedInfo> SaveList;
-    static inline int SaveUnitCardIndex = -1;  // the unit's slot that was being filled
+    static inline int SaveUnitCardIndex = -1;  // unit slot that was being filled
     static void SaveSceneState(CardRef card, std::vector<StateTiedInfo> list, int unitCardIndex = -1);
     static void ClearStateType();
 };

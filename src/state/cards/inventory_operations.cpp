@@ -32,7 +32,7 @@ void EquipInAlbum(const CardRef& card) {
     else card->Entity.isEquip = true;
 }
 
-// Updates a card that was strengthened with rhythm points and other cards.
+// Updates a card after rhythm points and other cards have been spent on it.
 void ApplyGrowth(const CardRef& card, const CardEntity& updated, int price, const char* source) {
     if (updated.objectId == card->ObjectId()) card->SetAccount(updated);
     if (Album* team = Inventory::GetAlbum(card->AlbumCode())) team->BonusCheck(card->ThemeCode());

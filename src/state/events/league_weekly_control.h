@@ -71,7 +71,7 @@ public:
     static bool IsAppointMusicOpen() { return AppointMusicID() >= 0; }
     static bool IsAppointMusicLimitTheme() { return AppointThemeID() >= 0; }
     static bool IsLeagueWeeklyPlayedAsMusicCode(int16_t music);  // whether the song has a score in the league
-    static bool IsLeagueWeeklyPlayedAsAlbumCode(int16_t album);  // whether any song from the album has one
+    static bool IsLeagueWeeklyPlayedAsAlbumCode(int16_t album);  // whether any of the album's songs has a score
 
     static LeagueWeeklyClass LowestLeagueClass(), HighestLeagueClass();  // can't be demoted; can't be promoted
 
@@ -82,7 +82,7 @@ public:
     static void SetLeagueWeeklyPopupCloseTime(DateTime time), SetAppointMusicPopupLastOpenTime(DateTime time);
 
     static inline NewMark IsSpeechBubble{"League",
-                                         "com.corvanthel.update.speech"};  // in the lobby, for changes in the ranking
+                                         "com.corvanthel.update.speech"};  // lobby bubble about ranking changes
 };
 
 // "Popup_League_Weekly_Reversal": the player has swapped places with another player.

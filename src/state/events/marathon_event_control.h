@@ -29,7 +29,7 @@ struct MarathonEventPointReward {
 // An item that tickets can be exchanged for.
 struct MarathonEventExchange {
     const MarathonProduct* Data = nullptr;
-    int BuyCountCurrent = 0;  // number of exchanges left, if that is limited
+    int BuyCountCurrent = 0;  // remaining exchanges, if limited
 };
 
 // An event over many days, in which players collect points. Points give rewards and a rank. Some rewards are tickets,

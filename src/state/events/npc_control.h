@@ -18,7 +18,7 @@ public:
 
     // Adds computer-controlled players below the others until there are `maxCount`, in descending order of score.
     static void SetupNpc(std::vector<Ranking>& ranking, int maxCount, LeagueWeeklyClass league);
-    static void SetBuilding(bool isBuilding);  // true to select new ones for the next league
+    static void SetBuilding(bool isBuilding);  // true to select new players for the next league
     static bool GetBuilding();
 
     static int CalcScore(int previousScore);  // random; slightly below `previousScore`, the score one place higher

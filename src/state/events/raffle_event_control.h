@@ -21,7 +21,7 @@ public:
     static RaffleEvent* CurrentRaffleEvent();  // null if no raffle is active
     static DateTime ExpiredTime();             // the end of the current raffle
     static const RaffleEventItem* Find(int16_t prizeCode);
-    static bool IsInCurrentRaffle(const RaffleEventItem& item);  // whether it is a prize in the current raffle
+    static bool IsInCurrentRaffle(const RaffleEventItem& item);  // whether the item is a prize in the current raffle
     static std::vector<RaffleEventItem> DisplayList();           // the prizes in the current raffle, in display order
 
     static inline std::vector<RaffleEventItem> RaffleEventItemList;  // all prizes that the server has listed

@@ -84,11 +84,11 @@ struct RankingPlaces {
 // The player's index in the list, the list's length if they aren't in it, or -1 if `places` is null.
 int GetMyRankingIndex(const RankingPlaces* places);
 
-// Sorts an event's rows for display and updates the player's own row. Returns its index, or -1 if there is none.
+// Sorts an event's rows for display and updates the player's own row. Returns that row's index, or -1 if it is missing.
 int SortRankingList(std::vector<Ranking>& rows);
 RankState GetRankingChangeState(const Ranking& ranking, int maxCount);  // `maxCount`: number of rows
 
-// A ranking entry as shown in a row.
+// A ranking entry, as displayed in a row.
 struct RankingRow {
     Ranking ranking;
     int rank = 0;  // the displayed rank, counted from 1

@@ -35,7 +35,7 @@ struct TitleJackEventRanking {
 struct TitleJackEventInfo {
     int16_t Code = -1;
     std::vector<TitleJackEventRanking> RankingList;  // all members, sorted by rank
-    const TitleJackRace* Data() const { return TitleJackEventDataWrapper::GetData(Code); }  // null if there is none
+    const TitleJackRace* Data() const { return TitleJackEventDataWrapper::GetData(Code); }  // null if not found
     bool IsSecretTime() const;
     bool ShowAutoUpdate() const;  // whether the secret period hasn't started yet
 };

@@ -13,7 +13,7 @@ namespace {
 using Path = WWWFile::DownloadPath;
 using Paths = AssetPathControl;
 
-// Difference between the codes of an icon and its larger version in extraresourcedata.
+// Add this to an icon's code to get the code of its larger version in extraresourcedata.
 constexpr int bigIconOffset = 200;
 
 Path GetIconPath(int code) {

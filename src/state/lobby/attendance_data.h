@@ -62,7 +62,7 @@ struct DailyAttendance : AttendanceDay {
 };
 class AttendanceDataWrapper : public TableView<AttendanceData, DailyAttendance> {};
 
-// A bonus for attending several days in a row within one month.
+// A bonus for consecutive attendance within one month.
 struct ConsecutiveAttendance {
     explicit ConsecutiveAttendance(const AttendanceConsecutiveData& data)
         : data(data),

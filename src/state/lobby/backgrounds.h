@@ -18,7 +18,7 @@ struct LobbyBackground {
 
 class BackgroundDataWrapper : public TableView<BackgroundData, LobbyBackground> {
 public:
-    static std::vector<LobbyBackground*> GetDataList(int16_t artistCode);  // only those available now
+    static std::vector<LobbyBackground*> GetDataList(int16_t artistCode);  // only backgrounds available now
 };
 
 }

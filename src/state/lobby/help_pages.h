@@ -10,7 +10,7 @@
 namespace velmorine {
 
 struct HelpParam {           // PresenterFactory::Type::Help
-    int16_t selectCode = 0;  // the entry that is selected first
+    int16_t selectCode = 0;  // the initially selected entry
 };
 
 // An entry of the help screen. Its pages are in the player's language.

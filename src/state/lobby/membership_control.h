@@ -21,13 +21,13 @@ struct MembershipDay {
 };
 class MembershipDataWrapper : public TableView<MembershipData, MembershipDay> {};
 
-// A membership that the player has bought. It gives rewards every day for a limited time.
+// A membership that the player has bought, with daily rewards for a limited time.
 struct Membership {
     MembershipEntity raw;
 
     const MembershipDay* Today() const { return MembershipDataWrapper::GetData(raw.code); }  // null if there is no row
     const MembershipDay* NextDay() const { return MembershipDataWrapper::GetData(int16_t(raw.code + 1)); }
-    const Recommended* Product() const;  // its product in the store, or null
+    const Recommended* Product() const;  // the membership's store product, or null
     bool IsEqual(const RecommendStoreData& product) const;
     int TotalCount() const { return raw.totalCount; }
     int Days() const { return Today() ? Today()->data.days : 0; }
@@ -48,7 +48,7 @@ public:
 
     static Answer<int> GetMembership();  // loads the list; returns OK or an error code
     static inline std::vector<Membership> MembershipList;
-    static const Membership* GetMembership(const RecommendStoreData& product);  // null if the player doesn't have it
+    static const Membership* GetMembership(const RecommendStoreData& product);  // null if the player hasn't bought it
     static std::vector<WWWFile::DownloadPath> GetMembershipIconPath();
 
 private:

@@ -102,7 +102,7 @@ bool MessageControl::Data::IsCardProvideItem() const {
 }
 
 std::string MessageControl::Data::Text(const std::string& text) const {
-    const auto code = IsLocale ? ParseInteger(text) : std::nullopt;  // the other text may still be plain
+    const auto code = IsLocale ? ParseInteger(text) : std::nullopt;  // maybe only one of the texts is a code
     return code ? LocaleControl::GetString(*code) : text;
 }
 

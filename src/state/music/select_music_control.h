@@ -28,7 +28,7 @@ public:
     static const std::vector<Song*>& DisplaySortList() { return displaySortList_; }
     static void Refresh_DisplaySortList(Difficult difficult);
     static void Reveal(const Song* song, Difficult difficulty);  // removes the filters if they hide the song
-    static Song* GetDisplayData(int position);                   // from the filtered list; null if there is none
+    static Song* GetDisplayData(int position);                   // from the filtered list; null if out of range
 
     static constexpr Setting<MusicListSortType> MusicList_Sort{"music_list_sort", MusicListSortType::Default};
     static constexpr Setting<int> MusicList_Filtering_Attributes{"music_list_filtering_attributes", AllAttributes};
@@ -41,7 +41,7 @@ public:
     // The song that must be cleared first, or null for the first song in the list
     static Song* GetMustClearMusic(const Song& song, Difficult difficult);
 
-    static bool IsDaily(int16_t music, Difficult difficult);  // whether a current daily mission requires it
+    static bool IsDaily(int16_t music, Difficult difficult);  // whether a current daily mission requires the song
 
     static constexpr int PassTicketCost = velmorine::PassTicketCost;       // diamonds to unlock a song without a ticket
     static int GetPlayHeadphoneCount(int16_t music, Difficult difficult);  // the current price of a session
@@ -73,7 +73,7 @@ public:
     static const RankingUserInfo* GetSelectMusicMyInfo();
 
     // What song selection shows when it is next opened
-    static inline bool ForcedSelectMusicInfo = false;         // opens GameControl::ForceSelectedMusicCode
+    static inline bool ForcedSelectMusicInfo = false;         // opens a song with its details
     static inline std::optional<int> ForcedSelectMusicIndex;  // selects this position in the list
 
 private:

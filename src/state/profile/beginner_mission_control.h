@@ -9,7 +9,7 @@ namespace velmorine {
 
 enum class BeginnerMissionStatus : int32_t { Progress = 1, BeforeReward, Complete };
 
-// The player's progress in a mission for beginners.
+// The player's progress in a beginner mission.
 struct BeginnerMission {
     int16_t Code = 0;
     BeginnerMissionDesign* Data = nullptr;  // null if the table has no such row

@@ -22,7 +22,7 @@ public:
         std::erase_if(levels, [artistCode](auto* level) { return level->ArtistID() != artistCode; });
         return levels;
     }
-    static FriendshipLevel* GetArtistLevel(int16_t artistCode, int16_t level) {  // null if there is none
+    static FriendshipLevel* GetArtistLevel(int16_t artistCode, int16_t level) {  // null if not found
         for (FriendshipLevel* friendship : DisplayList())
             if (friendship->ArtistID() == artistCode && friendship->Level() == level) return friendship;
         return nullptr;

@@ -8,7 +8,7 @@ namespace velmorine {
 // way.
 class MissionControl {
 public:
-    static void Record();  // call this after a song was completed; uses GameControl's results
+    static void Record();  // call this after completing a song; uses GameControl's results
     static void CardBenefitUnlock(int16_t cardCode);
     static void CardUpgrade(CardGrade grade);  // the card's new grade
     static void CardLevelup(int levels, const std::vector<int32_t>& result);

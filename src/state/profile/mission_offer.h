@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// A mission with its reward, used for daily missions and for beginners' missions.
+// A daily mission or a beginner mission, with its reward.
 template <class Row> struct MissionOffer : Product {
     explicit MissionOffer(const Row& data) : Product(data), data(data) {}
     const Row& data;

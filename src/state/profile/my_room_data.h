@@ -28,7 +28,7 @@ public:
         std::map<int16_t, DataList> Map;  // keyed by set; each list is in order
         std::vector<int16_t> CodeList;    // the sets, in table order
         void AddData(Data* line);
-        const DataList* GetDataList(int16_t setCode) const;  // null if there is none
+        const DataList* GetDataList(int16_t setCode) const;  // null if there is no such set
         bool IsContains(int16_t setCode) const { return Map.contains(setCode); }
     };
 

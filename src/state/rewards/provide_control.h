@@ -27,7 +27,7 @@ public:
         std::vector<std::vector<int32_t>> Profiles;
         std::map<ItemCategory, Amount> amounts;                        // not credited yet
         Amount GetAmount(ItemCategory item) const;                     // zeros if the item wasn't granted
-        Amount GetAmount(ItemCategory paid, ItemCategory free) const;  // the sum of both
+        Amount GetAmount(ItemCategory paid, ItemCategory free) const;  // the sum of paid and free
 
         // Moves up to `quantity` of an item from `amounts` to the player's balance, so nothing is credited twice.
         void Credit(ItemCategory item, int quantity = INT32_MAX);

@@ -80,7 +80,7 @@ class CardStoreDataWrapper : public TableView<CardStoreData, CardPackProduct> {
 public:
     // Packs in the same group share a cell in the list. Returns the packs on sale by group, in display order.
     static std::map<int, std::vector<Data*>> GroupItemList();
-    static std::vector<Data*> GetGroupIndexForList(size_t position);  // the packs in one cell; empty if there is none
+    static std::vector<Data*> GetGroupIndexForList(size_t position);  // the packs in the cell at `position`, if any
 };
 
 }

@@ -35,7 +35,7 @@ struct ConditionOffer : StoreProduct<ConditionStoreData> {
     bool BeginDay(DateTime now);  // starts a new day if necessary; returns whether it did
     DateTime OpenTime();          // the start of the current day, or now if there is none
     void SetOpenTime(DateTime time);
-    bool IsAvailable() const;  // whether the server still sells it
+    bool IsAvailable() const;  // whether the server still sells the offer
     void SetAvailable(bool isAvailable);
 };
 

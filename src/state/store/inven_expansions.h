@@ -12,7 +12,7 @@ struct InvenExpansion : StoreProduct<CardInvenExpandStoreData> {
 
 class CardInvenExpandStoreDataWrapper : public TableView<CardInvenExpandStoreData, InvenExpansion> {
 public:
-    // The offers for players who have bought this many slots. May be empty.
+    // Returns the offers for players who have already bought `expandCount` slots.
     static std::vector<Data*> GetDatas(int expandCount);
 };
 

@@ -10,7 +10,7 @@ namespace velmorine {
 struct Recommended : StoreProduct<RecommendStoreData> {
     explicit Recommended(const RecommendStoreData& data);  // throws if it is only sold on other devices
     const std::vector<PackageItem> PackageItems;
-    bool IsNewMark = false;  // whether the player has yet to see it at this price
+    bool IsNewMark = false;  // whether the player hasn't seen this price yet
 
     int BuyCount() const { return data.buyCount; }  // purchase limit per player; unlimited if below 1
     bool IsPayCash() const { return data.isPayCash; }
@@ -29,13 +29,13 @@ struct Recommended : StoreProduct<RecommendStoreData> {
 class RecommendStoreDataWrapper : public TableView<RecommendStoreData, Recommended> {
 public:
     static void Open();
-    static Recommended* GetDataWithGroup(int16_t group);  // null if there is none
+    static Recommended* GetDataWithGroup(int16_t group);  // null if the group has no product
     static std::vector<int16_t> getmember();              // codes of the memberships
     static std::vector<Recommended*> HideList();          // products not on sale as of the last list update
 
     // Products are new until the player has seen them. StoreControl::IsNewMark is set if there are any.
     static void CheckNewMark();  // also updates the display list
-    static void HideNewMark();   // clears the marks of all products
+    static void HideNewMark();   // clears all "new" marks
     static void SaveSeen();      // stores the displayed products as seen
 };
 

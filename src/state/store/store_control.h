@@ -36,7 +36,7 @@ public:
     static Answer<Purchase> BuyRuby(const RubyProduct& product);
     static Answer<Purchase> BuyRhythmPoint(const RhythmPointProduct& product);
     static Answer<Purchase> BuyHeadphone(const HeadphoneProduct& product);
-    static Answer<int> BuyCardInvenExpand(const InvenExpansion& product);  // expands the card inventory
+    static Answer<int> BuyCardInvenExpand(const InvenExpansion& product);
 
     // How often the player has bought limited products, as sent by the server at sign-in. Code that sells a product
     // must also count it here:
@@ -72,7 +72,7 @@ public:
     static void SetCardLevelConditionItem(int level);                    // call this when a card has reached `level`
     static std::vector<ConditionOffer*> GetConditionStoreItemList();     // offers to show in the current scene
     static bool CheckConditionStoreItem(const ConditionOffer& offer);
-    static inline std::set<int16_t> BuyConditionItemMap;  // bought while shown, so they stay visible
+    static inline std::set<int16_t> BuyConditionItemMap;  // offers bought while shown, which stay visible
     // Asks the server whether the offers are still sold, and marks those that aren't
     static Answer<int> IsAvailablePopupStore(const std::vector<ConditionOffer*>& offers);
 
