@@ -15,7 +15,7 @@ namespace velmorine {
 using benchmark::State;
 
 static const std::string key = "0123456789abcdef0123456789ABCDEF";
-constexpr int rowsPerSheet = 300;  // 20,100 in all 67 sheets
+constexpr int rowsPerSheet = 300;  // 20,100 rows in all 67 sheets
 
 // Returns all sheets, packed as on the content server. Every row has values for all fields.
 static const std::vector<std::string>& PackedSheets() {
@@ -58,7 +58,7 @@ static void OpenAllTables(State& state) {
 }
 BENCHMARK(OpenAllTables)->Unit(benchmark::kMillisecond)->UseRealTime();
 
-static void UnpackDecryptAndParseOnly(State& state) {  // OpenAllTables may take 1.5 times as long
+static void UnpackDecryptAndParseOnly(State& state) {  // for comparison: OpenAllTables may take 1.5 times as long
     PackedSheets();
     for (auto _ : state)
         for (auto& file : PackedSheets())

@@ -14,7 +14,7 @@ namespace velmorine {
 
 using host::Clock;
 
-// The test plays the role of the browser.
+// The test acts as the browser.
 struct BrowserTest : testing::Test {
     BrowserTest() {
         host::Device::opener = [this](const std::string& url) { opened = url; };
@@ -51,7 +51,7 @@ struct BrowserTest : testing::Test {
         return std::exchange(heard, "");
     }
 
-    static constexpr const char* entryForm = "http://([\\d.:]+)/(\\w{32})";  // all programs can see this address
+    static constexpr const char* entryForm = "http://([\\d.:]+)/(\\w{32})";  // other programs can see this URL
     LogListener log;
     BrowserView view;
     std::string opened, heard;

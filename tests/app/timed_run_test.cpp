@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// A screenshot needs a visible popup. If the popup never opens, the error names it.
+// A screenshot is only taken once the popup is visible. If the popup never opens, the error message names it.
 TEST_F(GameTest, ScreenshotWaitsForPopup) {
     const struct {
         Showcase::Open open;

@@ -51,7 +51,7 @@ struct Touch {  // of a finger on the screen; times in seconds
 
 struct ChartFile {
     SeqContext context;
-    float music = -1;  // start of the music in seconds; -1: never
+    float music = -1;  // start of the music in seconds; -1 if it never starts
     std::vector<Touch> touches;
     int plainNotes = 0;
 
@@ -223,7 +223,7 @@ TEST_F(ShippedCharts, HaveTheirClimaxInTheChorusAndRepeatIt) {
     }
 }
 
-// A note is judged 0.1 s after its time in the chart. The music must have an attack then, at most 10 ms off.
+// A note is judged 0.1 s after its time in the chart. The music must have an attack within 10 ms of that moment.
 TEST_F(ShippedCharts, MatchTheBeatOfTheMusic) {
     for (auto& path : FindShipped(".seq")) {
         SCOPED_TRACE(path);

@@ -35,7 +35,7 @@ protected:
                 return sink.write("half", 4), false;
             });
         });
-        for (const std::string path : {"/silent", "/half"})  // sends a tenth or a half of the file, then stalls
+        for (const std::string path : {"/silent", "/half"})  // sends a tenth or half of the file, then stalls
             server.Get(path, [this, part = path == "/half" ? 500 : 100](const auto&, httplib::Response& response) {
                 response.set_content_provider(1000, "image/png", [=, this](size_t, size_t, httplib::DataSink& sink) {
                     sink.write(std::string(part, 'x').data(), part);

@@ -36,7 +36,7 @@ struct VideoTest : testing::Test {
         video->Prepare();
         Until([&] { return video->isPrepared(); });
     }
-    int VisibleFrame() {  // index of the visible frame; -1 if no frame is visible
+    int VisibleFrame() {  // -1 if no frame is visible
         return video->texture() ? (int(video->texture()->Read().pixels[0] & 255) - 36) / 11 : -1;
     }
     // Waits for the video's thread while the game clock is stopped.

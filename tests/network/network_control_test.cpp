@@ -168,7 +168,7 @@ TEST_F(NetworkControlTest, DetectsClockJumpsOnce) {
     EXPECT_EQ(questions(), "");
 
     host::Clock::wall = [before = host::Clock::wall] { return before() + 12'000; };
-    EXPECT_EQ(questions(), "");  // nobody has signed in
+    EXPECT_EQ(questions(), "");  // no player has signed in
     static const UserEntity me;
     const auto before = std::exchange(SignedInUser, [] { return &me; });
     SceneControl::Register<Scene>(SCENE_TYPE::Ingame);

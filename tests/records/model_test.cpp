@@ -153,7 +153,7 @@ TEST(Model, RecognisesSignedInPlayer) {
     EXPECT_FALSE(player.favoriteCard);
     EXPECT_FALSE(player.birthYM);
     auto row = Read<RankingEventRankingList>(R"({"owner": {"objectID": 7, "nickname": "Yun"}, "rank": 3})");
-    EXPECT_FALSE(row.isMe());  // nobody is signed in
+    EXPECT_FALSE(row.isMe());  // no player is signed in
     SignedInUser = []() -> const UserEntity* { return &player; };
     EXPECT_TRUE(row.isMe());
     row.owner->nickname = "Yu";

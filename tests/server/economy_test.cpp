@@ -19,7 +19,7 @@ struct EconomyTest : ServerTest {
     struct Evening {
         int plays = 0, headphones = 0, diamonds = 0, points = 0, rubies = 0;
         std::map<CardGrade, int> cards;
-        int strongMembers = 0;  // with a card of grade B or better
+        int strongMembers = 0;  // members with a card of grade B or better
         std::string Describe() const {
             return fmt::format(
                 "{} songs; left: {} headphones, {} diamonds, {} rhythm points, {} rubies; cards: {} C, {} B, {} A, "

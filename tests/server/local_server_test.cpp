@@ -39,7 +39,7 @@ struct LocalServerTest : testing::Test {
         while (state.tcpi_state != TCP_FIN_WAIT2) getsockopt(connection, IPPROTO_TCP, TCP_INFO, &state, &size);
         close(connection);
     }
-    static bool IsAnswered(int connection) {  // false: the server has closed the connection
+    static bool IsAnswered(int connection) {  // false if the server has closed the connection
         char byte = 0;
         const bool is = recv(connection, &byte, 1, 0) == 1;
         close(connection);

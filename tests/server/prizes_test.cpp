@@ -22,7 +22,7 @@ struct PrizesTest : ServerTest {
     std::map<std::string, Event> events;
 
     void PlaySongs() {
-        for (const int16_t song : {1, 4}) {  // one of them is the song of the member race
+        for (const int16_t song : {1, 4}) {  // one of these songs counts for the member race
             const int64_t session = Ask(GameCommand::stageStart, song, Difficult::EASY, -1).result;
             EXPECT_EQ(Ask(GameCommand::stageComplete, session, 90'000, 0, 0, 0, 300, 300, {}, 0, 0, {}, "[]").code, OK);
         }

@@ -62,7 +62,7 @@ TEST_F(ProfileTest, PreventsSwitchingMembersDuringARace) {
     EXPECT_EQ(Show(1), OK);
     EXPECT_EQ(Show(2), OK);
     FinishTutorial();
-    for (const int16_t song : {1, 4}) {  // one of them is the song of the member race
+    for (const int16_t song : {1, 4}) {  // one of these songs counts for the member race
         const int64_t session = Ask(GameCommand::stageStart, song, Difficult::EASY, -1).result;
         EXPECT_EQ(Ask(GameCommand::stageComplete, session, 90'000, 0, 0, 0, 300, 300, {}, 0, 0, {}, "[]").code, OK);
     }

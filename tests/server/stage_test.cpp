@@ -33,7 +33,7 @@ TEST_F(StageTest, ChargesHeadphonesAndGivesTheRewardOnce) {
     EXPECT_EQ(Headphones(), before.freeHeadphone - 2);
     const auto end = End(session, 30'000);
     ASSERT_EQ(end.code, OK);
-    network::Player sum = before;  // adds up the rewards itself, as the game does
+    network::Player sum = before;  // balances calculated from the rewards, as in the game
     for (auto& reward : end.result.reward)
         (reward.item == ItemCategory::Exp               ? sum.exp
          : reward.item == ItemCategory::FreeRhythmPoint ? sum.freeRhythmPoint

@@ -185,7 +185,7 @@ TEST_F(StoreTest, LimitsFreeGifts) {
     EXPECT_EQ(offered->dump(), R"({"1":false,"2":true,"6":false,"77":false})") << "6 requires level 10";
 }
 
-// If `isTaken`, the gift was taken when a single row of the table still served all weeks. Now two rows alternate.
+// Two table rows alternate, one per week. If `isTaken`, the gift was taken when a single row still served all weeks.
 TEST_F(StoreTest, GivesOneGiftPerWeek) {
     const auto take = [&] { return Ask(StoreCommand::buyCash, CashStore::Diamond, 7).code; };
     for (const bool isTaken : {false, false, true, true}) {

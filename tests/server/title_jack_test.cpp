@@ -31,7 +31,7 @@ TEST_F(ServerTest, RunsAWholeMemberRace) {
         return maren == ranking.end() ? 0 : maren->score;
     };
     const int16_t code = Ask(TitleJackEventCommand::getRank).result.code;
-    for (const int16_t song : {1, 4}) {  // one of them is the song of the member race
+    for (const int16_t song : {1, 4}) {  // one of these songs counts for the member race
         const int64_t before = points(), session = Ask(GameCommand::stageStart, song, Difficult::EASY, -1).result;
         EXPECT_EQ(Ask(GameCommand::stageComplete, session, 90'000, 0, 0, 0, 300, 300, {}, 0, 0, {}, "[]").code, OK);
         EXPECT_EQ(points() - before, song == (code == 1 ? 1 : 4) ? 19 : 0);

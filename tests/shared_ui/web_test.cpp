@@ -58,7 +58,7 @@ TEST_F(WebTest, ProtocolPreservesLists) {
     const std::string that = usual.StringArrayToThat(texts, WebviewProtocol::channel);
     EXPECT_EQ(that.find_first_of("+/="), that.npos);
     EXPECT_EQ(usual.ThatToStringArray(that, WebviewProtocol::channel), texts);
-    for (const char* wrong : {"", "%", "bm8=", "eyJhIjoxfQ==", "WzFd"})  // no JSON, no list, or no list of strings
+    for (const char* wrong : {"", "%", "bm8=", "eyJhIjoxfQ==", "WzFd"})  // not JSON, not a list, or not strings
         EXPECT_EQ(plain.ThatToStringArray(wrong, "a"), std::nullopt) << wrong;
 }
 

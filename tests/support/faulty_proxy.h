@@ -41,7 +41,7 @@ public:
     }
     ~FaultyProxy() { Stop(); }
 
-    // Applies until the game restarts. `fault` is called on another thread, once for each request.
+    // Sets which requests fail, until the game restarts. `fault` is called on another thread, once per request.
     void SetFault(std::function<Fault(const std::string& method)> fault, int rejection = ResponseCode::EXCEPT) {
         const std::lock_guard lock(sync_);
         faultOf_ = std::move(fault), rejection_ = rejection;

@@ -9,7 +9,7 @@ using host::Vec2;
 class WidgetListTest : public WidgetTouchTest {
 protected:
     using List = UIDraggableCircularPanel;
-    ~WidgetListTest() override { shown->DestroyNow(); }  // while `heard` exists, which its listeners use
+    ~WidgetListTest() override { shown->DestroyNow(); }  // must happen before `heard` is destroyed
     List& Build(const std::string& attributes, int count) {
         if (shown) shown->DestroyNow();
         std::string controls;

@@ -126,7 +126,7 @@ TEST_F(PanelTest, ClipAreaHasSharpOrSoftEdges) {
     Render();
     EXPECT_LT(ColorAt(-30, 0), "#0000FF90");
 
-    shown->box.scale = {1, 1}, panel.clipSize = {};  // 0: the size of the screen
+    shown->box.scale = {1, 1}, panel.clipSize = {};  // an empty size means the whole screen
     Render();
     EXPECT_EQ(ColorAt(78, 32), blue);
 }

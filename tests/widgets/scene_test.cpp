@@ -11,7 +11,6 @@ namespace velmorine {
 
 using namespace host;
 
-// Shows most types of widgets on one screen.
 TEST(WidgetScene, ShowsManyTypesOfWidgetsTogether) {
     RegisterWidgets();
     Player player;

@@ -14,7 +14,7 @@ struct TutorialHelpTest : GameTest {
         EXPECT_TRUE(ReachesTitle());
         Control::isShown = true;
     }
-    bool IsExplained(Control::STATE state) {  // false: the help pages are open now
+    bool IsExplained(Control::STATE state) {  // false if the help pages have opened
         const auto isOver = std::make_shared<bool>();
         PresenterFactory::Open(PresenterFactory::Type::TutorialHelp, TutorialHelpParam{state},
                                [isOver](auto& result) { *isOver = result.isOk; });

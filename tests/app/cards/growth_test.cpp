@@ -136,7 +136,7 @@ TEST_F(GrowthTest, RejectedLevelUpCostsNothing) {
     const CardRef card = CardChoice::SelectCards(InventoryState::Levelup, {}).front();
     CardList materials = CardChoice::SelectCards(InventoryState::Levelup, card);
     materials.resize(3);
-    // One of the materials is sold on the server, but the game still lists it.
+    // Sells one of the materials on the server only, so the game still lists it.
     CardInventoryCommand::sell(GetObjectIdList({materials[1]}));
     const int points = UserControl::RhythmPoint(), exp = card->AccrueExp();
     Open(Presenter::CardLevelup, CardLevelupParam{card, materials});
@@ -150,7 +150,7 @@ TEST_F(GrowthTest, RejectedLevelUpCostsNothing) {
     EXPECT_EQ(card->AccrueExp(), exp);
     EXPECT_EQ(UserControl::RhythmPoint(), points);
 
-    Inventory::DiscountEventValue = 30;  // a discount whose event is over
+    Inventory::DiscountEventValue = 30;  // left over from an event that has ended
     Open(Presenter::CardLevelup, CardLevelupParam{card, {materials[0]}});
     ASSERT_TRUE(player.Press("btnOk"));
     ASSERT_TRUE(Until([&] { return Popup::OpenCount() == 2; }));

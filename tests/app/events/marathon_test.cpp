@@ -13,7 +13,7 @@ namespace velmorine {
 
 struct MarathonGameTest : EventsTest {
     using Control = MarathonEventControl;
-    MarathonGameTest() : EventsTest(false, friday + 7 * day) {}  // a marathon has begun
+    MarathonGameTest() : EventsTest(false, friday + 7 * day) {}  // starts during a marathon
 };
 
 TEST_F(MarathonGameTest, GivesRewardsForPointsAndRank) {

@@ -5,7 +5,7 @@
 namespace velmorine {
 namespace {
 
-struct KillTest : Journey {  // a player who can afford a lot
+struct KillTest : Journey {  // a player with plenty of currency
     KillTest() : Journey(true) {}
 };
 

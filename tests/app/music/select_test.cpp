@@ -30,7 +30,7 @@ struct SelectMusicTest : GameTest {
         player.Run(seconds);
     }
     bool IsUsable(const char* button) { return player.scene.root.Find(button)->Get<host::Button>()->IsUsable(); }
-    static bool IsPreview() {  // false: the screen's own music is playing
+    static bool IsPreview() {  // false if the screen's own music is playing
         EXPECT_EQ(BgmPlayer::Count(), 1);
         return !BgmPlayer::IsPlaying(AssetPathControl::BGM_SELECT_MUSIC);
     }

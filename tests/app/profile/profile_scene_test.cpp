@@ -80,7 +80,7 @@ TEST_F(ProfileSceneTest, PictureCanBeBoughtAndSelected) {
     }
     EXPECT_TRUE(Until([] { return UserControl::ProfileCode() == 29; }));
     EXPECT_EQ(UserControl::Diamond(), diamonds - ProfileDataWrapper::GetData(29)->data.price);
-    player.Run(1);  // all tiles update their locks
+    player.Run(1);  // until all tiles have updated their locks
     Choose(28);
     EXPECT_TRUE(Press("btnProfileSelect"));
     auto& shown = *Scene().view().selectView().object().Find("shown")->Get<host::Clips>();

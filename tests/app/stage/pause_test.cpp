@@ -48,7 +48,7 @@ TEST_F(GameTest, SongPausesWhileAnotherWindowHasFocus) {
     for (auto& [when, comes] : cases) {
         SCOPED_TRACE(when);
         ASSERT_TRUE(Until(comes));
-        for (int times = 0; times < 2; ++times) {  // the second time, during the countdown that follows
+        for (int times = 0; times < 2; ++times) {  // the second time, during the countdown after the first pause
             player.isAway = true, player.Run(8);
             player.isAway = false, player.Run(4);
             EXPECT_FALSE(isHeard());

@@ -92,7 +92,7 @@ TEST_F(ShopTest, SellsProductsOnEveryTab) {
     ASSERT_TRUE(Enters(StoreTab::Headphone)) << log.lines;
     struct Case {
         const char* tab;
-        int gained, paid;  // indices into Owned(); -1: nothing
+        int gained, paid;  // indices into Owned(); -1 for nothing
     };
     for (const Case& each : {Case{"TabHeadphone", 3, 0},
                              {"TabRhythmPoint", 1, 0},
@@ -236,7 +236,7 @@ TEST_F(ShopTest, CanBeLeftWhileOfferEnds) {
         SCOPED_TRACE(int(tab));
         ASSERT_TRUE(Enters(tab)) << log.lines;
         SceneControl::OpenScene(SCENE_TYPE::Lobby);
-        host::Clock::real += 100 * 24 * 3600;  // the machine has slept for 100 days
+        host::Clock::real += 100 * 24 * 3600;  // simulates 100 days of sleep
         EXPECT_TRUE(Reaches(SCENE_TYPE::Lobby)) << log.lines;
     }
 }

@@ -108,7 +108,7 @@ TEST_F(WidgetsTest, SpriteAnimationLoopsOrStops) {
     };
     EXPECT_EQ(shownAt(2.9f), "2");
     EXPECT_EQ(shownAt(-5), "0");
-    EXPECT_EQ(shownAt(7), "0");  // the last sprite is empty, so the image stays
+    EXPECT_EQ(shownAt(7), "0");  // the last sprite is empty, so the image doesn't change
     show.isCircular = true;
     EXPECT_EQ(shownAt(5), "1");
     EXPECT_EQ(shownAt(-2), "2");

@@ -157,8 +157,8 @@ TEST_F(TouchTest, DoubleTapDoesNotHitPopupsNearby) {
         const char* said;
     } cases[] = {
         {finger, 0.5, 10, ""},            // a double tap
-        {finger, 0.5, 45, ""},            // a less precise one
-        {finger, 0.5, 70, "buy order "},  // meant for another button
+        {finger, 0.5, 45, ""},            // a less precise double tap
+        {finger, 0.5, 70, "buy order "},  // far enough away to be meant for another button
         {finger, 0, 14, "buy order "},    // a popup with a single button
         {mouse, 0.5, 14, "buy order "},   // clicks are precise
     };

@@ -88,7 +88,7 @@ TEST_F(IngameRendererTest, PlaysSongAndShowsClearEffect) {
     EXPECT_EQ(Shown("allCombo"), 1);
     renderer->Clear(*session);
     EXPECT_EQ(Shown("clearEffect"), 0);
-    EXPECT_EQ(Shown("Gauge"), 6);  // one for each fever level again
+    EXPECT_EQ(Shown("Gauge"), 6);  // one per fever level is shown again
     PlayState heldTooShort;
     heldTooShort.JudgementCount = {0, 2, 0, 400}, heldTooShort.LongExceptCount = 2;
     renderer->RenderClearEffect(heldTooShort);

@@ -26,7 +26,7 @@ struct ParticleTest : testing::Test {
         sprites.Reset(), made.Created();
         return made;
     }
-    // The head of a drawn quad: its distance from the centre, its height, and its direction in degrees.
+    // The leading edge of a drawn quad: its distance from the centre, its height, and its direction in degrees.
     struct Head {
         float at, height, degree;
     };

@@ -83,7 +83,7 @@ TEST_F(LeagueTest, RanksByScoreAndThenByLatestUpdate) {
         place.Rank = each.rank, place.Score = each.score;
         EXPECT_EQ(Control::GetRankingChangeState(place), each.state) << each.rank;
     }
-    LoadLeague(Row(8, "me", 0, 1), 0);  // nobody is demoted from the lowest class
+    LoadLeague(Row(8, "me", 0, 1), 0);  // players can't be demoted from the lowest class
     EXPECT_EQ(Control::GetRankingChangeState(*Control::League->MyRanking()), RankState::Freeze);
     EXPECT_EQ(Control::League->ClassColor, (host::Color32{255, 0, 0, 128}));
 }
@@ -128,7 +128,7 @@ TEST_F(LeagueTest, KeepsComputerPlayersForOneWeek) {
     FileControl::WriteAllText(path, "[{]");
     EXPECT_EQ(LoadLeague(Row(8, "me", 100, 1)).RankingList.size(), 20);
     EXPECT_EQ(kept().size(), 20);
-    OpenComputerPlayers(3);  // fewer than the ranking has places
+    OpenComputerPlayers(3);  // fewer players than the ranking has places
     EXPECT_TRUE(LoadLeague(Row(8, "me", 100, 1)).RankingList[19].IsNpc());
     OpenComputerPlayers(0);
     EXPECT_FALSE(LoadLeague(Row(8, "me", 100, 1)).RankingList[19].User.Entity);

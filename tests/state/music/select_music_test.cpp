@@ -99,7 +99,7 @@ TEST_F(SelectMusicTest, SongsUnlockOneAfterAnother) {
     EXPECT_EQ(first(14), 13);
     EXPECT_EQ(first(13), 11);
     EXPECT_EQ(first(10), -1);
-    const auto isKept = [](int16_t music) {  // true if the previous songs don't unlock it
+    const auto isKept = [](int16_t music) {  // true if the previous songs don't unlock this one
         return Control::CheckPreviousMusic(*MusicDataWrapper::GetData(music), HARD);
     };
     EXPECT_TRUE(isKept(10) && isKept(12));
