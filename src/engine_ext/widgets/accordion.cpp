@@ -27,7 +27,7 @@ void AccordionElement::OnValueChanged(bool state) {
 
 float AccordionElement::GetExpandedHeight() {
     auto* column = object().Get<host::Arrangement>();
-    return column ? column->Preferred().y : minHeight;
+    return column ? column->GetPreferredSize().y : minHeight;
 }
 
 void AccordionElement::StartTween(float from, float to) {

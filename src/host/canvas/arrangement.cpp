@@ -45,7 +45,7 @@ void Arrangement::Draw(DrawContext& context) {
     LayOut();
 }
 
-Vec2 Row::Preferred() {
+Vec2 Row::GetPreferredSize() {
     Vec2 size{-spacing, 0};
     for (auto* child : CollectChildren())
         size = {size.x + child->box.size.x + spacing, std::max(size.y, child->box.size.y)};
@@ -63,7 +63,7 @@ void Row::Arrange(Vec2 area) {
     }
 }
 
-Vec2 Column::Preferred() {
+Vec2 Column::GetPreferredSize() {
     Vec2 size{0, -spacing};
     for (auto* child : CollectChildren())
         size = {std::max(size.x, child->box.size.x), size.y + child->box.size.y + spacing};
@@ -85,7 +85,7 @@ int Grid::Columns(float width) const {
     return columns > 0 ? columns : std::max(1, int((width + spacing + 0.01f) / (cell.x + spacing)));
 }
 
-Vec2 Grid::Preferred() {
+Vec2 Grid::GetPreferredSize() {
     const int count = CollectChildren().size(), perRow = Columns(SizeOf(object()).x - padding.size().x);
     const Vec2 cells{float(std::min(count, perRow)), float((count + perRow - 1) / perRow)};
     if (count == 0) return padding.size();

@@ -10,8 +10,8 @@ Vec2 SizeOf(const SceneObject& object) {
 
 void Sized::Fit() {
     Vec2& size = object().box.size;
-    if (const float width = fitWidth ? Preferred().x : -1; width >= 0) size.x += width - SizeOf(object()).x;
-    if (const float height = fitHeight ? Preferred().y : -1; height >= 0) size.y += height - SizeOf(object()).y;
+    if (const float width = fitWidth ? GetPreferredSize().x : -1; width >= 0) size.x += width - SizeOf(object()).x;
+    if (const float height = fitHeight ? GetPreferredSize().y : -1; height >= 0) size.y += height - SizeOf(object()).y;
 }
 
 void Sized::Draw(DrawContext& context) {
@@ -28,7 +28,7 @@ Vec2 PreferredSize(SceneObject& object) {
         if (!sized) continue;
         const bool isOverride = dynamic_cast<LayoutElement*>(sized);
         Vec2& target = isOverride ? overridden : size;
-        const Vec2 preferred = sized->Preferred();
+        const Vec2 preferred = sized->GetPreferredSize();
         target = {std::max(target.x, preferred.x), std::max(target.y, preferred.y)};
     }
     const Vec2 current = SizeOf(object);

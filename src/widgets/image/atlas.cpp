@@ -23,7 +23,7 @@ UIAtlas& UIAtlas::Of(std::string_view folder) {
 }
 
 UIAtlas::UIAtlas(std::string_view folder) : folder_(folder.empty() ? "" : std::string(folder) + "/") {
-    for (auto& path : host::ArtIn(folder)) {
+    for (auto& path : host::ListArt(folder)) {
         const std::string name = path.substr(folder_.size());
         sprites_.emplace(name, Sprite{name, {}});
     }
