@@ -7,7 +7,7 @@
 
 namespace velmorine::host {
 
-// An image for the graphics card, shared by everything that shows it. It can be created and destroyed on any thread,
+// A texture for the graphics card, shared by everything that shows it. It can be created and destroyed on any thread,
 // and is uploaded when it is first drawn.
 class Texture {
 public:
@@ -15,7 +15,7 @@ public:
     ~Texture();
     Texture(const Texture&) = delete;
 
-    static std::shared_ptr<Texture> Decode(std::string_view bytes, std::string_view name);  // null if it is broken
+    static std::shared_ptr<Texture> Decode(std::string_view bytes, std::string_view name);  // null if it is invalid
     static std::shared_ptr<Texture> CreateTarget(int width, int height);  // transparent at first; see Batcher::End
     static const std::shared_ptr<Texture>& White();  // a single white pixel, for plain areas, which are drawn faster
     // Wraps a texture that is already on the graphics card. The caller fills it.
@@ -30,7 +30,7 @@ public:
     Picture Read() const;
     void Write(int x, int y, const Picture& block);  // parts outside the texture are ignored
 
-    // For images that change constantly, such as a video. Main thread only.
+    // Creates a texture for constantly changing images, such as a video. Main thread only.
     static std::shared_ptr<Texture> CreateStreaming(int width, int height, PixelFormat format = PixelFormat::Colors);
     void Fill(const void* pixels);  // replaces all pixels, starting with the bottom row
 

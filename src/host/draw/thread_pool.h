@@ -8,7 +8,7 @@
 
 namespace velmorine::host {
 
-// A thread pool for work that consists of many similar parts. The calling thread helps out.
+// A thread pool for work that can be split into many similar parts. The calling thread helps out.
 class ThreadPool {
 public:
     ThreadPool();

@@ -20,8 +20,8 @@ static bool IsKorean(const std::string& text) {
     return (text >= "ㄱ" && text < "㆏") || (text >= "가" && text < "힤");
 }
 
-// By default, the Korean input method of ibus takes every key from SDL, and returns unused keys in a form that SDL
-// doesn't understand. This recovers them: they are the keys that changed nothing, or only completed a character.
+// By default, ibus's Korean input method intercepts every key, and returns unused keys in a form that SDL doesn't
+// understand. This recovers them: they are the keys that changed nothing, or only completed a character.
 void InputReader::PollEvents() {
     const std::string previousComposing = nextInput_.composing, previousText = nextInput_.typed + previousComposing;
     std::vector<SDL_Event> recoveredKeys;
@@ -53,7 +53,7 @@ const Input& InputReader::Frame(Vec2 window) {
 
 void InputReader::HandleEvent(const SDL_Event& event) {
     const int64_t time = Clock::monotonic() - (SDL_GetTicks() - event.common.timestamp);
-    auto toPixels = [&](float x, float y) { return Vec2{x, 1 - y} * window_; };  // from fractions of the window, y down
+    auto toPixels = [&](float x, float y) { return Vec2{x, 1 - y} * window_; };  // from normalised coordinates, y down
     auto mousePosition = [&](int x, int y) {  // from the desktop's units, which can be larger than pixels
         int width = 1, height = 1;
         SDL_GetWindowSize(Window::Current(), &width, &height);
@@ -113,7 +113,7 @@ void InputReader::HandleEvent(const SDL_Event& event) {
             switch (event.window.event) {
                 case SDL_WINDOWEVENT_MINIMIZED: Suspend(true); break;
                 case SDL_WINDOWEVENT_RESTORED: Suspend(false); break;
-                // The game keeps running, unlike when it is minimised.
+                // stops one-shots, then closes all decoded sounds and returns their number
                 case SDL_WINDOWEVENT_FOCUS_LOST: nextInput_.away = true; break;
                 case SDL_WINDOWEVENT_FOCUS_GAINED: nextInput_.away = false; break;
             }
@@ -127,7 +127,7 @@ void InputReader::HandleComposition(const std::string& text) {
 }
 
 // Some input methods deliver a word only after the key that ends it, so the space arrives first. Long words arrive in
-// pieces. Some methods also deliver a word that was unfinished when typing ended, once it resumes.
+// pieces. If a word was unfinished when typing ended, some input methods deliver it when typing resumes.
 void InputReader::HandleText(const std::string& text) {
     if (unfinishedText_.starts_with(text)) return void(unfinishedText_.erase(0, text.size()));
     const bool isComposed = composed_.starts_with(text);

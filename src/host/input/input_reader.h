@@ -11,7 +11,7 @@ namespace velmorine::host {
 class InputReader {
 public:
     InputReader();
-    void PollEvents();                         // call this several times a frame to get more precise touch times
+    void PollEvents();                         // call several times a frame for more precise touch timestamps
     void HandleEvent(const SDL_Event& event);  // handles a single event, as PollEvents does
     const Input& Frame(Vec2 window);           // the input since the last call; `window` is its size in pixels
 
@@ -27,7 +27,7 @@ private:
     Fingers fingers_, otherButtons_;
     Input nextInput_;
     Vec2 window_;
-    std::string composed_;        // what the input method last composed
+    std::string composed_;        // the text that the input method last composed
     size_t composedStart_ = 0;    // its position in `nextInput_.typed`
     std::string unfinishedText_;  // unfinished text when typing ended, which the text field has kept
     std::map<size_t, Vec2> keyPositions_;

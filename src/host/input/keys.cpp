@@ -4,7 +4,7 @@
 
 namespace velmorine::host {
 
-// Letters of other alphabets, such as Greek or Russian, have key codes above this. Their keyboards also have Latin
+// Key codes above this are letters of other alphabets, such as Greek or Russian. Those keyboards also have Latin
 // letters, at the positions that Key names.
 static constexpr int kLastLatin = 0xFF;
 

@@ -3,7 +3,7 @@
 
 namespace velmorine::host {
 
-// Keys by their position on the keyboard, named after a US keyboard.
+// Keys by physical position, named as on a US keyboard.
 // clang-format off
 enum class Key {
     None = 0,

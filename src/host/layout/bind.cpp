@@ -8,7 +8,7 @@ namespace velmorine::host {
 
 static constexpr int kLongestList = 1000;
 
-// Finds the field at a path. Lists on the way grow if necessary. `index` is set to the last index in the path.
+// Finds the field at `path`, and extends lists along the way if necessary. Sets `index` to the last index in the path.
 static Value FindField(Value field, std::string_view path, int& index) {
     while (field && !path.empty()) {
         if (path[0] == '[') {

@@ -3,13 +3,14 @@
 
 namespace velmorine::host {
 
-// Calls an operation that a component lists in `Fields`. If it takes a sender, it gets the nearest one of the right
-// type: the component that was touched, its object, or an object or component above, such as the row of a list.
+// Calls an operation that a component lists in `Fields`. If the operation takes a sender, it receives the nearest one
+// of the right type: the component that was touched, its object, or an object or component above, such as the row of a
+// list.
 void Call(Component& owner, const Field& operation, Component* sender, Argument argument = {});
 
 // Calls the named operation on every component of the object that has it. Returns false if there is none.
 bool Send(SceneObject& object, std::string_view operation, const Argument& argument = {});
-// The same, but on the nearest object that has such a component, starting with this one and going up.
+// Like Send(), but for the nearest object that has such a component, starting with this one and going up.
 bool SendUpwards(SceneObject& object, std::string_view operation, const Argument& argument = {});
 
 }

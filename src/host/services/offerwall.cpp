@@ -44,7 +44,7 @@ void Offerwall::Show(const std::string& placement) {
     placementsWithContent_.erase(placement);
     for (auto event : {&Events::ready, &Events::shown}) RaiseLater(*this, event, placement);
     const auto dismiss = [this, placement, lastBonusKey = LastBonusKey(placement)] {
-        // Not earlier: if the player is interrupted, the bonus is offered again.
+        // Recorded only now, so that the bonus is offered again if the player is interrupted.
         Preferences::SetInt(lastBonusKey, Today());
         RaiseLater(*this, &Events::dismissed, placement);
     };

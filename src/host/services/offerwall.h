@@ -33,7 +33,7 @@ public:
         std::vector<std::pair<std::string, int64_t>> values;
     };
     virtual void Track(const Event& event);
-    // `key` is "user", "level", "cohort 1", "push token" or the like.
+    // Sets a user property, such as "user", "level", "cohort 1" or "push token".
     virtual void Set(const std::string& key, const std::string& value);
     virtual void TakePushMessage(const std::map<std::string, std::string>& data);
 

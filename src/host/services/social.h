@@ -7,7 +7,7 @@
 
 namespace velmorine::host {
 
-// Sign-in with accounts of other services. Each service has a number.
+// Sign-in with third-party accounts. Each provider has a number.
 class SocialSignIn {
 public:
     virtual ~SocialSignIn() = default;

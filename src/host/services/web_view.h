@@ -9,7 +9,7 @@
 
 namespace velmorine::host {
 
-// Shows a web page on top of the game. A new page replaces the previous one, whose callbacks are no longer called.
+// Shows a web page on top of the game. A new page replaces the previous one, whose callbacks are no longer invoked.
 class WebView {
 public:
     virtual ~WebView() = default;
@@ -18,9 +18,9 @@ public:
         std::string language;        // preferred language of the page: "ko", "ja" or "en"
         bool isOwn = false;          // published by the game's developers; others can't send messages from a browser
         bool isUnrequested = false;  // the player didn't ask for it, so it must not open a browser
-        // A message from the page. `origin` is like "https://a.example".
+        // Called for each message from the page. `origin` is like "https://a.example".
         std::function<void(const std::string& text, const std::string& origin)> message;
-        std::function<void(const std::string& url)> failed;  // it couldn't be loaded; calling `Show` again may help
+        std::function<void(const std::string& url)> failed;  // the page couldn't be loaded; call `Show` again to retry
         std::function<void()> hidden;                        // closed, or handed over to a browser, but not by `Hide`
     };
     // Opens the player's browser if the page can't be shown in the game.
@@ -31,7 +31,7 @@ public:
     virtual void Update();  // receives the page's messages; call it each frame while a page is shown
     virtual void Back() {}  // in the page's history
     virtual void Hide() { opening_.reset(); }
-    virtual void FreeResources() {}  // frees what is kept ready for the next page
+    virtual void FreeResources() {}  // frees resources kept for the next page
 
     // For PageArea, which draws the page in the game and passes on the player's input.
     virtual bool hasPicture() const { return false; }

@@ -100,7 +100,7 @@ struct VideoReader::Source {
                                              height, AV_PIX_FMT_RGBA, SWS_BILINEAR, nullptr, nullptr, nullptr));
         if (!converter) throw std::runtime_error("unsupported pixel format");
         picture.width = width, picture.height = height, picture.pixels.resize(size_t(width) * height);
-        // From the last row upwards, because the first row of a Picture is the bottom one.
+        // Writes the rows from the last one upwards, because a Picture starts with the bottom row.
         uint8_t* const lastRow[] = {reinterpret_cast<uint8_t*>(&picture.pixels[size_t(height - 1) * width])};
         const int upwards[] = {-width * 4};
         sws_scale(converter.get(), decoded->data, decoded->linesize, 0, height, lastRow, upwards);

@@ -44,7 +44,7 @@ size_t AppendToBody(const char* bytes, size_t, size_t count, void* body) {
     return count;
 }
 
-// URLs written by people can contain spaces and non-ASCII characters.
+// Escapes spaces and non-ASCII characters, which hand-written URLs can contain.
 std::string EscapeUrl(const std::string& url) {
     std::string escaped;
     for (const unsigned char character : url)

@@ -16,8 +16,8 @@ struct WebCall {
     double timeLimit = 0;  // seconds; 0 for no limit
 };
 
-// A web request, which starts when it is constructed and is cancelled if it is destroyed before it has finished.
-// Requests are processed once a frame, on the main thread, so they never finish in the middle of a frame.
+// An HTTP request, which starts on construction and is cancelled if it is destroyed before it has finished. Requests
+// are processed once a frame, on the main thread, so they never finish in the middle of a frame.
 //     WebRequest request({.url = address});
 //     co_await request;                          // or check finished() each frame
 //     if (request.error().empty()) Use(request.body());
@@ -29,11 +29,11 @@ public:
     ~WebRequest();
 
     bool finished() const;
-    float progress() const;                             // of the download, from 0 to 1; 0 while its size is unknown
+    float progress() const;                             // download progress from 0 to 1; 0 while the size is unknown
     const std::string& error() const;                   // empty unless it failed; a status of 400 or above is an error
     bool answered() const;                              // a complete response has arrived, whatever its status
     int status() const;                                 // 200, 404, …; 0 if there was no response
-    std::string header(const std::string& name) const;  // of the response; ignores case; empty if missing
+    std::string header(const std::string& name) const;  // a response header; ignores case; empty if missing
     const std::string& body() const;
     std::string TakeBody();
 

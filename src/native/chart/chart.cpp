@@ -106,7 +106,7 @@ std::string Chart::BuildSections(MidiFile& file) {
     return {};
 }
 
-// Reads the text events "layout 107" and "object 1 the text". Other text events are ignored.
+// Reads text events such as "layout 107" and "object 1 the text". Other text events are ignored.
 std::string Chart::BuildObjects(MidiFile& file) {
     const auto parseNumber = [](std::string_view& text) {
         int value = -1;

@@ -22,7 +22,7 @@ struct Chart {
     double SecToTick(double sec) const;
     const SEQTempo& TempoAt(double tick) const;
     const SEQMeasure& MeasureAt(double tick) const;
-    double PositionInMeasures(double tick) const;  // measures since the start, with a fraction
+    double PositionInMeasures(double tick) const;  // fractional number of measures since the start
 
 private:
     std::string Build(MidiFile& file);

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// The records of a chart. Times are in ticks and in seconds. Unnamed fields are reserved.
+// Chart records. Times are in ticks and in seconds. Unnamed fields are reserved.
 
 struct SEQInfo {
     int32_t layout;  // format version of these records
@@ -31,7 +31,7 @@ struct SEQTempo {  // a section with a constant tempo and time signature
     int32_t tickPerMeasure;
     int32_t : 32;
     double beatPerSec, secPerBeat, tickPerSec, secPerTick, measurePerSec, secPerMeasure;
-    int32_t measureStart, measureCount;  // measures that overlap with this section: id of the first one, and how many
+    int32_t measureStart, measureCount;  // measures that overlap this section: first id, and count
     int32_t tempoId;
     int32_t : 32;
 };

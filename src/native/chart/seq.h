@@ -44,7 +44,7 @@ constexpr double SEQ_TIME_MINUTE_PER_SEC_REAL = 1.0 / SEQ_TIME_SEC_PER_MINUTE,
                  SEQ_TIME_SEC_PER_MS_REAL = 1.0 / SEQ_TIME_MS_PER_SEC,
                  SEQ_TIME_INT_TO_SEC_REAL = 1.0 / SEQ_TIME_SEC_TO_INT;
 
-// For charts that don't specify a tempo or time signature.
+// Defaults for charts that don't specify a tempo or time signature.
 constexpr int SEQ_DEFAULT_BEAT_PER_MINUTE = 120, SEQ_DEFAULT_BEAT_PER_MEASURE = 4;
 
 int seq_open(int contextCapacity, int seqCapacity, int streamCapacity);  // `streamCapacity` is ignored

@@ -8,7 +8,7 @@ namespace velmorine {
 
 struct Chart;
 
-// An open chart. Its records stay valid until it is closed. For a record that doesn't exist, the getters return null.
+// An open chart. Its records stay valid until it is closed. Getters return null for records that don't exist.
 class SeqContext {
 public:
     SeqContext() = default;
@@ -16,7 +16,7 @@ public:
     SeqContext& operator=(const SeqContext&) = delete;
     ~SeqContext() { Close(); }
 
-    // The functions that open a chart close the previous one first, and log errors.
+    // Opening a chart closes the previous one first. Errors are logged.
     [[nodiscard]] bool OpenFromUri(const std::string& uri);
     [[nodiscard]] bool Open(const std::string& path);
     [[nodiscard]] bool OpenFromMemory(std::string_view bytes);

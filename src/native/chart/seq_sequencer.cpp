@@ -83,7 +83,7 @@ void SeqSequencer::SetNormalizedTime(double fraction) {
 
 double SeqSequencer::NormalizedTime() const { return chart_ ? tick_ / chart_->info.tickLength : 0; }
 
-// Used until a chart is opened. All positions are 0 then.
+// Placeholders until a chart is opened. All positions are 0 then.
 static const SEQTempo noTempo{};
 static const SEQMeasure noMeasure{};
 

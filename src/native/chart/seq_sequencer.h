@@ -9,7 +9,7 @@ struct SEQTempo;
 class SeqContext;
 
 // A cursor that plays a chart. While playing, it follows the platform's clock but only advances in Update, so all
-// positions that are read during a frame match.
+// positions read during a frame are consistent.
 class SeqSequencer {
 public:
     SeqSequencer() = default;

@@ -123,7 +123,7 @@ template <class Action> static void ForEachPlaying(bool withoutPreviewMusic, Act
         if (bgm.playId >= 0 && !(withoutPreviewMusic && bgm.IsPreview())) action(bgm);
 }
 
-// While a voice is playing, this can lower the music but not raise it.
+// While a voice is playing, this can lower the music volume but not raise it.
 void BgmPlayer::SetVolume(float volume, bool withoutPreviewMusic) {
     ForEachPlaying(withoutPreviewMusic, [volume](auto& bgm) {
         if (bgm.voiceCount > 0) bgm.maxVolumeDuringVoice = std::min(bgm.maxVolumeDuringVoice, volume);

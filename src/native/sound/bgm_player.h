@@ -14,10 +14,11 @@ public:
     static void Destroy();
     static void Update();  // removes music that has ended
 
-    // If `name` is already playing, it continues unchanged. Returns null if it can't be played.
+    // If `name` is already playing, the music continues unchanged. Returns null if it can't be played.
     static MinaAudio* Play(const std::string& name, bool loop, float volume, bool isStreaming, bool useBaseFolder,
                            const MinaAudio::LogFunction& error = MinaAudio::Error);
-    // Stops all other music first, and remembers this piece for PlaySaveBgm. Always uses the music folder.
+    // Stops all other music first, and remembers this piece for PlaySaveBgm. `name` is always a path in the music
+    // folder.
     static MinaAudio* PlaySingle(const std::string& name, bool loop, float volume, bool isStreaming);
     static MinaAudio* PlaySaveBgm(float volume);
     static bool Preload(const std::string& name, bool isStreaming, bool useBaseFolder,
@@ -31,7 +32,7 @@ public:
     static void StopAll();
     static void StopAllWithoutSelectedBgm(const std::string& exceptName);
     static bool IsPlaying(const std::string& name) { return FindIndex(name) >= 0; }
-    static int FindIndex(const std::string& name);  // of the first match, or -1
+    static int FindIndex(const std::string& name);  // index of the first match, or -1
     static int Count();
     static MinaAudio* GetAt(int index);  // null if out of range
 
@@ -40,7 +41,7 @@ public:
     static void SetVolume(float volume, bool withoutPreviewMusic);
     static void StackVolume(bool withoutPreviewMusic);
     static void PopVolume(bool withoutPreviewMusic);
-    // Lowers the music while this object exists. This way, the volume is restored even if the coroutine that plays the
+    // Lowers the music volume while this object exists. The volume is restored even if the coroutine that plays the
     // voice is cancelled.
     struct VolumeReduction {
         explicit VolumeReduction(float volume) { StackVolume(false), SetVolume(volume, false); }

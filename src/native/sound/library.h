@@ -22,7 +22,7 @@ public:
     bool StartThread();  // false if the library is closed, or if a test controls the device (Output::testSink)
     void StopThread() { thread_ = {}; }
     bool HasThread() const { return thread_.joinable(); }
-    void SetUpdateInterval(float seconds);  // interval between two updates by the thread
+    void SetUpdateInterval(float seconds);
 
     // Ids increase and are never reused.
     int AddSound(std::shared_ptr<const DecodedSound> sound);

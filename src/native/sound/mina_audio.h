@@ -48,7 +48,7 @@ public:
     // is optional. Can be called on any thread.
     bool Open(std::string uri, bool streaming, const LogFunction& error = Error);
     static std::unique_ptr<MinaAudio> OpenOneshot(const std::string& uri, bool streaming,
-                                                  const LogFunction& error = Error);  // null if it fails
+                                                  const LogFunction& error = Error);  // null on failure
     // `volume` ranges from 0 to 1, and `pan` from 0 (left) to 1 (right); `pan` is ignored for streams. Returns the play
     // id, or -1 if the sound can't be played. A stream that is already playing restarts at `secOffset`. If the sound is
     // no longer in the library, it is closed with a warning; after CloseAll, this fails silently.
@@ -71,7 +71,7 @@ public:
     // Plays a stream that closes itself when it ends. It is silent if sound effects are switched off.
     static int OpenAndPlayOneshotStreaming(const std::string& uri, float volume, float pan, float secOffset,
                                            const LogFunction& error = Error);
-    static int StopOneshotPlayings();  // returns how many there were
+    static int StopOneshotPlayings();  // returns how many one-shots there were
 
     // Functions for one playback. Most of them require it to be playing or paused, and otherwise return false, 0 or a
     // negative error code.
@@ -113,7 +113,7 @@ public:
     static void Reset();         // ends all playbacks, but keeps decoded sounds
     static int StopAll();
     static int StopPCMAll();  // stops decoded sounds, but not streams; returns how many it stopped
-    static int CloseAll();    // stops one-shot sounds and closes all decoded sounds; returns how many of the latter
+    static int CloseAll();    // stops one-shots, then closes all decoded sounds and returns their number
     static void PauseAll(bool pause);
     static void SetMasterVolume(float volume);
     static int GetPlayCount();
@@ -121,8 +121,7 @@ public:
     static int QueryIdleCount();  // how many more sounds can play
     static int GetPlayLimit();    // how many sounds the device can play at once
 
-    // Playbacks are supplied with data by a thread, every `frameRate` seconds, or by Update if the thread isn't
-    // running.
+    // A thread supplies playbacks with data every `frameRate` seconds. If the thread isn't running, Update does this.
     static constexpr float UsualFrameRate = 0.025f;
     static bool UpdateAsync(float frameRate);
     static void UpdateAsyncStop();

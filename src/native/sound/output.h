@@ -40,7 +40,7 @@ public:
     bool IsTestDevice() const { return static_cast<bool>(sink_); }
     bool IsSilent() const { return isSilent_; }  // not a real device, so only Step consumes sound
     bool IsConnected() const;
-    int PlayLimit() const;  // how many sounds it can play at once
+    int PlayLimit() const;  // maximum number of simultaneous sounds
 
     // Times in seconds on the device's own clock, which counts the sound that it has consumed.
     double ConsumedTime() const;
@@ -54,7 +54,7 @@ private:
     ALCcontext* context_ = nullptr;
     bool isSilent_ = false;
     std::function<void(std::span<const Frame>)> sink_;
-    // For a silent device: the platform's time at which its clock was 0, and how many frames it has consumed.
+    // For a silent device: the platform time at which its clock was 0, and the number of frames it has consumed.
     double startTime_ = 0;
     int64_t consumedFrames_ = 0;
 

@@ -45,8 +45,8 @@ double Playback::ClampPosition(double seconds) const {
 void Playback::Start(double seconds) {
     ClearQueue();
     position_ = seconds = ClampPosition(seconds);
-    // Sound that is sent to the device now is heard after a delay. When starting in the middle, this skips as much
-    // sound as the delay, so that the position is right once it is heard. At the beginning, nothing is skipped.
+    // Compensates for the device's latency when starting in the middle: skips as much sound as the delay, so that the
+    // position is right once it is heard. At the beginning, nothing is skipped.
     output_->Step();
     const double firstSecond =
         seconds > 0 ? std::max(seconds + output_->ConsumedTime() - output_->AudibleTime(), 0.0) : 0;

@@ -55,7 +55,7 @@ private:
     int queuedCount_ = 0;  // number of queued buffers, starting with `oldestBuffer_`
     int oldestBuffer_ = 0;
     int64_t queueStart_ = 0;  // position of the oldest queued buffer in frames; keeps increasing when looping
-    double position_ = 0;     // last known position in seconds; also keeps increasing
+    double position_ = 0;     // last known position in seconds; keeps increasing when looping
 };
 
 }

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Plays short sounds for buttons and screens, which don't loop. Names are file names in the sound-effects folder.
+// Plays short, non-looping sounds for buttons and screens. Names are file names in the sound-effects folder.
 class SoundFx {
 public:
     static constexpr float BGM_VOLUME = 0.7f, BGM_LOW_VOLUME = 0.4f;  // music volume, normally and during a voice

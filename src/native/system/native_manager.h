@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Dialogs of the operating system, for when the game can't draw its own.
+// Operating system dialogs, for when the game can't draw its own.
 struct MNativeManager {
     // Set by the application. Until then, no dialogs are shown.
     static inline std::function<void(const std::string& title, const std::string& message, const std::string& button)>

@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// Texts and numbers that the operating system and the application's settings provide to the game, by key.
+// Values that the operating system and the application's settings provide to the game, by key.
 class SystemBridge {
 public:
     enum Key {
@@ -15,13 +15,14 @@ public:
         SYSBRIDGE_KEY_BUNDLE_IDENTIFIER = 1,
         SYSBRIDGE_KEY_BUNDLE_VERSION = 2,
         SYSBRIDGE_KEY_BUNDLE_VERSION_CODE = 3,  // int32_t
-        SYSBRIDGE_KEY_CIPHER = 100,             // encrypts requests, tables and messages of web pages
+        SYSBRIDGE_KEY_CIPHER = 100,             // encrypts requests, tables and web page messages
     };
     template <class Value> using Provider = std::function<std::optional<Value>(int key)>;
 
     static void Open() { opened_ = true; }
     static void Close() { opened_ = false; }
-    // Each type of value has one provider. Types: std::string, int32_t, uint32_t, int64_t, uint64_t, float or double.
+    // Each value type has one provider. Supported types: std::string, int32_t, uint32_t, int64_t, uint64_t, float,
+    // double.
     template <class Value> static void Register(Provider<Value> provider) { provider_<Value> = std::move(provider); }
 
     static std::string CopyStringManaged(int key) { return Get<std::string>(key, ""); }

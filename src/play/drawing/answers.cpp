@@ -102,7 +102,7 @@ void IngameRenderer::RenderClearEffect(const PlayState& state) {
     for (const UIFrameAnimationGauge* gauge : {&*FeverFxSelected->Gauge, &*LifeGaugeEraseBack})
         gauge->object().SetActive(false);
     const auto& [miss, good, perfect, superPerfect] = state.JudgementCount;
-    // As on the result screen, a long note that was released early doesn't rule out either award.
+    // As on the result screen, a long note that was released early doesn't rule out "all combo" or "all perfect".
     const bool isAllCombo = miss == 0;
     const bool isAllPerfect = isAllCombo && perfect == 0 && good == state.LongExceptCount;
     allCombo.SetActive(isAllCombo && !isAllPerfect), allPerfect.SetActive(isAllPerfect);

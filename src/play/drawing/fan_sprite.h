@@ -7,7 +7,7 @@ namespace velmorine {
 // point as they do.
 class FanSprite : public UIPolySprite {
 public:
-    float lane = 0;          // lane number at its centre; a fraction is between two lanes
+    float lane = 0;          // lane number at its centre; fractions are between two lanes
     float lanes = 1;         // width in lanes
     float from = 0, to = 1;  // extent along the road: 0 is the vanishing point, 1 the judgement line
     void UpdateCorners();    // call after changing the values above

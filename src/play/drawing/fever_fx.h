@@ -8,11 +8,11 @@ namespace velmorine {
 
 class IngameRenderer;
 
-// Moves a gauge to a value. The change is gradual, unless `force` is set or there is no `action`.
+// Sets the value of a gauge. The change is animated, unless `force` is set or `action` is null.
 void SetGauge(UIFrameAnimationGauge& gauge, UIGaugeNormalizedAction* action, float value, bool force);
 void UpdateGauge(UIFrameAnimationGauge& gauge, UIGaugeNormalizedAction* action);  // call every frame
 
-// The appearance of one level of the gauge: life, or one of the five levels of fever.
+// The appearance of one gauge level: life, or one of the five fever levels.
 class FeverFx : public host::Component {
 public:
     Ref<UIFrameAnimationGauge> Gauge;
@@ -26,7 +26,7 @@ public:
     host::Color light, otherLight;  // colours of the stage lights
     std::string color;              // part of the names of its note and line sprites, such as "cyan"
 
-    // Indexes of its first sprites in the renderer's batches of notes and lines.
+    // Indices of this level's first sprites in the renderer's note and line batches.
     int NoteIndex = 0, LongStartIndex = 0, LongNoteIndex = 0, LongLineIndex = 0;
     bool IsFocused = false;  // whether this is the current level
 

@@ -109,7 +109,7 @@ static void BlendTowards(host::Color& color, const host::Color& target, float am
         color.*channel += (target.*channel - color.*channel) * amount;
 }
 
-// Blends the lights of the stage into the colours of the current level.
+// Blends the stage lights towards the colours of the current level.
 void IngameRenderer::RenderLights() {
     const float amount = std::min(static_cast<float>(Clock::delta) * 3, 1.f);
     BlendTowards(light_, FeverFxSelected->light, amount);

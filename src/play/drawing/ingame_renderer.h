@@ -11,7 +11,7 @@ namespace velmorine {
 
 class FanSprite;
 
-// The text and the combo count that are shown for one judgement.
+// The text and combo count shown for a judgement.
 class JudgeFx : public host::Component {
 public:
     UICache Text, Combo;
@@ -63,7 +63,7 @@ public:
     // A null `image` shows the default stage. `isInHall` shows the crowd in front of the image.
     void SetBackground(std::shared_ptr<const host::Texture> image, bool isInHall);
     void SetVideo(std::shared_ptr<const host::Texture> video);  // replaces the background; null restores it
-    // One per card. Where a picture is empty, the artist's portrait is shown.
+    // Sets the cut-in pictures, one per card. If a picture is empty, the artist's portrait is shown.
     void SetCutinPictures(std::vector<host::Sprite> pictures);
     void SetCollectEventIcon(const host::Sprite& icon);
     void SetupSpecialNoteAnimations(const IngameLoadingGemData& data);  // optional: each slot has default animations
@@ -153,7 +153,7 @@ private:
     void RenderNotes(const PlaySession& session, const PlayClock& clock);
     void RenderNote(const Note& note, float beat01);
     void RenderLongLine(const PlaySession::LongLine& line, float noteScale, float beat01);
-    struct Ribbon {  // `from` is the far end; the sides are half the width at each end
+    struct Ribbon {  // `from` is the far end; `fromSide` and `toSide` are half-widths
         host::Vec2 from, fromSide, to, toSide;
     };
     void RenderLongGlow(const PlaySession::LongLine& line, const Ribbon& ribbon, float beat01);

@@ -51,7 +51,7 @@ void IngameRenderer::RenderNote(const Note& note, float beat01) {
     }
 }
 
-// Sets one quad of a ribbon, between the points `far` and `near`. The sides are half the ribbon's width there.
+// Sets one quad of a ribbon, between the points `far` and `near`. `farSide` and `nearSide` are the half-widths there.
 static void SetQuad(UIBatchSprite::Record& record, int quad, Vec2 far, Vec2 farSide, Vec2 near, Vec2 nearSide,
                     const host::Rect& uv) {
     Vec2* corners = &record.pos[quad * 4];

@@ -13,7 +13,7 @@ public:
     std::vector<int> SpriteIndexes;  // UV sets to choose from at random
     host::Vec2 SizeMin{40, 4}, SizeMax{40, 4};
     host::Color ColorMin, ColorMax;
-    // Fades from ColorIn until ColorInTime01, and to ColorOut from ColorOutTime01 on.
+    // The colour fades in from ColorIn until ColorInTime01, and out to ColorOut from ColorOutTime01 on.
     float ColorInTime01 = 0, ColorOutTime01 = 1;
     host::Color ColorIn, ColorOut;
     static void Fields(auto& field) {
@@ -25,7 +25,7 @@ public:
     }
 };
 
-// A type of particle: the indexes of its pieces in `Polygons`.
+// A type of particle: the indices of its pieces in `Polygons`.
 class ParticleInfo : public host::Component {
 public:
     std::vector<int> PolyIndexes;
@@ -56,8 +56,8 @@ public:
     void ResetSphereSetting();  // uses the whole circle if no range is set
     void Reset();               // removes all particles, and reserves memory for CountMax
     void Clear();
-    // Generates the particles of one frame: the usual number times a random factor from `rMin` to `rMax`, but at least
-    // enough to reach CountMin. With `isRandomTime`, they start somewhere along their path.
+    // Generates one frame's particles: the usual number times a random factor from `minFactor` to `maxFactor`, but at
+    // least enough to reach CountMin. With `isRandomTime`, they start somewhere along their path.
     void GenerateParticles(double now, float minFactor, float maxFactor, bool isRandomTime);
     void StartRandom(double now, float minFactor, float maxFactor) {
         GenerateParticles(now, minFactor, maxFactor, true);

@@ -10,7 +10,7 @@
 
 namespace velmorine {
 
-// Passes data between screens: the player's choice of song, their settings, and the results of the last play session.
+// Passes data between screens: the selected song, the player's settings, and the results of the last play session.
 class GameControl {
 public:
     static void Open();
@@ -28,7 +28,7 @@ public:
     static constexpr Setting<int> NoteScaleIndex{"setting_note_scale_index", 0};
     static constexpr Setting<float> NoteScale{"setting_note_scale", 1};
     static constexpr Setting<int> NoteSync{"setting_sync", 0};       // delay of notes on screen, in SYNC_TIME units
-    static constexpr Setting<float> Calibration{"setting_cali", 0};  // seconds by which touches are expected later
+    static constexpr Setting<float> Calibration{"setting_cali", 0};  // how much later touches are expected, in seconds
     static constexpr float CALI_MIN = -0.2f, CALI_MAX = 0.2f;
     static constexpr Setting<int> Quality{"setting_quality", -1};  // resolution index, or -1 for the window's own
     static constexpr Setting<GAMELIVEMODE_TYPE> GameLiveMode{"setting_use_video", GAMELIVEMODE_TYPE::MOVIE_MODE};
@@ -49,7 +49,7 @@ public:
     enum class NewMarkOnLobbyStatus { None, Displayed, Disabled };
     static inline NewMarkOnLobbyStatus AlbumNewMarkOnLobbyStatus = NewMarkOnLobbyStatus::None;
 
-    // Combines the selection and the settings.
+    // Creates the setup of a play session from the selection and the settings.
     static PlaySetup Setup(PlaySong song, bool isLogin, bool isTutorial);
 
     // Results of the last play session.
@@ -65,7 +65,7 @@ public:
         std::map<int, std::vector<int>> playedNoteCount;  // keyed by a bit mask of the slots with an active skill
         int64_t session = 0;                              // the server's session id; 0 until the results are sent
     };
-    static Results& OpenResults();  // replaces them with empty results
+    static Results& OpenResults();  // replaces the last results with empty ones
     static void CloseResults();
     static Results* ResultsInstance();  // null if there are no results
 };

@@ -62,7 +62,7 @@ host::Routine IngameLoading::OnLoading_0_Texture_Request() {
     }
 }
 
-// Loads the art of the play screen.
+// Loads the play screen's art.
 host::Routine IngameLoading::OnLoading_1_LoadScene() {
     co_await host::PreloadArt("play");
     progress.UpdateSubProgress(0.7f);

@@ -6,17 +6,17 @@
 
 namespace velmorine {
 
-// Loading progress, from 0 to 1. Some steps finish immediately. So that the bar still moves smoothly, the time since
-// the start limits how far each step can advance it.
+// Loading progress, from 0 to 1. Some steps finish immediately, so the elapsed time limits how far each step can
+// advance the bar. This keeps its movement smooth.
 class LoadingProgress {
 public:
-    static constexpr float MinimumSec = 4;  // minimum loading time
+    static constexpr float MinimumSec = 4;
 
     double Sec() const { return host::Clock::now - start_; }  // since the start
     float Progress() const { return begin_ + part_ * (next_ - begin_); }
     void UpdateSubProgress(float part) { part_ = std::clamp(part, 0.f, 1.f); }  // progress within the current step
     void SetupProgress(float next) { begin_ = Progress(), next_ = next, part_ = 0; }
-    void BeginStep(float end) {  // `end` is the highest progress that the step can reach
+    void BeginStep(float end) {  // `end`: upper limit of this step
         target_ = MathHelper::CalculateATS(host::Clock::now, start_, MinimumSec, end, target_);
         SetupProgress(target_);
     }

@@ -7,7 +7,7 @@ namespace velmorine {
 class SeqContext;
 struct Note;
 
-// Returns how many seconds too late a note was touched (negative if too early). Empty if it was missed, or if the touch
+// Returns how late a note was touched, in seconds (negative if early). Empty if the note was missed, or if the touch
 // was too far off to count.
 std::optional<float> TouchDeviation(const SeqContext& context, const Note& note);
 

@@ -43,8 +43,8 @@ enum class INGAME_SFX : int32_t {
     MaxNum
 };
 
-// For each judgement, the index of the first of its five counters of played notes. There is one counter per fever
-// level, starting with the highest. The last one also counts notes played while the gauge shows life.
+// For each judgement, the index of its first played-note counter. Each judgement has five: one per fever level,
+// starting with the highest. The last one also counts notes played while the gauge shows life.
 enum class PlayedNote : int32_t { SPerfect_Ultra = 0, Perfect_Ultra = 5, Good_Ultra = 10, MaxNum = 15 };
 
 inline constexpr int kLanes = 13;    // a chart with fewer lanes uses every second or fourth one

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// How each card slot's special notes look.
+// The appearance of each card slot's special notes.
 struct IngameLoadingGemData {
     struct Item {
         int16_t code = 0;

@@ -67,7 +67,7 @@ struct LongNoteInfo {
     float ComboDuration = 0;  // fraction of a combo step, carried over to the next frame
     bool IsMiss = false, IsMissEvenOnce = false;
     bool IsReleased = false, IsReleasedEvenOnce = false;
-    // `Serial` of the touch that holds it, or held it last. 0 before that, and after a miss or a pause.
+    // `Serial` of the touch that holds or last held the long note. 0 before that, and after a miss or a pause.
     int TouchSerial = 0;
 
     void Clear() { *this = {.Start = Start, .Last = Last}; }

@@ -30,7 +30,7 @@ struct Perspective2dSettings {
     bool IsEnabled() const { return !BottomPos.empty(); }
 
     // `y01` runs from 0 at the vanishing point to 1 at the bottom line. In the SampleBottom… functions, it runs the
-    // other way round. It may be outside that range.
+    // other way. Values outside this range are allowed.
     float ToAcceleration(float y01) const;  // 0 if `y01` is negative
     Point2f SampleTopToBottom(int i, float y01) const { return TopPos + TopToBottom[i] * y01; }
     Point2f SampleBottomToTop(int i, float y01) const { return BottomPos[i] + BottomToTop[i] * y01; }

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// Details of how a song that had drifted away from its chart was corrected, for logging. All values are in seconds.
+// Details of a correction after a song has drifted away from its chart, for logging. All values are in seconds.
 struct AudioSyncInfo {
     float realSec, seqSec;             // time on the clock, time in the chart
     float audioRealSec, audioSyncSec;  // the song's position, the position it should have had

@@ -15,9 +15,9 @@ namespace velmorine {
 
 class SeqSequencer;
 
-// The position in a chart in one frame.
+// The playback position in a chart for one frame.
 struct PlayClock {
-    bool isPlaying = true;  // if false, touches have no effect and skills stand still
+    bool isPlaying = true;  // if false, touches are ignored and skills are paused
     double tick = 0;
     float sec = 0;
     float beat01 = 0;    // position within the beat, from 0 to 1

@@ -30,7 +30,7 @@ struct PlaySwitches {
     bool IsTutorialPlay = false, IsSyncMode = false, IsLogin = false, IsInvincible = false;
     bool IsGameSettingAutoSync = false;
 
-    // The defaults for a mode. The player can't fail in the tutorial or in calibration.
+    // Returns the defaults for a mode. The player can't fail in the tutorial or in calibration.
     static PlaySwitches For(PLAYMODE_TYPE mode, bool isLogin, bool isTutorial);
 };
 
@@ -55,7 +55,7 @@ struct PlaySetup {
 
     static constexpr float SYNC_TIME = 0.04f;  // seconds
     int noteSync = 0;                          // delay of the notes on screen, in units of SYNC_TIME
-    float calibration = 0;                     // how many seconds later touches are expected
+    float calibration = 0;                     // how much later touches are expected, in seconds
     float noteScale = 1;
     float LoadedSpeed = 1;  // note speed; at 2, notes are in view for half as long
     int missionValue = 0;   // target score, or 0 if none
@@ -65,7 +65,7 @@ struct PlaySetup {
     bool TestCardSytemValue = false;  // for development: starts with TestLifeGaugePoint as card energy
     int TestLifeGaugePoint = 100;
 
-    static constexpr float baseNoteSyncSec = 0.08f, baseCalibrationSec = 0.1f;  // without the player's settings
+    static constexpr float baseNoteSyncSec = 0.08f, baseCalibrationSec = 0.1f;  // the player's settings are added
     float NoteSyncSec() const { return static_cast<float>(noteSync) * SYNC_TIME + baseNoteSyncSec; }
     float CalibrationSec() const { return calibration + baseCalibrationSec; }
 };

@@ -13,10 +13,10 @@ public:
 
     virtual void RenderJudgement(const Note&, uint32_t /*combo*/, bool /*isFirst*/) {}
     virtual void RenderCoolbomb(const Note&, bool /*isFirst*/) {}  // the burst effect of a hit or a combo step
-    virtual void RenderLongCoolbombTouch(int /*lane*/) {}  // in every frame in which a long note is held on this lane
+    virtual void RenderLongCoolbombTouch(int /*lane*/) {}  // called each frame while a long note is held on this lane
     virtual void RenderNoteGuide(const Note&) {}
     virtual void HideNoteGuide(const Note&) {}
-    virtual void RenderSide(float /*beat01*/) {}  // about 30 times a second
+    virtual void RenderSide(float /*beat01*/) {}  // called about 30 times a second
     virtual void PlayMissShake() {}
 
     virtual void RenderFeverAndLifeGauge(FEVER, float /*value*/, bool /*force*/) {}

@@ -97,8 +97,7 @@ bool PlaySession::ContainsTrack(IngameTouch& touch) {
     return isAimed || lane != -1;
 }
 
-// Whether the finger is meant for this note. A new touch starts a note, and a finger that stays down continues its long
-// note.
+// Whether the touch can hit this note. A new touch starts a note, and a finger that stays down continues its long note.
 bool PlaySession::CanHit(const IngameTouch& touch, const Note& note) const {
     if (note.Judge != JUDGEMENT::None || !note.TouchRect2d.Contains(touch.Pos)) return false;
     if (touch.Phase == TouchPhase::Began) return !note.IsLongMiddle();

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// The options for playing songs. Shows the values in `Param`, and reports the player's changes as events.
+// The gameplay options. Shows the values in `Param`, and reports the player's changes as events.
 class GameOptionView : public View {
 public:
     enum class TouchEvent {

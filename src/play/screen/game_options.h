@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Handles the options for playing songs. Changes are stored immediately.
+// Handles the gameplay options. Changes are stored immediately.
 struct GameOptions {
     static constexpr int SYNC_MAX_VALUE = 4;
 
@@ -11,7 +11,7 @@ struct GameOptions {
     static GameOptionView::Param& GetGameOptionViewParam(GameOptionView& view);
 
     static void OnLiveBackground(int value);
-    // Opens calibration. `onFadedOut` is called once the screen is black, before loading begins.
+    // Opens the calibration screen. `onFadedOut` is called once the screen is black, before loading begins.
     static void OnTouchSyncAdjust(std::function<void()> onFadedOut);
     static void OnTouchSyncReset();
     static void OnMusicSync(int step);  // 1 shows notes later, -1 earlier

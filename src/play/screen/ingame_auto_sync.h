@@ -10,7 +10,7 @@ struct Note;
 // A note on the calibration screen. It moves down to a line, and stops once the player has touched or missed it.
 class SyncNote : public host::Component {
 public:
-    // How many seconds too late it was touched. Empty if it was missed, or if the touch was too far off to count.
+    // How late the note was touched, in seconds. Empty if it was missed, or if the touch was too far off to count.
     std::optional<float> DeltaSec;
 
     void Clear(float y);  // hides the note
@@ -87,7 +87,7 @@ private:
     UICache Step1, Step3, Step8;  // pages: before playing, while the timing is checked, the result
     UICache Failed;               // shown instead of the result if there is none
     std::vector<Ref<SyncNote>> SyncNotes;
-    float SyncStart = 0, SyncCenter = 0;  // heights at which notes start, and of the line
+    float SyncStart = 0, SyncCenter = 0;  // start height of the notes; height of the line
     Ref<host::Text> TotalSync;
 
     STATE state_ = STATE::Step0_Initial;

@@ -39,7 +39,7 @@ public:
     void Unload();
     void AppSuspend();
     void AppResume();
-    void ShowGameOverPopup(int headphoneCount);  // price of playing the song again
+    void ShowGameOverPopup(int headphoneCount);  // `headphoneCount`: price of playing again
     void OnStageContinue();
     void ActiveGameoverErrorMessage(bool active);
 
@@ -54,7 +54,8 @@ public:
     bool IsLoaded() const { return session_.has_value(); }
     const PlaySession& Session() const { return *session_; }
     const SeqContext& Context() const { return *datas_.LoadedContext; }
-    // How many seconds the music is ahead of the chart. Empty if it isn't playing, or can't be measured exactly.
+    // How far the music is ahead of the chart, in seconds. Empty if no music is playing, or if this can't be measured
+    // exactly.
     std::optional<double> MusicAheadSec() const;
 
     // For development
