@@ -42,7 +42,7 @@ private:
 
 class Row : public Arrangement {
 public:
-    Vec2 Preferred() override;
+    Vec2 GetPreferredSize() override;
 
 protected:
     void Arrange(Vec2 area) override;
@@ -50,7 +50,7 @@ protected:
 
 class Column : public Arrangement {
 public:
-    Vec2 Preferred() override;
+    Vec2 GetPreferredSize() override;
 
 protected:
     void Arrange(Vec2 area) override;
@@ -61,7 +61,7 @@ public:
     Vec2 cell{100, 100};
     int columns = 0;        // 0 for as many as fit
     float rowSpacing = -1;  // if negative, `spacing` is used
-    Vec2 Preferred() override;
+    Vec2 GetPreferredSize() override;
     static void Fields(auto& field) {
         Arrangement::Fields(field), field("cell", &Grid::cell), field("columns", &Grid::columns),
             field("rowSpacing", &Grid::rowSpacing);

@@ -9,7 +9,7 @@ public:
     bool fitWidth = false, fitHeight = false;
 
     // Preferred size in reference units; negative if there is no preference.
-    virtual Vec2 Preferred() { return {-1, -1}; }
+    virtual Vec2 GetPreferredSize() { return {-1, -1}; }
     void Fit();  // resizes the object now instead of when it is next drawn
     void Draw(DrawContext& context) override;
     static void Fields(auto& field) {
@@ -22,7 +22,7 @@ class LayoutElement : public Sized {
 public:
     Vec2 preferred{-1, -1};  // if negative, the other components decide
     bool ignored = false;    // a Row, Column or Grid leaves this object where it is
-    Vec2 Preferred() override { return preferred; }
+    Vec2 GetPreferredSize() override { return preferred; }
     static void Fields(auto& field) {
         Sized::Fields(field), field("preferred", &LayoutElement::preferred), field("ignored", &LayoutElement::ignored);
     }
