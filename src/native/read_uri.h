@@ -8,7 +8,7 @@ namespace velmorine {
 // `maxBytes` bytes.
 std::optional<std::string> ReadUri(const std::string& uri, size_t maxBytes);
 
-// Converts backslashes to slashes, and appends a slash if it is missing. An empty path stays empty.
+// Converts backslashes to slashes, and adds a trailing slash if it is missing. An empty path stays empty.
 std::string FolderUri(std::string folder);
 
 }

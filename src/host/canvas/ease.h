@@ -4,7 +4,6 @@
 
 namespace velmorine::host {
 
-// An easing function for animations.
 struct Ease {
     enum Kind { Linear, In, Out, InOut, Over, Step } kind = Linear;  // Over: overshoots slightly, then returns
     Ease(Kind kind = Linear) : kind(kind) {}

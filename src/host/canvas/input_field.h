@@ -15,7 +15,7 @@ public:
     int limit = 0;                                 // maximum length in UTF-16 units, as on the server; 0 for no limit
     bool hidden = false;                           // masks the text with dots, like a password
     std::function<void()> change, end;             // set by layouts: `void OnName(InputField& field)`
-    Listeners<const std::string&> changed, ended;  // changed: gets written(); ended: typing has ended
+    Listeners<const std::string&> changed, ended;  // receive the text when it changes, and when typing ends
     Listeners<> selected, deselected, entered;     // entered: Enter was pressed; without listeners, that ends typing
     Listeners<bool> tabbed;                        // Tab was pressed; true for Shift+Tab, which goes back
 

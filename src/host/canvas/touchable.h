@@ -31,7 +31,7 @@ public:
 
     virtual void OnSelect() {}  // see Canvas::Select
     virtual void OnDeselect() {}
-    virtual void OnType(const Input&) {}  // each frame while it is selected
+    virtual void OnType(const Input&) {}  // called each frame while the object is selected
 };
 
 // Forwards touches to callbacks, for uses that don't need a class of their own.

@@ -42,7 +42,7 @@ struct Device {
     static bool staysAwake();
     static inline int frameRate = 60;
     static inline bool multiTouch = false;  // if false, only one finger is tracked at a time
-    static inline bool quits = false;       // ends the game after this frame
+    static inline bool quits = false;       // if set, the game ends after this frame
 };
 
 }

@@ -53,7 +53,7 @@ public:
 // Whether there is a graphics card. This is checked before opening a window, because starting a software driver takes a
 // lot of time and memory. The environment variable VELMORINE_CARD (0 or 1) overrides the result.
 bool HasGpu();
-std::unique_ptr<Painter> MakeGpuPainter(SDL_Window* window);       // null if the graphics card can't be used
-std::unique_ptr<Painter> MakeSoftwarePainter(SDL_Window* window);  // draws without a graphics card
+std::unique_ptr<Painter> MakeGpuPainter(SDL_Window* window);  // null if the graphics card can't be used
+std::unique_ptr<Painter> MakeSoftwarePainter(SDL_Window* window);
 
 }

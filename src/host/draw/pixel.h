@@ -1,7 +1,7 @@
 #pragma once
 #include <cstdint>
 
-// Helpers for single pixels of a Picture.
+// Operations on single pixels of a Picture.
 namespace velmorine::host {
 
 inline uint32_t Average(uint32_t a, uint32_t b, uint32_t c, uint32_t d) {

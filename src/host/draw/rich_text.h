@@ -3,7 +3,7 @@
 
 namespace velmorine::host {
 
-// Text without its tags, and the style of each part.
+// Text with its tags removed, and the style of each part.
 struct RichText {
     struct Run {
         size_t end;  // the first byte after the run
@@ -12,7 +12,7 @@ struct RichText {
         Color32 color;
     };
     std::string text;
-    std::vector<Run> runs;  // cover the whole text; at least one
+    std::vector<Run> runs;  // cover the whole text; never empty
 
     void Parse(const std::string& source, const TextStyle& style);
 };

@@ -34,7 +34,7 @@ void Surface::Fill(PixelFormat format, int x, int y, int width, int height, cons
 
 Texels Surface::GetTexels(float texelsInPixel, const Rect& part) {
     if (!coverage_.empty()) return {nullptr, coverage_.data(), width_, height_};
-    // Chooses the mipmap level like a graphics card.
+    // Chooses the mipmap level as a graphics card does.
     const float bestLevel = std::ceil(std::log2(texelsInPixel / ShaderState::kSharpest));
     const size_t level = std::clamp<float>(bestLevel, 0, levels_ - 1);
     while (mipmaps_.size() < level) {

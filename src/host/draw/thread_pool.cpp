@@ -23,7 +23,7 @@ void ThreadPool::RunParts() {
 }
 
 void ThreadPool::Run(int partCount, const std::function<void(int)>& work) {
-    const int workers = std::min<int>(threads_.size(), partCount / 8);  // waking a thread takes as long as a few parts
+    const int workers = std::min<int>(threads_.size(), partCount / 8);  // waking a thread costs as much as a few parts
     {
         std::lock_guard lock(mutex_);
         work_ = &work, partCount_ = partCount, nextPart_ = 0, missingWorkers_ = busyWorkers_ = workers;

@@ -17,7 +17,7 @@ public:
 
 private:
     void RunWorker();
-    void RunParts();  // works on parts until none are left
+    void RunParts();  // processes parts until none are left
 
     std::mutex mutex_;
     std::condition_variable workStarts_, workEnds_;

@@ -13,7 +13,7 @@ namespace velmorine::host {
 InputReader::InputReader() {
     SDL_StopTextInput();  // otherwise keys used for playing would be composed into text
     SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER);
-    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // otherwise only a part of a long composition arrives
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // otherwise long compositions are truncated
 }
 
 static bool IsKorean(const std::string& text) {

@@ -11,9 +11,9 @@ namespace velmorine::host {
 class InputReader {
 public:
     InputReader();
-    void PollEvents();                         // call several times a frame for more precise touch timestamps
-    void HandleEvent(const SDL_Event& event);  // handles a single event, as PollEvents does
-    const Input& Frame(Vec2 window);           // the input since the last call; `window` is its size in pixels
+    void PollEvents();  // call several times a frame for more precise touch timestamps
+    void HandleEvent(const SDL_Event& event);
+    const Input& Frame(Vec2 window);  // the input since the last call; `window` is its size in pixels
 
 private:
     // Creates the SDL events for a key press that only X11 has reported.

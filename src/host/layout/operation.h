@@ -10,7 +10,7 @@ void Call(Component& owner, const Field& operation, Component* sender, Argument 
 
 // Calls the named operation on every component of the object that has it. Returns false if there is none.
 bool Send(SceneObject& object, std::string_view operation, const Argument& argument = {});
-// Like Send(), but for the nearest object that has such a component, starting with this one and going up.
+// Like Send(), but targets the nearest object that has such a component: this one or an ancestor.
 bool SendUpwards(SceneObject& object, std::string_view operation, const Argument& argument = {});
 
 }

@@ -28,7 +28,7 @@ public:
 class PushMessages {
 public:
     virtual ~PushMessages() = default;
-    virtual Async<bool> Start();  // whether this device supports push messages
+    virtual Async<bool> Start();  // true if this device supports push messages
     std::function<void(const std::string& token)> tokenReceived;
     std::function<void(const std::map<std::string, std::string>& data)> messageReceived;
 };

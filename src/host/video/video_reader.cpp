@@ -133,7 +133,7 @@ void VideoReader::Run(std::string file) {
                 std::lock_guard lock(mutex_);
                 videoEnd_ = source.lastFrameEnd;
                 if (!isLooping_ || source.lastFrameEnd <= source.loopStart)
-                    isEnded_ = true;  // also in a loop without frames, which would never end
+                    isEnded_ = true;  // also if a looping video has no frames: it would never end
                 else source.Seek(0), source.loopStart = source.lastFrameEnd;
                 if (isEnded_ && state_ == Opening) throw std::runtime_error("no frames");
                 continue;

@@ -18,7 +18,7 @@ struct MidiFile {
     };
     int ticksPerBeat = 0, length = 0;
     std::vector<Note> notes;
-    std::map<int, int> tempos;            // by tick, in microseconds per beat
+    std::map<int, int> tempos;            // keyed by tick; in microseconds per beat
     std::map<int, Signature> signatures;  // by tick
     std::vector<std::string> texts;
 

@@ -19,7 +19,7 @@ bool SeqSequencer::Open(const SeqContext& context, int tick, int viewEventCapaci
         return false;
     }
     chart_ = context.chart_;
-    ViewEventList.reserve(std::max(viewEventCapacity, chart_->info.eventCount));  // enough for every event
+    ViewEventList.reserve(std::max(viewEventCapacity, chart_->info.eventCount));  // room for every event in the chart
     SetTick(tick);
     return true;
 }

@@ -41,10 +41,10 @@ public:
 
 private:
     void Run(const std::stop_token& stop);
-    bool ShouldFindDevice() const;  // whether to look for another device now
+    bool ShouldFindDevice() const;
 
     int lastId_ = 0;
-    double lastSearchTime_ = 0;  // when the library last looked for a device
+    double lastSearchTime_ = 0;
     std::chrono::microseconds updateInterval_{25'000};
     std::condition_variable_any wake_;
     std::jthread thread_;

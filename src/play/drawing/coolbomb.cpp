@@ -9,7 +9,7 @@ void Coolbomb::Created() {
         auto burst = host::Load(effect);
         burst->SetActive(false);
         effectPool_.emplace_back(&object().Adopt(std::move(burst)));
-        effectPool_.back().ChangeAnim("SuperPerfect");  // the largest clip: reserves enough memory for all of them
+        effectPool_.back().ChangeAnim("SuperPerfect");  // the largest clip, so it reserves enough memory for the others
     }
 }
 

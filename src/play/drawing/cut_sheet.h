@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// Splits a sheet of equally large sprites, row by row from the top left, and adds each sprite to the atlas. With the
-// prefix "digit_", they are named "digit_0", "digit_1" and so on. The numbers start at `first`.
+// Splits a sheet of equal-sized sprites, row by row from the top left, and adds them to the atlas. Their names consist
+// of `prefix` and a number, starting at `first`.
 void CutSheet(UIAtlas& atlas, std::string_view sheet, int columns, int rows, const std::string& prefix, int first = 0);
 
 }

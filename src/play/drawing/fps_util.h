@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Shows the frame rate, for development. `High` shows the whole number, `Low` the two decimals.
+// A frame rate display for development. `High` shows the integer part, `Low` two decimals.
 class FPSUtil : public host::Component {
 public:
     Ref<UINumber> High, Low;

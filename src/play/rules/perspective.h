@@ -25,7 +25,7 @@ struct Perspective2dSettings {
     // Empty while the geometry is disabled.
     Point2f TopPos;
     std::vector<Point2f> BottomPos, TopToBottom, BottomToTop;
-    std::vector<Point2f> BottomCenPos, TopToBottomCen, BottomCenToTop;  // for the centre lines, one fewer than lines
+    std::vector<Point2f> BottomCenPos, TopToBottomCen, BottomCenToTop;  // for the centre lines (one fewer than lines)
     int CenCount = 0;
     bool IsEnabled() const { return !BottomPos.empty(); }
 

@@ -22,7 +22,7 @@ void PlayMusic::UpdateAudioSync(float sec) {
     const float expectedSec = sec - AudioStartSec, actualSec = MinaAudio::GetSecTime(AudioHandle);
     const float drift = std::abs(actualSec - expectedSec);
     constexpr float maxDriftSec = 0.05f;
-    constexpr int toleratedFrames = 20;  // before a larger drift is corrected
+    constexpr int toleratedFrames = 20;  // a larger drift is corrected after this many frames
     if (!IsActive() || drift < maxDriftSec) AudioSyncCheckFrame = 0;
     else if (++AudioSyncCheckFrame > toleratedFrames) {
         AudioSyncCheckFrame = 0;

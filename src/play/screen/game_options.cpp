@@ -13,7 +13,7 @@
 
 namespace velmorine {
 
-// Text codes of the game options
+// Text codes for the game options
 static constexpr int touchSyncTitleText = 31600021, touchSyncAdjustText = 31600026, touchSyncResetText = 31600027;
 static constexpr int touchSyncWasResetText = 20403120;
 static constexpr int musicSyncTitleText = 31600022, musicSyncDefaultText = 20403121, secondsText = 31600028;

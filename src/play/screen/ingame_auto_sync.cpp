@@ -27,7 +27,7 @@ void SyncNote::HideTiming() {
     if (std::exchange(isTimingAppear_, false)) object().Get<Clips>()->Play("disappear");
 }
 
-// Moves the note on screen over the last eighth of its path.
+// Moves the note on screen during the last eighth of its path.
 void SyncNote::Follow(const Note& note, const IngameView& view, float startY, float centerY) {
     constexpr float firstPos = 0.875f;
     if (Stop.IsActive() || note.PosCali01 <= firstPos) return;

@@ -85,7 +85,7 @@ private:
 
     Ref<IngameView> view_;
     UICache Step1, Step3, Step8;  // pages: before playing, while the timing is checked, the result
-    UICache Failed;               // shown instead of the result if there is none
+    UICache Failed;               // shown if calibration gave no result
     std::vector<Ref<SyncNote>> SyncNotes;
     float SyncStart = 0, SyncCenter = 0;  // start height of the notes; height of the line
     Ref<host::Text> TotalSync;
