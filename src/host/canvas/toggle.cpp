@@ -34,7 +34,7 @@ void Toggle::Set(bool on) {
                 other->on_ = false;
                 other->NotifyChanged();
             }
-    // If a listener has switched this toggle back meanwhile, its listeners have already been notified.
+    // Skipped if a listener has switched this toggle back: that call has already notified its listeners.
     if (self && on_ == on) NotifyChanged();
 }
 

@@ -63,7 +63,7 @@ template <class T> uint64_t CombineHash(uint64_t hash, const T* values, size_t c
 uint32_t PackColor(Color32 color) { return color.r | color.g << 8 | color.b << 16 | uint32_t(color.a) << 24; }
 int FirstPixel(float at) { return std::ceil(at - 0.5f); }  // the first pixel whose centre is at or after `at`
 
-// The slope that has the values a, b and c at the three points.
+// Returns the slope with the values a, b and c at the three points.
 Slope MakeSlope(const Vec2 (&points)[3], double a, double b, double c) {
     const double bx = points[1].x - points[0].x, by = points[1].y - points[0].y, cx = points[2].x - points[0].x,
                  cy = points[2].y - points[0].y;

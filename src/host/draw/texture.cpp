@@ -66,8 +66,8 @@ static uint32_t Unpremultiply(uint32_t pixel) {
     return result;
 }
 
-// Returns memory pages that contain only transparent pixels to the system. They then read as zeros. Sprite sheets have
-// many such pages.
+// Releases memory pages that contain only transparent pixels. They then read as zeros. Sprite sheets have many such
+// pages.
 static void FreeTransparentPages(Picture& picture) {
     const size_t pageSize = sysconf(_SC_PAGESIZE), pixelsPerPage = pageSize / sizeof(uint32_t);
     uint32_t* at = picture.pixels.data();

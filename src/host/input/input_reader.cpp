@@ -113,7 +113,7 @@ void InputReader::HandleEvent(const SDL_Event& event) {
             switch (event.window.event) {
                 case SDL_WINDOWEVENT_MINIMIZED: Suspend(true); break;
                 case SDL_WINDOWEVENT_RESTORED: Suspend(false); break;
-                // stops one-shots, then closes all decoded sounds and returns their number
+                // Without focus, the game keeps running, unlike when it is minimised.
                 case SDL_WINDOWEVENT_FOCUS_LOST: nextInput_.away = true; break;
                 case SDL_WINDOWEVENT_FOCUS_GAINED: nextInput_.away = false; break;
             }

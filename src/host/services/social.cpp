@@ -18,7 +18,7 @@ Async<SocialSignIn::Result> SocialSignIn::SignIn(int provider, bool) {
 void SocialSignIn::SignOut(int provider) { LogStubCall("social sign-in: signed out of provider {}", provider); }
 SocialSignIn::Account SocialSignIn::Current(int) { return {}; }
 
-// The folder's name depends on the desktop's language: XDG_PICTURES_DIR="$HOME/Bilder"
+// The folder's name depends on the desktop's language, as in XDG_PICTURES_DIR="$HOME/Bilder".
 static std::string PicturesFolder() {
     const char* home = std::getenv("HOME");
     const std::string homeFolder = home ? home : "/tmp", setting = "XDG_PICTURES_DIR=\"$HOME/";

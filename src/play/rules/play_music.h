@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// Details of a correction after a song has drifted away from its chart, for logging. All values are in seconds.
+// Details of a drift correction between a song and its chart, for logging. All values are in seconds.
 struct AudioSyncInfo {
     float realSec, seqSec;             // time on the clock, time in the chart
     float audioRealSec, audioSyncSec;  // the song's position, the position it should have had

@@ -16,7 +16,7 @@ using host::Key;
 std::span<const Key> KeysOf(MODE mode) {
     using enum Key;
     static constexpr Key four[] = {D, F, J, K}, seven[] = {S, D, F, Space, J, K, L};
-    // Every second lane uses a key for seven lanes. The lanes in between use the row of keys above.
+    // Every second lane uses a key of the seven-lane mode. The lanes in between use the keyboard row above.
     static constexpr Key thirteen[] = {S, E, D, R, F, T, Space, U, J, I, K, O, L};
     if (mode == MODE::_4K) return four;
     if (mode == MODE::_7K) return seven;
