@@ -14,7 +14,7 @@ namespace velmorine {
 void BackgroundImage::Show(bool isNormal, bool isCovered, bool isLobby) {
     normalObj->SetActive(isNormal), cover->SetActive(isCovered), lobby->SetActive(isLobby);
     for (host::RawImage* image : {&*dissolveBack, &*dissolveMember}) image->texture = nullptr;
-    if (!isLobby) backGroundRawImage->texture = memberRawImage->texture = nullptr;  // frees these large images
+    if (!isLobby) backGroundRawImage->texture = memberRawImage->texture = nullptr;  // releases these large images
 }
 
 void BackgroundImage::NormalLayout(int picture) {
@@ -28,7 +28,7 @@ void BackgroundImage::CoverLayout() {
 void BackgroundImage::Inactive() {
     if (instance_) instance_->Show(false, false, false);
 }
-void BackgroundImage::StopAnim() {}  // nothing to do, because all animations belong to a layout
+void BackgroundImage::StopAnim() {}  // no-op: the background has no animations of its own
 
 std::vector<std::string> BackgroundImage::preLoad(const std::string& key, int16_t artist) {
     backGroundCodes_.clear();
@@ -78,11 +78,11 @@ void BackgroundImage::OnClickBG() {
     CoroutineTaskManager::AddTask(DuckMusicDuringVoice(SoundControl::PlayVoice(background->BackGroundVoice())));
 }
 
-// While the voice is playing, lowers the music and ignores touches, so that only one voice plays at a time.
+// Lowers the music and ignores touches while the voice is playing, so that voices don't overlap.
 host::Routine BackgroundImage::DuckMusicDuringVoice(int voiceId) {
     const auto isSpeaking = [voiceId] { return SoundFx::GetStatus(voiceId) == MinaAudio::MINA_STATE_PLAYING; };
     if (!isSpeaking()) co_return;
-    const BgmPlayer::VolumeReduction lowered(SoundFx::BGM_LOW_VOLUME);  // music that is already quieter doesn't change
+    const BgmPlayer::VolumeReduction lowered(SoundFx::BGM_LOW_VOLUME);  // music that is already quieter isn't changed
     const Ref<BackgroundImage> self(this);
     backGroundTouchArea->SetUsable(false);
     while (isSpeaking()) co_await host::NextFrame();

@@ -14,13 +14,13 @@ class BackgroundImage : public host::Component {
 public:
     static BackgroundImage* Instance() { return instance_; }
 
-    static void NormalLayout(int picture);  // index of the image, 0 or 1
-    static void CoverLayout();              // darkened, behind a list
-    static void Inactive();                 // no background
-    static void StopAnim();                 // call this before a large screen opens
+    static void NormalLayout(int picture);  // `picture`: image index, 0 or 1
+    static void CoverLayout();              // darkened background for lists
+    static void Inactive();                 // hides the background
+    static void StopAnim();                 // call before opening a large screen
 
-    // In the lobby, the background shows one of the nine members, who speaks when she is touched. `preLoad` adds the
-    // images of all her backgrounds to PreloadControl, and returns their keys: two for each background.
+    // In the lobby, the background shows one of the group's nine members, who speaks when touched. `preLoad` adds the
+    // images of all her backgrounds to PreloadControl and returns their keys, two per background.
     static std::vector<std::string> preLoad(const std::string& key, int16_t artist);
     static void DissolveLayout();
     static void SetArtistName(const std::string& name);
@@ -46,14 +46,14 @@ private:
     host::Routine DuckMusicDuringVoice(int voiceId);
 
     static inline Ref<BackgroundImage> instance_;
-    static const LobbyBackground* FindBackground(size_t index);  // null if there is none
+    static const LobbyBackground* FindBackground(size_t index);  // null if out of range
     static inline std::vector<int16_t> backGroundCodes_;
     size_t backGroundIndex_ = 0;
 
     Ref<host::SceneObject> normalObj, cover, lobby, particleLayout;
     std::vector<Ref<host::SceneObject>> backGroundImageObjs;
     Ref<host::RawImage> backGroundRawImage, memberRawImage;
-    Ref<host::RawImage> dissolveBack, dissolveMember;  // the previous images, which fade out
+    Ref<host::RawImage> dissolveBack, dissolveMember;  // the previous images, while they fade out
     Ref<host::Clips> dissolveAnim;
     Ref<host::Text> nameText;
     Ref<host::Button> backGroundTouchArea;

@@ -7,7 +7,7 @@ namespace velmorine {
 
 enum class AndroidPermission { READ_PHONE_STATE = 1, WRITE_EXTERNAL_STORAGE };
 
-// Popups that several features use. To add another one, add a row.
+// Popups shared by several features. To add one, add a row.
 class CommonPopups {
     using P = CommonPopup;
     static constexpr auto oneButton = "Popup_Exception_1Btn", twoButtons = "Popup_Exception_2Btn";
@@ -15,7 +15,7 @@ class CommonPopups {
     static constexpr int urgent = P::Urgent;
 
 public:
-    // About the server and the connection. If a popup has two buttons, OK means "try again".
+    // Server and connection errors. In popups with two buttons, OK means "try again".
     static constexpr P OpenDuplicateLoginPopup{oneButton, 6021, urgent};
     static constexpr P OpenServerMaintenancePopup{oneButton, 6064, P::EndsLoading};
     static Answer<bool> OpenBanAccountPopup(const std::string& message = "");  // replaces the default message
@@ -25,20 +25,20 @@ public:
     // Also sends an error report.
     static Answer<bool> OpenNetworkIrreducibleFailedPopup(int code, const std::string& comment = "");
     static Answer<bool> OpenNetworkNotConnectedPopup(bool forceCancelOnly = false);
-    static Answer<bool> OpenWrongServerPopup();  // works without the text tables
+    static Answer<bool> OpenWrongServerPopup();  // works even before any texts are loaded
     static Answer<bool> OpenDebugPopup(const std::string& header, const std::string& message,
                                        const std::string& stackTrace = "");
 
-    // About downloads. Sizes are in megabytes.
+    // Downloads. Sizes are in megabytes.
     static constexpr P OpenAssetUpdatePopup{oneButton, 18, urgent};
     static constexpr P OpenDownloadByDataWarningPopup_WithSetupWifi{twoButtons, 0};
     static Answer<bool> OpenDownloadFailedPopup();
     static Answer<bool> NoticeResourceSize(float fileSize);
     static Answer<bool> OpenNotEnoughDiskSize(float fileSize);
     static Answer<bool> OpenFolderNotWritablePopup(const std::error_code& error);  // if the data folder isn't writable
-    static Answer<bool> OpenClientUpdatedPopup();  // when closed, opens the store page and quits the game
+    static Answer<bool> OpenClientUpdatedPopup();  // opens the store page and quits the game when closed
 
-    // When the player has too little of a currency, or no room for more cards
+    // Not enough of a currency, or no room for more cards.
     static constexpr P OpenShortageHeadphonePopup{"Popup_Money_2Btn", 1000, 0, MoneyPopup::TYPE::Headphone};
     static constexpr P OpenShortageDiamondPopup{"Popup_Money_2Btn", 1001, 0, MoneyPopup::TYPE::Diamond};
     static constexpr P OpenShortageRhythmPointPopup{"Popup_Money_1Btn", 1003, 0, MoneyPopup::TYPE::RhythmPoint};
@@ -49,15 +49,15 @@ public:
     static constexpr P OpenShortageEmeraldPopup{"Popup_Money_1Btn", 7104, P::AlwaysOk, MoneyPopup::TYPE::QX47_Emerald};
     static constexpr P OpenInventoryShortagePopup{"Popup_Inventory_Shortage", 5006};
 
-    // About the account
+    // Account problems and permissions.
     static constexpr P OpenWrongAccountPopup{notice, 6057};
     static constexpr P OpenNotExistAccountPopup{notice, 6068};
     static constexpr P OpenTryLoginTooMuch{notice, 6119, P::Quits};
     static constexpr P OpenTransferLoginTooMuch{"Popup_Notice_2Btn", 7202};
     static Answer<bool> PermissionUpdatePopup(AndroidPermission type);
-    static Answer<bool> OpenRefundPopup();  // OK is disabled if there are no diamonds to refund
+    static Answer<bool> OpenRefundPopup();  // disables OK if there are no diamonds to refund
 
-    // For individual features
+    // Popups for individual features.
     static constexpr P OpenAdErrorPopup{notice, 6076};
     static constexpr P OpenRaffleEventCompletePopup{notice, 7502};
     static constexpr P OpenRankingEventNoOpenPopup{notice, 7066, P::OnlyOnce};
@@ -66,7 +66,7 @@ public:
     static constexpr P OpenMarathonEventOutOfTermPopup{notice, 7602};
     static Answer<bool> OpenStoreDetailPopup(const std::string& text);
 
-    // Shows the popup text `code`, with `values` inserted into its message.
+    // Shows popup text `code`, with `values` inserted into its message.
     static Answer<bool> OpenNotice1BtnPopup(int code, const std::vector<FormatValue>& values = {}) {
         return P{notice, code}.With(values);
     }

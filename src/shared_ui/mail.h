@@ -5,9 +5,9 @@
 
 namespace velmorine {
 
-std::string MailText(int64_t code);  // with "\n" replaced by line breaks
+std::string MailText(int64_t code);  // replaces "\n" in the text with line breaks
 
-// Opens a new message in the player's mail program. If `receiver` is empty, the player has to enter one.
+// Opens a new message in the player's mail app. If `receiver` is empty, the player has to fill it in.
 host::Routine OpenMail(std::string receiver, std::string subject, std::string body);
 
 }

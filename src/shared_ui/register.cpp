@@ -31,8 +31,8 @@
 
 namespace velmorine {
 
-void ShowCommonPopups();  // common_showcase.cpp
-void ShowRewardPopups();  // rewards/showcase.cpp
+void ShowCommonPopups();  // defined in common_showcase.cpp
+void ShowRewardPopups();  // defined in rewards/showcase.cpp
 
 void RegisterSharedUi() {
     using host::Register;

@@ -12,7 +12,8 @@
 
 namespace velmorine {
 
-// If there is no web page, or if it opens in the player's browser, a popup in the game first explains the reason.
+// Opens the web page about the maintenance. If there is none, or if it opens in an external browser, a popup explains
+// the situation first.
 static Answer<bool> OpenMaintenancePage(const std::string& address) {
     Answer<bool> isClosed;
     CoroutineTaskManager::AddTask([address, setDone = isClosed.Taker()]() -> host::Routine {
@@ -23,8 +24,8 @@ static Answer<bool> OpenMaintenancePage(const std::string& address) {
     return isClosed;
 }
 
-// If the player's folder isn't writable, the server inside the game can't open its database. In that case, the popup
-// names the folder.
+// If the server inside the game can't open its database because the data folder isn't writable, the popup names that
+// folder.
 static Answer<bool> ShowNoResponsePopup(int code) {
     if (code == ResponseCode::COULD_NOT_OPEN_DB_CONNECTION)
         if (const std::error_code error = io::Storage::CheckWritable(Folders::persistent))

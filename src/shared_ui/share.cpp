@@ -46,7 +46,7 @@ void Share::OnShare() {
     shareRoutine_ = Start(ShareScreenshot());
 }
 
-// Hides the share button and the touch effects while the screenshot is taken.
+// Takes a screenshot without the share button and touch effects, and shares it.
 host::Routine Share::ShareScreenshot() {
     constexpr int hashtagsText = 40005511;
     host::SceneObject& button = ShareButtonObject->object();
@@ -60,7 +60,7 @@ host::Routine Share::ShareScreenshot() {
     TappEffectView::ShowTapffect(), button.visible = true;
 
     std::string hashtags = LocaleControl::GetString(hashtagsText);
-    std::erase(hashtags, ' ');  // removes the spaces between the hashtags
+    std::erase(hashtags, ' ');  // hashtags are shared without spaces
     const bool isShared =
         host::Screenshot::isSaved && co_await host::Service<host::ShareSheet>()->Share(imagePath, hashtags);
     if (isShared && defaultShareCompleteCallback_) defaultShareCompleteCallback_();

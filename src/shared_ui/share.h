@@ -6,12 +6,12 @@ namespace velmorine {
 
 class Popup;
 
-// The button that shares a screenshot. It is above all screens, but hidden while anything covers the popup or scene
-// that requested it.
+// The button that shares a screenshot. It appears above all screens, but is hidden while something covers the popup or
+// scene that requested it.
 class Share : public View {
 public:
     static constexpr int SCREEN_LOCK = 7775;
-    enum class SCREEN_TYPE { None, GACHA_RESULT };  // determines the position of the button
+    enum class SCREEN_TYPE { None, GACHA_RESULT };  // determines the button's position
     static void ActiveButton(Popup* popup = nullptr, SCREEN_TYPE type = SCREEN_TYPE::None);
     static void HideButton();
     static void SetDefaultCallback(std::function<void()> callback) {
@@ -19,7 +19,7 @@ public:
     }
     static void Purge() { instance_ = {}; }
 
-    // A flag that only SetActive changes. Each change is reported to ScreenLock.
+    // A flag set only by SetActive, which also notifies ScreenLock of each change.
     static bool IsActive() { return isActive_; }
     static void SetActive(bool value);
 
@@ -36,7 +36,7 @@ private:
     host::Routine ShareScreenshot();
     static inline Ref<Share> instance_;
     static inline bool isActive_ = false;
-    static inline std::function<void()> defaultShareCompleteCallback_;  // called each time a screenshot has been shared
+    static inline std::function<void()> defaultShareCompleteCallback_;  // called after each shared screenshot
     Ref<ExpandButton> ShareButtonObject;
     Ref<host::Job> shareRoutine_;
     Ref<Popup> popup_;         // the popup that requested the button

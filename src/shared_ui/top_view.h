@@ -8,12 +8,12 @@
 
 namespace velmorine {
 
-// The bar at the top of the menu scenes, which show and hide it as needed. It shows the player's profile and balances,
-// and has buttons that open other screens. ViewControl provides the data.
+// The bar at the top of the menu screens. It shows the player's profile and currencies, and has buttons that open other
+// screens. ViewControl supplies the data.
 class TopView : public View {
 public:
     enum class EventType {
-        Info,  // the profile picture and name
+        Info,  // the profile picture or name was tapped
         Headphone,
         Diamond,
         Ruby,
@@ -22,11 +22,11 @@ public:
         Notice,
         Setting,
         Help,
-        Select,  // the menu was opened or closed by its button
+        Select,  // the menu button opened or closed the menu
         Mileage,
         MyRoom,
         Shop,
-        MyRoomAchievement,  // not an event, only a badge
+        MyRoomAchievement,  // not an event: identifies a badge
     };
     static TopView* Instance() { return instance_; }
 
@@ -39,9 +39,9 @@ public:
     void UpdateRhythmPoint(int value, int maxValue) { ShowCount(rhythmPoint, value, maxValue); }
     void UpdateDiamond(int value, int maxValue) { ShowCount(diamond, value, maxValue); }
     void UpdateRuby(int value, int maxValue) { ShowCount(ruby, value, maxValue); }
-    void UpdateRemainingTime(DateTime time);  // only shows minutes and seconds
+    void UpdateRemainingTime(DateTime time);  // shows only minutes and seconds
     void SetMark(EventType type, bool isVisible);
-    bool IsRemaining() const { return remainingTime->object().active(); }  // whether that countdown is visible
+    bool IsRemaining() const { return remainingTime->object().active(); }  // whether the countdown is visible
 
     // Disable the buttons that lead to the current scene.
     void UpdateHome(bool isHome) { btnHome->SetUsable(!isHome); }
@@ -50,16 +50,16 @@ public:
 
     void ActiveEffect() { SetEffects(true); }
     void InactiveEffect() { SetEffects(false); }
-    void ShowDetail();  // shows details about the level for three seconds
-    bool CloseAll();    // closes the menu and these details; false if neither was open
+    void ShowDetail();  // shows level details for three seconds
+    bool CloseAll();    // closes the menu and level details; false if neither was open
 
-    // A button that covers the whole screen. When it is touched, it calls all functions that were added.
+    // A full-screen button that calls all added functions when touched.
     void ShowTouchLock() { touchLock->object().SetActive(true); }
     void AddFunctionTouchLock(std::function<void()> callback);
     void HideTouchLock();
 
-    // Animates the number of headphones, and changes it to `headphoneCount`. `soundCallback` is called when the number
-    // changes, and `callback` at the end.
+    // Animates the headphone count until it shows `headphoneCount`. `soundCallback` is called when the number changes,
+    // and `callback` when the animation ends.
     void PlayConsumeTicket(int headphoneCount, std::function<void()> callback, std::function<void()> soundCallback);
 
     void Show() override { Active(); }

@@ -45,7 +45,7 @@ void UpdateNavigationButtons(TopView& bar) {
     bar.UpdateShop(SceneControl::IsCurrentScene(SCENE_TYPE::Store));
 }
 
-// What the buttons in the top bar do, and their sounds.
+// Actions and sounds for the buttons in the top bar.
 const struct {
     Event event;
     PopupSoundType sound;
@@ -66,7 +66,7 @@ const struct {
     {Event::Mileage, PopupSoundType::Select, [](auto&) { PresenterFactory::Open(Presenter::Mileage); }},
 };
 
-// Updates the player's data in the top bar whenever it changes.
+// Updates the top bar whenever the player's data changes.
 const struct {
     const char* key;
     void (*update)(TopView& bar);
@@ -92,7 +92,7 @@ const struct {
     {UserEvent::Ruby, [](TopView& bar) { bar.UpdateRuby(UserControl::Ruby(), ViewControl::RubyDisplayMaxCount); }},
 };
 
-void UpdateRoomBadge() {  // the badge for new things in the player's room
+void UpdateRoomBadge() {  // shows whether there is something new in the player's room
     if (TopView* bar = TopView::Instance()) bar->SetMark(Event::MyRoomAchievement, MyRoomControl::IsNewMark());
 }
 
@@ -139,7 +139,7 @@ void ViewControl::Close() {
 }
 
 std::string ViewControl::GetLoadingTip() {
-    static std::vector<int> remainingTips;  // tips that haven't been shown yet; the last one is next
+    static std::vector<int> remainingTips;  // tips not shown yet, last one first
     static int shuffledCount = 0;
     if (remainingTips.empty() || shuffledCount != LoadingTipCount) {
         shuffledCount = LoadingTipCount;

@@ -53,7 +53,7 @@ std::string ToText(NicknameHint hint) {
 
 void CheckNickname(InputPopup& popup, const std::string& text, std::string (*getHint)(NicknameHint hint)) {
     using enum NicknameHint;
-    RemoveForbiddenCharacters(popup, text);  // this can call CheckNickname again
+    RemoveForbiddenCharacters(popup, text);  // may call CheckNickname again
     const std::string name = InputControl::Filtering(text);
     const bool hasValidLength =
         StringExtension::IsValidLength(name, LoginControl::NicknameMinLength, LoginControl::NicknameMaxLength);

@@ -4,21 +4,21 @@
 
 namespace velmorine {
 
-// Helpers for popups in which players write something that others can read.
+// Helpers for popups where players write text that others can read.
 
-// Removes characters that the game doesn't allow, and notifies the player. Does nothing while a word is still being
-// composed with the input method.
+// Removes forbidden characters and notifies the player. Does nothing while the input method is still composing text.
 void RemoveForbiddenCharacters(InputPopup& popup, const std::string& text);
-void ShowEmptyAgain(InputPopup& popup);  // shows a hidden popup again, with an empty text
+void ShowEmptyAgain(InputPopup& popup);  // reopens a hidden popup with an empty text field
 
-// Waits for the server's response, and returns whether the server has accepted the text. If it hasn't, a popup first
-// explains the reason. `rejectedTexts` is the code of its texts if the text contains a forbidden word.
+// Waits for the server's response, and returns whether the text was accepted. If not, a popup first explains the
+// reason. `rejectedTexts` is the code of that popup's texts for forbidden words.
 host::Async<bool> IsAccepted(Answer<int> response, int rejectedTexts = 14);
 
-// The hint below a nickname field. Guidance is shown while nothing is wrong.
+// The hint below a nickname field. Guidance is shown as long as the nickname is valid.
 enum class NicknameHint { Guidance, WrongLength, NoSpaces };
 std::string ToText(NicknameHint hint);
-// Call this after each change to a nickname. Enables OK if the nickname is valid. `getHint` returns the hint to show.
+// Call this after each change to a nickname. Enables the OK button if the nickname is valid. `getHint` supplies the
+// hint to display.
 void CheckNickname(InputPopup& popup, const std::string& text, std::string (*getHint)(NicknameHint hint));
 
 }

@@ -6,7 +6,7 @@ namespace velmorine {
 
 class Card;
 
-// A card's score and energy, and by how much they change.
+// Shows a card's score and energy, and the changes to both.
 class CardAbilityView : public View {
 public:
     struct Param {
@@ -28,6 +28,6 @@ private:
     host::Color plusColor, minusColor;
 };
 
-CardAbilityView::Param GetCardAbilityParam(const Card* card, int scorePlus, int energyPlus);  // all 0 if `card` is null
+CardAbilityView::Param GetCardAbilityParam(const Card* card, int scorePlus, int energyPlus);  // zeros if `card` is null
 
 }

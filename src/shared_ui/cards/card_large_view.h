@@ -5,26 +5,26 @@ namespace velmorine {
 
 struct CardDesign;
 
-// A full-size card with all its light effects. A movie can replace its image.
+// A full-size card with light effects. A movie can replace its image.
 class CardLargeView : public CardView {
 public:
     struct Param : CardView::Param {
-        WWWFile::DownloadPath namePath, nameStrokePath;  // the member's name, and its outline
+        WWWFile::DownloadPath namePath, nameStrokePath;  // images of the member's name and its outline
         int maxLevel = 0;                                // hidden if 0
         bool isAnimation = false;
-        std::string largeMovieURL, fullMovieURL;  // labels of the card's movies
+        std::string largeMovieURL, fullMovieURL;  // labels that identify the card's movies
     };
     void Refresh(const Param& param);
     void SetLevel(int value, CardGrade grade, bool isCover) override;
 
     void ShowAnimation(CardGrade grade) { ShowEffects(grade); }
     void HideAnimation() { ShowEffects(CardGrade::N); }
-    void ShowEffect() { effect->SetActive(true); }  // all animations on the card
+    void ShowEffect() { effect->SetActive(true); }  // starts all animations on the card
     void HideEffect() { effect->SetActive(false); }
-    void SetLayout(bool isOn);  // shows or hides these animations and the prism effects
+    void SetLayout(bool isOn);  // shows or hides all animations and prism effects
 
-    void ShowMovieView();    // prepares for a movie that is loading
-    void ChangePhotoView();  // shows the image again
+    void ShowMovieView();    // prepares the view while the movie is loading
+    void ChangePhotoView();  // switches back to the image
     void ChangeMovieView(std::shared_ptr<const host::Texture> movie);
 
     static void Fields(auto& field) {

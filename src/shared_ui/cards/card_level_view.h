@@ -7,15 +7,15 @@ namespace velmorine {
 
 class Card;
 
-// A card's level, and the progress towards the next one.
+// Shows a card's level and its progress towards the next one.
 class CardLevelView : public View {
 public:
     struct Param {
         std::string levelHeader;
-        int level = 0, maxLevel = 0, exp = 0, maxExp = 0;  // `exp` points towards the next level, which takes `maxExp`
+        int level = 0, maxLevel = 0, exp = 0, maxExp = 0;  // `maxExp` points lead to the next level
         bool useNumber = true, isMaxLevel = false;
-        std::string maxLevelString;  // shown at the maximum level
-        // With the selected materials: the levels gained, the new `exp` and `maxExp`, and the points gained.
+        std::string maxLevelString;  // replaces the number at the maximum level
+        // Preview of the selected materials: levels gained, resulting `exp` and `maxExp`, and points gained.
         int increaseLevel = 0, increaseExp = 0, increaseMaxExp = 0, materialExp = 0;
     };
     void Refresh(const Param& param);
@@ -31,8 +31,8 @@ private:
     void ShowNumber(const Param& param);
 
     Ref<host::Text> level, number;
-    Ref<host::Text> plus, expPlus;  // gains from materials
-    Ref<host::Image> bar, riseBar;  // `riseBar` shows the progress after these gains
+    Ref<host::Text> plus, expPlus;  // levels and points gained from materials
+    Ref<host::Image> bar, riseBar;  // `riseBar` previews the progress with the selected materials
 };
 
 CardLevelView::Param GetCardLevelParam(const Card& card, int increaseLevel = 0);

@@ -4,14 +4,14 @@
 
 namespace velmorine {
 
-// Plays a card's movie in a loop as soon as it has been downloaded. Needs a Video component on the same object.
+// Plays a card's movie in a loop once it has been downloaded. Requires a Video component on the same object.
 class CardMovie : public host::Component {
 public:
     using OnReady = std::function<void(const std::shared_ptr<host::Texture>& picture)>;
-    void Play(const std::string& label, OnReady onReady);  // replaces the current movie; an empty label only stops it
+    void Play(const std::string& label, OnReady onReady);  // replaces the current movie; an empty label just stops it
     void Disabled() override { object().Get<host::Video>()->Stop(); }
 
-    static constexpr float loadTimeout = 5;  // seconds; if loading takes longer, the movie isn't shown
+    static constexpr float loadTimeout = 5;  // seconds after which a movie that is still loading is skipped
     static void Fields(auto& field) { Component::Fields(field); }
 
 private:

@@ -10,13 +10,13 @@ namespace velmorine {
 
 using host::Vec2;
 
-// Draws a diagonal rainbow with dark edges, which is used to brighten the image of the card.
+// Creates a diagonal rainbow texture with dark edges, which brightens the card's image.
 static std::shared_ptr<host::Texture> CreateLight(float strength) {
     static constexpr int size = 64;
     host::Picture picture{size, size, {}};
     for (int y = 0; y < size; ++y)
         for (int x = 0; x < size; ++x) {
-            const float progress = (x + 0.5f * y) / (1.5f * size);  // 0 to 1 across the rainbow
+            const float progress = (x + 0.5f * y) / (1.5f * size);  // position across the rainbow, 0 to 1
             const auto edgeFade = [](int pixelIndex) {
                 return std::min({1.f, (pixelIndex + 0.5f) / 14, (size - pixelIndex - 0.5f) / 14});
             };
@@ -34,7 +34,7 @@ static std::shared_ptr<host::Texture> CreateLight(float strength) {
 
 static std::shared_ptr<host::Texture> GetLight(CardGrade grade) {
     static constexpr std::array strengths{0.6f, 0.65f, 0.7f, 0.8f, 0.9f, 0.55f};
-    static std::array<std::weak_ptr<host::Texture>, strengths.size()> lights;  // shared by all cards of a grade
+    static std::array<std::weak_ptr<host::Texture>, strengths.size()> lights;  // shared by all cards of the same grade
     const size_t index = std::min(size_t(grade), strengths.size() - 1);
     auto light = lights[index].lock();
     if (!light) lights[index] = light = CreateLight(strengths[index]);
@@ -63,7 +63,7 @@ void CardPrismView::Update() {
     OnUpdate();
 }
 
-// Converts the corners of the image to positions within the light.
+// Converts the image's corners to the light's texture coordinates.
 void CardPrismView::OnUpdate() {
     const Vec2 halfSize = host::SizeOf(object()) * 0.5f, lightSize = host::SizeOf(*movingA);
     const Vec2 lightPosition = movingA->box.pos;

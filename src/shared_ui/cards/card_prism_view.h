@@ -5,11 +5,11 @@
 
 namespace velmorine {
 
-// The coloured light that moves across a prism card. It is drawn together with the image on the same object. Better
-// cards have a stronger light.
+// Moves a coloured light across a prism card, on top of the image on the same object. The light is stronger for higher
+// grades.
 class CardPrismView : public View {
 public:
-    void Play(CardGrade grade, bool forcePlay, float start = 0);  // `start`: where on its path the light starts, 0 to 1
+    void Play(CardGrade grade, bool forcePlay, float start = 0);  // `start`: initial position on the path, 0 to 1
     void Stop();
     bool isPlay() const { return isPlay_; }
     void Update() override;
@@ -26,8 +26,8 @@ private:
     host::Graphic& background() const { return *object().Get<host::Graphic>(); }
 
     std::shared_ptr<host::Material> material_;
-    Ref<host::SceneObject> movingA;  // position of the light
-    host::Vec2 startPos, endPos;     // the light repeats this path
+    Ref<host::SceneObject> movingA;  // marks the position of the light
+    host::Vec2 startPos, endPos;     // start and end of the light's path, which it repeats
     float speed = 60;                // units per second
     bool isPlay_ = false;
 };

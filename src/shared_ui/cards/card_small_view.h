@@ -5,19 +5,18 @@ namespace velmorine {
 
 struct CardDesign;
 
-// A small card, for lists and units.
 class CardSmallView : public CardView {
 public:
     struct Param : CardView::Param {
-        bool isCover = false;  // darkened, because it is already selected
+        bool isCover = false;  // darkens the card because it is already selected
     };
     void Refresh(const Param& param);
-    void GrayedCard(bool isCover);  // only darkens the images
+    void GrayedCard(bool isCover);  // darkens only the images
     static void Fields(auto& field) { CardView::Fields(field); }
 };
 
 CardSmallView::Param GetCardSmallParam(const Card& card, bool isCover = false);
-// For a card that the player doesn't have to own. It has no level.
+// For cards that the player may not own, so no level is shown.
 CardSmallView::Param GetCardSmallParam(const CardDesign& design, CardGrade grade, bool useGrade, bool isCover = false);
 
 }

@@ -8,7 +8,7 @@
 
 namespace velmorine {
 
-// Doesn't reload an image that is already shown or loading, because lists refresh their cards at every touch.
+// Skips images that are already shown or loading, because lists refresh their cards on every touch.
 void CardView::Load(host::RawImage& image, const WWWFile::DownloadPath& path, ShownImage& shownImage,
                     WWWManaged::CdnTexture options) {
     if (shownImage.address == path.Url() && (!path || shownImage.isLoading || image.enabled)) return;

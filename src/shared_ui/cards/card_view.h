@@ -8,17 +8,16 @@ namespace velmorine {
 
 class Card;
 
-// What cards of every size have in common: the image, the frame for the grade, the level, the attribute and light
-// effects.
+// Base class for cards of all sizes, with the image, grade frame, level, attribute and light effects.
 class CardView : public View {
 public:
     struct Param {
         int16_t code = 0;
-        WWWFile::DownloadPath photoPath, signPath, gradePath;  // image, signature, and frame for the grade
+        WWWFile::DownloadPath photoPath, signPath, gradePath;  // card image, signature, grade frame
         bool useGrade = true, isPrism = false;
         CardGrade grade = CardGrade::N;
         int level = 0;                                               // hidden if 0
-        int16_t attribute = -1, musicAttribute = -1, musicCode = 0;  // of the card; of the selected song
+        int16_t attribute = -1, musicAttribute = -1, musicCode = 0;  // attributes of the card and of the selected song
     };
 
     bool SignVisible() const { return sign && sign->object().activeSelf(); }
@@ -28,7 +27,7 @@ public:
 
     bool GradeVisible() const { return grade->object().activeSelf(); }
     void SetGradeVisible(bool visible) { grade->object().SetActive(visible); }
-    bool PrismVisible() const, ParticleVisible() const;  // the moving light; the glitter
+    bool PrismVisible() const, ParticleVisible() const;  // the moving light; the glitter particles
     void SetPrismVisible(bool visible), SetParticleVisible(bool visible);
     virtual void SetLevel(int value, CardGrade grade, bool isCover);  // hidden if `value` is 0
 
@@ -44,16 +43,16 @@ public:
 protected:
     void ShowCard(const Param& param);
     void ShowPrism(bool isOn) { SetPrismVisible(isOn), SetParticleVisible(isOn); }
-    void ShowEffects(CardGrade grade);  // only the grades S and R have effects
+    void ShowEffects(CardGrade grade);  // only grades S and R have effects
 
-    Ref<host::RawImage> photo, sign, grade;  // the photo's object can have a CardPrismView
-    Ref<host::Image> gradeNone;              // plain frame, shown if `grade` has no image
+    Ref<host::RawImage> photo, sign, grade;  // the object of `photo` can have a CardPrismView
+    Ref<host::Image> gradeNone;              // plain frame, used if `grade` has no image
     Ref<host::Text> level;
     Ref<host::SceneObject> particle;                    // glitter on a prism card
-    std::vector<Ref<host::SceneObject>> effects;        // alternately for the grades S and R
+    std::vector<Ref<host::SceneObject>> effects;        // alternating between grades S and R
     std::vector<Ref<host::SceneObject>> attributeList;  // indexed by attribute
-    Ref<host::SceneObject> attributeFrame;              // visible if the song has the same attribute
-    Ref<host::SceneObject> specialEffectEvent;          // visible if an event makes the card stronger
+    Ref<host::SceneObject> attributeFrame;              // shown if the selected song has the same attribute
+    Ref<host::SceneObject> specialEffectEvent;          // shown if an event boosts the card
 
 private:
     struct ShownImage {
@@ -63,11 +62,11 @@ private:
     static void Load(host::RawImage& image, const WWWFile::DownloadPath& path, ShownImage& shownImage,
                      WWWManaged::CdnTexture options = {});
     ShownImage shownPhoto_, shownSign_, shownGrade_;
-    float prismStart_ = 0;  // where the light starts; differs between cards, so that they aren't in sync
+    float prismStart_ = 0;  // initial position of the light; varies between cards to keep them out of sync
     CardGrade grade_{};
 };
 
 host::Color GradeColor(CardGrade grade);
-void FillCardParam(CardView::Param& param, const Card& card);  // everything except the images
+void FillCardParam(CardView::Param& param, const Card& card);  // sets everything except the images
 
 }

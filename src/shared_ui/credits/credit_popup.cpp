@@ -11,8 +11,8 @@ namespace {
 
 using Music = std::vector<Ref<MinaAudio>>;
 constexpr auto creditBgm = SoundNames::BGM_CREDIT;
-constexpr float volumeStep = 0.0334f;  // how much the volume changes per frame
-Ref<host::Job> fadeOut, fadeIn;        // both fades continue after the popup has closed
+constexpr float volumeStep = 0.0334f;  // volume change per frame
+Ref<host::Job> fadeOut, fadeIn;        // both fades continue after the popup closes
 
 host::Routine FadeVolume(Music music, float change) {
     while (!music.empty()) {

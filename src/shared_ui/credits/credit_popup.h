@@ -4,13 +4,13 @@
 
 namespace velmorine {
 
-// Shows the credits, with their own music. It closes automatically at the end.
+// Shows the credits with their own music, and closes automatically at the end.
 class CreditPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Credit";
     void SpeedUp() { SetSpeed(2); }
     void SpeedDown() { SetSpeed(1); }
-    bool ResetAudio();  // restarts the music after the game was in the background; false if this popup has no music
+    bool ResetAudio();  // restarts the music when the game returns from the background; false if the popup has no music
 
     void Update() override;
     static void Fields(auto& field) {
@@ -25,9 +25,9 @@ private:
     void SetSpeed(float speed);
     void PlayCreditBGM();
 
-    Ref<host::Clips> anim;  // has the clip "credit"
+    Ref<host::Clips> anim;  // contains the clip "credit"
     Music prevBgms;
-    bool hasMusic_ = false;  // false if the player has switched music off
+    bool hasMusic_ = false;  // false if music is turned off in the settings
 };
 
 }

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// Announces an event with extra experience, and counts down to its end. Hidden if there is no such event.
+// Announces an event with bonus experience and counts down to its end. Hidden if no such event is running.
 class GameEventExtraExpView : public View {
 public:
     void Refresh(GameEventType type);

@@ -4,10 +4,10 @@
 
 namespace velmorine {
 
-// Opens the weekly league, and shows the player's rank in it.
+// Button that opens the weekly league and shows the player's rank.
 class LeagueWeeklyButtonView : public View {
 public:
-    void SetRank(int rank) { this->rank->text = std::to_string(rank + 1); }  // `rank` starts at 0
+    void SetRank(int rank) { this->rank->text = std::to_string(rank + 1); }  // `rank` is zero-based
     static void Fields(auto& field) { View::Fields(field), field("rank", &LeagueWeeklyButtonView::rank); }
 
 private:

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Shows a medal for the first places, and a number for all others.
+// Shows a medal for the top ranks, and a number for all others.
 inline void ShowMedal(host::Image* medal, const SpritesComponent& medals, host::Text& number, int rank) {
     const SpriteCache* sprite = medals.GetSpriteCache(rank - 1);
     medal->object().SetActive(sprite), number.object().SetActive(!sprite);

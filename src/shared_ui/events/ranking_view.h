@@ -7,23 +7,22 @@
 
 namespace velmorine {
 
-// One row of any ranking, with the player who holds that place, if there is one. Parts that the layout doesn't have are
-// skipped.
+// A row in any leaderboard. Elements missing from the layout are skipped.
 class RankingView : public View {
 public:
     struct Param {
-        int ranking = 0;  // starts at 1
+        int ranking = 0;  // one-based
         WWWFile::DownloadPath nationPath, profilePath;
         std::string nickname, score;
         std::optional<CardSmallView::Param> cardParam;
-        bool isMe = false, isZero = false;  // `isZero` if the score is 0
+        bool isMe = false, isZero = false;  // `isZero`: the score is 0
         RankState state = RankState::Freeze;
-        bool isUser = true;   // false if the entry has no user id
-        bool isEntry = true;  // false if no player holds this place
+        bool isUser = true;   // false if the entry has no user ID
+        bool isEntry = true;  // false if this rank is vacant
     };
     static Param Of(const RankingRow& row);
 
-    void SetItem(const Param& param, std::function<void()> callback) {  // `callback` is called when the row is touched
+    void SetItem(const Param& param, std::function<void()> callback) {  // calls `callback` when the row is tapped
         callback_ = std::move(callback);
         Refresh(param);
     }
@@ -42,7 +41,7 @@ public:
     }
 
 protected:
-    virtual void OnRefresh(const Param&) {}  // for derived classes that show more
+    virtual void OnRefresh(const Param&) {}  // lets derived classes show more details
 
 private:
     void ShowPlayer(const Param& param);
@@ -51,13 +50,13 @@ private:
     }
     std::function<void()> callback_;
     Ref<host::Image> rankingImage, mark;
-    Ref<SpritesComponent> rankingSprites, markSprites;  // medals for the first places; marks, indexed by RankState
+    Ref<SpritesComponent> rankingSprites, markSprites;  // medals for the top ranks; markers indexed by RankState
     Ref<host::Text> rankingText, nickname, score;
     Ref<host::RawImage> nation, profile;
     Ref<CardSmallView> card;
     Ref<host::Graphic> zeroBar;
     Ref<host::SceneObject> me, entry, noEntry;
-    host::Color meColor, basicColor;  // colours of the score, only used if the layout has `me`
+    host::Color meColor, basicColor;  // score colours, only used if the layout has `me`
 };
 
 }

@@ -7,21 +7,21 @@
 
 namespace velmorine {
 
-// Inserts days, hours, minutes and seconds into a text. A negative time counts as 0.
+// Inserts days, hours, minutes and seconds into a text. Negative times count as 0.
 inline std::string TimeText(int64_t textCode, Ticks time) {
     const int64_t seconds = std::max<int64_t>(time / std::chrono::seconds(1), 0);
     return FormatText(LocaleControl::GetString(textCode),
                       {seconds / 86400, seconds / 3600 % 24, seconds / 60 % 60, seconds % 60});
 }
 
-// Formats the time until `end` plus one minute, so that the last minute counts as one. While the game is requesting the
-// server's time, for example after the computer has slept, this function and CountdownText return an empty text.
+// Formats the time until `end`, plus one minute so that the last minute isn't shown as 0. Like CountdownText, returns
+// an empty string while the game is waiting for the server's time, for example after the computer wakes up.
 inline std::string RemainingTime(int64_t textCode, DateTime end) {
     return TimeControl::IsSynced() ? TimeText(textCode, end - TimeControl::CurrentTime() + std::chrono::minutes(1))
                                    : "";
 }
 
-// Formats a remaining time with seconds.
+// Formats the remaining time, including seconds.
 inline std::string CountdownText(Ticks remaining) {
     constexpr int durationText = 20403227;
     return TimeText(durationText, remaining);

@@ -4,12 +4,12 @@
 
 namespace velmorine {
 
-// The parts of a link such as "qv://store?type=ruby". Scheme and host are in lower case; the values keep their case.
+// A parsed link, such as "qv://store?type=ruby". Scheme and host are converted to lower case, but values aren't.
 struct DeepLink {
     explicit DeepLink(const std::string& uri);
     bool IsWebPage() const { return scheme == "http" || scheme == "https"; }
     bool Has(std::string_view key) const { return values.contains(key); }
-    std::string operator[](std::string_view key) const;  // empty if the link has no such key
+    std::string operator[](std::string_view key) const;  // empty if the key is missing
     std::string LowerValue(std::string_view key) const;
     std::optional<int16_t> Number(std::string_view key) const { return ParseInteger<int16_t>((*this)[key]); }
 

@@ -9,7 +9,7 @@
 
 namespace velmorine {
 
-// If the link names a file, the image is stored there, and reused until its version changes.
+// If the link specifies a file name, the image is cached in that file until its version changes.
 static WWWFile::Result LoadImage(const DeepLink& link, WWWFile::OnResultCallback callback) {
     using namespace WWWFile;
     const std::string url = link["imageurl"];

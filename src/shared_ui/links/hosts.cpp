@@ -104,7 +104,7 @@ LinkRoutine GoToMusic(DeepLink link) {
     co_return co_await OpenScene(SCENE_TYPE::SelectMusic);
 }
 
-// Returns the value for a name, or `fallback` if the list doesn't contain it.
+// Looks up the value for `name`; returns `fallback` if there is no match.
 template <class T>
 T FindChoice(const std::string& name, std::initializer_list<std::pair<const char*, T>> choices, T fallback) {
     const auto found = std::ranges::find_if(choices, [&](auto& choice) { return choice.first == name; });
@@ -177,7 +177,7 @@ const LinkHost hosts[] = {
     {"inventory", &GoToInventory, true},
     {"store", &GoToStore, true},
     {"achievement", &ShowAchievements, true},
-    {"profile", [](DeepLink) -> LinkRoutine { co_return true; }, true},  // opens nothing, but counts as reached
+    {"profile", [](DeepLink) -> LinkRoutine { co_return true; }, true},  // opens nothing, but counts as a success
     {"postbox", &OpenPresenter<Presenter::Message>},
     {"mission", &OpenPresenter<Presenter::Schedule>},
     {"messagelist", &UpdateMessages},

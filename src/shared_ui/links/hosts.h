@@ -4,16 +4,16 @@
 
 namespace velmorine {
 
-// Whether the target of a link was reached. If it is std::nullopt, the link's callback isn't called.
+// Whether the link's target was reached. If std::nullopt, the link's callback isn't invoked.
 using LinkResult = std::optional<bool>;
 
-// A target inside the game that links can open.
+// An in-game target for links, such as "store" in "qv://store".
 struct LinkHost {
     std::string_view name;
     host::Async<LinkResult> (*follow)(DeepLink link);
     bool opensScene = false;
 };
-const LinkHost* FindLinkHost(const DeepLink& link);  // null if there is no such target
+const LinkHost* FindLinkHost(const DeepLink& link);  // null if the target is unknown
 
 host::Async<LinkResult> ShowFullImage(DeepLink link);
 

@@ -6,22 +6,21 @@
 
 namespace velmorine {
 
-// A goal, with the player's progress and the reward: an achievement, a daily mission, a beginner's mission or an event
-// reward.
+// A goal with its progress and reward: an achievement, a daily or beginner's mission, or an event reward.
 class AchievementCellView : public View {
 public:
     struct Param {
-        int type = 0;  // index of the icon
+        int type = 0;  // icon index
         std::string name, description;
         int64_t value = 0, valueMax = 0;
         ProductView::Param productParam;
         std::string btnReceiveString;
-        bool isReceive = false, isCompleted = false;  // whether the reward can be claimed, and whether it has been
-        bool isAnimation = false;                     // whether it has just been claimed
-        std::string btnShortcutString;                // label of the button that leads to the task; no button if empty
+        bool isReceive = false, isCompleted = false;  // whether the reward can be, or has been, claimed
+        bool isAnimation = false;                     // whether the reward has just been claimed
+        std::string btnShortcutString;                // label of the button that leads to the task; hidden if empty
         std::string expHeader;
-        int exp = 0;                 // experience that is part of the reward
-        int64_t optionalIndex = -1;  // number that is sent with the row's events; the row's index if negative
+        int exp = 0;                 // experience included in the reward
+        int64_t optionalIndex = -1;  // sent with the row's events; if negative, the row index is sent
     };
     void SetData(const Param& param);
     static void Fields(auto& field) {
@@ -46,11 +45,11 @@ private:
     Ref<host::Clips> completeAnim;
 };
 
-// A list of goals whose rewards the player can claim.
+// Lists goals and lets the player claim their rewards.
 class AchievementPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Achievement";
-    enum class EventType { Button };  // sent with the row's number
+    enum class EventType { Button };  // sent with the number of the row
     struct Param : Popup::Param {
         std::vector<AchievementCellView::Param> cellParams;
     };

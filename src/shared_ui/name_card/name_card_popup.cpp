@@ -27,7 +27,7 @@ host::Routine ShowNameCard(Ref<Popup> ranking, User player, bool isSigned) {
     {
         const auto busy = LoadingIndicator::Hold();
         const auto statistics =
-            co_await MusicRankingControl::GetStatistics(param.player.ObjectId());  // empty if it fails
+            co_await MusicRankingControl::GetStatistics(param.player.ObjectId());  // empty if the request fails
         for (const NameCardStatistics& entry : statistics.result) entry.Preload(preloadKey);
         co_await PreloadControl::PreloadTexture(preloadKey);
     }

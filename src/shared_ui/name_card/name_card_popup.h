@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// The name card of another player, opened from a ranking.
+// Shows another player's profile card, opened from a leaderboard.
 class NameCardPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_NameCard";
@@ -25,7 +25,7 @@ private:
     Ref<host::Text> nicknameText, commentText;
 };
 
-// Shows the name card of a player in a ranking, and hides the ranking meanwhile.
+// Shows the name card of a player from a leaderboard, which is hidden in the meantime.
 host::Routine ShowNameCard(Ref<Popup> ranking, User player, bool isSigned = false);
 
 }

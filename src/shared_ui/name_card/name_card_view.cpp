@@ -25,7 +25,7 @@ void NameCardView::Refresh(const User& player, bool isSigned) {
     ShowImage(signatureImage, artist && isSigned ? artist->NameCardSignImagePath() : WWWFile::DownloadPath());
     artistImage->color = artist ? artist->ColorCode() : host::Palette("haze");
     artistName->text = artist ? artist->NonLatinName() : "";
-    artistName->object().SetActive(!artistName->text.empty());  // if it is empty, the image contains the name
+    artistName->object().SetActive(!artistName->text.empty());  // if there is no text, the image contains the name
 
     const UserLevel* level = UserLevelDataWrapper::GetData(int16_t(player.Level()));
     nickname->text = ToPlainText(player.Name()), condition->text = ToPlainText(player.ConditionMessage());
@@ -41,7 +41,7 @@ void NameCardView::Refresh(const User& player, bool isSigned) {
 
 void NameCardView::RefreshBack(const std::vector<NameCardStatistics>& statistics) {
     constexpr int playCountText = 30800014;
-    const auto findLast = [&](StatisticsType type) {  // returns null if there is no entry of that type
+    const auto findLast = [&](StatisticsType type) {  // null if there is no entry of this type
         const auto entry =
             std::find_if(statistics.rbegin(), statistics.rend(), [=](auto& each) { return each.Type == type; });
         return entry == statistics.rend() ? nullptr : &*entry;

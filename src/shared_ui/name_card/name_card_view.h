@@ -7,15 +7,15 @@
 
 namespace velmorine {
 
-// A player's name card, with their favourite member, name and message. The player's own card also has a back, which
-// shows their best results.
+// A player's name card, with their favourite group member, name and message. The back, only available on the player's
+// own card, shows their best results.
 class NameCardView : public View {
 public:
     void Refresh(const User& player, bool isSigned = false);
-    void RefreshBack(const std::vector<NameCardStatistics>& statistics);  // ignores parts that the layout doesn't have
+    void RefreshBack(const std::vector<NameCardStatistics>& statistics);  // skips elements missing from the layout
 
-    // Controls the animations of the best card, which is only visible on the back of the name card.
-    void ControlCardEffect();  // call this when the name card has been turned
+    // Control the animations of the player's best card, which is shown on the back.
+    void ControlCardEffect();  // call after flipping the name card
     void ShowCardEffect() { SetEffect(isReverse_); }
     void HideCardEffect() { SetEffect(false); }
 
@@ -32,7 +32,7 @@ public:
             field("mostPlay", &T::mostPlay, true);
     }
 
-    struct SongPart {  // a song with its score or number of sessions
+    struct SongPart {  // a song with its score or play count
         Ref<host::RawImage> image;
         Ref<host::Text> title, number;
         static void Fields(auto& field) {
@@ -47,7 +47,7 @@ private:
     static void ShowSong(const SongPart& part, const NameCardStatistics* song, int64_t countText = 0);
 
     Ref<host::RawImage> profileImage, nameImage, signatureImage, nationImage;
-    Ref<host::Image> artistImage;  // in the member's colour
+    Ref<host::Image> artistImage;  // tinted in the member's colour
     Ref<host::Text> artistName, rank, nickname, userTitle, condition, nation;
     Ref<host::SceneObject> Background_Japan, Background_Taiwan;
     Ref<CardLargeView> card;

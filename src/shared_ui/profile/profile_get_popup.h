@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Shows the profile pictures that the player has received as a reward.
+// Shows the profile pictures that the player has received as rewards.
 class ProfileGetPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Profile_Get";
@@ -28,7 +28,7 @@ private:
     Ref<host::SceneObject> soloLayout, setLayout;
     Ref<ProfileItemView> soloProfile;
     Ref<host::Text> soloProfileDesc, setProfileDesc;
-    std::vector<Ref<ProfileItemView>> setProfiles;  // any further pictures aren't shown
+    std::vector<Ref<ProfileItemView>> setProfiles;  // only shows as many pictures as there are views
 };
 
 }

@@ -7,11 +7,11 @@
 
 namespace velmorine {
 
-// Shows an image on a tile. While it is loading, or if there is none, `empty` is shown instead.
+// Shows an image on a tile, and `empty` while the image is loading or if there is none.
 void ShowOnTile(host::RawImage* image, const WWWFile::DownloadPath& path, Ref<host::SceneObject> empty,
                 bool isAutosize = false);
 
-// A profile picture on a tile. It is grey while it is locked.
+// A tile with a profile picture, greyed out while the picture is locked.
 class ProfileItemView : public View {
 public:
     struct Param {
@@ -19,12 +19,12 @@ public:
         bool isStencilGray = false;  // whether the picture is locked
         bool isNew = false;
         std::string localName, realName;
-        bool isSetBorder = true;  // if false, the border doesn't change
-        host::Vec2 size;          // of the picture; only used if `setSize` is true
+        bool isSetBorder = true;  // if false, the border stays unchanged
+        host::Vec2 size;          // size of the picture; only used if `setSize` is true
     };
     void UpdateProfile(const Param& param, bool setSize = false);
-    void ShowSelectImage(bool isShown);  // selecting a picture removes its badge for something new
-    void OnChoose(host::Toggle&);        // sends EVENT::Touch with its index in the list
+    void ShowSelectImage(bool isShown);  // selecting a picture also removes its "new" badge
+    void OnChoose(host::Toggle&);        // sends EVENT::Touch with the tile's list index
     enum class EVENT { Touch };
 
     static void Fields(auto& field) {

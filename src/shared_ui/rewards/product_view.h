@@ -7,16 +7,16 @@
 
 namespace velmorine {
 
-// The tile of a reward: an icon with a name and quantity, or a profile picture with the names of its member and theme.
+// A reward tile: either an icon with a name and quantity, or a profile picture with the names of its member and theme.
 // In a layout:
-//     <shared_ui.product bind="reward" size="132,132"/>
+//  <shared_ui.product bind="reward" size="132,132"/>
 // On a dark background, add: color="raised" label.color="white"
 class ProductView : public View {
 public:
     struct Param {
         ItemCategory itemType{};
         WWWFile::DownloadPath iconPath;
-        std::string productName;  // shown above the quantity, unless empty
+        std::string productName;  // shown above the quantity; hidden if empty
         int quantity = 0;
         WWWFile::DownloadPath profilePath;
         std::string artistName, themeName;
@@ -25,7 +25,7 @@ public:
     };
     void Refresh(const Param& param);
 
-    // The tile shows either an icon ("normal") or a profile picture. A layout can omit one of them.
+    // The tile shows either an icon ("normal") or a profile picture. Layouts may omit one of the two.
     bool NormalVisible() const { return normalBase && normalBase->activeSelf(); }
     bool ProfileVisible() const { return profileBase && profileBase->activeSelf(); }
     void SetNormalVisible(bool value) {
@@ -44,7 +44,7 @@ public:
     }
 
 private:
-    Ref<host::SceneObject> normalBase, profileBase;  // only one of them is active
+    Ref<host::SceneObject> normalBase, profileBase;  // only one of the two is active
     Ref<host::RawImage> normal, profile;
     Ref<host::Text> label, artistName, themeName;
 };

@@ -20,7 +20,7 @@ using ViewType = P::ViewType;
 using Item = ItemCategory;
 using Picture = RewardPopup::TYPE;
 
-// The item that a view shows. Some items also have a free variant, which is counted together with the paid one.
+// The item shown by a view. Some items have a separate free variant, whose quantity is added to the paid one.
 struct RewardKind {
     ViewType type;
     Item item, free = Item::None;
@@ -93,7 +93,7 @@ UserLevelupStatusView::Param MakeStatusParam(const UserLevel& level) {
             .inventory = level.data.inventoryMax};
 }
 
-// Rewards that are being shown. If that is interrupted, the destructor credits the rest.
+// The rewards still to be shown. If the presentation is interrupted, the destructor credits the rest.
 struct RewardQueue {
     ProvideControl::DataRef data;
     P::PopupOpenType openType{};

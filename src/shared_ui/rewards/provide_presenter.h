@@ -4,8 +4,9 @@
 
 namespace velmorine {
 
-// Shows the rewards that ProvideControl holds for a tag. Currencies and items are credited when their popup closes. If
-// this is interrupted, the rest is credited without a popup, and no callback is called.
+// Shows the rewards that ProvideControl has collected under a tag. Currencies and items are credited when their popup
+// closes. If the presentation is interrupted, the remaining rewards are credited silently, and callbacks aren't
+// invoked.
 class ProvidePresenter {
 public:
     enum class ViewType {
@@ -28,7 +29,7 @@ public:
         RaffleEventTicket,
         MarathonEventItem
     };
-    enum class PopupOpenType { General, InOrder };  // shows the totals for the tag, or each reward by itself
+    enum class PopupOpenType { General, InOrder };  // shows totals for the tag, or each reward separately
     struct Info {
         ViewType type{};
         ItemCategory category = ItemCategory::None;
@@ -37,22 +38,22 @@ public:
         bool isTutorial = false, isBonusItem = false;
     };
 
-    // Set what the next call of Open shows.
+    // Specify what the next call to Open shows.
     static void AddParam(ViewType type, bool isAutoEquip = false, bool isPurchase = false, bool isClear = true,
                          bool isTutorial = false);
     static void AddParamInOrder(const std::vector<RecentProvide>& provides, bool isAutoEquip, bool isPurchase);
     static inline std::vector<Info> viewList;
 
-    // The last two parameters are for purchases: whether the bonus comes from an event, and its quantity.
+    // For purchases, `isEventFlag` tells whether the bonus comes from an event, and `bonusQuantity` is its amount.
     static void Open(std::function<void()> callback, const std::string& tag, PopupOpenType openType = {},
                      bool isEventFlag = false, int bonusQuantity = 0);
     static void OpenEventAttendance(std::function<void()> callback, const std::string& tag,
                                     WWWFile::DownloadPath voice);  // played with the first cards
 
-    static Answer<bool> ShowAll(const std::string& tag);  // shows all views; answers when the last one has closed
-    static Answer<bool> ShowAll(const std::vector<RecentProvide>& rewards);  // rewards for signing in; usually none
+    static Answer<bool> ShowAll(const std::string& tag);  // shows all views; completes when the last one closes
+    static Answer<bool> ShowAll(const std::vector<RecentProvide>& rewards);  // login rewards; usually empty
 
-    // Shows card packs one after another, and ends when the player has seen them all. Set by screens/store/reveal.
+    // Shows card packs one by one, and returns when the player has seen them all. Set by screens/store/reveal.
     using CardPacks = std::list<ProvideControl::CardRaw>;
     using CardView = std::function<host::Routine(CardPacks packs, Info info, WWWFile::DownloadPath voice)>;
     static inline CardView OpenCardPacks;

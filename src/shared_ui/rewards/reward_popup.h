@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Shows a reward that the player has just received. Each popup shows one currency or item.
+// Shows one currency or item that the player has just received.
 class RewardPopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_Reward";
@@ -26,12 +26,12 @@ public:
     struct Param : MessagePopup::Param {
         TYPE type{};
         int quantity = 0;
-        int includeBonusQuantity = 0, includeEventBonusQuantity = 0;  // included in `quantity`
+        int includeBonusQuantity = 0, includeEventBonusQuantity = 0;  // bonuses already included in `quantity`
         bool isEvent = false;                                         // labels `bonusQuantity` as an event bonus
-        int bonusQuantity = 0;                                        // bonus for a purchase
+        int bonusQuantity = 0;                                        // purchase bonus
         bool isOfferwall = false, isOfferwallEvent = false;
         std::string offerwallText;
-        bool forceMessageVisible = false;  // even for types that normally have no message
+        bool forceMessageVisible = false;  // shows the message even for types that normally have none
     };
 
     void OnClickedAD(), OnClickedOfferwall();
@@ -55,7 +55,7 @@ private:
     Ref<host::Text> quantity, includeBonusQuantity, extraExpValue, purchasedExtraValue;
     Ref<host::SceneObject> includeBonus, extraExp, purchasedExtra, purchasedExtraEventTag, offerwallEvent;
     Ref<ExpandButton> btnAd, btnOfferwall;
-    Ref<host::Clips> show;  // plays when the popup opens
+    Ref<host::Clips> show;  // opening animation
     Ref<host::Job> countRoutine_;
 };
 

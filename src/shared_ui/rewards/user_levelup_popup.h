@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// The badge with a player's level.
+// A badge that shows the player's level.
 class UserLevelView : public View {
 public:
     void SetData(int16_t level) { userLevelText->text = std::to_string(level); }
@@ -13,7 +13,7 @@ private:
     Ref<host::Text> userLevelText;
 };
 
-// A player's level, and the maximum numbers of headphones and cards at that level.
+// Shows a player level with its limits for headphones (spent on each song) and cards.
 class UserLevelupStatusView : public View {
 public:
     struct Param {
@@ -58,7 +58,7 @@ private:
     void OnPopupDidStart() override;
     Ref<UserLevelupStatusView> before, after;
     Plus headphonePlus, inventoryPlus;
-    Ref<host::Clips> show;  // plays when the popup opens
+    Ref<host::Clips> show;  // opening animation
 };
 
 }

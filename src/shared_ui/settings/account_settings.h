@@ -4,11 +4,11 @@
 
 namespace velmorine {
 
-// The actions on the settings page for the account, the language and the game's data.
+// Actions for the settings page that covers the account, language and game data.
 struct AccountSettings {
     static void Bind(SettingView& view, Popup& popup);
     static host::Routine HelpUserCode(Ref<Popup> popup);
-    static host::Routine Transfer();  // creates a code that moves the account to another device
+    static host::Routine Transfer();  // creates a code for moving the account to another device
     static host::Routine ChangeLanguage();
     static host::Routine DeleteCache();
 };

@@ -7,7 +7,7 @@
 namespace velmorine {
 
 void GameSettingPopup::OnPopupDidStart() {
-    GetParam().recycle = false;  // a reused popup would bind the events of its pages twice
+    GetParam().recycle = false;  // reusing the popup would bind the events of its pages twice
     Popup::OnPopupDidStart();
     AccountSettings::Bind(*settingView, *this);
     Support::Bind(*supportView, *this);

@@ -6,7 +6,6 @@
 
 namespace velmorine {
 
-// The game's settings, on three pages.
 class GameSettingPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Game_Setting";
@@ -24,7 +23,7 @@ private:
     void OnPopupDidStart() override;
     void OnTab(host::Toggle& tab);
     Ref<host::ToggleGroup> tabs;
-    std::vector<Ref<host::SceneObject>> pages;  // in the order of STATE
+    std::vector<Ref<host::SceneObject>> pages;  // indexed by STATE
     Ref<SettingView> settingView;
     Ref<GameOptionView> gameOptionView;
     Ref<SupportView> supportView;

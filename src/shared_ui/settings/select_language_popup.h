@@ -4,15 +4,15 @@
 
 namespace velmorine {
 
-// Lets the player choose a language. The message appears in the selected language. If no language is selected at first,
-// the popup can't be closed without a selection.
+// Lets the player choose a language, and shows the message in the selected one. If no language is preselected, the
+// popup can't be closed without a choice.
 class SelectLanguagePopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_Select_Language";
     struct Param : MessagePopup::Param {
-        int texts = 0;  // code of the popup text
+        int texts = 0;  // code of the popup's texts
         Language language = Language::None;
-        std::function<void(SelectLanguagePopup& popup, Language language)> updateCallback;  // called at each selection
+        std::function<void(SelectLanguagePopup& popup, Language language)> updateCallback;  // called on each selection
     };
     struct Result : MessagePopup::Result {
         bool isChanged = false;

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// The settings page for the account, the language and the game's data.
+// The settings page for the account, language and game data.
 class SettingView : public View {
 public:
     enum class TouchEvent { Language, UserCode, HelpUserCode, Transfer, CacheDelete, ResourceDownload };

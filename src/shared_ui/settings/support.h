@@ -4,11 +4,10 @@
 
 namespace velmorine {
 
-// The actions on the support page.
 struct Support {
     static void Bind(SupportView& view, Popup& popup);
-    static host::Routine MailToCustomerService();  // includes details about the device and the account
-    static host::Routine ShowDiamonds();           // shows paid and free diamonds separately
+    static host::Routine MailToCustomerService();  // includes device and account details
+    static host::Routine ShowDiamonds();           // lists paid and free diamonds separately
 };
 
 }

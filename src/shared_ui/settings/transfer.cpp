@@ -20,7 +20,7 @@ bool IsPassword(const std::string& text) {
                                           LoginControl::TransferPasswordMaxLength);
 }
 
-// Returns an empty string if the player cancels.
+// Asks for a new transfer password. Returns an empty string if the player cancels.
 host::Async<std::string> RequestPassword(std::string error) {
     constexpr int newPasswordTexts = 7203, noCodeYetText = 40004016;
     TransferPopup::Param param;

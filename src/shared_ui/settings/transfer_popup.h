@@ -4,15 +4,15 @@
 
 namespace velmorine {
 
-// Shows a transfer code and its password, or lets the player enter them. The second message is below the input fields,
-// and explains what is wrong.
+// Shows a transfer code and its password, or lets the player enter them. Input errors are explained in the second
+// message, below the input fields.
 class TransferPopup : public InputPopup {
 public:
     static constexpr auto layout = "Popup_Transfer";
     enum E_TYPE { E_ID, E_PASSWORD };
     struct Param : InputPopup::Param {
-        std::string bodyID, bodyPassword;                            // each replaces its input field, unless empty
-        std::function<bool(TransferPopup& popup)> sendMailListener;  // called by the second button; false keeps it open
+        std::string bodyID, bodyPassword;                            // if set, replaces the input field
+        std::function<bool(TransferPopup& popup)> sendMailListener;  // for the second button; false keeps it open
         void SetTexts(int code, const std::string& error = "") {
             InputPopup::Param::SetTexts(code);
             messages = {message, error, LocaleControl::GetString(code, LocaleType::Message, 1)};
@@ -21,7 +21,7 @@ public:
     struct Result : InputPopup::Result {
         std::string id, password;  // as entered by the player
     };
-    // The texts that replace the input fields. Setting an empty text brings back the field.
+    // Texts shown instead of the input fields. An empty text restores the field.
     std::string IdString() const { return bodies[E_ID]->text; }
     std::string PasswordString() const { return bodies[E_PASSWORD]->text; }
     void SetIdString(const std::string& text) { SetBody(E_ID, text); }

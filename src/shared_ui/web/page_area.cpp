@@ -14,7 +14,7 @@ using host::Key, host::Pointer, host::Rect, host::Vec2;
 static host::WebView& ShownPage() { return *host::Service<host::WebView>(); }
 static Vec2 RoundToPixel(Vec2 position) { return {std::round(position.x), std::round(position.y)}; }
 
-void PageArea::Update() { host::Canvas::Get().Select(&object()); }  // so that nothing below the page receives keys
+void PageArea::Update() { host::Canvas::Get().Select(&object()); }  // keeps keyboard input from the UI below the page
 
 void PageArea::Draw(host::DrawContext& context) {
     Touchable::Draw(context);
@@ -22,8 +22,8 @@ void PageArea::Draw(host::DrawContext& context) {
     area_ = {RoundToPixel(onScreen.min), RoundToPixel(onScreen.max)};
     const auto picture = ShownPage().Picture(area_, context.canvas.scale);
     if (!picture) return;
-    // Drawn without scaling, which would blur text. While the window is being resized, the image can still have the old
-    // size.
+    // Draws the image unscaled, because scaling would blur text. While the window is being resized, the image may still
+    // have the old size.
     const Vec2 corner{area_.min.x, area_.max.y};
     const Vec2 size{float(picture->width()), float(picture->height())};
     host::DrawContext pixels = context;
@@ -58,7 +58,7 @@ void PageArea::OnDrag(const Pointer& pointer) {
     Scroll(pointer.step);
 }
 
-void PageArea::LateUpdate() {  // continues scrolling after a swipe, like the game's lists
+void PageArea::LateUpdate() {  // adds momentum scrolling, as in the game's lists
     constexpr float speedFactorPerSecond = 0.135f, minSpeed = 5;
     const float seconds = float(host::Clock::realDelta);
     if (seconds <= 0) return;
@@ -72,7 +72,7 @@ void PageArea::LateUpdate() {  // continues scrolling after a swipe, like the ga
 }
 
 void PageArea::OnWheel(float steps) {
-    constexpr float stepHeight = 60;  // reference units; the same as in the game's lists
+    constexpr float stepHeight = 60;  // in reference units; the same as in the game's lists
     scrollPosition_ = host::Input::now.wheelAt, speed_ = unscrolled_ = {};
     Scroll({0, -steps * stepHeight * host::Canvas::Get().scale});
 }

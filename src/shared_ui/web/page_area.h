@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// Draws a web page in the game, and forwards the player's input to it. The mouse works as in a browser. Fingers scroll
-// and tap.
+// Draws a web page inside the game and forwards the player's input to it. The mouse works as in a browser; touches
+// scroll and tap.
 class PageArea : public host::Touchable {
 public:
     void Update() override;
@@ -25,14 +25,14 @@ public:
     static void Fields(auto& field) { Touchable::Fields(field); }
 
 private:
-    // A positive y of `scroll` scrolls down.
+    // A positive `scroll.y` scrolls down.
     void SendEvent(const char* type, host::Vec2 position, host::Vec2 scroll = {});
     void SendMouseEvent(const char* type, const host::Pointer& pointer);
-    void Scroll(host::Vec2 distance);  // in pixels, following a finger
+    void Scroll(host::Vec2 distance);  // in pixels, in the direction of the finger
 
-    host::Rect area_;                  // in whole pixels of the window
-    host::Vec2 scrollPosition_;        // position of the pointer that scrolls
-    host::Vec2 unscrolled_;            // fractions of pixels that haven't been scrolled yet
+    host::Rect area_;                  // in window pixels, rounded to whole numbers
+    host::Vec2 scrollPosition_;        // position of the pointer that scrolls the page
+    host::Vec2 unscrolled_;            // fractions of a pixel left over from scrolling
     host::Vec2 dragDistance_, speed_;  // pixels since the last frame; pixels per second
     bool isDragged_ = false, isComposing_ = false;
 };

@@ -35,7 +35,7 @@ PageMargins NoticeMargins(float widthRatio, float heightRatio) {
     const float ratio = ScreenEx::Ratio(), aspect = screen.x / screen.y;
     const Bezel* bezel = Bezel::Instance;
     const auto bezelWidth = [bezel](float (Bezel::*getWidth)() const) { return bezel ? (bezel->*getWidth)() : 0; };
-    const auto sideMargin = [&](float (Bezel::*getWidth)() const) {  // long phones have rounded corners
+    const auto sideMargin = [&](float (Bezel::*getWidth)() const) {  // phones with long screens have rounded corners
         const float extra = aspect >= 2.15f ? 92 : aspect >= 2.05f ? 72 : bezelWidth(getWidth);
         return int(widthRatio * screen.x + extra * ratio);
     };

@@ -5,27 +5,27 @@
 
 namespace velmorine {
 
-// The size of the window, compared with the reference size of layouts.
+// Compares the window size with the reference size used by layouts.
 class ScreenEx {
 public:
-    static void Init();             // updates the size, because the window can be resized
-    static host::Vec2 Real();       // in pixels
-    static host::Vec2 Manual();     // the reference size
-    static bool IsAddHorizontal();  // the window is wider than the reference shape
+    static void Init();             // reads the current window size
+    static host::Vec2 Real();       // window size in pixels
+    static host::Vec2 Manual();     // reference size
+    static bool IsAddHorizontal();  // whether the window is wider than the reference aspect ratio
     static float Ratio();           // pixels per reference unit
-    static host::Vec2 Unreal();     // in reference units
+    static host::Vec2 Unreal();     // window size in reference units
     static std::string ToString();  // for the log
 
 private:
     static inline host::Vec2 real_;
 };
 
-struct PageMargins {  // free space around a web page, in pixels
+struct PageMargins {  // space around a web page, in pixels
     int left = 0, top = 0, right = 0, bottom = 0;
     friend bool operator==(PageMargins, PageMargins) = default;
 };
 PageMargins OrdinaryMargins();                                   // for a page below the title bar
-PageMargins NoticeMargins(float widthRatio, float heightRatio);  // for a centred page; as fractions of the window
+PageMargins NoticeMargins(float widthRatio, float heightRatio);  // for a centred page; ratios refer to the window
 PageMargins GetScreenPosition(const host::Placement& area, float scale);  // for a page that covers `area`
 
 }

@@ -22,7 +22,7 @@ void WebviewCustom::DelCustomAction(const Names& names) {
 bool WebviewCustom::TryCustomAction(const std::string& name) const {
     const auto found = customAction_.find(name);
     if (found == customAction_.end()) return false;
-    const auto action = found->second;  // a copy, because the action may remove itself
+    const auto action = found->second;  // copied because the action may remove itself
     if (action) action();
     return true;
 }

@@ -6,19 +6,19 @@
 
 namespace velmorine {
 
-// Controls what web pages can find out about the game, and what they are allowed to do in it.
+// Controls which information web pages receive, and which actions they can trigger in the game.
 class WebviewCustom {
 public:
     using Names = std::vector<std::string>;
 
-    static std::vector<std::string> GetLoginData();  // the player's id and access token
+    static std::vector<std::string> GetLoginData();  // the player's ID and access token
 
     void SetCustomAction(const Names& names, const std::function<void()>& action);
     void DelCustomAction(const Names& names);
-    bool TryCustomAction(const std::string& name) const;  // false if there is no such action
+    bool TryCustomAction(const std::string& name) const;  // false if the action doesn't exist
 
-    // Executes the commands of a page in order. A command is the name of an action, "wv://hide", "wv://close" or a
-    // link. Pages that aren't our own can only close themselves.
+    // Executes a page's commands in order. A command is an action name, "wv://hide", "wv://close" or a link.
+    // Third-party pages can only close themselves.
     void ProcessUriData(const std::function<void()>& hide, const std::vector<std::string>& commands, bool isOwn) const;
 
 private:

@@ -4,15 +4,15 @@
 #include <cstdint>
 #include <string>
 
-// Colours in page addresses, written as RRGGBBAA.
+// Parses colours in page addresses, written as RRGGBBAA.
 namespace velmorine::WebviewExtention {
 
 host::Color HexToColor(uint32_t value);
-host::Color HexToColor(const std::string& text);  // logs invalid texts, and returns transparent for them
+host::Color HexToColor(const std::string& text);  // logs invalid strings and returns transparent
 
 }
 
-// Colours log messages of the web view, for log viewers that support these tags.
+// Colours the web view's log messages, for log viewers that support these tags.
 namespace velmorine::DebugTintColor {
 
 inline std::string TintOrange(const std::string& text) { return "<color=orange>" + text + "</color>"; }

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Gives access to the frame that shows web pages. If there is none, the functions do nothing.
+// Static access to the frame that displays web pages. Without a frame, all functions do nothing.
 class WebviewManager {
 public:
     static void SetRoot(WebviewRoot* root);
@@ -22,12 +22,12 @@ private:
     static inline Ref<WebviewRoot> root_;
 };
 
-// Contains one frame for ordinary web pages and one for notices. There is one instance, which is above the scenes and
+// Holds one frame for ordinary web pages and one for notices. The single instance is displayed above the scenes and
 // most popups.
 class WebView : public host::Component {
 public:
     static inline Ref<WebView> Instance;
-    static void Choose(WebViewType type);  // selects the frame for the next page; hides a page in the other frame
+    static void Choose(WebViewType type);  // selects the frame for the next page, and hides any page in the other
 
     void Created() override;
     void Destroyed() override;

@@ -36,7 +36,7 @@ std::string WebviewProtocol::StringArrayToThat(const std::vector<std::string>& t
     const auto key = GetKeyReqToString(name);
     const std::string json = Json(texts).dump(-1, ' ', !key, Json::error_handler_t::replace);
     const std::string encoded = key ? CipherSimple::encrypt(*key, json).value_or("") : Base64::Encode(json);
-    std::string escaped;  // Base64 for use in a URL
+    std::string escaped;  // Base64, percent-encoded for use in a URL
     for (const char c : encoded)
         if (c == '+') escaped += "%2B";
         else if (c == '/') escaped += "%2F";

@@ -7,15 +7,15 @@
 
 namespace velmorine {
 
-// Encodes the messages between the game and its own web pages: lists of texts, on named channels. Each direction of a
-// channel can have a key, which encrypts the messages.
+// Encodes messages between the game and its own web pages. A message is a list of strings on a named channel. Each
+// direction of a channel can be encrypted with its own key.
 class WebviewProtocol {
 public:
     using KeyProvider = std::function<std::string()>;  // called for each message
 
     static constexpr auto channel = "qv_protocol_engine";
-    // By default, adds `channel`, with the key that is also used for the server. `setup` can add other channels
-    // instead.
+    // By default, adds `channel` with the encryption key that is also used for the server. `setup` can add other
+    // channels instead.
     static WebviewProtocol Create(const std::function<void(WebviewProtocol&)>& setup = {});
 
     void Add(const std::string& name);
@@ -27,25 +27,25 @@ public:
         AddReq(name, std::move(req)), AddRes(name, std::move(res));
     }
 
-    const std::vector<std::string>& nameList() const { return names_; }  // in the order in which they were added
+    const std::vector<std::string>& nameList() const { return names_; }  // in the order they were added
     std::optional<std::string> GetKeyReqToString(const std::string& name) const { return Find(req_, name); }
     std::optional<std::string> GetKeyResToString(const std::string& name) const { return Find(res_, name); }
 
-    // Encodes texts for the address of a page. Empty if the cipher doesn't accept the key.
+    // Encodes strings for use in a page's URL. Returns an empty string if the key is invalid.
     std::string StringArrayToThat(const std::vector<std::string>& texts, const std::string& name) const;
-    // Decodes the message of a page. If that fails, logs the reason and returns std::nullopt.
+    // Decodes a page's message. On failure, logs the reason and returns std::nullopt.
     std::optional<std::vector<std::string>> ThatToStringArray(const std::string& that, const std::string& name) const;
 
 private:
     struct Key {
-        KeyProvider provider;  // has priority over `text`
+        KeyProvider provider;  // takes precedence over `text`
         std::optional<std::string> text;
     };
     using Keys = std::map<std::string, Key>;
     static std::optional<std::string> Find(const Keys& keys, const std::string& name);
 
     std::vector<std::string> names_;
-    Keys req_, res_;  // from the game to the page, and back
+    Keys req_, res_;  // for messages to the page, and from it
 };
 
 }

@@ -37,7 +37,7 @@ void WebviewRoot::PlacePage() {
     box.pos = Vec2(margins.left - margins.right, margins.bottom - margins.top) * (unit / 2);
 }
 
-void WebviewRoot::Destroyed() {  // the game ends or restarts, so no callbacks are called
+void WebviewRoot::Destroyed() {  // the game is closing or restarting, so callbacks aren't invoked
     keepUri_.clear(), onHide_.clear();
     if (std::exchange(isShown_, false)) Pages().Hide();
 }
@@ -111,7 +111,7 @@ std::string WebviewRoot::LoadURI(const std::string& uri) {
 
 void WebviewRoot::CallOnError(const std::string& message) {
     Log("web view: can't load {}", UriQuery::ExtractHeadText(message));
-    if (isUnrequested_ && !Pages().hasPicture()) Hide();  // the player didn't ask for this page
+    if (isUnrequested_ && !Pages().hasPicture()) Hide();  // the player didn't request this page
     else wvView->CheckStateLoadingFail();
 }
 

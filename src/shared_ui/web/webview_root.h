@@ -5,16 +5,16 @@
 
 namespace velmorine {
 
-// Shows one web page at a time in a frame, and receives its messages. When the page closes, all `onHide` callbacks are
-// called, unless the game itself is ending or restarting.
+// Shows one web page at a time in a frame, and handles its messages. Closing the page calls all `onHide` callbacks,
+// unless the game itself is closing or restarting.
 class WebviewRoot : public host::Component {
 public:
     WebviewCustom wvCustom;
 
-    // Replaces the current page, whose `onHide` is called when the new page closes. Set `isUnrequested` if the player
-    // didn't ask for the page: then it never opens a browser.
+    // Replaces the current page; its `onHide` is called when the new page closes. Set `isUnrequested` if the player
+    // didn't request the page, so that it never opens an external browser.
     void Show(const std::string& uri, std::function<void()> onHide, bool isUnrequested = false);
-    void ShowRetry();  // loads the last page again
+    void ShowRetry();  // reloads the last page
     void Hide();
     void Back();
     bool IsShow() const { return isShown_; }
@@ -23,8 +23,8 @@ public:
     void CallOnError(const std::string& message);
     void CallFromJS(const std::string& message, const std::string& origin);
 
-    // Removes parameters that are only meant for the frame. For our own pages, also replaces "req=data" with the
-    // player's login.
+    // Removes parameters that are only meant for the frame. In addresses of our own pages, also replaces "req=data"
+    // with the player's login data.
     std::string LoadURI(const std::string& uri);
 
     void Created() override;
@@ -42,7 +42,7 @@ private:
     PageMargins Margins() const;
 
     Ref<WebviewView> wvView;
-    bool isNotice = false;  // smaller, in the middle of the screen
+    bool isNotice = false;  // notices are smaller and centred on the screen
     float widthMarginRatio = 0.136f, heightMarginRatio = 0.03f;
 
     bool isShown_ = false, isUnrequested_ = false;

@@ -69,7 +69,7 @@ void WebviewView::UpdateVisibleParts() {
     waiting->SetActive(isOpening || (isPageVisible && !pages.hasPicture()));
     beside->SetActive(!isPageVisible && !isOpening);
     besideText->text = LocaleControl::GetString(hasFailed_ ? loadFailedText : openInBrowserText);
-    if (today) today->object().SetActive(isInGame);  // hidden if the notice opens in a browser
+    if (today) today->object().SetActive(isInGame);  // hidden if the notice opens in an external browser
 }
 
 void WebviewView::SetViewByQuery(const UriQuery::KeyValues& keys) {

@@ -10,8 +10,8 @@
 
 namespace velmorine {
 
-// The frame around a web page, with a title, a progress bar, and buttons to go back and to close. If the page has
-// opened in the player's browser or can't be loaded, the frame says so.
+// The frame around a web page, with a title, progress bar, and back and close buttons. Also shows a message if the page
+// has opened in an external browser or failed to load.
 class WebviewView : public View {
 public:
     enum class LOAD { Start, Loading, LoadEnd, Filling, FillEnd, Idle, Fail };
@@ -23,7 +23,7 @@ public:
     void Init();
     void SetActiveRoot(bool active);
 
-    static bool IsDisplayKey(std::string_view key);  // "tit" for the title; "tic", "bgc", "bc" and "pc" for colours
+    static bool IsDisplayKey(std::string_view key);  // "tit" is the title; "tic", "bgc", "bc" and "pc" are colours
     void SetViewByQuery(const UriQuery::KeyValues& keys);
 
     bool CheckStateMessage(const std::string& message);  // false if the message isn't about loading
@@ -62,20 +62,20 @@ private:
     Ref<host::Text> titleText;
     Ref<host::Image> backgroundImage, barImage, progressImage;
     Ref<host::Button> backBtn;
-    Ref<host::Toggle> today;  // "Don't show again today"; only on notices
+    Ref<host::Toggle> today;  // "Don't show again today", for notices only
     Ref<host::Text> todayText;
-    Ref<host::SceneObject> viewRect;  // area for the page of a notice
-    Ref<host::SceneObject> page;      // draws the page
+    Ref<host::SceneObject> viewRect;  // page area for notices
+    Ref<host::SceneObject> page;      // draws the web page
     Ref<host::SceneObject> waiting;   // shown while the page is loading
     Ref<host::SceneObject> beside;    // shown instead of the page
     Ref<host::Text> besideText;
     float loadFillAmountIngAdd = 0.005f;
 
-    std::array<host::Color, 4> defaultColors_;  // from the layout
+    std::array<host::Color, 4> defaultColors_;  // colours from the layout
     std::function<void()> btnBackAction_, btnCloseAction_, btnRetryAction_;
     float loadFillAmount_ = 0, loadFillAmountEndAdd_ = 0.01f;
     bool hasFailed_ = false;
-    double pendingTime_ = 0;  // seconds since the last step of the progress bar
+    double pendingTime_ = 0;  // seconds since the progress bar last advanced
 };
 
 }
