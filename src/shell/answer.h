@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// Cancels routines on purpose. Normally, if the callback of an Answer is destroyed without being called, the waiting
-// routine gets a default value, such as "not done". While a Silence exists, the routine ends instead.
+// Cancels waiting routines on purpose. Normally, if an Answer's callback is destroyed without being called, the waiting
+// routine continues with a default value, such as "not done". While a Silence exists, the routine is cancelled instead.
 class Silence {
 public:
     Silence() { ++count_; }
@@ -16,7 +16,7 @@ private:
     static inline int count_ = 0;
 };
 
-// Holds a callback that is called at most once. The callback is cleared before it is called, so it may set a new one.
+// Holds a callback that is invoked at most once. The callback is cleared before the call, so it may set a new one.
 template <class... A> class OneShot {
 public:
     using Call = std::function<void(A...)>;
@@ -32,7 +32,7 @@ private:
     Call call_;
 };
 
-// Lets a routine wait for a callback:
+// Lets a routine wait for a callback. The routine continues when `setDone` is called:
 //     Answer<bool> isOpened;
 //     SceneControl::OpenScene(scene, [setDone = isOpened.Taker()] { setDone(true); });
 //     co_await isOpened;
@@ -53,7 +53,7 @@ public:
         if (answer_->has_value()) return true;
         if (answer_.use_count() > 1) return false;
         const Silence silence;
-        job_->Stop();  // also destroys this object
+        job_->Stop();  // this also destroys the Answer
         return false;
     }
     T await_resume() { return std::move(**answer_); }
@@ -71,7 +71,7 @@ private:
     host::Job* job_ = nullptr;
 };
 
-// Returns an Answer that already has its value: return AtOnce(int(ResponseCode::OK));
+// Returns an Answer that is already complete, for example: return AtOnce(int(ResponseCode::OK));
 template <class T> Answer<T> AtOnce(T value) {
     Answer<T> answer;
     answer.Taker()(std::move(value));

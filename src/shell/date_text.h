@@ -5,6 +5,6 @@
 
 namespace velmorine {
 
-std::string DateText(DateTime day);  // formatted for the player's language
+std::string DateText(DateTime day);  // in the format of the player's language
 
 }

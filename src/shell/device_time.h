@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// The local time of the player's device. Use it only for what is tied to the player's own day, such as which messages
-// they have already seen today. Use TimeControl for everything else.
+// Returns the device's local time. Use it only for what depends on the player's own day, such as "don't show again
+// today". Use TimeControl for everything else.
 DateTime DeviceTime();
 
 }

@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// Screens and popups are opened by name, but their layouts are stored in one folder per feature. This returns
-// "store/Popup_Buy_Confirm" for "Popup_Buy_Confirm", or the name itself if there is no such layout.
+// Returns the path of the layout with this name, such as "store/Popup_Buy_Confirm" for "Popup_Buy_Confirm". If there is
+// no such layout, returns `name` unchanged.
 std::string FindLayout(const std::string& name);
 
 }

@@ -4,8 +4,8 @@
 
 namespace velmorine {
 
-// Holds a value of any class, for code that passes it on without knowing its type. Copies share the value. `As` accepts
-// the value's own type and its base classes.
+// Holds a value of any type, for code that only passes it on. Copies share the same value. `As` accepts the value's
+// type and its base classes.
 class Record {
 public:
     Record() = default;
@@ -15,7 +15,8 @@ public:
 
     template <class T> T* As() const { return dynamic_cast<T*>(value_.get()); }
 
-    // Returns the value as a T. If it isn't one, replaces it with a new T whose `Base` part is copied from it.
+    // Returns the value as a T. A value of another type is replaced with a new T that keeps its `Base` part, if it has
+    // one.
     template <class T, class Base = T> T& Ensure() {
         if (T* found = As<T>()) return *found;
         T replacement;

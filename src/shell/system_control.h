@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// A soft restart: closes the whole game and starts it again, in the same process.
+// A soft restart: closes the game and starts it again within the same process.
 struct Restart {
     static inline std::function<void()> begin;  // set by app/, which calls Complete at the end
     static inline bool IsRestarting = false;
@@ -14,16 +14,16 @@ struct Restart {
     static void Complete() { IsRestarting = false; }
 };
 
-// The game as a whole: its start and end, and whether it is paused.
+// Starts, pauses and ends the game as a whole.
 struct SystemControl {
-    // Implemented and called by app/, which has access to everything that must be opened.
+    // Implemented and called by app/, which can access every part of the game.
     static void Open(), Close(), Update(), AppSuspend(), AppResume();
     static void Start(SCENE_TYPE scene);
 
     static void Reset() { Restart::Open(); }
     static void Quit() { host::Device::quits = true; }
     static inline bool IsOpened = false, IsPaused = false;
-    static inline bool ForcedRestart = false;  // restart even after a short time in the background
+    static inline bool ForcedRestart = false;  // restart after any time in the background, however short
 };
 
 }

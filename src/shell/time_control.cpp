@@ -21,10 +21,10 @@ struct ServerTime {
     } current;
 } serverTime;
 
-// Close doesn't reset these. Otherwise an old reply, or a time cached in an old frame, could be mistaken for a new one.
+// Close doesn't reset these. Otherwise, outdated responses or cached times could be mistaken for current ones.
 uint64_t frame = 1;
 int refreshGeneration = 0;
-OneShot<bool> refreshCallback;  // of the latest Refresh
+OneShot<bool> refreshCallback;  // belongs to the latest Refresh
 
 void DropRefreshCallback() {
     const Silence silence;
@@ -41,9 +41,7 @@ const auto& CachedTime() {
     return current;
 }
 
-DateTime DeviceUtcDate() {
-    return TimeExtension::MsToDateTime(host::Clock::wall()) + -Ticks(std::chrono::hours(9));
-}
+DateTime DeviceUtcDate() { return TimeExtension::MsToDateTime(host::Clock::wall()) + -Ticks(std::chrono::hours(9)); }
 
 int64_t DayNumber(DateTime date) { return date.SinceYearOne() / std::chrono::days(1); }
 

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// Reports player activity to analytics services. The game never waits for them.
+// Reports player activity to analytics services, without ever blocking the game.
 class TrackingControl {
 public:
     static constexpr const char* TrackEventCategoryVideoAds = "07_video_ads";
@@ -41,12 +41,12 @@ public:
         Level60,
         Start = 14
     };
-    static std::string GetAdjustEventToken(AdjustEvent event);  // empty if the event has none
+    static std::string GetAdjustEventToken(AdjustEvent event);  // empty if the event has no token
     static void TrackAdjustEvent(AdjustEvent event);
-    static void TrackAdjustLevel(int level);  // only some levels are reported
+    static void TrackAdjustLevel(int level);  // only reports certain levels
 
     static void SetCustomCohort(int variableIndex, const std::string& value);
-    static std::string ToCohortVariable(PlatformChannel channel);  // `channel`: how the player signs in
+    static std::string ToCohortVariable(PlatformChannel channel);  // `channel`: the player's sign-in method
     static void SetUserID(const std::string& id);
     static void SetUserLevel(int level);
     static void SetUserFriendCount(int count);

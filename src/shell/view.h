@@ -5,23 +5,23 @@
 
 namespace velmorine {
 
-// The base class of everything on screen: scenes, popups, bars, cells. A view reports player actions to its owner by
-// raising events, whose keys come from its own enumeration. It also keeps its child views, grouped by tag.
+// Base class of all UI elements: scenes, popups, bars and cells. A view reports player actions to its owner by raising
+// events, whose keys come from the view's own enumeration. It also keeps its child views, grouped by tag.
 //     view->BindEvent(CardView::EVENT::Sell, [this](int code) { Sell(code); });       // in the owner
 //     DoEvent(EVENT::Sell, {.number = double(code)});                                 // in the view
 class View : public ManagedComponent {
 public:
     using Event = std::function<void(int key, const Argument& argument)>;
 
-    // The handler takes (int key, const Argument&), nothing, or the value of the event: a number, a text, or the
-    // component that raised it. Throws std::logic_error if the key is already bound.
+    // The handler takes (int key, const Argument&), no arguments, or the event's value: a number, a string, or the
+    // component that raised the event. Throws std::logic_error if the key is already bound.
     template <class Key, class Handler> void BindEvent(Key key, Handler handler) {
         Bind(static_cast<int>(key), Adapt(std::move(handler)));
     }
     template <class Key> void DoEvent(Key key, const Argument& argument = {}) {  // does nothing if the key isn't bound
         Raise(static_cast<int>(key), argument);
     }
-    template <class Key> const Event* FindEvent(Key key) const {  // null if not bound
+    template <class Key> const Event* FindEvent(Key key) const {  // null if the key isn't bound
         auto found = events_.find(static_cast<int>(key));
         return found == events_.end() || !found->second ? nullptr : &found->second;
     }
@@ -36,18 +36,18 @@ public:
     bool RemoveViews(const std::string& tag);
     List* FindViews(const std::string& tag);  // null if the tag is unknown
 
-    // All child views that still exist, grouped by tag, starting with the oldest tag. With `withHierarchy`, each one is
-    // followed by its descendants.
+    // Returns all existing child views, grouped by tag, starting with the oldest tag. With `withHierarchy`, each view
+    // is followed by its descendants.
     template <class T = View> std::vector<T*> Views(bool withHierarchy = false) const {
         return FilterByType<T>([&](auto& found) { Collect(withHierarchy, found); });
     }
     template <class T = View> std::vector<T*> ViewsByTag(const std::string& tag, bool withHierarchy = false) const {
         return FilterByType<T>([&](auto& found) { CollectByTag(tag, withHierarchy, found); });
     }
-    int UpdateRemovedViews(bool withHierarchy = false);  // removes views that no longer exist, and counts them
+    int UpdateRemovedViews(bool withHierarchy = false);  // removes destroyed views and returns how many there were
 
-    virtual bool IsDone() const { return true; }  // whether everything is loaded and shown
-    bool IsDoneHierarchy() const;                 // whether its child views are done; ignores their descendants
+    virtual bool IsDone() const { return true; }  // whether everything is loaded and displayed
+    bool IsDoneHierarchy() const;                 // whether all direct child views are done
 
     virtual void OnEventAnimation(std::string_view /*param*/) {}  // for events in clips, see AnimationEvent
 
@@ -85,7 +85,7 @@ private:
     void CollectByTag(const std::string& tag, bool withHierarchy, std::vector<View*>& found) const;
 
     std::map<int, Event> events_;
-    std::vector<std::pair<std::string, List>> views_;  // by tag
+    std::vector<std::pair<std::string, List>> views_;  // grouped by tag
 };
 
 }

@@ -6,8 +6,8 @@
 
 namespace velmorine {
 
-// Fades the screen to a colour, or back. A scene can fade out before the next one opens, which then calls Close when it
-// is ready.
+// Fades the screen to a colour, or back. A scene can fade out before the next scene opens, which then calls Close when
+// ready.
 class Fade : public View {
 public:
     static constexpr int SCREEN_LOCK = 7772;
@@ -17,7 +17,7 @@ public:
     static void In(host::Color color, float timeLength, OnDoneCallback callback = {}, float depth = 0);
     static void Out(host::Color color, float timeLength, OnDoneCallback callback = {}, float depth = 0);
     static void Close();
-    static void Stop();  // freezes the fade
+    static void Stop();  // freezes the fade in its current state
     static void SetDepth(float depth);
     static bool IsActive() { return instance_ && isActive_; }
     static bool IsRunning() { return state_ != STATE::None; }

@@ -5,11 +5,11 @@
 
 namespace velmorine {
 
-// The title of a screen, followed by a few tags.
+// Shows a screen's title, followed by a few short tags.
 class HeadlineView : public View {
 public:
-    void SetHeadline(const std::string& headline, int index);  // `index`: which separator to show
-    void SetSubTitle(const std::vector<std::string>& args);    // empty tags are hidden
+    void SetHeadline(const std::string& headline, int index);  // `index` selects the separator image
+    void SetSubTitle(const std::vector<std::string>& args);    // hides empty tags
 
     static void Fields(auto& field) {
         View::Fields(field), field("label", &HeadlineView::label), field("separator", &HeadlineView::separator);
@@ -20,7 +20,7 @@ private:
     Ref<host::Text> label;
     Ref<host::Image> separator;
     std::vector<std::string> separatorSprites;
-    std::vector<Ref<host::Text>> subTitle;  // the tags; each has a frame as its parent
+    std::vector<Ref<host::Text>> subTitle;  // the tags; each one's parent is its frame
 };
 
 }

@@ -2,7 +2,7 @@
 
 namespace velmorine {
 
-// Delays hiding an overlay until the next frame, so that it doesn't flicker if it is shown again immediately.
+// Delays hiding an overlay by a frame to prevent flicker if it is shown again immediately.
 class LateHide {
 public:
     void Start() { isPending_ = true; }

@@ -7,23 +7,22 @@
 
 namespace velmorine {
 
-// A spinner, shown while the player waits for the server or a scene. It stays visible while at least one of two
-// independent requests is set. Each is a flag rather than a count, because one screen may set it and the next one clear
-// it.
+// A spinner, shown while the player waits for the server or a scene. It has two independent flags and is visible while
+// either is set. They are flags rather than counters, because one screen may show the spinner and the next one hide it.
 class LoadingIndicator : public View {
 public:
     static constexpr int SCREEN_LOCK = 7773;
-    static void Active(int errorCode = 0);  // shows it immediately
-    static void ActiveWithSmooth();         // shows it only after `waitTime`
+    static void Active(int errorCode = 0);  // shows the spinner immediately
+    static void ActiveWithSmooth();         // shows the spinner after `waitTime`
     static void ActiveTwo();
     static void Complete();
     static void CompleteTwo();
     static bool IsActive();
-    // Whether the spinner itself is visible: during `waitTime`, it is active but still hidden.
+    // Whether the spinner can be seen. During `waitTime`, it is active but still hidden.
     static bool IsVisible() { return IsActive() && instance_->renderState_ != RENDER::Wait; }
 
-    // For routines: shows the spinner, and hides it when this object is destroyed, unless other code has shown or
-    // hidden it since.
+    // Shows the spinner while this object exists, for use in routines. If other code has shown or hidden the spinner
+    // since, the destructor leaves it alone.
     class Holder {
     public:
         Holder();
@@ -35,7 +34,7 @@ public:
     };
     [[nodiscard]] static Holder Hold() { return {}; }
 
-    static void TranditionActive(int errorCode = 0);  // shows an animation between two scenes instead
+    static void TranditionActive(int errorCode = 0);  // shows a scene transition instead of the spinner
     static void TranditionComplete();
     static void Purge() { instance_ = {}; }
 
@@ -68,7 +67,7 @@ private:
 
     static inline Ref<LoadingIndicator> instance_;
     static inline bool isRequested_ = false, isRequestedTwo_ = false, isTransition_ = false;
-    static inline int changeCount_ = 0;  // number of changes to the first request
+    static inline int changeCount_ = 0;  // how often the first flag has changed
 
     Ref<host::SceneObject> loading;
     float rotateSpeed = 10;  // degrees per frame

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Notifies listeners when something covers the screen (true) or stops covering it (false). The key is that overlay's
+// Notifies listeners when an overlay covers the screen (true) or disappears (false). The key is the overlay's
 // SCREEN_LOCK constant.
 using ScreenLock = BroadcastTunnel<int, bool>;
 

@@ -7,8 +7,8 @@ namespace velmorine {
 // Shows gameplay tips, one at a time.
 class TipView : public View {
 public:
-    // Appears after `delayTime` seconds, with a new text from `callback` every `displayTerm` seconds. An empty text
-    // keeps the previous one. Does nothing if it is already running.
+    // Shows the first tip after `delayTime` seconds, and a new one from `callback` every `displayTerm` seconds. If
+    // `callback` returns an empty string, the previous tip stays. Does nothing if tips are already running.
     void Setup(float delayTime, float displayTerm, std::function<std::string()> callback);
     void Stop();
     std::string SetText(const std::string& text);

@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// A short message that disappears by itself. A new one replaces the previous one, whose callback is never called.
+// A short message that disappears automatically. A new toast replaces the current one, whose callback is dropped.
 class Toast : public View {
 public:
     static void Active(const std::string& text, bool isTouchable = ViewTunables::ToastTouchable,
@@ -15,7 +15,7 @@ public:
     static bool IsActive() { return instance_ && instance_->isActive_; }
 
     void Fade();      // starts fading out
-    void Complete();  // closes it immediately
+    void Complete();  // closes the toast immediately
     void Touch();
     void Created() override;
     void Update() override;

@@ -4,8 +4,8 @@
 
 namespace velmorine {
 
-// Waits in real time, and can block touches meanwhile. The back key is blocked in any case, except in web pages.
-// Without an instance, nothing happens, and callbacks are never called.
+// Timers that run in real time and can block touches until they expire. The back key is always blocked, except in web
+// pages. Without an instance, no timers start and callbacks are never invoked.
 class Wait : public ManagedComponent {
 public:
     static constexpr int SCREEN_LOCK = 7774;
@@ -14,7 +14,7 @@ public:
         float TimeLength = 0;  // seconds
         bool IsUsingLock = false, IsUsingProgress = false;
         std::function<void(const Data& wait)> Callback;
-        float Progress = 0;  // from 0 to 1
+        float Progress = 0;  // 0 to 1
     };
     using Handle = std::shared_ptr<Data>;
     using OnProgressCallback = std::function<void(const Data& wait)>;
@@ -23,13 +23,13 @@ public:
         return FireActive(timeLength, isUsingLock, false, std::move(callback));
     }
     static Handle ActiveWithProgress(float timeLength, bool isUsingLock, OnProgressCallback callback) {
-        return FireActive(timeLength, isUsingLock, true, std::move(callback));  // also calls back every frame
+        return FireActive(timeLength, isUsingLock, true, std::move(callback));  // invokes the callback every frame
     }
     static Handle FireActive(float timeLength, bool isUsingLock, bool isUsingProgress, OnProgressCallback callback);
-    static host::Routine Locked(float timeLength);  // for routines; blocks touches
+    static host::Routine Locked(float timeLength);  // for routines; blocks touches while waiting
 
-    static bool Stop(const Handle& handle);      // cancels the wait without calling back; false if it had already ended
-    static bool Complete(const Handle& handle);  // ends the wait immediately and calls back
+    static bool Stop(const Handle& handle);      // cancels the wait without its callback; false if already over
+    static bool Complete(const Handle& handle);  // ends the wait immediately and invokes its callback
     static void StopAll();
     static void CompleteAll();
     static bool IsActive() { return instance_ && !instance_->waits_.empty(); }

@@ -3,7 +3,6 @@
 
 namespace velmorine {
 
-// Shows the technical details of an error.
 class DebugPopup : public Popup {
 public:
     struct Param : Popup::Param {

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Asks whether to quit, and shows a banner that can be tapped.
+// Asks whether to quit the game, and shows a clickable banner.
 class ExitPopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_Exit";

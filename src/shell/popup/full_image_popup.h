@@ -3,13 +3,13 @@
 
 namespace velmorine {
 
-// Shows pictures at their original size, one after another. A click on the last one closes the popup.
+// Shows images at their original size, one at a time. Clicking the last one closes the popup.
 class FullImagePopup : public Popup {
 public:
     using Texture = std::shared_ptr<const host::Texture>;
     struct Param : Popup::Param {
         Texture image;
-        std::vector<Texture> images;  // used instead of `image` unless empty
+        std::vector<Texture> images;  // if set, shown instead of `image`
         host::Vec2 imageScale{1, 1};
     };
     void RefreshImage(const Texture& texture, host::Vec2 scale);

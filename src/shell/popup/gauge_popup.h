@@ -5,14 +5,14 @@
 
 namespace velmorine {
 
-// Asks whether to download a song, and shows the progress.
+// Asks whether to download a song, then shows the download progress.
 class GaugePopup : public Popup {
 public:
     enum class TouchEvent { Download };
-    using ProgressCallback = std::function<float(GaugePopup& popup)>;  // returns the progress, from 0 to 1
+    using ProgressCallback = std::function<float(GaugePopup& popup)>;  // returns the progress, 0 to 1
     struct Param : Popup::Param {
         ProgressCallback progressCallback;
-        float delayTime = 0, displayTerm = 0;  // when the tips appear, and how long each one stays, in seconds
+        float delayTime = 0, displayTerm = 0;  // delay before the first tip, and duration of each, in seconds
         std::string downloadText;
         std::function<std::string()> tip;
         WWWFile::DownloadPath albumPath;
@@ -44,9 +44,9 @@ private:
     Ref<host::Text> percent, albumTitle, musicTitle;
     Ref<TipView> tip;
     Ref<host::RawImage> albumImage;
-    Ref<host::SceneObject> gaugeValue, gauges;  // `gaugeValue` moves along the gauge
+    Ref<host::SceneObject> gaugeValue, gauges;  // `gaugeValue` moves along the progress bar
     Ref<ExpandButton> downloadBtn;
-    float widthValue = 560;  // how far `gaugeValue` moves
+    float widthValue = 560;  // distance that `gaugeValue` moves from 0 to 100%
 };
 
 }

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Hides a popup while something else is shown. It reappears when this object is destroyed.
+// Hides a popup while this object exists, for example to show something else.
 class HiddenPopup {
 public:
     explicit HiddenPopup(Popup& popup) : popup_(&popup) { popup.Hide(); }

@@ -3,10 +3,10 @@
 
 namespace velmorine {
 
-// Shows the free and the paid part of the player's balance in a currency.
+// Shows how much of a currency the player got for free, and how much was paid for.
 class IngameCurrencyPopup : public Popup {
 public:
-    struct Param : Popup::Param {  // if a text is empty, the layout's text stays
+    struct Param : Popup::Param {  // empty texts keep the layout's text
         std::string titleFreeCurrency, freeCurrencyValue, titleConpensationCurrency, conpensationCurrencyValue;
     };
     static void Fields(auto& field) {

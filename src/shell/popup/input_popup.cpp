@@ -46,15 +46,15 @@ static bool AcceptsText(const host::InputField* field) {
     return field && field->object().active() && field->IsUsable();
 }
 
-// Enter moves to the next empty field, and clicks OK if there is none. A single field may stay empty.
+// Enter moves to the next empty field, or clicks OK if all are filled in. If there is only one field, it may be empty.
 void InputPopup::OnEnter(size_t index) {
     host::Canvas& canvas = host::Canvas::Get();
     const bool isOnlyField = std::ranges::count_if(input, &AcceptsText) < 2;
     for (size_t step = 1; !isOnlyField && step <= input.size(); ++step)
         if (host::InputField* next = input[(index + step) % input.size()]; AcceptsText(next) && next->text().empty())
             return canvas.Select(&next->object());
-    if (!btnOk || !btnOk->IsUsable()) return;  // keeps the focus
-    canvas.Select(nullptr);                    // listeners to `ended` may still change the text
+    if (!btnOk || !btnOk->IsUsable()) return;  // the field keeps the focus
+    canvas.Select(nullptr);                    // ends the input; `ended` listeners may still change the text
     btnOk->Click();
 }
 
@@ -96,8 +96,8 @@ void InputPopup::Show() {
     Start(FocusWhenOpened());
 }
 
-// Focuses the first field after the opening animation, because the input method opens next to the field. Does nothing
-// if the player has selected something else by then.
+// Focuses the first field once the opening animation is over, because the input method opens next to it. Does nothing
+// if the player has selected something else in the meantime.
 host::Routine InputPopup::FocusWhenOpened() {
     const Ref<host::SceneObject> selectedBefore = host::Canvas::Get().selected();
     co_await host::NextFrame();
@@ -118,14 +118,14 @@ void InputPopup::OnCheckEmpty(const std::string&) {
     SetBtnOkEnable(std::ranges::none_of(input, [](auto& field) { return field && field->written().empty(); }));
 }
 
-// Clicking OK also commits text that is still being composed with the input method. If a listener then changes the
-// text, the click doesn't count, because the player should read the new text first.
+// Clicking OK also commits any text still being composed in the input method. If a listener then changes the text, the
+// click is ignored so that the player can check the new text first.
 bool InputPopup::OnClickOverride(host::SceneObject* clicked) {
     const auto& isValid = GetParam<Param>().validCheckListener;
     if (!GetResult().isOk) return true;
     const bool hasChangedText = std::exchange(selectedAtChange_, {}) == clicked;
     if (!hasChangedText && (!isValid || isValid(*this))) return true;
-    const bool isHidden = contentsBase && !contentsBase->visible;  // during a request to the server
+    const bool isHidden = contentsBase && !contentsBase->visible;  // while waiting for the server
     if (!isHidden && !IsClosing()) FocusFirstField();              // the text was rejected
     return false;
 }

@@ -4,20 +4,20 @@
 
 namespace velmorine {
 
-// A message with text fields, the first of which gets the focus. The second message line can show what is wrong with
-// the input.
+// A popup with a message and text fields, the first of which gets the focus. The second message line can explain input
+// errors.
 class InputPopup : public MessagePopup {
 public:
     struct DefaultInput {
         int characterLimit = 0;
-        std::string text, placeHolder;  // if `placeHolder` is empty, the layout's placeholder stays
+        std::string text, placeHolder;  // an empty `placeHolder` keeps the layout's placeholder
     };
     using Listener = std::function<void(InputPopup& popup, const std::string& text)>;
     struct Param : MessagePopup::Param {
-        bool isAutoDisableIfEmpty = false;             // disables OK while a field is empty
-        std::vector<DefaultInput> defaultInputValues;  // one entry per field, as in the listeners
+        bool isAutoDisableIfEmpty = false;             // disables OK while any field is empty
+        std::vector<DefaultInput> defaultInputValues;  // one entry per field, like the listeners
         std::vector<Listener> updateListeners, endEditListeners;
-        std::function<bool(InputPopup& popup)> validCheckListener;  // called on OK; false keeps the popup open
+        std::function<bool(InputPopup& popup)> validCheckListener;  // called on OK; return false to keep the popup open
         std::function<void(InputPopup& popup)> onClikedBackListener;
     };
 
@@ -61,7 +61,7 @@ private:
         bool isEndEdit;
     };
     std::vector<ListenerId> listenerIds_;
-    Ref<host::SceneObject> selectedAtChange_;  // what was selected when a listener last changed a text
+    Ref<host::SceneObject> selectedAtChange_;  // the selected object when a listener last changed a text
 };
 
 }

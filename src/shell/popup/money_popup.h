@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// A message about a currency, with its picture. The third line is for a price.
+// A message about a currency, with its icon. The third line can show a price.
 class MoneyPopup : public MessagePopup {
 public:
     enum class TYPE { Ruby, Diamond, RhythmPoint, Headphone, UnlockTicket, QX47_Sapphire, QX47_Emerald, QX47_Ruby };

@@ -60,7 +60,7 @@ void Popup::Destroyed() {
 void Popup::Open(Record param, OnResultCallback resultCallback, OnLoadedCallback loadedCallback,
                  const std::string& anotherName) {
     isClosing_ = false, isOpened_ = true;
-    if (!std::ranges::count(Opened(), this)) PopupLayer::opened.push_back(this);  // CloseAll removes recycled ones, too
+    if (!std::ranges::count(Opened(), this)) PopupLayer::opened.push_back(this);  // CloseAll empties the list
     ResultCallback = std::move(resultCallback), LoadedCallback = std::move(loadedCallback);
     if (!anotherName.empty()) object().name = anotherName;
     paramBuffer_ = std::move(param);
@@ -69,14 +69,14 @@ void Popup::Open(Record param, OnResultCallback resultCallback, OnLoadedCallback
     if (isStart_) PopupDidStart();
 }
 
-// Hides the scene while this popup is open and its content is ready, unless all popups are hidden.
+// Hides the scene while this popup is open and ready to be shown, unless popups are hidden altogether.
 void Popup::UpdateSceneHide() {
     if (!IsLayerActive() || !isOpened_ || isPostBuild_) sceneHide_.reset();
     else if (!sceneHide_) sceneHide_.emplace();
 }
 
-// The second click of the double click that opened this popup, or returned to it, must not press its buttons. Popups
-// with a choice between OK and cancel are protected for longer.
+// Ignores the second click of a double click that opened or returned to this popup, so that it can't press a button by
+// accident. Popups with both OK and cancel are protected for longer.
 void Popup::BlockDoubleClick() const {
     host::Canvas::Get().IgnoreSecondPress(BtnOkVisible() && BtnCancelVisible() ? 0.5 : 0);
 }
@@ -115,7 +115,7 @@ void Popup::OnRefresh() {
 }
 
 void Popup::OnUpdateDragArea() {
-    // Outside the scroll view, the contents don't affect its size.
+    // Contents outside the scroll view don't affect its size.
     if (!contentsBase || contentsBase->GetInParents<host::ScrollView>() != scroller) return;
     host::Vec2 size = host::SizeOf(*contentsBase);
     if (scroller->horizontal) size.x += scrollAreaEndPadding;
@@ -126,7 +126,7 @@ void Popup::OnUpdateDragArea() {
 void Popup::OnBack() {
     if (!isOpened_ || isClosing_ || GetParam().backBtnLock) return;
     if (GetParam().backBtnIsOk) return Ok();
-    GetResult() = {};  // a rejected click may have left a result
+    GetResult() = {};  // discards the result of a previously rejected click
     Close();
 }
 
@@ -179,13 +179,13 @@ void Popup::CloseDone() {
     ManagedComponent::Hide();
     LoadedCallback.Drop();
     GetResult();
-    const Record result = retBuffer_;  // keeps the result alive: the callback may replace retBuffer_
+    const Record result = retBuffer_;  // keeps the result alive, because the callback may replace retBuffer_
     ResultCallback(this, *result.As<Result>());
     OnClose();
     retBuffer_ = {};
-    RemoveEvents();  // the next caller binds its own
+    RemoveEvents();  // each caller binds its own events
     UpdateSceneHide();
-    for (const Popup* popup : Opened())  // a popup below may be visible again
+    for (const Popup* popup : Opened())  // a popup underneath may be visible again
         if (popup->IsOpened()) popup->BlockDoubleClick();
     if (GetParam().recycle) KeepForReuse();
     else DoDestroy();

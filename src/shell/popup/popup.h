@@ -13,8 +13,9 @@
 
 namespace velmorine {
 
-// A window above the scene. Popups are stacked: the top one has the focus and receives the back key. To add one, create
-// a layout "Popup_Gift.xml" in any folder, based on one of the frames in "popup", and a class, and register it:
+// A window above the scene. Popups are stacked: the top one has the focus and handles the back key. To add a popup,
+// create a layout "Popup_Gift.xml" in any layout folder, based on one of the frames in "popup". Then write a class and
+// register it:
 //
 //     <popup.message_frame add="GiftPopup" title.text="#20403040">
 //       <Text bind="message" size="480,0" fitHeight="true" color="ink"/>
@@ -35,15 +36,15 @@ namespace velmorine {
 //     };
 //     host::Register<GiftPopup>("GiftPopup");
 //
-// Routines open it and wait for the result. Other code uses Popup::Open.
+// To open the popup and wait for its result in a routine, use Show. Elsewhere, use Popup::Open.
 //
 //     GiftPopup::Param param;
 //     param.coins = 300;
 //     if (!(co_await Show<GiftPopup>(param, 7004)).isOk) co_return;  // with the texts of popup text 7004
 //
-// Additional buttons are named btn2, btn3 … in the layout. They get the popup text's third and later button texts, and
-// Result::button is the index of the clicked button. If the popup raises events while it is open, such as EVENT::Image,
-// bind them when it opens:
+// Additional buttons are named btn2, btn3 … in the layout. Their labels are the popup text's third and later button
+// texts, and Result::button is the index of the clicked button. If the popup raises events while open, such as
+// EVENT::Image, bind them in the last argument:
 //
 //     co_await Show<ExitPopup>(param, 23, [](ExitPopup& popup) {
 //         popup.BindEvent(ExitPopup::EVENT::Image, [] { … });
@@ -52,40 +53,40 @@ class Popup : public View {
 public:
     static constexpr int SCREEN_LOCK = 7771;
 
-    // If a title or button text is empty, the layout's text is used. If that is empty too, the title or button is
+    // If a title or button text is empty, the layout's text is used. If that is also empty, the title or button is
     // hidden.
     struct Param {
         std::string icon, title, btnOkText, btnCancelText;
-        std::vector<std::string> btnTexts;  // for btn2, btn3 …
+        std::vector<std::string> btnTexts;  // labels of btn2, btn3 …
         bool useBlind = true, useBtnClose = true;
-        // By default, the back key closes the popup. It can also act as OK, or do nothing.
+        // The back key closes the popup by default. Alternatively, it can act as OK or do nothing.
         bool backBtnIsOk = false, backBtnLock = false;
         bool btnOkIsImage = false, btnOkVisible = true, btnCancelIsImage = false;
-        bool foremost = false;  // above everything, even the loading indicator
-        bool recycle = true;    // keeps the popup for a moment after closing, in case it is opened again
+        bool foremost = false;  // shown above everything, even the loading indicator
+        bool recycle = true;    // keeps the closed popup for a moment, so that it can be reused
 
-        void SetTexts(int code);  // fills in texts that are still empty
+        void SetTexts(int code);  // sets the texts that are still empty
     };
     struct Result {
-        bool isOk = false;          // closed by the OK button or by Ok()
+        bool isOk = false;          // closed by the OK button or Ok()
         bool isUserAction = false;  // closed by a click
-        int button = -1;            // 0 if OK was clicked, 1 for cancel, 2 for btn2 …; otherwise -1
+        int button = -1;            // 0 for OK, 1 for cancel, 2 for btn2 …; -1 if no button was clicked
         std::string ToString() const;
     };
     // `popup` is null if the layout couldn't be loaded. `result` is only valid during the call.
     using OnResultCallback = std::function<void(Popup* popup, const Result& result)>;
-    using OnLoadedCallback = std::function<void(Popup& popup)>;  // before the popup becomes visible
+    using OnLoadedCallback = std::function<void(Popup& popup)>;  // called before the popup becomes visible
 
-    // `param` can be any Param: `Popup::Open("Popup_Notice_1Btn", MessagePopup::Param{…}, …)`. Returns null if the
-    // layout can't be loaded.
+    // `param` can be the Param of any popup class: `Popup::Open("Popup_Notice_1Btn", MessagePopup::Param{…}, …)`.
+    // Returns null if the layout can't be loaded.
     static Popup* Open(const std::string& name, Record param, OnResultCallback resultCallback = {},
                        OnLoadedCallback loadedCallback = {}, const std::string& anotherName = "");
-    // Like Open, but for large popups: shows the loading indicator while the popup is built.
+    // Like Open, but shows the loading indicator while the popup is being built. For large popups.
     static void OpenByScene(const std::string& name, Record param, OnResultCallback resultCallback = {},
                             OnLoadedCallback loadedCallback = {});
     static void CloseAll(bool isAbort);
     static void Purge();
-    static void ResetLayer();  // drops the state of a previous PopupRoot
+    static void ResetLayer();  // clears the state left by a previous PopupRoot
 
     static bool IsLayerActive();  // whether popups are shown at all
     static void SetLayerActive(bool active);
@@ -93,15 +94,15 @@ public:
     static Popup* Focused();
     static std::vector<Popup*> Opened();
     static int OpenCount() { return int(Opened().size()); }
-    static inline bool ForceCancelButtonOnly = false;  // centres cancel in the next popup that has no OK button
+    static inline bool ForceCancelButtonOnly = false;  // centres the cancel button of the next popup without OK
 
     void Open(Record param, OnResultCallback resultCallback, OnLoadedCallback loadedCallback,
               const std::string& anotherName = "");
     void Close();
-    void Ok();     // closes it as if OK had been clicked, but without `isUserAction`
-    void Abort();  // closes it without calling back
+    void Ok();     // closes the popup like a click on OK, but without setting `isUserAction`
+    void Abort();  // closes the popup without invoking the callback
     void Refresh() { OnRefresh(); }
-    void OnClick(host::SceneObject* clicked);  // called by all its buttons
+    void OnClick(host::SceneObject* clicked);  // called by all buttons of the popup
 
     template <class P = Param> P& GetParam() { return paramBuffer_.Ensure<P, Param>(); }
     template <class R = Result> R& GetResult() { return retBuffer_.Ensure<R, Result>(); }
@@ -110,7 +111,7 @@ public:
     OneShot<Popup*, const Result&> ResultCallback;
     OneShot<Popup&> LoadedCallback;
 
-    // If the layout has no such part, getters return an empty value, and setters do nothing.
+    // If the layout lacks the element, getters return an empty value and setters do nothing.
     std::string TitleString() const;
     void SetTitleString(const std::string& text);
     bool TitleVisible() const { return IsActive(title); }
@@ -119,7 +120,7 @@ public:
     std::string BtnCancelString() const { return btnCancel ? btnCancel->Text() : ""; }
     void SetBtnOkString(const std::string& text);
     void SetBtnCancelString(const std::string& text);
-    ExpandButton* GetButton(int index) const;  // `index` as in Result::button; null if there is none
+    ExpandButton* GetButton(int index) const;  // `index` as in Result::button; null if the button doesn't exist
     bool BtnOkVisible() const { return IsActive(btnOk); }
     bool BtnCancelVisible() const { return IsActive(btnCancel); }
     bool BtnCloseVisible() const { return IsActive(btnClose); }
@@ -140,7 +141,7 @@ public:
     void SetContentsWidth(float width);
     void SetContentsHeight(float height);
 
-    void Show() override;  // Show and Hide only change what is visible: the popup stays open
+    void Show() override;  // Show and Hide only affect visibility: the popup stays open
     void Hide() override;
     virtual void OnBack();
 
@@ -159,8 +160,8 @@ public:
 protected:
     virtual void OnAwake() {}
     virtual void OnStart() {}
-    virtual void OnPopupDidStart();  // on each opening: shows the Param. Overrides must call it first.
-    virtual void OnRefresh();        // after OnPopupDidStart, and on Refresh()
+    virtual void OnPopupDidStart();  // applies the Param at each opening; overrides must call it first
+    virtual void OnRefresh();        // called after OnPopupDidStart, and by Refresh()
     virtual void OnUpdateDragArea();
     virtual void OnClose() {}
     virtual bool OnClickOverride(host::SceneObject* /*clicked*/) { return true; }  // whether a click closes it
@@ -172,8 +173,7 @@ protected:
         else part = child->Get<T>();
     }
 
-    // Most parts that the layout doesn't bind are found by these names. Clicks on the buttons are handled
-    // automatically.
+    // Layouts can bind these elements. Unless bound, most are found by name. Button clicks are handled automatically.
     Ref<host::SceneObject> blindBase, contentsBase;
     Ref<host::Image> icon;
     Ref<host::Text> title;
@@ -183,7 +183,7 @@ protected:
     Ref<host::ScrollView> scroller;
     float scrollAreaEndPadding = 0;
     Ref<RectCulling> culler;
-    Ref<host::Clips> popupAnimation;  // the first clip opens the popup; it is played backwards to close it
+    Ref<host::Clips> popupAnimation;  // the first clip opens the popup and is reversed to close it
 
 private:
     static bool IsActive(const host::Component* part) { return part && part->object().activeSelf(); }
@@ -201,16 +201,16 @@ private:
     void BlockDoubleClick() const;
 
     Record paramBuffer_, retBuffer_;
-    std::string layoutTitle_, layoutOkText_, layoutCancelText_;  // texts in the layout
+    std::string layoutTitle_, layoutOkText_, layoutCancelText_;  // default texts from the layout
     std::vector<std::string> layoutMoreTexts_;
     host::Vec2 contentsDefault_;
     std::optional<SceneHide> sceneHide_;
     bool isDestroy_ = false, isStart_ = false, isClosing_ = false, isPostBuild_ = false, isOpened_ = false;
 };
 
-// Opens a popup from a routine, and waits for the result. `texts` is the code of a popup text, which fills in what
-// `param` leaves empty. `onOpened` can bind events. If the popup disappears without a result, the result is "not OK".
-// If it is aborted, the routine ends, too.
+// Opens a popup from a routine and waits for the result. `texts` is the code of a popup text, which fills in the texts
+// missing from `param`. `onOpened` can bind events. If the popup disappears without a result, the result is "not OK".
+// If it is aborted, the routine is cancelled.
 template <class T>
 host::Async<typename T::Result> Show(std::string name, typename T::Param param, int texts = 0,
                                      std::function<void(T& popup)> onOpened = {}) {

@@ -110,7 +110,7 @@ void Popup::OpenByScene(const std::string& name, Record param, OnResultCallback 
                         OnLoadedCallback loadedCallback) {
     LoadingIndicator::Active();
     CoroutineTaskManager::AddTask([=]() mutable -> host::Routine {
-        co_await host::NextFrame();  // shows the indicator before the popup is built
+        co_await host::NextFrame();  // lets the indicator appear before the popup is built
         LoadingIndicator::Complete();
         param.Ensure<Param>().foremost = false;
         Open(name, param, resultCallback, loadedCallback);
@@ -119,7 +119,7 @@ void Popup::OpenByScene(const std::string& name, Record param, OnResultCallback 
 
 void Popup::KeepForReuse() {
     constexpr float reuseSeconds = 0.1f;
-    Popup::Show();  // it may have been hidden when it was closed
+    Popup::Show();  // the popup may have been hidden before it was closed
     const auto wait = Wait::Active(reuseSeconds, false, [popup = Ref(this)](const Wait::Data&) {
         std::erase_if(layer.recycles, [&](auto& recycled) { return recycled.popup == popup; });
         if (popup) popup->DoDestroy();

@@ -4,7 +4,7 @@
 namespace velmorine {
 
 struct PopupLayer {
-    // In order of creation. Closed popups stay in the list until they are destroyed.
+    // In order of creation. Includes closed popups that haven't been destroyed yet.
     static inline std::vector<Ref<Popup>> opened;
 };
 

@@ -11,13 +11,13 @@ void PopupRoot::Created() {
     Popup::ResetLayer();
 }
 
-// While a song is loading or running, even images that aren't in use yet must stay in memory.
+// While a song is loading or running, even unused images must stay in memory.
 static bool IsSongActive() {
     return SceneControl::IsCurrentScene(SCENE_TYPE::Ingame) || SceneControl::IsCurrentScene(SCENE_TYPE::IngameLoading);
 }
 
-// The images of a popup can take more memory than a whole screen. They are released shortly after the last popup has
-// closed.
+// Frees the images of popups shortly after the last one has closed, because they can take more memory than a whole
+// screen.
 void PopupRoot::Update() {
     constexpr double releaseDelay = 2;
     if (Popup::OpenCount() > 0) lastOpenTime_ = host::Clock::real, hasReleasedImages_ = false;

@@ -3,11 +3,10 @@
 
 namespace velmorine {
 
-// The parent of all popups.
 class PopupRoot : public View {
 public:
     static PopupRoot* Instance() { return instance_; }
-    Ref<host::SceneObject> foremostCanvas;  // above all other views
+    Ref<host::SceneObject> foremostCanvas;  // displayed above all other views
 
     void Created() override;
     void Update() override;
@@ -15,7 +14,7 @@ public:
 
 private:
     static inline Ref<PopupRoot> instance_;
-    double lastOpenTime_ = 0;  // when a popup was last open
+    double lastOpenTime_ = 0;  // the last time any popup was open
     bool hasReleasedImages_ = true;
 };
 

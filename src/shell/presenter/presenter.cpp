@@ -7,7 +7,7 @@
 namespace velmorine {
 
 void IPresenter::Open(Record param, CompleteCallback callback) {
-    CloseWithoutResult();  // drops the callback of the previous opening
+    CloseWithoutResult();  // drops the callback of the previous call
     ++openCount_;
     openPopup = {};
     paramBuffer_ = std::move(param), resultBuffer_ = {};
@@ -16,9 +16,9 @@ void IPresenter::Open(Record param, CompleteCallback callback) {
 }
 
 void IPresenter::Close(bool isOk) {
-    Preferences::Save();  // the player's changes must survive a logout or a power cut
+    Preferences::Save();  // keeps the player's changes even after a logout or power failure
     GetResult().isOk = isOk, GetResult().popup = openPopup;
-    const Record result = resultBuffer_;  // keeps the result alive: the callback may open this presenter again
+    const Record result = resultBuffer_;  // keeps the result alive: the callback may reopen this presenter
     completeCallback_(*result.As<Result>());
 }
 
@@ -32,7 +32,7 @@ void IPresenter::CloseWithoutResult() {
 host::Routine IPresenter::Run() { co_return; }
 
 host::Routine IPresenter::RunAndClose(std::shared_ptr<IPresenter> presenter, int openCount) {
-    struct CloseAtEnd {  // reports "not done" if Run ends without a result, or with an exception
+    struct CloseAtEnd {  // reports "not done" if Run ends without a result or throws
         IPresenter& presenter;
         int openCount;
         ~CloseAtEnd() {

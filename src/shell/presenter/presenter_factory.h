@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Opens presenters by type, without knowing their classes.
+// Opens presenters by type, without depending on their classes.
 class PresenterFactory {
 public:
     enum class Type {
@@ -78,14 +78,14 @@ public:
     template <class P> static void Register(Type type) {
         Register(type, [] { return std::shared_ptr<IPresenter>(std::make_shared<P>()); });
     }
-    static std::vector<std::string> Missing();  // names of the types without a registered class
+    static std::vector<std::string> Missing();  // names of all types without a registered class
 
-    // A type without a registered class immediately reports "not done".
+    // If the type has no registered class, immediately reports "not done".
     static void Open(Type type, Record param = {}, IPresenter::CompleteCallback callback = {});
-    static host::Async<IPresenter::Result> Run(Type type, Record param = {});  // like Open, for routines
+    static host::Async<IPresenter::Result> Run(Type type, Record param = {});  // like Open, for use in routines
 
-    static IPresenter* GetPresenter(Type type);  // null unless it has been opened in this scene
-    static void Clear();                         // presenters that are still open continue, but aren't reused
+    static IPresenter* GetPresenter(Type type);  // null unless already opened in this scene
+    static void Clear();                         // open presenters continue, but are no longer reused
 
 private:
     using Factory = std::function<std::shared_ptr<IPresenter>()>;

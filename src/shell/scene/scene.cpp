@@ -42,8 +42,8 @@ void Scene::Open(WidgetView* mainView, SceneView* sceneView) {
     OnLayout();
 }
 
-// The old screen stays visible for a while. Its events are removed, but the scene keeps its views as long as they
-// exist, because lists that are still scrolling get their content from the scene.
+// Ends the scene while its old screen is still visible. The scene keeps its views until they are destroyed, because
+// lists that are still scrolling get their content from the scene.
 void Scene::Close() {
     isOver_ = true;
     StopRoutines();

@@ -9,8 +9,9 @@ namespace velmorine {
 
 class WidgetView;
 
-// Controls one screen, from its preload until another one is requested. To add a screen, create a layout
-// "LobbyScene.xml" in any folder, with a SceneView (or a WidgetView) as its root, and a class, and register it:
+// Controls a screen, from preloading until the next screen is requested. To add a screen, create a layout
+// "LobbyScene.xml" in any layout folder, with a SceneView or WidgetView as its root. Then write a class and register
+// it:
 //     class LobbyScene : public Scene { … };
 //     SceneControl::Register<LobbyScene>(SCENE_TYPE::Lobby);
 class Scene : public Object {
@@ -42,23 +43,24 @@ protected:
     virtual void OnBack() {}
     virtual void OnAppSuspend() {}
     virtual void OnAppResume() {}
-    // Called before the layout is loaded, while the old screen is still visible. Loads whatever the scene needs, then
-    // calls back.
+    // Called before the layout is loaded, while the previous screen is still visible. Must load what the scene needs,
+    // then invoke `callback`.
     virtual void OnPreload(std::function<void()> callback) { callback(); }
 
-    // `state` belongs to an enumeration of the scene. Ends the tasks of the previous state, so add new ones afterwards:
+    // Switches to `state`, a value of the scene's own enumeration. This ends the tasks of the previous state, so add
+    // new tasks afterwards:
     //     SetState(STATE::Loading), AddStateTask([this] { … }), stateClose.Add([this] { … });
     template <class S> void SetState(S state) { EnterState(static_cast<int>(state)); }
-    int AddStateTask(std::function<void()> task) { return stateTask.Add(std::move(task)); }  // runs each frame
+    int AddStateTask(std::function<void()> task) { return stateTask.Add(std::move(task)); }  // runs every frame
     void RemoveStateTask(int id) { stateTask.Remove(id); }
     void ResetStateTask(std::function<void()> task) { stateTask.Clear(), stateTask.Add(std::move(task)); }
 
-    Ref<host::Job> Start(host::Routine routine);  // the routine ends with the scene; does nothing once that is closed
+    Ref<host::Job> Start(host::Routine routine);  // cancelled when the scene closes; does nothing if already closed
 
     host::Listeners<> stateTask, stateClose;
     Ref<WidgetView> MainViewComponent;
     Ref<SceneView> SceneViewComponent;
-    std::set<std::string> capabilities;  // "topView" if the scene has the top bar
+    std::set<std::string> capabilities;  // contains "topView" if the scene shows the top bar
 
 private:
     void EnterState(int state);

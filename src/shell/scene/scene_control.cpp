@@ -45,7 +45,7 @@ struct State {
 
 std::vector<SCENE_TYPE> sceneStack;
 std::map<SCENE_TYPE, std::function<std::unique_ptr<Scene>()>> factories;
-std::vector<std::unique_ptr<Scene>> closedScenes;  // may still be visible, and their functions may still be running
+std::vector<std::unique_ptr<Scene>> closedScenes;  // may still be visible, or have functions on the call stack
 int requestCount = 0, hideGeneration = 0;
 std::optional<TouchLock> inputLock;
 
@@ -55,14 +55,14 @@ void CloseInstance() {
     closedScenes.back()->Close();
 }
 
-// Returns the scene to open for a request, and updates `backStack`, the history for the back button.
+// Determines which scene to open for a request, and updates `backStack`, the history for the back button.
 SCENE_TYPE ResolveTarget(SCENE_TYPE requested, bool isBackButton, std::vector<SCENE_TYPE>& backStack) {
     constexpr SCENE_TYPE lobby = SCENE_TYPE::Lobby;
     const auto resetToLobby = [&] { return backStack = {lobby}, lobby; };
     if (requested < lobby) return requested;
     if (requested == lobby) return resetToLobby();
     if (requested == SCENE_TYPE::Ingame) return backStack.clear(), requested;
-    if (!isBackButton) {  // the player can't go back to a loading screen
+    if (!isBackButton) {  // loading screens aren't added to the history
         if (requested != SCENE_TYPE::IngameLoading && !std::ranges::count(backStack, requested))
             backStack.push_back(requested);
         return requested;
@@ -70,12 +70,12 @@ SCENE_TYPE ResolveTarget(SCENE_TYPE requested, bool isBackButton, std::vector<SC
     if (std::ranges::count(backStack, requested))
         while (backStack.back() == requested) backStack.pop_back();
     if (!backStack.empty()) backStack.pop_back();
-    // Going back never leads to the same scene again.
+    // Skips the current scene, so that going back always leads to a different one.
     while (!backStack.empty() && backStack.back() == state.current) backStack.pop_back();
     return backStack.empty() || backStack.back() == SCENE_TYPE::Result ? resetToLobby() : backStack.back();
 }
 
-// Replaces the old screen. Returns null if the layout has no view.
+// Replaces the old screen with the current scene's layout. Returns null if the layout has no view.
 SceneObject* LoadScreen() {
     const std::string name = SceneName[int(state.current)];
     auto loaded = host::Load(FindLayout(name));
@@ -142,7 +142,7 @@ void SceneControl::OpenScene(SCENE_TYPE sceneId, Callback callback, Callback cha
     const auto factory = factories.find(target);
     if (factory == factories.end()) {
         Log("the screen {} isn't registered", SceneName[int(target)]);
-        return LoadingIndicator::Complete();  // which the caller has shown
+        return LoadingIndicator::Complete();  // the caller has shown the loading indicator
     }
     sceneStack = std::move(backStack);
     if (target != state.current) state.prev = state.current;

@@ -21,13 +21,13 @@ public:
     static void Close();
     static void Update();  // call every frame
 
-    // A request replaces a scene that is still being preloaded. After that, until the scene is open, one further
-    // request is queued, and others are ignored. `changing` is called just before the new scene is prepared, and
-    // `callback` once it is open.
+    // While a scene is being preloaded, a new request replaces it. After that, one further request is queued until the
+    // scene is open, and others are ignored. `changing` is called just before the new scene is prepared, and `callback`
+    // once it is open.
     static void OpenScene(SCENE_TYPE sceneId, Callback callback = {}, Callback changing = {},
                           bool isBackButton = false);
 
-    static void Back();  // passes the back key to the web page, popup, menu or scene on top
+    static void Back();  // sends the back key to the topmost web page, popup, menu or scene
     static void AppSuspend();
     static void AppResume();
 
@@ -35,28 +35,28 @@ public:
     static SCENE_TYPE PrevSceneId();
     static bool IsCurrentScene(SCENE_TYPE scene) { return CurrentSceneId() == scene; }
     static bool IsOpened();
-    static Scene* SceneInstance();  // null while a scene loads
+    static Scene* SceneInstance();  // null while a scene is loading
     template <class S> static S* Instance() { return dynamic_cast<S*>(SceneInstance()); }
-    static const std::vector<SCENE_TYPE>& SceneStack();  // the history for the back button
+    static const std::vector<SCENE_TYPE>& SceneStack();  // history for the back button
 
-    // Hides the scene while something covers it completely, which saves drawing it. Each HideScene needs a matching
-    // ShowScene, so prefer a SceneHide.
-    static bool HideScene();  // false during a song, which is never hidden
+    // Hides the scene while something covers it completely, to save drawing time. Each HideScene call needs a matching
+    // ShowScene, so prefer a SceneHide object.
+    static bool HideScene();  // false during a song, when the scene can't be hidden
     static void ShowScene();
     static void ReSetHideCount();
     static bool IsHideScene();
-    static void ShowSceneLayout();  // the scene's canvases and the top bar's effects
+    static void ShowSceneLayout();  // shows the scene's canvases and the top bar's effects
     static void HideSceneLayout();
 
-    static void EnabledEventSystem(bool isLock);  // true blocks all touches; routines use a TouchLock instead
+    static void EnabledEventSystem(bool isLock);  // true blocks all touches; in routines, use TouchLock instead
     static inline bool IsEnableBackButton = true;
     static inline bool ForceBackgroundLoading = false;  // set by the lobby while it reopens itself
 
-    // Hooks for higher layers. Open() and Close() clear the first two.
+    // Hooks for higher layers. Open() and Close() reset the first two.
     static inline Callback OpenChangingListener, OpenCompleteListener;
-    static inline host::Listeners<> OnSceneChange;  // releases what only the old scene needed
+    static inline host::Listeners<> OnSceneChange;  // listeners release resources that only the old scene needed
     static inline std::function<void(bool isShown)> OnSceneLayout;
-    static inline std::function<bool()> HandleBackKey;  // lets an open web page handle the back key; true if it did
+    static inline std::function<bool()> HandleBackKey;  // lets an open web page handle the back key; true if handled
     static inline std::function<bool()> CloseMenu;      // closes the top bar's menu and details; true if any were open
 
 private:
@@ -72,7 +72,7 @@ public:
     ~SceneHide();
 
 private:
-    int generation_;  // outdated after ReSetHideCount
+    int generation_;  // no longer matches after ReSetHideCount
 };
 
 }

@@ -20,7 +20,7 @@ enum class SCENE_TYPE {
     PreLobby
 };
 
-// Indexed by SCENE_TYPE. Each is also the name of a layout.
+// Layout names, indexed by SCENE_TYPE.
 inline constexpr const char* SceneName[] = {
     "Application", "SplashScene",   "TitleScene",       "LobbyScene",          "InventoryScene",
     "MyRoomScene", "CardBookScene", "SelectMusicScene", "IngameLoadingScene",  "IngameScene",

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// The root of a scene's layout. Buttons can call `Back`. Raising `Layout` calls the scene's OnLayout again.
+// The root of a scene's layout. Buttons can call `Back`. Raising the `Layout` event calls the scene's OnLayout again.
 class SceneView : public View {
 public:
     enum class SystemEvent { Layout = 1001, Back = 1011, AppSuspend = 1021, AppResume = 1031 };

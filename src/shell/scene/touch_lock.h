@@ -2,9 +2,9 @@
 
 namespace velmorine {
 
-// Blocks all touches and the back key while it exists. If a routine holds one, it is released whenever the routine
-// ends, even by an exception. Never hold one during a request to the server: if that fails, the player must be able to
-// respond to the error. LoadingIndicator::Hold is enough there.
+// Blocks all touches and the back key while this object exists. In a routine, the lock is released however the routine
+// ends, even by an exception. Never hold one during a server request: the player must be able to respond to errors. Use
+// LoadingIndicator::Hold there instead.
 class TouchLock {
 public:
     static bool IsHeld() { return count_ > 0; }

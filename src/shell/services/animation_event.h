@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Forwards the events of an animation clip to a view.
+// Forwards animation clip events to a view.
 class AnimationEvent : public host::Component {
 public:
     Ref<View> listener;
