@@ -8,12 +8,12 @@
 
 namespace velmorine {
 
-void RunOnSharedThread(std::function<void()> work);  // runs all work in order, on one shared thread
+void RunOnSharedThread(std::function<void()> work);  // runs tasks in order on a shared thread
 
-// Runs slow work on another thread, to keep the frame rate steady. The work must not share data with the main thread:
+// Runs slow work on another thread to keep the frame rate steady. The work must not share data with the main thread.
 //     auto picture = co_await Background([bytes] { return Decode(bytes); });
-// Cancelling the routine blocks the main thread until the work has finished. Each call starts a new thread, unless
-// `isQuick` is true: quick tasks share a permanent thread, and run one after another.
+// Cancelling the routine blocks the main thread until the work is finished. Each call starts a new thread, unless
+// `isQuick` is true: quick tasks run one by one on a permanent shared thread.
 template <class Work> class Background final : public host::Wait {
 public:
     using Result = std::invoke_result_t<Work>;

@@ -3,11 +3,10 @@
 
 namespace velmorine {
 
-// Runs routines for code that has no component of its own. The routines belong to the scene.
+// Runs routines for code that isn't part of a component. The routines belong to the scene.
 struct CoroutineTaskManager {
-    // Runs the routine immediately, up to its first wait. The routine ends when it is finished, when it throws (which
-    // is logged), or when `cancelled` returns true. Returns null if it has already ended, or if it can't run because
-    // there is no scene.
+    // Runs the routine immediately, up to its first wait. The routine ends when it finishes, throws (which is logged),
+    // or `cancelled` returns true. Returns null if the routine has already ended, or if there is no scene to run it.
     static Ref<host::Job> AddTask(host::Routine routine, std::function<bool()> cancelled = {}) {
         if (!host::Scene::Exists()) return {};
         return host::Scene::Get().routines.Start(std::move(routine), std::move(cancelled));

@@ -14,7 +14,7 @@ namespace velmorine::EngineExtension {
 
 inline void Quit() { host::Device::quits = true; }
 inline int Random(int count) { return SystemExtension::RandomRange(0, count); }  // from 0 to count - 1
-float Floor(float number, int digits);  // rounds down: Floor(3.14159f, 2) is 3.14
+float Floor(float number, int digits);  // rounds down, e.g. Floor(3.14159f, 2) returns 3.14
 
 // Converts 0xRRGGBBAA, or a hex string without "0x". Returns std::nullopt if the string is invalid.
 host::Color32 ToColor32(uint32_t colorCode);

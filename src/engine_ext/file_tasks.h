@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Routines that save or load a JSON file in a later frame. If they are cancelled, the callback isn't called.
+// Routines that save or load a JSON file in a later frame. If cancelled, they don't invoke the callback.
 
 template <class T>
 host::Routine OnSaveTask(CancellableSignal signal, std::string path, T value, std::function<void()> callback = {}) {
@@ -16,8 +16,8 @@ host::Routine OnSaveTask(CancellableSignal signal, std::string path, T value, st
     if (callback && !signal.IsCanceled()) callback();
 }
 
-// The callback receives std::nullopt if the file is invalid or doesn't exist. If it doesn't exist, the callback is
-// called immediately.
+// Loads the file and passes its contents to the callback, or std::nullopt if the file is invalid or missing. If it is
+// missing, the callback is invoked immediately.
 template <class T>
 host::Routine OnLoadTask(CancellableSignal signal, std::string path, std::function<void(std::optional<T>)> callback) {
     if (!FileControl::Exists(path)) co_return callback({});

@@ -1,26 +1,25 @@
 #pragma once
 #include "host/object/scene.h"
 
-// Functions to find and create objects in the scene tree.
+// Functions that find and create objects in the scene tree.
 namespace velmorine::EngineExtension {
 
-// Searches below `target`, and checks an object's children before its grandchildren. If `isPartial` is true, an
-// object's name only has to contain `name`.
+// Searches the objects below `target` by name, checking an object's children before its grandchildren. If `isPartial`
+// is true, names only need to contain `name`.
 host::SceneObject* Search(host::SceneObject& target, std::string_view name, bool isPartial = false);
 std::vector<host::SceneObject*> SearchAll(host::SceneObject& target, std::string_view name, bool isPartial = false);
-// Only searches the children.
+// Like SearchAll, but only searches direct children.
 std::vector<host::SceneObject*> FindAll(host::SceneObject& target, std::string_view name, bool isPartial = false);
-// Like FindAll and SearchAll, but these append their results to `buffer`.
+// Like FindAll and SearchAll, but append the results to `buffer`.
 void Collect(host::SceneObject& target, std::string_view name, std::vector<host::SceneObject*>& buffer,
              bool isPartial = false);
 void CollectAll(host::SceneObject& target, std::string_view name, std::vector<host::SceneObject*>& buffer,
                 bool isPartial = false);
-std::string GetHirarchyPath(const host::SceneObject& object, int skipParent = 0);  // "root/view/button"
+std::string GetHirarchyPath(const host::SceneObject& object, int skipParent = 0);  // for example, "root/view/button"
 
 // Returns the object at `path` below `source`, or `source` itself if the path is empty.
 host::SceneObject* FindObject(host::SceneObject* source, std::string_view path);
-// Returns that object and, if `includeChildren` is true, also all active objects below it. The result is sorted by
-// name.
+// Returns the object at `path` and, if `includeChildren` is true, all active objects below it. Sorted by name.
 std::vector<host::SceneObject*> FindObjectsSorted(host::SceneObject* source, std::string_view path,
                                                   bool includeChildren);
 
@@ -51,7 +50,7 @@ template <class T> std::vector<T*> FindComponentsInChildren(host::SceneObject* s
     return FindComponents<T>(source, path, true);
 }
 
-// Returns the topmost component of type T on `target` and the objects above it.
+// Returns the topmost component of type T on `target` and its ancestors.
 template <class T> T* GetComponentInParentRoot(host::SceneObject* target) {
     T* topmost = nullptr;
     for (; target; target = target->parent())
@@ -59,7 +58,7 @@ template <class T> T* GetComponentInParentRoot(host::SceneObject* target) {
     return topmost;
 }
 
-// Returns the first match on each branch. Objects below a match aren't searched.
+// Returns the first match on each branch, and doesn't search below matches.
 template <class T>
 std::vector<T*> GetComponentsInFirstChildren(host::SceneObject& target, bool childrenOnly, bool includeInactive) {
     if (!childrenOnly) {
@@ -74,7 +73,7 @@ std::vector<T*> GetComponentsInFirstChildren(host::SceneObject& target, bool chi
 
 template <class T>
 T& CreateObject(std::string name, host::SceneObject* parent = nullptr, host::Vec2 localPos = {},
-                host::Vec2 localScale = {1, 1}, float angle = 0) {  // default parent: the root
+                host::Vec2 localScale = {1, 1}, float angle = 0) {  // `parent` defaults to the root
     auto object = std::make_unique<host::SceneObject>();
     object->name = std::move(name);
     object->box.pos = localPos, object->box.scale = localScale, object->box.angle = angle;

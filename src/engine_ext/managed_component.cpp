@@ -22,7 +22,7 @@ void ManagedComponent::Show() {
     if (IsShown()) return;
     EngineExtension::ShowTransform(&object());
     float& y = object().box.pos.y;
-    if (std::abs(y - shownY_) < 0.125f) y = shownY_;  // corrects the rounding error caused by hiding
+    if (std::abs(y - shownY_) < 0.125f) y = shownY_;  // corrects rounding errors caused by hiding
 }
 
 std::string ManagedComponent::ToString() const { return fmt::format("{} ({})", object().name, TypeName()); }

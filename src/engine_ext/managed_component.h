@@ -3,13 +3,13 @@
 
 namespace velmorine {
 
-// Base class of views, popups and widgets. `Hide` moves the object off the screen, where it keeps running. `Inactive`
-// stops it.
+// Base class of views, popups and widgets. `Hide` moves the object off the screen but keeps it running, while
+// `Inactive` stops it.
 class ManagedComponent : public host::Component {
 public:
     host::SceneObject& CachedTransform() const { return object(); }
 
-    bool IsActivate() const { return object().activeSelf(); }  // ignores the state of its parents
+    bool IsActivate() const { return object().activeSelf(); }  // ignores the state of its ancestors
     bool IsShown() const;
 
     virtual void Active();
@@ -17,7 +17,7 @@ public:
     virtual void Show();
     virtual void Hide();
 
-    virtual std::string ToString() const;  // for logs: "name (Type)"
+    virtual std::string ToString() const;  // "name (Type)", for logs
 
 protected:
     std::string TypeName() const;

@@ -7,11 +7,11 @@ namespace velmorine {
 
 class Pool;
 
-// A reusable object in a pool. It is active while it is in use.
+// A reusable object in a pool, active only while in use.
 class PoolCache : public ManagedComponent {
 public:
-    int Index() const { return index_; }  // position in its pool, or -1 if it doesn't belong to one
-    // Changes whenever the entry is used again, and is unique across all pools.
+    int Index() const { return index_; }  // index in its pool, or -1 without a pool
+    // Changes each time the object is reused, and is unique across all pools.
     int64_t UniqueKey() const { return uniqueKey_; }
     Pool* Owner() const { return pool_; }
     bool Use() const { return use_; }
@@ -29,24 +29,24 @@ private:
     bool use_ = false;
 };
 
-// A fixed number of objects that are created with the layout, and then only shown and hidden. The entries are the
-// children of `cacheBase` that have a PoolCache. By default, `cacheBase` is the pool's own object.
+// A fixed set of objects created with the layout, which are shown and hidden instead of being created and destroyed.
+// The pool contains all children of `cacheBase` with a PoolCache. `cacheBase` defaults to the pool's own object.
 class Pool : public ManagedComponent {
 public:
     Ref<host::SceneObject> cacheBase;
 
     int Count() const { return entries_.size(); }
-    PoolCache* operator[](int index) const;           // null if there is no such entry
+    PoolCache* operator[](int index) const;           // null if out of range
     auto begin() const { return Entry<Pool>{this}; }  // for (PoolCache* entry : pool)
     int end() const { return Count(); }
-    int NextIndex();  // index of the next free entry, or -1
+    int NextIndex();  // index of the next free entry, or -1 if all are in use
     int RemainCount() const { return Count() - VisibledCount(); }
     int VisibledCount() const { return visibleEntries_.size(); }
-    // In the order in which they were shown.
+    // In the order they were shown.
     const std::vector<Ref<PoolCache>>& VisibleEntries() const { return visibleEntries_; }
 
     PoolCache* ShowCache(int index);
-    bool HideCache(int index);  // false if it was not in use
+    bool HideCache(int index);  // false if the entry wasn't in use
     void HideAll();
 
     void Created() override;

@@ -2,7 +2,7 @@
 #include "foundation/collection/fast_array.h"
 #include "host/device/device.h"
 
-// The screen's aspect ratio, resolution and sleep timeout.
+// Functions for the screen's aspect ratio, resolution and sleep timeout.
 namespace velmorine {
 
 namespace ScreenHelper {
@@ -16,38 +16,37 @@ enum ScreenType {
     ratio_18v9,
     ratio_18_5v9,
     ratio_19_5v9,
-    Unkwoun  // wider than all the others
+    Unkwoun  // wider than all others
 };
 inline float GetAspectRatio(host::Vec2 size) { return size.y / size.x; }
 inline bool IsGreat(host::Vec2 reference, host::Vec2 size) { return reference.x * reference.y < size.x * size.y; }
-ScreenType GetScreenRatio();                                                 // of the window
+ScreenType GetScreenRatio();                                                 // aspect ratio of the window
 inline bool IsEnableResolution() { return GetScreenRatio() != ratio_16v9; }  // whether a frame is needed, see Bezel
 
-// Changes `reference` to another aspect ratio (height / width). If `matchWidthOrHeight` is 0, the width stays the same,
-// and if it is 1, the height. Values in between are interpolated.
+// Changes `reference` to another aspect ratio (height / width). Keeps the width if `matchWidthOrHeight` is 0, and the
+// height if it is 1. Values in between are interpolated.
 host::Vec2 CalcResolutionWithAspectRatio(host::Vec2 reference, float aspectRatio, float matchWidthOrHeight);
 
 }
 
 namespace EngineExtension {
 
-// Returns the factors by which an area of this shape must grow to cover the whole screen, after it has been scaled to
-// fit inside.
+// Returns the scale factors that enlarge an area from fitting inside the screen to covering it completely.
 host::Vec2 CalcExpandAspectScale(host::Vec2 size);
 inline host::Vec2 CalcExpandAspectSize(host::Vec2 size) { return size * CalcExpandAspectScale(size); }
 
 }
 
-// Can reduce the drawing resolution for slow devices. The window keeps its size.
+// Lowers the rendering resolution on slow devices, without resizing the window.
 struct ScreenReducer {
     struct ResolutionInfo {
-        int Width = 0, Height = 0;  // pixels
+        int Width = 0, Height = 0;  // in pixels
         double AspectRatio() const { return double(Width) / Height; }
         int Magnitude() const { return Width * Height; }
     };
     static inline FastArray<ResolutionInfo> Resolutions{8};
 
-    static int DefaultWidth();  // of the window, in pixels
+    static int DefaultWidth();  // width of the window in pixels
     static int DefaultHeight();
     static void ResetResolution(int idx);  // an index in `Resolutions`, or -1 for full resolution
 };
@@ -57,8 +56,8 @@ struct SleepTimeoutWrapper {
     static inline bool Active = false;  // if true, the screen may sleep 15 seconds after `Delay`
     static inline double Delay = 0;     // a time on Clock::real
     static void SetNeverSleep();
-    static void SetSystemSetting();     // starts the 15 seconds, if the screen is being kept awake
-    static void UpdateSystemSetting();  // call this once a frame
+    static void SetSystemSetting();     // starts the 15 seconds if the screen is being kept awake
+    static void UpdateSystemSetting();  // call once per frame
 };
 
 }

@@ -3,15 +3,15 @@
 
 namespace velmorine {
 
-// Adds copies of layouts to other objects. `<SetupPrefab infos="row button"/>` names the layouts, and an object with
-// `bind="infos[0].parents[1]"` becomes the second parent of the first layout.
+// Adds copies of layouts to other objects. `<SetupPrefab infos="row button"/>` lists the layouts. An object with
+// `bind="infos[0].parents[1]"` is the second parent for copies of the first layout.
 class SetupPrefab : public host::Component {
 public:
     struct Info {
         std::string prefab;
         std::vector<Ref<host::SceneObject>> parents;
 
-        // Adds a copy to each parent, replacing any child with the same name. The default name is that of the layout.
+        // Adds a copy to each parent, replacing any child with the same name. `name` defaults to the layout's name.
         void Setup(host::Vec2 pos, std::string name = "") const;
         bool Parse(std::string_view layout) { return prefab = layout, true; }
         static void Fields(auto& field) { field("prefab", &Info::prefab), field("parents", &Info::parents); }

@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// A component that exists only once. If another one is created, its object is destroyed. The object should be directly
-// below the root, where it survives scene changes.
+// A component with a single instance. If another one is created, its object is destroyed. Place the object directly
+// below the root, so that it survives scene changes.
 template <class T> class SingletonComponent : public host::Component {
 public:
     static T* Instance() {  // null if no active object has this component

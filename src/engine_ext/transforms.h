@@ -4,12 +4,12 @@
 #include <optional>
 
 // Functions that set or multiply an object's position and size. Local positions are relative to the parent's pivot,
-// anchored positions to the anchors, and world positions to the centre of the root.
+// anchored positions to the anchors, and world positions to the root's centre.
 namespace velmorine::EngineExtension {
 
 using host::SceneObject, host::Vec2, host::Vec3;
 
-struct Coordinates {  // coordinates to set; empty ones keep their value
+struct Coordinates {  // new coordinates; empty ones stay unchanged
     std::optional<float> x, y, z;
 };
 void SetLocalPosition(SceneObject& object, const Coordinates& position);
@@ -48,7 +48,7 @@ inline void MultiplyWorldPosition(SceneObject& object, float factor) {
     MultiplyWorldPosition(object, Vec3{factor, factor, factor});
 }
 
-// For objects that are one unit wide and high: sets their scale to the new size. If `object` is null, nothing happens.
+// Resizes objects that are one unit wide and high by setting their scale. Does nothing if `object` is null.
 void SetSize(SceneObject* object, Vec2 newSize);
 void SetWidth(SceneObject* object, float newSize);
 void SetHeight(SceneObject* object, float newSize);

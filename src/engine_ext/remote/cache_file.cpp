@@ -53,7 +53,7 @@ bool IsMarkedAsMissing(const std::string& filePath, const Version& version) {
 
 void RemoveFile(const std::string& filePath, const std::string& versionPath) {
     if (!IsInGameFolder(filePath)) return;
-    // The version is deleted first, because it marks the file as valid.
+    // Deletes the version first, because its presence marks the file as valid.
     Storage::Delete(versionPath.empty() ? MakeVersionPath(filePath) : versionPath);
     Storage::Delete(filePath);
 }
@@ -62,7 +62,7 @@ int WriteFile(const std::string& filePath, std::string_view bytes, const Version
     if (!IsInGameFolder(filePath)) return Storage::ERROR_UNKNOWN;
     const std::string versionPath = MakeVersionPath(filePath);
     int result = Storage::Delete(versionPath);
-    if (result == Storage::OK) result = Storage::Delete(filePath);  // overwriting the file would wait for the disk
+    if (result == Storage::OK) result = Storage::Delete(filePath);  // overwriting would wait for the disk
     if (result == Storage::OK) result = Storage::WriteAllBytes(filePath, bytes);
     if (result != Storage::OK || !version) return result;
     return std::ofstream(versionPath) << *version << std::flush ? Storage::OK : Storage::ERROR_UNKNOWN;

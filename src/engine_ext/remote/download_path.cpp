@@ -11,7 +11,7 @@
 
 namespace velmorine::WWWFile {
 
-static std::unordered_map<std::string, std::string> sharedFiles;  // file paths by address
+static std::unordered_map<std::string, std::string> sharedFiles;  // maps URLs to file paths
 
 DownloadPath::DownloadPath(TYPE type, const std::string& url, const std::string& filePath,
                            const WWWFile::Version& version, bool shared)

@@ -13,8 +13,8 @@
 namespace velmorine::WWWFile {
 namespace {
 
-// If two loads wrote the same file, they would damage it. So the second one waits, and then finds the file on the
-// device.
+// Prevents two loads from writing the same file at once, which would damage it. The second load waits, then finds the
+// file on the device.
 class FileLock {
 public:
     explicit FileLock(std::string file) : file_(std::move(file)) { lockedFiles_.insert(file_); }
@@ -27,7 +27,7 @@ private:
     static inline std::set<std::string> lockedFiles_;
 };
 
-// Waits for a response, but not indefinitely: a server that stops sending may never close the connection.
+// Waits for a response. Times out if no more data arrives, because a stalled server may never close the connection.
 class ResponseWait final : public host::Wait {
 public:
     ResponseWait(const host::WebRequest& request, Data& data) : request_(request), data_(data) { data.Progress = 0; }
@@ -36,7 +36,7 @@ public:
         if (data_.HasOption(OPTION_PROGRESS)) data_.Progress = request_.progress() * 0.99f;
         const double now = host::Clock::real;
         idleSeconds_ +=
-            std::min(now - std::exchange(lastTime_, now), 1.0);  // limited, as the game may have been suspended
+            std::min(now - std::exchange(lastTime_, now), 1.0);  // limited because the game may have been suspended
         if (std::exchange(receivedSize_, request_.body().size()) != request_.body().size()) idleSeconds_ = 0;
         return request_.finished() || idleSeconds_ > kMaxIdleSeconds;
     }
@@ -58,8 +58,8 @@ std::optional<Payload> Decode(TYPE type, std::string bytes, bool isReverse, cons
     return texture ? std::optional(Payload{.texture = std::move(texture)}) : std::nullopt;
 }
 
-// Images that are only saved aren't decoded. This check recognises error pages. If an image is damaged in another way,
-// it is downloaded again when it is needed.
+// Detects error pages that were sent instead of an image. Images that are only saved aren't decoded, so other damage is
+// only noticed when they are needed, and they are downloaded again.
 bool LooksLikeImage(std::string_view reversedBytes) {
     const std::string signature(reversedBytes.rbegin(),
                                 reversedBytes.rbegin() + std::min<size_t>(reversedBytes.size(), 4));
@@ -71,7 +71,7 @@ std::optional<Payload> DecodeStored(const Data& data, const std::string& bytes, 
     return LooksLikeImage(bytes) ? std::optional(Payload()) : std::nullopt;
 }
 
-// Whether the file is quick to open, so that it doesn't need its own thread.
+// Whether the file can be opened quickly enough to share a thread.
 bool IsQuickToOpen(const Data& data, const std::optional<std::string>& bytes) {
     return bytes && bytes->size() < 100'000 && (data.Type == TYPE::Bytes || data.HasOption(OPTION_SAVE_ONLY));
 }
@@ -82,7 +82,7 @@ bool ShipsWithTheGame(const std::string& uri) {
     return uri.starts_with(folder) && PathInside(Folders::assets, std::string_view(uri).substr(folder.size()));
 }
 
-// Runs on another thread. Without `bytes`, `location` is a local file.
+// Runs on another thread. Without `bytes`, reads the local file at `location`.
 Loaded DecodeAndSave(const Data& data, const Location& location, std::optional<std::string> bytes,
                      const Version& version) try {
     if (!bytes) bytes = ReadUri(location.url, SIZE_MAX);
@@ -94,7 +94,7 @@ Loaded DecodeAndSave(const Data& data, const Location& location, std::optional<s
     if (writeResult == io::Storage::OK) return {.payload = std::move(payload)};
     if (data.HasOption(OPTION_SAVE_ONLY)) payload.reset();
     return {.payload = std::move(payload), .error = std::to_string(writeResult)};
-} catch (const std::exception& error) {  // for example, if an image is too large
+} catch (const std::exception& error) {  // for example, the image is too large
     return {.error = error.what()};
 }
 

@@ -9,17 +9,17 @@ struct Payload {
     std::shared_ptr<host::Texture> texture;
 };
 
-// Decodes the body of a finished request. Set `isReverse` if it is an image with its bytes in reverse order. Returns
+// Decodes the body of a finished request. Set `isReverse` for images whose bytes are stored in reverse order. Returns
 // std::nullopt if the data is damaged.
 std::optional<Payload> LoadObject(const host::WebRequest& request, TYPE type, bool isReverse);
 
 struct Loaded {
-    std::optional<Payload> payload;  // std::nullopt if loading failed; an empty Payload if the file was only saved
+    std::optional<Payload> payload;  // std::nullopt on failure; an empty Payload if the file was only saved
     std::string error;
     int location = -1;
 };
 
-// Loads the file that `data` describes: from the device if it is there, otherwise from the first location that has it.
+// Loads a file from the device or, if it isn't there, from the first location that has it.
 host::Async<Loaded> LoadFile(std::shared_ptr<Data> data, Version version);
 
 }

@@ -8,8 +8,8 @@
 namespace velmorine::WWWFile {
 namespace {
 
-// A nearby server responds within the same frame. As long as that is the case, small loads continue for a few
-// milliseconds of each frame. Otherwise a long list of small files would take one frame per file.
+// Lets small loads continue for a few milliseconds of each frame if the server responds that quickly. Otherwise, a long
+// list of small files would take one frame per file.
 class FrameBudget {
 public:
     bool HasTimeLeft() {
@@ -47,14 +47,14 @@ bool LoadQueue::Worker::Step() {
     return hasEnded || !load;
 }
 
-// Ends when all loads are done. If it is stopped earlier, the loads stop too.
+// Runs until all loads are done. Stopping it also stops the loads.
 host::Routine LoadQueue::Run() {
     const auto workers = workers_;
     const std::unique_ptr<const decltype(workers), void (*)(const decltype(workers)*)> cancelLoads(
         &workers, [](auto* workers) {
             for (auto& worker : *workers) worker->load.reset();
         });
-    co_await host::NextFrame();  // so that requesting a file doesn't delay the current frame
+    co_await host::NextFrame();  // avoids delaying the frame in which a file is requested
     const auto isBusy = [](auto& worker) { return worker->load || !worker->list.empty(); };
     while (std::ranges::any_of(workers, isBusy)) {
         bool hasSmallLoad = false;

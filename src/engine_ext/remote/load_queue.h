@@ -12,10 +12,10 @@ struct LoadInfo {
     OnResultCallback callback;
 };
 
-host::Routine OnLoad(LoadInfo load);    // performs a load and calls its callback
-void CancelForAll(const Result& load);  // also ends the load for other requests that share it
+host::Routine OnLoad(LoadInfo load);    // loads a file and invokes the callback
+void CancelForAll(const Result& load);  // also cancels other requests for the same load
 
-// Four workers, each of which runs one load at a time.
+// Distributes loads to four workers, each of which runs one load at a time.
 class LoadQueue {
 public:
     void Add(LoadInfo load, ORDER order);
@@ -24,7 +24,7 @@ public:
 
 private:
     struct Worker {
-        std::deque<LoadInfo> list;  // the next one is at the back
+        std::deque<LoadInfo> list;  // the next load is at the back
         Result doWork;
         std::unique_ptr<host::Job> load;
         bool Step();  // returns whether a load has ended

@@ -1,24 +1,24 @@
 #pragma once
 #include "host/web/web_request.h"
 
-// The download cache. It downloads files, stores them on the device with their version, and caches them in memory.
+// The download cache. Downloads files, stores them on the device with their version, and caches them in memory.
 namespace velmorine::WWWFile {
 
-using Version = std::optional<std::string>;  // files without a version are downloaded each time, and not stored
+using Version = std::optional<std::string>;  // files without a version are downloaded each time and not stored
 
-// One source of a file.
+// One of the places from which a file can be downloaded.
 struct Location {
     using ValidChecker = std::function<bool(const host::WebRequest& response)>;
     static constexpr int BuiltInVersion = 1;
     static constexpr std::string_view BuiltInVersionPrefix = "b=";
-    static inline ValidChecker NetDefaultValidChecker;  // for locations without their own; may be empty
+    static inline ValidChecker NetDefaultValidChecker;  // used by locations without their own; may be empty
 
     std::string url;
-    bool isLastVersion = true;  // if false, the version in its ".ver" file is checked first
+    bool isLastVersion = true;  // if false, checks the version in the ".ver" file first
     bool noSave = false;
     ValidChecker validChecker;
 
-    static bool IsBuiltIn(const Version& version);  // true for "b=1", which means that the file ships with the game
+    static bool IsBuiltIn(const Version& version);  // true for "b=1", the version of files that ship with the game
     static std::vector<Location> CreateSimple(const std::vector<std::string>& urls);
     static std::vector<Location> CreateBuiltIn(const std::string& builtIn);
     static std::vector<Location> CreateNet(const std::string& url, bool noSave = false, ValidChecker checker = {});

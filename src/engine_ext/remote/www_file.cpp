@@ -13,7 +13,7 @@ namespace velmorine::WWWFile {
 
 using RamCache = PoolDictionary<std::string, std::shared_ptr<Data>>;
 
-// A request for a file, until it is cancelled or released.
+// Represents a request for a file until it is cancelled or released.
 struct Handle {
     using RamEntry = PoolDictionaryAutoObj<std::string, std::shared_ptr<Data>>;
     explicit Handle(std::shared_ptr<Data> fileData, RamEntry ramEntry = {})
@@ -22,7 +22,7 @@ struct Handle {
     }
     Handle(const Handle&) = delete;
     ~Handle() { Disconnect(); }
-    // Returns whether this was the last request for the file.
+    // Cancels the request. Returns whether it was the last one for the file.
     bool Disconnect() { return !std::exchange(isCanceled, true) && --data->ConnectionCount == 0; }
 
     const std::shared_ptr<Data> data;
@@ -34,7 +34,7 @@ namespace {
 
 struct State {
     std::optional<RamCache> ramCache;
-    std::vector<LoadInfo> waitingLoads;  // requests that wait for a load started by another request
+    std::vector<LoadInfo> waitingLoads;  // requests waiting for a load that another request started
     std::vector<Result> soloLoads;
     LoadQueue queue;
 } state;
@@ -65,8 +65,7 @@ RamCache& GetRamCache() {
     return *state.ramCache;
 }
 
-// Returns the file if it is in memory or being loaded, and suitable for the request. This includes files that couldn't
-// be loaded.
+// Finds a suitable file that is in memory or being loaded. This includes files that failed to load.
 Result FindInRam(TYPE type, const std::string& ramKey, uint32_t options, OnResultCallback& callback) {
     Handle::RamEntry ramEntry;
     if (!ramEntry.Commit(ramKey, GetRamCache())) return {};
@@ -91,7 +90,7 @@ Result StartLoad(std::shared_ptr<Data> data, const std::string& ramKey, const Ve
     }
     LoadInfo load{Result(std::move(handle)), version, std::move(callback)};
     const Result result = load.ret;
-    if (data->FilePath.empty() && data->Locations.empty()) order = ORDER::Solo;  // so that it fails immediately
+    if (data->FilePath.empty() && data->Locations.empty()) order = ORDER::Solo;  // fails immediately
     if (order != ORDER::Solo) return state.queue.Add(std::move(load), order), result;
     state.soloLoads.push_back(result);
     CoroutineTaskManager::AddTask(OnLoad(std::move(load)), [result] { return result->IsCanceled; });
@@ -110,7 +109,7 @@ std::shared_ptr<Data> CreateData(TYPE type, const std::string& filePath, std::ve
 host::Routine OnLoad(LoadInfo load) {
     const auto data = load.ret.handle()->data;
     const std::unique_ptr<Data, void (*)(Data*)> unfinished(data.get(), [](Data* data) {
-        if (!data->IsDone) Fail(*data, "interrupted");  // an error, or all routines were stopped
+        if (!data->IsDone) Fail(*data, "interrupted");  // an error occurred, or all routines were stopped
     });
     LastError.clear();
     Loaded loaded = co_await LoadFile(data, load.version);

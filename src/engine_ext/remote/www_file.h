@@ -4,27 +4,27 @@
 
 #include <atomic>
 
-// Loads files from the content server. Looks for them in memory, on the device and at their locations, in this order.
-// Downloaded files with a version are stored on the device. All image files have their bytes in reverse order.
+// Loads files from memory, the device or the content server, in this order. Downloaded files with a version are stored
+// on the device. All image files have their bytes in reverse order.
 namespace velmorine::WWWFile {
 
-// Limits of the memory cache. They must be set before the first file is loaded.
+// Limits of the memory cache. Set them before loading the first file.
 inline int Capacity = 256;
-inline int64_t MemoryCapacity = 32 << 20;  // bytes
+inline int64_t MemoryCapacity = 32 << 20;  // in bytes
 
 inline std::string LastError;  // reason for the last failure; cleared when another load starts
 
-enum class ORDER { Default, Foremost, Solo };  // last in the queue, first in the queue, or outside it
+enum class ORDER { Default, Foremost, Solo };  // at the end of the queue, at the front, or outside the queue
 
 enum : uint32_t {
     OPTION_RAM_ONLY = 1,   // fails immediately if the file isn't in memory
-    OPTION_SAVE_ONLY = 2,  // only makes sure that the file is on the device
+    OPTION_SAVE_ONLY = 2,  // only ensures that the file is on the device
     OPTION_AUTO_DELETE = 16,
     OPTION_PROGRESS = 32,  // updates `Progress`
     OPTION_GET_FILE_SIZE = 64,
 };
 
-// A file that is loaded or being loaded. Several requests can share it.
+// A file that is being loaded or has been loaded. Several requests can share it.
 struct Data {
     TYPE Type = TYPE::Bytes;
     std::string FilePath;
@@ -34,33 +34,33 @@ struct Data {
     bool IsDone = false, IsSucceed = false;
     bool IsCanceled = false;  // whether all requests for the file have been cancelled
     std::string Error;
-    float Progress = 0;  // from 0 to 1
+    float Progress = 0;  // 0 to 1
     std::string Bytes;
     std::shared_ptr<host::Texture> Texture;
-    int SucceedLocation = 0;  // index of the location that provided the file, or -1 for the device
+    int SucceedLocation = 0;  // index of the location that provided the file; -1 for the device
     int64_t FileSize = 0;
     std::atomic<int> ConnectionCount = 0;  // number of requests for this file
 
     bool HasOption(uint32_t option) const { return Options & option; }
     const std::string& Utf8() const { return Bytes; }
-    // These functions convert the bytes from other encodings. "WithoutBom" skips a byte order mark, without checking
-    // for it.
+    // These functions convert the bytes from other encodings. Those ending in "WithoutBom" skip the byte order mark
+    // without checking that there is one.
     std::string Utf8WithoutBom() const;
     std::string Ascii() const;
     std::string Utf16() const;
     std::string Utf16WithoutBom() const;
     int64_t MemorySize() const;
     bool IsLoaded() const { return IsSucceed && !HasOption(OPTION_SAVE_ONLY); }  // false if the file was only saved
-    // Returns the location that provided the file, or the first one if it isn't loaded. Null if the file was on the
-    // device.
+    // Returns the location that provided the file, or the first one if the file isn't loaded. Returns null if the file
+    // was already on the device.
     const WWWFile::Location* Location() const;
-    const std::string& Url() const;  // address of that location, or empty
+    const std::string& Url() const;  // URL of Location(), or an empty string
 
-    void Cancel();  // for all requests
+    void Cancel();  // cancels all requests for the file
 };
 
-// The result of one request for a file. The file stays in memory while any copy of the result exists. Destroying the
-// result doesn't stop the load. Copies can be destroyed on any thread; everything else is for the main thread only.
+// The result of one file request. The file stays in memory while any copy of the result exists. Destroying the result
+// doesn't stop the load. Copies may be destroyed on any thread, but everything else is main thread only.
 class Result {
 public:
     Result(std::shared_ptr<struct Handle> handle = {}) : handle_(std::move(handle)) {}
@@ -70,7 +70,7 @@ public:
 
     void Cancel() const;  // drops the callback, and stops the load unless another request needs it
     bool IsNotCanceled() const;
-    void Close() const;  // lets the memory cache drop the file, even if copies of this result exist
+    void Close() const;  // allows the cache to drop the file, even if copies of this result exist
     friend bool operator==(const Result&, const Result&) = default;
 
     Handle* handle() const { return handle_.get(); }
@@ -80,7 +80,7 @@ private:
 };
 using OnResultCallback = std::function<void(const Result&)>;  // called once, or never if the load is cancelled
 
-// `ramKey` identifies the file in memory. `ramKey`, `filePath` and `locations` can be empty.
+// `ramKey` identifies the file in memory. `ramKey`, `filePath` and `locations` may be empty.
 Result Load(TYPE type, const std::string& ramKey, const std::string& filePath, const Version& version,
             std::vector<Location> locations, uint32_t options = 0, ORDER order = ORDER::Default,
             OnResultCallback callback = {});
@@ -92,14 +92,14 @@ Result LoadFrom_File_or_Location(TYPE type, const std::string& filePath, const V
 Result LoadFrom_File_or_Location(const DownloadPath& path, uint32_t options = 0, ORDER order = ORDER::Default,
                                  OnResultCallback callback = {});
 Result LoadFrom_Ram_or_File_or_Location(const DownloadPath& path, uint32_t options = 0, ORDER order = ORDER::Default,
-                                        OnResultCallback callback = {});  // uses the address as the key
+                                        OnResultCallback callback = {});  // uses the URL as the key
 Result LoadFrom_Ram(const std::string& ramKey, OnResultCallback callback = {});
 
-// Calls waiting callbacks, and releases the files of destroyed results. Call this once a frame, but not during a song.
+// Invokes pending callbacks and releases files that are no longer used. Call once per frame, but not during a song.
 void Update();
 void StopTasks();  // cancels all loads
-void Clear();      // also removes unused files from memory
-void Terminate();  // also removes all files from memory
+void Clear();      // cancels all loads and removes unused files from memory
+void Terminate();  // cancels all loads and removes all files from memory
 
 int GetLoadWaitCount();                              // waiting and running loads
 int GetRamCacheRefCount(const std::string& ramKey);  // -1 if the file isn't in memory

@@ -3,27 +3,27 @@
 
 namespace velmorine {
 
-// Waits for several loads together. Failed loads count as done, so check each result. If this object is destroyed, the
-// loads continue, but the callback isn't called.
+// Waits for several loads at once. Failed loads also count as done, so check each result. Destroying this object drops
+// the callback, but the loads continue.
 class WWWFileWaiting final : public Object {
 public:
     using OnDoneCallback = std::function<void(WWWFileWaiting&)>;
-    // Called once for each Start, at the end of a frame, or immediately if there are no loads.
+    // Called once per Start: immediately if there are no loads, otherwise at the end of a frame.
     OnDoneCallback Callback;
     bool IsPaused = false;
 
     ~WWWFileWaiting();
     void Add(WWWFile::Result load);  // ignores an empty result
     void Start();
-    void Cancel();  // cancels all loads; the callback is still called
-    void Clear();   // stops waiting, but the loads continue; the callback is still called
+    void Cancel();  // cancels all loads, but still invokes the callback
+    void Clear();   // stops waiting, but lets loads continue and still invokes the callback
 
     int Count() const { return count_; }
     int DoneCount() const { return doneCount_; }
     bool IsDone() const { return count_ == doneCount_; }
     bool IsUpdating() const { return isUpdating_; }
-    bool IsCanceled() const { return isCanceled_; }  // IsDone() is then true as well
-    float Progress() const { return progress_; }     // loads without OPTION_PROGRESS only count when they are done
+    bool IsCanceled() const { return isCanceled_; }  // if true, IsDone() is also true
+    float Progress() const { return progress_; }     // loads without OPTION_PROGRESS only count once done
 
 private:
     host::Routine WaitForLoads();

@@ -4,11 +4,11 @@
 
 namespace velmorine::WWWManaged {
 
-static std::unordered_map<const Object*, WWWFile::Result> wwwResultHandling;  // by target
+static std::unordered_map<const Object*, WWWFile::Result> wwwResultHandling;  // maps targets to their loads
 
 WWWFile::Result Load(Object& target, const WWWFile::DownloadPath& path, WWWFile::OnResultCallback callback) {
     if (const auto previousLoad = wwwResultHandling.extract(&target)) previousLoad.mapped().Cancel();
-    // Cancelled loads don't call back, so they are removed here.
+    // Removes cancelled loads, because they don't invoke their callbacks.
     std::erase_if(wwwResultHandling, [](auto& other) { return !other.second.IsNotCanceled(); });
     const WWWFile::Result result = WWWFile::LoadFrom_Ram_or_File_or_Location(
         path, WWWFile::OPTION_AUTO_DELETE, WWWFile::ORDER::Default,
