@@ -16,7 +16,7 @@
 namespace velmorine {
 namespace {
 
-constexpr size_t maxPostSize = 1 << 16, maxMessages = 64;  // bytes; messages queued for the next frame
+constexpr size_t maxPostSize = 1 << 16, maxMessages = 64;  // maximum message size in bytes; messages queued per frame
 constexpr double nextPageTimeout = 3;                      // seconds after "bye" for the site's next page to load
 
 std::string MakeRandomKey() {
@@ -30,13 +30,13 @@ struct BrowserView::MessageEndpoint {
     struct PageMessage {
         std::string text, origin;
     };
-    std::string address;  // the address it listens on; empty if that failed
+    std::string address;  // the server's own address; empty if it couldn't start
     std::mutex mutex;
-    // `redirectKey` redirects to `targetUrl` only once, because that URL can contain the player's login.
+    // `redirectKey` only redirects to `targetUrl` once, because the URL can contain the player's login data.
     std::string redirectKey, targetUrl;
-    std::string messageKey;  // for messages; empty while no page is shown
+    std::string messageKey;  // authenticates messages from the page; empty while no page is shown
     std::vector<PageMessage> messages;
-    server::LocalServer http{4};  // must be the last member: its handlers use the others
+    server::LocalServer http{4};  // must be the last member because its handlers use the others
 
     MessageEndpoint() {
         http.set_payload_max_length(maxPostSize);
@@ -57,7 +57,7 @@ struct BrowserView::MessageEndpoint {
             messages.push_back({request.body, origin});
             response.status = 204;
         });
-        // Browsers send this preflight request before a web page may access the local machine.
+        // Browsers send this preflight request before letting a web page access the local machine.
         http.Options("/(\\w+)", [](const httplib::Request& request, httplib::Response& response) {
             response.set_header("Access-Control-Allow-Origin", request.get_header_value("Origin"));
             response.set_header("Access-Control-Allow-Private-Network", "true");
@@ -66,9 +66,9 @@ struct BrowserView::MessageEndpoint {
         if (!(address = http.Bind(0)).empty()) http.Run();
     }
 
-    std::string Open(std::string url, const std::string& language) {  // returns the address for the browser
+    std::string Open(std::string url, const std::string& language) {  // returns the URL to open in the browser
         const size_t fragmentStart = std::min(url.find('#'), url.size());
-        // The browser's language may differ from the game's.
+        // Adds the game's language, because the browser's may differ.
         url.insert(fragmentStart, (url.find('?') < fragmentStart ? "&in=" : "?in=") + language);
         const std::lock_guard lock(mutex);
         redirectKey = MakeRandomKey(), messageKey = MakeRandomKey(), messages.clear();
@@ -108,7 +108,7 @@ void BrowserView::Update() {
     for (auto& [body, origin] : endpoint_->TakeMessages()) {
         leaveTime_ = body == "bye" ? host::Clock::real : -1;
         if (const auto message = page_.message; message && body != "bye") message(body, origin);
-        if (pageId != pageId_) return;  // the page was replaced or hidden
+        if (pageId != pageId_) return;  // the page has been replaced or hidden
     }
     if (leaveTime_ < 0 || host::Clock::real - leaveTime_ < nextPageTimeout) return;
     const auto hidden = page_.hidden;

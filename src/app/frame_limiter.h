@@ -2,7 +2,7 @@
 
 namespace velmorine {
 
-// Limits the game to about 60 frames per second on any screen, because some game rules count frames.
+// Limits the frame rate to about 60 fps on any display, because some game rules count frames.
 class FrameLimiter {
 public:
     explicit FrameLimiter(int refreshRate);
@@ -10,7 +10,7 @@ public:
     bool SleepBeforeNextFrame(double maxSeconds);  // returns false if the next frame is due
 
 private:
-    bool hasVsync_;  // whether vsync delays each frame until the screen is refreshed
+    bool hasVsync_;  // whether vsync delays frames until the next display refresh
     double lastFrame_, nextFrame_;
 };
 

@@ -24,8 +24,8 @@ struct AudioProblem {
     std::string message;
 };
 std::mutex problemsMutex;
-std::vector<AudioProblem> audioProblems;  // any thread may add to it
-Ref<host::Job> problemPopup;              // while it is open, other problems are only logged
+std::vector<AudioProblem> audioProblems;  // accessed by several threads
+Ref<host::Job> problemPopup;              // while this popup is open, further problems are only logged
 
 MinaAudio::LogFunction MakeProblemLogger(bool isError) {
     return [isError](const std::string& message) {

@@ -2,7 +2,7 @@
 
 namespace velmorine {
 
-// Basic services apart from the engine: encryption, sounds, charts and the download cache.
+// Manages basic services outside the engine: encryption, sounds, charts and the download cache.
 struct Framework {
     static void Open();
     static void Update();  // call once per frame

@@ -7,17 +7,17 @@ namespace velmorine {
 
 struct Options {
     bool help = false, headless = false;
-    std::string pictures;  // folder for a screenshot each second; no screenshots if empty
-    double seconds = 0;    // quit after this many seconds; never if 0
+    std::string pictures;  // folder for one screenshot per second; none if empty
+    double seconds = 0;    // quit after this time; run indefinitely if 0
     std::string fault;     // error message for invalid arguments
-    std::string link;      // the link that started the game, for URLSchemeReceiver
+    std::string link;      // link that launched the game, for URLSchemeReceiver
 
     int song = 0;  // number of the song to open immediately; none if 0
     int difficulty = 0;
-    std::optional<float> autoPlay;  // play automatically, about this many seconds off
-    double from = 0;                // start position in the song, in seconds
+    std::optional<float> autoPlay;  // enables autoplay, about this many seconds off
+    double from = 0;                // start position within the song, in seconds
 
-    std::optional<std::string> popup, scene;  // opened immediately; an unknown name lists all
+    std::optional<std::string> popup, scene;  // opened immediately; an unknown name lists all names
 };
 Options ReadOptions(std::span<char*> args);
 

@@ -19,7 +19,7 @@ static constexpr int maxMessagesPerFrame = 64;
 void PageView::Show(Page page) {
     Hide();
     if (!WebProgram::isInstalled()) return browser_.Show(std::move(page));
-    Log("opening the web page {}", page.url.substr(0, page.url.find('?')));  // the rest can contain the player's login
+    Log("opening the web page {}", page.url.substr(0, page.url.find('?')));  // parameters may contain the login data
     page_ = std::move(page);
     if (!program_ || !program_->isRunning()) program_.emplace(), pendingPages_ = 0;
     ++pendingPages_;
@@ -63,7 +63,7 @@ void PageView::Update() {
         if (message.empty()) break;
         const size_t space = std::min(message.find(' '), message.size());
         HandleMessage(message.substr(0, space), message.substr(std::min(space + 1, message.size())));
-        if (pageId != pageId_) return;  // the page was replaced or hidden
+        if (pageId != pageId_) return;  // the page has been replaced or hidden
     }
     const int64_t now = Clock::SinceBoot();
     const bool isPinged = lastPing_ > lastResponse_;
@@ -78,16 +78,16 @@ void PageView::GiveUp(const char* reason) {
     const bool isBlank = blankSince_.has_value();
     const Page page = ClosePage();
     program_.reset();
-    if (isBlank) browser_.Show(page);  // the program may not work on this computer
+    if (isBlank) browser_.Show(page);  // the drawing program may not work on this computer
     else if (page.failed) page.failed(page.url);
 }
 
 void PageView::HandleMessage(const std::string& type, const std::string& content) {
     if (type == "here") lastResponse_ = Clock::SinceBoot();
     if (type == "shown") --pendingPages_, blankSince_ = Clock::SinceBoot();
-    if (pendingPages_ > 0) return;  // the message is about a previous page
+    if (pendingPages_ > 0) return;  // the message belongs to a previous page
     std::istringstream numbers(content);
-    const Page page = page_;  // a copy: its callbacks may replace it
+    const Page page = page_;  // copied because its callbacks may replace the page
     if (type == "picture") {
         int width = 0, height = 0;
         if (numbers >> width >> height) UpdatePicture(width, height);

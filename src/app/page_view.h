@@ -6,8 +6,8 @@
 
 namespace velmorine {
 
-// Shows web pages in the game. A separate program draws them, and is started for the first page. If the program is
-// missing, refuses a page or leaves it blank, the page opens in the player's browser.
+// Shows web pages inside the game, drawn by a separate program that starts with the first page. If the program is
+// missing, refuses a page or leaves it blank, the page opens in the player's browser instead.
 class PageView : public host::WebView {
 public:
     void Show(Page page) override;
@@ -22,7 +22,7 @@ public:
     std::shared_ptr<const host::Texture> Picture(const host::Rect& area, float zoom) override;
     void Tell(const std::string& message) override;
 
-    // Timeouts in milliseconds, for a page that stays blank and for a program that doesn't respond.
+    // Timeouts in milliseconds for blank pages and for an unresponsive program.
     static inline int64_t drawTimeout = 10'000, responseTimeout = 10'000;
 
 private:
@@ -30,20 +30,20 @@ private:
     void UpdatePicture(int width, int height);
     void SendSize();
     void GiveUp(const char* reason);
-    Page ClosePage();  // returns the page
+    Page ClosePage();  // returns the closed page
 
     std::optional<WebProgram> program_;
     BrowserView browser_;
-    Page page_;                                // the page that the program shows
-    int pageId_ = 0;                           // changes when the page is replaced or hidden
+    Page page_;                                // the page shown by the program
+    int pageId_ = 0;                           // changes whenever the page is replaced or hidden
     int pendingPages_ = 0;                     // pages that the program hasn't started to show yet
-    int64_t lastPing_ = 0, lastResponse_ = 0;  // to check that the program still responds
+    int64_t lastPing_ = 0, lastResponse_ = 0;  // detect when the program stops responding
     std::optional<int64_t> blankSince_;        // empty once the page has been drawn or has failed
 
     host::Rect area_;
     float zoom_ = 1;
     std::shared_ptr<host::Texture> picture_;
-    bool isDrawn_ = false;  // `picture_` shows the current page
+    bool isDrawn_ = false;  // whether `picture_` shows the current page
     host::Rect caret_;
     bool isTyping_ = false;
 };

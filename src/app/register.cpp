@@ -32,7 +32,7 @@ struct RightsPresenter : IPresenter {
     }
 };
 
-// Sets the hooks through which lower layers call higher ones.
+// Sets the hooks that let lower layers call higher ones.
 void SetHooks() {
     Restart::begin = [] {
         Servers::RestartIfFailed();

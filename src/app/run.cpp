@@ -42,8 +42,8 @@ namespace velmorine {
 
 using host::Clock;
 
-// Two running games would sign each other out and overwrite each other's settings. The lock is released when the
-// program ends.
+// Prevents two instances from running at once: they would sign each other out and overwrite each other's settings. The
+// lock is released when the program exits.
 static bool IsAlreadyRunning() {
     std::error_code error;
     if (std::filesystem::create_directories(Folders::persistent, error))  // private, even if the home folder isn't
@@ -54,8 +54,8 @@ static bool IsAlreadyRunning() {
 
 static bool DataFolderExists() { return access((Folders::persistent + "open").c_str(), F_OK) == 0; }
 
-// If the data folder is deleted, the game keeps using the files that are still open, and loses them when it ends. This
-// warns the player, who wouldn't notice otherwise.
+// Warns the player that the data folder has been deleted. The game can still use files that are already open, so the
+// player wouldn't notice, but all data is lost when it exits.
 static void WarnAboutLostData() {
     constexpr int lostDataTexts = 10100008;
     constexpr int flags = CommonPopup::Urgent | CommonPopup::Quits | CommonPopup::OnlyOnce;
@@ -63,7 +63,7 @@ static void WarnAboutLostData() {
         CommonPopup{"Popup_Exception_1Btn", lostDataTexts, flags}.With({Folders::persistent});
 }
 
-// Compresses and saves the screenshot in the background, because that takes as long as ten frames.
+// Saves the screenshot in the background, because compressing it takes as long as ten frames.
 static void SaveScreenshot(const host::Window& window, const std::string& folder, const std::string& name) {
     RunOnSharedThread([picture = window.TakePicture(), folder, name] {
         std::error_code error;
@@ -72,7 +72,7 @@ static void SaveScreenshot(const host::Window& window, const std::string& folder
     });
 }
 
-// Sets the popup or scene to open. If its name is unknown, lists all names and returns false.
+// Selects the popup or scene to open. If the name is unknown, prints all valid names and returns false.
 static bool SelectFromShowcase(const char* option, const std::optional<std::string>& name, auto& entries) {
     if (!name) return true;
     const auto found = entries.find(*name);
@@ -99,17 +99,17 @@ int Run(const Options& options) {
     if (!SelectFromShowcase("--popup", options.popup, Showcase::popups) ||
         !SelectFromShowcase("--scene", options.scene, Showcase::scenes))
         return 2;
-    const bool isShowcase = options.popup || options.scene || options.autoPlay;  // has its own account and data folder
+    const bool isShowcase = options.popup || options.scene || options.autoPlay;  // uses its own account and data folder
     if (isShowcase) Folders::persistent.insert(Folders::persistent.size() - 1, "-showcase"), Preferences::Load();
     if (IsAlreadyRunning()) return Log("Velmorine is already running with the data in {}", Folders::persistent), 1;
     const auto cleaning = std::async(std::launch::async, [] {
         for (auto& folder : {Folders::persistent, Folders::cache}) io::Storage::DeleteLeftoverFiles(folder);
     });
-    if (options.headless) setenv("ALSOFT_DRIVERS", "null", false);  // no sound output either
+    if (options.headless) setenv("ALSOFT_DRIVERS", "null", false);  // disables sound output, too
     host::logsStubCalls = options.headless;
     host::Window window(host::kReferenceSize, options.headless ? host::Window::Offscreen : host::Window::Visible);
     if (!window.open()) return Log("{}{}", window.error(), options.headless ? "" : "; try --headless"), 1;
-    if (host::Painter::makesMipmaps) Output::bufferCount = 8;  // drawing then uses all cores, which can delay the sound
+    if (host::Painter::makesMipmaps) Output::bufferCount = 8;  // software rendering can delay the sound
     const Servers servers(isShowcase);
     host::Service<host::WebView>() = std::make_unique<PageView>();
     Clock::longestFrame = 0.25;
@@ -128,14 +128,14 @@ int Run(const Options& options) {
         if (input.suspended) SystemControl::AppSuspend(), Preferences::Save();
         if (input.resumed) SystemControl::AppResume();
         isSuspended = (isSuspended || input.suspended) && !input.resumed;
-        if (isSuspended) {  // as on a phone, the game stops until the player returns
+        if (isSuspended) {  // as on a phone, the game pauses until the player returns
             std::this_thread::sleep_for(std::chrono::milliseconds(50));
             continue;
         }
         const bool takesPicture = !options.pictures.empty() && timedRun.IsTargetVisible() &&
                                   (Clock::real >= pictureNumber || timedRun.IsLastFrame());
         engine.Frame(input, frameLimiter.BeginFrame(), !options.headless || takesPicture);
-        if (takesPicture && timedRun.IsTargetVisible())  // the popup may have closed in this frame
+        if (takesPicture && timedRun.IsTargetVisible())  // the popup may have closed during this frame
             SaveScreenshot(window, options.pictures, fmt::format("{:04}", pictureNumber = int(Clock::real) + 1));
         if (input.Down(host::Key::F12))
             SaveScreenshot(window, Folders::persistent + "pictures", std::to_string(Clock::wall()));
@@ -143,7 +143,7 @@ int Run(const Options& options) {
         const bool isSongRunning = SceneControl::IsCurrentScene(SCENE_TYPE::Ingame);
         if (isSongRunning) host::Service<host::WebView>()->FreeResources();
         else if (hadDataFolder && !DataFolderExists()) WarnAboutLostData();
-        // During a song, touches are timed to the millisecond.
+        // Polls more often during a song, to time touches to the millisecond.
         while (frameLimiter.SleepBeforeNextFrame(isSongRunning ? 0.001 : 0.02)) reader.PollEvents();
         if (!options.headless) window.Show();
     }

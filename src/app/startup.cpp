@@ -47,11 +47,11 @@ void Startup::SetDragThreshold(bool isSelectMusicScene) {
     canvas.dragStart = float(isSelectMusicScene ? SelectMusicDragVal : DragVal) / canvas.scale;
 }
 
-// Runs after the code that requested the restart has returned.
+// Runs in later frames, after the code that requested the restart has returned.
 void Restarter::Update() {
     switch (FrameCount++) {
         case 0: {
-            const Silence silence;  // waiting routines must not continue in a closed game
+            const Silence silence;  // cancels waiting routines, which must not continue in a closed game
             host::Scene::Get().routines.StopAll();
             SystemControl::Close();
             if (Startup* startup = Startup::Instance()) startup->object().DestroyNow();

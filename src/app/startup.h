@@ -4,8 +4,7 @@
 
 namespace velmorine {
 
-// The root of the game's first layout. The game opens when this component starts, runs while it exists, and closes when
-// it is destroyed.
+// The root of the game's first layout. The game opens when this component starts, and closes when it is destroyed.
 class Startup : public host::Component {
 public:
     static inline SCENE_TYPE StartSceneType = SCENE_TYPE::Splash;  // if None, the game doesn't open
@@ -13,7 +12,7 @@ public:
     static void Load();  // loads the first layout
     static void Close();
 
-    // How many pixels a touch must move to become a drag: in general, and in the song selection.
+    // Pixels that a touch must move to start a drag, in general and in the song selection.
     int DragVal = 20, SelectMusicDragVal = 5;
     void SetDragThreshold(bool isSelectMusicScene);
 
@@ -28,7 +27,7 @@ private:
     Ref<host::SceneObject> background;     // shown while the scene is hidden
 };
 
-// Closes the game and starts it again, over several frames. See Restart in shell/system_control.h.
+// Closes the game and starts it again over several frames. See Restart in shell/system_control.h.
 class Restarter : public host::Component {
 public:
     void Update() override;

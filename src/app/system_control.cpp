@@ -29,17 +29,17 @@
 namespace velmorine {
 namespace {
 
-int64_t suspendTime = 0;    // device time of the last suspend
+int64_t suspendTime = 0;    // device time when the game was last suspended
 bool wasKeptAwake = false;  // whether the screen was kept awake at that time
 
-// In these scenes, music pauses when the game is suspended, and continues afterwards. In other scenes, it restarts.
+// In these scenes, suspending the game pauses the music, which later resumes. In other scenes, the music restarts.
 bool PausesMusic() {
     const auto scene = SceneControl::CurrentSceneId();
     return scene == SCENE_TYPE::Splash || scene == SCENE_TYPE::IngameLoading || scene == SCENE_TYPE::Ingame;
 }
 
 // Restarts the game if `isForced` or after a long time in the background, but never while a song is loading or running.
-// The time is measured by the device's clock, so changing that clock can also cause a restart.
+// The time is based on the device's clock, so changing the clock can also trigger a restart.
 bool CheckRestart(bool isForced) {
     const auto scene = SceneControl::CurrentSceneId();
     if (scene == SCENE_TYPE::Ingame || scene == SCENE_TYPE::IngameLoading) return false;
@@ -80,7 +80,7 @@ void SystemControl::Open() {
     ViewControl::Open();
     SoundControl::Open();
     SceneControl::Open();
-    SceneControl::OpenChangingListener = [] { NetworkControl::CheckTimeSync(); };  // last, because Open clears it
+    SceneControl::OpenChangingListener = [] { NetworkControl::CheckTimeSync(); };  // after Open, which clears it
 }
 
 void SystemControl::Close() {

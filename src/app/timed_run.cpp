@@ -23,7 +23,7 @@ bool TimedRun::IsOver() {
     return true;
 }
 
-// Whether the popup or screen is visible and everything on it has loaded.
+// Whether the requested popup or screen is visible and fully loaded.
 bool TimedRun::IsTargetVisible() const {
     if (!options_.popup && !options_.scene) return true;
     if (Showcase::goOn || LoadingIndicator::IsActive() || Fade::IsActive() || WWWFile::GetLoadWaitCount() > 0)

@@ -5,8 +5,8 @@
 
 namespace velmorine {
 
-// Limits how long the game runs. If the options name a popup or screen, the time starts when that becomes visible,
-// however long a slow machine takes.
+// Limits how long the game runs. If the options name a popup or screen, the time starts when it appears, so that slow
+// machines don't matter.
 class TimedRun {
 public:
     explicit TimedRun(const Options& options) : options_(options) { Showcase::isBroken = false; }
@@ -22,7 +22,7 @@ private:
     const double start_ = host::Clock::real;
     double visibleSince_ = host::Clock::now;  // when the popup or screen appeared
     bool hasAppeared_ = false, isLastFrame_ = false;
-    std::string fault_;  // error message if it never appeared
+    std::string fault_;  // error message if the popup or screen never appeared
 };
 
 }

@@ -24,7 +24,7 @@ bool WebProgram::isInstalled() { return access(ProgramPath().c_str(), X_OK) == 0
 WebProgram::WebProgram() {
     int sockets[2];
     memory_ = memfd_create("page", MFD_CLOEXEC | MFD_ALLOW_SEALING);
-    // If the other program could shrink this memory, reading it could crash the game.
+    // Prevents the other program from shrinking this shared memory, because reading it could then crash the game.
     if (memory_ < 0 || fcntl(memory_, F_ADD_SEALS, F_SEAL_SHRINK) != 0) return;
     if (socketpair(AF_UNIX, SOCK_SEQPACKET | SOCK_CLOEXEC, 0, sockets) != 0) return;
     socket_ = sockets[0];
@@ -33,7 +33,7 @@ WebProgram::WebProgram() {
     posix_spawn_file_actions_init(&fileActions);
     posix_spawn_file_actions_adddup2(&fileActions, childSocket, 3);
     posix_spawn_file_actions_adddup2(&fileActions, childMemory, 4);
-    for (const int output : {0, 1, 2})  // discards its output, which is long and useless
+    for (const int output : {0, 1, 2})  // discards the program's output, which is long and useless
         posix_spawn_file_actions_addopen(&fileActions, output, "/dev/null", O_RDWR, 0);
     posix_spawn_file_actions_addclosefrom_np(&fileActions, 5);
     std::string programPath = ProgramPath();

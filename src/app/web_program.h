@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// The program that draws web pages. It runs while this object exists, and is killed with it.
+// Runs the program that draws web pages, and kills it when this object is destroyed.
 class WebProgram {
 public:
     static bool isInstalled();
@@ -11,17 +11,17 @@ public:
     ~WebProgram();
     WebProgram(const WebProgram&) = delete;
 
-    bool Send(const std::string& message);  // false if the message couldn't be sent
+    bool Send(const std::string& message);  // false if sending failed
     std::string Receive();                  // returns the next message, or "" if there is none
     bool isRunning();
 
-    bool ReserveMemory(int width, int height);   // allocates memory for an image
+    bool ReserveMemory(int width, int height);   // allocates shared memory for an image
     const void* Picture(int width, int height);  // null if the memory is too small for this size
 
 private:
     int process_ = 0, socket_ = -1, memory_ = -1;
     void* pixels_ = nullptr;
-    size_t memorySize_ = 0;  // size of the memory, in bytes
+    size_t memorySize_ = 0;  // in bytes
 };
 
 }

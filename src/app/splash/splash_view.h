@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// Shows the logos of the game's makers and a safety notice, as animations that follow one another.
+// Plays the company logos and a safety notice, one after another.
 class SplashView : public SceneView {
 public:
     bool Play() const;  // whether an animation is playing
@@ -26,7 +26,7 @@ public:
 
 private:
     Ref<host::Image> background, attentionImage;
-    Ref<host::Clips> corvan, splashFirst, partner, attention;  // each one plays while its object is active
+    Ref<host::Clips> corvan, splashFirst, partner, attention;  // each clip plays while its object is active
     std::string japaneseImg, koreaImg, englishImg;
 };
 
