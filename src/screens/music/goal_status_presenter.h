@@ -5,7 +5,7 @@
 namespace velmorine {
 
 // Shows the player's progress towards a song's goals. After a session, shows the newly reached goals and delivers their
-// rewards. Reports OK when the player closes the popup, or immediately if there are no new rewards.
+// rewards. Its result is OK when the player closes the popup, or immediately if there are no new rewards.
 class MusicGoalStatusPresenter : public IPresenter {
     host::Routine Run() override;
 };

@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// Downloads the selected song's files, unless they are already installed. Reports OK once the song is complete. If the
-// download fails, the game restarts.
+// Downloads the selected song's files, unless they are already installed. Its result is OK once the song is complete.
+// If the download fails, the game restarts.
 class InstallMusicPresenter : public IPresenter {
 public:
     static host::Routine ShowInstallError();

@@ -7,7 +7,7 @@ namespace velmorine {
 // The ranking from second place down. The popup shows first place separately.
 class MusicRankingScrollView : public View {
 public:
-    enum class TouchEvent { TheFirst, User };  // event value of User: the player's zero-based rank
+    enum class TouchEvent { TheFirst, User };  // User passes the player's zero-based rank
     using Listener = std::function<RankingView::Param(int rank)>;
 
     void SetSlot(int count, Listener getParam) {  // also scrolls to the top

@@ -31,8 +31,8 @@ private:
     Ref<FlowTitle> nextMusicTitle;
 };
 
-// Reports OK if the song has been unlocked. "Not OK" means that the player would rather clear the previous song first,
-// which the caller then selects. Dismissing the popup gives no result.
+// Its result is OK if the song has been unlocked. "Not OK" means that the player would rather clear the previous song
+// first, which the caller then selects. Dismissing the popup gives no result.
 class MusicUnlockPresenter : public IPresenter {
     host::Routine Run() override;
 };

@@ -43,7 +43,7 @@ private:
 
 class CardBookCardDetailView : public View {
 public:
-    // CardDetail: the card itself was tapped. The event value of the others is the benefit's index.
+    // CardDetail: the card itself was tapped. The others pass the benefit's index.
     enum class EventType { CardDetail, BenefitDetail, BenefitPhoto, BenefitVoice, BenefitMovie };
     using Tabs = std::vector<CardBookBenefitTabView::Param>;
     struct Param {

@@ -43,7 +43,7 @@ private:
 
 class CardBookChartView : public View {
 public:
-    enum class EventType { MemberDetail };  // event value: member code
+    enum class EventType { MemberDetail };  // passes the member's code
     struct Param {
         std::vector<CardBookChartCellView::Param> cellParams;
     };

@@ -9,7 +9,7 @@ namespace velmorine {
 // Filters the card list by member or album, or shows all cards.
 class InvenCategoryView : public View {
 public:
-    // Artist: event value is the member's code. Select: drop-down opened. Expand: drop-down dismissed.
+    // Artist passes the member's code. Select: drop-down opened. Expand: drop-down dismissed.
     enum class TouchEvent { Expand, All, Album, Artist, Select };
     void Initialize(const std::string& albumText, const std::string& allText) {
         album->SetText(albumText);

@@ -15,7 +15,7 @@ public:
         Recommend,
         Sell,
         Shop,
-        Card,  // event value of Card and CardLongTap: the card's index
+        Card,  // Card and CardLongTap pass the card's index
         CardLongTap,
         Sort,
         Order,

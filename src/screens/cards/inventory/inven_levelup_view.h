@@ -30,7 +30,13 @@ private:
 // Previews a level-up, with its materials and price.
 class InvenLevelupView : public View {
 public:
-    enum class TouchEvent { Material, Detail, Execute, Recommend, SelectedCard };  // event value of Material: its index
+    enum class TouchEvent {
+        Material,
+        Detail,
+        Execute,
+        Recommend,
+        SelectedCard
+    };  // Material passes the material's index
     using Material = InvenMaterialCardView::Param;
     struct Param {
         InvenStatusView::Param statusParam;

@@ -39,7 +39,7 @@ private:
 // The player's units, one per page, and the bonuses from the selected album's team.
 class InvenMainView : public View {
 public:
-    // The event value of Card and CardLongTap is the slot's index.
+    // Card and CardLongTap pass the slot's index.
     enum class TouchEvent { List, Card, ListLongTap, CardLongTap, Recommend, Clear, OK };
     struct Param {
         WWWFile::DownloadPath albumPath;

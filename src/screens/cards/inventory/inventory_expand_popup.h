@@ -32,7 +32,7 @@ private:
     Ref<ExpandButton> buyDiamond, buyEmerald;
 };
 
-// Sells the next inventory expansion. Only reports OK if the player lacks diamonds and wants to buy some.
+// Sells the next inventory expansion. Its result is OK only if the player lacks diamonds and wants to buy some.
 class InventoryExpandPresenter : public IPresenter {
     host::Routine Run() override;
 };

@@ -17,7 +17,7 @@ namespace velmorine {
 // Details of the selected song: records, unit, background and price.
 class SelectMusicInfoView : public View {
 public:
-    enum class TouchEvent { Unit, LiveBackground };  // event value of LiveBackground: a GAMELIVEMODE_TYPE
+    enum class TouchEvent { Unit, LiveBackground };  // LiveBackground passes a GAMELIVEMODE_TYPE
     enum class ScrollState { None, First, Middle, Last };
 
     struct Param {

@@ -21,7 +21,7 @@ public:
         Start,
         VideoWatchStart,
         Unlock,
-        Difficult,  // event value: the difficulty
+        Difficult,  // passes the difficulty
         Inventory,
         LeagueWeekly,
         LiveVideo
