@@ -22,7 +22,7 @@ namespace {
 using host::Picture;
 
 constexpr int kPageSize = 2048, kLarge = 512;
-constexpr int kEdge = 4;  // repeated around each image, so mipmaps don't blend it with the next one
+constexpr int kEdge = 4;  // pixels that repeat each image's border, so mipmaps don't blend neighbouring images
 
 struct AtlasPart {
     std::string file, name, border, text, style, zoom;
@@ -46,14 +46,14 @@ std::string ReadOption(const std::string& svg, const std::string& name) {  // re
 struct PlacedImage {
     const AtlasPart* sprite;
     Picture picture;
-    int page = 0, x = 0, y = 0;  // lower left corner, without the edge
+    int page = 0, x = 0, y = 0;  // lower-left corner, excluding the repeated edge
 };
 
 struct Page {
     int width = 0, height = 0;
 };
 
-// Arranges the images in rows, tallest first. Large images are on separate pages, which only load when they are shown.
+// Packs the images into rows, tallest first. Large images get separate pages, which only load when they are shown.
 std::vector<Page> ArrangeOnPages(std::vector<PlacedImage>& images) {
     const auto isLarge = [](auto& placed) { return std::max(placed.picture.width, placed.picture.height) > kLarge; };
     std::ranges::sort(images, [&](auto& a, auto& b) {
@@ -64,7 +64,7 @@ std::vector<Page> ArrangeOnPages(std::vector<PlacedImage>& images) {
     int x = 0, y = 0, rowHeight = 0;
     bool isLargePage = false;
     for (auto& placed : images) {
-        // Positions are multiples of kEdge, which aligns the images with the pixels of the mipmaps.
+        // Positions are multiples of kEdge, which keeps the images aligned in mipmaps.
         const auto withMargins = [](int side) { return (side + 2 * kEdge + kEdge - 1) / kEdge * kEdge; };
         const int width = withMargins(placed.picture.width), height = withMargins(placed.picture.height);
         if (x + width > kPageSize) x = 0, y += rowHeight, rowHeight = 0;
@@ -83,7 +83,7 @@ std::vector<File> Pack(const std::string& atlas, const std::vector<AtlasPart>& s
     std::vector<Picture> pages;
     for (auto& [width, height] : ArrangeOnPages(images))
         pages.push_back({width, height, std::vector<uint32_t>(width * height)});
-    std::string list;  // per line: page, position and size in pixels, pixels per unit, border, name
+    std::string list;  // one image per line: page, position and size in pixels, pixels per unit, border, name
     for (auto& [sprite, picture, page, x, y] : images) {
         for (int row = -kEdge; row < picture.height + kEdge; ++row)
             for (int column = -kEdge; column < picture.width + kEdge; ++column)

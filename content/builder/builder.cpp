@@ -26,8 +26,8 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// Several builds may run at the same time, each in its own build folder, but they share an assets folder. This lock
-// makes them take turns. Other users can't open its file, because they could lock it too.
+// Serialises builds that write to the same assets folder. Only the current user can open the lock file, so other users
+// can't block the build.
 struct FolderLock {
     int file;
     explicit FolderLock(const fs::path& path) : file(open(path.c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0600)) {
@@ -36,7 +36,7 @@ struct FolderLock {
     ~FolderLock() { close(file); }
 };
 
-// On terminals, shows a progress line, which disappears at the end.
+// Shows a progress line if the output is a terminal, and clears it at the end.
 class Progress {
 public:
     std::atomic<size_t> doneJobs = 0, allJobs = 0;
@@ -66,15 +66,14 @@ std::string ReadFile(const fs::path& path) {
     return {std::istreambuf_iterator<char>(file), {}};
 }
 
-void WriteFile(const fs::path& path, const std::string& bytes) {  // readers see either the old file or the new one
+void WriteFile(const fs::path& path, const std::string& bytes) {  // readers see the old file or the new one
     fs::create_directories(path.parent_path());
     const fs::path temporary = path.string() + ".half";
     std::ofstream file(temporary, std::ios::binary);
     file.write(bytes.data(), std::ssize(bytes));
     file.close();
     if (!file) {
-        const std::string error =
-            "can't write " + temporary.string() + ": " + std::strerror(errno);  // the disk may be full
+        const std::string error = "can't write " + temporary.string() + ": " + std::strerror(errno);
         std::error_code ignored;
         fs::remove(temporary, ignored);
         throw std::runtime_error(error);
@@ -90,14 +89,14 @@ struct Hash {
     }
 };
 
-// A hash of a job's inputs when it last ran, and the files that it created. Their sizes reveal files that were
-// truncated by a power cut.
+// The input hash of a job's last run, and the sizes of its output files. A wrong size reveals a file that was truncated
+// by a power cut.
 struct JobRecord {
     std::string hash;
     std::map<std::string, uintmax_t> files;
 };
 
-// The jobs whose output is in the assets folder.
+// Records of completed jobs, saved between builds.
 class BuildState {
 public:
     explicit BuildState(fs::path path) : path_(std::move(path)) {
@@ -134,7 +133,7 @@ public:
         });
     }
     std::map<std::string, JobRecord> jobs;
-    std::string timesHash;  // of the file times at the last successful build
+    std::string timesHash;  // result of HashFileTimes() at the last successful build
 
 private:
     fs::path path_;
@@ -177,7 +176,7 @@ std::string HashFileTimes(const fs::path& checkout) {
         std::error_code ignored;  // temporary files may disappear at any moment
         hash.Add(file), hash.Add(std::to_string(fs::file_size(file, ignored)));
         hash.Add(std::to_string(fs::last_write_time(file, ignored).time_since_epoch().count()));
-        sum += hash.value;  // a sum, because the order of files may vary
+        sum += hash.value;  // a sum, so the order of the files doesn't matter
     };
     addFile(fs::read_symlink("/proc/self/exe"));
     fs::recursive_directory_iterator entries(checkout);
@@ -215,7 +214,7 @@ std::vector<std::string> Build(const fs::path& checkout, const fs::path& assets)
     };
     std::set<std::string> plannedJobs, failedSteps;
     std::set<std::pair<std::string, std::string>> references;
-    std::set<std::string> obsolete;  // until the end, this also has files that are still in use
+    std::set<std::string> obsolete;  // candidates for deletion, including files that turn out to be in use
     Progress progress;
     const auto runSteps = [&](bool isLast) {
         std::vector<DueJob> dueJobs;
@@ -255,7 +254,7 @@ std::vector<std::string> Build(const fs::path& checkout, const fs::path& assets)
                     JobRecord record{.hash = hash, .files = {}};
                     for (auto& file : files)
                         WriteFile(assets / file.path, file.bytes), record.files[file.path] = file.bytes.size();
-                    std::swap(record, state.jobs[name]);  // only after all files were written: the disk may be full
+                    std::swap(record, state.jobs[name]);  // only after all files were written, in case the disk is full
                     for (auto& file : record.files) obsolete.insert(file.first);
                     state.Save();
                     progress.doneJobs++;
@@ -271,7 +270,7 @@ std::vector<std::string> Build(const fs::path& checkout, const fs::path& assets)
     };
     runSteps(false), runSteps(true);
 
-    // Deletes obsolete files, but keeps those of steps that have failed or that this builder doesn't know.
+    // Deletes obsolete files, except those of failed steps and of steps that this builder doesn't know.
     std::erase_if(state.jobs, [&](auto& entry) {
         auto& [name, record] = entry;
         const std::string step = name.substr(0, name.find('/'));

@@ -9,7 +9,7 @@
 
 namespace velmorine::content {
 
-// Calendars end a few years after this one, so the output changes every year.
+// The current year. Generated calendars extend a few years beyond it.
 inline int thisYear =
     int(std::chrono::year_month_day(std::chrono::floor<std::chrono::days>(std::chrono::system_clock::now())).year());
 
@@ -21,7 +21,7 @@ struct File {
 // A task that creates files. It runs again when its inputs, its settings or the step's source code change.
 struct Job {
     std::string name;
-    std::vector<std::string> inputs;          // paths in the checkout, or absolute ones
+    std::vector<std::string> inputs;          // paths relative to the checkout, or absolute ones
     std::string settings;                     // anything else that affects the output
     std::function<std::vector<File>()> make;  // runs in parallel, so large jobs must reserve Memory; throws on errors
 };
@@ -34,11 +34,11 @@ public:
 
     std::filesystem::path checkout, assets;
     std::vector<Job> jobs;
-    std::vector<std::pair<std::string, std::string>> references;  // {required file in build/assets, where it is named}
-    std::vector<std::string> faults;                              // errors, which fail the build
+    std::vector<std::pair<std::string, std::string>> references;  // {required file in build/assets, where it is used}
+    std::vector<std::string> faults;                              // error messages; any of them fails the build
 
     std::string Read(const std::string& file) const;  // throws if the file is missing
-    // Parses a JSON file for `use`. Errors in the JSON are rethrown with the name of the file.
+    // Parses a JSON file and passes it to `use`. JSON errors are rethrown with the file name.
     void ReadJson(const std::string& file, const std::function<void(const nlohmann::json&)>& use) const;
     // Returns the files in a folder and its subfolders, sorted. `ending` is a filter such as ".json".
     std::vector<std::string> Find(const std::string& folder, const std::string& ending = "") const;
@@ -53,7 +53,7 @@ struct Step {
 
 extern const std::vector<Step> steps;
 
-// Brings `assets` up to date. Returns the errors.
+// Updates the assets folder. Returns error messages, or an empty list on success.
 std::vector<std::string> Build(const std::filesystem::path& checkout, const std::filesystem::path& assets);
 
 }

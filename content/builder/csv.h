@@ -4,8 +4,8 @@
 
 namespace velmorine::content {
 
-// Reads a table that was written by hand, and passes each row to `read` with the column names from the first row. Skips
-// empty lines and comments. Exceptions are rethrown with the file and line.
+// Calls `read` for each row of a CSV file, with the column names from the first row. Skips empty lines and comments.
+// Exceptions are rethrown with the file name and line number.
 void ReadCsv(const Plan& plan, const std::string& file,
              const std::function<void(const CsvRow& columns, const CsvRow& cells)>& read);
 

@@ -8,7 +8,7 @@ namespace velmorine::content {
 //   <!-- part: face {} -->                     another drawing, in the same coordinates
 //   <!-- draw: face 10 20 280 {} -->           another drawing, in a frame with this left, top and width
 //   <!-- limb: skin 13 11 8 0 0 5 9 2 20 -->   an arm or a leg (limb.h)
-// Missing words are taken from the surrounding drawing.
+// Missing words are inherited from the drawing that contains the comment.
 struct Drawing {
     std::string text;
     std::vector<std::string> inputs;  // paths in the checkout

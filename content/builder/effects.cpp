@@ -85,7 +85,7 @@ Sound MakeEffect(const Effect& effect) {
     sound.Scale(1 / Peak(sound));
     if (effect.room > 0) sound.Add(MakeReverb(sound, 0.4 + 2 * effect.room, 6000), effect.room);
 
-    const float threshold = float(0.002 * Peak(sound));  // the inaudible end is cut off
+    const float threshold = float(0.002 * Peak(sound));  // for trimming the inaudible end
     size_t size = sound.Size();
     while (size > 1 && std::abs(sound.left[size - 1]) < threshold && std::abs(sound.right[size - 1]) < threshold)
         size--;
@@ -101,7 +101,7 @@ Sound MakeEffect(const Effect& effect) {
 }
 
 void PlanEffects(Plan& plan) {
-    // All sounds that the game uses must exist.
+    // The build fails if a sound that the game uses is missing.
     const std::string header = "src/basic/paths/sound_names.h", names = plan.Read(header);
     static const std::regex name(R"re((BGM|SOUND)_\w+ = "([^"]+)")re");
     for (std::sregex_iterator match(names.begin(), names.end(), name), end; match != end; ++match)

@@ -1,5 +1,6 @@
-// Draws the help pages, which content/help/README.md describes. Their screenshots are content/help/screens/NAME_ko.jpg
-// and so on, taken by tools/help-screens. Until one exists, content/pictures/screen/NAME.svg takes its place.
+// Draws the help pages described in content/help/README.md. Their screenshots, such as
+// content/help/screens/NAME_ko.jpg, are taken by tools/help-screens. If one is missing,
+// content/pictures/screen/NAME.svg is used instead.
 #include "drawing.h"
 #include "foundation/text/base64.h"
 #include "help/pages.h"
@@ -57,7 +58,7 @@ void PlanHelp(Plan& plan) {
                                      .make = [name, svg] {
                                          std::string jpeg = EncodeJpeg(
                                              host::Decode(RenderPng(svg, {"--zoom", "1.25", "--unlimited"}), name));
-                                         std::ranges::reverse(jpeg);  // the game expects images in reverse byte order
+                                         std::ranges::reverse(jpeg);  // the game expects reversed bytes
                                          return std::vector<File>{{ServedFile(name), jpeg}};
                                      }});
             } catch (const std::exception& error) {

@@ -1,4 +1,4 @@
-// Converts the sources of the content to the game's assets: content_builder CHECKOUT ASSETS
+// Builds the game's assets from their sources: content_builder CHECKOUT ASSETS
 #include "builder.h"
 
 #include <malloc.h>
@@ -7,7 +7,7 @@
 
 int main(int count, char** words) {
     if (count != 3) return std::fputs("usage: content_builder CHECKOUT ASSETS\n", stderr), 2;
-    mallopt(M_MMAP_THRESHOLD, 1 << 20);  // returns the memory of finished sounds to the system
+    mallopt(M_MMAP_THRESHOLD, 1 << 20);  // so that freed sound buffers are returned to the system
     const auto faults = velmorine::content::Build(words[1], words[2]);
     for (auto& fault : faults) std::fprintf(stderr, "content: %s\n", fault.c_str());
     return faults.empty() ? 0 : 1;

@@ -12,7 +12,7 @@ static std::mutex mutex;
 static std::condition_variable freed;
 static int reservedMegabytes = 0;
 
-// Less than half of the available memory, because the game may be compiled at the same time. 2 GB is enough for 8
+// Uses less than half of the available memory, because the game may be compiled at the same time. 2 GB is enough for 8
 // cores.
 static int MaxMegabytes() {
     static const int megabytes = [] {

@@ -8,7 +8,7 @@ public:
     explicit Memory(int megabytes);
     ~Memory();
     Memory(const Memory&) = delete;
-    bool Resize(int megabytes);  // returns false if there isn't enough; reducing always works
+    bool Resize(int megabytes);  // returns false if there isn't enough; shrinking always succeeds
 
 private:
     int megabytes_;

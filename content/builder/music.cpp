@@ -4,16 +4,16 @@
 
 #include <algorithm>
 
-// Creates the music from scores: the songs, which a content server provides, and the menu and calibration music, which
-// ship with the game.
+// Renders all music from scores: the songs, which the game downloads from a content server, and the menu and
+// calibration music, which ship with the game.
 namespace velmorine::content {
 
 namespace {
 
-// LUFS. Songs leave room for the sounds of taps. Menu music is played at a lower volume.
+// In LUFS. Songs leave headroom for tap sounds. Menu music is played at a lower volume.
 constexpr double songLoudness = -19, menuLoudness = -16;
 
-// The first chorus, which plays when a song is selected.
+// Returns the first chorus, which plays when a song is selected.
 Sound CutPreview(const Score& score, const Sound& song) {
     const auto chorus = std::ranges::find(score.sections, "chorus1", &Section::name);
     if (chorus == score.sections.end())

@@ -1,7 +1,7 @@
-// Draws the images that the tables name, for a content server. A cell such as "card maren summer" names a drawing and
-// its words (drawing.h), one of which may be a colour from assets/art/colors. A drawing can contain the title of its
-// row, in the language of the column: [[title]] is the text, [[font]] the font, and [[size 34 300]] the font size: 34,
-// or less if the text would be wider than 300.
+// Draws the images that the tables refer to, for a content server. A cell such as "card maren summer" names a drawing
+// and its words (see drawing.h), one of which may be a colour from assets/art/colors. Placeholders in a drawing insert
+// the row's title in the column's language: [[title]] is the text, [[font]] the font, and [[size 34 300]] the font
+// size: 34, or less if the text would be wider than 300.
 #include "drawing.h"
 #include "tables/rows.h"
 #include "words.h"
@@ -53,7 +53,7 @@ double Width(const std::string& text) {  // for font size 1
     double width = 0;
     for (const unsigned char byte : text)
         if (byte < 0x80) width += byte == ' ' ? 0.25 : byte >= 'A' && byte <= 'Z' ? 0.66 : 0.58;
-        else if (byte >= 0xE0) width += 0.94;  // the first byte of three
+        else if (byte >= 0xE0) width += 0.94;  // first byte of a three-byte character
     return width;
 }
 
@@ -101,7 +101,7 @@ void PlanPictures(Plan& plan) {
                         plan.jobs.push_back(
                             {.name = job, .inputs = drawing.inputs, .settings = drawing.text, .make = [=] {
                                  std::string png = RenderPng(drawing.text, options);
-                                 std::ranges::reverse(png);  // the game expects images in reverse byte order
+                                 std::ranges::reverse(png);  // the game expects reversed bytes
                                  return std::vector<File>{{ServedFile(cell), png}};
                              }});
                     } catch (const std::exception& error) {

@@ -1,7 +1,7 @@
 #include "builder.h"
 
 // To add a step, write content/builder/NAME.cpp with a function that plans its jobs, and add a row here. The row lists
-// the step's source files: when these change, its output is created again. Steps start in this order, with videos first
+// the step's source files: when these change, its output is rebuilt. Steps start in this order, with videos first
 // because they take longest.
 namespace velmorine::content {
 

@@ -1,6 +1,5 @@
 // Creates the master data for a content server: a manifest, a version, a list of the sheets, and a file for each sheet.
-// The sources are content/tables, whose format is described in its README.md, the basic data, and the output of the
-// other steps.
+// The sources are content/tables (see README.md there), the basic data, and the output of the other steps.
 #include "../../server/packing.h"
 #include "basic/basic_data.h"
 #include "basic/klq_config.h"
@@ -42,7 +41,7 @@ std::vector<File> MakeTables(const Plan& plan, const std::string& key) {
     return files;
 }
 
-// The game requests videos by their label.
+// Lists the videos as JSON. The game requests them by label.
 std::string ListMovies(const Plan& plan, const std::vector<std::string>& files) {
     auto movies = nlohmann::json::array();
     for (auto& file : files) {
@@ -56,7 +55,7 @@ std::string ListMovies(const Plan& plan, const std::vector<std::string>& files) 
     return movies.dump();
 }
 
-// Pages of this server that a text links to must exist.
+// The build fails if a text links to a missing page on this server.
 void RequirePages(Plan& plan, const std::string& text, const std::string& source) {
     const std::string address = server::ADDRESS_PLACEHOLDER, pages = address + "pages/";
     for (size_t position = 0; (position = text.find(pages, position)) != text.npos;) {

@@ -1,4 +1,4 @@
-// Creates the live videos that are listed in content/videos/shows.txt.
+// Creates the live videos listed in content/videos/shows.txt.
 #include "drawing.h"
 #include "memory.h"
 #include "songs/piece.h"

@@ -1,4 +1,4 @@
-// Creates the voices of the members from content/voices/voices.txt, which explains its format.
+// Creates the members' voices from content/voices/voices.txt, which explains its format.
 #include "builder.h"
 #include "songs/harmony.h"
 #include "sound/mix.h"

@@ -7,6 +7,6 @@ namespace velmorine::content {
 // Helpers for parsing text. Number() throws if the text isn't a number.
 std::vector<std::string> SplitWords(const std::string& text);
 double Number(const std::string& text);
-std::string WithLineBreaks(std::string text);  // replaces "\n", written as two characters
+std::string WithLineBreaks(std::string text);  // converts the two characters "\n" to a line break
 
 }

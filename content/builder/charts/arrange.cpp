@@ -12,39 +12,39 @@ namespace velmorine::content {
 
 namespace {
 
-// What hands can do. Distances are fractions of the screen's width, times are in seconds.
-constexpr double instantReach = 0.12;    // distance that a hand can cover in no time
+// Limits of the player's hands. Distances are fractions of the screen width, times are in seconds.
+constexpr double instantReach = 0.12;    // distance that a hand can cover instantly
 constexpr double handSpeed = 2.2;        // additional distance per second
-constexpr double crossingDelay = 0.4;    // until a hand may reach beyond the other hand's last touch
-constexpr double releaseDelay = 0.25;    // until a hand can tap again after a long note
+constexpr double crossingDelay = 0.4;    // before a hand may cross the other hand's last touch
+constexpr double releaseDelay = 0.25;    // before a hand can tap again after a long note
 constexpr double comfortableRest = 0.3;  // between two touches of the same hand
 
 constexpr double easyHoldGap = 0.35;  // on Easy, long notes end at least this many seconds before the next note
 constexpr double shortestHold = 0.4;  // seconds; shorter notes become taps
 
-// The search looks for the fingering with the lowest total cost. Only the proportions of these costs matter. Those for
-// distances are per width of the screen.
+// Weights for the fingering search, which minimises the total cost. Only their proportions matter. Distance costs are
+// per screen width.
 constexpr double travelCost = 1.5;         // distance that a hand moves
 constexpr double wrongSideCost = 4;        // distance between a hand and its own half of the screen
-constexpr double hurryCost = 6;            // per second that a rest is shorter than comfortable
+constexpr double hurryCost = 6;            // per second by which a rest is shorter than comfortableRest
 constexpr double blockingCost = 4;         // per point of a long note that leaves no room for the other hand
 constexpr double missedDoubleCost = 2;     // an accent that only one hand can play
-constexpr double sameLaneCost = 1.5;       // a note without a pitch on the same lane as the previous note
-constexpr double laneChangeCost = 0.1;     // per lane between such a note and the previous one
+constexpr double sameLaneCost = 1.5;       // an unpitched note on the same lane as the previous note
+constexpr double laneChangeCost = 0.1;     // per lane between an unpitched note and the previous one
 constexpr double otherLaneCost = 6;        // in a repeated section, a different lane than the first time
 constexpr double otherHandCost = 1;        // in a repeated section, a different hand than the first time
-constexpr double wrongDirectionCost = 3;   // lanes that don't rise, fall or stay the same like the melody
-constexpr double wrongIntervalCost = 2.5;  // difference between the actual and the ideal step to the next lane
+constexpr double wrongDirectionCost = 3;   // lanes that don't follow the direction of the melody
+constexpr double wrongIntervalCost = 2.5;  // difference between the actual and the ideal lane change
 constexpr double wrongPitchCost = 2;       // distance between a melody note and the lane for its pitch
-constexpr double wrongFirstPitchCost = 3;  // the same for a melody note after one without a pitch
+constexpr double wrongFirstPitchCost = 3;  // like wrongPitchCost, after an unpitched note
 
-constexpr size_t maxFingerings = 60;  // the number that the search keeps from moment to moment
+constexpr size_t maxFingerings = 60;  // beam width: candidates kept at each moment
 
 struct Hand {
     double lane = 0, lastTouch = -9, freeFrom = 0;  // times in seconds
 };
 
-// The touches of both hands for all moments up to this one. Fingerings share their earlier parts.
+// The touches of both hands so far, as a linked list. Fingerings can share their earlier parts.
 struct Fingering {
     std::shared_ptr<const Fingering> previous;
     std::vector<Touch> touches;  // at this moment
@@ -58,8 +58,8 @@ public:
     FingeringSearch(const Score& score, const Difficulty& difficulty)
         : score_(score), difficulty_(difficulty), lanes_(difficulty.lanes) {}
 
-    // Keeps the best fingerings from moment to moment. If both hands are busy, drops the least important moment and
-    // starts its section again.
+    // A beam search over all moments. If both hands are busy, drops the least important moment and restarts its
+    // section.
     std::vector<Touch> Run(std::vector<Moment> moments) {
         std::vector<std::shared_ptr<const Fingering>> fingerings = {
             std::make_shared<Fingering>(Fingering{.hands = {Hand{.lane = 0}, Hand{.lane = lanes_ - 1.0}}})};
@@ -81,8 +81,7 @@ public:
             if (candidates.empty()) {
                 const size_t dropped = FindLeastImportant(moments, i, fingerings[0].get());
                 moments.erase(moments.begin() + ptrdiff_t(dropped));
-                while (sections.size() > 1 && sections.back().moment >= dropped)
-                    sections.pop_back();  // starts at or after the dropped moment
+                while (sections.size() > 1 && sections.back().moment >= dropped) sections.pop_back();
                 i = sections.back().moment - 1, fingerings = {sections.back().fingering};
                 remembered_ = sections.back().remembered;
                 sections.pop_back();
@@ -103,7 +102,7 @@ public:
     }
 
 private:
-    // Repeated sections, such as a chorus, are played like the first time if possible.
+    // Repeated sections, such as a chorus, reuse the earlier fingering if possible.
     using Position = std::pair<std::string, int>;  // {type of section, ticks since its start}
     struct SectionStart {                          // the state of the search at the start of a section
         size_t moment;
@@ -127,7 +126,7 @@ private:
         return (lane == earlier.points[0].lane ? 0 : otherLaneCost) + (hand == earlier.hand ? 0 : otherHandCost);
     }
 
-    // Compares the current moment with the latest one of each hand.
+    // Chooses between the current moment and the latest one played by each hand.
     static size_t FindLeastImportant(const std::vector<Moment>& moments, size_t current, const Fingering* fingering) {
         size_t lightest = current;
         std::array<bool, 2> isHandFound = {};
@@ -139,7 +138,7 @@ private:
         return lightest;
     }
 
-    // At the start of a section, finds the pitch range of its melody, which is spread across all lanes.
+    // At the start of a section, finds the pitch range of its melody, which is mapped to all lanes.
     void UpdatePitchRange(const std::vector<Moment>& moments, size_t current) {
         const Section* section = moments[current].section;
         if (current > 0 && section == moments[current - 1].section) return;
@@ -153,7 +152,7 @@ private:
         return double(pitch - lowestPitch_) / (highestPitch_ - lowestPitch_) * (lanes_ - 1);
     }
 
-    // Returns what it costs a hand to reach a lane, or null if there isn't enough time.
+    // Returns the cost of moving a hand to a lane, or null if it can't get there in time.
     std::optional<double> ReachCost(const std::array<Hand, 2>& hands, int hand, int lane, double time) const {
         const Hand &own = hands[size_t(hand)], &other = hands[size_t(1 - hand)];
         const double rest = time - own.lastTouch, distance = std::abs(lane - own.lane) / (lanes_ - 1);
@@ -169,7 +168,8 @@ private:
         return travel + wrongSide + hurry;
     }
 
-    // Lets a hand play the next moment on a lane. Returns null if it can't get there in time.
+    // Adds the next moment to a fingering, played by `hand` on `lane`. Returns null if the hand can't get there in
+    // time.
     std::optional<Fingering> Extend(const std::shared_ptr<const Fingering>& previous, const Moment& moment,
                                     double nextTime, int hand, int lane) const {
         const auto reach = ReachCost(previous->hands, hand, lane, moment.time);
@@ -198,7 +198,7 @@ private:
         return fingering;
     }
 
-    // Accents are played with both hands if the other one can reach its lane.
+    // Plays an accent with both hands if the other hand can reach its lane.
     void AddOtherHand(Fingering& fingering, const Moment& moment, int hand, int lane) const {
         const int distance = std::max(1, (lanes_ * 2 + 2) / 5), otherHand = 1 - hand;
         const int otherLane = hand == 0 ? lane + distance : lane - distance;
@@ -223,7 +223,7 @@ private:
         int previousPitch = *moment.pitch;
         for (auto& [tick, pitch] : moment.joinedNotes) {
             if (tick >= end) break;
-            // The slide moves at least one lane in the direction of the melody, unless it has reached the outermost
+            // Moves the slide at least one lane in the direction of the melody, unless it is already on the outermost
             // lane.
             const int currentLane = touch.points.back().lane;
             const int direction = (pitch > previousPitch) - (pitch < previousPitch);
@@ -236,7 +236,7 @@ private:
         return touch;
     }
 
-    // Lanes should rise and fall with the melody.
+    // Penalises lanes that don't rise and fall with the melody.
     double MelodyCost(const Fingering& previous, int pitch, int lane) const {
         const double pitchDistance = std::abs(lane - LaneOfPitch(pitch)) / lanes_;
         if (!previous.pitch) return wrongFirstPitchCost * pitchDistance;
@@ -247,7 +247,7 @@ private:
                wrongIntervalCost * std::abs(step - idealStep) / lanes_;
     }
 
-    // Notes without a pitch should change lanes, but not by much.
+    // Prefers small lane changes for unpitched notes.
     static double DrumCost(const Fingering& previous, int lane) {
         return lane == previous.lane ? sameLaneCost : laneChangeCost * std::abs(lane - previous.lane);
     }

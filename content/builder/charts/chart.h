@@ -17,8 +17,8 @@ struct Difficulty {
     double tapDelay;              // seconds until a hand can tap again
     double minHold;               // minimum length of long notes, in seconds
     double doublesFrom;           // fraction of the song after which both hands may tap at once
-    double maxEven;               // seconds of evenly spaced notes before the rhythm varies
-    bool followsBand;             // whether the rhythm of the band matters too
+    double maxEven;               // maximum seconds of evenly spaced notes before the rhythm varies
+    bool followsBand;             // whether notes also follow the rhythm of the band
 };
 
 constexpr Difficulty difficulties[] = {
@@ -36,8 +36,7 @@ struct Touch {
     std::vector<Point> points;
 };
 
-// Chooses what the player plays: the rhythm of the melody, on lanes that rise and fall with it, and the band during its
-// rests.
+// Creates the notes that the player taps. They follow the melody, and the band while the melody rests.
 std::vector<Touch> ArrangeChart(const Score& score, const Difficulty& difficulty);
 
 // Returns the chart as a MIDI file. `sound` is the file name of the music.

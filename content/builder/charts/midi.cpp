@@ -17,7 +17,7 @@ std::string BigEndian(uint32_t number, int bytes) {
     return text;
 }
 
-std::string VariableLength(uint32_t number) {  // 7 bits per byte; the highest bit is set in all bytes but the last
+std::string VariableLength(uint32_t number) {  // 7 bits per byte; all bytes but the last have the top bit set
     std::string text(1, char(number & 127));
     while (number >>= 7) text.insert(text.begin(), char((number & 127) | 128));
     return text;

@@ -10,22 +10,22 @@ namespace velmorine::content {
 
 namespace {
 
-// What makes a moment more important, in addition to its position in the bar.
+// Weights that make a moment more important, in addition to its position in the bar.
 constexpr double accentWeight = 1.5, melodyWeight = 1.5;
-constexpr double maxLengthWeight = 1, maxWeightLength = 8 * ticksPerStep;  // shorter notes get a part of the weight
-constexpr double weightExponent = 1.25;  // favours strong notes: otherwise, two weak ones could replace a strong one
+constexpr double maxLengthWeight = 1, maxWeightLength = 8 * ticksPerStep;  // shorter notes get less weight
+constexpr double weightExponent = 1.25;  // above 1, so two weak notes are less likely to replace a strong one
 
 constexpr double firstTapTime = 1;            // seconds
-constexpr double chorusBandGapFactor = 0.85;  // choruses have more notes of the band
+constexpr double chorusBandGapFactor = 0.85;  // allows more band notes in choruses
 constexpr double loudVelocity = 0.7;          // relative to the loudest note of the part in the section
-constexpr double maxChorusGap = 0.51;         // seconds between taps that beginners can keep up through a whole chorus
-constexpr double gapTolerance = 0.002;        // seconds, for rounding
-constexpr double evenTolerance = 0.02;        // seconds by which evenly spaced notes may differ
+constexpr double maxChorusGap = 0.51;         // seconds; caps the minimum gap in choruses
+constexpr double gapTolerance = 0.002;        // seconds, to allow for rounding errors
+constexpr double evenTolerance = 0.02;        // seconds by which gaps may differ and still count as even
 
 // Returns the position in the bar in sixteenths, rounded because notes may swing.
 int StepOf(int tick) { return (tick % ticksPerBar + ticksPerStep / 2) / ticksPerStep; }
 
-double PositionWeight(int tick) {  // importance of a position in the bar
+double PositionWeight(int tick) {
     const int step = StepOf(tick);
     if (step % 16 == 0) return 4;
     if (step % 8 == 0) return 3.2;
@@ -35,7 +35,7 @@ double PositionWeight(int tick) {  // importance of a position in the bar
 
 bool IsChorus(const Section& section) { return section.name.starts_with("chorus"); }
 
-// Returns the notes of a part that could be tapped in a section.
+// Returns a part's notes in a section, except those that are too early in the song to tap.
 std::vector<ScoreNote> NotesInSection(const Score& score, const Section& section, const Part& part) {
     const int end = section.tick + section.bars * ticksPerBar;
     std::vector<ScoreNote> notes;
@@ -50,7 +50,7 @@ std::vector<Moment> MomentsOfPart(const Score& score, const Difficulty& difficul
     std::vector<Moment> moments;
     bool isOnGrid = false;  // whether the previous note belongs to a moment
     for (auto& note : NotesInSection(score, section, part)) {
-        if (!moments.empty() && moments.back().tick == note.tick) continue;  // a chord is one moment
+        if (!moments.empty() && moments.back().tick == note.tick) continue;  // notes of a chord form a single moment
         const int endTick = note.tick + note.length;
         if (note.isJoined && isOnGrid) {
             moments.back().joinedNotes.emplace_back(note.tick, note.pitch), moments.back().endTick = endTick;
@@ -65,13 +65,13 @@ std::vector<Moment> MomentsOfPart(const Score& score, const Difficulty& difficul
         if (part.kind == Part::Melody) moment.pitch = note.pitch;
         moments.push_back(moment);
     }
-    // Notes that are lower than both of their neighbours are less important.
+    // Notes that are lower than both neighbours are less important.
     for (size_t i = 1; difficulty.followsBand && i + 1 < moments.size(); i++)
         moments[i].weight -= moments[i].pitch < std::min(moments[i - 1].pitch, moments[i + 1].pitch);
     return moments;
 }
 
-// Accents the moments that coincide with loud notes of a part.
+// Marks moments as accents where a part plays a loud note.
 void AccentLoudNotes(const Score& score, const Section& section, const Part& part, std::vector<Moment>& moments) {
     const std::vector<ScoreNote> notes = NotesInSection(score, section, part);
     double loudest = 0;
@@ -81,7 +81,7 @@ void AccentLoudNotes(const Score& score, const Section& section, const Part& par
             for (auto& moment : moments) moment.isAccent |= moment.tick == note.tick;
 }
 
-// Returns the melody of a section, with other parts in its gaps.
+// Returns the moments of a section's melody, with other parts filling the gaps.
 std::vector<Moment> MomentsOfSection(const Score& score, const Difficulty& difficulty, const Section& section) {
     const double bandGap = (IsChorus(section) ? chorusBandGapFactor : 1) * difficulty.bandGap - gapTolerance / 2;
     const std::vector<std::string> names = SplitWords(section.taps);
@@ -118,8 +118,8 @@ std::vector<Moment> CollectMoments(const Score& score, const Difficulty& difficu
     return moments;
 }
 
-// Accents take both hands. Removes accents if the melody needs a hand for a long note or for another one nearby. If
-// only a note of the band is in the way, removes that instead.
+// Accents take both hands. Removes accents that leave no hand free for a long or nearby melody note. If only a band
+// note is in the way, removes that note instead.
 void FreeHands(const Score& score, const Difficulty& difficulty, std::vector<Moment>& chosen) {
     for (auto& moment : chosen)
         moment.isAccent &= !moment.isMelody || score.ToSeconds(moment.endTick) - moment.time < difficulty.minHold;
@@ -133,8 +133,8 @@ void FreeHands(const Score& score, const Difficulty& difficulty, std::vector<Mom
     }
 }
 
-// If all notes of a bar are evenly spaced, removes the band's last note that isn't on a beat. Bars are treated
-// separately, so repeated ones keep the same rhythm.
+// Removes the band's last off-beat note from bars whose notes are all evenly spaced. Each bar is treated separately, so
+// repeated bars keep the same rhythm.
 void VaryEvenBars(std::vector<Moment>& chosen) {
     for (size_t begin = 0, end = 0; begin < chosen.size(); begin = end) {
         while (end < chosen.size() && chosen[end].tick / ticksPerBar == chosen[begin].tick / ticksPerBar) end++;
@@ -149,7 +149,7 @@ void VaryEvenBars(std::vector<Moment>& chosen) {
     }
 }
 
-// Returns for how many seconds the notes of a section have been evenly spaced, or 0 if the next one isn't.
+// Returns the length in seconds of the run of evenly spaced notes before `next`, or 0 if `next` breaks the run.
 double EvenSecondsBefore(const std::vector<Moment>& chosen, size_t next) {
     if (next == chosen.size()) return 0;
     const auto gapBefore = [&](size_t i) { return chosen[i].time - chosen[i - 1].time; };
@@ -199,7 +199,7 @@ void VaryLongRuns(const Difficulty& difficulty, const std::vector<Moment>& all, 
     }
 }
 
-// Removes the least important notes of a section until it has at most `maxDensity` touches per second. Returns its
+// Removes a section's least important notes until it has at most `maxDensity` touches per second. Returns the resulting
 // density.
 double LimitSection(const Score& score, const Difficulty& difficulty, const Section& section, double maxDensity,
                     std::vector<Moment>& chosen) {
@@ -218,9 +218,8 @@ double LimitSection(const Score& score, const Difficulty& difficulty, const Sect
         for (size_t i = 0; i < chosen.size(); i++) {
             if (chosen[i].section != &section) continue;
             indices.push_back(i);
-            // Accents count as two touches, because they may take both hands. If FreeHands() hasn't checked whether
-            // they can, those in a chorus only count as one. This keeps other sections from becoming denser than the
-            // chorus.
+            // Accents may take both hands, so they count as two touches. In choruses of the easier charts, they only
+            // count as one. This keeps other sections from becoming denser than the chorus.
             touches += chosen[i].isAccent && (difficulty.followsBand || !IsChorus(section)) ? 2 : 1;
         }
         if (touches <= maxDensity * seconds + 0.01) return touches / seconds;
@@ -235,8 +234,8 @@ double LimitSection(const Score& score, const Difficulty& difficulty, const Sect
     }
 }
 
-// Removes notes until no section has more touches per second than the chorus that follows it. After the last chorus,
-// that one is the limit.
+// Thins out each section until it has no more touches per second than the next chorus, or the last chorus if none
+// follows.
 void LimitDensity(const Score& score, const Difficulty& difficulty, std::vector<Moment>& chosen) {
     constexpr double unlimited = 1e9;
     double chorusDensity = unlimited;
@@ -250,8 +249,7 @@ void LimitDensity(const Score& score, const Difficulty& difficulty, std::vector<
     }
 }
 
-// Returns the minimum number of seconds between a moment and its neighbours, which decreases towards the end of the
-// song.
+// Returns the minimum gap around a moment, in seconds. It shrinks towards the end of the song.
 double MinGap(const Difficulty& difficulty, const Moment& moment, double songLength) {
     const bool isChorus = IsChorus(*moment.section);
     const double position = moment.time / songLength, progress = isChorus ? (1 + position) / 2 : position;
@@ -259,13 +257,12 @@ double MinGap(const Difficulty& difficulty, const Moment& moment, double songLen
     return (isChorus ? std::min(gap, maxChorusGap) : gap) - gapTolerance;
 }
 
-// Returns those moments that are far enough apart and have the highest total weight.
+// Chooses moments that are far enough apart and have the highest total weight.
 std::vector<Moment> ChooseStrongest(const Difficulty& difficulty, const std::vector<Moment>& all, double songLength) {
-    std::vector<double> bestTotals(all.size() + 1);  // of the first N moments
-    std::vector<size_t> compatible(all.size());      // how many of the first moments are far enough from this one
+    std::vector<double> bestTotals(all.size() + 1);  // highest total weight among the first N moments
+    std::vector<size_t> compatible(all.size());      // number of earlier moments that are far enough away
     for (size_t i = 0; i < all.size(); i++) {
-        // The smaller gap counts: after a chorus, the next section can start as soon as another note of the chorus
-        // could.
+        // Applies the smaller of the two minimum gaps, so the next section can start soon after a chorus.
         const auto isTooClose = [&, gap = MinGap(difficulty, all[i], songLength)](const Moment& other) {
             return all[i].time - other.time < std::min(gap, MinGap(difficulty, other, songLength));
         };

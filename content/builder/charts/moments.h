@@ -11,10 +11,10 @@ namespace velmorine::content {
 struct Moment {
     const Section* section = nullptr;
     int tick = 0, endTick = 0;
-    double time = 0, weight = 0;  // `time` in seconds; `weight` is its importance
+    double time = 0, weight = 0;  // `time` is in seconds, `weight` is the importance
     std::optional<int> pitch;     // only for melodies
     bool isAccent = false, isMelody = false;
-    std::vector<std::pair<int, int>> joinedNotes;  // {tick, pitch} of the notes that are slurred to it
+    std::vector<std::pair<int, int>> joinedNotes;  // {tick, pitch} of notes slurred to this one
 };
 
 // Returns the moments for a difficulty: the most important ones that are far enough apart.

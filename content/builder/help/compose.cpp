@@ -18,7 +18,7 @@ std::string EscapeXml(std::string_view text) {
     return escaped;
 }
 
-// The approximate width of a line in bold at font size 1. Characters outside of Latin scripts are square.
+// Estimates the width of a line of bold text at font size 1.
 double WidthOf(std::string_view line) {
     double width = 0;
     for (size_t i = 0; i < line.size(); ++i) {
@@ -76,7 +76,7 @@ std::string DrawBubble(const HelpMark& mark, int language, const ScreenFrame& fr
     const double boxHeight = lines.size() * lineHeight + margin * 1.3;
     const double x = std::clamp(frame.X(mark.x), boxWidth / 2 + 6, width - boxWidth / 2 - 6);
     const double y = std::clamp(frame.Y(mark.y), boxHeight / 2 + 6, height - boxHeight / 2 - 6);
-    // A line from the text to the nearest point of the area that it explains.
+    // Connects the text to the nearest point of the area that it explains.
     const double toX = std::clamp(x, frame.X(mark.left), frame.X(mark.left + mark.width));
     const double toY = std::clamp(y, frame.Y(mark.top), frame.Y(mark.top + mark.height));
     std::string svg;
@@ -114,7 +114,7 @@ std::string DrawTitle(const std::string& title, int language, double width) {
 }
 
 std::string ComposeHelp(const HelpPage& page, int language, const std::string& screen) {
-    // A page with a whole screen has room for texts at the sides and for the title at the top.
+    // Pages that show the whole screen have room for texts at the sides and a title at the top.
     const double width = page.isWhole ? 1136 : 600, height = page.isWhole ? 548 : 300;
     const double scale = page.isWhole ? 0.8 : width / page.width;
     const ScreenFrame frame = page.isWhole ? ScreenFrame{(width - screenWidth * scale) / 2, 28, scale}

@@ -9,18 +9,18 @@ namespace velmorine::content {
 // The help pages, from content/help/*.csv. content/help/README.md describes the format.
 
 constexpr std::array<const char*, 3> helpLanguages{"ko", "ja", "en"};
-using HelpText = std::array<std::string, 3>;  // one for each language above
+using HelpText = std::array<std::string, 3>;  // one text per language, in the order of helpLanguages
 
 struct HelpMark {
-    double left = 0, top = 0, width = 0, height = 0;  // the marked area, in units of the screen
+    double left = 0, top = 0, width = 0, height = 0;  // the marked area, in screen units
     double x = 0, y = 0;                              // centre of its text
-    HelpText text;                                    // empty: shows a number instead, unless it is the only mark
+    HelpText text;                                    // if empty, shows a number instead, unless this is the only mark
 };
 
 struct HelpPage {
     int64_t code = 0;  // also the code of its text in localedata
     std::string screen;
-    bool isWhole = true;                     // otherwise only a part, with a caption below
+    bool isWhole = true;                     // shows the whole screen; otherwise only a section, with a caption below
     double left = 0, top = 0, width = 1136;  // the visible part of the screen
     HelpText title, caption;
     std::vector<HelpMark> marks;
@@ -28,7 +28,7 @@ struct HelpPage {
 
 std::vector<HelpPage> ReadHelpPages(const Plan& plan);
 
-// Returns the name of a page's image, as in table cells: "help/310_ko".
+// Returns the name of a page's image, such as "help/310_ko".
 std::string HelpPicture(int64_t code, const char* language);
 
 // Returns the page as SVG. `screen` is the SVG code of the screenshot.

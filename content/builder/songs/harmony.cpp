@@ -65,9 +65,9 @@ bool Chord::Contains(int pitch) const {
     return std::ranges::any_of(tones, [&](int tone) { return (pitch - root - tone) % 12 == 0; });
 }
 
-// Costs of a voicing. Moving one note by a semitone costs 1.
+// Penalties for choosing a voicing. For comparison, moving one note by a semitone costs 1.
 constexpr double clashCost = 50;                             // for each pair of adjacent semitones
-constexpr double distanceCost = 0.6, startDistanceCost = 2;  // from `centre`; the latter only for the first chord
+constexpr double distanceCost = 0.6, startDistanceCost = 2;  // distance from `centre`; higher for the first chord
 
 std::vector<int> ChooseVoicing(const Chord& chord, size_t count, int centre, const std::vector<int>& previous) {
     std::vector<int> pitchClasses;

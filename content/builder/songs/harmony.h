@@ -16,8 +16,7 @@ struct Chord {
 std::optional<Chord> ReadChord(std::string_view name);
 std::optional<int> ReadPitchClass(std::string_view& text);  // removes a name such as "F#" or "bb" from `text`
 
-// Chooses pitches for a chord: as many as `count`, around the pitch `centre`, and close to the previous ones in
-// `previous`.
+// Chooses up to `count` pitches for a chord, around the pitch `centre` and close to the `previous` pitches.
 std::vector<int> ChooseVoicing(const Chord& chord, size_t count, int centre, const std::vector<int>& previous);
 
 }

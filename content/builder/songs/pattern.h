@@ -4,7 +4,7 @@
 
 namespace velmorine::content {
 
-// "0.8", or "0.5>0.9" for a value that changes gradually.
+// A constant such as "0.8", or a gradual change such as "0.5>0.9".
 struct Ramp {
     double from, to;
     explicit Ramp(const std::string& text);

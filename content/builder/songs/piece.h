@@ -4,7 +4,7 @@
 
 namespace velmorine::content {
 
-// A score, and the files that it was read from: its own, and those of borrowed sections.
+// A score and its source files, including those of borrowed sections.
 struct Piece {
     std::string name;
     Score score;

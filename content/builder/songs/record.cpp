@@ -19,10 +19,10 @@ namespace {
 
 constexpr double referenceLoudness = -20;  // LUFS of a part at level 0, while it plays
 
-// How musicians play, in seconds.
+// Timing of the simulated musicians, in seconds.
 constexpr double strumStep = 0.004;   // between the notes of a chord
-constexpr double slurOverlap = 0.03;  // with the next note, if that is slurred to this one
-constexpr double noteGap = 0.015;     // before the next note otherwise
+constexpr double slurOverlap = 0.03;  // between slurred notes
+constexpr double noteGap = 0.015;     // between notes that aren't slurred
 constexpr double shortestNote = 0.04;
 constexpr double repetitionGap = 0.004;  // before the same pitch is played again
 
@@ -55,7 +55,7 @@ std::vector<Note> Perform(const Score& score, const Part& part, double begin) {
     return notes;
 }
 
-// Makes accompanying parts wider than the vocals. On a single speaker, they sound unchanged.
+// Widens the stereo image of accompanying parts. They sound the same in mono.
 void Widen(Sound& sound) {
     constexpr size_t delay = rate / 60;
     for (size_t i = sound.Size(); i-- > delay;) {
@@ -109,8 +109,8 @@ Sound PlayPart(const Score& score, const Part& part, double begin, double second
     return mixed;
 }
 
-// The resources for recording a song. Songs that are recorded at the same time share the processor cores. Each plays as
-// many parts in parallel as its memory allows.
+// Allocates cores and memory for recording a song. Songs that are recorded at the same time share the processor cores.
+// Each renders as many parts in parallel as its memory allows.
 class Studio {
 public:
     explicit Studio(double seconds) : songMegabytes_(seconds * rate * 8 / 1e6), memory_(MegabytesFor(1)) {
@@ -127,7 +127,7 @@ public:
 private:
     int MegabytesFor(int musicians) const { return int((3 + 2 * musicians) * songMegabytes_); }  // 3: mix, reverb, echo
     static inline std::atomic<int> activeStudios = 0;
-    const double songMegabytes_;  // size of the whole song in megabytes
+    const double songMegabytes_;
     Memory memory_;
 };
 
@@ -160,8 +160,8 @@ Sound Mix(const Score& score, double begin, double seconds, Studio& studio) {
     return mix;
 }
 
-// Adds the sound that rings on after the end of a loop to its beginning. Masters two rounds and returns the second one,
-// which avoids a jump at the seam.
+// Makes a seamless loop: mixes the sound that rings out after the end into the beginning. Masters two repetitions and
+// returns the second one, which avoids a jump at the seam.
 Sound Loop(const Sound& mix, size_t length, double loudness) {
     Sound twoRounds;
     twoRounds.Resize(2 * length);

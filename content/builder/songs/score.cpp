@@ -224,7 +224,7 @@ private:
         }
     }
 
-    // Whether another part holds a note one semitone away. Chords then leave this pitch out.
+    // Whether another part sustains a note one semitone away. Chords omit such pitches.
     bool Clashes(int pitch, int startTick, int endTick) const {
         for (auto& part : score_.parts)
             if (part.kind == Part::Melody || part.kind == Part::Chords)

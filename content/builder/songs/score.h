@@ -20,10 +20,10 @@ struct Part {
     enum Kind { Melody, Chords, Bass, Drum } kind;
     std::string name;
     std::vector<std::string> sounds;  // played together
-    // Settings for the mix. `level` is in decibels relative to the lead vocals. content/README.md describes the others.
+    // Mix settings. `level` is in decibels relative to the lead vocals. content/README.md describes the others.
     double level = 0, pan = 0, room = 0.15, echo = 0, duck = 0, lowCut = 0, highCut = 0;
-    double chordCentre = 60, chordSize = 4;  // chords: centre of the range, number of notes
-    bool isOpen = false;                     // chords: spread over more than an octave
+    double chordCentre = 60, chordSize = 4;  // for chords: central pitch, number of notes
+    bool isOpen = false;                     // for chords: whether the notes span more than an octave
     std::vector<ScoreNote> notes;
 };
 
@@ -44,15 +44,16 @@ struct Score {
     std::vector<Tempo> tempos;
     std::vector<Part> parts;
     std::vector<Section> sections;
-    int length = 0;         // ticks
-    bool isLoop = false;    // the end leads back to the beginning
+    int length = 0;  // ticks
+    bool isLoop = false;
     bool isCutOff = false;  // ends with the last bar, because something else follows immediately
 
     double ToSeconds(double tick) const;
     const Part* Find(const std::string& part) const;
 };
 
-// Parses a score. `read` returns the text of another one, for borrowed sections. Exceptions say where the error is.
+// Parses a score. `read` loads the text of other scores, for borrowed sections. Exceptions contain the location of the
+// error.
 Score ReadScore(const std::string& text, const std::function<std::string(const std::string& name)>& read);
 
 }

@@ -12,10 +12,10 @@ struct Source {
     Lines settings;
     std::vector<std::vector<std::string>> parts;  // the words of each line
     std::map<std::string, Lines> grooves, sections;
-    std::vector<std::string> sectionOrder;  // names of the sections
+    std::vector<std::string> sectionOrder;
 };
 
-// `read` returns the text of another score. Exceptions contain the line number.
+// Splits the text of a score. `read` loads the text of another score. Exceptions contain the line number.
 Source ReadSource(const std::string& text, const std::function<std::string(const std::string& name)>& read);
 
 }

@@ -87,8 +87,8 @@ struct Both {
 
 }
 
-// Calls `process` for each tenth of a second. Skips those that are silent if the previous one was silent, too: by then,
-// filters have settled. This saves time, because most instruments are silent for most of a song.
+// Calls `process` for each block of 0.1 s. To save time, skips silent blocks that follow another silent one: by then,
+// filters have settled.
 template <class Process> static void ForEachAudiblePart(const Sound& sound, const Process& process) {
     constexpr size_t partSize = rate / 10;
     bool wasSilent = false;
@@ -120,7 +120,7 @@ double Peak(const Sound& sound) {
     return peak;
 }
 
-// Measures the power as broadcasters do: over periods of 0.4 s, ten times per second, and weighted like human hearing.
+// Measures K-weighted power as in broadcasting: in windows of 0.4 s, ten times per second.
 static std::vector<double> MeasurePowers(const Sound& sound) {
     constexpr size_t tenth = rate / 10;
     const size_t count = std::max<size_t>(4, sound.Size() / tenth);
@@ -189,8 +189,7 @@ void Limit(Sound& sound, double decibels) {
     constexpr size_t lookahead = rate / 250;
     constexpr double releaseSamples = 0.08 * rate;
     const size_t size = sound.Size();
-    // Finds the gain that each sample needs. Extends every reduction over the window around it, releases it slowly, and
-    // smooths the result.
+    // Spreads each gain reduction over the window around it, releases it slowly, and smooths the result.
     std::vector<double> gains(size + lookahead, 1.0);
     std::deque<size_t> windowMinima;  // indices in `neededGain`, lowest gain first
     std::vector<double> neededGain(size + lookahead, 1.0);
@@ -215,8 +214,7 @@ void Limit(Sound& sound, double decibels) {
     }
 }
 
-// Feeds the sound into eight delay lines, which feed each other. Their lengths differ, which avoids ringing at a
-// certain pitch.
+// A feedback delay network with eight delay lines. Their different lengths avoid ringing at a particular pitch.
 Sound MakeReverb(const Sound& sound, double seconds, double brightness) {
     constexpr double diffusion = 0.65, outputGain = 0.35;
     constexpr std::array<size_t, 8> delayLengths = {1427, 1637, 1871, 2053, 2311, 2539, 2791, 3067};
@@ -273,7 +271,7 @@ Sound MakeEcho(const Sound& sound, double seconds, double feedback) {
     Filter lowPass[2] = {Filter::LowPass(3500), Filter::LowPass(3500)},
            highPass[2] = {Filter::HighPass(300), Filter::HighPass(300)};
     const size_t delay = size_t(seconds * rate);
-    for (size_t i = delay; i < sound.Size(); i++) {  // alternates between left and right
+    for (size_t i = delay; i < sound.Size(); i++) {  // a ping-pong echo, which alternates between left and right
         const double mono = 0.5 * (sound.left[i - delay] + sound.right[i - delay]);
         echo.left[i] = float(highPass[0](lowPass[0](mono + feedback * echo.right[i - delay])));
         echo.right[i] = float(highPass[1](lowPass[1](feedback * echo.left[i - delay])));
@@ -289,7 +287,7 @@ void FadeOut(Sound& sound, double seconds) {
     }
 }
 
-// Brings the balance of low and high frequencies closer to that of typical popular music.
+// Shifts the frequency balance towards that of typical pop music.
 static void Balance(Sound& sound) {
     constexpr double strength = 0.6, maxChange = 4;  // `maxChange` in decibels
     constexpr std::array<std::pair<double, double>, 8> targets = {

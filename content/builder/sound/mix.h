@@ -29,25 +29,24 @@ struct Filter {
 void Apply(Sound& sound, std::span<const Filter> filters);  // in this order
 inline void Apply(Sound& sound, const Filter& filter) { Apply(sound, {&filter, 1}); }
 
-// Returns the perceived loudness in LUFS, which ignores pauses. About -100 for silence.
+// Returns the perceived loudness in LUFS, ignoring pauses. Silence is about -100.
 double Loudness(const Sound& sound);
 double LoudestMoment(const Sound& sound);  // the loudest 0.4 s
 double Peak(const Sound& sound);
 
 // Times are in seconds, `threshold` is in decibels.
 void Compress(Sound& sound, double threshold, double ratio, double attack, double release);
-// Turns the sound down at each of `times`, such as those of a bass drum, and back up within `release` seconds.
+// Lowers the volume at each of `times`, such as bass drum hits, and restores it within `release` seconds.
 void Duck(Sound& sound, const std::vector<double>& times, double decibels, double release);
 void Limit(Sound& sound, double decibels);  // caps the peaks
 
-// These return only the effect, without the original sound.
+// The following functions return only the effect, without the original sound.
 Sound MakeReverb(const Sound& sound, double seconds, double brightness);
 Sound MakeEcho(const Sound& sound, double seconds, double feedback);
 
 void FadeOut(Sound& sound, double seconds);
 
-// Masters a finished mix: corrects the balance of low and high frequencies, and sets the loudness (LUFS) without
-// clipping.
+// Masters a finished mix: balances low and high frequencies, and sets the loudness (in LUFS) without clipping.
 void Master(Sound& sound, double loudness);
 
 }

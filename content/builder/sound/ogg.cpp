@@ -24,7 +24,7 @@ std::string EncodeOgg(const Sound& sound, double quality) {
     vorbis_block_init(&state, &block);
     std::unique_ptr<vorbis_block, decltype(&vorbis_block_clear)> blockGuard(&block, vorbis_block_clear);
     ogg_stream_state stream;
-    ogg_stream_init(&stream, 1);  // always the same serial number, which makes the file reproducible
+    ogg_stream_init(&stream, 1);  // a fixed serial number makes the file reproducible
     std::unique_ptr<ogg_stream_state, decltype(&ogg_stream_clear)> streamGuard(&stream, ogg_stream_clear);
 
     std::string bytes;

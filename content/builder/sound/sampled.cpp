@@ -13,7 +13,7 @@ namespace {
 
 constexpr auto soundFont = "/usr/share/sounds/sf2/FluidR3_GM.sf2";
 
-// FluidSynth plays on many threads, but can only be opened and closed on one at a time.
+// A FluidSynth instance. Instances can play on parallel threads, but must be created and destroyed one at a time.
 class Player {
 public:
     Player(int program, bool isDrumKit) : channel(isDrumKit ? 9 : 0) {
@@ -62,7 +62,7 @@ Sound PlaySampled(int program, bool isDrumKit, bool isMelody, const std::vector<
     const bool isBowedOrBlown = (program >= 40 && program < 44) || (program >= 56 && program < 88);
 
     enum EventType { NoteOff, Controller, NoteOn };  // in the order in which simultaneous events are sent
-    constexpr int vibrato = 1;                       // the number of its controller
+    constexpr int vibrato = 1;                       // MIDI controller number
     struct Event {
         size_t sample;
         EventType type;
@@ -87,7 +87,7 @@ Sound PlaySampled(int program, bool isDrumKit, bool isMelody, const std::vector<
     const auto renderUntil = [&](size_t end) {
         end = std::min(end, sound.Size());
         if (end > rendered &&
-            fluid_synth_get_active_voice_count(player) == 0)  // skips silence, in blocks of FluidSynth
+            fluid_synth_get_active_voice_count(player) == 0)  // skips silence in FluidSynth's blocks of 64 samples
             rendered += (end - rendered) / 64 * 64;
         if (end > rendered)
             fluid_synth_write_float(player, int(end - rendered), sound.left.data(), int(rendered), 1,

@@ -10,7 +10,7 @@ constexpr int rate = 44100;  // samples per second
 inline double FromDecibels(double decibels) { return std::pow(10, decibels / 20); }
 inline double ToHertz(double pitch) { return 440 * std::pow(2, (pitch - 69) / 12); }  // 69 is the A above middle C
 
-// A stereo sound. Once it is finished, its samples are within ±1.
+// A stereo sound. The samples of a finished sound are within ±1.
 struct Sound {
     std::vector<float> left, right;
 
@@ -18,7 +18,8 @@ struct Sound {
     explicit Sound(double seconds) : left(size_t(seconds * rate)), right(left.size()) {}
     size_t Size() const { return left.size(); }
     void Resize(size_t size) { left.resize(size), right.resize(size); }
-    // Adds another sound, starting `at` seconds in. Anything beyond the end is cut off. Pan: -1 is left, 1 is right.
+    // Mixes in another sound, starting at `at` seconds. Anything beyond the end is cut off. `pan`: -1 is left, 1 is
+    // right.
     void Add(const Sound& other, double gain = 1, double pan = 0, double at = 0);
     void Scale(double gain);
     Sound Cut(size_t begin, size_t end) const;

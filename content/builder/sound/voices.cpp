@@ -13,13 +13,13 @@ namespace velmorine::content {
 
 namespace {
 
-using Random = std::minstd_rand;  // the same numbers on every machine, which makes the files reproducible
+using Random = std::minstd_rand;  // generates the same numbers on every machine, for reproducible files
 double Noise(Random& random) { return double(random()) / (double(Random::max()) / 2) - 1; }
 
 struct Patch {
     std::string_view name;
     int sawCount = 1;                                     // sawtooth oscillators
-    double detune = 0;                                    // semitones between the middle one and the outermost ones
+    double detune = 0;                                    // semitones between the centre and outermost oscillators
     double squareLevel = 0, subLevel = 0, sineLevel = 0;  // `subLevel`: a sine wave one octave lower
     double cutoff = 3, sweep = 0, sweepTime = 0.1;        // octaves above the note; `sweep` is added at the start
     double sharpness = 0.8;
@@ -108,7 +108,7 @@ constexpr std::array patches = {
 
 double Fraction(double phase) { return phase - double(int(phase)); }
 
-// A sawtooth wave, smoothed at the jump to avoid harsh aliasing.
+// A sawtooth wave with PolyBLEP smoothing, which reduces aliasing.
 double Saw(double phase, double step) {
     double value = 2 * phase - 1;
     if (phase < step) {
@@ -179,7 +179,7 @@ void Play(const Patch& patch, const Note& note, Random& random, Sound& out) {
     }
 }
 
-// A drum of a drum machine, `time` seconds after the stroke.
+// The state of a drum sound, `time` seconds after the stroke.
 struct Stroke {
     double time, length;
     Random& random;

@@ -7,9 +7,9 @@
 
 namespace velmorine::content {
 
-// Plays notes with a sound: "81" is a program of the sound font, "kit16:38" is drum 38 of its kit 16, and a word is one
-// of the builder's own voices. "81@12" sounds an octave higher. For melodies with one note at a time, `isMelody` adds
-// vibrato to long notes of wind and string instruments.
+// Plays notes with an instrument: "81" is a program of the sound font, "kit16:38" is drum 38 of its kit 16, and a word
+// is one of the builder's own voices. "81@12" sounds an octave higher. For melodies with one note at a time, `isMelody`
+// adds vibrato to long notes of wind and string instruments.
 Sound Play(const std::string& sound, std::vector<Note> notes, bool isMelody, double seconds);
 
 // Plays one of the builder's own voices: synthesisers, drums, noise effects or a crowd.

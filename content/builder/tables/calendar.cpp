@@ -15,10 +15,10 @@ namespace {
 
 constexpr int firstYear = 2026;
 
-// Includes the next three years, in case the content isn't built again for a long time.
+// Includes the next three years, in case the content isn't rebuilt for a long time.
 int LastYear() { return std::max(thisYear, firstYear) + 3; }
 
-// Turns each row into rows for all its dates. `dayColumn` distinguishes the rows of a month.
+// Expands each row into one row per date. `dayColumn` contains the day of the month.
 void Fill(Sheet& sheet, const char* yearColumn, const char* dayColumn) {
     const Column year{yearColumn, ""}, month{"months", ""}, dayOfMonth{dayColumn, ""};
     const int lastYear = LastYear();
@@ -48,7 +48,7 @@ void Fill(Sheet& sheet, const char* yearColumn, const char* dayColumn) {
     for (auto& [date, row] : filled) row.code = std::to_string(sheet.rows.size()), sheet.rows.push_back(row);
 }
 
-// Turns rows for days of the week, from 1 for Monday, into rows for all dates.
+// Expands rows for weekdays (1 for Monday) into one row per date.
 void FillWeeks(Sheet& sheet, const char* dateColumn) {
     using namespace std::chrono;
     const Column weekday{"weekday", ""};

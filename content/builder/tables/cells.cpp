@@ -22,9 +22,9 @@ namespace {
 
 using Json = nlohmann::ordered_json;
 
-constexpr int64_t firstText = 20'000'000'000;  // first code for texts in tables; all other texts have lower ones
+constexpr int64_t firstText = 20'000'000'000;  // first code for texts in tables; other texts have lower codes
 
-// Converts a cell to a number or Boolean if this loses nothing: "7", but not "007".
+// Converts a cell to a number or Boolean if the conversion is lossless: "7", but not "007".
 Json Plain(const std::string& cell) {
     if (cell == "true" || cell == "false") return cell == "true";
     if (const auto number = ParseInteger<int64_t>(cell); number && std::to_string(*number) == cell) return *number;
@@ -41,7 +41,7 @@ int64_t Date(const std::string& cell) {
     throw std::runtime_error("\"" + cell + "\" is not a date such as 2026-03-01 or 2026-03-01 18:00");
 }
 
-// Counts the notes to play, which are those on the lanes of the chart's layout.
+// Counts the playable notes, which are those on the lanes of the chart's layout.
 int CountNotes(const std::string& chart) {
     std::string fault;
     const auto parsed = Chart::Read(chart, "", fault);
@@ -70,7 +70,7 @@ public:
     }
 
     std::map<std::string, std::string> Write(std::string& faults) {
-        std::set<std::string> reported;  // calendars have the same error on many dates
+        std::set<std::string> reported;  // avoids repeating an error for every date of a calendar
         for (auto& sheet : sheets_.all) {
             Json& table = tables_.try_emplace(sheet.name, Json::array()).first->second;
             for (auto& row : sheet.rows) {
@@ -110,7 +110,7 @@ private:
         return Plain(cell);
     }
 
-    // Returns help pages as JSON, which the game parses from the text of a cell. Each has an image and a text below it.
+    // Returns help pages as a JSON string, which the game parses. Each page has an image with a text below it.
     std::string Pages(const Column& column, const std::string& cell) {
         Json pages = Json::array();
         for (auto& page : SplitWords(cell)) {
@@ -122,7 +122,7 @@ private:
         return pages.dump();
     }
 
-    // A cell may contain one code, several, or the contents of a package: [{"p":4,"q":100}]. Returns the codes.
+    // Returns the codes in a cell: one, several, or those in a package such as [{"p":4,"q":100}].
     std::vector<std::string> FindLinkedCodes(const std::string& sheet, const std::string& cell) {
         std::vector<std::string> codes;
         if (cell[0] == '[')
@@ -172,7 +172,7 @@ private:
         return code;
     }
 
-    // Parses the table with the game's own type of row, and checks that the game knows all columns.
+    // Parses the table with the game's own row type, and checks that the game knows all columns.
     static std::string Check(const std::string& name, const Json& table, std::string& faults) {
         const std::string text = table.dump();
         const velmorine::Sheet* sheet = FindSheet(name);

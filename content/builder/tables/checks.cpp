@@ -47,7 +47,7 @@ private:
         if (!isValid) faults_ += fmt::format("\n  {} {}: {}", sheet, code, fault);
     }
 
-    // The game also uses the codes of artists as indices.
+    // The game also uses artist codes as indices.
     void Artists() {
         const auto charts = Rows<CardBookChartData>("cardalbumchartdata");
         int expectedCode = 0;
@@ -63,7 +63,7 @@ private:
     void Cards() {
         const auto artists = Rows<ArtistData>("artistdata");
         const auto albums = Rows<AlbumData>("albumdata");
-        std::map<int, int> counts;  // cards of each artist
+        std::map<int, int> counts;  // number of cards per artist
         for (auto& [code, card] : Rows<CardData>("carddata")) {
             const auto artist = artists.find(card.artist);
             const auto album = albums.find(card.album);
@@ -80,7 +80,7 @@ private:
                     "she needs at least two cards, because new players may receive the second one");
     }
 
-    // Every average of several cards must belong to exactly one grade.
+    // Every possible average of card grades must belong to exactly one grade.
     void Grades() {
         std::vector<CardGradeData> grades;
         for (auto& [code, grade] : Rows<CardGradeData>("cardgradedata")) grades.push_back(grade);
@@ -131,7 +131,7 @@ private:
             Require(counts.contains(code), "carddata", code, "the card needs a row in benefitdata");
     }
 
-    // Screens open the help at these entries.
+    // The game opens the help at certain entries, which must exist.
     void Help() {
         const auto entries = Rows<HelpData>("helpdata");
         std::set<int> groups;
@@ -150,11 +150,11 @@ private:
                         "achievementdata", code, "the next step must have the same conditionCode and a higher value");
     }
 
-    // The server grants the enabled entries of `item`, but players are shown the rewardCounts.
+    // The server grants the enabled entries of `item`, but the game displays the rewardCounts. Both must match.
     template <class T> void Prizes(const char* sheet) {
         for (auto& [code, row] : Rows<T>(sheet)) {
             std::vector<RewardEntry> rewards;
-            std::string ignored;  // the server grants nothing for text that it can't read
+            std::string ignored;  // text that can't be parsed grants no reward
             ParseJson(ValueOf(rewards), row.item, ignored);
             std::vector<int> granted;
             for (const RewardEntry& reward : rewards)
@@ -169,7 +169,7 @@ private:
         }
     }
 
-    // On a day without a row, players would get no reward.
+    // Every day needs a row: otherwise, players would get no reward.
     void Calendars() {
         std::map<std::chrono::year_month, std::set<int>> months;
         for (auto& [code, row] : Rows<AttendanceData>("attendancedata"))
@@ -178,7 +178,7 @@ private:
             if (const int missing = FirstMissing(days, int(unsigned((month / std::chrono::last).day())))) {
                 faults_ += fmt::format("\n  attendancedata: there is no row for day {} of month {}", missing,
                                        unsigned(month.month()));
-                break;  // rows usually apply to all months
+                break;  // one error is enough, because rows usually apply to all months
             }
 
         std::map<int, std::set<int>> events;
@@ -193,7 +193,7 @@ private:
         for (auto& [code, day] : Rows<ComebackAttendanceData>("comebackattendancedata"))
             Require(code == expectedCode++, "comebackattendancedata", code, "codes must be 0, 1, 2 … without gaps");
     }
-    static int FirstMissing(const std::set<int>& days, int last) {  // 0: none
+    static int FirstMissing(const std::set<int>& days, int last) {  // 0 if none is missing
         for (int day = 1; day <= last; ++day)
             if (!days.contains(day)) return day;
         return 0;

@@ -22,7 +22,7 @@ Column ReadColumn(const std::string& header) {
 
 void ReadTable(Sheets& sheets, const Plan& plan, const std::string& file) {
     Sheet& sheet = sheets.Find(std::filesystem::path(file).stem());
-    std::set<std::string> codes;  // in this file; others may add to the same rows
+    std::set<std::string> codes;  // codes in this file; other files may add to the same rows
     ReadCsv(plan, file, [&](const CsvRow& columns, const CsvRow& cells) {
         if (!codes.insert(cells[0]).second) throw std::runtime_error("the code " + cells[0] + " is used twice");
         Row& row = sheet.Find(cells[0]);
@@ -77,7 +77,7 @@ void ReadGroup(Sheets& sheets, const nlohmann::json& group) {
     }
 }
 
-// The game finds a help page by a text: its caption or, for a page that is only an image, the image's address.
+// The game looks up help pages by a text: the caption or, for pages that are only an image, the image's address.
 void ReadHelp(Sheets& sheets, const Plan& plan) {
     constexpr const char* members[] = {"koKR", "jaJP", "enUS"};
     for (auto& page : ReadHelpPages(plan)) {
@@ -95,7 +95,7 @@ void ReadHelp(Sheets& sheets, const Plan& plan) {
 // The game finds headings by a text that contains the address of an image, which shows the title in each language.
 void ReadHeadings(Sheets& sheets) {
     constexpr int64_t firstText = 30600100;
-    sheets.Find("statisticsdata"), sheets.Find("localedata");  // a sheet added later would move the others in memory
+    sheets.Find("statisticsdata"), sheets.Find("localedata");  // adding a sheet later would invalidate references
     for (auto& row : sheets.Find("statisticsdata").rows) {
         const auto takeTitle = [&row](const char* kind) {
             auto cell = row.cells.extract({"title", kind});

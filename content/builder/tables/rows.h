@@ -16,7 +16,7 @@ struct Column {
 struct Row {
     std::string code;
     std::map<Column, std::string> cells;  // empty cells are left out
-    std::string written = code;           // the code in the file, which is repeated for all dates of a calendar
+    std::string written = code;           // the code in the file, shared by all dates of a calendar row
 };
 
 struct Sheet {
@@ -38,7 +38,7 @@ inline constexpr const char* DRAWN_TITLE = "title";
 
 Sheets ReadSheets(const Plan& plan);
 
-// Returns the names of the files in a cell, which the game downloads.
+// Returns the names of the files that the game downloads for a cell.
 std::vector<std::string> FilesOf(const Column& column, const std::string& cell);
 
 // Returns the path in build/assets for a name in a cell, such as a song, a voice or a drawing.

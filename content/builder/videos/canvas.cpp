@@ -26,7 +26,7 @@ Sprite::Sprite(const std::string& png, std::string_view name) {
     const int rimWidth = std::max(2, height / 170);
     for (int y = 0; y < height; ++y)
         for (int x = 0; x < width; ++x) {
-            float coverage = 1;  // the lowest opacity above this pixel, where the light comes from
+            float coverage = 1;  // lowest opacity above this pixel, where the light comes from
             for (const int offset : {-rimWidth, 0, rimWidth}) {
                 const int aboveX = x + offset, aboveY = y - rimWidth;
                 const bool isInside = aboveX >= 0 && aboveX < width && aboveY >= 0;

@@ -7,8 +7,7 @@
 
 namespace velmorine::content {
 
-// Red, green and blue, plus the opacity in sprites. 1 is the maximum brightness of a screen, but lights may be
-// brighter.
+// RGB values, plus the opacity in sprites. 1 is the maximum brightness of a screen, which lights may exceed.
 using Light = float __attribute__((vector_size(16)));
 Light ReadLight(std::string_view color);  // "#FF5FA2"
 
@@ -16,20 +15,20 @@ struct Spot {
     double x = 0, y = 0;
 };
 
-// An image on a stage, which is drawn once, then moved, rotated and lit in every frame.
+// An image on the stage. It is rendered once, then moved, rotated and lit in every frame.
 class Sprite {
 public:
     Sprite(const std::string& png, std::string_view name);
     const Sprite& SmallestFor(
-        double shownHeight) const;  // returns a smaller copy if that avoids jagged edges at this height
+        double shownHeight) const;  // returns a smaller copy if that avoids aliasing at this height
 
     int width = 0, height = 0;
-    std::vector<Light> pixels;  // row 0 is the top; colours are multiplied by the opacity
-    std::vector<float> rim;     // how much light each pixel catches from behind and above
+    std::vector<Light> pixels;  // premultiplied by the opacity; row 0 is the top
+    std::vector<float> rim;     // rim light intensity of each pixel
 
 private:
     Sprite() = default;
-    std::vector<Sprite> halfSize_;  // empty, or one copy of half the size
+    std::vector<Sprite> halfSize_;  // empty, or a single half-size copy
 };
 
 struct Placement {
@@ -46,13 +45,13 @@ public:
     std::vector<Light> pixels;
 
     void Fill(Light top, Light bottom);
-    void AddGlow(Spot centre, double radius, Light color);  // adds a soft light
+    void AddGlow(Spot centre, double radius, Light color);
     void AddBeam(Spot from, double angle, double spread,
                  Light color);  // downwards from the ceiling; angle 0 is vertical
     void FillBox(Spot centre, double width, double height, Light color, double strength = 1);
     void AddLine(Spot from, Spot to, double thickness, Light color);  // a glowing line
     void DrawSprite(const Sprite& sprite, const Placement& placement, Light lit, Light rim);
-    void ScaleUp(const Canvas& small);  // replaces the frame with a larger copy of `small`
+    void ScaleUp(const Canvas& small);  // replaces the frame with an enlarged copy of `small`
 };
 
 }

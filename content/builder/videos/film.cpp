@@ -39,7 +39,7 @@ struct Film::Writer {
         av_frame_free(&frame), av_packet_free(&packet), avformat_free_context(file);
     }
 
-    void Encode(const AVFrame* picture) {  // null: writes all remaining frames
+    void Encode(const AVFrame* picture) {  // null flushes the remaining frames
         Check(avcodec_send_frame(encoder, picture));
         for (int result;
              (result = avcodec_receive_packet(encoder, packet)) != AVERROR(EAGAIN) && result != AVERROR_EOF;) {
@@ -55,7 +55,7 @@ Film::Film(int width, int height, int framesPerSecond) : writer_(std::make_uniqu
     av_log_set_level(AV_LOG_ERROR);
     Writer& writer = *writer_;
     Check(avformat_alloc_output_context2(&writer.file, nullptr, "matroska", nullptr));
-    writer.file->flags |= AVFMT_FLAG_BITEXACT;  // the same video always has the same bytes
+    writer.file->flags |= AVFMT_FLAG_BITEXACT;  // makes the output reproducible
     const AVCodec* codec = avcodec_find_encoder(AV_CODEC_ID_H264);
     if (!codec) throw std::runtime_error("FFmpeg has no encoder for H.264");
     writer.stream = avformat_new_stream(writer.file, codec);

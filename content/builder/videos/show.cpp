@@ -69,8 +69,8 @@ MusicState Show::MusicAt(double seconds) const {
     return music;
 }
 
-// Alternates between all singers, a single one, and two or three. If the video has only one singer, she stays in the
-// middle.
+// Alternates between shots of all singers, a single one, and two or three. If the video has only one singer, she stays
+// in the middle.
 Show::Shot Show::ChooseShot(const MusicState& music) const {
     const int shotNumber = shotOfBar_[size_t(music.bar)], count = int(singers_.size());
     const double drift = (music.beat / 4 - music.bar + music.bar % 4) / 4;
@@ -131,7 +131,7 @@ void Show::DrawWall(const MusicState& music, const Shot& shot) {
     canvas.AddGlow({width * 0.5 + pan, height * 0.95}, width * 0.62,
                    (first_ + second_ * 0.5f) * float(0.16 + 0.2 * strength));
 
-    // Lamps on the ceiling that swing with the music, from the sides to the middle and back.
+    // Ceiling lamps that swing with the music, from the sides to the middle and back.
     const int beams = 8;
     for (int i = 0; i < beams; ++i) {
         const double side = (i + 0.5) / beams * 2 - 1;

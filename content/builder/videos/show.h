@@ -14,9 +14,9 @@ struct Singer {
 
 // The state of the music at a given moment.
 struct MusicState {
-    double seconds = 0, beat = 0;  // `beat`: since the first one
+    double seconds = 0, beat = 0;  // `beat` counts from the first beat
     double energy = 0;             // 1 in a chorus, less in quieter sections
-    double kick = 0;               // 1 when the drum sounds, then fades
+    double kick = 0;               // 1 at each bass drum hit, then fades
     bool isSung = false;
     int bar = 0;
 };

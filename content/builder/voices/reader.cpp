@@ -39,7 +39,7 @@ std::vector<float> RunFlite(const std::string& text, double hertz, double stretc
     return samples;
 }
 
-// Interpolates between samples, without adding frequencies above the voice.
+// Resamples with sinc interpolation.
 float Interpolate(const std::vector<float>& samples, double position) {
     constexpr int reach = 12;
     const int middle = int(position);
@@ -55,7 +55,7 @@ float Interpolate(const std::vector<float>& samples, double position) {
 }
 
 Sound ReadAloud(const std::string& text, double hertz, double throat) {
-    // Plays deep, slow speech faster. This restores the pitch and the pace, but sounds like a smaller mouth.
+    // Generates deeper, slower speech and plays it faster. This restores the pitch and pace, but raises the formants.
     const auto samples = RunFlite(text, hertz / throat, 1.05 * throat);
     const double step = readerRate * throat / rate;
     Sound sound;

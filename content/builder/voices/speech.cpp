@@ -14,12 +14,11 @@ namespace {
 
 constexpr double fullTurn = 2 * std::numbers::pi;
 
-// How a sound is spoken: the resonances of the mouth, the volume of the vocal cords and the breath, and the hiss at the
-// teeth.
+// The formants of a speech sound, and the volumes of its voice, breath and hiss.
 struct Phoneme {
     double formant1, formant2, formant3;  // hertz
     double voice = 1, breath = 0, hiss = 0, hissHertz = 6000;
-    double seconds = 0;  // 0: fills the rest of the syllable
+    double seconds = 0;  // 0 to fill the rest of the syllable
 };
 
 const std::map<char, Phoneme> phonemes = {
@@ -106,7 +105,7 @@ Sound Speak(const Speaker& speaker, const std::vector<Syllable>& syllables) {
     current.voice = current.breath = current.hiss = 0;
     double pitch = tones[0].pitch - 1.5, phase = 0, drift = 0, toneStart = 0;
     size_t next = 0;
-    constexpr int stride = 32;  // samples between updates of everything but the waveform
+    constexpr int stride = 32;  // samples between parameter updates
     constexpr double updateSeconds = double(stride) / rate;
     const auto approach = [](double& value, double target, double seconds) {
         value += (target - value) * (1 - std::exp(-updateSeconds / seconds));

@@ -8,7 +8,7 @@ namespace velmorine::content {
 struct Speaker {
     double pitch = 62;  // 60 is middle C
     double throat = 1, breath = 0.15;
-    std::vector<double> tune;  // semitones above `pitch` for each syllable, repeated
+    std::vector<double> tune;  // semitones above `pitch`, one per syllable, repeated
 };
 
 struct Syllable {
@@ -16,8 +16,7 @@ struct Syllable {
     double seconds = 0;
 };
 
-// Synthesises a voice: the sound of the vocal cords, shaped by a moving throat and mouth. Throws if a
-// letter is unknown.
+// Synthesises a voice with formant filters. Throws if a syllable contains an unknown letter.
 Sound Speak(const Speaker& speaker, const std::vector<Syllable>& syllables);
 
 }
