@@ -6,7 +6,9 @@ namespace velmorine::EngineExtension {
 
 void ForcePlay(host::Clips* clips, bool rewind);  // plays the selected clip; `rewind` restarts it if already playing
 void ForcePlay(host::Clips* clips, float time);   // plays the selected clip from `time`, in seconds
-void ForceStop(host::Clips* clips, bool rewind);  // `rewind` also returns to the first frame; disables autoplay
-void AnimationPlayAndShow(host::Clips* clips, bool play, bool isRewind);  // hides the object if `play` is false
+// Stops the clips and disables autoplay. If `rewind` is true, returns to the first frame.
+void ForceStop(host::Clips* clips, bool rewind);
+// Shows the object and plays the selected clip, or hides the object if `play` is false.
+void AnimationPlayAndShow(host::Clips* clips, bool play, bool isRewind);
 
 }

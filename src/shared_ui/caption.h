@@ -4,8 +4,8 @@
 
 namespace velmorine {
 
-// Sets the text on the same object each time the object becomes active. For layouts that are loaded before the
-// localized texts.
+// Sets the text on the same object each time the object becomes active. For layouts that are loaded before the game's
+// texts.
 class Caption : public host::Component {
 public:
     int code = 0;

@@ -6,8 +6,8 @@
 
 namespace velmorine {
 
-// A list with collapsible sections. It belongs on the Column that contains them. Add a ToggleGroup if only one section
-// may be open.
+// A list with collapsible sections. Add it to the Column that contains the sections, along with a ToggleGroup if only
+// one may be open at a time.
 class Accordion : public ManagedComponent {
 public:
     enum class Transition { Instant, Tween };
@@ -21,14 +21,14 @@ public:
     }
 };
 
-// A section of an Accordion: a toggle that only shows its header while it is off. It belongs on a Column with the
-// header and `childrenObject`, and needs a LayoutElement.
+// A collapsible section of an Accordion: a toggle that shows only its header while off. Add it to a Column that
+// contains the header and `childrenObject`, along with a LayoutElement.
 class AccordionElement : public host::Toggle {
 public:
-    float minHeight = 18;  // of the header
+    float minHeight = 18;  // height of the header
     Ref<host::SceneObject> childrenObject;
 
-    void SetAccordion();  // finds the Accordion above it; called automatically
+    void SetAccordion();  // finds the parent Accordion; called automatically
     void OnValueChanged(bool state);
     float GetExpandedHeight();
     void StartTween(float from, float to);

@@ -19,7 +19,8 @@ public:
         field("fadeOutTime", &ButtonClickEffect::fadeOutTime);
     }
 
-    // Waits for `time` seconds, then calls `resultCallback`. All clicks share one timer, which each click restarts.
+    // Waits for `time` seconds, then calls `resultCallback`. All clicks share one timer, which restarts with each
+    // click.
     host::Routine Fade(float time, std::function<void()> resultCallback);
 
 private:

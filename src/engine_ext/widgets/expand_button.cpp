@@ -15,7 +15,7 @@ static const SpriteCache* FindSprite(const host::Image& image, int index) {
     return sprites ? sprites->GetSpriteCache(index) : nullptr;
 }
 
-// Applies the settings of the layout. This must happen before any other change, even if the button isn't visible yet.
+// Applies the layout's settings. This must happen before any other change, even if the button isn't visible yet.
 void ExpandButton::Prepare() {
     if (std::exchange(prepared_, true)) return;
     if (host::Graphic* base = basics; !face) face = base;
@@ -95,7 +95,7 @@ void ExpandButton::ResetPosition() {
     alignedSize_ = UIExtension::GetSize(&object());
     if (!isAlignment || !Icon() || !Label()) return;
     SceneObject *left = &icon->object(), *right = &label->object();
-    right->box = labelBoxWithoutIcon_;  // both share the space of a label without an icon
+    right->box = labelBoxWithoutIcon_;  // the icon and label share the space of a label without an icon
     const Vec2 availableSize = UIExtension::GetSize(right);
     const float width = std::min(label->PreferredWidth(), availableSize.x - UIExtension::GetWidth(left) - padding);
     if (alignmentType == AlignmentType::LabelAndIcon) std::swap(left, right);
@@ -105,7 +105,7 @@ void ExpandButton::ResetPosition() {
     }
     label->object().box.size = {std::max(width, 0.f), availableSize.y};
     const auto [posA, posB] = UIExtension::CalculateCenterLeftRight(*left, *right, padding);
-    left->box.pos.x = posA + UIExtension::GetWidth(left->parent()) / 2;  // relative to the edge it is anchored to
+    left->box.pos.x = posA + UIExtension::GetWidth(left->parent()) / 2;  // relative to the left object's anchor
     right->box.pos.x = posB - UIExtension::GetWidth(right->parent()) / 2;
 }
 
@@ -147,8 +147,8 @@ void ExpandButton::ShowDisabledCover(bool isUsable) {
     SetTextColor(isUsable ? labelNormalColor : kDisabledTextColor);
     if (layoutType == LayoutType::Both) SetIconColor(isUsable ? labelNormalColor : kDisabledTextColor);
     if (!UsePriceTag()) return;
-    // If the button is disabled, a price in rhythm points stays readable in `priceLabelBadColor`. For other currencies,
-    // or if the price is 0, the base and icon are faded, and the number is hidden.
+    // On a disabled button, a price in rhythm points stays readable, in `priceLabelBadColor`. For other currencies, or
+    // if the price is 0, the base and icon are faded and the number is hidden.
     const bool showsPrice = priceType == PriceType::RhythmPoint && Price() != "0", isReadable = isUsable || showsPrice;
     UIExtension::SetAlpha(priceBase, isReadable ? 1 : kFadedAlpha),
         UIExtension::SetAlpha(priceIcon, isReadable ? 1 : kFadedAlpha);

@@ -11,15 +11,15 @@ namespace velmorine {
 // The game's standard button: a coloured base with an icon, a label and a price. Its layouts are in
 // assets/layouts/widgets.
 //
-// The images for each ButtonType and PriceType are listed in a SpritesComponent, on the same object as the image that
-// shows them.
+// A SpritesComponent lists the images for each ButtonType or PriceType. It belongs on the same object as the image that
+// displays them.
 class ExpandButton : public host::Button {
 public:
     enum class ButtonType { Blue, Gray, Pink, Purple, Cyan, Sky, None };
     enum class LayoutType { None, Icon, Text, Both };
     enum class AlignmentType { IconAndLabel, LabelAndIcon };
-    enum class PressedType { Normal, Cover };   // Cover: the followers keep their colours
-    enum class DisabledType { Normal, Cover };  // Normal: fades; Cover: shows the image `disabled` instead of the base
+    enum class PressedType { Normal, Cover };   // with Cover, `followers` keep their colours
+    enum class DisabledType { Normal, Cover };  // Normal fades the button; Cover shows `disabled` instead of the base
     enum class PriceType { Headphone, RhythmPoint, Diamond, Ruby, VideoWatchItem, None };
 
     void SetButtonType(ButtonType type, bool forceUpdate = false);
@@ -28,7 +28,7 @@ public:
     void SetDisabledType(DisabledType type) { disabledType = type; }
     void SetPressedType(PressedType type) { pressedType = type; }
 
-    // If the button has no label or icon, its getters return an empty text, white or false, and its setters do nothing.
+    // Without a label or icon, getters return an empty string, white or false, and setters do nothing.
     std::string Text() { return Label() ? Label()->text : ""; }
     void SetText(const std::string& text);
     host::Text* Label() { return Prepare(), IsText() ? static_cast<host::Text*>(label) : nullptr; }
@@ -45,7 +45,7 @@ public:
 
     bool BasicsVisible() const { return basics && basics->object().activeSelf() && basics->enabled; }
     void SetBasicsVisible(bool visible);
-    void SetBasicsSprite(host::Sprite sprite);  // at its native size
+    void SetBasicsSprite(host::Sprite sprite);  // resizes the base to the image's native size
     void ActiveButtonImage() { SetBasicsVisible(true); }
     void InActiveButtonImage() { SetBasicsVisible(false); }
 
@@ -58,7 +58,7 @@ public:
     bool IsText() const { return layoutType == LayoutType::Text || layoutType == LayoutType::Both; }
     host::SceneObject* CachedRectTransform() const { return &object(); }
 
-    void ResetPosition();  // centres the icon and the label side by side
+    void ResetPosition();  // centres the icon and label side by side
 
     ExpandButton() { disabledAlpha = 1; }  // disabled buttons have their own appearance
     void Created() override { Prepare(); }
@@ -110,9 +110,9 @@ private:
     float padding = 8;
 
     bool prepared_ = false;
-    std::optional<bool> isEnabled_;  // the state that is currently shown
-    host::Box labelBoxWithoutIcon_;  // position of the label without an icon
-    host::Vec2 alignedSize_;         // size of the button when ResetPosition was last called
+    std::optional<bool> isEnabled_;  // the state currently shown
+    host::Box labelBoxWithoutIcon_;  // the label's position without an icon
+    host::Vec2 alignedSize_;         // the button's size at the last ResetPosition call
 };
 
 }

@@ -44,7 +44,7 @@ void FlowTitle::SetAlpha(float alpha) {
     UIExtension::SetAlpha(firstText, alpha), UIExtension::SetAlpha(secondText, alpha);
 }
 
-// The width of the object isn't final until its parent has been laid out.
+// Applies the final width, which is only known after the parent has been laid out.
 void FlowTitle::Draw(host::DrawContext& context) {
     ManagedComponent::Draw(context);
     if (appliedLimit_ != WidthLimit()) Restart();

@@ -6,7 +6,6 @@
 
 namespace velmorine {
 
-// A pool entry with a graphic.
 class GraphicCache : public PoolCache {
 public:
     host::Graphic* Graphic() const { return object().Get<host::Graphic>(); }
@@ -17,14 +16,14 @@ public:
     GraphicCache* operator[](int index) const { return dynamic_cast<GraphicCache*>(Pool::operator[](index)); }
     auto begin() const { return Entry<GraphicPool>{this}; }
     using Pool::ShowCache;
-    GraphicCache* ShowCache(int index, host::Vec2 pos) {  // null if there is no such entry
+    GraphicCache* ShowCache(int index, host::Vec2 pos) {  // null if out of range
         auto* shown = dynamic_cast<GraphicCache*>(Pool::ShowCache(index));
         if (shown) shown->object().box.pos = pos;
         return shown;
     }
 };
 
-// A pool whose entries show images from the SpritesComponent on the pool's object.
+// A pool whose entries show images from the pool's SpritesComponent.
 class ImagePool : public GraphicPool {
 public:
     SpritesComponent* Sprites() const { return object().Get<SpritesComponent>(); }
@@ -32,7 +31,7 @@ public:
 };
 class AnimatedImagePool : public ImagePool {};
 
-// Shows one of its pool's images, given by index.
+// A pool entry that shows one of the pool's images, selected by index.
 class ImageCache : public GraphicCache {
 public:
     SpritesComponent* SharedSprites() const {
@@ -52,7 +51,7 @@ private:
     int spriteIndex_ = -1;
 };
 
-// Also plays clips, using the AnimationClips on the same object.
+// An ImageCache that can also play clips, using the AnimationClips on the same object.
 class AnimatedImageCache : public ImageCache {
 public:
     AnimationClips* Anims() const { return object().Get<AnimationClips>(); }

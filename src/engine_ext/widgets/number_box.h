@@ -4,10 +4,10 @@
 
 namespace velmorine {
 
-// A row of images, placed from the right edge of `alignBase` to the left. To align the row, `alignBase` is moved.
+// A row of images, arranged from right to left. `alignBase` is moved to align the row.
 class AlignedBox : public ManagedComponent {
 public:
-    enum class AlignType { Left, Center, Right, Fixed };  // Fixed: `alignBase` isn't moved
+    enum class AlignType { Left, Center, Right, Fixed };  // Fixed never moves `alignBase`
     static constexpr std::string_view kAlignTypes[] = {"Left", "Center", "Right", "Fixed"};
 
     Ref<host::SceneObject> alignBase;
@@ -20,7 +20,7 @@ public:
 
     virtual int Count() const = 0;  // number of elements in use
     virtual float GetWidth(int index) const;
-    virtual float ActualWidth() const;  // width of the visible elements
+    virtual float ActualWidth() const;  // total width of the visible elements
     virtual void UpdateAlignment();
 
     void EnabledChanged() override;  // hides the elements while this component is disabled
@@ -34,26 +34,25 @@ private:
     Choice<AlignType, kAlignTypes> align_;
 };
 
-// Shows a number, with one image per digit. Element 0 shows the last digit. If there are too few elements for a number,
-// all of them show a nine. All digits are as wide as the first. Their images come from the SpritesComponent on the same
-// object.
+// Shows a number with one image per digit, taken from the SpritesComponent on the same object. Element 0 shows the last
+// digit. Numbers with too many digits are shown as all nines. Each digit is as wide as the first.
 class NumberBox : public AlignedBox {
 public:
-    int fillZero = 0;                        // minimum number of digits
-    std::vector<Ref<host::Graphic>> commas;  // the first comma is before the last group of digits
+    int fillZero = 0;                        // minimum number of digits, padded with leading zeros
+    std::vector<Ref<host::Graphic>> commas;  // digit separators, from right to left
     float commaSpacingBefore = 0, commaSpacingAfter = 0;
-    int commaVisibleTerm = 3;  // digits per group
+    int commaVisibleTerm = 3;  // number of digits per group
     std::vector<Ref<host::Graphic>> signs;
     float signPadding = 0;
 
     uint32_t Value() const { return value_; }
     void SetValue(uint32_t value);
-    int SelectedSign() const { return selectedSign_; }  // index of the sign before the number, or -1
+    int SelectedSign() const { return selectedSign_; }  // index of the sign before the number, or -1 if none
     void SetSelectedSign(int sign) { selectedSign_ = sign, PlaceSigns(); }
     host::Graphic* SelectedSignObject() const;
 
-    int ValueCount() const { return valueCount_; }  // without leading zeros
-    int ZeroCount() const { return zeroCount_; }    // leading zeros
+    int ValueCount() const { return valueCount_; }  // number of digits without leading zeros
+    int ZeroCount() const { return zeroCount_; }    // number of leading zeros
     int Count() const override { return valueCount_ + zeroCount_; }
     float ActualWidth() const override;
 

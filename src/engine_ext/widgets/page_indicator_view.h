@@ -3,15 +3,15 @@
 
 namespace velmorine {
 
-// A row of dots, one for each page.
+// A row of dots that shows the current page.
 class PageIndicatorView : public ManagedComponent {
 public:
     SpriteCache dotSprite;
     host::Color onColor, offColor;
-    float interval = 18;  // between the centres of two dots
+    float interval = 18;  // distance between the centres of neighbouring dots
     int Index = 0;
 
-    void CreateDots(int dotCount);  // replaces the existing dots; ignores values below 1
+    void CreateDots(int dotCount);  // replaces existing dots; ignores values below 1
     void SetIndex(int index);
     void ClearDots();
 

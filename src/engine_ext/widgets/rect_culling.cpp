@@ -38,7 +38,7 @@ void RectCulling::UpdateRectangles() {
         if (element.isEnabled) element.Update();
 }
 
-// An empty rectangle also overlaps with an area that surrounds it.
+// Whether two rectangles overlap. This includes an empty rectangle inside another one.
 static bool Overlaps(const Rect& a, const Rect& b) {
     return a.min.x < b.max.x && a.max.x > b.min.x && a.min.y < b.max.y && a.max.y > b.min.y;
 }

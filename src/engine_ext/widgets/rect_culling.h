@@ -4,10 +4,10 @@
 
 namespace velmorine {
 
-// Deactivates its elements while they are outside an area.
+// Deactivates objects while they are outside an area.
 class RectCulling : public ManagedComponent {
 public:
-    enum class TYPE { Fixed, Expand };  // Expand: extends the area to the screen's shape, sideways or downwards
+    enum class TYPE { Fixed, Expand };  // Expand extends the area sideways or downwards to the screen's aspect ratio
     static constexpr std::string_view kTypes[] = {"Fixed", "Expand"};
 
     struct CullData {
@@ -23,13 +23,13 @@ public:
     };
 
     Choice<TYPE, kTypes> type;
-    Ref<host::SceneObject> cullRectTrans;  // if null, the area is empty and at the centre of the root
+    Ref<host::SceneObject> cullRectTrans;  // defines the area; if null, it is empty and at the root's centre
     std::vector<CullData> list;
-    bool isScriptable = false;  // if true, only `rect` is updated
+    bool isScriptable = false;  // if true, only updates `rect`
 
     void Add(host::SceneObject& target);
     void Clear() { list.clear(); }
-    int IndexOf(const host::SceneObject* target) const;  // -1 if it isn't in the list
+    int IndexOf(const host::SceneObject* target) const;  // -1 if not in the list
     bool Contains(const host::SceneObject* target) const { return IndexOf(target) >= 0; }
     CullData* GetAt(int index) { return size_t(index) < list.size() ? &list[index] : nullptr; }
     CullData* Find(const host::SceneObject* target) { return GetAt(IndexOf(target)); }
@@ -37,7 +37,7 @@ public:
     host::Rect UpdateCullRect() const;
     void UpdateRectangles();
     void UpdateVisibles();
-    void UpdateEnables();  // enables the elements that are active now, and disables the others
+    void UpdateEnables();  // enables elements that are currently active, and disables the others
     void SetEnableAll(bool value);
     void SetEnableAndActivateAll(bool value);
 

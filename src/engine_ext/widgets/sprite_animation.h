@@ -3,18 +3,18 @@
 
 namespace velmorine {
 
-// Shows images from the SpritesComponent on the same object. A clip can animate `currentIndex`.
+// Shows images from the SpritesComponent on the same object. Animation clips can change `currentIndex`.
 class SpriteAnimation : public ManagedComponent {
 public:
     Ref<host::Graphic> target;
-    std::vector<Ref<host::Graphic>> followers;  // show the same image
+    std::vector<Ref<host::Graphic>> followers;  // show the same image as `target`
     float currentIndex = 0;
-    bool isCircular = false;  // continues with the first image after the last, instead of stopping there
+    bool isCircular = false;  // restarts after the last image instead of stopping there
     bool isAutoNativeSize = false;
 
     int CurrentIndex() const { return int(currentIndex); }
     void SetCurrentIndex(int index);  // updates the image immediately
-    int CurrentSpriteIndex() const;   // of the visible image; -1 without a SpritesComponent
+    int CurrentSpriteIndex() const;   // index of the visible image; -1 without a SpritesComponent
 
     void LateUpdate() override;
     static void Fields(auto& field) {

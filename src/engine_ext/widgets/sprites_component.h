@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// An image, and the part of its texture that is shown.
+// An image and the visible part of its texture.
 struct SpriteCache {
     std::string name;
     host::Sprite sprite;
@@ -16,16 +16,16 @@ struct SpriteCache {
         : name(std::move(name)), sprite(std::move(sprite)), uvRect(this->sprite.uv) {}
     static bool IsValid(const SpriteCache* cache) { return cache && cache->sprite.texture; }
     std::string ToString() const;
-    bool Parse(std::string_view art);  // name of the image, or "-" for none
+    bool Parse(std::string_view art);  // takes an image name, or "-" for no image
     static void Fields(auto&) {}
 };
 
-// A list of images that are used by index: `<SpritesComponent sprites="button_blue button_gray"/>`.
+// A list of images accessed by index: `<SpritesComponent sprites="button_blue button_gray"/>`.
 class SpritesComponent : public ManagedComponent {
 public:
     std::vector<SpriteCache> sprites;
 
-    // Returns null if there is no such image. Enumeration values are used as indexes.
+    // Returns null if out of range. Enumerators are used as indexes.
     template <class Key>
         requires std::is_enum_v<Key> || std::is_integral_v<Key>
     const SpriteCache* GetSpriteCache(Key key) const {
@@ -33,7 +33,7 @@ public:
         return index < sprites.size() ? &sprites[index] : nullptr;
     }
     const SpriteCache* GetSpriteCache(std::string_view name) const;
-    template <class Key> host::Sprite GetSprite(const Key& key) const {  // empty if there is no such image
+    template <class Key> host::Sprite GetSprite(const Key& key) const {  // empty if the image doesn't exist
         const SpriteCache* cache = GetSpriteCache(key);
         return cache ? cache->sprite : host::Sprite{};
     }
@@ -50,7 +50,7 @@ namespace UIExtension {
 // Returns the part of the texture that a sprite shows, cropped by `pixelOffset`. The right edge is cropped by left +
 // right, and the top edge by bottom + top.
 host::Rect GetUVRect(const host::Sprite& sprite, const host::Edges& pixelOffset = {});
-void SetSprite(host::Graphic* graphic, const SpriteCache* cache);  // an Image or RawImage; null changes nothing
+void SetSprite(host::Graphic* graphic, const SpriteCache* cache);  // supports Image and RawImage; null changes nothing
 }
 
 }

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Activates objects while a toggle is on.
+// Activates objects while a toggle is on, and deactivates them while it is off.
 class ToggleFlower : public ManagedComponent {
 public:
     Ref<host::Toggle> toggle;

@@ -1,9 +1,8 @@
 #pragma once
 #include "host/canvas/graphic.h"
 
-// Helpers for objects on the canvas. If an object or graphic is null, they do nothing or return 0.
-//
-// Positions are relative to the pivot of the parent.
+// Helpers for objects on the canvas. Positions are relative to the parent's pivot. If an object or graphic is null,
+// functions do nothing or return 0.
 namespace velmorine::UIExtension {
 
 using host::Graphic, host::SceneObject, host::Vec2;
@@ -16,13 +15,13 @@ inline Vec2 GetSize(const SceneObject* object) { return object ? host::SizeOf(*o
 inline float GetWidth(const SceneObject* object) { return GetSize(object).x; }
 inline float GetHeight(const SceneObject* object) { return GetSize(object).y; }
 
-// Sets the actual size, whatever the anchors are. The pivot doesn't move.
+// Sets the actual size, regardless of the anchors. The pivot stays in place.
 inline void SetSize(SceneObject* object, Vec2 size) {
     if (object) object->box.size = object->box.size + size - GetSize(object);
 }
 inline void SetWidth(SceneObject* object, float width) { SetSize(object, {width, GetHeight(object)}); }
 inline void SetHeight(SceneObject* object, float height) { SetSize(object, {GetWidth(object), height}); }
-void MakePixelPerfect(Graphic* graphic);  // rounds its size to whole pixels of the window
+void MakePixelPerfect(Graphic* graphic);  // rounds the size to whole window pixels
 
 inline void SetDefaultScale(SceneObject* object) {
     if (object) object->box.scale = {1, 1}, object->box.scaleZ = 1;
@@ -36,7 +35,7 @@ inline void SetPivotAndAnchors(SceneObject* object, Vec2 pivot) {
 
 Vec2 GetPositionOfPivot(const SceneObject& object);
 void SetPositionOfPivot(SceneObject* object, Vec2 position);
-// Moves a point of the object's rectangle to `position`. The lower left corner is {0, 0}, the upper right one {1, 1}.
+// Moves a point of the object's rectangle to `position`. {0, 0} is the lower left corner, and {1, 1} the upper right.
 void SetPositionOf(Vec2 point, SceneObject* object, Vec2 position);
 inline void SetLeftBottomPosition(SceneObject* object, Vec2 position) { SetPositionOf({0, 0}, object, position); }
 inline void SetLeftTopPosition(SceneObject* object, Vec2 position) { SetPositionOf({0, 1}, object, position); }
@@ -46,7 +45,7 @@ inline void SetLeftPosition(SceneObject* object, Vec2 position) { SetPositionOf(
 inline void SetRightPosition(SceneObject* object, Vec2 position) { SetPositionOf({1, 0.5f}, object, position); }
 inline void SetTopPosition(SceneObject* object, Vec2 position) { SetPositionOf({0.5f, 1}, object, position); }
 inline void SetBottomPosition(SceneObject* object, Vec2 position) { SetPositionOf({0.5f, 0}, object, position); }
-// These functions move one edge to a position. On the other axis, the object doesn't move.
+// These functions move one edge to a position, without moving the object along the other axis.
 void SetLeftPosition(SceneObject* object, float x);
 void SetRightPosition(SceneObject* object, float x);
 void SetTopPosition(SceneObject* object, float y);
@@ -76,11 +75,11 @@ inline void SetRedBlue(Graphic* graphic, float r, float b) { SetRed(graphic, r),
 inline void SetRedAlpha(Graphic* graphic, float r, float a) { SetRed(graphic, r), SetAlpha(graphic, a); }
 
 struct CenterPositionAB {
-    float posA = 0, posB = 0;  // x coordinates of the left and right object
+    float posA = 0, posB = 0;  // x coordinates of the left and right objects
 };
-// Calculates positions for two objects side by side, `padding` apart, so that the centre of both together is at 0.
+// Calculates positions for two objects side by side, `padding` apart, so that they are centred on 0 together.
 CenterPositionAB CalculateCenterLeftRight(const SceneObject& left, const SceneObject& right, float padding);
-// The same, with the given pivots instead of the objects' own.
+// Like the overload above, but uses the given pivots instead of the objects' own.
 CenterPositionAB CalculateCenterLeftRight(const SceneObject& left, const SceneObject& right, float leftPivot,
                                           float rightPivot, float padding);
 

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Plays the frames of a sprite sheet, row by row from the top, on the graphic of the same object.
+// Plays the frames of a sprite sheet on the graphic of the same object, row by row from the top.
 class AnimateTiledTexture : public host::Component {
 public:
     int Columns = 5, Rows = 5;

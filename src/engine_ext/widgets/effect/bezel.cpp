@@ -7,7 +7,7 @@ namespace velmorine {
 
 using host::Vec2;
 
-static constexpr float kHiddenWidth = 10;  // part of each image's width that doesn't count as visible
+static constexpr float kHiddenWidth = 10;  // width of each image's invisible part
 
 void Bezel::Created() {
     Instance = this;

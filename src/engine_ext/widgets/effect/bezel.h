@@ -4,16 +4,16 @@
 
 namespace velmorine {
 
-// A frame around the game, for windows with another aspect ratio. It consists of four images, or of a decoration made
-// for that aspect ratio.
+// A frame around the game for windows with a different aspect ratio. It consists of four images, or a decoration made
+// for that ratio.
 class Bezel : public ManagedComponent {
 public:
     static inline Ref<Bezel> Instance;
 
-    // Fits the frame to the window. If `isEnableBezel` is false, the decorations replace the images.
+    // Fits the frame to the window. If `isEnableBezel` is false, decorations replace the images.
     void CheckBezelImage(bool isEnableBezel);
 
-    // How far each image reaches into the window, or 0 if its object is inactive.
+    // How far each image reaches into the window; 0 if its object is inactive.
     float GetLeftWidth() const { return VisibleWidth(left, &host::Vec2::x); }
     float GetRightWidth() const { return VisibleWidth(right, &host::Vec2::x); }
     float GetTopHeight() const { return VisibleWidth(top, &host::Vec2::y); }
@@ -41,7 +41,7 @@ private:
                           host::kReferenceSize * 0.5f};  // area of the game, relative to its pivot
     bool useLeft = true, useTop = true, useRight = true, useBottom = true;
     Ref<host::Image> left, top, right, bottom;
-    Ref<host::SceneObject> ratio3v2, ratio4v3, ratio16v10, ratio_horizontal_over;  // the last one: wider than 16:9
+    Ref<host::SceneObject> ratio3v2, ratio4v3, ratio16v10, ratio_horizontal_over;  // the last is for wider than 16:9
 
     host::Vec2 windowSize_;
     bool isEnableBezel_ = true;

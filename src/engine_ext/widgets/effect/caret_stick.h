@@ -4,8 +4,8 @@
 
 namespace velmorine {
 
-// Hides the placeholder of an input field as soon as the field is selected, instead of when the player types. Can also
-// move the caret.
+// Hides an input field's placeholder when the field is selected, rather than when the player starts typing. Can also
+// offset the caret.
 class CaretStick : public ManagedComponent {
 public:
     Ref<host::InputField> input;

@@ -4,7 +4,8 @@
 
 namespace velmorine {
 
-// Fades from one texture to another while a clip changes `power` from 0 to 1. Needs a RawImage on the same object.
+// Fades from one texture to another while an animation clip changes `power` from 0 to 1. Requires a RawImage on the
+// same object.
 class DissolveComponent : public ManagedComponent {
 public:
     float power = 0;

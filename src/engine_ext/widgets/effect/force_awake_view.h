@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Immediately initialises all views and widgets below it, even if they are inactive.
+// Immediately initialises all views and widgets below this object, even inactive ones.
 class ForceAwakeView : public host::Component {
 public:
     void Created() override {

@@ -4,15 +4,15 @@
 
 namespace velmorine {
 
-// Shows `subTexture` in one colour, masked by the image of a graphic. A clip can move the mask with `offset`.
+// Shows `subTexture` in a single colour, masked by a graphic's image. Animation clips can move the mask with `offset`.
 class PanningMaskComponent : public ManagedComponent {
 public:
-    Ref<host::Graphic> graphic;  // default: the graphic of the same object
+    Ref<host::Graphic> graphic;  // defaults to the graphic on the same object
     std::shared_ptr<host::Texture> subTexture;
     host::Color color;
     host::Vec2 offset;
 
-    void SetMaterial(const std::shared_ptr<host::Material>& material);  // uses a copy
+    void SetMaterial(const std::shared_ptr<host::Material>& material);  // uses a copy of the material
     void SetColor(host::Color value) { color = value; }
 
     void Created() override;

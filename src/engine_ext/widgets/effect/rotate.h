@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// Rotates its object around the vertical axis, at 100 degrees per second.
+// Rotates its object around the vertical axis at 100 degrees per second.
 class Rotate : public host::Component {
 public:
     void Started() override { initialScaleX_ = object().box.scale.x; }

@@ -4,7 +4,6 @@
 
 namespace velmorine {
 
-// Rounds the corners of the image on the same object.
 class RoundedCorners : public ManagedComponent {
 public:
     float radius = 0.08f;  // as a fraction of the image's width and height

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Keeps an image at 1386 x 640 or, on wider screens, enlarges it to the width of the screen.
+// Keeps an image at 1386 x 640, or enlarges it to the screen width on wider screens.
 class ScreenRatioAdjustment : public host::Component {
 public:
     void Started() override { Update(); }

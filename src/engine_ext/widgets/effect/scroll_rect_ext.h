@@ -3,13 +3,13 @@
 
 namespace velmorine {
 
-// A scroll view that can limit the position of its content, and that reports drags.
+// A scroll view that can limit the position of its content and reports drags.
 class ScrollRectExt : public host::ScrollView {
 public:
     bool useMinClamped = false, useMaxClamped = false;
     host::Vec2 minClampedPosition, maxClampedPosition;
     std::function<void()> OnBeginDragHandler;
-    std::function<void(float position)> OnEndVelocityHandler;  // after each drag, when the content has nearly stopped
+    std::function<void(float position)> OnEndVelocityHandler;  // after a drag, when the content has nearly stopped
 
     void OnBeginDrag(const host::Pointer& pointer) override;
     void OnEndDrag(const host::Pointer& pointer) override;

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Selects clips by their index in the file, and forwards their events. Needs a Clips component on the same object.
+// Selects animation clips by index and forwards their events. Requires a Clips component on the same object.
 class AnimationClips : public ManagedComponent {
 public:
     host::Listeners<int> EventListener;  // receives the event's number
@@ -13,11 +13,11 @@ public:
 
     host::Clips* Ani() const { return object().Get<host::Clips>(); }
     std::vector<host::Clips::State>& AniStates() const { return Ani()->states(); }
-    float Length() const {  // of the chosen clip, in seconds
+    float Length() const {  // length of the selected clip, in seconds
         auto* chosen = Ani() ? Ani()->chosen() : nullptr;
         return chosen ? chosen->clip.length : 0;
     }
-    template <class T> void SetClip(T key) {  // by index or enumeration value; ignores invalid ones
+    template <class T> void SetClip(T key) {  // by index or enumerator; ignores invalid keys
         const auto index = static_cast<size_t>(key);
         if (Ani() && index < AniStates().size()) Ani()->Choose(AniStates()[index]);
     }

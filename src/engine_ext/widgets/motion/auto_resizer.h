@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Stretches an object that fills the reference screen until it fills the whole window.
+// Stretches an object designed for the reference screen to fill the whole window.
 class AutoResizer : public ManagedComponent {
 public:
     Ref<host::SceneObject> target;

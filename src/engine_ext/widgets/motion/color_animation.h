@@ -5,14 +5,14 @@
 
 namespace velmorine {
 
-// Copies the colour of one graphic, which a clip can animate, to other graphics.
+// Copies one graphic's colour, which an animation clip can change, to other graphics.
 class ColorAnimation : public ManagedComponent {
 public:
     Ref<host::Graphic> graphic;
     std::vector<Ref<host::Graphic>> colorFollowers;
     bool alphaOnly = false;
-    bool isAutoUpdate = true;          // updates the others whenever the colour changes
-    Ref<host::Clips> dependAnimation;  // no update in the frame in which these clips stop
+    bool isAutoUpdate = true;          // updates the followers whenever the colour changes
+    Ref<host::Clips> dependAnimation;  // skips the update in the frame in which these clips stop
 
     host::Color Color() const { return graphic ? graphic->color : host::Color{0, 0, 0, 1}; }
     void ForceSetColor(host::Color color);

@@ -6,10 +6,10 @@ namespace velmorine {
 // Shows one of the objects below it at a time: always the same one, or each in turn.
 class EnableComponent : public host::Component {
 public:
-    bool isOnlyChild = true;  // if false, includes all objects below it
+    bool isOnlyChild = true;  // if false, includes all descendants
 
-    void EnableStart(float intervalTime, int index);  // shows each for `intervalTime` seconds, from `index` on
-    void EnableStop(int index);                       // only shows this object
+    void EnableStart(float intervalTime, int index);  // shows each for `intervalTime` seconds, starting at `index`
+    void EnableStop(int index);                       // shows only the object at `index`
 
     void Created() override;
     static void Fields(auto& field) { Component::Fields(field), field("isOnlyChild", &EnableComponent::isOnlyChild); }

@@ -3,13 +3,13 @@
 
 namespace velmorine {
 
-// Holds several settings, one of which is in use. If the index is invalid, `Apply` changes nothing and returns false.
+// Holds several settings and applies one by index. If the index is invalid, `Apply` changes nothing and returns false.
 class MultiApplicable : public ManagedComponent {
 public:
     virtual bool Apply(int index) = 0;
 };
 
-// Lays out its object for another reference size, and scales it to fill its parent.
+// Lays out its object for one of several reference sizes, then scales it to fill its parent.
 class MultiResolutionCanvasScaler : public MultiApplicable {
 public:
     std::vector<host::Vec2> resolutions;
@@ -19,7 +19,7 @@ public:
     }
 };
 
-// Copies the position and size of one of several example objects, which can be inactive.
+// Copies the position and size of one of several template objects, which can be inactive.
 class MultiTransform : public MultiApplicable {
 public:
     std::vector<Ref<host::SceneObject>> transforms;

@@ -6,10 +6,10 @@
 
 namespace velmorine {
 
-// Scales its object so that the image on it fills a rectangle.
+// Scales its object so that its image fills a rectangle.
 class SpriteResizer : public host::Component {
 public:
-    enum class TYPE { Fixed, Expand };  // Expand: the rectangle is first extended to the window's shape
+    enum class TYPE { Fixed, Expand };  // Expand first extends the rectangle to the window's aspect ratio
     static constexpr std::string_view kTypes[] = {"Fixed", "Expand"};
 
     Choice<TYPE, kTypes> type;
