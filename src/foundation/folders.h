@@ -3,8 +3,7 @@
 
 namespace velmorine {
 
-// The game's three root folders. Each path ends in "/", and none contains another. Tests may change them before first
-// use.
+// The game's root folders. Each path ends in "/". Tests may change the paths before they are first used.
 struct Folders {
     static std::string ProgramFolder();
     static std::string UserFolder(const char* variable, const char* fallback);

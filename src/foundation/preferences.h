@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// The player's settings and other small values, stored by key. They are kept in memory, so reading them is cheap. If a
-// value is missing or has the wrong type, the default is returned.
+// A persistent key-value store for settings and other small values. They are kept in memory, so reading them is cheap.
+// If a value is missing or has the wrong type, the getters return the default.
 class Preferences {
 public:
     static int GetInt(const std::string& key, int defaultValue = 0);
@@ -17,9 +17,9 @@ public:
     static void Delete(const std::string& key);
     static void DeleteAll();
 
-    static void Save();       // writes the file if anything has changed; never leaves it half-written
-    static void Load();       // reads the file again; the first access does this automatically
-    static bool HasNoFile();  // whether there was no readable file, and none has been written since
+    static void Save();       // writes the file atomically if anything has changed
+    static void Load();       // reloads the file; the first access does this automatically
+    static bool HasNoFile();  // true until a settings file has been read or written
 };
 
 }

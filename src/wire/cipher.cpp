@@ -54,7 +54,7 @@ CipherSimple::AsyncHandle RunOnThread(CancellableSignal signal, CipherSimple::Ca
             async.Progress = 1;
             return;
         } catch (...) { async.Except = std::current_exception(); }
-        // Copied first: once Progress is 1, the owner of the handle may move the result out of it.
+        // Copied first, because the handle's owner may take the result once Progress is 1.
         auto result = callback ? async.Result : std::nullopt;
         const std::exception_ptr except = async.Except;
         async.Progress = 1;
@@ -88,7 +88,7 @@ std::optional<std::string> CipherSimple::decryptForBase64(std::string_view key, 
 }
 
 CipherSimple::Async::~Async() {
-    if (Thread.get_id() == std::this_thread::get_id()) Thread.detach();  // destroyed by the callback itself
+    if (Thread.get_id() == std::this_thread::get_id()) Thread.detach();  // the callback itself has destroyed the handle
     else if (Thread.joinable()) Thread.join();
 }
 

@@ -7,36 +7,38 @@
 #include <string_view>
 #include <thread>
 
-// AES with a key of 32 bytes, for the game, its server and the content builder. Encrypted text is Base64. Functions
+// AES-256 encryption for the game, its server and the content builder. Encrypted text is Base64-encoded. Functions
 // return std::nullopt if the key or initialization vector has the wrong length, or if the input isn't encrypted text. A
 // wrong key may also produce garbage.
 
 namespace velmorine {
 
-// For requests and responses, in CBC mode. Each pair has its own initialization vector (IV) of 16 bytes.
+// Encrypts requests and responses in CBC mode. Each request shares a 16-byte initialization vector (IV) with its
+// response.
 struct Cipher {
     static std::optional<std::string> encrypt(std::string_view key, std::string_view iv, std::string_view data);
     static std::optional<std::string> decrypt(std::string_view key, std::string_view iv, std::string_view data);
 };
 
-// For stored tables and for messages to and from web pages, in ECB mode: the same text always gives the same result.
+// Encrypts stored tables and messages to and from web pages. It uses ECB mode, so the same text always gives the same
+// result.
 struct CipherSimple {
     static std::optional<std::string> encrypt(std::string_view key, std::string_view data);
     static std::optional<std::string> decrypt(std::string_view key, std::string_view bytes);  // raw bytes, not Base64
     static std::optional<std::string> decryptForBase64(std::string_view key, std::string_view base64);
 
-    // Encrypts or decrypts a long text on another thread. Destroying the handle waits for the thread to end.
+    // Encrypts or decrypts a long text on a worker thread. Destroying the handle waits for the thread to finish.
     struct Async {
         explicit Async(CancellableSignal signal) : Signal(std::move(signal)) {}
         ~Async();
-        const CancellableSignal Signal;   // checked between steps; if cancelled, there is no callback
+        const CancellableSignal Signal;   // polled between steps; no callback after cancellation
         std::atomic<float> Progress = 0;  // 1 when finished; the members below are then valid
         std::optional<std::string> Result;
-        std::exception_ptr Except;  // why there is no result; null if cancelled
+        std::exception_ptr Except;  // the error if the task failed; null if cancelled
         std::thread Thread;
     };
     using AsyncHandle = std::unique_ptr<Async>;
-    // Runs on the worker thread.
+    // Called on the worker thread.
     using Callback = std::function<void(std::optional<std::string> result, std::exception_ptr except)>;
     [[nodiscard]] static AsyncHandle encryptAsync(CancellableSignal signal, std::string key, std::string data,
                                                   Callback callback);

@@ -15,7 +15,7 @@ struct Request {
     Json paramz;  // an array
 };
 
-// A push message, which the server adds to a response.
+// A push message, attached to a response.
 struct Invoke {
     std::string method;
     Json paramz;
@@ -32,15 +32,15 @@ std::string WriteResponse(const Response& response);
 std::optional<Request> ReadRequest(std::string_view text);  // std::nullopt if the text is invalid
 std::optional<Response> ReadResponse(std::string_view text);
 
-// Write or read a whole result or, if `member` is given, one member of it. Read returns false if the value is missing
-// or doesn't fit; it may then be partly filled.
+// Write or read a result, or only one `member` of it. Read returns false if the value is missing or has the wrong type;
+// `value` may then be partly filled.
 Json Write(Value value, const char* member = "");
 bool Read(Value value, const Json& source, const char* member = "");
 
-// The parameters of a call, in order. Lists are sent as strings that contain JSON.
+// Write or read the parameters of a call, in order. Lists are sent as strings that contain JSON.
 Json WriteValues(std::initializer_list<Value> values);
-bool ReadValues(const Json& list, std::initializer_list<Value> values);  // false if one is missing or doesn't fit
-// Replaces the first value equal to `text`.
+bool ReadValues(const Json& list, std::initializer_list<Value> values);  // false if any is missing or invalid
+// Replaces the first parameter that equals `text`.
 void ReplaceParameter(Json& list, const std::string& text, const std::string& replacement);
 template <class... T> Json Values(T... values) { return WriteValues({ValueOf(values)...}); }
 

@@ -8,8 +8,7 @@ namespace velmorine {
 
 template <class R> class Call;  // defined in network/call.h
 
-// Parameter types that need special handling.
-struct IgnoreAsset {  // sent as a header: the server then accepts any version of the master data
+struct IgnoreAsset {  // sent as an HTTP header; the server then accepts any master data version
     bool value = false;
     constexpr IgnoreAsset(bool value = false) : value(value) {}
 };
@@ -28,15 +27,15 @@ template <class T> bool IgnoresAsset(const T& value) {
 }
 }
 
-template <class Signature> struct Method;  // void(…) if there is no result, or one without a fixed type
+template <class Signature> struct Method;  // void(…) if the result is missing or has no fixed type
 
-// A server method. Its signature defines the parameters and the result for both sides. The game calls it like this,
-// after including network/call.h:
+// A remote procedure on the server. Its signature defines the parameters and the result for both sides. The game calls
+// it like this, after including network/call.h:
 //     auto reply = co_await AttendanceCommand::checkAttendance();
 // The server gets the parameters from Read() and responds with WriteResult().
 template <class R, class... A> struct Method<R(A...)> {
     const char *clazz, *method;
-    const char* member = "";  // member that contains the result, or "" if the result is the whole value
+    const char* member = "";  // the member that contains the result, or "" for the whole value
     bool ignoreAsset = false;
 
     constexpr Method(const char* clazz, const char* method, const char* member = "")
@@ -50,7 +49,7 @@ template <class R, class... A> struct Method<R(A...)> {
     wire::Request Write(A... values) const {
         return {clazz, method, wire::WriteValues({wire::ToParameter(values)...})};
     }
-    std::optional<std::tuple<A...>> Read(const wire::Request& request) const {  // std::nullopt if they don't fit
+    std::optional<std::tuple<A...>> Read(const wire::Request& request) const {  // empty if the parameters are invalid
         std::tuple<A...> values;
         const bool fits = std::apply(
             [&](auto&... value) { return wire::ReadValues(request.paramz, {wire::ToParameter(value)...}); }, values);

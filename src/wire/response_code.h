@@ -2,8 +2,8 @@
 
 namespace velmorine::ResponseCode {
 
-// The codes in server responses. All negative codes are failures, even if they aren't listed here.
-// Codes that a screen explains itself must also be listed in IsHandledByCaller (network/api_except_control.cpp).
+// Response codes of the server. All negative codes are errors, even if they aren't listed here.
+// Codes that a screen handles itself must also be added to IsHandledByCaller (network/api_except_control.cpp).
 enum : int {
     OK = 1000,
     EXCEPT = -1000,
@@ -111,11 +111,11 @@ enum : int {
     NO_EXCHANGEABLE_ITEM = -170007,
     RAFFLE_EVENT_NOT_FOUND = -1019000,
 
-    // Set by the client if there was no valid response. If a response can't be decrypted, the client sets
-    // REQUIRED_UPDATE_CLIENT.
+    // Set by the client if there was no valid response. A response that can't be decrypted is reported as
+    // REQUIRED_UPDATE_CLIENT instead.
     HTTP_ERROR = -32002,
     TIMEOUT = -32003,              // the response may still arrive
-    TIMEOUT_AND_DISPOSE = -32004,  // no longer waiting for the response
+    TIMEOUT_AND_DISPOSE = -32004,  // the client has stopped waiting for the response
 };
 
 }

@@ -45,8 +45,8 @@ template <class T> std::vector<T> ToIndexArrayWithRandom(T count) {
     return indexes;
 }
 
-// Returns the first match (LastIndexOf: the last) from startIdx up to, but not including, endIdx, or -1 if there is
-// none. Pointers are compared by address. Throws if the search reaches an index outside the array.
+// IndexOf returns the first match in the range [startIdx, endIdx), and LastIndexOf the last one, or -1 if there is no
+// match. Both throw if the search reaches an index outside the array.
 template <std::ranges::random_access_range Array>
 int IndexOf(const Array& array, int startIdx, int endIdx, const std::ranges::range_value_t<Array>& value) {
     CheckSearchStart(startIdx, endIdx, value);
@@ -73,7 +73,8 @@ template <std::ranges::random_access_range Array> auto Trim(const Array& array, 
     return std::vector<std::ranges::range_value_t<Array>>(first, first + count);
 }
 
-// A stable sort. `comparison(a, b)` is positive if a belongs after b. If it throws, no element is lost.
+// Stable sort. `comparison(a, b)` must return a positive value if a belongs after b. If it throws, no elements are
+// lost.
 template <std::ranges::random_access_range List, class Comparison>
 void InsertionSort(List&& list, Comparison comparison) {
     const auto first = std::ranges::begin(list), end = std::ranges::end(list);
@@ -84,8 +85,7 @@ void InsertionSort(List&& list, Comparison comparison) {
     }
 }
 
-// Returns between countMin and countMax distinct numbers from startIndex up to, but not including, endIndex, in random
-// order.
+// Returns between countMin and countMax distinct indexes from the range [startIndex, endIndex), in random order.
 std::vector<int32_t> ToIndexArrayAdvanced(int countMin, int countMax, int startIndex, int endIndex);
 
 }

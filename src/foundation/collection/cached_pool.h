@@ -10,8 +10,8 @@
 
 namespace velmorine {
 
-// A linked list that recycles its nodes, the most recently freed first. Once there are enough, per-frame code can add
-// and remove entries without allocating. A recycled node keeps its old value; only `Allocator` creates new ones.
+// A doubly linked list that recycles its nodes. Once enough nodes exist, per-frame code can add and remove entries
+// without allocating memory. A recycled node keeps its old value; `Allocator` only creates the values of new nodes.
 //
 //     for (auto* node = notes.First(); node;) {
 //         auto* next = node->Next();
@@ -32,7 +32,7 @@ public:
         friend class CachedPool;
         explicit Node(T value) : Value(std::move(value)) {}
         Node *next_ = nullptr, *previous_ = nullptr;
-        const void* list_ = nullptr;  // the list that contains this node
+        const void* list_ = nullptr;  // the list that owns this node
     };
 
     using TAllocator = std::function<T(CachedPool&)>;
@@ -48,7 +48,7 @@ public:
     int Count() const { return used_.count; }
     Node* First() const { return used_.first; }
     Node* Last() const { return used_.last; }
-    Node* FirstFree() const { return free_.first; }  // for preparing unused values in advance
+    Node* FirstFree() const { return free_.first; }  // lets callers initialize free nodes in advance
 
     Node* AllocFirst() { return InsertFreeNode(used_.first); }
     Node* AllocLast() { return InsertFreeNode(nullptr); }
@@ -102,7 +102,7 @@ public:
         void operator++() { node = node->Next(); }
         bool operator==(const Iterator&) const = default;
     };
-    Iterator begin() const { return {First()}; }  // iterates over the values in use
+    Iterator begin() const { return {First()}; }  // skips free nodes
     Iterator end() const { return {nullptr}; }
 
 private:
@@ -110,7 +110,7 @@ private:
         Node *first = nullptr, *last = nullptr;
         int count = 0;
 
-        void Link(Node* node, Node* next) {  // appends if `next` is null
+        void Link(Node* node, Node* next) {  // inserts before `next`, or appends if it is null
             Node* previous = next ? next->previous_ : last;
             node->next_ = next, node->previous_ = previous, node->list_ = this;
             (next ? next->previous_ : last) = node;
@@ -140,7 +140,7 @@ private:
     List used_, free_;
 };
 
-// A CachedPool that works as a plain list of values and needs no allocator.
+// A CachedPool that default-constructs its values, so it needs no allocator.
 template <class T> class CachedList : public CachedPool<T> {
 public:
     using typename CachedPool<T>::Node;
@@ -156,7 +156,7 @@ public:
     Node* AddBefore(Node* node, T value) { return Set(this->AllocBefore(node), value); }
     Node* AddAfter(Node* node, T value) { return Set(this->AllocAfter(node), value); }
 
-    void Poll(CachedList& buffer) {  // appends all values of `buffer` and empties it
+    void Poll(CachedList& buffer) {  // moves all values from `buffer` to the end of this list
         if (&buffer == this) return;
         for (const T& value : buffer) AddLast(value);
         buffer.Clear();

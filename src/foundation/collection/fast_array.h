@@ -8,24 +8,24 @@ namespace velmorine {
 
 [[noreturn]] void ThrowSlotError(int slot, int capacity);
 
-// A growable array for hot loops, which can walk `Pool()` up to `Count()`. It only allocates when it runs out of slots.
-// `Resize` neither creates nor clears elements: after shrinking the array, the old ones reappear when it grows again.
-// The Remove functions release elements in a FastArray, but a FastValueArray leaves them in their slots.
+// A growable array for hot loops, which can iterate over `Pool()` up to `Count()`. `Resize` neither creates nor clears
+// elements: if the array shrinks and grows again, its old elements reappear. The Remove functions reset removed
+// elements in a FastArray, but not in a FastValueArray.
 template <class T, bool isValue = false> class FastArray {
     static_assert(!std::is_same_v<T, bool>, "std::vector<bool> has no bool elements to refer to: use char");
 
 public:
-    FastArray() = default;  // has no slots until the first element is added
+    FastArray() = default;  // allocates nothing until the first element is added
     explicit FastArray(int capacity) : pool_(std::max(1, capacity)) {}
     FastArray(int capacity, int count) : FastArray(capacity) { Resize(count); }
     FastArray(int capacity, std::span<const T> items) : FastArray(capacity) { AddRange(items); }
-    static FastArray Cast(std::vector<T> items) {  // uses this vector as its storage
+    static FastArray Cast(std::vector<T> items) {  // takes over the vector's storage
         FastArray array;
         array.count_ = items.size();
         array.pool_ = std::move(items);
         return array;
     }
-    static FastArray Copy(const FastArray& src) {  // always growable, even if `src` isn't
+    static FastArray Copy(const FastArray& src) {  // the copy can grow even if `src` can't
         return FastArray(src.Capacity(), src.Pool().first(src.count_));
     }
     FastArray(const FastArray&) = default;
@@ -42,7 +42,7 @@ public:
     std::span<T> Pool() { return pool_; }
     std::span<const T> Pool() const { return pool_; }
 
-    T& operator[](int slot) { return pool_[CheckSlot(slot)]; }  // any slot below Capacity(), in use or not
+    T& operator[](int slot) { return pool_[CheckSlot(slot)]; }  // accepts any slot below Capacity(), even an unused one
     const T& operator[](int slot) const { return pool_[CheckSlot(slot)]; }
 
     void Reserve(int capacity);
@@ -61,17 +61,17 @@ public:
     }
     template <class Creator> void Fill(int index, int count, Creator creator);  // throws if the capacity is too small
 
-    bool Remove(const T& item) {  // only the first match
+    bool Remove(const T& item) {  // removes only the first match
         const int index = IndexOf(item);
         if (index >= 0) RemoveAt(index);
         return index >= 0;
     }
     void RemoveAt(int index);
-    void RemoveRange(int start, int count);  // a negative or too large `count` means "to the end"
+    void RemoveRange(int start, int count);  // removes everything from `start` if `count` is negative or too large
     void Clear() { RemoveRange(0, count_); }
-    void Purge(int capacity, int count = 0);  // replaces all slots with new ones
+    void Purge(int capacity, int count = 0);  // replaces the storage and drops all elements
 
-    // These searches return -1 if nothing is found. A negative `count` means "to the end".
+    // These searches return -1 if nothing is found. If `count` is negative, they extend to the end of the array.
     int IndexOf(const T& item, int start = 0, int count = -1) const;
     int LastIndexOf(const T& item, int start = 0, int count = -1) const;  // searches backwards, down to `start`
     bool Contains(const T& item) const { return IndexOf(item) >= 0; }
@@ -83,19 +83,19 @@ public:
         return BinarySearch(0, count_, key, comparison);
     }
 
-    // `comparison(a, b)` is positive if a belongs after b. An inconsistent comparison, even a random one, is safe: the
-    // sort ends and keeps every element. Equal elements end up in no particular order.
+    // Unstable sort. `comparison(a, b)` must return a positive value if a belongs after b. No elements are lost even if
+    // the comparison is inconsistent or random.
     template <class Comparison> void Sort(int start, int count, Comparison comparison);
     template <class Comparison> void Sort(Comparison comparison) { Sort(0, count_, comparison); }
     void Reverse() { std::ranges::reverse(Pool().first(count_)); }
     void Reverse(int start, int count) { std::ranges::reverse(CheckRange(start, count)); }
 
-    std::vector<T> Trim(int start, int count) const;  // returns a copy
+    std::vector<T> Trim(int start, int count) const;  // returns a copy of this range
     void CopyTo(std::span<T> array, int index) const;
-    // `sourceIndex` and `count` may cover any slots, in use or not.
+    // The source range may include unused slots.
     void CopyTo(int sourceIndex, std::span<T> destination, int destinationIndex, int count) const;
 
-    // A range-based for loop visits as many elements as there were when it began, even if the array changes meanwhile.
+    // A range-based for loop uses the initial element count, even if the array grows or shrinks during the loop.
     auto begin() { return Iterator<FastArray>{this, 0}; }
     auto begin() const { return Iterator<const FastArray>{this, 0}; }
     int end() const { return count_; }
@@ -125,7 +125,7 @@ private:
     }
     [[gnu::noinline]] void AllocateMore();
 
-    std::vector<T> pool_;  // all slots, in use or not
+    std::vector<T> pool_;  // includes unused slots
     size_t count_ = 0;     // not an int: writes to int elements could alias it, forcing the compiler to reload it
 };
 template <class T> using FastValueArray = FastArray<T, true>;

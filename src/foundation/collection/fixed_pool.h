@@ -9,8 +9,8 @@
 
 namespace velmorine {
 
-// A pool of at most `Capacity` objects, which are created once and then reused. Live objects form an ordered list; the
-// others are free. `Alloc` returns the most recently freed object in the state in which it was left.
+// An object pool with a fixed capacity. The live objects form an ordered list. `Alloc` reuses the most recently freed
+// object without resetting it.
 template <class T> class FixedPool {
 public:
     using TAllocator = std::function<std::unique_ptr<T>(FixedPool&)>;
@@ -82,8 +82,8 @@ public:
     void Clear() { RemoveRange(0, Count()); }
     void Purge() { live_.Clear(), free_.Clear(), objects_.clear(); }  // destroys all objects
 
-    // The functions below cover all live objects, or `count` of them. Searches return -1 if nothing is found. IndexOf,
-    // LastIndexOf and Contains compare addresses, not values.
+    // The functions below only consider live objects. Searches return -1 if nothing is found. IndexOf, LastIndexOf and
+    // Contains compare addresses, not values.
     int IndexOf(const T& item, int start = 0) const { return IndexOf(item, start, CountFrom(start, "IndexOf")); }
     int IndexOf(const T& item, int start, int count) const {
         return live_.IndexOf(const_cast<T*>(&item), start, count);
@@ -96,7 +96,7 @@ public:
     }
     bool Contains(const T& item) const { return IndexOf(item) >= 0; }
 
-    // `comparison` works as in FastArray.
+    // `comparison(object, key)` must return a positive value if the key belongs after the object.
     template <class Key, class Comparison>
     int BinarySearch(int start, int count, const Key& key, Comparison comparison) const {
         CheckRange(start, count);
@@ -116,9 +116,9 @@ public:
         CheckRange(start, count);
         live_.Reverse(start, count);
     }
-    std::vector<T*> Trim() const { return live_.Trim(0, Count()); }  // returns a copy of the list
+    std::vector<T*> Trim() const { return live_.Trim(0, Count()); }  // returns a copy of the list of live objects
 
-    // Iterates over the live objects. `Count` is read again at each step, because the loop body may change it.
+    // Iterates over the live objects. `Count` is checked at every step, because the loop body may change it.
     auto begin() const { return Iterator{this, 0}; }
     auto end() const { return std::default_sentinel; }
 

@@ -9,7 +9,7 @@
 
 namespace velmorine {
 
-// A sorted map with several values per key, in the order in which they were added.
+// A sorted multimap. The values of each key keep their insertion order.
 template <class Key, class Value, class Compare = std::less<Key>> class MultiSortedDictionary {
 public:
     using Map = std::map<Key, std::vector<Value>, Compare>;
@@ -33,10 +33,10 @@ public:
         keyChanges_ += isNew;
         return entry->second;
     }
-    const Map& Elements() const { return dict_; }  // each key with the list of its values
+    const Map& Elements() const { return dict_; }
 
-    // Iterates over pairs of a key and one of its values. Values added to the current key during the loop aren't
-    // visited. If keys are added or removed meanwhile, the next step throws.
+    // Iterates over all key-value pairs. Values added to the current key during the loop are skipped. If keys are added
+    // or removed during the loop, the next step throws.
     struct Iterator {
         using value_type = std::pair<const Key&, const Value&>;
         using difference_type = std::ptrdiff_t;
@@ -51,7 +51,7 @@ public:
         void operator++(int) { ++*this; }
         bool operator==(std::default_sentinel_t) const { return count == 0; }
 
-        void SkipEmptyKeys() {  // skips keys without values
+        void SkipEmptyKeys() {
             while (entry != dictionary->dict_.end() && entry->second.empty()) ++entry;
             index = 0, count = entry == dictionary->dict_.end() ? 0 : entry->second.size();
         }

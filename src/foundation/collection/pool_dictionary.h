@@ -13,9 +13,8 @@ namespace velmorine {
 
 template <class K, class V> class PoolDictionaryAutoObj;
 
-// A reference-counted cache, limited by its number of entries and their total weight. Entries with references are
-// "committed" and stay. Unused entries stay until room is needed, and those unused for longest go first. Not
-// thread-safe, but handles (PoolDictionaryAutoObj) may be destroyed on any thread.
+// A reference-counted LRU cache that limits the number of entries and their total weight. Entries with references are
+// "committed" and never evicted. Not thread-safe, but handles (PoolDictionaryAutoObj) may be destroyed on any thread.
 template <class K, class V> class PoolDictionary {
 public:
     struct RefData {
@@ -23,14 +22,14 @@ public:
         V Value;
         int64_t Weight = 0;
         int RefCount = 0;
-        int ForegroundGeneration = 0;                                             // how often RefCount has risen from 0
-        typename std::list<std::shared_ptr<RefData>>::iterator unusedPosition{};  // in `unused_`, while RefCount is 0
+        int ForegroundGeneration = 0;                                             // times RefCount has risen from 0
+        typename std::list<std::shared_ptr<RefData>>::iterator unusedPosition{};  // only valid while RefCount is 0
     };
-    using Entry = std::shared_ptr<RefData>;  // stays alive for its holders after it has left the cache
+    using Entry = std::shared_ptr<RefData>;  // holders keep an entry alive even after it has left the cache
     enum class FLAG { Null, Committed, Uncommitted };
 
     int Capacity;
-    int64_t WeightCapacity;  // no limit if below 1
+    int64_t WeightCapacity;  // unlimited if below 1
 
     PoolDictionary(int capacity, int64_t weightCapacity) { Initialize(capacity, weightCapacity); }
     PoolDictionary(const PoolDictionary&) = delete;
@@ -57,8 +56,8 @@ public:
         return entry ? entry->RefCount : -1;
     }
 
-    // Throws if the key is committed, or if there is no room because all entries are. Replaces an unused entry with
-    // this key.
+    // Replaces an unused entry with the same key. Throws if that entry is committed, or if committed entries leave no
+    // room.
     Entry Add(K key, V value, int64_t weight, bool isCommit = true) {
         if (IsCommitted(key)) throw std::invalid_argument("PoolDictionary Error: the key already exists");
         Remove(key);
@@ -70,7 +69,7 @@ public:
         else MarkUnused(entry);
         return entry;
     }
-    bool ModifyWeight(const K& key, int64_t weight) {  // may drop other entries, but never this one
+    bool ModifyWeight(const K& key, int64_t weight) {  // may evict other entries, but never this one
         const Entry entry = TryGetValue(key);
         if (!entry) return false;
         weight_ -= std::exchange(entry->Weight, 0);
@@ -79,17 +78,17 @@ public:
         return true;
     }
 
-    Entry Commit(const K& key) {  // adds a reference; null if the key is unknown
+    Entry Commit(const K& key) {  // adds a reference; returns null if the key is unknown
         Entry entry = TryGetValue(key);
         if (entry && entry->RefCount++ == 0) ++entry->ForegroundGeneration, unused_.erase(entry->unusedPosition);
         return entry;
     }
-    bool Decommit(const K& key, bool force = false) {  // drops one reference, or all if `force`; false if none exist
+    bool Decommit(const K& key, bool force = false) {  // drops one reference, or all of them if `force` is set
         const Entry entry = TryGetValue(key);
         return entry && Release(entry, force);
     }
-    // Drops a reference that was taken in the given generation. Returns false if it has already been dropped by force,
-    // or if the entry has left the cache.
+    // Drops a reference that was taken during `foregroundGeneration`. Returns false if a forced Decommit has already
+    // dropped it, or if the entry has left the cache.
     bool DecommitWithGeneration(const Entry& entry, int foregroundGeneration) {
         return entry->ForegroundGeneration == foregroundGeneration && TryGetValue(entry->Key) == entry &&
                Release(entry, false);
@@ -178,8 +177,8 @@ private:
     std::shared_ptr<Garbage> garbage_ = std::make_shared<Garbage>(this);
 };
 
-// A handle that holds one reference to a cache entry, or a value outside any cache. It may be destroyed on any thread;
-// the next `UpdateGarbages` drops its reference.
+// A handle that holds one reference to a cache entry, or owns a value outside any cache. It may be destroyed on any
+// thread: the cache drops the reference at its next `UpdateGarbages`.
 template <class K, class V> class PoolDictionaryAutoObj {
 public:
     using Dictionary = PoolDictionary<K, V>;
@@ -199,7 +198,7 @@ public:
     const K* Key() const { return entry_ ? &entry_->Key : nullptr; }
     V* Value() const { return entry_ ? &entry_->Value : nullptr; }
     int Generation() const { return entry_ ? generation_ : -1; }
-    int RefCount() const {  // -1 if the key has left the cache or the cache is gone; -2 without a cache
+    int RefCount() const {  // -1 if the key or the cache no longer exists; -2 for a handle without a cache
         return !garbage_ ? -2 : garbage_->dictionary ? garbage_->dictionary->GetReferenceCount(entry_->Key) : -1;
     }
 
@@ -207,12 +206,12 @@ public:
         Close();
         HoldEntry(dictionary.Add(std::move(key), std::move(value), weight), dictionary);
     }
-    void ForceSet(K key, V value, int64_t weight) {  // holds a value outside any cache
+    void ForceSet(K key, V value, int64_t weight) {  // stores the value in the handle, outside any cache
         Close();
         entry_ = Dictionary::MakeEntry(std::move(key), std::move(value), weight);
     }
     bool Commit(const K& key, Dictionary& dictionary) {
-        auto entry = dictionary.Commit(key);  // before Close(), which may release the same entry
+        auto entry = dictionary.Commit(key);  // must precede Close(), which may release the same entry
         Close();
         if (entry) HoldEntry(std::move(entry), dictionary);
         return entry_ != nullptr;

@@ -7,7 +7,6 @@
 #include <stdexcept>
 #include <string>
 
-// Logging by level, and debugging aids.
 namespace velmorine::Zevra {
 
 struct DebugZ {

@@ -9,13 +9,12 @@
 
 namespace velmorine {
 
-// Measures the time that one section of code takes in each step, such as a frame. Call `Ready` before the section,
-// `Check` after it and `Next` at the end of the step. Steps that spend at least `LeastLatencyMs` in the section are
-// kept as slices.
+// Measures how long a section of code takes in each step, such as a frame. Call `Ready` before the section, `Check`
+// after it and `Next` at the end of the step. Only steps that reach `LeastLatencyMs` are recorded as slices.
 class MiniProfiler {
 public:
     struct Data {
-        int no = 0;              // number of the step
+        int no = 0;              // step number
         uint32_t timeMs = 0;     // start time
         uint32_t latencyMs = 0;  // total time spent in the section
         int callCount = 0;
@@ -40,7 +39,7 @@ public:
     bool IsChecked() const { return writing_.IsDone(); }  // whether `Check` was called in this step
     int LastNo() const { return lastNo_; }
 
-    // ToString() returns a header and a line for each slice. The Print functions append these parts to `sb`.
+    // ToString() returns a header and one line per slice. The Print functions append these parts to `sb`.
     std::string ToString() const;
     void PrintHeader(std::string& sb) const;
     void PrintLine(std::string& sb, int index) const;
@@ -56,7 +55,7 @@ private:
     int lastNo_ = -1;
 };
 
-// A group of profilers, one for each section, that share their steps.
+// A group of profilers, one per code section, that share the same step numbers.
 class MiniProfilerGroup {
 public:
     struct Section {
@@ -81,7 +80,7 @@ public:
     }
     void Next();
 
-    int FindIndex(std::string_view tag) const;  // -1 if there is none
+    int FindIndex(std::string_view tag) const;  // -1 if no profiler has this tag
     const std::string& GroupTag() const { return groupTag_; }
     DateTime StartDate() const { return startDate_; }
     int Count() const { return profilers_.size(); }

@@ -24,8 +24,8 @@ public:
         return subscriptions;
     }
 
-    // Calls all receivers of a key, in the order in which they were added. Receivers removed during the notification
-    // are skipped, and new ones are only called next time. Doesn't allocate.
+    // Calls the key's receivers in the order of their registration. Receivers removed during the notification are
+    // skipped, and those added meanwhile are first called next time. Doesn't allocate memory.
     template <class Key> static void Notify(const Key& key, const V& value = {}) {
         if (auto found = ReceiverLists().find(key); found != ReceiverLists().end()) found->second.Notify(value);
     }
@@ -79,7 +79,7 @@ private:
             bool hasMatch = false;
             for (auto& entry : entries_)
                 if (!entry.removed && matches(entry)) entry.removed = hasMatch = hasRemovedEntries_ = true;
-            // Not during a notification, because that would destroy the captures of the running receiver.
+            // Erasing entries during a notification would destroy the captures of the running receiver.
             if (runningNotifications_ == 0) EraseRemovedEntries();
             return hasMatch;
         }
@@ -100,15 +100,14 @@ private:
     };
 
     static auto& ReceiverLists() {
-        // Never destroyed, because subscriptions may live until the program ends. Keys are never removed: there are
-        // only a few.
+        // Never destroyed, because some subscriptions live until the program exits.
         static auto* lists = new std::map<K, List, std::less<>>;
         return *lists;
     }
 };
 
-// The event bus for string keys, which begin with "com.corvanthel." or "jp.co.zevra.". An event can list the areas of
-// the game that have changed, such as "Inventory".
+// The event bus for string keys such as "com.corvanthel.update.mark". An event can list the parts of the game that have
+// changed, such as "Inventory".
 using Areas = std::vector<std::string>;
 using UpdateTunnel = BroadcastTunnel<std::string, Areas>;
 

@@ -6,18 +6,18 @@
 
 namespace velmorine {
 
-// Cancels a long task. The caller and the task hold copies of the same signal; the task checks `IsCanceled` after each
-// step and returns silently if it is true. A signal without a condition is only cancelled by `Cancel`.
+// A cancellation token for long tasks. The caller and the task hold copies that share their state, and the task polls
+// `IsCanceled`. If `func` is set, the task is also cancelled as soon as this function returns true.
 class CancellableSignal {
 public:
     using BooleanFunction = std::function<bool()>;
     explicit CancellableSignal(BooleanFunction func = {}, std::string comment = {})
         : state_(std::make_shared<State>(std::move(func), std::move(comment))) {}
 
-    // Evaluates the condition on the calling thread.
+    // Calls the condition function on the current thread.
     bool IsCanceled() const { return state_->forceCancel || (state_->func && state_->func()); }
     void Cancel() const { state_->forceCancel = true; }
-    void Reset() const { state_->forceCancel = false; }  // the condition still applies
+    void Reset() const { state_->forceCancel = false; }  // only undoes Cancel(); the condition still applies
     const std::string& ToString() const { return state_->comment; }
 
 private:

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Creates signals that cancel all but the newest task of the same name. Thread-safe.
+// Keeps only the newest task of each name running: generating a signal cancels the previous one. Thread-safe.
 struct SingleTaskHelper {
     static CancellableSignal GenerateSignal(const std::string& taskName,
                                             CancellableSignal::BooleanFunction funcAdditional = {});

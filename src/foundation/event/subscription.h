@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// The registration of a receiver with an event bus. The destructor removes the receiver.
+// A receiver's registration with an event bus. The destructor unregisters the receiver.
 class [[nodiscard]] Subscription {
 public:
     struct List {

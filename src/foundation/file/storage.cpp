@@ -33,9 +33,9 @@ std::optional<std::string> PathInside(std::string_view folder, std::string_view 
 namespace io {
 namespace {
 
-// Calls `write` to create a temporary file next to `path`, then renames it to `path`.
+// Replaces a file atomically: `write` creates a temporary file next to it, which is then renamed to `path`.
 template <class Write> void ReplaceFile(const std::string& path, Write write) {
-    static std::atomic<int> fileCount = 0;  // for unique names: several threads or processes may write the same file
+    static std::atomic<int> fileCount = 0;  // for unique names, because several threads may write the same file
     const std::string temporaryPath = fmt::format("{}.{}-{}.new", path, getpid(), ++fileCount);
     try {
         write(temporaryPath);
@@ -79,7 +79,7 @@ private:
     int descriptor_;
 };
 
-void SyncFolderOf(const std::string& path) {  // makes a preceding rename permanent
+void SyncFolderOf(const std::string& path) {  // makes a previous rename durable
     FileDescriptor(fs::absolute(path).parent_path(), O_RDONLY | O_DIRECTORY).Sync();
 }
 
@@ -112,7 +112,7 @@ std::string JoinLines(const std::vector<std::string>& lines) {
 
 std::optional<std::string> Read(const std::string& path, std::string_view comment) {
     try {
-        std::string bytes(fs::file_size(path), 0);  // throws for a folder
+        std::string bytes(fs::file_size(path), 0);  // throws if `path` is a folder
         std::ifstream stream(path, std::ios::binary);
         if (!stream.read(bytes.data(), bytes.size())) throw std::runtime_error("couldn't read the whole file");
         return bytes;
@@ -243,7 +243,7 @@ static bool HasProcessEnded(const std::string& processId) {
 }
 
 void Storage::DeleteLeftoverFiles(const std::string& folder) {
-    static const std::regex temporaryName(R"(.*\.(\d+)-\d+\.new)");  // the names given by ReplaceFile()
+    static const std::regex temporaryName(R"(.*\.(\d+)-\d+\.new)");  // matches the names created by ReplaceFile()
     std::error_code error;
     for (auto file = fs::recursive_directory_iterator(folder, error); !error && file != end(file);
          file.increment(error)) {

@@ -27,19 +27,19 @@ struct Point2f {
 
 namespace MathHelper {
 
-// Returns the progress to show on a loading screen. It rises linearly from `nextProgressPrev` at `startTime` to
-// `nextProgressTarget`, which it reaches after manualTime * nextProgressTarget seconds.
+// Simulates progress for a loading screen. It rises linearly from `nextProgressPrev` to `nextProgressTarget` within
+// manualTime * nextProgressTarget seconds.
 float CalculateATS(double currentTime, double startTime, float manualTime, float nextProgressTarget,
                    float nextProgressPrev);
 
 inline std::function<double()> RealTime = [] { return 0.0; };  // seconds since the engine started
-// The same for the current time. Before `startTime`, returns `nextProgressPrev`.
+// Calculates the progress at the current time. Before `startTime`, it is `nextProgressPrev`.
 float CalculateATS(double startTime, float manualTime, float nextProgressTarget, float nextProgressPrev);
 
 Point2f Translate(Point2f cur, Point2f dest, float progress);                 // interpolates; `progress` is 0 to 1
 Point2f Translate4Fixed(Point2f cur, Point2f dest, float power, bool clamp);  // moves by `power`, but not past `dest`
 
-// Angles are in degrees, from the y axis towards the x axis.
+// Angles are in degrees, measured from the positive y axis towards the positive x axis.
 float DirToAngle(Point2f dir);
 float ToPositiveAngle(float angle);
 bool ContainsAngle(float min, float max, float value);  // the range may wrap around at 360

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Picks random indexes. The chance of each index is proportional to its weight.
+// Weighted random selection: the probability of each index is proportional to its weight.
 class Probability {
 public:
     void Init() { weights_.clear(), TotalProbability = 0; }
@@ -13,7 +13,7 @@ public:
         for (int weight : weights) PushProbability(weight);
     }
     int GetProbabilityCount() const { return weights_.size(); }
-    int CreateProbability() const;  // the last index if all weights are 0, and -1 if there are none
+    int CreateProbability() const;  // returns the last index if all weights are 0, or -1 if there are no weights
 
     int TotalProbability = 0;
 

@@ -1,11 +1,11 @@
 #pragma once
 
-// The game's two random number generators. Both start with a random seed. The same seed gives the same sequence.
+// The game's two random number generators, one of them thread-safe. Both start with a random seed.
 namespace velmorine::SystemExtension {
 
 void RandomSeed(int seed);
 int RandomRange(int min, int max);  // excludes max, unless it equals min; throws std::out_of_range if min > max
-double RandomValue();               // at least 0 and less than 1
+double RandomValue();               // in the range [0, 1)
 
 // Thread-safe versions, with their own generator.
 void RandomSeedSafe(int seed);

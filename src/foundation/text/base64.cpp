@@ -15,7 +15,7 @@ std::optional<std::string> Decode(std::string_view text) {
     constexpr std::string_view whitespace = " \t\r\n";
     text.remove_prefix(std::min(text.find_first_not_of(whitespace), text.size()));
     text = text.substr(0, text.find_last_not_of(whitespace) + 1);
-    // OpenSSL accepts padding anywhere and decodes it as zeros.
+    // Padding must be checked here, because OpenSSL accepts it anywhere and decodes it as zeros.
     const size_t padding = text.size() - std::min(text.find('='), text.size());
     if (padding > 2 || (padding == 2 && !text.ends_with("=="))) return {};
     std::string bytes(text.size() / 4 * 3, 0);

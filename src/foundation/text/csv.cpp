@@ -33,7 +33,7 @@ bool CsvFileReader::ReadRow(CsvRow& row) {
                 field += line[position];
                 if (line[position] == '"') ++position;
             }
-            line.remove_prefix(std::min(position, line.size()));  // text after the closing quote is ignored
+            line.remove_prefix(std::min(position, line.size()));  // ignores text after the closing quote
         } else {
             field = line.substr(0, line.find(','));
         }
@@ -55,7 +55,7 @@ std::string TypeUtility::CsvToJson(std::string_view text, const std::vector<CsvT
     for (int i = 0; i < skipRows; ++i) reader.ReadRow(row);
 
     std::string json = "[";
-    const auto closeBracket = [&json](char bracket) {  // removes the comma after the last value
+    const auto closeBracket = [&json](char bracket) {  // also removes a trailing comma
         if (json.back() == ',') json.pop_back();
         json += bracket;
     };
@@ -74,7 +74,7 @@ std::string TypeUtility::CsvToJson(std::string_view text, const std::vector<CsvT
                                                      row.size(), column));
             const std::string field = isField ? row[column++] : "";
             if (isField && field.empty()) continue;
-            if (!key.empty()) json += quote(key) + (useIndent ? ":" : ": ");  // FormatJson adds the space
+            if (!key.empty()) json += quote(key) + (useIndent ? ":" : ": ");  // if indenting, FormatJson adds the space
             if (isField) json += (type == String ? quote(field) : field) + ',';
             else json += type == ArrayOpen ? '[' : '{';
         }

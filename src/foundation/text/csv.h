@@ -10,14 +10,14 @@ struct CsvRow : std::vector<std::string> {
     std::string LineText;  // the original line
 };
 
-// Reads comma-separated text line by line. Quoted fields may contain commas, and double quotes if they are doubled.
+// Reads CSV text line by line. Quoted fields may contain commas and doubled quotes ("").
 class CsvFileReader {
 public:
     explicit CsvFileReader(std::string text) : text_(std::move(text)) {}
-    static CsvFileReader Open(const std::string& fileName);  // throws if it cannot be read
+    static CsvFileReader Open(const std::string& fileName);  // throws if the file can't be read
 
     bool IsAtEnd() const { return position_ == text_.size(); }
-    bool ReadRow(CsvRow& row);  // false at the end or for an empty line; `row` then keeps its fields
+    bool ReadRow(CsvRow& row);  // returns false at an empty line or the end, where `row` keeps its old fields
 
 private:
     std::string text_;
@@ -27,15 +27,15 @@ private:
 namespace TypeUtility {
 
 struct CsvToJsonParseInfo {
-    // Plain fields are copied unchanged, so they must be valid JSON. The four bracket types don't consume a field.
-    // Higher values are ignored.
+    // Plain fields are copied unchanged, so they must be valid JSON. The open and close types add a bracket without
+    // consuming a CSV field. Entries with higher values are ignored.
     enum TYPE : int { Plain, String, ArrayOpen, ArrayClose, ObjectOpen, ObjectClose };
     std::string key;
     TYPE type = Plain;
 };
 
-// Converts each row up to the first empty line to an object with the members in `headers`. Returns a JSON array of
-// these objects. Empty fields are omitted.
+// Converts CSV to a JSON array with one object per row. `headers` defines the members of each object; empty fields are
+// omitted. Stops at the first empty line.
 std::string CsvToJson(std::string_view text, const std::vector<CsvToJsonParseInfo>& headers, bool useIndent,
                       int skipRows, int skipColumns);
 

@@ -5,7 +5,7 @@
 
 namespace velmorine::ExceptionToString {
 
-// The interface of exceptions that carry more details than a message.
+// Interface for exceptions that carry structured details in addition to their message.
 struct DetailedException {
     virtual Value Details() const = 0;
 
@@ -13,7 +13,7 @@ protected:
     ~DetailedException() = default;
 };
 
-// Returns the exception's type, its message and its details, each on a line of the form "name = value".
+// Returns the exception's type, message and details, one per line, as "name = value".
 std::string ToExceptionString(const std::exception& error);
 
 }

@@ -5,7 +5,7 @@
 namespace velmorine {
 
 std::string ToPlainText(std::string_view text) {
-    constexpr std::string_view wordJoiner = "\u2060";  // invisible word joiner: keeps "<" from starting a tag
+    constexpr std::string_view wordJoiner = "\u2060";  // invisible; keeps "<" from starting a markup tag
     std::string plain;
     while (!text.empty()) {
         const std::string_view rest = text;

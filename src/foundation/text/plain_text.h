@@ -4,8 +4,7 @@
 
 namespace velmorine {
 
-// Makes text written by players safe to display: it becomes a single line, and its markup tags have no effect.
-// Otherwise it looks the same.
+// Makes text written by players safe to display: joins its lines and disables markup tags.
 std::string ToPlainText(std::string_view text);
 
 }

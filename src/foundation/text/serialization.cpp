@@ -19,7 +19,7 @@ struct BinaryWriter {
     void WriteText(std::string_view text) { WriteByte(text.size()), bytes += text; }               // up to 127 bytes
 };
 
-// A read past the end fails, and so do all reads after it.
+// Reading past the end sets `hasFailed`, and all further reads then fail too.
 struct BinaryReader {
     std::string_view bytes;
     bool hasFailed = false;
@@ -43,7 +43,7 @@ struct BinaryReader {
     }
     std::string_view ReadText() {
         size_t length = 0;
-        for (int shift = 0; shift < 35; shift += 7) {  // 7 bits per byte, lowest first
+        for (int shift = 0; shift < 35; shift += 7) {  // 7 bits per byte, least significant first
             const uint8_t byte = ReadByte();
             length |= static_cast<size_t>(byte & 0x7F) << shift;
             if (byte < 0x80) return ReadBytes(length);

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// A map in the form used in JSON: two lists of equal length. `Serialization<T>` is an object with a single list.
+// The JSON form of a map: a list of keys and a list of values. `Serialization<T>` wraps a single list in an object.
 template <class K, class V = void> struct Serialization {
     std::vector<K> keys;
     std::vector<V> values;
@@ -15,7 +15,7 @@ template <class K, class V = void> struct Serialization {
     explicit Serialization(const std::map<K, V>& target) {
         for (auto& [key, value] : target) keys.push_back(key), values.push_back(value);
     }
-    std::map<K, V> ToDictionary() const {  // ignores unpaired keys and values; the last value of a key counts
+    std::map<K, V> ToDictionary() const {  // ignores unpaired entries; if a key occurs twice, its last value wins
         std::map<K, V> target;
         for (size_t i = 0; i < keys.size() && i < values.size(); ++i) target[keys[i]] = values[i];
         return target;
@@ -35,7 +35,7 @@ std::vector<int32_t> Deserialize(std::string_view text);  // empty if the text i
 
 inline std::string_view GetOSString() { return "a"; }  // platform code in URLs
 
-// Fills in the placeholders for the language code ("ko", "en" or "ja") and the platform.
+// Fills in the language and platform placeholders of a URL. `languageCode` is "ko", "en" or "ja".
 std::string ReplaceURL(std::string_view url, std::string_view languageCode);
 
 }

@@ -6,7 +6,7 @@
 #include <string_view>
 #include <vector>
 
-// Reads lines of the form "keyword=value". Whitespace is preserved. Other lines are ignored.
+// Parses "keyword=value" lines. Preserves whitespace and ignores other lines.
 namespace velmorine::SimpleScriptParser {
 
 struct Data {

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Splits at any of the separator characters and keeps empty parts. The parts point into `text`.
+// Splits `text` at any of the separator characters, keeping empty parts. The results are views into `text`.
 inline std::vector<std::string_view> Split(std::string_view text, std::string_view separators) {
     std::vector<std::string_view> parts;
     for (;;) {

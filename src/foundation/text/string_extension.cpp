@@ -16,7 +16,7 @@ bool IsValidEmail(std::string_view value) {
     constexpr std::string_view symbols = "!#$%&'*+/=?^_`{|}~-";
     for (size_t at = value.find('@', 1); at != value.npos; at = value.find('@', at + 1)) {
         if (!IsLetterOrDigit(value[at - 1]) && symbols.find(value[at - 1]) == symbols.npos) continue;
-        size_t end = at + 1;  // end of the first label of the domain
+        size_t end = at + 1;  // end of the first domain label
         while (end < value.size() && (IsLetterOrDigit(value[end]) || value[end] == '-')) ++end;
         const bool isLabelValid = end > at + 1 && value[at + 1] != '-' && value[end - 1] != '-';
         const bool hasNextLabel = end + 1 < value.size() && value[end] == '.' && IsLetterOrDigit(value[end + 1]);

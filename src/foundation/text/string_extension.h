@@ -9,22 +9,22 @@
 // Helpers for UTF-8 strings.
 namespace velmorine::StringExtension {
 
-bool IsValidEmail(std::string_view value);                     // whether any part looks like a lower-case address
+bool IsValidEmail(std::string_view value);                     // contains what looks like a lower-case email address
 bool IsValidPasswrod(std::string_view value);                  // printable ASCII except spaces, plus the yen sign
-bool IsValidLength(std::string_view value, int min, int max);  // in UTF-16 code units, like the server
+bool IsValidLength(std::string_view value, int min, int max);  // in UTF-16 code units, as on the server
 
 std::string GetUnicodeString(std::string_view text);  // "\u0041\u00e9"
 
-// Pads a number with zeros, after an optional prefix: -42 with 5 digits and the prefix 7 becomes "-70042". A number
-// with more digits is returned in full, or throws if `isStrict`.
+// Pads a number with leading zeros, after an optional prefix: -42 with 5 digits and the prefix 7 becomes "-70042". If
+// the number has too many digits, returns all of them, or throws if `isStrict` is set.
 std::string ToZeroFilledString(int64_t value, int digitCount, std::optional<int64_t> prefix = {},
                                bool isStrict = false);
-// Parses such a string without its first `trimCount` digits. Returns 0 if it isn't a number.
+// Parses a zero-filled number without its first `trimCount` digits. Returns 0 if it isn't a number.
 int64_t ToLong(std::string_view zeroFilledString, int trimCount);
 
 std::string FormatJson(std::string_view text);  // adds line breaks and indentation to compact JSON
 
-// These functions append text with an indent of four spaces per level. Brackets also change `indent`.
+// These functions append text, indented by four spaces per level. The brace and array functions also update `indent`.
 std::string& AppendIndent(std::string& builder, int indent);
 std::string& AppendIndentText(std::string& builder, int indent, std::string_view text);
 std::string& AppendOpenBrace(std::string& builder, int& indent);
@@ -32,11 +32,11 @@ std::string& AppendOpenArray(std::string& builder, int& indent);
 std::string& AppendCloseBrace(std::string& builder, int& indent);
 std::string& AppendCloseArray(std::string& builder, int& indent);
 
-// Returns an absolute path with forward slashes only. The path of a folder ends in a slash.
+// Returns an absolute path with forward slashes. Folder paths end in a slash.
 std::string NormalizePath(std::string_view path, bool isDir);
 std::string_view TrimChar(std::string_view text, char token);  // removes one `token` from both ends, if both have it
 std::string LossString(std::string_view text, int length);     // shortens to `length` UTF-16 code units: "Long na..."
-// Returns the text from `str1` up to, but not including, `str2`; empty if they don't occur in this order.
+// Returns the text from `str1` (inclusive) to `str2` (exclusive), or an empty string if they don't occur in this order.
 std::string ToCheckFileSize(std::string_view value, std::string_view str1, std::string_view str2);
 
 int IntPow(int x, unsigned pow);

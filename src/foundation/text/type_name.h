@@ -4,6 +4,6 @@
 
 namespace velmorine {
 
-std::string TypeName(const std::type_info& type);  // as written in code, without namespaces
+std::string TypeName(const std::type_info& type);  // demangled and without namespaces
 
 }

@@ -46,7 +46,7 @@ std::optional<size_t> IsExistScheme(std::string_view text) {
 std::optional<WindowsDrive> IsExistWindowsDriver(std::string_view text) {
     const size_t colon = text.find(":/"), next = colon + 2;
     if (colon < 1 || colon > 9 || next >= text.size() || text[next] == '/') return {};
-    return WindowsDrive{text.rfind('/', colon) + 1, next};  // rfind() + 1 is 0 without a slash
+    return WindowsDrive{text.rfind('/', colon) + 1, next};  // without a slash, rfind() + 1 is 0
 }
 
 std::string Rebuild(std::string_view path) {

@@ -4,12 +4,12 @@
 #include <string>
 #include <string_view>
 
-// Helpers for addresses from players, servers and web pages.
+// Helpers for URLs from players, servers and web pages.
 namespace velmorine {
 
 namespace CheckUri {
 std::string ToURI(std::string_view text);       // removes line feeds and spaces; only for network addresses
-bool IsOnThisDevice(std::string_view address);  // such as "http://localhost:1234/" or "127.1.2.3"
+bool IsOnThisDevice(std::string_view address);  // true for "http://localhost:1234/" or "127.1.2.3"
 }
 
 namespace MakeFileUri {
@@ -24,8 +24,8 @@ struct WindowsDrive {
 };
 std::optional<WindowsDrive> IsExistWindowsDriver(std::string_view text);  // finds "C:/…", even in the middle of a path
 
-std::string Rebuild(std::string_view path);                // returns "file:///…", but leaves URLs unchanged
-std::string RebuildForWin32_fopen(std::string_view path);  // the same, but never adds a third slash
+std::string Rebuild(std::string_view path);                // converts a path to "file:///…"; leaves URLs unchanged
+std::string RebuildForWin32_fopen(std::string_view path);  // like Rebuild, but only adds "file://"
 
 }
 
@@ -38,15 +38,15 @@ struct ParseInfo {
     KeyValues keyValues;  // the first value of each key
 };
 
-std::string_view ExtractHeadText(std::string_view uri);                  // the part before the first "?"
-std::optional<std::string_view> ExtractQueryText(std::string_view uri);  // the part after it; std::nullopt without "?"
+std::string_view ExtractHeadText(std::string_view uri);                  // text before the first "?"
+std::optional<std::string_view> ExtractQueryText(std::string_view uri);  // text after the first "?", if there is one
 
-// Parse a query such as "a=1&b=%41" and decode its values, whatever `isEncoded` is.
+// Parse a query such as "a=1&b=%41". Values are always decoded, because `isEncoded` is ignored.
 ParseInfo Parse(std::string_view uri, bool isEncoded);
 void ParseQueryText(std::string_view queryText, KeyValues& table, bool isEncoded);
 KeyValues ExtractKeyValues(std::string_view uri);
 
-// The same without decoding. Pairs with more than one "=" are ignored.
+// Parse a query without decoding its values. Pairs with more than one "=" are ignored.
 ParseInfo Parse(std::string_view uri);
 void ParseQueryText(std::string_view queryText, KeyValues& table);
 

@@ -4,11 +4,11 @@
 
 namespace velmorine {
 
-// Removes the first character from `text`, which must not be empty, and returns it. Each invalid byte counts as one
+// Removes and returns the first character of `text`, which must not be empty. Each invalid byte counts as one
 // character, U+FFFD.
 char32_t ConsumeCharacter(std::string_view& text);
 
 std::u16string ToUtf16(std::string_view text);
-size_t Utf16Length(std::string_view text);  // length as counted by the server
+size_t Utf16Length(std::string_view text);  // in code units, as the server measures text
 
 }

@@ -2,7 +2,7 @@
 #include <string_view>
 #include <vector>
 
-// Finds XML nodes and attributes by their local name, whatever their namespace prefix is: external documents may choose
+// Finds XML nodes and attributes by local name. Namespace prefixes are ignored, because external documents can choose
 // any. `nodes` is a range of nodes from the XML library.
 namespace velmorine::XmlExtension {
 

@@ -11,8 +11,8 @@ namespace velmorine {
 
 using Ticks = std::chrono::duration<int64_t, std::ratio<1, 10'000'000>>;  // units of 100 ns
 
-// A date and time without a time zone. The game uses UTC+9 for all dates, whatever the device's time zone is. Dates
-// outside the years 1 to 9999 throw std::out_of_range.
+// A date and time without a time zone. The game uses UTC+9 for all dates, regardless of the device's time zone. Throws
+// std::out_of_range outside the years 1 to 9999.
 class DateTime {
 public:
     constexpr DateTime() = default;  // 0001-01-01 00:00:00
@@ -31,7 +31,7 @@ public:
     int Minute() const { return ticks_ / std::chrono::minutes(1) % 60; }
     int Second() const { return ticks_ / std::chrono::seconds(1) % 60; }
     int DayOfWeek() const { return (ticks_ / std::chrono::days(1) + 1) % 7; }           // 0 = Sunday
-    DateTime Date() const { return DateTime(ticks_ - ticks_ % std::chrono::days(1)); }  // 00:00 of the same day
+    DateTime Date() const { return DateTime(ticks_ - ticks_ % std::chrono::days(1)); }  // midnight of the same day
 
     // `format` may contain "yyyy", "MM", "dd", "HH", "mm" and "ss"; all other characters are literal.
     std::string ToString(std::string_view format = "yyyy-MM-dd HH:mm:ss") const;

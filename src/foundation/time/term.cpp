@@ -8,9 +8,9 @@
 
 namespace velmorine {
 
-// Bounds come from external data. Those outside the valid range are clamped.
+// Clamps `ms` to the valid range, because it comes from external data.
 static DateTime ToClampedDate(std::optional<int64_t> ms) {
-    // + 1, because MinValue itself means DateNone.
+    // Adds 1, because MinValue itself means DateNone.
     static const int64_t minMs = TimeExtension::DateTimeToUnixTimeMs(DateTime::MinValue) + 1;
     return ms ? TimeExtension::MsToDateTime(std::clamp(*ms, minMs, TimeExtension::MaxMs)) : DateNone;
 }

@@ -5,12 +5,12 @@
 
 namespace velmorine {
 
-// A period that includes both its start and its end. The offsets shift the given bounds: the client usually makes its
-// periods slightly shorter than the server's.
+// A time period, including both its start and its end. The offsets shift these bounds, because the client's periods are
+// usually slightly shorter than the server's.
 class Term {
 public:
-    Term() = default;  // no bounds
-    // DateNone means that there is no bound.
+    Term() = default;  // unbounded
+    // A bound of DateNone means unbounded.
     Term(DateTime start, DateTime end, int clientStartOffsetSeconds, int clientEndOffsetSeconds);
     Term(std::optional<int64_t> startMs, std::optional<int64_t> endMs, int clientStartOffsetSeconds,
          int clientEndOffsetSeconds);
