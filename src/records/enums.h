@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Enumerations shared by the server, the content and the game. They are transferred as numbers.
+// Enumerations shared by the game, its server and its content. They are transmitted as numbers.
 
 enum class ItemCategory : int32_t {
     None = -1,
@@ -87,7 +87,7 @@ enum class MessageStatus : int32_t { Unconfirmed, Opened, Delected, Expired };
 
 enum class ScoreGrade : int32_t { ONE_STAR, TWO_STAR, THREE_STAR };
 
-// A player's statistics. The first three refer to a song, the fourth to a card.
+// Types of player statistics. The first three refer to a song, the fourth to a card.
 enum class StatisticsType : int16_t {
     BestScore,
     MostPlayedMusic,

@@ -6,8 +6,8 @@
 
 namespace velmorine {
 
-// Reads the rows of a table from a JSON array. Returns std::nullopt if the text is anything else. Rows that don't fit
-// are left out. Errors are logged with the name of the table, the row and the field.
+// Reads table rows from a JSON array, or returns std::nullopt if `text` isn't one. Invalid rows are skipped. Errors are
+// logged with the table, row and field.
 template <class V> std::optional<std::vector<V>> ReadRows(std::string_view name, std::string_view text) {
     std::optional<std::vector<V>> rows(std::in_place);
     std::string errors;

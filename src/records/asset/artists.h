@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// A member of the group.
+// One of the group's singers.
 struct ArtistData : IAsset, ISorted {
     TextId localeName = 0, realName = 0;
     UnixMs birthday = 0;
@@ -16,7 +16,7 @@ struct ArtistData : IAsset, ISorted {
     std::string analyticsData;
     int16_t chartCode = 0;  // code of the CardBookChartData row
     std::optional<PositionType> position;
-    std::string colorCode;  // "#RRGGBB" or the name of a colour
+    std::string colorCode;  // "#RRGGBB" or a colour name
     MediaRef normalResultVoiceURLJP, normalResultVoiceURLKR, normalResultVoiceURLUS;
     MediaRef specialResultVoiceURLJP, specialResultVoiceURLKR, specialResultVoiceURLUS;
     static void Fields(auto& field) {
@@ -38,7 +38,7 @@ struct ArtistData : IAsset, ISorted {
     }
 };
 
-// A friendship level with one artist.
+// The points needed for one friendship level with an artist.
 struct FriendshipData : IAsset {
     int16_t artistID = 0, level = 0;
     int16_t nextFriendship = 0;  // friendship points needed for the next level
@@ -52,7 +52,7 @@ struct FriendshipData : IAsset {
 // A line that an artist says in the player's room.
 struct MyRoomData : IAsset64, ISorted {
     int16_t artist = 0;
-    int16_t setCode = 0;  // lines with the same code belong to one set
+    int16_t setCode = 0;  // groups lines into sets
     TextId description = 0;
     static void Fields(auto& field) {
         using T = MyRoomData;
@@ -68,7 +68,7 @@ struct ProfileData : IAsset64, ISorted, ITiming {
     bool newBadge = false;  // shows a "new" badge until the player has seen it
     TextId desc = 0, desc2 = 0, desc3 = 0;
     MediaRef profileImage, favoriteImage, smallFaceImage;
-    int16_t userLevel = 0;        // level needed to choose or buy the picture
+    int16_t userLevel = 0;        // player level required to choose or buy the picture
     int16_t achievementCode = 0;  // achievement that grants the picture
     int16_t achievementLevel = 0;
     bool sell = false;

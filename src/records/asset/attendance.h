@@ -4,9 +4,9 @@
 
 namespace velmorine {
 
-// Each day of the monthly calendar and of an event's calendar has five reward slots. A slot only counts if its
-// iconType, icon and quantity are all set. `packageIcon` selects the icon for the whole day: 3 for a package box, 4 for
-// `birthday`, 5 for the anniversary, or otherwise the icon of the first reward.
+// Each day of the monthly and event calendars has up to five rewards. A reward only counts if its iconType, icon and
+// quantity are all set. `packageIcon` selects the icon for the whole day: 3 for a package box, 4 for `birthday`, 5 for
+// the anniversary, or otherwise the icon of the first reward.
 
 // One day of the monthly attendance calendar.
 struct AttendanceData : IAsset {
@@ -53,7 +53,7 @@ struct AttendanceConsecutiveData : IAsset {
     }
 };
 
-// An attendance calendar that runs during an event.
+// The attendance calendar of an event.
 struct AttendanceEventData : IAsset, ITiming {
     int16_t days = 0;
     MediaRef imageJP, imageKR, imageUS;
@@ -65,7 +65,7 @@ struct AttendanceEventData : IAsset, ITiming {
     }
 };
 
-// One day in the attendance calendar of an event.
+// One day of an event's attendance calendar.
 struct AttendanceEventDaysData : IAsset {
     int16_t eventCode = 0;
     int16_t days = 0;  // counted from 1
@@ -99,7 +99,7 @@ struct AttendanceEventDaysData : IAsset {
     }
 };
 
-// One day in the attendance calendar for returning players.
+// One day of the attendance calendar for returning players.
 struct ComebackAttendanceData : IAsset {
     int16_t days = 0;
     IconCode icon = 0;

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// A member's page in the card book.
+// An artist's page in the card book.
 struct CardBookChartData : IAsset, ISorted {
     MediaRef cardAlbumArtistImage, cardAlbumNameImage;
     int16_t artistID = 0;
@@ -34,15 +34,15 @@ struct CardBookRewardData : IAsset, IProduct {
 struct BenefitData : IAsset, ISorted {
     int16_t cardID = 0;
     std::optional<BenefitType> benefitType;
-    int16_t unlockable = 0;          // 1 if available; without a grade, it is then also unlocked from the start
-    std::optional<CardGrade> grade;  // grade that the card must reach
+    int16_t unlockable = 0;          // 1 if available; it is unlocked from the start if `grade` is empty
+    std::optional<CardGrade> grade;  // required card grade
     int16_t paymentType = 0;         // item code
     IconCode icon = 0;
     int32_t price = 0;
     MediaRef titleImageURL;
-    MediaRef contentImageURL;  // for a movie, its label (see LabelledContent)
+    MediaRef contentImageURL;  // for a movie, the video label (see LabelledContent)
     MediaRef contentVoiceURLJP, contentVoiceURLKR, contentVoiceURLUS;
-    TextId disableTextID = 0;  // contains "{0}" for the price and "{1}" for the friendship level
+    TextId disableTextID = 0;  // "{0}" is the price, and "{1}" the friendship level
     TextId textID = 0;
     int16_t extScore = 0, extEnergy = 0;
     int16_t friendship = 0;  // friendship level needed

@@ -43,10 +43,10 @@ struct CardGradeData : IAsset {
     double maxGradeValue = 0;  // inclusive
     int16_t maxLevel = 0;
     int32_t upgradePrice = 0;
-    int16_t rareRate = 0;  // chance in percent that a premium pack first shows the card one grade lower
-    int32_t normalAP = 0;  // heart points in the card book for a normal card
-    int32_t prizmAP = 0;   // the same for a prism card
-    int32_t signAP = 0;    // the same for a signature card
+    int16_t rareRate = 0;  // percentage chance that a premium pack first shows the card one grade lower
+    int32_t normalAP = 0;  // card book heart points for a normal card
+    int32_t prizmAP = 0;   // heart points for a prism card
+    int32_t signAP = 0;    // heart points for a signature card
     static void Fields(auto& field) {
         using T = CardGradeData;
         IAsset::Fields(field);
@@ -57,13 +57,13 @@ struct CardGradeData : IAsset {
     }
 };
 
-// The values of a card at one level, for a grade and a growth type.
+// A card's stats at one level, for a given grade and growth type.
 struct CardBalanceData : IAsset {
     CardGrade grade{};
     int16_t level = 0, energy = 0, score = 0, prismScore = 0, signPrismScore = 0;
     int32_t cardExp = 0;        // experience needed for the next level; 0 at the last level
     int32_t cardAccrueExp = 0;  // total experience at which this level starts
-    int32_t materialExp = 0;    // experience gained by a card that absorbs this one
+    int32_t materialExp = 0;    // experience gained by using this card as material
     int32_t materialPrice = 0, sellPrice = 0;
     int16_t growthType = 0;
     static void Fields(auto& field) {
@@ -87,7 +87,7 @@ struct ThemeData : IAsset, ISorted {
     }
 };
 
-// The frame images of a theme type, one per grade.
+// The card frames of a theme type, one per grade.
 struct ThemeTypeData : IAsset {
     MediaRef gradeC, gradeB, gradeA, gradeS, gradeR;
     static void Fields(auto& field) {
@@ -98,7 +98,7 @@ struct ThemeTypeData : IAsset {
     }
 };
 
-// A badge that can be shown on cards.
+// A badge shown on cards.
 struct BadgeData : IAsset {
     std::string badgeLocale;
     bool serverDataUse = false;

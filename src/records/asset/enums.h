@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Enumerations for the rows of the master data, which store them as numbers.
+// Enumerations used in the master data, which stores them as numbers.
 
 enum class ActionType : int32_t { Entry, GameOver, GameClear, CardLevel, StarLevel };
 enum class BenefitType : int32_t { VOICE = 1, PHOTO, MOVIE };

@@ -15,7 +15,7 @@ struct CollectEventData : IAsset64, ITiming {
     int32_t openItemValue3 = 0;     // price of the premium box in diamonds
     int32_t openItemMaxcount = 0;   // premium boxes per day
     MediaRef eventItemImage, eventBgImage;
-    std::optional<UnixMs> timeGetItemEndAt;  // from then until timeEndAt, items can only be spent
+    std::optional<UnixMs> timeGetItemEndAt;  // after this, items can only be spent, until timeEndAt
     static void Fields(auto& field) {
         using T = CollectEventData;
         IAsset64::Fields(field);
@@ -49,11 +49,11 @@ struct MarathonEventData : IAsset, ITiming {
     }
 };
 
-// A product that can be exchanged for event items during a marathon event.
+// A product that players can buy with event items during a marathon event.
 struct MarathonEventExchangeData : IAsset, ISorted, IProduct {
     int16_t marathonEventCode = 0;
     MediaRef productImageJP, productImageKR, productImageUS;
-    int32_t buyCount = 0;  // exchanges per player; 0 if unlimited
+    int32_t buyCount = 0;  // purchase limit per player; 0 if unlimited
     int32_t cost = 0;      // price in event items
     static void Fields(auto& field) {
         using T = MarathonEventExchangeData;
@@ -65,7 +65,7 @@ struct MarathonEventExchangeData : IAsset, ISorted, IProduct {
     }
 };
 
-// A reward for reaching a number of points in a marathon event.
+// A reward for reaching a point total in a marathon event.
 struct MarathonEventPointRewardData : IAsset, ISorted, IProduct {
     int16_t marathonEventCode = 0, type = 0;
     IconCode iconType = 0;
@@ -137,7 +137,7 @@ struct RaffleEventData : IAsset, ITiming {
 // A prize in a raffle.
 struct RaffleEventItemData : IAsset, ISorted {
     int16_t raffleEventCode = 0;
-    int16_t cost = 0;  // tickets for one entry
+    int16_t cost = 0;  // price of one entry, in raffle tickets
     TextId itemName = 0;
     MediaRef imageIconJP, imageIconKR, imageIconUS, bgImage;
     static void Fields(auto& field) {
@@ -149,7 +149,7 @@ struct RaffleEventItemData : IAsset, ISorted {
     }
 };
 
-// A contest between the members: playing its song earns points for the player's favourite member.
+// A popularity contest between the group's singers: playing its song earns points for the player's favourite.
 struct TitleJackEventData : IAsset, ITiming {
     int16_t musicID = 0;
     std::optional<UnixMs> resultAt;

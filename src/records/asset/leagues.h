@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// A class of the weekly league.
+// A division of the weekly league, such as Bronze 1.
 struct LeagueWeeklyInfoData : IAsset {
     int16_t degrade = 0;  // number of bottom ranks that are demoted; 0 in the lowest class
     int16_t promote = 0;  // number of top ranks that are promoted; 0 in the highest class
@@ -18,8 +18,8 @@ struct LeagueWeeklyInfoData : IAsset {
     }
 };
 
-// A reward for a range of ranks in a league class. The range starts at rank `grade`, counted from 0, and ends before
-// the `grade` of the next reward.
+// Rewards for a range of ranks in a league class. The range starts at the zero-based rank `grade` and ends before the
+// `grade` of the next reward.
 struct LeagueWeeklyRewardData : IAsset, ITiming {
     int16_t leagueClass = 0;
     int32_t grade = 0;
@@ -36,7 +36,7 @@ struct LeagueWeeklyRewardData : IAsset, ITiming {
     }
 };
 
-// The rewards in weeks with an event.
+// League rewards for weeks with an event.
 struct EventLeagueWeeklyRewardData : LeagueWeeklyRewardData {};
 
 // A computer-controlled player, who fills leagues and rankings.

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// An item that is part of a product.
+// An item included in a product.
 struct PackageEntry {
     ItemCode item = 0;
     int32_t quantity = 0;
@@ -24,7 +24,7 @@ struct RewardEntry {
     }
 };
 
-// An image on a help page, with the text below it.
+// An image on a help page, and the text below it.
 struct HelpContent {
     MediaRef image;
     TextId description = 0;
@@ -33,20 +33,19 @@ struct HelpContent {
     }
 };
 
-// These functions return an empty list for an empty string. Entries that can't be read are logged and left out, except
-// in ReadNumbers: there they become 0, because each position has its own meaning.
+// These functions parse the lists in master data columns. Invalid entries are logged and skipped, but ReadNumbers
+// replaces them with 0, because each position has its own meaning.
 std::vector<int16_t> ReadNumbers(const NumberList& list);
 std::vector<int16_t> ReadCodes(const NumberList& list);
 std::vector<PackageEntry> ReadPackage(const PackageList& list);
 std::vector<RewardEntry> ReadRewards(const RewardList& list);
 std::vector<HelpContent> ReadHelp(const std::string& contents);
 
-// The rewards listed in a row.
 struct RewardItems {
     explicit RewardItems(const RewardList& list) : rewardItems(ReadRewards(list)) {}
     const std::vector<RewardEntry> rewardItems;
     int ItemCount() const { return int(rewardItems.size()); }
-    // `item` is a position in the list. Returns 0 if it is out of range.
+    // `item` is an index into the list. Returns 0 if it is out of range.
     int GetQuantity(int item) const { return item >= 0 && item < ItemCount() ? rewardItems[size_t(item)].quantity : 0; }
 };
 

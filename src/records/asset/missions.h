@@ -4,11 +4,11 @@
 
 namespace velmorine {
 
-// Defines which actions a mission counts. Beginner missions, daily missions, achievements and level advancement refer
-// to these rows.
+// Defines which player actions count towards a mission. Beginner missions, daily missions, achievements and level
+// advancement refer to these rows.
 struct MissionData : IAsset {
     MissionType type{};
-    std::string conditionScript;  // JSON: {"name of a condition": number, …}; may be empty
+    std::string conditionScript;  // JSON: {"condition": number, …}; may be empty
     static void Fields(auto& field) {
         using T = MissionData;
         IAsset::Fields(field);
@@ -41,7 +41,7 @@ struct ScheduleData : IAsset, ISorted, IProduct {
     int16_t value = 0;
     int32_t exp = 0;
     std::string uri;       // link to the screen where the mission can be completed
-    int16_t iconType = 0;  // 0 for a normal mission, otherwise an additional one
+    int16_t iconType = 0;  // 0 for a normal mission; other values mark an additional one
     IconCode rewardIcon = 0;
     static void Fields(auto& field) {
         using T = ScheduleData;
@@ -86,7 +86,7 @@ struct UserLevelData : IAsset, IProduct {
     int16_t mission2 = 0, mission3 = 0;
     int32_t missionValue1 = 0, missionValue2 = 0, missionValue3 = 0;
     TextId missionName1 = 0, missionName2 = 0, missionName3 = 0;
-    ItemCode missionPaymentType = 0;  // currency for advancing without the missions
+    ItemCode missionPaymentType = 0;  // currency for skipping the missions
     int32_t missionPrice = 0;
     TextId titleLocale = 0;
     IconCode rewardIcon = 0;
@@ -105,9 +105,9 @@ struct UserLevelData : IAsset, IProduct {
     }
 };
 
-// The heading of one of the player's statistics.
+// The heading of a player statistic.
 struct StatisticsData : IAsset {
-    TextId title = 0;  // its translations are the media references of the header images
+    TextId title = 0;  // each translation is the media reference of a header image
     static void Fields(auto& field) {
         using T = StatisticsData;
         IAsset::Fields(field);

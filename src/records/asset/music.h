@@ -5,7 +5,7 @@ namespace velmorine {
 
 struct AlbumData : IAsset, ISorted, ITiming {
     TextId categoryName = 0, localeName = 0;
-    int16_t equipableSlot = 0;  // card slots, one for each member
+    int16_t equipableSlot = 0;  // number of card slots, one per singer
     UnixMs releaseAt = 0;
     MediaRef imageSmall, imageLarge, imageLarge2, imageLarge3;
     std::string analyticsData;
@@ -25,13 +25,13 @@ struct MusicData : IAsset, ISorted, ITiming {
     TextId localeName = 0;
     int16_t album = 0;
     MediaRef previewSound;
-    MediaRef sound;  // the whole song, which isn't part of the initial download
+    MediaRef sound;  // the full song, not part of the initial download
     MediaRef image;
-    MediaRef seqEasy;  // charts with 4, 7 and 13 lanes; empty if there is no chart
+    MediaRef seqEasy;  // note charts for 4, 7 and 13 lanes (easy, normal, hard); may be empty
     MediaRef seqNormal, seqHard;
     int16_t easyPatternCount = 0, normalPatternCount = 0, hardPatternCount = 0;  // number of notes
     int16_t easyHeadphone = 0, normalHeadphone = 0, hardHeadphone = 0;
-    double oneStarMaxMiss = 0;  // percentage of notes that may be missed
+    double oneStarMaxMiss = 0;  // maximum percentage of missed notes for one star
     double twoStarMaxMiss = 0, threeStarMaxMiss = 0;
     bool highQuality = false;
     ItemCode paymentType = 0;
@@ -63,7 +63,7 @@ struct MusicData : IAsset, ISorted, ITiming {
     }
 };
 
-// Four goals each for score, clears and combo, for one song at one difficulty.
+// The goals of a song at one difficulty: four each for score, clears and combo.
 struct MusicGoalData : IAsset {
     int32_t ScoreReached1 = 0, ScoreReached2 = 0, ScoreReached3 = 0, ScoreReached4 = 0;
     int16_t ClearCount1 = 0, ClearCount2 = 0, ClearCount3 = 0, ClearCount4 = 0, ComboReached1 = 0;

@@ -14,7 +14,7 @@ struct RecommendStoreData : IStoreRealMoneyAsset {
     bool isMembership = false;
     ItemSellType sellType{};
     std::optional<int64_t> totalStock;
-    int16_t buyCount = 0;  // limit per player; unlimited if below 1
+    int16_t buyCount = 0;  // purchase limit per player; unlimited if below 1
     std::string currencyCode;
     MediaRef productImageKR, productImageUS, productImageJP, productSmallImageKR, productSmallImageUS;
     MediaRef productSmallImageJP;
@@ -42,8 +42,8 @@ struct ConditionStoreData : IStoreRealMoneyAsset {
     PrintSight printSight{};
     ActionType actionType{};
     int16_t dayCount = 0, actionCount = 0;
-    int16_t limitedDay = 0;    // days after account creation during which it is offered; 0 if unlimited
-    int16_t limitedCount = 0;  // purchases per player if `isLimited` is true, where 0 means no limit; otherwise 1
+    int16_t limitedDay = 0;    // offered for this many days after account creation; 0 if unlimited
+    int16_t limitedCount = 0;  // purchase limit per player if `isLimited` (0 if unlimited); otherwise 1
     bool isLimited = false;
     std::string currencyCode;
     MediaRef productImageKR, productImageUS, productImageJP;
@@ -83,7 +83,7 @@ struct ComebackUserStoreData : IStoreRealMoneyAsset {
     }
 };
 
-// The rewards for one day of a membership. Consecutive days have consecutive codes.
+// The membership rewards for one day. Consecutive days have consecutive codes.
 struct MembershipData : IAsset {
     int16_t days = 0;
     PackageList packageItem;

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// A file on the content server. Numeric media references are codes of these rows.
+// A file on the content server. A numeric MediaRef is the code of one of these rows.
 struct URLs : IAsset64 {
     std::string url;
     std::string version;
@@ -21,7 +21,7 @@ struct URLs : IAsset64 {
 // An item that players can receive or pay with. `code64` is its ItemCode.
 struct ProvidableItemData : IAsset64 {
     ItemCategory category{};
-    int16_t selectedCode = 0;  // the specific thing that the item stands for, such as a profile picture
+    int16_t selectedCode = 0;  // code of the specific object, such as a profile picture
     static void Fields(auto& field) {
         IAsset64::Fields(field);
         field("category", &ProvidableItemData::category), field("selectedCode", &ProvidableItemData::selectedCode);

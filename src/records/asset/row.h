@@ -5,15 +5,15 @@
 
 namespace velmorine {
 
-// Types shared by the rows of all master data tables.
+// Types shared by all master data tables.
 
 using TextId = int64_t;        // code of a LocaleData row
 using ItemCode = int64_t;      // code of a ProvidableItemData row
 using IconCode = int16_t;      // code of an ExtraResourceData row
-using MediaRef = std::string;  // code of a URLs row, or a full address
+using MediaRef = std::string;  // code of a URLs row, or a full URL
 using UnixMs = int64_t;        // Unix time in milliseconds
 
-// Strings that contain a list. The functions in lists.h read them.
+// Lists stored as strings. The functions in lists.h parse them.
 using NumberList = std::string;   // "1, 2, 3"
 using PackageList = std::string;  // JSON list of PackageEntry
 using RewardList = std::string;   // JSON list of RewardEntry
@@ -31,7 +31,7 @@ struct IAsset64 {
 inline int16_t KeyOf(const IAsset& row) { return row.code; }
 inline int64_t KeyOf(const IAsset64& row) { return row.code64; }
 
-// Members shared by many types of rows. Each row type gives them its own JSON names.
+// Members shared by many row types. Each row type gives them its own JSON names.
 
 struct ISorted {
     int16_t index = 0;  // display order
@@ -43,7 +43,7 @@ struct IProduct {
     int32_t quantity = 0;
 };
 
-struct ITiming {  // a missing time means no limit
+struct ITiming {  // a missing time means unbounded
     std::optional<UnixMs> timeStartAt, timeEndAt;
 };
 

@@ -6,11 +6,11 @@ namespace velmorine {
 
 // A card skill that can be activated during a song.
 struct SkillData : IAsset {
-    TextId localName = 0;          // "{0}" stands for the strength of the effect
+    TextId localName = 0;          // "{0}" is replaced by the effect's strength
     TextId UpgradeLocalName = 0;   // likewise
     int16_t activatePeriod = 0;    // seconds until the next attempt, after a failure or the end of the effect
-    int16_t activatePercent = 0;   // chance of success for each attempt
-    int16_t activateDuration = 0;  // seconds that the effect lasts; also the delay before the first attempt
+    int16_t activatePercent = 0;   // success rate of each attempt, in percent
+    int16_t activateDuration = 0;  // duration of the effect in seconds; also the delay before the first attempt
     int16_t skillProduction = 0;
     SkillType skillEffectType{};
     NumberList effectValue1, effectValue2, effectValue3;
@@ -25,10 +25,9 @@ struct SkillData : IAsset {
     }
 };
 
-// A special effect that cards can have.
 struct SpecialEffect : IAsset {
     SpecialEffectType type{};
-    float a = 0;  // strength in percent on a grade A card
+    float a = 0;  // strength in percent for a grade A card
     float b = 0, c = 0, s = 0, r = 0;
     NumberList item;  // ItemCategory numbers
     static void Fields(auto& field) {
@@ -39,7 +38,7 @@ struct SpecialEffect : IAsset {
     }
 };
 
-// An event during which some cards have special effects in some songs.
+// An event that enables the special effects of certain cards in certain songs.
 struct SpecialEffectEventData : IAsset64, ITiming {
     bool isEnable = false;
     TextId localName = 0;

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Members shared by all products in the store.
+// Members shared by all store products.
 struct IStoreAsset : IAsset, ISorted, ITiming {
     int32_t quantity = 0;
     int32_t bonusQuantity = 0;  // added on purchase
@@ -17,7 +17,7 @@ struct IStoreAsset : IAsset, ISorted, ITiming {
     }
 };
 
-// Products that are paid for with an in-game currency.
+// Products sold for in-game currency.
 struct IStoreGameMoneyAsset : IStoreAsset {
     int32_t price = 0;
     static void Fields(auto& field) {
@@ -27,7 +27,7 @@ struct IStoreGameMoneyAsset : IStoreAsset {
     }
 };
 
-// Products sold through the platform's store.
+// Products sold for real money through the platform's store.
 struct IStoreRealMoneyAsset : IStoreAsset {
     std::string sku;  // product identifier in the platform's store
     Device targetDevice{};
@@ -140,7 +140,7 @@ struct DiamondStoreEventData : IAsset, ITiming {
     int16_t diamondStoreCode = 0;
     MediaRef productImageKR, productImageUS, productImageJP;
     ItemCategory paymentCategory{};
-    int16_t buyCount = 0;  // limit per player
+    int16_t buyCount = 0;  // purchase limit per player
     std::string analyticsData;
     static void Fields(auto& field) {
         using T = DiamondStoreEventData;

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// A text in all languages. `code64` is its TextId.
+// A text in all supported languages. `code64` is its TextId.
 struct LocaleData : IAsset64 {
     std::string koKR, jaJP, enUS, esES, ptPT, arAR, trTR, idID;
     static void Fields(auto& field) {
@@ -16,7 +16,6 @@ struct LocaleData : IAsset64 {
     }
 };
 
-// The texts of a common popup.
 struct PopupLocaleData : IAsset64 {
     TextId icon = 0, title = 0;
     std::vector<TextId> msgs, btns;

@@ -14,7 +14,7 @@ struct Authentication {
     }
 };
 
-// The response to signing in. Where `user` has a member of the same name, the one here takes precedence.
+// The response to a sign-in request. Its members take precedence over those of the same name in `user`.
 struct LoginEntity {
     network::Player user;
     std::string nickname;
@@ -44,7 +44,7 @@ struct UserDevice {
     }
 };
 
-// A ticket for moving an account to another device. The new device also receives the player's data.
+// A transfer code for moving an account to another device. The new device also receives the player's data.
 struct Transfer {
     std::string transferCode;
     UnixMs createdAt = 0;
@@ -87,12 +87,12 @@ struct MembershipEntity {
     }
 };
 
-// A type of advertisement that gives a reward.
+// A type of rewarded advertisement.
 struct ADInfo {
     int16_t code = 0;
     bool isEnable = false;
     UnixMs dateTime = 0;       // time of the last reward
-    int32_t coolTimeHour = 0;  // hours between two rewards
+    int32_t coolTimeHour = 0;  // hours between rewards
     static void Fields(auto& field) {
         using T = ADInfo;
         field("code", &T::code), field("isEnable", &T::isEnable), field("dateTime", &T::dateTime);

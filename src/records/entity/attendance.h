@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// Which attendance rewards of the current month have been collected.
+// The attendance rewards that the player has collected this month.
 struct AttendanceInfo {
     bool day1 = false, day2 = false, day3 = false, day4 = false, day5 = false, day6 = false, day7 = false;
     bool day8 = false, day9 = false, day10 = false, day11 = false, day12 = false, day13 = false;

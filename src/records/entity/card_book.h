@@ -4,10 +4,10 @@
 
 namespace velmorine {
 
-// The card book benefits of an artist's cards.
+// The number of card book benefits (voices, photos and movies) for an artist's cards.
 struct CardBookBenefitEntity {
     int16_t artistID = 0;
-    int32_t unlockNum = 0, benefitNum = 0;  // number of unlocked benefits, and total number
+    int32_t unlockNum = 0, benefitNum = 0;  // unlocked and total number of benefits
     static void Fields(auto& field) {
         using T = CardBookBenefitEntity;
         field("artistID", &T::artistID), field("unlockNum", &T::unlockNum), field("benefitNum", &T::benefitNum);

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// A card that belongs to the player.
+// A card owned by the player.
 struct CardEntity {
     int64_t objectId = 0;
     int16_t card = 0;  // code of the CardData row
@@ -38,7 +38,7 @@ struct CardIntensify {
     }
 };
 
-// A unit of five cards that are used together in a song. Empty slots are 0.
+// A unit: five cards that the player uses together in a song. Empty slots are 0.
 struct UnitEntity {
     int64_t objectId = 0;
     int32_t unitNo = 0;

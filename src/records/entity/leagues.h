@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// A row in the ranking of the weekly league, with the best scores for up to six songs and for the song of the week.
+// A row of the weekly league ranking, with the player's best scores for up to six songs and the song of the week.
 struct LeagueWeeklyRanking : UserEntity, IUpdatedAt {
     LeagueWeeklyRanking() = default;
     explicit LeagueWeeklyRanking(int32_t rank) : rank(rank) {}
@@ -24,7 +24,7 @@ struct LeagueWeeklyRanking : UserEntity, IUpdatedAt {
     int32_t score6 = 0;
     int16_t appointMusic = 0;  // -1 if none
     int32_t appointScore = 0;
-    int16_t appointTheme = 0;  // theme that a card of the unit must have; -1 if any
+    int16_t appointTheme = 0;  // theme that a card in the unit must have; -1 for any theme
     static void Fields(auto& field) {
         using T = LeagueWeeklyRanking;
         UserEntity::Fields(field);
@@ -49,7 +49,7 @@ struct LeagueWeekly {
     }
 };
 
-// The result of a week in the league.
+// The player's result for one week in the league.
 struct LeagueWeeklyReward {
     struct Ranking : UserEntity, IUpdatedAt {
         int32_t totalScore = 0;
@@ -59,7 +59,7 @@ struct LeagueWeeklyReward {
         }
     };
 
-    LeagueWeeklyClass leagueClass{}, updateClass{};  // class in that week, and in the new week
+    LeagueWeeklyClass leagueClass{}, updateClass{};  // class in that week, and in the following one
     bool isEvent = false;
     std::vector<RecentProvide> reward;
     std::vector<Ranking> ranking;

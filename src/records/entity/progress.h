@@ -24,7 +24,7 @@ struct AchievementEntity {
         field("isComplete", &T::isComplete);
     }
 };
-struct AchievementRewardEntity : AchievementEntity {  // the reward, and the progress after it was collected
+struct AchievementRewardEntity : AchievementEntity {  // a collected reward, and the progress after it
     std::vector<RecentProvide> reward;
     static void Fields(auto& field) {
         AchievementEntity::Fields(field), field("reward", &AchievementRewardEntity::reward);

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// The time at which a ranking row's score was reached.
+// The time when a score in a ranking was achieved.
 struct IUpdatedAt {
     UnixMs updatedAt = 0;
 };
@@ -30,7 +30,7 @@ struct MusicRanking {
     }
 };
 
-// The highest-scoring player of one song.
+// The top-scoring player of a song.
 struct HallOfFameInfo {
     int32_t music = 0;
     RankingUserInfo user;
@@ -83,7 +83,7 @@ struct RankingEvent {
     }
 };
 
-// The player's rank at one difficulty.
+// The player's rank and total score at one difficulty.
 struct RankingEventRankingInfoList {
     int32_t difficult = 0;
     int64_t totalScore = 0;

@@ -5,9 +5,9 @@
 
 namespace velmorine {
 
-namespace network {  // avoids a conflict with other structures called Record
+namespace network {  // avoids a conflict with other types called Record
 
-// The player's record for one song.
+// The player's high scores and play count for one song.
 struct Record {
     int16_t musicID = 0;
     int32_t easyHighscore = 0, normalHighscore = 0, hardHighscore = 0;
@@ -28,7 +28,7 @@ inline int16_t KeyOf(const Record& row) { return row.musicID; }
 
 }
 
-// The player's progress towards the goals of a song.
+// The player's progress towards a song's goals.
 struct MusicGoalStatusData {
     int16_t easyClear = 0, easyCombo = 0;
     int64_t easyScore = 0;

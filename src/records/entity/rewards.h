@@ -8,7 +8,7 @@ namespace velmorine {
 
 bool IsCardPack(ItemCategory item);
 
-// A reward given by the server.
+// A reward granted by the server.
 struct RecentProvide {
     struct ProfileEntity {
         int32_t profileCode = 0;
@@ -24,8 +24,8 @@ struct RecentProvide {
     std::vector<Context> context;  // the cards of a pack, or the profile pictures
 
     bool IsCardPack() const;
-    std::vector<CardEntity> ToCard() const;        // empty unless it is a card pack
-    std::vector<ProfileEntity> ToProfile() const;  // empty unless it is profile pictures
+    std::vector<CardEntity> ToCard() const;        // empty unless the reward is a card pack
+    std::vector<ProfileEntity> ToProfile() const;  // empty unless the reward is profile pictures
     std::string ToString() const;
     static void Fields(auto& field) {
         using T = RecentProvide;
@@ -35,7 +35,7 @@ struct RecentProvide {
     }
 };
 
-// The points that a song has earned in the marathon event.
+// The marathon event points earned by playing a song.
 struct MarathonEventParameters {
     int32_t eventCode = 0, difficultyBonus = 0, scorePoints = 0, totalPoints = 0;
     static void Fields(auto& field) {
@@ -50,7 +50,7 @@ struct ProvideWithExtraExp {
     using MarathonEventParameters = velmorine::MarathonEventParameters;
 
     std::vector<RecentProvide> reward;
-    int32_t extraCollectItem = 0;  // collect event items earned by the cards' special effects
+    int32_t extraCollectItem = 0;  // items for the collect event, earned by the cards' special effects
     std::optional<MarathonEventParameters> marathonEvent;
     static void Fields(auto& field) {
         using T = ProvideWithExtraExp;

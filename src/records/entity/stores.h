@@ -3,10 +3,10 @@
 
 namespace velmorine {
 
-// Stores that sell for real money.
+// Stores that sell products for real money.
 enum class CashStore { Diamond, Recommend, Condition, ComebackUser };
 
-// How often the player has bought each product. LimitedBuyCount is different: it contains the remaining stock, which
+// The player's purchase counts, one per product. LimitedBuyCount is different: it contains the remaining stock, which
 // all players share.
 
 struct ConditionStoreBuyCount {

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// The public data of a player.
+// A player's public data.
 struct UserEntity {
     int64_t objectId = 0;
     std::string nickname, conditionMessage;

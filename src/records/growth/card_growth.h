@@ -14,7 +14,7 @@ enum class CardIntensifyType : int32_t { GOOD, PERFECT, SUPER_PERFECT };
 // result.
 namespace growth {
 
-// The values of cards at every level, by growth type and grade. Stores pointers to the rows, which must stay valid.
+// Looks up card stats by growth type, grade and level. Stores pointers to the rows, which must stay valid.
 class Curves {
 public:
     Curves() = default;
@@ -22,7 +22,7 @@ public:
         for (const CardBalanceData& row : rows) Add(row);
     }
     void Add(const CardBalanceData& row);
-    const CardBalanceData* Find(int16_t growthType, CardGrade grade, int level) const;  // null if there is none
+    const CardBalanceData* Find(int16_t growthType, CardGrade grade, int level) const;  // null if there is no such row
     const CardBalanceData* FindByExp(CardGrade grade, int16_t growthType, int accrueExp) const;
 
 private:
@@ -34,14 +34,14 @@ private:
     std::unordered_map<int64_t, Curve> curves_;
 };
 
-struct Bonuses {  // extra experience, in percent of the material's own
+struct Bonuses {  // extra experience, as a percentage of the material's experience
     int sameArtist = 10, perfect = 50, superPerfect = 100;
 };
 int GainedExp(int materialExp, CardIntensifyType result, bool isSameArtist, const Bonuses& bonuses);
 
 int DiscountedPrice(int materialPrice, int discountPercent);
 int CardScore(const CardBalanceData& row, CardType type);  // higher for signature and prism cards
-std::optional<CardGrade> NextGrade(CardGrade grade);       // the grade after an upgrade; std::nullopt for R
+std::optional<CardGrade> NextGrade(CardGrade grade);       // std::nullopt for R, the highest grade
 
 }
 }

@@ -13,8 +13,8 @@ const int* FindCondition(const Conditions& conditions, std::string_view key) {
     return found == conditions.end() ? nullptr : &found->second;
 }
 
-// Returns whether a completed song meets all conditions. `ownKey` is a condition that only this type of mission
-// supports. Unknown conditions are never met.
+// Returns whether a completed song meets all conditions. `ownKey` is an additional condition that only this mission
+// type supports. Unknown conditions are never met.
 bool MeetsConditions(const Conditions& conditions, const CompletedSong& song, std::string_view ownKey = "") {
     return std::ranges::all_of(conditions, [&](auto& condition) {
         auto& [key, value] = condition;
@@ -42,7 +42,7 @@ int CountJudgements(const Conditions& conditions, const CompletedSong& song) {
 
 }
 
-// Throws if any condition is invalid, because a mission without its conditions would count everything.
+// Throws if any condition is invalid, because without its conditions, a mission would count too many actions.
 Conditions ReadConditions(const std::string& script) {
     Conditions conditions;
     if (script.empty()) return conditions;
@@ -90,7 +90,7 @@ MissionTriggers TriggersOfLevelup(int levels, std::vector<int32_t> results) {
     return {{CARD_LEVELUP, levels}, {CARD_INTENSIFY_CHANCE, countLuckyResults}, {CARD_INTENSIFY_COUNT, count}};
 }
 
-// For a mission about a specific artist, the value is the friendship level with her.
+// If a mission is about a specific artist, its value is the friendship level with her.
 MissionTriggers TriggersOfFriendship(int artist, int newLevel) {
     return {{MissionType::FRIENDSHIP_LEVELUP, [=](const Conditions& conditions, const MissionProgress& before) {
                  if (conditions.empty()) return 1;

@@ -10,18 +10,18 @@
 
 namespace velmorine {
 
-// The rules for counting progress in missions. The game and the server both use them.
+// Rules for mission progress, shared by the game and the server.
 namespace missions {
 
-// The conditions under which an action counts for a mission. Possible keys are "album", "music", "level", "star",
+// The conditions under which an action counts towards a mission. Possible keys are "album", "music", "level", "star",
 // "score", "judgment", "artist", "upgrade" and "levelupchance".
 using Conditions = std::map<std::string, int, std::less<>>;
-Conditions ReadConditions(const std::string& script);  // from JSON, which may be empty; throws if it is invalid
+Conditions ReadConditions(const std::string& script);  // `script` is JSON or empty; throws if it is invalid
 
 struct MissionProgress {
     int64_t value = 0, target = 0;
 };
-// Returns how far an action advances a mission.
+// Returns by how much an action advances a mission.
 using Amount = std::function<int(const Conditions& conditions, const MissionProgress& before)>;
 
 // A player action that can advance missions of one type.
@@ -33,7 +33,7 @@ struct MissionTrigger {
 };
 using MissionTriggers = std::vector<MissionTrigger>;
 
-// For missions whose value is the highest one reached so far, such as a card level.
+// For missions about reaching a value, such as a card level, rather than counting actions.
 MissionTrigger TriggerOfReachedValue(MissionType type, int reachedValue);
 
 struct CompletedSong {
@@ -47,10 +47,10 @@ MissionTriggers TriggersOfSong(CompletedSong song);
 MissionTriggers TriggersOfUpgrade(CardGrade newGrade);
 // `results` holds a CardIntensifyType for each material.
 MissionTriggers TriggersOfLevelup(int levels, std::vector<int32_t> results);
-MissionTriggers TriggersOfFriendship(int artist, int newLevel);  // after unlocking a benefit
+MissionTriggers TriggersOfFriendship(int artist, int newLevel);  // after unlocking a card book benefit
 
-// These functions return the mission's new value. Most missions stop counting at their target. An achievement goes on
-// counting for its next step, unless this is the last one.
+// These functions return the mission's new value. Most missions stop counting at their target, but achievements keep
+// counting for their next step, unless this is the last one.
 int64_t Advance(const MissionProgress& before, int amount);
 int64_t AdvanceAchievement(const MissionProgress& before, int amount, bool isLast);
 

@@ -8,7 +8,7 @@ namespace velmorine::song_goals {
 
 enum Track { Score, Clear, Combo, TrackCount };
 
-// One of a song's goals at one difficulty, with its reward.
+// A goal of a song at one difficulty, with its reward.
 struct Goal {
     int32_t value = 0;
     ItemCode reward = 0;
@@ -18,8 +18,8 @@ struct Goal {
 using Levels = std::array<Goal, 4>;
 std::array<Levels, TrackCount> GoalsOf(const MusicGoalData& row);
 
-// The members of MusicGoalStatusData for one difficulty: the values that the player has reached, and how many goals of
-// each track have been rewarded.
+// Pointers to the MusicGoalStatusData members for one difficulty: the values reached so far, and the number of rewarded
+// goals in each track.
 struct ProgressMembers {
     int64_t MusicGoalStatusData::* score;
     int16_t MusicGoalStatusData::*clear, MusicGoalStatusData::*combo;

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Returns 0 to 3 stars; 0 if the song has never been cleared.
+// Returns the stars earned for a song, from 0 (never cleared) to 3.
 inline int StarsOf(const network::Record& record, Difficult difficulty) {
     using R = network::Record;
     constexpr std::optional<ScoreGrade> R::* grades[] = {&R::easyScoreGrade, &R::normalScoreGrade, &R::hardScoreGrade};

@@ -35,8 +35,9 @@ inline ScoreGrades GradesOf(Difficult difficulty, int stars) {
     return grades;
 }
 
-// Adds a completed song to its record. Returns true if this was the first time, or if the score is a new high score.
-// The score counts for the first difficulty that has a grade in `earned`. The game and the server both use this rule.
+// Updates a song's record after the player has completed the song. Returns true for the first completion or a new high
+// score. The score counts for the first difficulty that has a grade in `earned`. The game and the server both use this
+// rule.
 inline bool AddCompletedSong(network::Record& record, int score, const ScoreGrades& earned, UnixMs now) {
     using R = network::Record;
     constexpr int32_t R::* scores[] = {&R::easyHighscore, &R::normalHighscore, &R::hardHighscore};

@@ -35,7 +35,7 @@ bool DisposeMap::RemoveObject(const std::string& tag, const IDisposable& object)
     return true;
 }
 
-// Both functions first remove the group from the map, because disposed objects remove themselves from their group.
+// Both functions remove the group from the map first, because disposed objects remove themselves from their group.
 
 bool DisposeMap::DisposeAllByTag(const std::string& tag) {
     auto node = groups.extract(tag);

@@ -8,7 +8,7 @@ struct IDisposable {
     virtual void Dispose() = 0;
 };
 
-// Groups of objects that are disposed of together, in the order in which they were added.
+// Groups of objects that are disposed of together, in insertion order.
 namespace DisposeMap {
 
 void AddObject(const std::string& tag, IDisposable& object);

@@ -11,9 +11,9 @@ std::string ToIndentedJson(Value row);
 [[noreturn]] void FailNotOpened(const std::string& storage, const char* operation, const std::string& arguments);
 [[noreturn]] void FailDuplicate(const std::string& storage, int64_t key, Value row, Value existing);
 
-// The global table of all rows of type V, in the order in which they were added: master data, or the player's data from
-// the server. `KeyOf(row)` returns the key of a row. Pointers to rows stay valid until the table is closed or opened
-// again. On a closed table, Find, Contains, Add, AddArray and Remove throw; the other functions treat it as empty.
+// The global table of all rows of type V, in insertion order. It holds master data, or the player's data from the
+// server. `KeyOf(row)` returns the key of a row. Pointers to rows stay valid until the table is closed or opened again.
+// On a closed table, Find, Contains, Add, AddArray and Remove throw; the other functions treat it as empty.
 template <class K, class V> class Storage {
     struct Instance;
 
@@ -64,7 +64,7 @@ public:
         if (V* existing = TryFind(key)) FailDuplicate(CLASSNAME(), key, ValueOf(value), ValueOf(*existing));
         instance_->Append(std::make_unique<Entry>(key, std::move(value)));
     }
-    static void AddArray(std::vector<V> rows) {  // keeps the first of several rows with the same key
+    static void AddArray(std::vector<V> rows) {  // if several rows have the same key, the first is kept
         if (!instance_) FailNotOpened(CLASSNAME(), "AddArray", std::to_string(rows.size()) + " rows");
         instance_->Reserve(instance_->Count() + rows.size());
         for (V& row : rows) instance_->Append(std::make_unique<Entry>(KeyOf(row), std::move(row)));
@@ -78,7 +78,7 @@ public:
     static Entry* Last() { return instance_ ? static_cast<Entry*>(instance_->Last()) : nullptr; }
 
     // for (MusicData& song : Storage<int16_t, MusicData>::Values()) …
-    // A loop continues over the rows that it started with, even if the table is closed or opened again meanwhile.
+    // If the table is closed or reopened during a loop, the loop continues over the old rows.
     static auto Values() {
         return RowRange([](Entry& entry) -> V& { return entry.value; });
     }

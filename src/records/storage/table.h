@@ -8,14 +8,14 @@
 
 namespace velmorine::network {
 
-// The part of a keyed table that doesn't depend on the type of its rows.
+// The type-independent part of a keyed table.
 class Table : public IDisposable {
 public:
     struct Row {
         explicit Row(int64_t key) : key(key) {}
         virtual ~Row() = default;
         const int64_t key;
-        Row *next = nullptr, *previous = nullptr;  // in the order in which they were added
+        Row *next = nullptr, *previous = nullptr;  // in insertion order
     };
 
     void Reserve(size_t count);
