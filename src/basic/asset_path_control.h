@@ -6,13 +6,13 @@
 
 namespace velmorine {
 
-// The game's folders and file names, and functions that turn references to media files into download paths.
+// Lists the game's folders and file names, and converts media references into download paths.
 class AssetPathControl : public FolderPaths, public DataFiles, public SoundNames {
 public:
     using DownloadPath = WWWFile::DownloadPath;
     using TYPE = WWWFile::TYPE;
 
-    // `url` is the reference in a table row, `filename` the code of the row, and `suffix` a variant such as "_l".
+    // `url` is the reference in a table row, `filename` the row's code, and `suffix` a variant such as "_l".
     static DownloadPath ToPath(TYPE type, const std::string& url, const std::string& folder,
                                const std::string& filename, const std::string& suffix, const std::string& ext);
     static DownloadPath ToImagePath(const std::string& url, const std::string& folder, const std::string& filename,
@@ -36,18 +36,18 @@ public:
         return ToPath(TYPE::Bytes, url, folder, filename, suffix, ".seq");
     }
 
-    // References that can't be resolved still get an address, on `missingHost`. Such files are never registered,
-    // counted or downloaded.
+    // References that can't be resolved still get a URL, on `missingHost`. Such files are never registered, counted or
+    // downloaded.
     static bool IsMissing(const DownloadPath& path);
     static inline std::string missingHost = "missing.velmorine.invalid";
 
-    // Media exist in Korean and Japanese, and in English for all other languages. These functions return the reference
-    // and the file suffix for the chosen language.
+    // Media files exist in Korean, Japanese and English; all other languages use the English version. These functions
+    // return the reference and file suffix for the current language.
     static const std::string& SelectByLanguage(const std::string& korean, const std::string& japanese,
                                                const std::string& english);
     static const char* LanguageSuffix();
 
-    // Returns the address of a variant of a PNG file, such as "x_kr.png" for "x.png"; empty for other images.
+    // Returns the URL of a PNG file's variant, such as "x_kr.png" for "x.png", or an empty string for other formats.
     static std::string ConvertImageURL(const std::string& url, const std::string& suffix);
 
     static void EmptyFiles(const std::string& path);  // deletes the files in a folder, but not in its subfolders

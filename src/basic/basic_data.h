@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Configuration and texts that are available before the first download. They are stored in b.json.
+// Configuration and texts that are needed before the first download. Stored in b.json.
 struct BasicData {
     std::vector<GameConfigData> config;
     std::vector<LocaleData> locale;

@@ -7,14 +7,14 @@
 
 namespace velmorine {
 
-// Reads the configuration that the content team uses to tune the game. If a value is missing or has the wrong type, or
-// the table isn't open yet, the default is returned.
+// Reads the settings with which the content team tunes the game. Returns the default if a value is missing or has the
+// wrong type, or if the table isn't open yet.
 class ConfigControl {
     template <class T> using StoredType = std::conditional_t<std::is_convertible_v<T, std::string>, std::string, T>;
 
 public:
-    // T can be int, int64_t, int16_t, float, double, bool, std::string or host::Color32. The key is a GameConfig or a
-    // number.
+    // T can be int, int64_t, int16_t, float, double, bool, std::string or host::Color32. `key` is a GameConfig value or
+    // a number.
     template <class T, class Key> static StoredType<T> GetSafe(T defaultValue, Key key) {
         return Read(StoredType<T>(std::move(defaultValue)), static_cast<int64_t>(key));
     }

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Keys of the configuration table. Most of them overwrite a value in basic/tunables.
+// Keys of the configuration table. Most of these settings override a value in basic/tunables.
 enum class GameConfig : int32_t {
     HEADPHONE_RECHARGE_PERIOD = 3,
     NICKNAME_CHANGE_DIAMOND_COST = 7,

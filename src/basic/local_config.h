@@ -3,7 +3,7 @@
 namespace velmorine {
 
 struct LocalConfig {
-    static constexpr bool ENABLE_STREAMING_MODE = true;  // songs are downloaded whenever they are played, and not kept
+    static constexpr bool ENABLE_STREAMING_MODE = true;  // songs are downloaded for each session and not stored
 };
 
 }

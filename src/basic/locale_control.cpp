@@ -43,7 +43,7 @@ std::string LocaleData::* TextMember(Language language) {
     }
 }
 
-// The text language affects the shapes of Chinese characters, line breaks, and the width of spaces.
+// The text language affects the shapes of Chinese characters, line breaks and the width of spaces.
 void UpdateFontLanguage() {
     const Language language = LocaleControl::LanguageBuiltInType();
     host::textLanguage = language == Language::Korean ? "ko" : language == Language::Japanese ? "ja" : "en";
@@ -53,7 +53,7 @@ void ChooseLanguage() {
     const Language language = LocaleControl::LanguageBuiltInType();
     if (!ConfigControl::GetSafe(false, GameConfig::TAIWAN_IS_OPEN)) {
         if (language != Language::English) LocaleControl::SetLanguageBuiltInType(Language::Korean);
-    } else if (language == Language::None) {  // first start: begin with the device's language
+    } else if (language == Language::None) {  // on the first start, use the device's language
         LocaleControl::SetLanguageBuiltInType(LanguageConvert::ConvertLanguage(host::Device::Language()));
     }
 }
@@ -87,7 +87,7 @@ void LocaleControl::SetLanguageCode(int16_t code) {
 
 const std::string& LocaleControl::GetString(int64_t code, Language language) {
     const auto member = TextMember(language);
-    const bool hasText = code != 0;  // rows without a text use 0
+    const bool hasText = code != 0;  // rows without a text use code 0
     if (!member || !hasText || !Storage<int64_t, LocaleData>::IsOpened()) return emptyText;
     const LocaleData* row = Storage<int64_t, LocaleData>::TryFind(code);
     return row ? row->*member : LogMissing("text", code);

@@ -10,8 +10,8 @@ namespace velmorine {
 
 enum class LocaleType { None, Icon, Title, Button, Message };
 
-// Looks up the texts that players see, by code, and stores the language they have chosen. For an unknown code, returns
-// an empty string and logs the code once. Returned references stay valid until the tables are reopened.
+// Looks up localised texts by code, and stores the player's language. Unknown codes return an empty string and are
+// logged once. References stay valid until the tables are reopened.
 class LocaleControl {
 public:
     // `allowLanguage` lists the numbers of available languages, such as "0,1,7". Korean, Japanese and English are
@@ -22,7 +22,7 @@ public:
     static const std::vector<Language>& AllowList();
     static bool IsOpenLanguage(Language language);
 
-    static int16_t LanguageCode();  // -1 if none has been chosen yet
+    static int16_t LanguageCode();  // -1 if the player hasn't chosen a language yet
     static void SetLanguageCode(int16_t code);
     static Language LanguageBuiltInType() { return static_cast<Language>(LanguageCode()); }
     static void SetLanguageBuiltInType(Language language) { SetLanguageCode(static_cast<int16_t>(language)); }
@@ -30,13 +30,13 @@ public:
     static const std::string& GetString(int64_t code) { return GetString(code, LanguageBuiltInType()); }
     static const std::string& GetString(int64_t code, Language language);
 
-    // Returns one of a popup's texts. `index` is only used for buttons and messages, because there can be several.
+    // Returns one of a popup's texts. `index` only applies to buttons and messages, because a popup can have several.
     static const std::string& GetString(int64_t code, LocaleType type, int index) {
         return GetString(code, LanguageBuiltInType(), type, index);
     }
     static const std::string& GetString(int64_t code, Language language, LocaleType type, int index);
 
-    // Same as GetString, but takes the code as text. Returns an empty string if that isn't a number.
+    // Like GetString, but takes the code as a string. Returns an empty string if `code` isn't a number.
     static const std::string& TryParseString(std::string_view code) {
         return TryParseString(code, LocaleType::None, 0);
     }
@@ -48,10 +48,10 @@ public:
     }
     static const std::string& TryParseString(std::string_view code, Language language, LocaleType type, int index);
 
-    // For messages that must work without the tables. Uses the device's language until the player has chosen one.
+    // For messages that must work without the text tables. Uses the device's language until the player has chosen one.
     static const char* BuiltInText(const char* korean, const char* japanese, const char* english);
 
-    static constexpr std::string_view InfoTag = "=LC=:";  // help images: a text that contains this counts as missing
+    static constexpr std::string_view InfoTag = "=LC=:";  // help image texts that contain this count as missing
 };
 
 }

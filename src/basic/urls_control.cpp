@@ -11,7 +11,7 @@ namespace {
 
 struct Addresses {
     bool isOpened = false;
-    std::unordered_map<std::string_view, const URLs*> byAddress;  // the first row for each address
+    std::unordered_map<std::string_view, const URLs*> byAddress;  // the first row for each URL
 } addresses;
 
 const URLs* FindRow(const std::string& url) {

@@ -16,7 +16,7 @@ namespace {
 
 using Version = std::array<int, 3>;
 
-std::optional<Version> ParseVersion(std::string_view text) {  // missing parts count as 0
+std::optional<Version> ParseVersion(std::string_view text) {  // missing components default to 0
     Version version{};
     const auto parts = Split(text, ".");
     for (size_t i = 0; i < std::min(parts.size(), version.size()); ++i) {

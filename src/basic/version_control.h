@@ -24,22 +24,22 @@ struct BuildConfig {
         field("device", &BuildConfig::device), field("useDevice", &BuildConfig::useDevice);
         field("trackingType", &BuildConfig::trackingType), field("trackingDebugMode", &BuildConfig::trackingDebugMode);
     }
-    std::string ToString() const;  // indented JSON
+    std::string ToString() const;  // formatted as indented JSON
 };
 
-// The version of this build, and the servers that it uses.
+// The version of this build, and the servers it connects to.
 class VersionControl {
 public:
     static constexpr BuildConfig Config{.serverType = ServerType::Live};
 
     static constexpr bool IsSelectServer = Config.useSelectServer;
     static velmorine::ServerType SelectServerType();
-    static void SetSelectServerType(velmorine::ServerType type);  // a change takes effect at the next start
-    static std::string BypassServerAddress();                     // overrides the address in the manifest, unless empty
+    static void SetSelectServerType(velmorine::ServerType type);  // takes effect at the next start
+    static std::string BypassServerAddress();                     // overrides the address in the manifest if set
     static void SetBypassServerAddress(const std::string& address);
 
     static velmorine::ServerType ServerType() { return IsSelectServer ? SelectServerType() : Config.serverType; }
-    static const char* ServerCode();  // the server type's folder on the content server
+    static const char* ServerCode();  // name of the server type's folder on the content server
     static velmorine::ServerType GetServerType(std::string_view server);
 
     static constexpr Device TargetDevice = Device::ANDROID;
@@ -51,12 +51,12 @@ public:
     static constexpr const char* TrackingTypeString = TrackingTypeValue == TrackingType::Dev ? "dev" : "real";
     static constexpr bool TrackingDebug = Config.trackingDebugMode;
 
-    // Compares the game's version with `aosVersion`, the oldest one that the servers accept. Returns false and changes
-    // nothing if `aosVersion` isn't a valid version.
+    // Compares the game's version with `aosVersion`, the oldest version accepted by the servers. If `aosVersion` is
+    // invalid, returns false and changes nothing.
     static bool SetCutlineVersion(std::string_view iosVersion, std::string_view aosVersion);
-    static inline bool IsLessVersion = false;  // the game is too old for the servers
+    static inline bool IsLessVersion = false;  // whether the game is too old for the servers
 
-    static inline std::string BuiltInAddress;  // where to download newer built-in texts and configuration
+    static inline std::string BuiltInAddress;  // download address for newer built-in texts and configuration
 };
 
 }

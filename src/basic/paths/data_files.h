@@ -3,16 +3,16 @@
 
 namespace velmorine {
 
-// Files for the master data on the device: the list of tables (a.json), the texts and configuration used before the
-// first download (b.json), and one file for each table. Some features also store small amounts of state here.
+// Paths of the master data on the device: the list of tables (a.json), the texts and configuration needed before the
+// first download (b.json), and one file per table. Some features also store small amounts of data here.
 struct DataFiles {
     static constexpr LocalPath PATH_FILE_ASSET_CONTEXT{"qv/data/a.json"};
     static constexpr LocalPath PATH_FILE_ASSET_BUILT_IN{"qv/data/b.json"};
     static constexpr LocalPath PATH_FILE_ASSET_CONTEXT_TEST{"qv/data/c.json"};
     static constexpr LocalPath AUTO_SYNC{"qv/image/sync/auto_sync.i.bytes"};
     static constexpr LocalPath STORE_CACHE_PATH{"qv/data/ns.json"};      // last seen prices of recommended products
-    static constexpr LocalPath INVENTORY_CACHE_PATH{"qv/data/ni.json"};  // cards that the player has seen
-    static constexpr LocalPath CARD_BOOK_CACHE_PATH{"qv/data/nc.json"};  // benefits that are marked as new
+    static constexpr LocalPath INVENTORY_CACHE_PATH{"qv/data/ni.json"};  // cards that the player has already seen
+    static constexpr LocalPath CARD_BOOK_CACHE_PATH{"qv/data/nc.json"};  // benefits marked as new
     static constexpr LocalPath NPC_CACHE_PATH{"qv/data/np.json"};
 
     static constexpr LocalPath PATH_FILE_ASSET_GAME_CONFIG{"qv/data/asset/gcd.bin"};

@@ -5,8 +5,8 @@
 
 namespace velmorine {
 
-// A path on the device, inside one of the root folders. The conversion to a full path always uses the current root
-// folder, because tests may change it.
+// A path inside one of the device's root folders. The root is looked up on each conversion to a full path, because
+// tests may change it.
 struct LocalPath {
     const char* inside;
     const std::string& root = Folders::persistent;

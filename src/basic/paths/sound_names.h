@@ -2,7 +2,7 @@
 
 namespace velmorine {
 
-// Sounds that ship with the game. Those that start with BGM_ are music, all others sound effects.
+// Sounds that ship with the game. The prefix BGM_ marks music; all others are sound effects.
 struct SoundNames {
     static constexpr const char* BGM_MAIN = "sound_lobby_menu.a.bytes";
     static constexpr const char* BGM_RESULT = "result_menu_ingame.a.bytes";

@@ -4,9 +4,9 @@ namespace velmorine {
 
 struct InventoryTunables {
     static inline int MaxSellCount = 30;
-    static inline int MaterialBonus = 10;          // percent of extra experience for a material card of the same artist
-    static inline int LevelupBonusPerfect = 50;    // percent of extra experience for this result
-    static inline int LevelupBonusSPerfect = 100;  // likewise
+    static inline int MaterialBonus = 10;          // extra experience for material cards of the same artist, in percent
+    static inline int LevelupBonusPerfect = 50;    // extra experience for this result, in percent
+    static inline int LevelupBonusSPerfect = 100;  // extra experience for this result, in percent
     static inline int MaxThemeLevel = 3;
     static inline int MaxCardScore = 99;
     static inline int MaxCardEnergy = 99;

@@ -3,7 +3,7 @@
 namespace velmorine {
 
 struct NetworkTunables {
-    static inline float TimeSyncCheckRange = 10;  // seconds by which the clocks of server and device may differ
+    static inline float TimeSyncCheckRange = 10;  // maximum difference between server and device clock, in seconds
 };
 
 }

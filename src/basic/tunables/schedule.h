@@ -3,7 +3,7 @@
 namespace velmorine {
 
 struct ScheduleTunables {
-    static inline int InitTime = 2;  // hour at which a new day of missions starts
+    static inline int InitTime = 2;  // hour at which new daily missions start
     static inline int OpenDiamondCost = 10;
 };
 

@@ -2,7 +2,7 @@
 
 namespace velmorine {
 
-// The help images that explain a screen when the player first opens it. Changing a version shows them again.
+// Help images that explain a screen when the player first opens it. Changing a screen's version shows its images again.
 struct TutorialHelpTunables {
     enum class STATE {
         Lobby,
@@ -19,7 +19,7 @@ struct TutorialHelpTunables {
         UnitSelect,
         Album,
     };
-    static inline bool isShown = true;  // false if the command line opens a specific song, screen or popup
+    static inline bool isShown = true;  // false if a specific song, screen or popup is opened from the command line
     static inline int LobbyVersion = 0;
     static inline int InvenVersion = 1;
     static inline int SelectMusicVersion = 2;

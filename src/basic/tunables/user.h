@@ -4,7 +4,7 @@
 namespace velmorine {
 
 struct UserTunables {
-    static inline int64_t HeadphoneChargeTermMs = 300'000;  // time to recharge one headphone
+    static inline int64_t HeadphoneChargeTermMs = 300'000;  // time to recharge one headphone, the currency for sessions
     static inline int NicknameChangeDiamondCost = 50;
     static inline int ConditionMessageMaxLength = 20;
     static inline int64_t HeadphoneChargeSyncTime = 3000;  // milliseconds
