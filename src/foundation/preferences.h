@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// A persistent key-value store for settings and other small values. They are kept in memory, so reading them is cheap.
-// If a value is missing or has the wrong type, the getters return the default.
+// A persistent key-value store for settings and other small values. Reading is cheap, because all values are kept in
+// memory. If a value is missing or has the wrong type, the getters return the default.
 class Preferences {
 public:
     static int GetInt(const std::string& key, int defaultValue = 0);

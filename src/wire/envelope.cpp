@@ -79,7 +79,7 @@ bool Read(Value value, const Json& source, const char* member) {
     const json* content = source.get();
     if (content && *member) content = content->contains(member) ? &(*content)[member] : nullptr;
     if (!content || content->is_null()) return false;
-    // Servers send an empty array instead of a missing record.
+    // Servers represent a missing record as an empty array.
     if (content->is_array() && content->empty() && value.type->kind == Type::Record) return true;
     std::string errors;
     ReadJson(value, *content, errors);

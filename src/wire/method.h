@@ -27,7 +27,7 @@ template <class T> bool IgnoresAsset(const T& value) {
 }
 }
 
-template <class Signature> struct Method;  // void(…) if the result is missing or has no fixed type
+template <class Signature> struct Method;  // void(…) for methods without a result or with varying result types
 
 // A remote procedure on the server. Its signature defines the parameters and the result for both sides. The game calls
 // it like this, after including network/call.h:
@@ -35,7 +35,7 @@ template <class Signature> struct Method;  // void(…) if the result is missing
 // The server gets the parameters from Read() and responds with WriteResult().
 template <class R, class... A> struct Method<R(A...)> {
     const char *clazz, *method;
-    const char* member = "";  // the member that contains the result, or "" for the whole value
+    const char* member = "";  // the member that contains the result, or "" if there is no wrapper object
     bool ignoreAsset = false;
 
     constexpr Method(const char* clazz, const char* method, const char* member = "")

@@ -126,7 +126,7 @@ private:
     [[gnu::noinline]] void AllocateMore();
 
     std::vector<T> pool_;  // includes unused slots
-    size_t count_ = 0;     // not an int: writes to int elements could alias it, forcing the compiler to reload it
+    size_t count_ = 0;     // size_t, because writes to int elements could alias an int and force reloads
 };
 template <class T> using FastValueArray = FastArray<T, true>;
 

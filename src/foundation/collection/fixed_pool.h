@@ -30,7 +30,7 @@ public:
         if (index < 0 || index >= Count()) ThrowSlotError(index, Count());
         return *live_[index];
     }
-    const FixedArray<T*>& Pool() const { return live_; }  // the live objects, for hot loops
+    const FixedArray<T*>& Pool() const { return live_; }  // direct access to the live objects, for hot loops
 
     T& Alloc() {
         if (Count() >= Capacity())

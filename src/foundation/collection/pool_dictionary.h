@@ -22,7 +22,7 @@ public:
         V Value;
         int64_t Weight = 0;
         int RefCount = 0;
-        int ForegroundGeneration = 0;                                             // times RefCount has risen from 0
+        int ForegroundGeneration = 0;                                             // number of times RefCount left 0
         typename std::list<std::shared_ptr<RefData>>::iterator unusedPosition{};  // only valid while RefCount is 0
     };
     using Entry = std::shared_ptr<RefData>;  // holders keep an entry alive even after it has left the cache

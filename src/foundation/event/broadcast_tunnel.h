@@ -25,7 +25,7 @@ public:
     }
 
     // Calls the key's receivers in the order of their registration. Receivers removed during the notification are
-    // skipped, and those added meanwhile are first called next time. Doesn't allocate memory.
+    // skipped, and new ones are only called by the next notification. Doesn't allocate memory.
     template <class Key> static void Notify(const Key& key, const V& value = {}) {
         if (auto found = ReceiverLists().find(key); found != ReceiverLists().end()) found->second.Notify(value);
     }
@@ -106,8 +106,8 @@ private:
     }
 };
 
-// The event bus for string keys such as "com.corvanthel.update.mark". An event can list the parts of the game that have
-// changed, such as "Inventory".
+// UpdateTunnel is the event bus for string keys such as "com.corvanthel.update.mark". Its events can list the parts of
+// the game that have changed, such as "Inventory".
 using Areas = std::vector<std::string>;
 using UpdateTunnel = BroadcastTunnel<std::string, Areas>;
 

@@ -17,7 +17,7 @@ public:
     static CsvFileReader Open(const std::string& fileName);  // throws if the file can't be read
 
     bool IsAtEnd() const { return position_ == text_.size(); }
-    bool ReadRow(CsvRow& row);  // returns false at an empty line or the end, where `row` keeps its old fields
+    bool ReadRow(CsvRow& row);  // false at an empty line or the end; the fields of `row` are then unchanged
 
 private:
     std::string text_;

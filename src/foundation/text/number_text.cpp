@@ -35,7 +35,7 @@ struct Decimal {
         fractionDigits.erase(0, places);
         integerDigits.erase(0, std::min(integerDigits.find_first_not_of('0'), integerDigits.size() - 1));
     }
-    std::string FractionText(size_t places, bool fillZero) const {  // includes the point; empty without decimals
+    std::string FractionText(size_t places, bool fillZero) const {  // includes the decimal point; may be empty
         std::string text = "." + fractionDigits.substr(0, places);
         if (fillZero) text.resize(places + 1, '0');
         else text.resize(text.find_last_not_of('0') + 1);

@@ -9,6 +9,6 @@ namespace velmorine {
 char32_t ConsumeCharacter(std::string_view& text);
 
 std::u16string ToUtf16(std::string_view text);
-size_t Utf16Length(std::string_view text);  // in code units, as the server measures text
+size_t Utf16Length(std::string_view text);  // length in UTF-16 code units, as used by the server
 
 }

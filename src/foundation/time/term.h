@@ -10,7 +10,7 @@ namespace velmorine {
 class Term {
 public:
     Term() = default;  // unbounded
-    // A bound of DateNone means unbounded.
+    // If `start` or `end` is DateNone, the period is unbounded on that side.
     Term(DateTime start, DateTime end, int clientStartOffsetSeconds, int clientEndOffsetSeconds);
     Term(std::optional<int64_t> startMs, std::optional<int64_t> endMs, int clientStartOffsetSeconds,
          int clientEndOffsetSeconds);

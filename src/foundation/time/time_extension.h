@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-inline constexpr DateTime DateNone;  // stands for "no date"
+inline constexpr DateTime DateNone;  // represents a missing date
 
 // Converts server times (Unix seconds, milliseconds or microseconds) to dates and back. Fractions of a unit are
 // truncated.

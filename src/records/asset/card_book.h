@@ -34,7 +34,7 @@ struct CardBookRewardData : IAsset, IProduct {
 struct BenefitData : IAsset, ISorted {
     int16_t cardID = 0;
     std::optional<BenefitType> benefitType;
-    int16_t unlockable = 0;          // 1 if available; it is unlocked from the start if `grade` is empty
+    int16_t unlockable = 0;          // 1 if available; unlocked from the start if `grade` is empty
     std::optional<CardGrade> grade;  // required card grade
     int16_t paymentType = 0;         // item code
     IconCode icon = 0;

@@ -43,7 +43,7 @@ struct IProduct {
     int32_t quantity = 0;
 };
 
-struct ITiming {  // a missing time means unbounded
+struct ITiming {  // unbounded if a time is missing
     std::optional<UnixMs> timeStartAt, timeEndAt;
 };
 

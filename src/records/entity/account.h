@@ -29,7 +29,7 @@ struct LoginEntity {
     }
 };
 
-// The server's record of a device.
+// A player's device, as registered on the server.
 struct UserDevice {
     std::string UUID;
     std::optional<int64_t> objectID;

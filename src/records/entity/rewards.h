@@ -25,7 +25,7 @@ struct RecentProvide {
 
     bool IsCardPack() const;
     std::vector<CardEntity> ToCard() const;        // empty unless the reward is a card pack
-    std::vector<ProfileEntity> ToProfile() const;  // empty unless the reward is profile pictures
+    std::vector<ProfileEntity> ToProfile() const;  // empty unless the reward contains profile pictures
     std::string ToString() const;
     static void Fields(auto& field) {
         using T = RecentProvide;

@@ -16,7 +16,7 @@ inline int StarsOf(const network::Record& record, Difficult difficulty) {
 inline constexpr int PassTicketCost = 20;  // price in diamonds for unlocking a song without a ticket
 
 // Determines which songs are locked. Buying a locked song unlocks it permanently. Clearing the previous song unlocks it
-// at the same difficulty, if both are in the same `lockGroup`. The game and the server both use this rule.
+// at the same difficulty, if both songs are in the same `lockGroup`. The game and the server share these rules.
 //     SongLocks{[&](int position) -> const MusicData& {…}, [&](int16_t music) {…}}.IsLocked(2, Difficult::HARD)
 template <class SongAt, class RecordOf> struct SongLocks {
     SongAt songAt;      // returns a song by its position in the list, from 0
