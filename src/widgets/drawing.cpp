@@ -12,11 +12,11 @@ namespace {
 
 using host::DrawContext, host::SceneObject, host::Vec2;
 
-enum class Kind { Other, Widget, Panel, Modifier };  // Modifier: draws nothing, but changes how children are drawn
+enum class Kind { Other, Widget, Panel, Modifier };  // a Modifier changes how its children are drawn
 
 Kind KindOf(host::Component& component) {
     static std::unordered_map<const Type*, Kind> kinds;
-    static std::pair<const Type*, Kind> last;  // most calls repeat the previous type
+    static std::pair<const Type*, Kind> last;  // cached because most calls repeat the previous type
     const Type* type = component.value().type;
     if (type == last.first) return last.second;
     auto [entry, isNew] = kinds.try_emplace(type);
@@ -27,10 +27,10 @@ Kind KindOf(host::Component& component) {
     return last = *entry, last.second;
 }
 
-struct DrawnPanel {  // a panel that is drawn in this frame
+struct DrawnPanel {  // a panel drawn in the current frame
     const UIPanel* panel;
     float z;
-    Vec2 softness;  // pixels
+    Vec2 softness;  // in pixels
     int rank = 0;   // position in the drawing order
 };
 struct VisibleWidget {
@@ -50,7 +50,7 @@ struct DrawItem {
     }
 };
 
-// Everything gathered to draw one frame. The object is reused to avoid allocating memory each time.
+// The data needed to draw a frame. Reused for each frame to avoid memory allocations.
 struct Frame {
     std::vector<DrawnPanel> panels;
     std::vector<VisibleWidget> visibleWidgets;
@@ -59,7 +59,7 @@ struct Frame {
     bool drawsAllPanels = false;
 
     struct Inherited {
-        int panelIndex = -1, layer = 0;  // `panelIndex` and `layer` of the nearest panel; -1 if nothing is drawn
+        int panelIndex = -1, layer = 0;  // values of the nearest panel; `panelIndex` is -1 if nothing is drawn
         float z = 0, scaleZ = 1;
     };
 
@@ -71,7 +71,7 @@ struct Frame {
                 if (!drawsAllPanels && component.get() != drawer) return;  // without a UIRoot, each panel draws itself
                 AddPanel(static_cast<UIPanel&>(*component), context, inherited);
             }
-        // On the drawer's own object, the canvas has already applied the components in front of the drawer.
+        // On the drawer's own object, the canvas has already applied all components before the drawer.
         bool isPending = &object != &drawer->object();
         for (auto& component : components) {
             const Kind kind = component->enabled ? KindOf(*component) : Kind::Other;

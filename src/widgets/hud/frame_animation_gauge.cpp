@@ -28,7 +28,7 @@ void UIFrameAnimationGauge::Created() {
 }
 
 void UIFrameAnimationGauge::SetValue(float value) {
-    value_ = value > 0 ? std::min(value, 1.f) : 0;  // NaN counts as 0
+    value_ = value > 0 ? std::min(value, 1.f) : 0;  // also turns NaN into 0
     UpdateGauge();
 }
 

@@ -4,15 +4,15 @@
 
 namespace velmorine {
 
-// A progress bar that is cropped on the right instead of squeezed. Its image can be animated. Optionally, `Tail` marks
-// the end of the bar and `Decoration` covers it.
+// A progress bar that crops its image on the right instead of squeezing it. The image can be animated. Optionally,
+// `Tail` marks the end of the bar, and `Decoration` covers the bar.
 class UIFrameAnimationGauge : public host::Component {
 public:
-    Ref<UIDynamicSprite> Sprite;  // its pivot must be on the left, like that of Decoration
-    UICache Tail;                 // at the end of the bar; hidden while the bar is empty or full
+    Ref<UIDynamicSprite> Sprite;  // Sprite and Decoration need their pivot on the left
+    UICache Tail;                 // marks the end of the bar; hidden while the bar is empty or full
     std::string FramePrefex;
     std::vector<std::string> FrameNames;  // if empty, the sprite keeps its image
-    bool IsNameChange = false;            // looks up each frame by name in the sprite's current atlas
+    bool IsNameChange = false;            // looks up frames by name in the sprite's current atlas
     float FrameSec = 1 / 60.f;
     bool IsAutoWidth = true;  // sets WidthFull to the width of the first image
     float WidthFull = 100;    // width at value 1
@@ -21,14 +21,14 @@ public:
     float DecorationPaddingStart = 0, DecorationPaddingLast = 0;
 
     float Value() const { return value_; }
-    void SetValue(float value);  // 0 to 1
+    void SetValue(float value);  // `value` ranges from 0 to 1
     float Width() const { return value_ * WidthFull; }
     void SetWidth(float width) { SetValue(width / WidthFull); }
 
     void Play(int startIdx) { current_ = startIdx, passed_ = 0, isPlaying_ = true; }
     void Stop() { isPlaying_ = false; }
     bool IsPlaying() const { return isPlaying_; }
-    void Animate();  // must be called every frame
+    void Animate();  // call every frame
     void SetFrame(int idx, bool force = false);
 
     void Created() override;

@@ -6,7 +6,7 @@ namespace velmorine {
 struct UIGaugeNormalizedAction {
     enum ACTION_STATE { None, Add, Erase };
     float ActionSecTimeFullLengthAdd = 2, ActionSecTimeFullLengthErase = 4;  // seconds from 0 to 1, and from 1 to 0
-    float ActionAccelAdd = 1.5f, ActionAccelErase = 1.5f;                    // easing exponent; 0 for no animation
+    float ActionAccelAdd = 1.5f, ActionAccelErase = 1.5f;                    // easing exponents; 0: no animation
 
     float Value = 0;
     ACTION_STATE State = None;
@@ -14,7 +14,7 @@ struct UIGaugeNormalizedAction {
     void Set(float value);               // sets the value without animation
     bool Play(float value, double now);  // returns false if there is nothing to animate
     void Update(double now);
-    void Stop() { Set(destination_); }  // jumps to the final value
+    void Stop() { Set(destination_); }  // skips to the final value
     bool IsAction() const { return State != None; }
 
     static void Fields(auto& field) {

@@ -49,7 +49,8 @@ void UINumber::ForceSetValue(uint32_t value) {
     length_ = std::clamp(FillZero, length_, std::max(length_, maxLength));
     for (int i = 0; i < length_; ++i, value /= 10) SetSprite(digits_[i], value % 10);
     ShowDigits();
-    // AlignFirstDigit() moves digits relative to their last positions, so they must be reset first or they would drift.
+    // Resets the digits first, because AlignFirstDigit() moves them relative to their last positions and they would
+    // drift.
     if (JustFit == Left) {
         for (int i = 0; i < maxLength; ++i) digits_[i].gameObject->box.pos = places_[i];
         CleanPivotPosition();

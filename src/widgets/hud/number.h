@@ -9,21 +9,20 @@ namespace velmorine {
 // Numbers with too many digits are shown as all nines.
 class UINumber : public host::Component {
 public:
-    // Alignment. Despite their names, Left aligns the number to the right, and Right to the left. With Fixed, digits
-    // keep their positions from the layout.
+    // Alignment. Despite its name, Left aligns the number to the right, and Right to the left. With Fixed, digits keep
+    // their positions from the layout.
     enum PivotType { Left, Center, Right, Fixed };
     PivotType Pivot = Left;
-    PivotType JustFit = Fixed;           // if Left, the first digit takes the place of the hidden digit before it
+    PivotType JustFit = Fixed;           // if Left, the first digit replaces the hidden digit before it
     std::string NumberSpriteNamePrefix;  // sprite names consist of this prefix and a digit
     uint32_t InitValue = 0;
     int FillZero = 0;             // minimum number of digits
-    std::vector<UICache> Commas;  // separators between groups of digits, from right to left; only for Fixed
+    std::vector<UICache> Commas;  // digit separators, from right to left; only for Fixed
     int CommaDigitDistance = 3;   // digits per group
     std::vector<UICache> Signs;
-    int SelectedSign = -1;  // index of the sign shown before the number, or -1 if none
+    int SelectedSign = -1;  // index of the sign before the number, or -1 if none
     float SignPadding = 0;
-    // Left and right edges of the row of evenly spaced digits. By default, they are measured from the digits in the
-    // layout.
+    // Left and right edges of the row when digits are evenly spaced. Defaults to the edges of the digits in the layout.
     static constexpr float kFromLayout = std::numeric_limits<float>::max();
     float ManualPosLeft = kFromLayout, ManualPosRight = kFromLayout;
 
@@ -71,7 +70,7 @@ private:
 // A UINumber that takes its digits from textures instead of an atlas.
 class UINumberTexture : public UINumber {
 public:
-    void SetCache(std::vector<std::shared_ptr<const host::Texture>> textures);  // for the digits 0 to 9
+    void SetCache(std::vector<std::shared_ptr<const host::Texture>> textures);  // `textures` shows the digits 0 to 9
 
 private:
     UICache CreateNumberObject(host::SceneObject& child, int index) override;

@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// Applies its colour, which an animation clip can change, to a widget and its AdditionalWidgets. If other code changes
-// the widget's colour, the new colour is adopted.
+// Applies its colour, which animation clips can change, to a widget and its AdditionalWidgets. If other code changes
+// the widget's colour, this component adopts it.
 class UISpriteColor : public host::Component {
 public:
     host::Color Color;
@@ -18,7 +18,7 @@ public:
     void ForceUpdateAlpha(float alpha);
     host::Color Initial() const { return initial_; }  // the colour from the layout
 
-    UISpriteColor() { order = 10; }  // updated after animation clips
+    UISpriteColor() { order = 10; }  // runs after animation clips
     void Created() override;
     void LateUpdate() override;
     static void Fields(auto& field) {

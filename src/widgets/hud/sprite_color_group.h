@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// Applies one colour, which an animation clip can change, to all widgets on and below the objects in Bases, except
-// those in Ignores.
+// Applies one colour, which animation clips can change, to all widgets on and below the objects in Bases, except those
+// in Ignores.
 class UISpriteColorGroup : public host::Component {
 public:
     std::vector<Ref<host::SceneObject>> Bases;  // the first one defaults to this component's object
@@ -13,11 +13,11 @@ public:
     bool AlphaOnly = false;
     bool AlphaHideAnim = false;  // like AlphaOnly, but never makes a widget more opaque
 
-    void Refresh();  // call this after adding or removing widgets
+    void Refresh();  // call after adding or removing widgets
     void ForceUpdate(host::Color color);
     host::Color Initial() const { return initial_; }  // the colour from the layout
 
-    UISpriteColorGroup() { order = 10; }  // updated after animation clips
+    UISpriteColorGroup() { order = 10; }  // runs after animation clips
     void Created() override;
     void LateUpdate() override;
     static void Fields(auto& field) {

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// A flip-book animation: an animation clip changes Current, which selects one of the images whose names start with
+// A flip-book animation. Animation clips change Current, which selects one of the images whose names start with
 // FramePrefix.
 class UISpriteFrame : public host::Component {
 public:
@@ -14,7 +14,7 @@ public:
 
     void RebuildSpriteList();
 
-    UISpriteFrame() { order = 10; }  // updated after animation clips
+    UISpriteFrame() { order = 10; }  // runs after animation clips
     void Started() override { RebuildSpriteList(); }
     void LateUpdate() override;
     static void Fields(auto& field) {

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// A pool of sprites that are requested by key every frame. EndUpdate() hides those that weren't requested, and keeps
+// A pool of sprites that are requested by key every frame. EndUpdate() hides sprites that weren't requested, and keeps
 // them for reuse.
 class UISpriteSet : public host::Component {
 public:
@@ -21,15 +21,15 @@ public:
     UISprite& RenderSpriteAutoAnim(int key, host::Vec2 pos, host::Vec2 size, float fps, int depth);
     void EndUpdate();
     int SpriteRenderCount() const { return Pool.Count(); }
-    // Texture coordinates of an image whose edges are moved by `offset` (in units, y up). Empty if the image is
-    // missing.
+    // Returns the texture coordinates of an image, with its edges moved by `offset` (in units, y up). Empty if the
+    // image is missing.
     host::Rect CalcSpriteUV(int sprIdx, const host::Rect& offset) const;
 
     struct SpriteCache {
         UISprite* sprite;
         int key = 0, sprIdx = 0;
         float deltaTime = 0;
-        bool use = false;  // requested in this frame
+        bool use = false;  // whether the sprite was requested in this frame
     };
     SpriteCache& GetSpriteCache(int key);  // shows the key's sprite in this frame, without changing it
 

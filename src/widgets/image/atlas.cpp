@@ -39,7 +39,7 @@ UIAtlas::Sprite* UIAtlas::GetSprite(std::string_view name) {
     UIAtlas& atlas = ReplacementOrSelf();
     if (auto found = atlas.sprites_.find(name); found != atlas.sprites_.end()) return atlas.Open(found->second);
     if (!atlas.folder_.empty()) return nullptr;
-    const host::Sprite& picture = host::Art(name);  // the atlas "" has no list of images, so they are loaded by name
+    const host::Sprite& picture = host::Art(name);  // the atlas "" has no image list, so load by name
     return picture.texture ? &atlas.Add(name, picture) : nullptr;
 }
 

@@ -18,8 +18,8 @@ public:
         host::Sprite picture;  // can be replaced at any time; widgets then show the new image
         // The area inside the border, in units from the lower left corner. If not set, the border of `picture` applies.
         std::optional<host::Rect> inner{};
-        // Transparent margins that were trimmed from the image, as fractions of the remaining size. The rest is drawn
-        // where it was before trimming.
+        // Transparent margins that were trimmed from the image, as fractions of the remaining size. The image keeps the
+        // position it had before trimming.
         float paddingLeft = 0, paddingRight = 0, paddingTop = 0, paddingBottom = 0;
         std::shared_ptr<host::Material> material{};  // see SetSpriteMaterial()
 
@@ -27,30 +27,30 @@ public:
         host::Vec2 Unit() const;                        // size of one unit in texture coordinates
         host::Rect UV(const host::Rect& offset) const;  // texture coordinates, with edges moved by `offset` units, y up
     };
-    static UIAtlas& Of(std::string_view folder);  // "" for images that aren't in any folder
+    static UIAtlas& Of(std::string_view folder);  // "" for images outside any folder
 
     Sprite* GetSprite(std::string_view name);  // null if not found
-    Sprite* First();                           // in alphabetical order; null if the folder is empty, and for ""
+    Sprite* First();                           // first by name; null if the folder is empty, and for ""
     // Sorted names that contain all words of `match`, ignoring case. An exact match is returned alone.
     std::vector<std::string> GetListOfSprites(std::string_view match = "");
     std::vector<std::string> GetListOfFrames(std::string_view prefix);  // sorted names that start with `prefix`
     Sprite& Add(std::string_view name, host::Sprite picture);           // replaces the image of an existing sprite
 
-    // The material for widgets that show this atlas and have none of their own. If null, they draw plain images.
+    // The default material for widgets that show this atlas. If null, they draw plain images.
     const std::shared_ptr<host::Material>& spriteMaterial() { return ReplacementOrSelf().material_; }
     void SetSpriteMaterial(std::shared_ptr<host::Material> material);
 
-    // Scales the native size and the borders of widgets that show this atlas; 0.25 to 4.
+    // Scales the native size and borders of widgets that show this atlas, by 0.25 to 4.
     float pixelSize() { return ReplacementOrSelf().pixelSize_; }
     void SetPixelSize(float size) { ReplacementOrSelf().pixelSize_ = std::clamp(size, 0.25f, 4.f); }
 
-    // Releases all images; only call this while no widget shows them. Images from the folder are reloaded on demand.
+    // Releases all images. Call this only while no widget shows them. Images from the folder are reloaded on demand.
     void Release();
 
-    // Uses another atlas in place of this one, or none if `atlas` is null or this atlas itself. If this atlas was
+    // Uses another atlas in place of this one. Null, or this atlas itself, ends the replacement. If this atlas was
     // replacing `atlas`, that replacement ends. Returns false if the result would still be circular.
     bool SetReplacement(UIAtlas* atlas);
-    static bool CheckIfRelated(const UIAtlas& a, const UIAtlas& b);  // one replaces the other, or both are the same
+    static bool CheckIfRelated(const UIAtlas& a, const UIAtlas& b);  // the same atlas, or one replaces the other
     static int replacementVersion() { return replacementVersion_; }  // changes with each successful SetReplacement()
 
 private:

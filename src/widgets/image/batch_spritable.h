@@ -3,19 +3,19 @@
 
 namespace velmorine {
 
-// A group of quads for a UIBatchSpriteSorter. Corners are numbered consecutively, in this order for each quad: top
+// A group of quads for a UIBatchSpriteSorter. Corners are numbered consecutively. Within each quad, the order is top
 // right, bottom right, bottom left, top left.
 struct IBatchSpritable {
     int Order = 0;             // lower values are drawn first
-    int start = 0, count = 1;  // the first quad to draw, and one past the last
+    int start = 0, count = 1;  // first quad to draw, and one past the last
     const host::Texture* texture = nullptr;
 
     virtual host::Vec2 GetPosition(int corner) const = 0;  // local units of the sorter's object, y up
     virtual host::Vec2 GetUV(int corner) const = 0;
     virtual host::Color32 GetColor(int corner) const = 0;
 
-    // Writes the corners of all quads to draw, and returns how many it has written. Types that store corners in arrays
-    // may override this with a faster version.
+    // Writes the corners of all quads to draw, and returns their number. Types that store corners in arrays can
+    // override this with a faster version.
     virtual size_t Write(host::Vec3* points, host::Vec2* uvs, host::Color32* colors) const {
         size_t end = 0;
         for (int corner = start * 4; corner < count * 4; ++corner, ++end) {

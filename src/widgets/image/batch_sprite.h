@@ -8,7 +8,7 @@
 
 namespace velmorine {
 
-// Draws hundreds of small images that move every frame, without a scene object for each. Every frame:
+// Draws hundreds of small moving images without creating a scene object for each. Every frame:
 //     sorter.BeginUpdate(), sprites.BeginUpdate();
 //     auto& record = sprites.RenderSprite(order);
 //     record.UpdatePosition(position, size);
@@ -16,7 +16,7 @@ namespace velmorine {
 //     sprites.EndUpdate(sorter.UpdateRenderingOrder()), sorter.EndUpdate();
 class UIBatchSprite : public host::Component {
 public:
-    // One image, or a polygon of several quads. Records are reused with their old contents, except for Order.
+    // An image, or a polygon of several quads. Records are reused with their old contents, except for Order.
     struct Record final : IBatchSpritable {
         float deltaTime = 0;  // free for use by the caller
         int sprIdx = -1;      // the sprite that `uv` shows
@@ -40,9 +40,9 @@ public:
         void Show(const UIBatchSprite& sprites, int sprIdx, const host::Rect& uvArea);
     };
 
-    // A part of an image, with precalculated texture coordinates.
+    // Part of an image, with precalculated texture coordinates.
     struct UVSet {
-        int Index = 0;                                                         // in SpriteNames
+        int Index = 0;                                                         // index in SpriteNames
         float xMinOffset = 0, xMaxOffset = 0, yMinOffset = 0, yMaxOffset = 0;  // units by which each edge is moved
         host::Rect UV;
         static void Fields(auto& field) {
@@ -53,7 +53,7 @@ public:
     };
 
     std::string Atlas;         // art folder name
-    int SpriteMaxCount = 256;  // per frame
+    int SpriteMaxCount = 256;  // maximum number of sprites per frame
     std::vector<std::string> SpriteNames;
     std::string SpriteNamePrefix;
     std::vector<UVSet> UVSets;
@@ -62,11 +62,11 @@ public:
     void ChangeSpriteNames();  // call after changing Atlas, SpriteNames, SpriteNamePrefix or UVSets
 
     void BeginUpdate();
-    Record& RenderSprite(int order);  // throws std::overflow_error if there are more than SpriteMaxCount
+    Record& RenderSprite(int order);  // throws std::overflow_error beyond SpriteMaxCount records
     void EndUpdate(std::vector<const IBatchSpritable*>& list);
     int SpriteRenderCount() const { return pool_->Count(); }
 
-    host::Rect GetSpriteUV(int sprIdx) const;  // empty if the image is missing or the index invalid
+    host::Rect GetSpriteUV(int sprIdx) const;  // empty if the image is missing or the index is invalid
     host::Rect CalcSpriteUV(int sprIdx, const host::Rect& offset) const;
     const host::Texture* TextureOf(int sprIdx) const;
 
@@ -80,7 +80,7 @@ public:
 
 protected:
     struct Capacity {
-        int quads = 1, uvs = 1;  // per record
+        int quads = 1, uvs = 1;  // maximum numbers per record
     };
     virtual Capacity RecordCapacity() const { return {}; }
 
@@ -96,7 +96,7 @@ private:
 // `texture` if the atlas has more than one.
 class UIBatchPolySprite : public UIBatchSprite {
 public:
-    int QuadCapacity = 16, UVCapacity = 1;  // per record; if UVCapacity is 1, all quads show the same part of the image
+    int QuadCapacity = 16, UVCapacity = 1;  // per record; if UVCapacity is 1, all quads show the same part
     static void Fields(auto& field) {
         UIBatchSprite::Fields(field), field("QuadCapacity", &UIBatchPolySprite::QuadCapacity);
         field("UVCapacity", &UIBatchPolySprite::UVCapacity);

@@ -12,14 +12,14 @@ void UIBatchSpriteSorter::Created() {
 
 void UIBatchSpriteSorter::EndUpdate() {
     keys_.clear();
-    for (size_t i = 0; i < list_.size(); ++i)  // flips the sign bit, because negative orders would otherwise come last
+    for (size_t i = 0; i < list_.size(); ++i)  // flips the sign bit so that negative orders come first
         keys_.push_back(uint64_t(uint32_t(list_[i]->Order) ^ 1u << 31) << 32 | i);
     if (IsSorting && !std::is_sorted(keys_.begin(), keys_.end())) std::sort(keys_.begin(), keys_.end());
 }
 
 void UIBatchSpriteSorter::Fill() {
     runs_.clear();
-    size_t end = 0;  // number of points written
+    size_t end = 0;  // number of points written so far
     for (const uint64_t key : keys_) {
         const IBatchSpritable& quads = *list_[uint32_t(key)];
         if (runs_.empty() || runs_.back().texture != quads.texture) runs_.push_back({quads.texture, 0});
@@ -40,7 +40,7 @@ void UIBatchSpriteSorter::OnFill(const host::DrawContext& context, const host::P
     for (const Run& run : runs_) {
         const size_t count = run.end - start;
         host::Sprite sprite;
-        // The texture belongs to the atlas, so this shared_ptr doesn't own it.
+        // The atlas owns the texture, so this shared_ptr doesn't.
         sprite.texture = {std::shared_ptr<void>(), run.texture};
         context.canvas.batcher.DrawMesh(
             context.toScreen,

@@ -3,11 +3,11 @@
 
 namespace velmorine {
 
-// Draws the contents of one or more UIBatchSprites, or any other quads.
+// Draws the contents of UIBatchSprites, or any other quads.
 class UIBatchSpriteSorter : public UIWidget {
 public:
-    std::string Atlas;        // its material is used if this widget has none
-    bool IsSorting = true;    // sorts by Order; otherwise, and on ties, keeps the order of insertion
+    std::string Atlas;        // provides the material if this widget has none
+    bool IsSorting = true;    // sorts by Order; otherwise, and on ties, keeps the insertion order
     int RectangleMaxNum = 0;  // number of quads to reserve memory for, not a limit
 
     void BeginUpdate() { list_.clear(), keys_.clear(), isFilled_ = false; }

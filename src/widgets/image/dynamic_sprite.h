@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Shows part of its image, stretched to the size of its object.
+// Shows part of an image, stretched to the size of its object.
 class UIDynamicSprite : public UISprite {
 public:
     struct Part {  // in units, from the lower left corner of the image
@@ -40,8 +40,8 @@ private:
     host::Rect ToUV(const host::Rect& area);
 };
 
-// Lets an animation clip move the visible part of a sprite. The sprite is only updated when OffsetRect changes here, so
-// other code can set its visible part in between.
+// Lets animation clips move the visible part of a sprite. The sprite is only updated when this OffsetRect changes, so
+// other code can set the visible part in between.
 class UIDynamicSpriteUVAnimation : public host::Component {
 public:
     UIDynamicSprite::Part OffsetRect;
@@ -49,7 +49,7 @@ public:
 
     void ResetUV();  // copies OffsetRect from the sprite
 
-    UIDynamicSpriteUVAnimation() { order = 10; }  // updated after animation clips
+    UIDynamicSpriteUVAnimation() { order = 10; }  // runs after animation clips
     void LateUpdate() override;
     static void Fields(auto& field) {
         Component::Fields(field), field("OffsetRect", &UIDynamicSpriteUVAnimation::OffsetRect);

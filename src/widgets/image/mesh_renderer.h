@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Draws any triangle mesh on the canvas, centred on the pivot of its object.
+// Draws a triangle mesh on the canvas, centred on the object's pivot.
 class UIMeshRenderer : public host::Graphic {
 public:
     std::vector<host::Vec3> points;
@@ -18,12 +18,12 @@ private:
     std::vector<host::Color32> colors_;  // all white
 };
 
-// A UIMeshRenderer whose image is rotated by the shader of its material, such as "Rotation".
+// A UIMeshRenderer whose image is rotated by its material's shader, such as "Rotation".
 class UIMeshRotationRenderer : public UIMeshRenderer {
 public:
-    float rotation = 0;  // degrees
+    float rotation = 0;  // in degrees
 
-    UIMeshRotationRenderer() { order = 10; }  // updated after animation clips
+    UIMeshRotationRenderer() { order = 10; }  // runs after animation clips
     void LateUpdate() override {
         if (material) (*material)["_RotationA"].value = {rotation};
     }

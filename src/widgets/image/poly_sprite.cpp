@@ -16,7 +16,7 @@ static Vec2 PointAt(const Rect& rect, Vec2 fraction) {  // std::lerp returns the
     return {std::lerp(rect.min.x, rect.max.x, fraction.x), std::lerp(rect.min.y, rect.max.y, fraction.y)};
 }
 
-// Draws horizontal strips. With only two triangles, the image would have a kink along their shared diagonal if opposite
+// Draws the image in horizontal strips. With only two triangles, it would have a kink along the diagonal if opposite
 // sides differ in length.
 void UIPolySprite::Fill(const UIAtlas::Sprite& sprite, const host::DrawContext& context, const host::Paint& paint) {
     constexpr int kStrips = 16;

@@ -3,16 +3,16 @@
 
 namespace velmorine {
 
-// Draws its image as a quadrilateral with freely placed corners.
+// Draws an image as a quadrilateral with freely placed corners.
 class UIPolySprite : public UISprite {
 public:
     // Offsets of the top left, bottom left, top right and bottom right corners from the centre of the object's
     // rectangle, in units.
     host::Vec2 LT, LB, RT, RB;
 
-    // The point of the image shown at each corner. (0, 0) is the image's lower left corner, (1, 1) its upper right.
+    // The point of the image shown at each corner, from (0, 0) at the lower left to (1, 1) at the upper right.
     host::Vec2 LTUV{0, 1}, LBUV, RTUV{1, 1}, RBUV{1, 0};
-    host::Rect Padding;  // moves the edges of the visible part by this many units, y up; added to OuterOffset
+    host::Rect Padding;  // added to OuterOffset: moves the edges of the visible part, in units, y up
 
     // The object's position plus LT, LB, RT or RB.
     host::Vec2 CurLeftTopPos() const { return object().box.pos + LT; }
@@ -20,7 +20,7 @@ public:
     host::Vec2 CurRightTopPos() const { return object().box.pos + RT; }
     host::Vec2 CurRightBottomPos() const { return object().box.pos + RB; }
 
-    void SetRect();  // moves the corners to the object's rectangle and shows the whole image
+    void SetRect();  // moves the corners to the object's rectangle, and shows the whole image
     void SetUV();    // shows the whole image
 
     static void Fields(auto& field) {

@@ -4,12 +4,11 @@
 
 namespace velmorine {
 
-// Shows one image of an atlas.
 class UISprite : public UIWidget {
 public:
-    std::string atlas;       // art folder name; empty for images that aren't in any folder
-    std::string spriteName;  // if missing from the folder, its first image is shown
-    host::Rect OuterOffset;  // moves the edges of the visible part of the image, in units, y up
+    std::string atlas;       // art folder name; empty for images outside any folder
+    std::string spriteName;  // if not found, the folder's first image is shown
+    host::Rect OuterOffset;  // moves the edges of the visible part, in units, y up
 
     UIAtlas::Sprite* sprite();  // null if neither this sprite nor a substitute exists
     // Shows this sprite until `atlas`, `spriteName` or any atlas replacement changes. Null reverts to the names.
@@ -31,7 +30,7 @@ protected:
     float PixelSize() const { return UIAtlas::Of(atlas).pixelSize(); }
 
 private:
-    std::string shownAtlas_, shownName_;  // the names with which `sprite_` was looked up
+    std::string shownAtlas_, shownName_;  // the names used to look up `sprite_`
     UIAtlas::Sprite* sprite_ = nullptr;
     int replacementVersion_ = 0;
 };
@@ -40,10 +39,10 @@ private:
 class UISlicedSprite : public UISprite {
 public:
     bool fillCenter = true;
-    bool ignoreParentScale = false;  // if false, the border also keeps its width when parent objects are scaled
+    bool ignoreParentScale = false;  // if false, the border also keeps its width when parents are scaled
 
     host::Rect border() override;
-    void MakePixelPerfect() override;  // rounds the size to even numbers and the position to whole units
+    void MakePixelPerfect() override;  // rounds the size to even numbers, and the position to whole units
     host::Rect TrimmedMargins() override { return {}; }
     static void Fields(auto& field) {
         UISprite::Fields(field), field("fillCenter", &UISlicedSprite::fillCenter);

@@ -26,7 +26,7 @@ WWWFile::Result UITexture::SetTexture(const TexturePath& path, Loading options) 
         if (self) self->ApplyTexture(result->IsSucceed ? result->Texture : nullptr, fallback, options);
     };
     const auto load = WWWManaged::Load(*this, path.downloadPath, onLoaded);
-    if (self && !load->IsDone) loading_ = load;  // if done, the callback may already have started another load
+    if (self && !load->IsDone) loading_ = load;  // if done, the callback may have started another load
     return load;
 }
 

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Shows any texture, not only images of an atlas.
+// Shows any texture, unlike UISprite, which only shows atlas images.
 class UITexture : public UIWidget {
 public:
     std::shared_ptr<const host::Texture> mainTexture;
@@ -15,8 +15,8 @@ public:
         bool isAutoVisible = false;  // disables the widget until the image is loaded
         std::function<void(bool isLoaded)> done;
     };
-    // Shows an image. If it comes from the content server, returns its load operation. A load that is still in progress
-    // is cancelled without calling its `done`. If `path` is empty, the current image stays.
+    // Shows an image. If it comes from the content server, returns the load operation. A previous load still in
+    // progress is cancelled without calling its `done`. If `path` is empty, the current image stays.
     WWWFile::Result SetTexture(const TexturePath& path, Loading options);
     void ClearTexture();
 
