@@ -30,14 +30,14 @@ std::optional<std::string> Api::Respond(const EncryptedRequest& encrypted) {
         const wire::Response response = Handle(encrypted, *request, responseText);
         if (responseText.empty()) responseText = wire::WriteResponse(response);
     } catch (const Database::Unavailable& error) {
-        setFailure(COULD_NOT_OPEN_DB_CONNECTION, error);  // the game offers to retry
+        setFailure(COULD_NOT_OPEN_DB_CONNECTION, error);  // makes the game offer a retry
     } catch (const std::exception& error) { setFailure(EXCEPT, error); }
     return Cipher::encrypt(key_, encrypted.vector, responseText);
 }
 
 // Players whose master data becomes outdated during a song can use the old version until an hour after the song. They
-// can only start new songs within an hour of their first request with the outdated version. During a song, the current
-// time can always be requested, because the game may do that first.
+// can only start new songs within an hour of their first request with the outdated version. Until a song is over,
+// requests for the current time are always accepted, because the game may send one before it reports the result.
 bool Api::AcceptsOldVersion(int64_t account, const std::string& assetVersion, const wire::Request& request,
                             int64_t now) {
     const auto found = latestSongs_.find(account);
@@ -77,7 +77,8 @@ wire::Response Api::Handle(const EncryptedRequest& encrypted, const wire::Reques
         if (account->token != token) return reject(ACCESSTOKEN_UNVALIDATE);  // the player has signed in again since
         context.account = *account;
     }
-    // A retry has the same vector: if the request was handled but its response lost, send that response again.
+    // Retries reuse the initialization vector. If the request was already handled but its response was lost, sends that
+    // response again.
     const std::string retryKey = encrypted.vector + request.method;
     if (context.account.id && context.account.lastRequest == retryKey)
         return repeatedResponse = context.account.lastResponse, wire::Response();

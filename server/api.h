@@ -3,7 +3,7 @@
 
 namespace velmorine::server {
 
-// Handles the game's requests. Not thread-safe. The changes of each request are saved completely or not at all.
+// Handles the game's requests, each in a database transaction. Not thread-safe.
 class Api {
 public:
     struct EncryptedRequest {

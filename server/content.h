@@ -14,8 +14,8 @@ template <class T> struct Sheet {
     const char* name;
 };
 
-// The content builder's output: files that are served to the game, and tables that the rules read. Some rows recur
-// (EVERY_DAYS), so there are events on any day.
+// The content builder's output: files that are served to the game, and tables that the rules read. Events in some
+// tables recur (EVERY_DAYS), so the game never runs out of them.
 class Content {
 public:
     // `address` is the server's own, such as "http://127.0.0.1:1234/". Throws if content is missing or damaged.
@@ -25,7 +25,7 @@ public:
     std::map<std::string, std::string> generatedFiles;  // path → content of files that aren't served from disk
 
     void UpdateEvents(int64_t now);  // moves recurring rows to their current or next occurrence; `now` in Unix ms
-    // Also accepts the previous version, for an hour.
+    // Also accepts the previous version for an hour after an update.
     bool IsValidVersion(const std::string& version, int64_t now) const;
 
     template <class T> const std::vector<T>& Rows(Sheet<T> sheet) const {
@@ -50,7 +50,7 @@ private:
 
     std::string folder_, key_;
     std::vector<PackedSheet> sheets_;
-    std::map<std::string, std::string, std::less<>> recurringSheets_;  // as the builder wrote them
+    std::map<std::string, std::string, std::less<>> recurringSheets_;  // original rows from the content builder
     std::map<std::string, std::string, std::less<>> replacedSheets_;   // sheets that differ from their files
     int64_t validFrom_ = 0, validUntil_ = 0;  // the time range in which the tables are valid; Unix ms
     std::string previousVersion_;

@@ -38,7 +38,7 @@ void RemoveDatabase(const std::string& file) {
     for (auto suffix : {"", "-journal", "-wal", "-shm"}) fs::remove(file + suffix, ignored);
 }
 
-// Runs `action` on a file that may be damaged. Logs errors instead of throwing them, except temporary ones.
+// Runs `action` on a file that may be damaged. Logs errors instead of throwing them, unless they are temporary.
 void LogErrors(auto action) {
     try {
         action();
@@ -110,7 +110,7 @@ void RebuildDatabase(const std::string& newFile, const char* createTables, std::
         "COMMIT");
 }
 
-// If the program is killed at any point, the next start finds either the damaged file or the new one.
+// Can be interrupted at any point: the next start finds either the damaged file or the repaired one.
 void RepairDatabase(const std::string& file, const char* createTables) {
     const std::string newFile = file + ".new";
     std::string damagedCopy = file + ".damaged";
@@ -118,7 +118,7 @@ void RepairDatabase(const std::string& file, const char* createTables) {
     try {
         CopyWithLog(file, damagedCopy);
         RebuildDatabase(newFile, createTables, {BackupPath(file), damagedCopy});
-    } catch (...) {  // otherwise each start would use more disk space
+    } catch (...) {  // otherwise, each start would leave another copy behind
         RemoveDatabase(damagedCopy), RemoveDatabase(newFile);
         throw;
     }

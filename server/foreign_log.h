@@ -3,8 +3,8 @@
 
 namespace velmorine::server {
 
-// Moves the write-ahead log of a database aside if the database has been replaced by a copy since. SQLite replays a log
-// that a killed game has left behind, which would destroy the copied accounts.
+// Moves a database's write-ahead log aside if the database has been replaced by a copy. Otherwise, SQLite would replay
+// the log that a killed game has left behind, and destroy the copied accounts.
 void SetForeignLogAside(const std::string& file);
 
 }

@@ -52,7 +52,7 @@ sockaddr_in GetAddress(int socket, decltype(getsockname) getName) {
     return address;
 }
 
-// Receives each new connection, and passes it to the threads or closes it.
+// Closes connections from other users, and passes all others to the thread pool.
 class ConnectionFilter : public httplib::TaskQueue {
 public:
     ConnectionFilter(int listener, size_t threads) : listener_(listener), threads_(threads) {
@@ -61,7 +61,7 @@ public:
     }
 
 private:
-    // Older versions of the library return void.
+    // In older versions of the library, enqueue() returns void.
     using EnqueueResult = decltype(std::declval<httplib::TaskQueue&>().enqueue({}));
 
     EnqueueResult enqueue(std::function<void()> task) override {
@@ -76,7 +76,8 @@ private:
     }
     void shutdown() override { threads_.shutdown(); }
 
-    // The library doesn't pass the new socket. It usually has the same descriptor as the previous one.
+    // Finds the new connection's socket, which the library doesn't pass. It usually has the same descriptor as the
+    // previous one.
     int FindNewConnection() {
         if (!IsNewConnection(lastDescriptor_))
             for (lastDescriptor_ = 0; lastDescriptor_ < maxDescriptors_ && !IsNewConnection(lastDescriptor_);

@@ -5,12 +5,10 @@
 
 namespace velmorine::server {
 
-// Records of something that recurs, such as an event. There is one for each occurrence, which `T::Time()` identifies,
-// and all are stored under the same key:
+// Records of a recurring event: one per occurrence, which `T::Time()` identifies, all stored under the same key.
 //     constexpr Shelf<Occurrences<MarathonProgress>> marathonProgress{"marathon"};
-// Records never expire by date, because the clock may be wrong for a while: another occurrence then starts, and the
-// original one continues once the clock is corrected. Instead, the least recently written record is dropped if there
-// are too many.
+// Records don't expire by date, because the clock may be wrong for a while. If there are too many, the least recently
+// written one is dropped.
 template <class T> struct Occurrences : T {  // the base is the most recently written record
     std::vector<T> previous;
     static void Fields(auto& field) { T::Fields(field), field("before", &Occurrences::previous); }

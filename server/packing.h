@@ -4,14 +4,14 @@
 #include <string_view>
 #include <vector>
 
-// The format in which a content server stores the master data: a file for each sheet, a list of them, and a version of
-// the whole. The server replaces {server} with its own address.
+// The format in which a content server stores the master data: a file for each sheet, a list of these files, and an
+// overall version. The server replaces {server} with its own address.
 namespace velmorine::server {
 
 constexpr const char* ADDRESS_PLACEHOLDER = "{server}";
 
-// The member of recurring rows that contains their interval in days. The times of a row (members that end in "At") move
-// by multiples of it, to the current or next occurrence.
+// The column that contains the interval of recurring rows, in days. Their times (columns that end in "At") move by
+// multiples of the interval, to the current or next occurrence.
 constexpr const char* EVERY_DAYS = "everyDays";
 constexpr const char* RECURRING_SHEETS = "live/moving.json";  // lists the sheets with recurring rows
 

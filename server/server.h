@@ -4,8 +4,8 @@
 #include <memory>
 #include <string>
 
-// The game's own server, which runs on the player's machine. It serves the content that the builder has made and stores
-// the accounts. It runs either as a separate program or inside the game, on its own threads.
+// The game's own server, which runs on the player's machine. It serves the content builder's output and stores the
+// accounts. It runs either as a separate program or inside the game, on its own threads.
 namespace velmorine::server {
 
 struct Options {

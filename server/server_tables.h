@@ -2,7 +2,7 @@
 #include <algorithm>
 #include <string_view>
 
-// Tables and columns of the master data that the game doesn't read, only the server and the content builder.
+// Tables and columns of the master data that only the server and the content builder read, not the game.
 namespace velmorine::server {
 
 constexpr std::string_view SERVER_SHEETS[] = {"collectboxdata", "gameeventdata", "cardpackdata", "refusedworddata"};

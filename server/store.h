@@ -13,8 +13,7 @@ template <class T> struct Shelf {
     const char* name;
 };
 
-// The server's storage. Changes between Begin and Commit are saved completely or, if the program ends before that, not
-// at all.
+// The server's database. Changes between Begin() and Commit() form a transaction.
 class Store {
 public:
     explicit Store(const std::string& folder);  // throws if the database can't be opened

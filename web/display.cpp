@@ -45,7 +45,7 @@ static std::string StartDisplayServer(int keyDescriptor, const std::string& keyP
     return displayNumber;
 }
 
-// Gives this user's processes access to the display, because they render the pages. Other users have none.
+// Lets all processes of the current user access the display, because the ones that render pages need it.
 static void AllowOwnUser() {
     const std::string kind = "localuser", name = "#" + std::to_string(getuid());
     XServerInterpretedAddress user{int(kind.size()), int(name.size()), const_cast<char*>(kind.data()),

@@ -52,7 +52,7 @@ void Scroll(GtkWidget* window, double x, double y, double deltaX, double deltaY)
     GdkEvent* const event = gdk_event_new(GDK_SCROLL);
     event->scroll.time = EventTime(), event->scroll.x = x, event->scroll.y = y;
     event->scroll.direction = GDK_SCROLL_SMOOTH;
-    // WebKit rounds towards zero, so a little is added.
+    // Adds a little, because WebKit rounds towards zero.
     const auto toWheelSteps = [wheelStep](double delta) {
         return delta == 0 ? 0 : (delta + std::copysign(0.01, delta)) / wheelStep;
     };

@@ -1,5 +1,5 @@
 // Renders web pages for the game. It is a separate program, so the game doesn't link or load WebKit. File descriptor 3
-// is a socket to the game, which preserves message boundaries. Descriptor 4 is the memory for the picture.
+// is a socket to the game, which preserves message boundaries. Descriptor 4 is the shared memory for rendered frames.
 #include "display.h"
 #include "game.h"
 #include "guard.h"

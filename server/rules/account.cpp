@@ -6,7 +6,6 @@
 #include "marathon.h"
 #include "player.h"
 
-// Creates accounts, and signs players in.
 namespace velmorine::server {
 namespace {
 

@@ -2,7 +2,6 @@
 #include "records/entity/account.h"
 #include "rules.h"
 
-// Signing in, and moving an account to another device.
 namespace velmorine::server {
 
 constexpr Shelf<UserDevice> devices{"device"};
@@ -11,10 +10,10 @@ constexpr Shelf<UserDevice> devices{"device"};
 // transferred.
 Store::Account Authenticate(RequestContext& context, const std::string& userId, const std::string& password);
 
-// Completes the transfer to a new device, which happens when that device first signs in. `passwordDigest` is the digest
-// of the password that it was given; any other is rejected.
+// Completes a transfer when the new device first signs in. Rejects the request unless `passwordDigest` is the digest of
+// the password that this device received.
 void CompleteTransfer(RequestContext& context, const std::string& passwordDigest);
 
-void IssueToken(RequestContext& context);  // issues a new access token and pushes it to the game
+void IssueToken(RequestContext& context);  // also pushes the new access token to the game
 
 }

@@ -19,7 +19,7 @@ struct ChainProgress {
     int64_t step = 0;  // code of the current step
     int64_t value = 0;
     bool isRewarded = false;  // the current step's reward was collected
-    UnixMs endAt = 0;         // end of the season; 0: permanent
+    UnixMs endAt = 0;         // end of the season; 0 if permanent
     static void Fields(auto& field) {
         using T = ChainProgress;
         field("step", &T::step), field("value", &T::value), field("isTaken", &T::isRewarded), field("endAt", &T::endAt);
@@ -48,8 +48,8 @@ std::vector<const AchievementData*> ListFirstSteps(const RequestContext& context
     return firstSteps;
 }
 
-// Returns the player's progress in a season. Once a reward is collected, the next step follows, even if it was only
-// added later.
+// Returns the player's progress in a season. Once a reward is collected, moves on to the next step, even if that was
+// only added later.
 ChainProgress GetSeasonProgress(RequestContext& context, const AchievementData& firstStep, UnixMs endAt) {
     const ChainProgress newProgress{.step = firstStep.code64, .endAt = endAt};
     ChainProgress progress = context.GetOccurrence(chainProgress, firstStep.code64, endAt).value_or(newProgress);

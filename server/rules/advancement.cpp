@@ -13,7 +13,7 @@ struct RankMissionProgress {
     int64_t value = 0;
     static void Fields(auto& field) { field("value", &RankMissionProgress::value); }
 };
-constexpr Shelf<RankMissionProgress> rankMissionProgress{"advancement"};  // key: 0 to 2, the mission's number
+constexpr Shelf<RankMissionProgress> rankMissionProgress{"advancement"};  // key: number of the mission, 0 to 2
 
 struct RankMission {
     int16_t code;

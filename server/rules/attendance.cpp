@@ -13,7 +13,7 @@
 
 #include <algorithm>
 
-// Daily rewards for visiting the game. Days are those of Seoul and Tokyo. Each date gives its reward once, in any
+// Daily login rewards. Days start at midnight in Seoul and Tokyo. Each date's reward can be collected once, in any
 // order, because the clock may be wrong for a while.
 namespace velmorine::server {
 namespace {
@@ -31,7 +31,7 @@ int64_t MonthNumber(int64_t day) { return ToDate(day).Year() * 12 + ToDate(day).
 
 struct MonthProgress {
     int64_t day = 0;            // any day of the month
-    int32_t collectedDays = 0;  // a bit for each day of the month
+    int32_t collectedDays = 0;  // bit mask with a bit for each day
     static void Fields(auto& field) {
         field("day", &MonthProgress::day), field("taken", &MonthProgress::collectedDays);
     }
@@ -85,7 +85,7 @@ MonthProgress CurrentMonth(RequestContext& context) {
     return context.GetOccurrence(monthProgress, 0, MonthNumber(today)).value_or(MonthProgress{.day = today});
 }
 
-// Returns the length of the series of collected days that includes `day`, or 0 if `day` wasn't collected.
+// Returns the length of the streak of collected days that includes `day`, or 0 if `day` wasn't collected.
 int SeriesLength(const MonthProgress& month, int day) {
     const auto isCollected = [&](int dayOfMonth) { return uint64_t{uint32_t(month.collectedDays)} >> dayOfMonth & 1; };
     if (!isCollected(day)) return 0;
@@ -114,7 +114,7 @@ Rewards CollectToday(RequestContext& context) {
     const DateTime today = ToDate(DayOf(context.now));
     const int day = today.Day();
     Require(!SeriesLength(month, day), ResponseCode::ATTENDANCE_HAD_REWARD);
-    // Filling a gap can join two series.
+    // Filling a gap can join two streaks.
     const int longestBefore = std::max(SeriesLength(month, day - 1), SeriesLength(month, day + 1));
     month.collectedDays |= 1 << day;
     const int newLength = SeriesLength(month, day);
@@ -130,7 +130,7 @@ Rewards CollectToday(RequestContext& context) {
     return rewards;
 }
 
-// Seasonal calendars recur every year and restart: only days of the current season count.
+// Seasonal calendars restart every year, so only days of the current season count.
 CalendarProgress GetEventProgress(RequestContext& context, const AttendanceEventData& event) {
     CalendarProgress progress = context.Get(eventProgress, event.code).value_or(CalendarProgress());
     if (!event.timeStartAt || !event.timeEndAt) return progress;

@@ -42,7 +42,7 @@ void UpdateEntry(const RequestContext& context, Book& cardBook, const CardEntity
     entry.level = std::max(entry.level, int16_t(card.level));
 }
 
-// Includes the player's current cards, which may have grown since they were registered.
+// Also includes the player's current cards, which may have a higher level than when they were registered.
 Book GetCardBook(RequestContext& context, int64_t user) {
     Book cardBook;
     for (const BookEntry& entry : context.store.All(user, bookEntries)) cardBook[entry.cardID] = entry;
@@ -92,7 +92,7 @@ Currency PriceCurrency(const RequestContext& context, const BenefitData& benefit
     return CurrencyOf(context.RequireRow(items, ItemCode(benefit.paymentType)).category);
 }
 
-// Returns a response code: why a benefit can't be unlocked, or OK. Doesn't check the price.
+// Returns OK, or the response code that explains why the benefit can't be unlocked. Doesn't check the price.
 int CheckUnlock(RequestContext& context, const BenefitData& benefit, const Book& cardBook,
                 const std::set<int16_t>& unlocked) {
     const auto card = cardBook.find(benefit.cardID);
@@ -167,7 +167,7 @@ wire::Json GetMemberDetails(RequestContext& context, int64_t user, int64_t artis
     for (auto& [code, entry] : GetCardBook(context, user))
         if (context.RequireRow(allCards, code).artist == artist) detail.cardHistory.push_back(entry);
     for (const int16_t code : GetUnlockedBenefits(context, user)) {
-        const BenefitData* benefit = context.content.Find(benefits, code);  // null if the content has dropped it
+        const BenefitData* benefit = context.content.Find(benefits, code);  // null if it was removed from the content
         if (benefit && MemberOf(context, *benefit) == artist) detail.benefitID.push_back(code);
     }
     if (detail.cardHistory.empty() && detail.benefitID.empty())

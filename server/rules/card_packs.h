@@ -1,8 +1,8 @@
 #pragma once
 #include "messages.h"
 
-// Draws the contents of card packs. The probabilities are in content/tables/store/cardpackdata.csv, and published on a
-// web page.
+// Draws the contents of card packs. The probabilities are defined in content/tables/store/cardpackdata.csv, and
+// published on a web page.
 namespace velmorine::server {
 
 // A kind of card pack. Packs of a whole category use the category's number as their code.
@@ -24,11 +24,11 @@ struct CardPackData : IAsset, ISorted {
 };
 constexpr Sheet<CardPackData> cardPacks{"cardpackdata"};
 
-// The probabilities of the grades, highest first, and of the cards. Each list adds up to 1. Any card can have any
+// The probabilities of each grade, highest first, and of each card. Each list adds up to 1. Any card can have any
 // grade.
 struct PackChances {
     std::vector<std::pair<CardGrade, double>> grades;
-    std::vector<std::pair<const CardData*, double>> cards;  // all that the pack can contain now
+    std::vector<std::pair<const CardData*, double>> cards;  // all cards that the pack can currently contain
 };
 PackChances CalculateChances(const Content& content, const CardPackData& pack, int64_t now);
 

@@ -5,7 +5,6 @@
 #include <algorithm>
 #include <set>
 
-// The player's cards, and the team of each album.
 namespace velmorine::server {
 namespace {
 
@@ -15,7 +14,7 @@ void SetLocked(RequestContext& context, int64_t id, bool isLocked) {
     SaveCard(context, card);
 }
 
-// A team has one place for each member: a card replaces the member's previous one.
+// Each album has a team with one card per member of the group. A new card replaces the member's previous one.
 void EquipCards(RequestContext& context, const std::vector<int64_t>& ids) {
     std::vector<CardEntity> ownedCards = context.All(cards);
     std::set<int64_t> seen;

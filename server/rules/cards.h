@@ -1,7 +1,7 @@
 #pragma once
 #include "player.h"
 
-// Card functions for several features. A card's level and values follow from its grade and experience.
+// Card functions shared by several features. A card's grade and experience determine its level and values.
 namespace velmorine::server {
 
 constexpr Sheet<CardData> allCards{"carddata"};

@@ -8,7 +8,7 @@
 #include <algorithm>
 #include <set>
 
-// Cards gain experience by using up other cards. They can also be sold.
+// Cards gain experience by consuming other cards. They can also be sold.
 namespace velmorine::server {
 namespace {
 
@@ -20,7 +20,7 @@ const CardBalanceData& GetBalanceRow(const growth::Curves& curves, const CardEnt
     return *row;
 }
 
-// During an event, the chances of better results are `eventPercent` percent higher than usual.
+// Events raise the chances of better results by `eventPercent` percent.
 CardIntensifyType DrawIntensifyResult(int eventPercent) {
     const int64_t roll = SystemExtension::RandomRangeSafe(0, 100) * 100, chance = 100 + eventPercent;
     return roll < 8 * chance    ? CardIntensifyType::SUPER_PERFECT

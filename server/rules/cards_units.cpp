@@ -3,7 +3,6 @@
 
 #include <set>
 
-// The units in which the player's cards sing.
 namespace velmorine::server {
 
 static void SaveUnits(RequestContext& context, const std::vector<UnitEntity>& changed) {

@@ -25,11 +25,11 @@ struct BoxContent : IAsset {  // one of the possible contents of a box
 };
 constexpr Sheet<BoxContent> boxContents{"collectboxdata"};
 
-struct CollectProgress {  // a player's progress in the event
-    UnixMs start = 0;     // identifies the occurrence of the event
+struct CollectProgress {
+    UnixMs start = 0;  // identifies the occurrence of the event
     int32_t items = 0;
     UnixMs lastOpen = 0;          // when the premium box was last opened
-    int32_t opened = 0;           // how often, on the day of `lastOpen`
+    int32_t opened = 0;           // number of boxes opened on that day
     UnixMs previousLastOpen = 0;  // the same values for an earlier day, in case the clock was wrong
     int32_t previousOpened = 0;
     static void Fields(auto& field) {

@@ -3,7 +3,7 @@
 
 #include <algorithm>
 
-// Events that change a rule for all players: first those that were added to the database by hand, then those in
+// Events that change a rule for all players. Those added to the database by hand are listed before those in
 // content/tables/events/gameeventdata.csv.
 namespace velmorine::server {
 namespace {

@@ -1,8 +1,8 @@
 #pragma once
 #include "player.h"
 
-// Gives items by their code in the table providableitem. A code stands for a whole category, or for something specific,
-// such as card packs of one theme.
+// Grants items by their code in the table providableitem. A code stands for a whole category, or for something more
+// specific, such as card packs of one theme.
 namespace velmorine::server {
 
 void GiveItem(RequestContext& context, Rewards& rewards, ItemCode item, int quantity);

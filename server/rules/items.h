@@ -4,11 +4,11 @@
 #include <algorithm>
 #include <string_view>
 
-// Items that players can receive. The content builder checks the tables with these functions: a row with any other item
-// stops the build, instead of failing when a player earns it.
+// Items that players can receive. The content builder checks the tables with these functions, so an unsupported item
+// fails the build instead of a player's request.
 namespace velmorine::server {
 
-// Returns the player's counter for an item, or null if the item isn't counted.
+// Returns the player's counter for an item, or null if the item has none.
 constexpr int32_t network::Player::* CounterOf(ItemCategory item) {
     using P = network::Player;
     switch (item) {
@@ -32,7 +32,7 @@ constexpr int32_t network::Player::* CounterOf(ItemCategory item) {
     }
 }
 
-// Returns the gift that an icon in an attendance calendar stands for, or None if there is none.
+// Returns the gift that an icon in an attendance calendar stands for, or None for other icons.
 constexpr ItemCategory ItemForIcon(IconCode icon) {
     switch (icon) {
         case 201: return ItemCategory::FreeDiamond;

@@ -20,11 +20,11 @@ constexpr Sheet<LeagueWeeklyRewardData> weeklyRewards{"leagueweeklyrewarddata"};
 constexpr Sheet<EventLeagueWeeklyRewardData> eventRewards{"eventleagueweeklyrewarddata"};
 
 constexpr int groupSize = 20;                    // players in a group, including those that the game adds
-constexpr size_t maxRows = 18, maxPlayers = 8;   // in a group: rows sent by the server, and real players among them
+constexpr size_t maxRows = 18, maxPlayers = 8;   // per group: rows sent by the server, real players among them
 constexpr int64_t collectTime = 2 * weekLength;  // time to collect rewards before they are sent as messages
 constexpr int leagueWeeksKept = 8;               // number of weeks after which storage keys are reused
 
-struct LeagueEntry {  // a player's week
+struct LeagueEntry {  // a player's participation in one week
     int64_t end = 0;
     int64_t number = 0;  // higher for entries whose class was determined later, even if the clock was wrong
     LeagueWeeklyClass league{};
@@ -153,8 +153,8 @@ LeagueEntry CurrentEntry(RequestContext& context) {
     return entry;
 }
 
-// Returns past weeks, oldest first, whose reward was collected or not, depending on `isRewarded`. Excludes weeks whose
-// reward can't be collected any more.
+// Returns past weeks, oldest first: those with collected rewards if `isRewarded`, otherwise those with uncollected
+// ones. Excludes weeks whose rewards can't be collected any more.
 std::vector<LeagueEntry> ListEndedWeeks(RequestContext& context, bool isRewarded) {
     std::vector<LeagueEntry> ended = ListEntries(context);
     std::erase_if(ended, [&](const LeagueEntry& entry) {
@@ -163,7 +163,6 @@ std::vector<LeagueEntry> ListEndedWeeks(RequestContext& context, bool isRewarded
     return ended;
 }
 
-// Whether a card in the unit has the theme.
 bool HasThemeCard(RequestContext& context, int unitNo, int16_t theme) {
     return std::ranges::any_of(GetUnitCards(context, unitNo), [&](const CardEntity& card) {
         return context.RequireRow(allCards, card.card).theme == theme;
@@ -198,7 +197,7 @@ LeagueWeekly GetLeagueRanking(RequestContext& context) {
     return league;
 }
 
-// A reward applies from place `grade` (0 is the first) until the `grade` of the next reward.
+// Each reward applies from place `grade`, counted from 0, up to the `grade` of the next reward.
 template <class RewardRow>
 RewardList FindClassReward(const RequestContext& context, Sheet<RewardRow> table, LeagueWeeklyClass league, int place) {
     const RewardRow* bestRow = nullptr;

@@ -3,7 +3,7 @@
 
 namespace velmorine::server {
 
-// Counts a finished song for the current week.
+// Adds a finished song to the player's results of the current week.
 void AddLeagueScore(RequestContext& context, const PlayResult& play, int unitNo);
 void DeliverLeaguePrizes(RequestContext& context);  // sends rewards that weren't collected in time
 

@@ -8,7 +8,7 @@
 namespace velmorine::server {
 namespace {
 
-// Picks one of the themes of the cards in the song's album.
+// Picks a theme that the cards of the song's album have.
 int16_t ChooseTheme(const RequestContext& context, const MusicData& song, int64_t number) {
     std::vector<int16_t> themes;
     for (const CardData& card : context.content.Rows(allCards))

@@ -50,7 +50,7 @@ int64_t FinalDeadline(const MarathonEventData& event) {
     return std::max({*event.timeEndAt, event.takeRewardLimitAt, event.exchangeLimitAt});
 }
 
-const MarathonEventData* CurrentMarathon(const RequestContext& context) {  // null if there is none
+const MarathonEventData* CurrentMarathon(const RequestContext& context) {  // null between marathons
     const MarathonEventData* current = nullptr;
     for (const MarathonEventData& event : context.content.Rows(marathons)) {
         if (!event.timeStartAt || !event.timeEndAt || context.now < *event.timeStartAt) continue;
@@ -87,7 +87,7 @@ MarathonProgress GetMarathonProgress(RequestContext& context, const MarathonEven
     return progress;
 }
 
-// Simulated points: some play once a day, a few play all evening, and every day is a little different.
+// Simulates points: some play once a day, a few play all evening, and every day is a little different.
 int64_t SimulateMarathonPoints(const Npc& npc, int64_t startAt, int64_t now) {
     const double eagerness = StableRandom(npc.user.objectId, startAt), maxPlays = 1 + 20 * eagerness * eagerness;
     double points = 0;
@@ -100,7 +100,7 @@ int64_t SimulateMarathonPoints(const Npc& npc, int64_t startAt, int64_t now) {
     return int64_t(points);
 }
 
-// On a tie, the game ranks the higher account number first, and so does a Leaderboard without times.
+// The entries have no times, so the higher account id ranks first on a tie, as in the game.
 Leaderboard GetMarathonLeaderboard(RequestContext& context, const MarathonEventData& event,
                                    const std::vector<Npc>& npcs) {
     std::vector<LeaderboardEntry> npcEntries;
@@ -111,7 +111,7 @@ Leaderboard GetMarathonLeaderboard(RequestContext& context, const MarathonEventD
     return {context.store, LeaderboardName(event.code, *event.timeStartAt), std::move(npcEntries)};
 }
 
-// Ranks start at 1. Returns 0 if the player has none.
+// Returns the player's rank, starting at 1, or 0 if the player has no points.
 int GetMarathonRank(RequestContext& context, const MarathonEventData& event, const MarathonProgress& progress) {
     if (!progress.points) return 0;
     Leaderboard board = GetMarathonLeaderboard(context, event, AllNpcs(context));

@@ -5,7 +5,7 @@
 #include "records/asset/lists.h"
 #include "records/asset/offers.h"
 
-// Daily rewards of memberships. They are sent as messages, including those for days on which the player was absent.
+// Daily membership rewards. They are sent as messages, including those for days on which the player was absent.
 namespace velmorine::server {
 namespace {
 
@@ -19,7 +19,7 @@ void SendDayRewards(RequestContext& context, const MembershipData& day) {
 
 // Sends the rewards of the days since the last update. Returns false if the membership has ended.
 bool SendMissedDays(RequestContext& context, MembershipEntity& membership) {
-    if (!membership.lastUpdate) return true;  // new: the game hasn't received it yet
+    if (!membership.lastUpdate) return true;  // new memberships: the game hasn't received them yet
     for (int64_t day = DayOf(membership.lastUpdate); day < DayOf(context.now); ++day) {
         const MembershipData* next = context.content.Find(membershipRewards, int16_t(membership.code + 1));
         if (!next || next->days > membership.totalCount || next->days == 1) return false;

@@ -20,12 +20,12 @@
 namespace velmorine::server {
 namespace {
 
-// The content of a type of message. Most messages contain text codes, which the game translates.
+// A message template. Most messages contain text codes, which the game translates.
 struct TemplateData {
     MessageTemplate templateId;
     MessageType type;
     int subject, text;      // codes of texts in content/texts
-    int16_t picture = 0;    // row of extraresourcedata; 0: none
+    int16_t picture = 0;    // row of extraresourcedata; 0 if none
     const char* link = "";  // opened by clicking the picture
     int days = 30;          // until the message expires
     const char* sender = "";
@@ -49,7 +49,7 @@ constexpr TemplateData templates[] = {
     {MessageTemplate::SongGoals, MessageType::GIFT, 70210140, 70210141, 0, "", 90},
 };
 
-struct StoredMessage {  // a message in the box
+struct StoredMessage {
     int64_t objectID = 0;
     MessageTemplate templateId{};
     ItemCategory item = ItemCategory::None;
@@ -67,7 +67,7 @@ struct StoredMessage {  // a message in the box
 constexpr Shelf<StoredMessage> storedMessages{"messages"};
 
 struct DeliveryState {
-    int32_t count = 0;  // how many of the standard messages the player has received
+    int32_t count = 0;  // number of standard messages that the player has received
     static void Fields(auto& field) { field("count", &DeliveryState::count); }
 };
 constexpr Shelf<DeliveryState> deliveryState{"delivered"};
@@ -109,7 +109,7 @@ Message ToMessage(const RequestContext& context, const StoredMessage& stored) {
     return message;
 }
 
-// Messages that haven't expired. Expired ones are only deleted when there are many, because the clock may be wrong.
+// Returns unexpired messages. Expired ones are only deleted when there are many, because the clock may be wrong.
 std::vector<StoredMessage> ListUnexpiredMessages(RequestContext& context) {
     constexpr int maxExpired = 500;
     std::vector<StoredMessage> messages = context.All(storedMessages);
@@ -122,7 +122,7 @@ std::vector<StoredMessage> ListUnexpiredMessages(RequestContext& context) {
     return messages;
 }
 
-// Returns false if there is no room for the cards: the message then stays.
+// Returns false if the cards don't fit into the inventory. The message then stays in the box.
 bool TakeAttachment(RequestContext& context, Rewards& rewards, const StoredMessage& message) {
     if (!IsCardPack(message.item)) Give(context, rewards, message.item, message.quantity);
     else if (!HasRoomForCards(context, size_t(message.quantity))) return false;

@@ -35,7 +35,6 @@ void SendRewards(RequestContext& context, MessageTemplate templateId, const Rewa
 void SendCards(RequestContext& context, ItemCategory pack, const std::vector<CardPick>& cardPicks);
 
 bool HasRoomForCards(RequestContext& context, size_t newCards);
-// Draws the contents of card packs.
 std::vector<CardPick> DrawCards(const RequestContext& context, ItemCategory pack, int quantity);
 
 }

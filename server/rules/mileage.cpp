@@ -2,7 +2,7 @@
 
 #include "network/command/account.h"
 
-// Mileage, which players earn by playing. A week ends on Monday, 0:00 in Seoul and Tokyo.
+// Players earn mileage by playing. A week ends on Monday, 0:00 in Seoul and Tokyo.
 namespace velmorine::server {
 namespace {
 

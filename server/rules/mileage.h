@@ -3,6 +3,6 @@
 
 namespace velmorine::server {
 
-void EarnMileage(RequestContext& context, int amount);  // for the current week, and in total
+void EarnMileage(RequestContext& context, int amount);  // adds to the weekly and the total mileage
 
 }

@@ -13,7 +13,6 @@
 
 #include <algorithm>
 
-// Locked songs, song goals, and live videos.
 namespace velmorine::server {
 namespace {
 
@@ -47,7 +46,8 @@ void UpdateGoals(RequestContext& context, const PlayResult& play) {
 
 int CountClears(const MusicGoalStatusData& song) { return song.easyClear + song.normalClear + song.hardClear; }
 
-// The goal rewards of a player's very first clear are postponed, because its result already shows enough new things.
+// The goal rewards of a player's very first clear are postponed, because the result screen already shows enough new
+// things.
 bool IsFirstClear(RequestContext& context) {
     int clears = 0;
     for (const MusicGoalStatusData& song : context.All(goalStatus)) clears += CountClears(song);
@@ -86,8 +86,8 @@ MusicGoalRewardsData GiveGoalRewards(RequestContext& context, int16_t music) {
     return result;
 }
 
-// A result only shows the goals of its own song. Rewards for other songs are sent as messages: those of the very first
-// clear, and those that the game never requested.
+// The result screen only shows the goals of its own song. Sends the uncollected goal rewards of all other songs as
+// messages.
 void SendGoalRewards(RequestContext& context, int16_t shownSong) {
     std::map<ItemCode, int> rewards;
     for (const MusicData& song : context.content.Rows(allSongs)) {

@@ -3,7 +3,6 @@
 #include "records/entity/records.h"
 #include "rules.h"
 
-// Song functions for several features.
 namespace velmorine::server {
 
 constexpr Sheet<MusicData> allSongs{"musicdata"};

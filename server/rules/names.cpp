@@ -5,7 +5,6 @@
 
 #include <algorithm>
 
-// Nicknames, and the messages on name cards.
 namespace velmorine::server {
 namespace {
 

@@ -12,12 +12,12 @@
 
 #include <algorithm>
 
-// News and notices in the lobby. Each has a picture for each of the three languages, and may have a link.
+// News and notices in the lobby. Each has an image for each of the three languages, and may have a link.
 namespace velmorine::server {
 namespace {
 
 struct NewsItem {
-    int16_t picture;  // code of the first language's picture; the others follow
+    int16_t picture;  // code of the image in the first language; the others follow
     const char* link;
     bool (*isOn)(const Content& content, int64_t now) = [](auto&, auto) { return true; };
 };
@@ -81,7 +81,7 @@ int32_t CountUnread(RequestContext& context) {
 }
 
 void EnableLobbyNotices(RequestContext& context) {
-    context.Put(noticesEndTime, 0, context.now + hour / 20);  // 3 minutes: not at every return to the lobby
+    context.Put(noticesEndTime, 0, context.now + hour / 20);  // for 3 minutes, not at every return to the lobby
 }
 
 void MarkNewsAsRead(const Content& content, Store& store, const std::string& key, const std::string& encryptedLogin,

@@ -21,7 +21,7 @@ constexpr const char* npcMessages[][6] = {
     {"One more song", "", "Off to practice", "Coffee first", "See you at the show", "Singing in the rain"},
 };
 
-// The favourite card of a computer-controlled player, with a grade and level that suit the skill.
+// Returns the favourite card of a computer-controlled player, with a grade and level that suit their skill.
 std::optional<CardEntity> CreateFavoriteCard(const RequestContext& context, const growth::Curves& curves,
                                              const Npc& npc) {
     const auto& cardRows = context.content.Rows(allCards);

@@ -12,11 +12,11 @@ struct Npc {
 };
 std::vector<Npc> AllNpcs(const RequestContext& context);
 
-// Returns the profile that lists show for an account, which may be computer-controlled, or null if it doesn't exist.
+// Returns the public profile of a player, who may be computer-controlled, or null if the account doesn't exist.
 std::optional<UserEntity> FindUser(RequestContext& context, const std::vector<Npc>& npcs, int64_t account);
 
-// Returns a pseudo-random number from 0 to just below 1, which is always the same for the same arguments. Varies what
-// computer-controlled players do.
+// Returns a number from 0 to just below 1 that looks random, but is always the same for the same arguments. Varies the
+// behaviour of computer-controlled players.
 double StableRandom(int64_t id, int64_t purpose);
 
 }

@@ -6,7 +6,6 @@
 
 #include <algorithm>
 
-// Rewards from advertisements and partners.
 namespace velmorine::server {
 namespace {
 

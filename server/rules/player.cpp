@@ -29,7 +29,7 @@ void RechargeHeadphones(RequestContext& context) {
 
 struct CurrencyInfo {
     int32_t network::Player::*paid, network::Player::*free;  // `free` is null if the currency has no free part
-    int notEnoughCode;                                       // response code if there isn't enough
+    int notEnoughCode;                                       // response code if the balance is too low
     MissionType missionType = MissionType::Unknown;          // the mission type that counts spending
 };
 const CurrencyInfo& FindCurrency(Currency currency) {
@@ -122,7 +122,7 @@ void GiveExp(RequestContext& context, Rewards& rewards, int exp) {
     const int oldExp = player.exp;
     const UserLevelData* level = &context.RequireRow(levels, player.level);
     int total = player.exp + std::max(exp, 0);
-    while (total >= level->expAccrue + level->exp) {  // the end of this level is reached
+    while (total >= level->expAccrue + level->exp) {
         const UserLevelData* nextLevel = level->exp ? context.content.Find(levels, int16_t(level->code + 1)) : nullptr;
         const bool isNewRank = nextLevel && nextLevel->starType != level->starType;
         if (nextLevel && !isNewRank) {

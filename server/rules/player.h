@@ -7,7 +7,7 @@
 #include "records/entity/rewards.h"
 #include "rules.h"
 
-// What a player owns, and how that changes. The game does most of these calculations itself, too.
+// The player's currencies, items and experience. The game does most of these calculations itself, too.
 namespace velmorine::server {
 
 using Rewards = std::vector<RecentProvide>;

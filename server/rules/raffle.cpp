@@ -10,7 +10,8 @@
 #include <algorithm>
 #include <cmath>
 
-// Tickets buy entries for prizes. Every entry has the same chance, including those of computer-controlled players.
+// A raffle: players exchange tickets for entries. Every entry has the same chance, including those of
+// computer-controlled players.
 namespace velmorine::server {
 namespace {
 
@@ -30,7 +31,7 @@ struct RaffleEntry {  // an account's entries for one prize
     int64_t account = 0;
     int16_t prize = 0;
     int32_t count = 0;
-    UnixMs end = 0;  // of the raffle, which may recur
+    UnixMs end = 0;  // end of the raffle, which identifies its occurrence
     int64_t sharedKey = 0;
     static void Fields(auto& field) {
         using T = RaffleEntry;
@@ -118,7 +119,7 @@ RaffleEventStatusEntity BuyEntries(RequestContext& context, int16_t code, int qu
     entry.count += quantity;
     if (!entry.sharedKey) entry.sharedKey = context.store.NewId();
     context.PutOccurrence(ownEntries, code, entry);
-    // If this prize was already drawn, the clock was ahead at the time. The draw is then repeated later.
+    // If winners were already drawn, the clock was ahead at the time. Removes them, so the draw is repeated later.
     context.store.Remove(sharedAccount, drawnWinners, DrawKey(entry));
     context.store.Put(sharedAccount, allEntries, entry.sharedKey, entry);
     return GetRaffleStatus(context, event.code);

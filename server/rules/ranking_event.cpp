@@ -28,7 +28,7 @@ struct Season {
     }
 };
 constexpr int64_t seasonLength = 14 * day;
-constexpr int seasonsKept = 13;  // how long rewards can still be sent, in seasons
+constexpr int seasonsKept = 13;  // number of seasons for which rewards can still be sent
 
 Season SeasonAt(int64_t now) {
     const int64_t week = 7 * day, thisMonday = EndOfWeek(now) - week, weeks = thisMonday / week,
@@ -61,7 +61,7 @@ std::optional<SeasonEntry> GetSeasonEntry(RequestContext& context, const Season&
     return context.GetOccurrence(seasonEntries, difficulty, season.number);
 }
 
-// Simulates a computer-controlled player. The higher the skill, the sooner all songs are played.
+// Simulates the total score of a computer-controlled player. The higher the skill, the sooner all songs are played.
 LeaderboardEntry SimulateTotal(const RequestContext& context, const Npc& npc, const Season& season,
                                Difficult difficulty) {
     LeaderboardEntry entry{.account = npc.user.objectId};
@@ -92,7 +92,7 @@ std::optional<LeaderboardEntry> FindSeasonRank(RequestContext& context, const Se
     Leaderboard leaderboard = GetSeasonLeaderboard(context, AllNpcs(context), season, difficulty);
     const auto ranked = leaderboard.Find(context.account.id);
     if (ranked) return ranked;
-    // The leaderboard was cleared while the clock was ahead.
+    // Restores the player's entry: the leaderboard was cleared while the clock was ahead.
     leaderboard.Put(context.account.id, entry->Total(), context.now);
     return leaderboard.Find(context.account.id);
 }

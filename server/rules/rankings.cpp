@@ -8,7 +8,6 @@
 #include <algorithm>
 #include <cmath>
 
-// Weekly rankings for each song and difficulty.
 namespace velmorine::server {
 namespace {
 

@@ -57,7 +57,7 @@ struct RequestContext {
     template <class T> std::optional<T> PutOccurrence(Shelf<Occurrences<T>> shelf, int64_t key, const T& record) {
         return server::PutOccurrence(store, account.id, shelf, key, record);
     }
-    // Rejects the request if there is no such row.
+    // Rejects the request if the row doesn't exist.
     template <class T, class K> const T& RequireRow(Sheet<T> sheet, K key) const {
         const T* row = content.Find(sheet, key);
         Require(row);
@@ -65,7 +65,7 @@ struct RequestContext {
     }
 };
 
-// Days and weeks are those of Seoul and Tokyo, and all times are in Unix ms.
+// Times are in Unix ms. Days and weeks start at midnight in Seoul and Tokyo.
 constexpr int64_t hour = 60 * 60 * 1000, day = 24 * hour;
 constexpr int64_t sharedAccount = 0;  // the account id for records shared by all players
 int64_t DayOf(int64_t time);          // days since 1970
@@ -97,8 +97,7 @@ public:
         On(method, [](RequestContext&, const A&...) { return R(); });
     }
 
-    // In the showcase, new players own something of everything, so every screen has something to display. Each feature
-    // adds its part here.
+    // Registers a function that fills new accounts in the showcase, so that every screen has something to display.
     void ForShowcase(ShowcaseSeed seed) { showcaseSeeds_.push_back(seed); }
     const std::vector<ShowcaseSeed>& ShowcaseSeeds() const { return showcaseSeeds_; }
 

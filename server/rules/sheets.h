@@ -6,7 +6,6 @@
 #include "records/asset/reference.h"
 #include "records/asset/texts.h"
 
-// Tables that several features read.
 namespace velmorine::server {
 
 inline constexpr Sheet<ExtraResourceData> pictures{"extraresourcedata"};

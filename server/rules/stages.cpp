@@ -13,7 +13,6 @@
 
 #include <algorithm>
 
-// Playing a song: its price, rewards and records.
 namespace velmorine::server {
 namespace {
 
@@ -43,7 +42,7 @@ struct RewardedPlay {  // the last finished song, whose rewards can be given a s
 
 constexpr Shelf<RewardedPlay> lastRewardedPlays{"reward"};
 
-// Rewards for three stars, by difficulty. Each missing star costs a quarter of them.
+// Rewards for three stars, by difficulty. Each missing star reduces them by a quarter.
 constexpr int rhythmPointRewards[] = {200, 350, 600}, expRewards[] = {24, 40, 64}, gemRewards[] = {3, 5, 8};
 constexpr ItemCategory gemsByAttribute[] = {ItemCategory::QX47_Sapphire, ItemCategory::QX47_Ruby,
                                             ItemCategory::QX47_Emerald};
@@ -85,7 +84,7 @@ CurrentStage RequireCurrentStage(RequestContext& context, int64_t session) {
     return *stage;
 }
 
-// A generous limit that no real score can reach, to reject forged ones.
+// Returns a generous upper limit for real scores, to reject forged ones.
 int64_t ScoreLimit(int notes, const std::vector<CardEntity>& unitCards, float percent) {
     int64_t power = 0;
     for (const CardEntity& card : unitCards) power += card.score + card.totalExtScore;

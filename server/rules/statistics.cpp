@@ -8,7 +8,7 @@
 
 #include <algorithm>
 
-// Statistics of a player, which others see on the player's name card.
+// Player statistics, which others see on the player's name card.
 namespace velmorine::server {
 namespace {
 
@@ -61,7 +61,7 @@ wire::Json ListStatistics(RequestContext& context, int64_t user) {
     const auto npc = std::ranges::find(npcs, user, [](auto& candidate) { return candidate.user.objectId; });
     const std::vector<CardEntity> ownedCards = context.store.All(user, cards);
     const auto player = context.store.Get(user, players);
-    // The card with the highest level. On a tie, the strongest one.
+    // Chooses the card with the highest level. On a tie, chooses the strongest one.
     const auto bestCard = std::ranges::max_element(ownedCards, {}, [](const CardEntity& card) {
         return std::pair(card.level, card.score + card.totalExtScore + card.energy + card.totalExtEnergy);
     });

@@ -12,7 +12,7 @@
 
 #include <algorithm>
 
-// Products for in-game currencies. Requests only name the product: prices and contents come from the tables.
+// Products sold for in-game currencies. Requests only name the product: prices and contents come from the tables.
 namespace velmorine::server {
 namespace {
 
@@ -63,7 +63,7 @@ Rewards BuyRecommendedProduct(RequestContext& context, int16_t code) {
     return GiveRecommendedProduct(context, row);
 }
 
-// Expansions can only be bought in their order, once each.
+// Expansions can only be bought in order, and only once each.
 void ExpandCardInventory(RequestContext& context, int16_t code) {
     const CardInvenExpandStoreData* offer = context.content.Find(inventoryExpansions, code);
     Require(offer && offer->currentExpandCount == context.player.cardInvenExpandCount,

@@ -3,7 +3,7 @@
 #include "records/asset/offers.h"
 #include "records/entity/attendance.h"
 
-// Counts purchases in the stores. Each time a row goes on sale again, all players start from zero.
+// Purchase counts, which limit how often a player can buy a product. They restart at 0 when it goes on sale again.
 namespace velmorine::server {
 
 struct PurchaseRecord {
@@ -30,8 +30,8 @@ template <class Row> void CountPurchase(RequestContext& context, PurchaseShelf s
     context.PutOccurrence(shelf, row.code, PurchaseRecord{SaleStart(row), previousCount + 1});
 }
 
-// Returns how often the player has bought each row that is on sale. `countField` is the member of Entry for that
-// number.
+// Returns how often the player has bought each product on sale. `countField` is the member of Entry that receives the
+// count.
 template <class Row, class Entry, class Number>
 std::vector<Entry> PurchaseCounts(RequestContext& context, Sheet<Row> sheet, PurchaseShelf shelf,
                                   Number Entry::* countField) {

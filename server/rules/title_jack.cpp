@@ -9,7 +9,8 @@
 
 #include <algorithm>
 
-// A race between the members. Playing its song gives points to the member on the player's profile picture.
+// A race between the group's members. Playing the race's song gives points to the member on the player's profile
+// picture.
 namespace velmorine::server {
 namespace {
 
@@ -23,13 +24,13 @@ struct Race : TitleJackEventData {
 constexpr Sheet<Race> races{"titlejackeventdata"};
 constexpr Sheet<ArtistData> members{"artistdata"};
 
-struct MemberPoints {  // of a member, from all players
+struct MemberPoints {  // a member's points from all players
     int64_t openAt = 0, points = 0;
     static void Fields(auto& field) { field("openAt", &MemberPoints::openAt), field("points", &MemberPoints::points); }
     int64_t Time() const { return openAt; }
 };
 constexpr Shelf<Occurrences<MemberPoints>> memberPoints{"titlejack"};  // key: member code
-struct RaceContribution {                                              // what a player has contributed
+struct RaceContribution {                                              // a player's contribution to the race
     int64_t openAt = 0, points = 0;
     bool isRewarded = false;
     static void Fields(auto& field) {
@@ -101,7 +102,7 @@ TitleJackEventEntity GetRaceRanking(RequestContext& context) {
     return response;
 }
 
-// Sends a small reward for seeing the result, and another one to players who took part.
+// Sends a small reward for seeing the result, and a second one if the player took part.
 void SendRaceReward(RequestContext& context, RaceContribution contribution) {
     contribution.isRewarded = true;
     context.PutOccurrence(raceContributions, 0, contribution);

@@ -9,8 +9,8 @@ namespace velmorine::server {
 
 constexpr Sheet<ProfileData> profiles{"profiledata"};
 
-// The second card of the member on the player's profile picture. The first one may be among the cards that all players
-// start with.
+// Returns the second card of the member on the player's profile picture. The first one may be among the cards that all
+// players start with.
 static int16_t SecondFavoriteCard(RequestContext& context) {
     const ProfileData* profile = context.content.Find(profiles, context.player.profileCode.value_or(0));
     auto memberCards = context.content.Rows(allCards) | std::views::filter([&](const CardData& card) {

@@ -46,7 +46,7 @@ struct Score {
     std::vector<Section> sections;
     int length = 0;  // ticks
     bool isLoop = false;
-    bool isCutOff = false;  // ends with the last bar, because something else follows immediately
+    bool isCutOff = false;  // ends abruptly after the last bar, because something else follows
 
     double ToSeconds(double tick) const;
     const Part* Find(const std::string& part) const;

@@ -92,7 +92,8 @@ void ReadHelp(Sheets& sheets, const Plan& plan) {
                 row.cells[{member, std::string("pages ") + language}] = pages.mapped();
 }
 
-// The game finds headings by a text that contains the address of an image, which shows the title in each language.
+// Statistics have images as headings, which contain the title in each language. Puts the images' addresses into
+// localedata.
 void ReadHeadings(Sheets& sheets) {
     constexpr int64_t firstText = 30600100;
     sheets.Find("statisticsdata"), sheets.Find("localedata");  // adding a sheet later would invalidate references
