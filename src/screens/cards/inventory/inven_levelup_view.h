@@ -30,13 +30,8 @@ private:
 // Previews a level-up, with its materials and price.
 class InvenLevelupView : public View {
 public:
-    enum class TouchEvent {
-        Material,
-        Detail,
-        Execute,
-        Recommend,
-        SelectedCard
-    };  // Material passes the material's index
+    // Material passes the material's index.
+    enum class TouchEvent { Material, Detail, Execute, Recommend, SelectedCard };
     using Material = InvenMaterialCardView::Param;
     struct Param {
         InvenStatusView::Param statusParam;
