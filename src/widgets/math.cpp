@@ -100,7 +100,7 @@ void velmorine::WidgetTools::Destroy(host::SceneObject* object) {
     if (!object) return;
     object->Destroy();
     if (!object->parent()) return;
-    if (!object->active()) object->SetActive(false);  // moving it out of an inactive parent must not activate it
+    if (!object->active()) object->SetActive(false);  // leaving an inactive parent must not activate the object
     object->visible = false;
     object->MoveTo(host::Scene::Get().root);
 }

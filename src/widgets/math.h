@@ -5,27 +5,27 @@
 
 namespace velmorine::WidgetMath {
 
-// Convert between pixels of a texture, measured from its upper left corner, and texture coordinates, measured from its
-// lower left corner. ConvertToTexCoords() returns its input if a size is 0.
+// Convert between texture pixels, measured from the upper left corner, and texture coordinates, measured from the lower
+// left corner. ConvertToTexCoords() returns its input if a size is 0.
 host::Rect ConvertToTexCoords(const host::Rect& pixels, float width, float height);
 host::Vec2 ConvertToTexCoords(host::Vec2 pixel, float width, float height);
 host::Rect ConvertToPixels(const host::Rect& uv, float width, float height, bool round);
 
 host::Vec2 Round(host::Vec2 point);
 
-// Returns how far `rect` must move to be inside `area`. If it is larger than `area`, it must cover it instead.
+// Returns how far `rect` must move to be inside `area` or, if larger than `area`, to cover it.
 host::Vec2 ConstrainRect(const host::Rect& rect, host::Rect area);
 
-// Bounding box of widgets in the local units of `root`: all active ones on and below `child`, or those in `widgets`
-// whose object is active or `alwaysIncluded`. Empty if there are none.
+// Bounding box of widgets in the local units of `root`. Includes all active widgets on and below `child`, or those in
+// `widgets` whose object is active or `alwaysIncluded`. Empty if there are none.
 host::Rect CalculateRelativeWidgetBounds(const host::SceneObject& root, const host::SceneObject& child);
 host::Rect CalculateRelativeWidgetBounds(const host::SceneObject& root, std::span<const Ref<UIWidget>> widgets,
                                          const host::SceneObject* alwaysIncluded = nullptr);
 
-// Bounding box of a widget without its border, even if it is inactive.
+// Bounding box of a widget without its border, even if the widget is inactive.
 host::Rect CalculateRelativeInnerBounds(const host::SceneObject& root, UIWidget& widget);
 
-// Positions at which two widgets, with `space` between them, are centred together.
+// Positions that centre two widgets together, with `space` between them.
 struct CenterPositionAB {
     float posA, posB;
 };
@@ -36,7 +36,7 @@ void CollectWidgets(const host::SceneObject& object, bool includeInactive, std::
 void CollectWidgetsAbove(const host::SceneObject& object, bool includeInactive, std::vector<Ref<UIWidget>>& found);
 
 // Fraction of the remaining distance that a spring covers in `deltaTime` seconds, rounded to milliseconds. A strength
-// of 1000 covers all of it in one millisecond.
+// of 1000 covers the whole distance in one millisecond.
 float SpringLerp(float strength, float deltaTime);
 template <class T> T SpringLerp(T from, T to, float strength, float deltaTime) {
     return from + (to - from) * SpringLerp(strength, deltaTime);
@@ -46,7 +46,7 @@ template <class T> T SpringLerp(T from, T to, float strength, float deltaTime) {
 
 namespace velmorine::WidgetTools {
 
-// Hides an object and removes it from its parent immediately. It is destroyed at the end of the frame.
+// Hides an object and removes it from its parent immediately. The object is destroyed at the end of the frame.
 void Destroy(host::SceneObject* object);
 
 }

@@ -13,7 +13,7 @@ class UIPanel : public host::Component {
 public:
     enum Clipping { None, HardClip, AlphaClip, SoftClip };
     Clipping clipping = None;         // how widgets are cut off at the clip area
-    host::Vec2 clipCenter, clipSize;  // local units, relative to the pivot; a size of 0 is the screen's
+    host::Vec2 clipCenter, clipSize;  // in local units, relative to the pivot; size 0 means the screen's size
     host::Vec2 clipSoftness{40, 40};  // units over which SoftClip fades out
     int sorting = 0;
     bool isHit = true;  // whether the last touch was inside the clip area; set by UICamera
@@ -25,19 +25,19 @@ public:
     std::vector<Ref<UIWidget>> widgets() const;         // active widgets that this panel draws, in tree order
     int FindWidgetIndex(const UIWidget& widget) const;  // index in widgets(), or -1 if not found
     int FindWidgetIndexByTrans(const host::SceneObject& object) const;
-    bool CheckVisible(UIWidget& widget) const;  // false if it is completely outside the clip area
-    bool IsVisible(UIWidget& widget) const;     // false if clipped, or if it or a parent is inactive or hidden
+    bool CheckVisible(UIWidget& widget) const;  // false if the widget is completely outside the clip area
+    bool IsVisible(UIWidget& widget) const;     // false if clipped, or if the widget or a parent is inactive or hidden
 
-    // Returns the panel that draws the widgets of `object`. If there is none, `createIfMissing` adds one to its topmost
-    // parent. Null if there is no parent either.
+    // Returns the panel that draws the widgets of `object`. If there is none, `createIfMissing` adds one to the
+    // object's topmost parent. Null if there is no parent either.
     static UIPanel* Find(host::SceneObject& object, bool createIfMissing = true);
-    // Sets the layer of all objects below `object`, except for nested panels and their contents. Widgets must be on the
-    // layer of their panel, which calls this when its own layer changes.
+    // Sets the layer of all objects below `object`, except for nested panels and their contents. Widgets must be on
+    // their panel's layer, so the panel calls this when its own layer changes.
     static void SetChildLayer(host::SceneObject& object, int layer);
 
     // Deactivates objects while they are outside the clip area, using a UIRectCulling on the panel's object.
     UIRectCulling& OpenRectCulling();
-    void ResetRectCulling();  // starts again with an empty list
+    void ResetRectCulling();  // restarts with an empty list
     void CloseRectCulling();  // objects keep their active state
     void AddCullingObject(host::SceneObject& object, bool includeInactive);
     void AddCullingObjects(const std::vector<Ref<host::SceneObject>>& objects, bool includeInactive) {
@@ -49,8 +49,8 @@ public:
     // Returns how far `rect`, in local units, must move to be inside the clip area.
     host::Vec2 CalculateConstrainOffset(const host::Rect& rect) const;
     // Moves the widgets on and below `target` into the clip area, immediately or with a spring. Returns false if they
-    // are already inside. Callers that know their bounds, in local units, can pass them; an immediate move updates
-    // `bounds`.
+    // are already inside. Callers can pass the widgets' `bounds` in local units if known; an immediate move updates
+    // them.
     bool ConstrainTargetToBounds(host::SceneObject& target, bool immediate);
     bool ConstrainTargetToBounds(host::SceneObject& target, host::Rect& bounds, bool immediate);
 
@@ -68,7 +68,7 @@ public:
     }
 
 private:
-    std::optional<int> layer_;  // the layer that its widgets are on
+    std::optional<int> layer_;  // the layer that the panel's widgets are on
 };
 
 }

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Deactivates objects while all of their widgets are outside the clip area of a panel.
+// Deactivates objects while all of their widgets are outside a panel's clip area.
 class UIRectCulling : public host::Component {
 public:
     struct CullingInfo {
@@ -23,10 +23,10 @@ public:
     void Clear() { List.clear(); }
     void UpdateRectangles();  // call after widgets have moved
 
-    // Activates or deactivates the objects in `list` once. For a panel without clipping, the whole screen counts.
+    // Activates or deactivates the objects in `list` once. A panel without clipping uses the whole screen.
     static void AutoActivation(const UIPanel& panel, const std::vector<CullingInfo>& list, host::Vec2 padding);
 
-    UIRectCulling() { order = 20; }  // updated after components that move widgets
+    UIRectCulling() { order = 20; }  // runs after components that move widgets
     void LateUpdate() override;
     static void Fields(auto& field) {
         Component::Fields(field), field("Panel", &UIRectCulling::Panel, true),

@@ -1,6 +1,6 @@
 #pragma once
 namespace velmorine {
 
-void RegisterWidgets();  // registers all widget types, so that layouts can use them by name
+void RegisterWidgets();  // makes all widget types available to layouts
 
 }

@@ -3,23 +3,23 @@
 
 namespace velmorine {
 
-// The root of a tree of panels, which it draws in the order described at UIPanel. Fills the screen, and has its own
-// units.
+// The root of a tree of panels, which it draws in the order described at UIPanel. A root fills the screen and has its
+// own units.
 class UIRoot : public host::Component {
 public:
-    bool automatic = true;                          // whether a unit is one window pixel
+    bool automatic = true;                          // if true, one unit is one window pixel
     int manualHeight = 800;                         // height of the screen in units unless `automatic`
-    int minimumHeight = 320, maximumHeight = 1080;  // height in units if the window has fewer or more pixels
+    int minimumHeight = 320, maximumHeight = 1080;  // height in units for smaller or larger windows
     int activeHeight() const;                       // current height of the screen in units
     float pixelSizeAdjustment() const;              // units per window pixel
 
     static const std::vector<UIRoot*>& list();     // all active roots
     static const std::vector<UIPanel*>& Panels();  // all active panels, with or without a root
 
-    // Calls the named operation on all components that have it, on and below every root.
+    // Calls the named operation on every component that has it, on and below all roots.
     static void Broadcast(std::string_view operation, const Argument& argument = {});
 
-    UIRoot() { order = -10; }  // updated before components that use positions below it
+    UIRoot() { order = -10; }  // runs before components that use positions below it
     void Enabled() override;
     void Disabled() override;
     void LateUpdate() override;

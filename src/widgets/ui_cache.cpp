@@ -39,7 +39,7 @@ void UICache::ChangeAnimByClipAndState(Clips::State* state) {
     defaultAnimState = state;
 }
 
-static Clips::State* GetChosenState(const UICache& cache) {  // another UICache for the same object may have chosen it
+static Clips::State* GetChosenState(const UICache& cache) {  // may have been chosen through another UICache
     if (!cache.animation) return nullptr;
     Clips::State* chosen = cache.animation->chosen();
     return chosen ? chosen : cache.defaultAnimState;

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// An object and the components that drawing code needs every frame, looked up once. Layouts bind it like a Ref:
+// An object and its components that drawing code needs every frame, looked up once. Layouts bind it like a Ref:
 //     <UISprite bind="Guides[3]"/>
 struct UICache {
     UICache() = default;
@@ -36,6 +36,6 @@ struct UICache {
     static bool IsValid(const UICache* cache) { return cache && cache->gameObject; }
 };
 
-template <> const Type& TypeOf<UICache>();  // describes it as a link, like Ref
+template <> const Type& TypeOf<UICache>();  // describes UICache as a link, like Ref
 
 }

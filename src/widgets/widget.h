@@ -8,9 +8,9 @@ namespace velmorine {
 
 class UIPanel;
 
-// Base class of everything that a UIPanel draws. The nearest panel on or above its object draws it, sorted by z
-// (greatest first), `depth` (lowest first) and tree order. Position, size and pivot come from its object's box. All
-// changes take effect in the same frame.
+// Base class of everything that a UIPanel draws. Widgets belong to the nearest panel on or above their object, and are
+// sorted by z (greatest first), `depth` (lowest first) and tree order. Position, size and pivot come from the object's
+// box. All changes take effect in the same frame.
 class UIWidget : public host::Component {
 public:
     host::Color color;
@@ -21,15 +21,15 @@ public:
     static constexpr int TAG_CAPACITY = 4;
     std::array<std::any, TAG_CAPACITY> uiTag;  // free for use by other code
 
-    host::Vec2 size() const;  // reference units; set through the object's box
-    UIPanel* panel() const;   // null if there is none; the widget isn't drawn then
+    host::Vec2 size() const;  // in reference units; set through the object's box
+    UIPanel* panel() const;   // null if there is none, in which case the widget isn't drawn
     void CheckLayer();        // moves the object to the panel's layer if necessary
 
     // Compares the drawing order of two widgets of a panel: negative if `left` is drawn first, 0 if tree order decides.
     static int CompareFunc(const UIWidget& left, const UIWidget& right);
 
-    // Draws the widget; called every frame while it is visible. It must apply `color` itself, whereas `context`
-    // contains the opacity and clip area.
+    // Draws the widget. Called every frame while it is visible. Must apply `color` itself, whereas `context` contains
+    // the opacity and clip area.
     virtual void OnFill(const host::DrawContext& context, const host::Paint& paint) = 0;
 
     // The original size of the image. MakePixelPerfect() applies it and aligns the widget to whole units.
@@ -39,8 +39,7 @@ public:
     // Margins that were trimmed from the image, as fractions of the remaining size. `min` holds left and bottom, `max`
     // right and top.
     virtual host::Rect TrimmedMargins() { return {}; }
-    // Returns where the image is drawn if the object's rectangle is `rect`: trimmed margins still count for its
-    // position.
+    // Returns where the image is drawn if the object's rectangle is `rect`, taking trimmed margins into account.
     host::Rect ImageRect(const host::Rect& rect);
 
     void Started() override;

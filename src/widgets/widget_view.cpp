@@ -20,7 +20,7 @@ const WidgetView::Action* WidgetView::FindEvent(int key) const {
 
 void WidgetView::DoEvent(int key, host::SceneObject* object) {
     if (const Action* found = FindEvent(key)) {
-        const Action action = *found;  // copied, since the action may remove itself
+        const Action action = *found;  // copied because the action may remove itself
         action(key, object);
     }
 }
@@ -64,7 +64,7 @@ int WidgetView::UpdateRemovedViews(bool withHierarchy) {
     return removed;
 }
 
-// If `tag` is set, collects only views that have it. Those below views without the tag come last.
+// If `tag` is set, collects only views with this tag. Those below views without it come last.
 void WidgetView::Collect(const std::string* tag, bool withHierarchy, std::vector<WidgetView*>& found) const {
     for (const bool isMatch : {true, false})
         for (auto& [name, views] : views_) {

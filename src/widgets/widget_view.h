@@ -5,15 +5,15 @@
 
 namespace velmorine {
 
-// Base class of screens made of widgets. It reports events to its owner by number, and keeps child views by tag,
+// Base class of screens made of widgets. Reports events to its owner by number, and keeps child views by tag,
 // independently of the object tree.
 class WidgetView : public host::Component {
 public:
     using Action = std::function<void(int key, host::SceneObject* object)>;
-    void AddEvent(int key, Action action);                       // throws std::logic_error if `key` has an action
+    void AddEvent(int key, Action action);                       // throws std::logic_error if `key` is in use
     void DoEvent(int key, host::SceneObject* object = nullptr);  // does nothing if `key` has no action
     bool RemoveEvent(int key) { return events_.erase(key) > 0; }
-    const Action* FindEvent(int key) const;  // null if there is none
+    const Action* FindEvent(int key) const;  // null if `key` has no action
 
     void AddView(const std::string& tag, WidgetView* view);
     void AddViews(const std::string& tag, const std::vector<Ref<WidgetView>>& views) {
@@ -21,10 +21,10 @@ public:
     }
     bool RemoveView(const std::string& tag, WidgetView* view);
     bool RemoveViews(const std::string& tag);
-    int UpdateRemovedViews(bool withHierarchy);  // drops views that no longer exist, and returns how many
+    int UpdateRemovedViews(bool withHierarchy);  // removes destroyed views and returns how many there were
 
-    // All existing views, grouped by tag in the order of insertion. With `withHierarchy`, each is followed by the views
-    // below it.
+    // Returns all existing views, grouped by tag in order of insertion. With `withHierarchy`, each view is followed by
+    // the views below it.
     template <class T = WidgetView> std::vector<T*> Views(bool withHierarchy) const {
         return FilterByType<T>([&](auto& found) { Collect(nullptr, withHierarchy, found); });
     }
@@ -33,7 +33,7 @@ public:
     }
 
     virtual bool IsDone() const { return true; }  // whether everything is loaded and shown
-    bool IsDoneHierarchy() const;                 // whether all views below it are done
+    bool IsDoneHierarchy() const;                 // whether all views below this one are done
 
     void ShowPanels() { EnablePanels(object(), true); }  // shows the panels on this object and the active ones below it
     void HidePanels() { EnablePanels(object(), false); }

@@ -11,7 +11,7 @@ public:
     bool isEnabled() const;
     void SetEnabled(bool value, bool immediate = false);  // does nothing without a collider
     using UIButtonColor::UpdateColor;
-    void UpdateColor(bool shouldBeEnabled, bool immediate) {  // shows the colour of the given state
+    void UpdateColor(bool shouldBeEnabled, bool immediate) {  // shows the colour for the given state
         Show(shouldBeEnabled ? defaultColor : disabledColor, immediate);
     }
 

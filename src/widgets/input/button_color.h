@@ -8,10 +8,10 @@ namespace velmorine {
 class UIButtonColor : public host::Component {
 public:
     Ref<host::SceneObject> tweenTarget;                    // defaults to this component's object
-    std::vector<Ref<host::SceneObject>> includeHierarchy;  // all widgets on and below these objects are tinted, too
+    std::vector<Ref<host::SceneObject>> includeHierarchy;  // also tints all widgets on and below these objects
     host::Color defaultColor, pressed{0.5f, 0.5f, 0.5f, 1};
     float duration = 0.2f;
-    bool animLock = false;  // keeps its colour when it becomes active
+    bool animLock = false;  // keeps the current colour when the button becomes active
     bool isPressed = false;
 
     virtual void OnPress(bool isPressed) {

@@ -14,7 +14,7 @@ using host::Canvas, host::Key, host::SceneObject, host::Touch, host::Vec2;
 
 static std::array<MouseOrTouch, 10> touches;  // further touches are ignored
 static Ref<SceneObject> selection;
-// Touch IDs of the submit keys and of SetCustomInput()
+// Touch IDs of the submit keys and SetCustomInput().
 static constexpr int64_t kSubmitKeyTouch = -1000, kSimulatedTouch = -1001;
 
 static MouseOrTouch* Find(int64_t id) {
@@ -53,7 +53,7 @@ bool UICamera::AcceptsTouch(int64_t id) {
     return isMouse ? allowUseMouse() : allowUseTouch();
 }
 
-// Of all mouse buttons, the canvas only handles the left one.
+// Handles all mouse buttons except the left one, which the canvas handles.
 void UICamera::HandleOtherButton(const Touch& touch) {
     Canvas& canvas = Canvas::Get();
     if (touch.phase != Touch::Began) {
@@ -130,8 +130,8 @@ static bool ContainsAny(const host::Input::Keys& keys, std::array<Key, 2> candid
     return std::ranges::any_of(candidates, [&](Key key) { return key != Key::None && keys[size_t(key)]; });
 }
 
-// Returns 1 or -1 if the player presses one of the keys or moves the stick, otherwise 0. If the stick is held, it
-// repeats four times a second.
+// Returns 1 or -1 if the player presses one of the keys or moves the stick, otherwise 0. While the stick is held, the
+// result repeats four times per second.
 static int ReadDirection(const host::Input& input, std::array<Key, 2> positiveKeys, std::array<Key, 2> negativeKeys,
                          float stick) {
     static double nextEvent = 0;

@@ -4,25 +4,25 @@
 
 namespace velmorine {
 
-// A touch, mouse button or submit key that has pressed a widget, until its release. Positions are in window pixels.
+// A touch, mouse button or submit key that is pressing a widget. Positions are in window pixels.
 struct MouseOrTouch {
     enum ClickNotification { None, Always, BasedOnDelta };  // BasedOnDelta: no click if the touch has moved too far
     int64_t id = 0;                                         // see host::Touch; 0 for the left mouse button
     host::Vec2 pos, delta, totalDelta;                      // `delta`: movement since the last OnDrag event
-    Ref<host::SceneObject> current, pressed;                // object under the touch now, and where it began
+    Ref<host::SceneObject> current, pressed;                // the object under the touch now, and where it began
     double clickTime = 0;                                   // Clock::real at the last click
     ClickNotification clickNotification = Always;
     bool dragStarted = false, use = false;
 };
 
-// Sends input events to objects. Components receive an event if their Fields() list an operation of this name:
+// Sends input events to objects. Components receive an event if their Fields() list an operation with its name:
 //     OnPress(bool)   OnDrag()   OnClick()   OnDrop(host::SceneObject& dragged)
 //     OnSelect(bool)   OnKey(int)   OnInput(std::string)
 // Only objects with a UICollider can be touched.
 class UICamera {
 public:
-    // The first three are off while a screen handles input itself, for example during a song. The others enable types
-    // of devices.
+    // The first three flags are off while a screen handles input itself, for example during a song. The others enable
+    // individual types of input devices.
     static inline bool EnableProcessMouse = true, EnableProcessTouch = true, EnableProcessOthers = true;
     static inline bool useMouse = true, useTouch = true, useKeyboard = true, useController = true;
     static bool allowUseMouse() { return EnableProcessMouse && useMouse; }
@@ -42,8 +42,8 @@ public:
 
     static inline MouseOrTouch* currentTouch = nullptr;  // the touch whose event is being sent, otherwise null
 
-    // The object that receives keyboard input: the last one clicked, until the player touches another one or presses a
-    // cancel key.
+    // The object that receives keyboard input. This is the last object clicked, until the player touches another one or
+    // presses a cancel key.
     static host::SceneObject* selectedObject();
     static void SetSelectedObject(host::SceneObject* object);
     static host::SceneObject* hoveredObject();  // the object under the mouse, even if no button is pressed

@@ -5,13 +5,13 @@
 
 namespace velmorine {
 
-// A checkbox. Those with the same radioButtonRoot form a radio group.
+// A checkbox. Checkboxes with the same radioButtonRoot form a radio group.
 class UICheckbox : public host::Component {
 public:
     enum FLAG { Unchecked, Checked, Auto };  // Auto is added to the new state unless the player caused the change
 
     Ref<UIWidget> checkSprite;  // visible while checked
-    float time = 0.2f;          // seconds for fading the sprite; 0 for no fading
+    float time = 0.2f;          // fade duration of the sprite in seconds; 0 to disable
     std::vector<Ref<host::SceneObject>> checkVisibles, uncheckVisibles;
     std::vector<Ref<host::Component>> checkEnables, uncheckEnables;
     Ref<host::Clips> checkAnimation;  // played forwards when checked, backwards when unchecked
@@ -24,7 +24,7 @@ public:
     host::Listeners<int> onStateChange;
 
     bool isChecked() const { return mChecked_; }
-    void SetChecked(bool value);  // can't uncheck a radio button, unless optionCanBeNone is set
+    void SetChecked(bool value);  // can't uncheck a radio button unless optionCanBeNone is set
     void Set(bool state);         // unlike SetChecked(), can always uncheck
     void UpdateState();           // updates the objects and components that depend on the state
     void OnUserToggle();
@@ -49,8 +49,8 @@ private:
     bool mChecked_ = true, mStarted_ = false, isUserAction_ = false;
 };
 
-// Shows `target` when the player checks a checkbox, and hides it on any other change of that checkbox; `inverse` swaps
-// both. The checkbox is on the same object, or has this object as its eventReceiver.
+// Shows `target` when the player checks a checkbox, and hides it on any other change; `inverse` swaps the two. The
+// checkbox is on the same object, or has this object as its eventReceiver.
 class UICheckboxControlledObject : public host::Component {
 public:
     Ref<host::SceneObject> target;

@@ -35,7 +35,7 @@ void UIDraggableCircularPanel::Destroyed() {
 void UIDraggableCircularPanel::SetItemCount(int count, float scrollPosition, bool forceUpdate) {
     ItemCount_ = std::max(count, 0);
     const float scrollRange = CalcMaximumScrollBounds(ItemCount_);
-    const float hidden = float(CurrentViewItemCount()) * ItemSize - ViewSize;  // hidden part of the last entry in view
+    const float hidden = float(CurrentViewItemCount()) * ItemSize - ViewSize;  // hidden part of the last visible entry
     MaximumScrollBounds_ = scrollRange < 0 ? 0 : scrollRange + (ListAlgorithm == Circular ? 0 : std::max(hidden, 0.f));
     NextFirstIndex_ = OldNextFirstIndex_ = PageIndex_ = OldPageIndex_ = -1;
     if (ItemCount_ > 0) return SetScroll(scrollPosition, forceUpdate);
@@ -95,7 +95,7 @@ void UIDraggableCircularPanel::SetScroll(float pos, bool force) {
     if (force) StopDragAnimation();
 }
 
-// Controls keep entries that are still in view. The others are reused for the new ones.
+// Keeps the controls of entries that are still in view, and reuses the others for new entries.
 void UIDraggableCircularPanel::UpdateItemIndexes(bool force) {
     const int first = CalcIndex(ItemSize > 0 ? FloatToInt(CurrentScrollPosition_) / ItemSize : 0);
     if (std::exchange(CurrentFirstIndex_, first) == first && !force) return;

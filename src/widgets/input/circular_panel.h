@@ -7,18 +7,18 @@
 
 namespace velmorine {
 
-// A horizontal list of any length that the player drags. It can be endless, restarting after the last entry. A few
-// controls are enough, because one that leaves the view on one side is reused on the other. OnEventUpdateData then
-// reports which entry it must show.
+// A horizontal list of any length that the player can drag, optionally in an endless loop. It only needs a few
+// controls: one that leaves the view on one side is reused on the other, and OnEventUpdateData reports which entry it
+// must show.
 //
-// Positions are in units from the start of the list; each entry is ItemSize long.
+// Positions are in units from the start of the list. Each entry is ItemSize long.
 class UIDraggableCircularPanel : public IgnoreTimeScale {
 public:
     enum LIST_ALGORITHM { Limit, LimitSpring, Circular };  // stops at its ends, springs back past them, or is endless
     enum DRAG_ALGORITHM { Momentum, Page };                // Page: snaps to an entry
     enum ShowCondition { Always, OnlyIfNeeded, WhenDragging };
 
-    int testItemCount = -1;                        // number of entries to start with, to test a layout; -1 for none
+    int testItemCount = -1;                        // number of entries for testing a layout; -1 for none
     Ref<host::SceneObject> BasePositionTransfrom;  // parent of the controls, whose names are numbers
     LIST_ALGORITHM ListAlgorithm = Limit;
     int ViewSize = 1, ItemSize = 1;
@@ -29,14 +29,14 @@ public:
     float DragHoldDistance = 1;                    // units that a touch must move before the list follows
     float DragFixedScale = 1;                      // units that the list moves per unit of the touch
     float DragMomentumAmount = 35;                 // momentum gained per unit dragged
-    float DragMomentumTimeScale = 0.67f;           // damping of momentum, which gets stronger with each drag event
+    float DragMomentumTimeScale = 0.67f;           // damping of momentum, which increases with each drag event
     float DragMomentumUpdateStrength = 9;          // rate at which momentum is used up after release, per second
     float DragMomentumAccumulateScale = 0;         // fraction of the total drag distance added on release
     float DragMomentumAccumulateAcceleration = 1;  // exponent applied to the total drag distance
     float DragMomentumUpdateSpeedMinimum = 0.55f;
     float DragMomentumStopDistance = 0.5f;
     bool UseDragBounds = false;  // ignores drags outside the panel's clip area
-    float PageMoveLimit = 1;     // maximum number of entries moved by one release (Page only)
+    float PageMoveLimit = 1;     // maximum number of entries moved per release (Page only)
     Ref<UIScrollBar> ScrollBar;
     ShowCondition ShowScrollBars = OnlyIfNeeded;
 
@@ -46,26 +46,26 @@ public:
         int originalControlArrayIndex;  // initial index among the controls
         int oldIndex;                   // `index` before the latest update
         bool isShown;
-        float position;  // from the start of the view
+        float position;  // relative to the start of the view
     };
-    // A control and what it shows. `dpo` may be null while the list is being destroyed.
+    // A control and the entry it shows. `dpo` may be null while the list is being destroyed.
     struct OnEventUpdateDataParam {
         host::SceneObject* dpo;
         int index, offsetIndex, controlIndex, controlOriginalArrayIndex;
     };
-    // OnEventUpdateData: a control must show this entry now. OnEventReleaseData: a control no longer shows its entry.
+    // OnEventUpdateData: a control must now show this entry. OnEventReleaseData: a control no longer shows this entry.
     host::Listeners<const OnEventUpdateDataParam&> OnEventUpdateData, OnEventReleaseData;
     host::Listeners<int> OnEventUpdateCurrentIndex, OnEventUpdateNextIndex, OnEventUpdatePage;
     host::Listeners<float> OnEventUpdateScroll;  // receives the previous position
     host::Listeners<> OnEventDragStart, OnEventDragging, OnEventDragEnd, OnEventDragSucceed;
-    // For the scroll bar only: false when the player starts to move it, true when they release it.
+    // For the scroll bar only: false when the player starts to move it, true on release.
     host::Listeners<bool> OnScrollStartAndStop;
 
     bool IsLock = false;  // disables dragging
 
     void SetItemCount(int count, float scrollPosition, bool forceUpdate);
     void SetScroll(float pos, bool force);   // `force` updates all controls and stops any movement
-    void SetScrollWithoutUpdate(float pos);  // moves no controls and sends no events
+    void SetScrollWithoutUpdate(float pos);  // doesn't move controls or send events
     void Refresh() { SetScroll(CurrentScrollPosition_, true); }
     void SetFirstIndex(int index, bool animation) { ScrollTo(float(index) * ItemSize, animation); }
     void SetCenterIndex(int index, bool animation) { ScrollTo(CalcCenterScrollPos(index), animation); }
@@ -104,7 +104,7 @@ public:
     int Value2Offset(int index) const { return index - ItemOffsetCount; }
     int Offset2Value(int index) const { return index + ItemOffsetCount; }
 
-    // Calculations that subclasses may override. A momentum is the distance that is still to be scrolled.
+    // Calculations that subclasses may override. Momentum is the distance still to be scrolled.
     virtual float CalcMaximumScrollBounds(int count) const;  // negative if `count` entries don't fill the view
     virtual float CalcScrollBoundsDefault(float pos) const;  // clamps `pos` to the list
     virtual float CalcNextPagePos(float moveCount) const;    // where a Page list stops if moved by `moveCount` entries
@@ -142,8 +142,8 @@ public:
     }
 
 protected:
-    // The steps of scrolling, in this order. Subclasses may override them. `force` updates all controls, whether they
-    // have changed or not.
+    // The steps of scrolling, in this order. Subclasses may override them. `force` updates all controls, even unchanged
+    // ones.
     virtual void UpdateItemIndexes(bool force);  // assigns entries to controls
     virtual void UpdateItemPositions();          // calculates Item::position
     virtual void UpdateItemTransforms();         // moves the objects there
@@ -180,7 +180,7 @@ private:
     bool IgnoreScrollBarCallbacks_ = false, IsScrollBarPress_ = false;
 };
 
-// Forwards touches of a control to its list. Once the player drags, the control itself is released.
+// Forwards a control's touches to its list. Once the player starts dragging, the control itself is released.
 class UIDraggableCircularPanelContents : public host::Component {
 public:
     Ref<UIDraggableCircularPanel> draggableCircularPanel;  // defaults to the list on `panel`, or the nearest above

@@ -15,7 +15,7 @@ void UIDraggableCircularPanel::SetAnimateScroll(float pos) {
     StartMomentum(pos - CurrentScrollPosition_);
 }
 
-// The limit is 0.4 entries below PageMoveLimit, because CalcNextPagePos() then rounds to the nearest entry.
+// Limits a move to 0.4 entries below PageMoveLimit, because CalcNextPagePos() then rounds to the nearest entry.
 float UIDraggableCircularPanel::LimitPageMove(float moveCount) const {
     const float limit = std::max(PageMoveLimit, 1.f) - 0.4f;
     return std::clamp(moveCount, -limit, limit);
@@ -31,7 +31,7 @@ float UIDraggableCircularPanel::CalcDragPageMomentum(float momentum) const {
     if (ItemSize <= 0) return 0;
     const float moveCount = momentum / ItemSize, distance = CalcNextPagePos(moveCount) - CurrentScrollPosition_;
     if (ListAlgorithm != Circular || LoopLength() <= 0) return distance;
-    // Takes the shorter way past the end of the list instead of the long way back.
+    // Moves past the end of the list if that is shorter.
     return distance - LoopLength() * std::nearbyint((distance - LimitPageMove(moveCount) * ItemSize) / LoopLength());
 }
 

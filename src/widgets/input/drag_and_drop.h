@@ -8,27 +8,27 @@ namespace velmorine {
 
 class UICollider;
 
-// Lets the player drag an object within the rectangle of another one. Positions are in reference units from the centre
-// of the root, like `worldPosition`.
+// Lets the player drag an object within the bounds of another one. Positions are in reference units from the centre of
+// the root, like `worldPosition`.
 class UIDragAndDrop : public host::Component {
 public:
     Ref<host::SceneObject> Target;  // defaults to this component's object
     Ref<host::SceneObject> Bounds;  // defaults to the reference area
-    bool UseX = true, UseY = true;  // axes along which it can move
+    bool UseX = true, UseY = true;  // axes along which the target can move
     float DragHoldDistance = 0;     // units that a touch must move before the target follows
     std::function<void()> OnEventDragStart, OnEventDragging, OnEventDrop;
 
     bool IsEnabled() const { return enabled; }
     void SetEnabled(bool value);                       // also enables or disables all TargetColliders()
-    std::vector<UICollider*> TargetColliders() const;  // on and below the target
+    std::vector<UICollider*> TargetColliders() const;  // colliders on and below the target
     bool IsPressed() const { return dragId_.has_value(); }
     bool IsDragHold() const { return isDragHold_; }  // the touch hasn't moved by DragHoldDistance yet
     host::Rect TargetRect() const { return Target ? Target->worldPlacement().Bounds() : host::Rect{}; }
-    host::Rect CalcTargetRect(host::Vec2 pivot) const;  // TargetRect() if the target's pivot were there
+    host::Rect CalcTargetRect(host::Vec2 pivot) const;  // what TargetRect() would be with the target's pivot at `pivot`
     host::Rect BoundsRect() const;
 
-    // For a rectangle of the given size whose pivot is at `pos`, these calculate its centre, `pos` from its centre, or
-    // the rectangle itself.
+    // For a rectangle of the given size whose pivot is at `pos`, these functions calculate its centre, `pos` from its
+    // centre, or the rectangle itself.
     static host::Vec2 PivotPosToCenterPos(host::Vec2 pivot, host::Vec2 pos, host::Vec2 size) {
         return MakeCenterRect(pivot, pos, size).center();
     }
@@ -47,7 +47,7 @@ public:
         return {v.x * cosT - v.y * sinT, v.y * cosT + v.x * sinT};
     }
 
-    void SetWorldPosition(host::Vec2 pivot);  // moves the target there, or as close as the bounds allow
+    void SetWorldPosition(host::Vec2 pivot);  // moves the target's pivot there, or as close as the bounds allow
     void SetPosition(host::Vec2 gamePos);     // takes game coordinates, see WidgetPosition
     host::Vec2 NormalizedPos() const;         // 0 to 1 within the bounds; 0 on axes without room to move
     void SetNormalizedPos(host::Vec2 pos);
@@ -71,7 +71,7 @@ private:
     bool isDragHold_ = false;
 };
 
-// Forwards touches of its object to a UIDragAndDrop, by default the nearest above.
+// Forwards its object's touches to a UIDragAndDrop, by default the nearest one above.
 class UIDragAndDropContents : public host::Component {
 public:
     Ref<UIDragAndDrop> DragAndDropObject;

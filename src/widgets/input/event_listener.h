@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// Lets any code receive the input events of an object, without a component of its own.
+// Lets any code listen to an object's input events without adding a component of its own.
 class UIEventListener : public host::Component {
 public:
     host::Listeners<> onSubmit, onClick;
@@ -17,7 +17,7 @@ public:
     host::Listeners<int> onKey;
     std::any parameter;  // free for use by the listeners
 
-    static UIEventListener& Get(host::SceneObject& object) {  // adds a listener if there is none
+    static UIEventListener& Get(host::SceneObject& object) {  // adds a listener component if there is none
         auto* listener = object.Get<UIEventListener>();
         return listener ? *listener : object.Add<UIEventListener>();
     }

@@ -11,11 +11,11 @@ public:
     enum Direction { Horizontal, Vertical };
     Ref<UIWidget> background, foreground;  // the bar and the thumb
     bool inverted = false;
-    host::Listeners<UIScrollBar&> onChange, onEnd;  // `onEnd` is called when the player releases it
+    host::Listeners<UIScrollBar&> onChange, onEnd;  // `onEnd` is called when the player releases the thumb
 
     float scrollValue() const { return mScroll_; }
     void SetScrollValue(float value) { UpdateField(mScroll_, value); }
-    float barSize() const { return mSize_; }  // size of the thumb relative to the bar, 0 to 1; doesn't resize it
+    float barSize() const { return mSize_; }  // thumb size relative to the bar, 0 to 1; doesn't resize the thumb
     void SetBarSize(float value) { UpdateField(mSize_, value); }
     float alpha() const;
     void SetAlpha(float alpha);  // 0.001 or less hides both widgets
@@ -23,8 +23,8 @@ public:
     void SetDirection(Direction direction);  // also swaps the bar's width and height if necessary
 
     void ForceUpdate();                     // moves the thumb now instead of in LateUpdate()
-    void CenterOnPos(host::Vec2 localPos);  // local units
-    void Reposition(host::Vec2 screenPos);  // window pixels
+    void CenterOnPos(host::Vec2 localPos);  // in local units
+    void Reposition(host::Vec2 screenPos);  // in window pixels
 
     void Started() override;
     void LateUpdate() override { ForceUpdate(); }

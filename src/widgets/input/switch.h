@@ -4,14 +4,14 @@
 
 namespace velmorine {
 
-// A toggle switch: a checkbox with a knob that the player taps or slides to the other end.
+// A toggle switch: a checkbox with a knob that the player taps, or slides to the other end.
 class UISwitch : public host::Component {
 public:
     Ref<UICheckbox> Chk;
     Ref<UIDragAndDrop> Button;
     float Speed = 0.2f;          // seconds from one end to the other
-    float CheckDistance = 0.5f;  // fraction of the way that the player must drag to switch it, from 0.1 to 0.9
-    bool Inverse = false;        // on at position 0 instead of 1
+    float CheckDistance = 0.5f;  // fraction of the way that the knob must be dragged, 0.1 to 0.9
+    bool Inverse = false;        // if true, position 0 means on
     host::Color EnableColor, PressedColor{0.8f, 0.8f, 0.8f, 1}, DisableColor{0.390625f, 0.390625f, 0.390625f, 1};
     std::vector<Ref<UIWidget>> IgnoreColorUpdates;
 

@@ -3,11 +3,11 @@
 
 namespace velmorine {
 
-// Measures real time between updates, unaffected by the game's time scale. Each step is rounded to whole milliseconds,
-// and the rest is carried over.
+// Measures the real time between updates, ignoring the game's time scale. Each step is rounded to whole milliseconds,
+// and the remainder is carried over.
 class IgnoreTimeScale : public host::Component {
 public:
-    float UpdateRealTimeDelta();                         // seconds since the last call, or since it was enabled
+    float UpdateRealTimeDelta();                         // seconds since the last call, or since being enabled
     float realTimeDelta() const { return mTimeDelta_; }  // last result of UpdateRealTimeDelta()
 
     void Enabled() override;

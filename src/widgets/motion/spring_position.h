@@ -3,15 +3,15 @@
 
 namespace velmorine {
 
-// Moves its object to `target`, slowing down on the way. Disables itself on arrival.
+// Moves its object to `target`, easing out. Disables itself on arrival.
 class SpringPosition : public IgnoreTimeScale {
 public:
     host::Vec2 target;
     float strength = 10;
-    bool worldSpace = false;  // whether `target` is a world position, rather than a local one
+    bool worldSpace = false;  // whether `target` is a world position instead of a local one
     bool ignoreTimeScale = false;
     std::function<void()> onFinished;
-    Ref<host::SceneObject> eventReceiver;  // on arrival, its operation `callWhenFinished` is called, too
+    Ref<host::SceneObject> eventReceiver;  // its operation `callWhenFinished` is also called on arrival
     std::string callWhenFinished;
 
     // Reuses the object's SpringPosition, or adds one.
@@ -27,7 +27,7 @@ public:
     }
 
 private:
-    float arrivalDistance_ = 0;  // distance at which it has arrived; 0 before the first update
+    float arrivalDistance_ = 0;  // distance that counts as arrival; 0 before the first update
 };
 
 }

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Animates the colour of the first widget on or below its object, of the mesh on its object, and of all added widgets.
+// Animates the colour of the first widget on or below its object, the mesh on its object, and all added widgets.
 class TweenColor : public UITweener {
 public:
     host::Color from, to;
@@ -17,7 +17,7 @@ public:
         std::erase_if(added_, [&](UIWidget* other) { return other == widget; });
     }
 
-    // Starts from the current colour. If `duration` is 0, `color` is applied immediately.
+    // Starts from the current colour. If `duration` is 0, applies `color` immediately.
     static TweenColor& Begin(host::SceneObject& object, float duration, host::Color color);
 
     static void Fields(auto& field) {

@@ -40,7 +40,7 @@ void UITweener::Update() {
     }
     const bool isOver = style == Once && (factor_ > 1 || factor_ < 0);
     factor_ = std::clamp(factor_, 0.f, 1.f);
-    if (isOver) Stop();  // stop first: the callbacks may start the tween again
+    if (isOver) Stop();  // stop first, because callbacks may restart the tween
     Sample(factor_, isOver);
     if (!isOver) return;
     const Ref<UITweener> self = this;

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Base class for animations between two states. They start when their object becomes active, unless they are disabled.
+// Base class for animations between two states. Unless disabled, they start when their object becomes active.
 class UITweener : public IgnoreTimeScale {
 public:
     enum Method { Linear, EaseIn, EaseOut, EaseInOut, BounceIn, BounceOut };
@@ -13,17 +13,17 @@ public:
     Method method = Linear;
     Style style = Once;
     bool ignoreTimeScale = true;
-    float delay = 0, duration = 1;  // seconds; `delay` always in real time
+    float delay = 0, duration = 1;  // seconds; `delay` always uses real time
     bool steeperCurves = false;
     int tweenGroup = 0;  // free for use by callers
 
-    // Called when a `Once` tween reaches either end. It is already disabled then.
+    // Called when a `Once` tween reaches either end. The tween is already disabled then.
     std::function<void()> onFinished;
-    Ref<host::SceneObject> eventReceiver;  // its operation `callWhenFinished` is called, too
+    Ref<host::SceneObject> eventReceiver;  // its operation `callWhenFinished` is also called
     std::string callWhenFinished;
 
-    // Plays the object's tween of type T once, forwards. Adds the tween if it is missing. If `duration` is 0, it skips
-    // to the end.
+    // Plays the object's tween of type T once, forwards. Adds the tween if it is missing. If `duration` is 0, skips to
+    // the end.
     template <class T> static T& Begin(host::SceneObject& object, float duration) {
         T& tween = Of<T>(object);
         tween.Restart(duration);
@@ -32,8 +32,8 @@ public:
 
     void Play(bool forward);
     void Toggle();                                       // plays towards the other end
-    void Reset();                                        // returns to the end where it starts
-    void Sample(float factor, bool isFinished = false);  // shows the state at `factor`, from 0 to 1
+    void Reset();                                        // returns to the end where the tween starts
+    void Sample(float factor, bool isFinished = false);  // shows the state at `factor`, 0 to 1
     bool IsForward() const { return direction_ > 0; }
 
     void Enabled() override { IgnoreTimeScale::Enabled(), start_.reset(); }
