@@ -31,7 +31,7 @@ public:
     int64_t CountChanges() const;  // rows changed by this connection so far
     bool IsInTransaction() const;
 
-    // One execution of a prepared statement, which is cached. `sql` must outlive the database.
+    // One execution of a prepared statement. Statements are cached, so `sql` must outlive the database.
     class Query {
     public:
         Query(Database& database, const char* sql);

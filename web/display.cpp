@@ -24,8 +24,7 @@ static int CreateAuthorityFile() {
     return isComplete ? file : -1;
 }
 
-// Starts the X server. Returns its display number, or an empty string on failure. Access requires the key from the
-// start.
+// Starts the X server. Returns its display number, or an empty string on failure. Clients need the key to connect.
 static std::string StartDisplayServer(int keyDescriptor, const std::string& keyPath) {
     int pipeEnds[2];
     if (keyDescriptor < 0 || pipe(pipeEnds) != 0) return "";

@@ -101,7 +101,7 @@ void Page::ConnectSignals() {
 
     gate_.Watch(view_);
     const auto openInSameView = [](WebKitWebView* view, WebKitNavigationAction* action, Page*) -> GtkWidget* {
-        webkit_web_view_load_request(view, webkit_navigation_action_get_request(action));  // not in another window
+        webkit_web_view_load_request(view, webkit_navigation_action_get_request(action));  // instead of a new window
         return nullptr;
     };
     Connect(view_, "create", openInSameView, this);
@@ -137,8 +137,7 @@ void Page::Show(const std::string& url, const std::string& language, bool isOwn)
     isShown_ = true, isOwn_ = isOwn;
     const char* const languages[] = {language.c_str(), nullptr};
     webkit_web_context_set_preferred_languages(context_, languages);
-    // The game's font contains no emoji, so they come from a font that has them in colour. Other fonts have some in
-    // black.
+    // The game's font contains no emoji, so a colour emoji font provides them. Other fonts would show some in black.
     const char* const font = language == "ja" ? "Noto Sans CJK JP" : "Noto Sans CJK KR";
     webkit_settings_set_default_font_family(settings_, font);
     webkit_settings_set_sans_serif_font_family(settings_, font);

@@ -167,8 +167,8 @@ Hash HashSources(const fs::path& checkout, const Step& step) {
     return hash;
 }
 
-// Hashes the sizes and modification times of the builder and all files in the checkout, plus the current year. If the
-// hash hasn't changed since the last build, everything is up to date, and no file has to be read.
+// Hashes the sizes and modification times of the builder and all source files in the checkout, plus the current year.
+// If the hash hasn't changed since the last build, everything is up to date, and no file has to be read.
 std::string HashFileTimes(const fs::path& checkout) {
     uint64_t sum = uint64_t(thisYear);
     const auto addFile = [&](const fs::path& file) {

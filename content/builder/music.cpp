@@ -10,7 +10,7 @@ namespace velmorine::content {
 
 namespace {
 
-// In LUFS. Songs leave headroom for tap sounds. Menu music is played at a lower volume.
+// In LUFS. Songs leave headroom for tap sounds. Menu music is louder because the game plays it at a lower volume.
 constexpr double songLoudness = -19, menuLoudness = -16;
 
 // Returns the first chorus, which plays when a song is selected.

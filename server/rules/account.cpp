@@ -107,7 +107,7 @@ void AddAccountRules(Rules& rules) {
                        return context.player.diamond;
                    });
 
-    rules.OnPublic(AccountCommand::findSNSAccount,  // external services for signing in aren't available
+    rules.OnPublic(AccountCommand::findSNSAccount,  // third-party sign-in isn't available
                    [](RequestContext&, PlatformChannel, const std::string&, const std::string&) -> Authentication {
                        throw RequestError{ResponseCode::NOT_CONNECT_PLATFORM};
                    });

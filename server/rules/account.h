@@ -6,8 +6,8 @@ namespace velmorine::server {
 
 constexpr Shelf<UserDevice> devices{"device"};
 
-// Returns the account with these credentials. Rejects wrong passwords, and devices from which the account was
-// transferred.
+// Returns the account with these credentials. Rejects wrong passwords, and devices whose account has moved to another
+// device.
 Store::Account Authenticate(RequestContext& context, const std::string& userId, const std::string& password);
 
 // Completes a transfer when the new device first signs in. Rejects the request unless `passwordDigest` is the digest of

@@ -29,7 +29,7 @@ struct CollectProgress {
     UnixMs start = 0;  // identifies the occurrence of the event
     int32_t items = 0;
     UnixMs lastOpen = 0;          // when the premium box was last opened
-    int32_t opened = 0;           // number of boxes opened on that day
+    int32_t opened = 0;           // number of premium boxes opened on that day
     UnixMs previousLastOpen = 0;  // the same values for an earlier day, in case the clock was wrong
     int32_t previousOpened = 0;
     static void Fields(auto& field) {

@@ -33,7 +33,7 @@ struct LeagueScores {
     int Total(const LeagueWeek& week) const;  // of the best songs and the song of the week
 };
 
-// Chooses computer-controlled players whose skill suits the league class. The choice differs from `group` to `group`.
+// Chooses computer-controlled players whose skill suits the league class. Each `group` gets a different selection.
 std::vector<Npc> ChooseRivals(const RequestContext& context, const LeagueWeek& week, LeagueWeeklyClass league,
                               int group, size_t count);
 // Simulates the scores that a computer-controlled player has reached by `now`, playing at random times and improving.

@@ -20,7 +20,8 @@ void RecordPlay(RequestContext& context, const PlayResult& play);
 void UpdateSongRanking(RequestContext& context, const PlayResult& play);
 void UpdateStatistics(RequestContext& context, const PlayResult& play);
 
-// For other statistics: adds to a count, or stores a value if it is higher than the previous best.
+// Update other statistics: the first function adds to a count, the second one only stores values above the previous
+// best.
 void AddToStatistic(RequestContext& context, StatisticsType type, int amount = 1);
 void RaiseStatisticTo(RequestContext& context, StatisticsType type, int value, int16_t music = -1);
 

@@ -3,7 +3,7 @@
 
 namespace velmorine::server {
 
-// Draws the winners of raffles that are over, and sends the player's prizes to the message box.
+// Draws the winners of finished raffles, and sends the player's prizes to the message box.
 void DeliverRafflePrizes(RequestContext& context);
 
 }

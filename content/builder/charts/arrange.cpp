@@ -126,7 +126,7 @@ private:
         return (lane == earlier.points[0].lane ? 0 : otherLaneCost) + (hand == earlier.hand ? 0 : otherHandCost);
     }
 
-    // Chooses between the current moment and the latest one played by each hand.
+    // Returns the least important of the current moment and the latest ones played by each hand.
     static size_t FindLeastImportant(const std::vector<Moment>& moments, size_t current, const Fingering* fingering) {
         size_t lightest = current;
         std::array<bool, 2> isHandFound = {};

@@ -17,7 +17,7 @@ struct Moment {
     std::vector<std::pair<int, int>> joinedNotes;  // {tick, pitch} of notes slurred to this one
 };
 
-// Returns the moments for a difficulty: the most important ones that are far enough apart.
+// Chooses the most important moments that are far enough apart for the difficulty.
 std::vector<Moment> ChooseMoments(const Score& score, const Difficulty& difficulty);
 
 }

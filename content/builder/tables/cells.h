@@ -5,7 +5,7 @@
 
 namespace velmorine::content {
 
-// Returns all sheets with their rows as JSON. Adds errors to `faults`, one per line.
+// Returns the rows of each sheet as JSON, by sheet name. Adds errors to `faults`, one per line.
 std::map<std::string, std::string> WriteTables(const Plan& plan, std::string& faults);
 
 }

@@ -95,7 +95,7 @@ private:
         }
     }
 
-    // Levels must cover all experience from 0 to the last level of each grade, without gaps.
+    // The levels of each grade must cover all experience points from 0 to the last level, without gaps.
     void Levels() {
         std::map<std::pair<int, int>, std::vector<CardBalanceData>> curves;
         for (auto& [code, row] : Rows<CardBalanceData>("cardbalancedata"))

@@ -106,7 +106,7 @@ void Canvas::AddLine(Spot from, Spot to, double thickness, Light color) {
     }
 }
 
-// Limits `left` and `right` to those x for which `start + x * step` is between 0 and `end`.
+// Narrows `left` and `right` to the range of x in which `start + x * step` is between 0 and `end`.
 static void ClipRange(float start, float step, float end, int& left, int& right) {
     if (std::abs(step) < 1e-6f) {
         if (start < 0 || start >= end) right = left;
