@@ -17,7 +17,7 @@ namespace velmorine {
 namespace {
 
 constexpr size_t maxPostSize = 1 << 16, maxMessages = 64;  // maximum message size in bytes; messages queued per frame
-constexpr double nextPageTimeout = 3;                      // seconds after "bye" for the site's next page to load
+constexpr double nextPageTimeout = 3;                      // seconds to wait for the next page after "bye"
 
 std::string MakeRandomKey() {
     std::random_device random;

@@ -14,7 +14,7 @@ struct Options {
 
     int song = 0;  // number of the song to open immediately; none if 0
     int difficulty = 0;
-    std::optional<float> autoPlay;  // enables autoplay, about this many seconds off
+    std::optional<float> autoPlay;  // autoplay with about this timing error, in seconds
     double from = 0;                // start position within the song, in seconds
 
     std::optional<std::string> popup, scene;  // opened immediately; an unknown name lists all names

@@ -12,8 +12,8 @@
 
 namespace velmorine {
 
-// Opens the web page about the maintenance. If there is none, or if it opens in an external browser, a popup explains
-// the situation first.
+// Opens the maintenance web page. If there is none, or it opens in an external browser, a popup explains the situation
+// first.
 static Answer<bool> OpenMaintenancePage(const std::string& address) {
     Answer<bool> isClosed;
     CoroutineTaskManager::AddTask([address, setDone = isClosed.Taker()]() -> host::Routine {

@@ -139,7 +139,7 @@ void ViewControl::Close() {
 }
 
 std::string ViewControl::GetLoadingTip() {
-    static std::vector<int> remainingTips;  // tips not shown yet, last one first
+    static std::vector<int> remainingTips;  // tips not shown yet, taken from the end
     static int shuffledCount = 0;
     if (remainingTips.empty() || shuffledCount != LoadingTipCount) {
         shuffledCount = LoadingTipCount;

@@ -17,7 +17,7 @@ inline void Setup(float manualW, float manualH) { manual = {manualW, manualH}; }
 inline Vec2 HalfSize() { return manual * 0.5f; }
 inline float AspectRatio() { return manual.x / manual.y; }
 
-// Reference units per window pixel: as required by each axis, and as used for both.
+// Reference units per window pixel, for each axis. CurrentRate() is the larger value, which applies to both.
 inline float CurrentRateX() { return manual.x / host::Device::screen.x; }
 inline float CurrentRateY() { return manual.y / host::Device::screen.y; }
 inline float CurrentRate() { return std::max(CurrentRateX(), CurrentRateY()); }

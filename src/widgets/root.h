@@ -9,7 +9,7 @@ class UIRoot : public host::Component {
 public:
     bool automatic = true;                          // if true, one unit is one window pixel
     int manualHeight = 800;                         // height of the screen in units unless `automatic`
-    int minimumHeight = 320, maximumHeight = 1080;  // height in units for smaller or larger windows
+    int minimumHeight = 320, maximumHeight = 1080;  // height in units if the window is smaller or larger than this
     int activeHeight() const;                       // current height of the screen in units
     float pixelSizeAdjustment() const;              // units per window pixel
 

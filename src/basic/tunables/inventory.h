@@ -5,8 +5,8 @@ namespace velmorine {
 struct InventoryTunables {
     static inline int MaxSellCount = 30;
     static inline int MaterialBonus = 10;          // extra experience for material cards of the same artist, in percent
-    static inline int LevelupBonusPerfect = 50;    // extra experience for this result, in percent
-    static inline int LevelupBonusSPerfect = 100;  // extra experience for this result, in percent
+    static inline int LevelupBonusPerfect = 50;    // extra experience for a "perfect" level-up, in percent
+    static inline int LevelupBonusSPerfect = 100;  // extra experience for a "super perfect" level-up, in percent
     static inline int MaxThemeLevel = 3;
     static inline int MaxCardScore = 99;
     static inline int MaxCardEnergy = 99;

@@ -24,7 +24,7 @@ public:
     const WWWFile::Version& Version() const { return version_; }
     bool IsBuiltIn() const { return Location::IsBuiltIn(version_); }
     bool Shared() const { return shared_; }
-    bool IsLinked() const { return isLinked_; }  // whether it uses the file of an earlier path
+    bool IsLinked() const { return isLinked_; }  // whether this path shares an earlier path's file
     std::vector<Location> Locations() const;
     std::string ToString() const;
 

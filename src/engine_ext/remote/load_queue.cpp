@@ -8,8 +8,8 @@
 namespace velmorine::WWWFile {
 namespace {
 
-// Lets small loads continue for a few milliseconds of each frame if the server responds that quickly. Otherwise, a long
-// list of small files would take one frame per file.
+// Lets small loads continue for a few milliseconds per frame, as long as the server responds within the same frame.
+// Otherwise, a long list of small files would take one frame per file.
 class FrameBudget {
 public:
     bool HasTimeLeft() {

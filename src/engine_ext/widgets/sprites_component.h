@@ -29,7 +29,7 @@ public:
     template <class Key>
         requires std::is_enum_v<Key> || std::is_integral_v<Key>
     const SpriteCache* GetSpriteCache(Key key) const {
-        const auto index = static_cast<size_t>(key);  // a negative index becomes too large
+        const auto index = static_cast<size_t>(key);  // negative indexes become out of range
         return index < sprites.size() ? &sprites[index] : nullptr;
     }
     const SpriteCache* GetSpriteCache(std::string_view name) const;

@@ -19,7 +19,7 @@ public:
 
     void ShowAnimation(CardGrade grade) { ShowEffects(grade); }
     void HideAnimation() { ShowEffects(CardGrade::N); }
-    void ShowEffect() { effect->SetActive(true); }  // starts all animations on the card
+    void ShowEffect() { effect->SetActive(true); }  // shows all animations on the card
     void HideEffect() { effect->SetActive(false); }
     void SetLayout(bool isOn);  // shows or hides all animations and prism effects
 

@@ -12,7 +12,7 @@ class CardLevelView : public View {
 public:
     struct Param {
         std::string levelHeader;
-        int level = 0, maxLevel = 0, exp = 0, maxExp = 0;  // `maxExp` points lead to the next level
+        int level = 0, maxLevel = 0, exp = 0, maxExp = 0;  // the next level takes `maxExp` points
         bool useNumber = true, isMaxLevel = false;
         std::string maxLevelString;  // replaces the number at the maximum level
         // Preview of the selected materials: levels gained, resulting `exp` and `maxExp`, and points gained.

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// A parsed link, such as "qv://store?type=ruby". Scheme and host are converted to lower case, but values aren't.
+// A parsed link, such as "qv://store?type=ruby". Scheme and host are converted to lower case; values keep their case.
 struct DeepLink {
     explicit DeepLink(const std::string& uri);
     bool IsWebPage() const { return scheme == "http" || scheme == "https"; }

@@ -12,7 +12,7 @@ struct UriExecuteControl {
     // and others never do. `pageClosed` is only called for web pages.
     static void OpenUri(const std::string& uri, std::function<void(bool isReached)> callback = {},
                         std::function<void()> pageClosed = {});
-    static bool IsOpenScene(const std::string& uri);  // whether the link's target is a scene
+    static bool IsOpenScene(const std::string& uri);  // whether the link is marked as opening a scene
 };
 
 // The link that launched the game, such as "jp.co.zevra.velmorinenerim://XXXXXX_qv://store". It is opened in the lobby.

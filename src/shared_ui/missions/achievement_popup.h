@@ -15,7 +15,7 @@ public:
         int64_t value = 0, valueMax = 0;
         ProductView::Param productParam;
         std::string btnReceiveString;
-        bool isReceive = false, isCompleted = false;  // whether the reward can be, or has been, claimed
+        bool isReceive = false, isCompleted = false;  // reward can be claimed; reward has been claimed
         bool isAnimation = false;                     // whether the reward has just been claimed
         std::string btnShortcutString;                // label of the button that leads to the task; hidden if empty
         std::string expHeader;

@@ -11,8 +11,9 @@ public:
     static constexpr auto layout = "Popup_Transfer";
     enum E_TYPE { E_ID, E_PASSWORD };
     struct Param : InputPopup::Param {
-        std::string bodyID, bodyPassword;                            // if set, replaces the input field
-        std::function<bool(TransferPopup& popup)> sendMailListener;  // for the second button; false keeps it open
+        std::string bodyID, bodyPassword;  // if set, replaces the input field
+        // Called by the second button. Returning false keeps the popup open.
+        std::function<bool(TransferPopup& popup)> sendMailListener;
         void SetTexts(int code, const std::string& error = "") {
             InputPopup::Param::SetTexts(code);
             messages = {message, error, LocaleControl::GetString(code, LocaleType::Message, 1)};

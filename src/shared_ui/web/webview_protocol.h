@@ -45,7 +45,7 @@ private:
     static std::optional<std::string> Find(const Keys& keys, const std::string& name);
 
     std::vector<std::string> names_;
-    Keys req_, res_;  // for messages to the page, and from it
+    Keys req_, res_;  // keys for messages to the page, and from it
 };
 
 }

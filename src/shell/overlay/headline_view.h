@@ -20,7 +20,7 @@ private:
     Ref<host::Text> label;
     Ref<host::Image> separator;
     std::vector<std::string> separatorSprites;
-    std::vector<Ref<host::Text>> subTitle;  // the tags; each one's parent is its frame
+    std::vector<Ref<host::Text>> subTitle;  // text of each tag; the parent object is its frame
 };
 
 }

@@ -4,8 +4,8 @@
 
 namespace velmorine {
 
-// Timers that run in real time and can block touches until they expire. The back key is always blocked, except in web
-// pages. Without an instance, no timers start and callbacks are never invoked.
+// Timers that run in real time and can block touches until they expire. While a timer is running, the back key is
+// blocked, except in web pages. Without an instance, no timers start and callbacks are never invoked.
 class Wait : public ManagedComponent {
 public:
     static constexpr int SCREEN_LOCK = 7774;

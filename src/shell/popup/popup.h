@@ -40,7 +40,7 @@ namespace velmorine {
 //
 //     GiftPopup::Param param;
 //     param.coins = 300;
-//     if (!(co_await Show<GiftPopup>(param, 7004)).isOk) co_return;  // with the texts of popup text 7004
+//     if (!(co_await Show<GiftPopup>(param, 7004)).isOk) co_return;  // uses popup text 7004
 //
 // Additional buttons are named btn2, btn3 … in the layout. Their labels are the popup text's third and later button
 // texts, and Result::button is the index of the clicked button. If the popup raises events while open, such as

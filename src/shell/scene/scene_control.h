@@ -72,7 +72,7 @@ public:
     ~SceneHide();
 
 private:
-    int generation_;  // no longer matches after ReSetHideCount
+    int generation_;  // detects whether ReSetHideCount has been called since
 };
 
 }

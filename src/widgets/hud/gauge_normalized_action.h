@@ -6,7 +6,7 @@ namespace velmorine {
 struct UIGaugeNormalizedAction {
     enum ACTION_STATE { None, Add, Erase };
     float ActionSecTimeFullLengthAdd = 2, ActionSecTimeFullLengthErase = 4;  // seconds from 0 to 1, and from 1 to 0
-    float ActionAccelAdd = 1.5f, ActionAccelErase = 1.5f;                    // easing exponents; 0: no animation
+    float ActionAccelAdd = 1.5f, ActionAccelErase = 1.5f;                    // easing exponents; 0 for no animation
 
     float Value = 0;
     ACTION_STATE State = None;

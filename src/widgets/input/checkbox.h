@@ -8,7 +8,7 @@ namespace velmorine {
 // A checkbox. Checkboxes with the same radioButtonRoot form a radio group.
 class UICheckbox : public host::Component {
 public:
-    enum FLAG { Unchecked, Checked, Auto };  // Auto is added to the new state unless the player caused the change
+    enum FLAG { Unchecked, Checked, Auto };  // Auto marks changes that the player didn't make
 
     Ref<UIWidget> checkSprite;  // visible while checked
     float time = 0.2f;          // fade duration of the sprite in seconds; 0 to disable

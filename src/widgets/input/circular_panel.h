@@ -14,7 +14,7 @@ namespace velmorine {
 // Positions are in units from the start of the list. Each entry is ItemSize long.
 class UIDraggableCircularPanel : public IgnoreTimeScale {
 public:
-    enum LIST_ALGORITHM { Limit, LimitSpring, Circular };  // stops at its ends, springs back past them, or is endless
+    enum LIST_ALGORITHM { Limit, LimitSpring, Circular };  // stops at the ends, springs back, or loops endlessly
     enum DRAG_ALGORITHM { Momentum, Page };                // Page: snaps to an entry
     enum ShowCondition { Always, OnlyIfNeeded, WhenDragging };
 

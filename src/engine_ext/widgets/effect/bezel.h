@@ -41,7 +41,7 @@ private:
                           host::kReferenceSize * 0.5f};  // area of the game, relative to its pivot
     bool useLeft = true, useTop = true, useRight = true, useBottom = true;
     Ref<host::Image> left, top, right, bottom;
-    Ref<host::SceneObject> ratio3v2, ratio4v3, ratio16v10, ratio_horizontal_over;  // the last is for wider than 16:9
+    Ref<host::SceneObject> ratio3v2, ratio4v3, ratio16v10, ratio_horizontal_over;  // the last is for ratios over 16:9
 
     host::Vec2 windowSize_;
     bool isEnableBezel_ = true;
