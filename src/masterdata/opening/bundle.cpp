@@ -29,7 +29,7 @@ host::Async<std::optional<std::string>> DownloadFile(std::string file) {
     co_return load->IsSucceed ? std::optional(load->Bytes) : std::nullopt;
 }
 
-// Accepts the list of tables only if it is complete and valid, because the game needs all of the master data.
+// Accepts the list of tables only if all of its entries are valid, because the game needs all of the master data.
 bool ReadBundle(const std::string& text) {
     std::vector<Entry> entries;
     std::string errors;

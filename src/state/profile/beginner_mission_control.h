@@ -27,7 +27,7 @@ struct BeginnerMission {
     Mission* MissionData() const { return Data ? Data->MissionData() : nullptr; }
 };
 
-// Missions for a player's first days.
+// Missions for new players. They have no time limit.
 class BeginnerMissionControl {
 public:
     static void Open(const std::vector<BeginnerMissionEntity>& missions), Close();
