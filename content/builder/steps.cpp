@@ -2,7 +2,7 @@
 
 // To add a step, write content/builder/NAME.cpp with a function that plans its jobs, and add a row here. The row lists
 // the step's source files: when these change, its output is rebuilt. Steps start in this order, with videos first
-// because they take longest.
+// because they take longest. Only steps with `isLast` wait for all others.
 namespace velmorine::content {
 
 void PlanArt(Plan&);

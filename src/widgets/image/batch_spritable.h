@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// A group of quads for a UIBatchSpriteSorter. Corners are numbered consecutively. Within each quad, the order is top
-// right, bottom right, bottom left, top left.
+// A group of quads for a UIBatchSpriteSorter. Corners are numbered consecutively, four per quad, in order around its
+// edge.
 struct IBatchSpritable {
     int Order = 0;             // lower values are drawn first
     int start = 0, count = 1;  // first quad to draw, and one past the last
