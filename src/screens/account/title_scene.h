@@ -43,7 +43,7 @@ private:
     host::Routine ShowIntro();
     host::Async<bool> AgreeToTerms();
 
-    // These return false if the title screen must not continue.
+    // LoadData() and CheckTryDownload() return false if the title screen must not continue.
     host::Async<bool> LoadData();
     host::Async<bool> CheckTryDownload();  // asks before using mobile data
     void ShowLoading();

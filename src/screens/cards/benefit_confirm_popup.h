@@ -10,7 +10,7 @@ public:
     static constexpr auto layout = "Popup_Benefit_2Btn";
     static constexpr int confirmUnlockTexts = 7100;
     struct Param : MessagePopup::Param {
-        WWWFile::DownloadPath iconPath;  // currency icon
+        WWWFile::DownloadPath iconPath;  // icon of the currency in which `price` is paid
         int price = 0;
     };
     static void Fields(auto& field) {

@@ -10,7 +10,7 @@
 
 namespace velmorine {
 
-// A live video in a list. If the video is locked, the cell shows how to unlock it.
+// A live video (a concert recording) in a list. If the video is locked, the cell shows how to unlock it.
 class LiveVideoCell : public View {
 public:
     struct Param {
@@ -19,7 +19,8 @@ public:
         int16_t videoCode = -1;
         std::string videoName;
     };
-    // Returns a cell for each of the song's videos. If `opened` couldn't be loaded, all videos are locked.
+    // Returns the parameters of one cell for each of the song's videos. If `opened` couldn't be loaded, all videos are
+    // locked.
     template <class P>
     static std::vector<P> GetCellParams(const Song& song, const LiveVideoControl::AvailableVideos& opened) {
         std::vector<P> params;
@@ -41,7 +42,7 @@ public:
 
 protected:
     void ShowVideo(const Param& param) {
-        // Selecting a video removes its "new" badge, but doesn't update `param`.
+        // Selecting a video removes its "new" badge without updating `param.isNew`, so IsNew() is checked as well.
         newIcon->SetActive(param.isNew && LiveVideoControl::IsNew(param.videoCode));
         lockGroup->SetActive(param.isLocked);
         videoTitle->SetText(param.videoName), conditionText->SetText(param.isLocked ? param.conditionText : "");

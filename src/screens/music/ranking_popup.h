@@ -44,7 +44,7 @@ private:
     template <Event event> void RaiseEvent() { DoEvent(event); }
 
     Ref<host::Text> remainingTime;
-    std::vector<Ref<ExpandButton>> buttons;  // indexed by difficulty, like the next two
+    std::vector<Ref<ExpandButton>> buttons;  // indexed by difficulty, like `backGrounds` and `topBackGrounds`
     std::vector<Ref<host::SceneObject>> backGrounds, topBackGrounds;
     Ref<host::RawImage> album;
     Ref<host::SceneObject> albumNameObject;

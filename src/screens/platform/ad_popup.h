@@ -15,7 +15,7 @@ public:
         std::string loadingText, completeText;  // labels of the OK button
         // Animated dots after `loadingText`. Missing dots are transparent, so that the text doesn't move.
         std::vector<std::string> pointText{".<color=#ff000000>..</color>", "..<color=#ff000000>.</color>", "..."};
-        float pointChangeTime = 0.5f;   // seconds
+        float pointChangeTime = 0.5f;   // seconds until the next text in `pointText` is shown
         std::function<bool()> isSetOn;  // whether the advertisement has been watched
     };
     static void Fields(auto& field) { MessagePopup::Fields(field), field("diamonds", &ADPopup::diamonds); }

@@ -16,7 +16,7 @@ class IngameLoadingScene : public Scene {
     void OnLayout() override;
     void OnUpdate() override;
 
-    // in loading_shown.cpp
+    // Defined in loading_shown.cpp
     void ShowLayout();
 
     host::Routine Load();

@@ -43,7 +43,7 @@ private:
 
 class CardBookCardListView : public View {
 public:
-    enum class EventType { CardDetail };  // passes the card's index
+    enum class EventType { CardDetail };  // CardDetail carries the clicked card's index
     using CardChangedDelegate = std::function<std::optional<CardAlbumCellView::Param>(int index)>;
     void SetSlot(int cardCount, CardChangedDelegate getCardParam);  // also scrolls to the start
     void Refresh() { scroller->Refresh(); }

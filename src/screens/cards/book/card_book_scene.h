@@ -5,8 +5,8 @@
 
 namespace velmorine {
 
-// The signed-in player's card book, in three states: the chart of all members, one member's cards, and a single card
-// with its benefits.
+// The card book shows the signed-in player's card collection, in three states: the chart of all members, one member's
+// cards, and a single card with its benefits.
 class CardBookScene : public Scene {
 public:
     using StateType = CardBookState;

@@ -28,7 +28,7 @@ private:
 class CardUpgradeGuidePopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Card_Upgrade_Guide";
-    enum class EventType { Tab, Card };  // passes the index of the tab or card
+    enum class EventType { Tab, Card };  // both carry the index of the clicked tab or card
     struct Param : Popup::Param {
         std::vector<std::string> btnTabText;
         int tabIndex = 0;

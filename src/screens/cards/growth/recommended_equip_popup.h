@@ -9,7 +9,7 @@ namespace velmorine {
 class RecommendedEquipPopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_Recommended_Equip";
-    enum class TouchEvent { Select };  // passes the attribute plus 1, or 0 for any
+    enum class TouchEvent { Select };  // Select carries the chosen card attribute plus 1, or 0 for any attribute
     struct Param : MessagePopup::Param {
         std::string allText, snowText, moonText, flowerText;
     };

@@ -11,7 +11,7 @@ public:
     static constexpr auto layout = "Popup_FullLength";
     struct Param : Popup::Param {
         WWWFile::DownloadPath image;
-        std::string movieURL;  // movie label; empty if there is no movie
+        std::string movieURL;  // the movie's label, not a URL; empty if there is no movie
     };
     static void Open(const CardDesign& card);
 

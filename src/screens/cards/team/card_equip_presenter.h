@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// Adds a card to its album's team, and asks first if another card would be replaced. Its result is OK even if the
-// player cancels.
+// Adds a card to its album's team of cards. If it would replace another card, asks the player first. The result is OK
+// even if the player cancels.
 class CardEquipPresenter : public IPresenter {
     host::Routine Run() override;
 };

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Plays a box's opening animation. The premium box waits for a touch first.
+// Plays the opening animation of a collect event's box. The premium box waits for a touch first.
 class CollectEventOpenPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_CollectEvent_Open";

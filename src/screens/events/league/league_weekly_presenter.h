@@ -9,7 +9,8 @@ class LeagueWeeklyPresenter : public IPresenter {
 protected:
     host::Routine Run() override;
     virtual bool IsEvent() const { return league_->IsEvent; }
-    std::shared_ptr<const LeagueWeeklyInfo> league_;  // the displayed league; LeagueWeeklyControl may reload its own
+    // The displayed league. It is kept here because LeagueWeeklyControl may reload its own copy.
+    std::shared_ptr<const LeagueWeeklyInfo> league_;
 
 private:
     LeagueWeeklyPopup::Param GetLeagueWeeklyParam() const;

@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// A group member's place in the member race.
+// A group member's place in the member race, an event in which the members compete for points.
 class TitleJackEventRankingCellView : public View {
 public:
     void Refresh(const TitleJackEventRanking& member, const std::string& points);

@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// Announces the winner of the race between the group's members.
+// Announces the winner of the member race, an event in which the members of the music group compete for points.
 class TitleJackEventResultPopup : public Popup {
 public:
     static constexpr auto layout = "Nr_popup_Titlejack_Announce";

@@ -13,10 +13,12 @@ namespace velmorine {
 class CalendarItemView : public View {
 public:
     enum class EVENT { Receipt };
-    enum class STATE { Disable, Enable, Reward };  // cell outside the month; day; reward without a date
+    // Disable: a cell outside the month. Enable: a day. Reward: a reward without a date.
+    enum class STATE { Disable, Enable, Reward };
     enum class MASK { None, Today, Check, Changed };
     struct Param {
-        bool isReward = false, isPast = false;  // already claimed; before today
+        // `isReward`: the reward is already claimed. `isPast`: the day is before today.
+        bool isReward = false, isPast = false;
         STATE state = STATE::Disable;
         MASK mask = MASK::None;
         int day = 0;

@@ -13,7 +13,7 @@ public:
     using Picture = std::shared_ptr<host::Texture>;
     host::Routine Load();
 
-    // These return null if `album` is null or its image couldn't be loaded.
+    // Small(), Large() and Blurred() return null if `album` is null or its image couldn't be loaded.
     Picture Small(const AlbumInfo* album) const { return Find(album).small; }
     Picture Large(const AlbumInfo* album) const { return Find(album).large[album ? album->ImageLargeIndex : 0]; }
     Picture Blurred(const AlbumInfo* album) const { return Find(album).blurred; }  // for the background

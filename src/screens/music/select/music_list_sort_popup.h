@@ -9,7 +9,7 @@ class MusicListSortPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Recommended_Sort_Refine";
     struct Param : Popup::Param {
-        int sort = 0, attributes = 0, clear = 0;  // as stored in SelectMusicControl
+        int sort = 0, attributes = 0, clear = 0;  // same values as in SelectMusicControl
     };
     struct Result : Popup::Result {
         int sort = 0, attributes = 0, clear = 0;
@@ -23,7 +23,8 @@ public:
 private:
     void OnPopupDidStart() override;
     void OnChoose(host::Toggle& toggle);
-    using Choice = std::vector<Ref<host::Toggle>>;  // the first toggle stands for 0, every other toggle for one flag
+    // A group of toggles: the first one stands for the value 0, every other toggle for one bit.
+    using Choice = std::vector<Ref<host::Toggle>>;
     Choice sort, attributes, clear;
 };
 

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// An empty card slot, which can show the missing member's name.
+// An empty card slot, which can show the name of the group member whose card is missing.
 class SelectMusicEmptyCardView : public View {
 public:
     void SetName(const std::string& name) { artistName->text = name; }
@@ -16,7 +16,7 @@ private:
     Ref<host::Text> artistName;
 };
 
-// A card slot, which may be empty.
+// A card slot. If it has no card, it can show a group member's name instead.
 class SelectMusicCardView : public View {
 public:
     struct Param {

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// A difficulty tab. Its toggle's tag is the number of the difficulty.
+// A tab that selects a song's difficulty. The tag of its toggle is the difficulty as a number.
 class SelectMusicDifficultView : public View {
 public:
     void Refresh(bool isOn) {

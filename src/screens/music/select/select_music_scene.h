@@ -27,7 +27,7 @@ private:
     void OnBack() override;
     void BindViews();
 
-    // The list of songs
+    // Functions for the list of songs
     host::Routine Enter();
     host::Async<bool> LoadRecords();
     void EnterMain();
@@ -47,7 +47,7 @@ private:
     host::Routine Unlock();  // unlocks the selected song, or selects the song to clear first
     host::Routine ShowGoals();
 
-    // Details of a song
+    // Functions for the details of the selected song
     host::Routine OpenSong(int16_t songCode);
     void ShowInfo();
     void StopPreview();
@@ -55,7 +55,7 @@ private:
     void EditUnits();
     host::Routine ShowRanking();
 
-    // Starting a song
+    // Functions that start the selected song
     host::Routine CheckStart();
     host::Async<bool> CanStart();
     host::Routine StartMovie();

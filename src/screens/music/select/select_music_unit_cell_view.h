@@ -8,7 +8,8 @@ namespace velmorine {
 // A page with a row of card slots, such as a unit. Callbacks provide the cards.
 class SelectMusicUnitCellView : public View, public host::ListCell {
 public:
-    using CardDelegate = std::function<std::optional<SelectMusicCardView::Param>(int slot)>;  // empty to hide the slot
+    // Returns the card to show, or std::nullopt to hide the slot.
+    using CardDelegate = std::function<std::optional<SelectMusicCardView::Param>(int slot)>;
     struct Param {
         int itemCount = 0;
         CardDelegate cardRefreshListener;

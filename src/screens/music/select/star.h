@@ -6,8 +6,8 @@
 
 namespace velmorine {
 
-// A row of stars for a record, in bronze, silver or gold depending on the difficulty. The images come from a
-// SpritesComponent on the same object.
+// A row of stars for the player's record in a song, in bronze, silver or gold depending on the difficulty. The images
+// come from a SpritesComponent on the same object.
 class Star : public View {
 public:
     static constexpr int STAR_OFF = 0, STAR_ON_BRONZE = 1, STAR_ON_SILVER = 2, STAR_ON_GOLD = 3;  // image indices
@@ -23,7 +23,7 @@ public:
 
 private:
     std::vector<Ref<host::Image>> stars, starEffects;  // from the left
-    std::vector<host::Color> starColors;               // by difficulty
+    std::vector<host::Color> starColors;               // indexed by difficulty
     host::Vec2 starOnSize{24, 24}, starOffSize{24, 24};
 };
 

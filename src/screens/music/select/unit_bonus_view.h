@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// Power and health of the selected unit.
+// Shows the power and health of the selected unit of cards.
 class UnitBonusView : public View {
 public:
     void Refresh() {

@@ -14,14 +14,14 @@ inline host::Async<int> AwaitWithIndicator(Answer<int> answer) {  // shows the l
     co_return co_await answer;
 }
 
-// Shows the claimed rewards, then updates the list.
+// Shows the claimed rewards, then updates the mission list in `popup`.
 inline host::Routine ShowRewards(Ref<AchievementPopup> popup, MissionRows (*makeRows)(bool isAnimation)) {
     const HiddenPopup hidden(*popup);
     co_await ProvidePresenter::ShowAll("all");
     if (popup) popup->Refresh(makeRows(true));
 }
 
-// Opens the screen where a mission can be completed, then closes the list.
+// Opens the screen where a mission can be completed, then closes the mission list `popup`.
 inline void FollowShortcut(Ref<AchievementPopup> popup, const std::string& uri) {
     UriExecuteControl::OpenUri(uri, [popup](bool) {
         if (popup) popup->Close();

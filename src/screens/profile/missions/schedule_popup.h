@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// The daily missions, with the remaining time.
+// Shows the daily missions, and the time left to complete them.
 class SchedulePopup : public AchievementPopup {
 public:
     static constexpr auto layout = "Popup_Schedule";

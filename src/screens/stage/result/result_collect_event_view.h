@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// Shows the collect-event items that the player has just earned.
+// Shows the items that the player has just earned for the collect event, in which such items open boxes.
 class ResultCollectEventView : public View {
 public:
     struct Param {

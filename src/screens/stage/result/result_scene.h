@@ -59,7 +59,7 @@ private:
     void ShowCollectEvent();
 
     host::Routine Run();
-    // result_show.cpp: scores, stamps and voice
+    // Defined in result_show.cpp: scores, stamps and voice
     host::Async<bool> CompleteStage();
     host::Routine CountUp();
     host::Routine ShowStamps();
@@ -67,13 +67,13 @@ private:
     host::Routine PlayVoice();
     void OnAnimationSkip();
     void OnVoiceSkip();
-    // result_chain.cpp: records, rewards and rankings
+    // Defined in result_chain.cpp: records, rewards and rankings
     host::Routine ShowMarathonPoints();
     host::Routine ShowNewRecord();
     host::Routine ShowRewards();
     host::Routine ShowLeague();
     host::Routine ShowRankingEvent();
-    // result_leave.cpp: leaving this screen
+    // Defined in result_leave.cpp: leaving this screen
     void Complete();
     void OnExit();
     host::Routine Retry();

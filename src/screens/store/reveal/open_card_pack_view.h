@@ -30,7 +30,7 @@ private:
     void ShowLight(CardGrade grade);
     host::Routine WaitForOpening();
 
-    Ref<host::Clips> anim;  // "loop" and "open"
+    Ref<host::Clips> anim;  // has the clips "loop" and "open"
     Ref<host::Image> pack, light;
     Ref<host::Image> fraction;                        // the strip that is torn off
     Ref<SpritesComponent> packSprites, lightSprites;  // indexed by ProvideControl::CardRaw::PackSpriteIndex

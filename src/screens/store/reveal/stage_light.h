@@ -3,7 +3,8 @@
 
 namespace velmorine {
 
-// Tints the additive graphics of its object and all descendants, so that all card grades can share the same artwork.
+// Tints the additively blended graphics of its scene object and all descendants, so that all card grades can share the
+// same artwork.
 class StageLight : public host::Component {
 public:
     host::Color color;
