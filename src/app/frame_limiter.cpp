@@ -20,7 +20,7 @@ FrameLimiter::FrameLimiter(int refreshRate)
 
 double FrameLimiter::BeginFrame() {
     const double now = Now(), period = 1. / host::Device::frameRate;
-    nextFrame_ = hasVsync_ ? now + 0.7 * period : std::max(nextFrame_ + period, now);  // vsync handles the rest
+    nextFrame_ = hasVsync_ ? now + 0.7 * period : std::max(nextFrame_ + period, now);  // vsync waits for the rest
     return now - std::exchange(lastFrame_, now);
 }
 

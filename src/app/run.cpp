@@ -99,7 +99,8 @@ int Run(const Options& options) {
     if (!SelectFromShowcase("--popup", options.popup, Showcase::popups) ||
         !SelectFromShowcase("--scene", options.scene, Showcase::scenes))
         return 2;
-    const bool isShowcase = options.popup || options.scene || options.autoPlay;  // uses its own account and data folder
+    // The showcase uses its own account and data folder.
+    const bool isShowcase = options.popup || options.scene || options.autoPlay;
     if (isShowcase) Folders::persistent.insert(Folders::persistent.size() - 1, "-showcase"), Preferences::Load();
     if (IsAlreadyRunning()) return Log("Velmorine is already running with the data in {}", Folders::persistent), 1;
     const auto cleaning = std::async(std::launch::async, [] {
@@ -109,7 +110,8 @@ int Run(const Options& options) {
     host::logsStubCalls = options.headless;
     host::Window window(host::kReferenceSize, options.headless ? host::Window::Offscreen : host::Window::Visible);
     if (!window.open()) return Log("{}{}", window.error(), options.headless ? "" : "; try --headless"), 1;
-    if (host::Painter::makesMipmaps) Output::bufferCount = 8;  // software rendering can delay the sound
+    // Buffers more sound, because software rendering can delay it.
+    if (host::Painter::makesMipmaps) Output::bufferCount = 8;
     const Servers servers(isShowcase);
     host::Service<host::WebView>() = std::make_unique<PageView>();
     Clock::longestFrame = 0.25;

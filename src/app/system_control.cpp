@@ -80,7 +80,7 @@ void SystemControl::Open() {
     ViewControl::Open();
     SoundControl::Open();
     SceneControl::Open();
-    SceneControl::OpenChangingListener = [] { NetworkControl::CheckTimeSync(); };  // after Open, which clears it
+    SceneControl::OpenChangingListener = [] { NetworkControl::CheckTimeSync(); };  // set after Open(), which clears it
 }
 
 void SystemControl::Close() {

@@ -12,7 +12,8 @@ public:
     using DownloadPath = WWWFile::DownloadPath;
     using TYPE = WWWFile::TYPE;
 
-    // `url` is the reference in a table row, `filename` the row's code, and `suffix` a variant such as "_l".
+    // Returns the download path of a media file. `url` is its reference in a table row, `filename` the row's code, and
+    // `suffix` a variant such as "_l".
     static DownloadPath ToPath(TYPE type, const std::string& url, const std::string& folder,
                                const std::string& filename, const std::string& suffix, const std::string& ext);
     static DownloadPath ToImagePath(const std::string& url, const std::string& folder, const std::string& filename,

@@ -11,7 +11,7 @@ namespace {
 
 struct Addresses {
     bool isOpened = false;
-    std::unordered_map<std::string_view, const URLs*> byAddress;  // the first row for each URL
+    std::unordered_map<std::string_view, const URLs*> byAddress;  // maps each URL to the first row that contains it
 } addresses;
 
 const URLs* FindRow(const std::string& url) {

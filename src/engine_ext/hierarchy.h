@@ -8,9 +8,10 @@ namespace velmorine::EngineExtension {
 // is true, names only need to contain `name`.
 host::SceneObject* Search(host::SceneObject& target, std::string_view name, bool isPartial = false);
 std::vector<host::SceneObject*> SearchAll(host::SceneObject& target, std::string_view name, bool isPartial = false);
-// Like SearchAll, but only searches direct children.
+// Returns the direct children of `target` with this name. If `isPartial` is true, their names only need to contain
+// `name`.
 std::vector<host::SceneObject*> FindAll(host::SceneObject& target, std::string_view name, bool isPartial = false);
-// Like FindAll and SearchAll, but append the results to `buffer`.
+// Collect works like FindAll, and CollectAll like SearchAll, but they append the results to `buffer`.
 void Collect(host::SceneObject& target, std::string_view name, std::vector<host::SceneObject*>& buffer,
              bool isPartial = false);
 void CollectAll(host::SceneObject& target, std::string_view name, std::vector<host::SceneObject*>& buffer,
@@ -58,7 +59,7 @@ template <class T> T* GetComponentInParentRoot(host::SceneObject* target) {
     return topmost;
 }
 
-// Returns the first match on each branch, and doesn't search below matches.
+// Returns the first component of type T on each branch of `target`, and doesn't search below it.
 template <class T>
 std::vector<T*> GetComponentsInFirstChildren(host::SceneObject& target, bool childrenOnly, bool includeInactive) {
     if (!childrenOnly) {

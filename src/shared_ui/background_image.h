@@ -17,7 +17,7 @@ public:
     static void NormalLayout(int picture);  // `picture`: image index, 0 or 1
     static void CoverLayout();              // darkened background for lists
     static void Inactive();                 // hides the background
-    static void StopAnim();                 // call before opening a large screen
+    static void StopAnim();                 // does nothing at present; call before opening a large screen
 
     // In the lobby, the background shows one of the group's nine members, who speaks when touched. `preLoad` adds the
     // images of all her backgrounds to PreloadControl and returns their keys, two per background.

@@ -4,8 +4,8 @@
 
 namespace velmorine {
 
-// Sets the text on the same object each time the object becomes active. For layouts that are loaded before the game's
-// texts.
+// Sets the text `code` on the Text component of the same object whenever the object becomes active. Needed in layouts
+// that are loaded before the game's texts.
 class Caption : public host::Component {
 public:
     int code = 0;

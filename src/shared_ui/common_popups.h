@@ -7,7 +7,7 @@ namespace velmorine {
 
 enum class AndroidPermission { READ_PHONE_STATE = 1, WRITE_EXTERNAL_STORAGE };
 
-// Popups shared by several features. To add one, add a row.
+// Popups shared by several features. Each row defines a popup by its layout, the code of its texts, and flags.
 class CommonPopups {
     using P = CommonPopup;
     static constexpr auto oneButton = "Popup_Exception_1Btn", twoButtons = "Popup_Exception_2Btn";

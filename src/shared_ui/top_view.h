@@ -26,7 +26,7 @@ public:
         Mileage,
         MyRoom,
         Shop,
-        MyRoomAchievement,  // not an event: identifies a badge
+        MyRoomAchievement,  // not an event: identifies the badge for something new in the player's room
     };
     static TopView* Instance() { return instance_; }
 

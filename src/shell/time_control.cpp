@@ -21,7 +21,8 @@ struct ServerTime {
     } current;
 } serverTime;
 
-// Close doesn't reset these. Otherwise, outdated responses or cached times could be mistaken for current ones.
+// Close doesn't reset `frame` and `refreshGeneration`. Otherwise, outdated responses or cached times could be mistaken
+// for current ones.
 uint64_t frame = 1;
 int refreshGeneration = 0;
 OneShot<bool> refreshCallback;  // belongs to the latest Refresh

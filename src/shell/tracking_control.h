@@ -43,7 +43,7 @@ public:
     };
     static std::string GetAdjustEventToken(AdjustEvent event);  // empty if the event has no token
     static void TrackAdjustEvent(AdjustEvent event);
-    static void TrackAdjustLevel(int level);  // only reports certain levels
+    static void TrackAdjustLevel(int level);  // only reports levels 2, 10, 20, 30, 40, 50 and 60
 
     static void SetCustomCohort(int variableIndex, const std::string& value);
     static std::string ToCohortVariable(PlatformChannel channel);  // `channel`: the player's sign-in method

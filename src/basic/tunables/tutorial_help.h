@@ -35,7 +35,8 @@ struct TutorialHelpTunables {
     static inline int AlbumVersion = 12;
 };
 
-// For PresenterFactory::Type::TutorialHelp, which closes immediately if the player has already seen the images.
+// Parameter of PresenterFactory::Type::TutorialHelp, which closes immediately if the player has already seen the
+// images.
 struct TutorialHelpParam {
     TutorialHelpTunables::STATE state{};
 };

@@ -62,7 +62,8 @@ int WriteFile(const std::string& filePath, std::string_view bytes, const Version
     if (!IsInGameFolder(filePath)) return Storage::ERROR_UNKNOWN;
     const std::string versionPath = MakeVersionPath(filePath);
     int result = Storage::Delete(versionPath);
-    if (result == Storage::OK) result = Storage::Delete(filePath);  // overwriting would wait for the disk
+    // Deletes the old file first, because overwriting it would wait for the disk.
+    if (result == Storage::OK) result = Storage::Delete(filePath);
     if (result == Storage::OK) result = Storage::WriteAllBytes(filePath, bytes);
     if (result != Storage::OK || !version) return result;
     return std::ofstream(versionPath) << *version << std::flush ? Storage::OK : Storage::ERROR_UNKNOWN;

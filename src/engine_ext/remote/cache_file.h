@@ -9,7 +9,8 @@ namespace velmorine::WWWFile {
 std::string MakeVersionPath(const std::string& path);
 Version ReadVersion(const std::string& versionPath);
 bool VersionExists(const std::string& versionPath, const std::string& version);
-// Empty files count as missing: either the server doesn't have them, or they were damaged by a power failure.
+// Whether the file is on the device in the requested version. Empty files count as missing: either the server doesn't
+// have them, or they were damaged by a power failure.
 bool FileExists(const std::string& filePath, const Version& version, const std::string& versionPath = "");
 bool DownloadPathExists(const DownloadPath& path, const std::string& versionPath = "");
 inline bool IsOnDevice(const DownloadPath& path) { return path.IsBuiltIn() || DownloadPathExists(path); }

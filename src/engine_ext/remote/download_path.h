@@ -19,7 +19,7 @@ public:
     explicit operator bool() const { return !url_.empty(); }
 
     TYPE Type() const { return type_; }
-    const std::string& Url() const { return url_; }  // may be a code instead, see URLsControl
+    const std::string& Url() const { return url_; }  // can also be a code that URLsControl converts to a URL
     const std::string& FilePath() const { return filePath_; }
     const WWWFile::Version& Version() const { return version_; }
     bool IsBuiltIn() const { return Location::IsBuiltIn(version_); }

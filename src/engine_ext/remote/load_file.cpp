@@ -71,7 +71,7 @@ std::optional<Payload> DecodeStored(const Data& data, const std::string& bytes, 
     return LooksLikeImage(bytes) ? std::optional(Payload()) : std::nullopt;
 }
 
-// Whether the file can be opened quickly enough to share a thread.
+// Whether the file can be opened so quickly that it can share a thread with other files.
 bool IsQuickToOpen(const Data& data, const std::optional<std::string>& bytes) {
     return bytes && bytes->size() < 100'000 && (data.Type == TYPE::Bytes || data.HasOption(OPTION_SAVE_ONLY));
 }

@@ -11,7 +11,7 @@ struct Location {
     using ValidChecker = std::function<bool(const host::WebRequest& response)>;
     static constexpr int BuiltInVersion = 1;
     static constexpr std::string_view BuiltInVersionPrefix = "b=";
-    static inline ValidChecker NetDefaultValidChecker;  // used by locations without their own; may be empty
+    static inline ValidChecker NetDefaultValidChecker;  // used by locations without a `validChecker`; may be empty
 
     std::string url;
     bool isLastVersion = true;  // if false, checks the version in the ".ver" file first

@@ -90,7 +90,8 @@ Result StartLoad(std::shared_ptr<Data> data, const std::string& ramKey, const Ve
     }
     LoadInfo load{Result(std::move(handle)), version, std::move(callback)};
     const Result result = load.ret;
-    if (data->FilePath.empty() && data->Locations.empty()) order = ORDER::Solo;  // fails immediately
+    // Without a file path and locations, there is nothing to load, so the request fails immediately.
+    if (data->FilePath.empty() && data->Locations.empty()) order = ORDER::Solo;
     if (order != ORDER::Solo) return state.queue.Add(std::move(load), order), result;
     state.soloLoads.push_back(result);
     CoroutineTaskManager::AddTask(OnLoad(std::move(load)), [result] { return result->IsCanceled; });

@@ -73,7 +73,8 @@ CardLargeView::Param GetCardLargeParam(const CardDesign& design, CardGrade grade
     CardLargeView::Param param;
     param.code = design.Code(), param.grade = grade, param.level = level, param.maxLevel = maxLevel;
     param.attribute = design.data.attribute, param.isPrism = design.data.type == CardType::Prism;
-    param.isAnimation = isAnimation && grade > CardGrade::A;  // true for the grades S, R and N
+    // True for the grades S, R and N, which follow A in CardGrade.
+    param.isAnimation = isAnimation && grade > CardGrade::A;
     SetImagePaths(param, design);
     if (const Artist* artist = design.ArtistData()) param.signPath = artist->SignImageLargePath;
     return param;

@@ -12,7 +12,7 @@ public:
         WWWFile::DownloadPath namePath, nameStrokePath;  // images of the member's name and its outline
         int maxLevel = 0;                                // hidden if 0
         bool isAnimation = false;
-        std::string largeMovieURL, fullMovieURL;  // labels that identify the card's movies
+        std::string largeMovieURL, fullMovieURL;  // not URLs, but labels that identify the card's movies
     };
     void Refresh(const Param& param);
     void SetLevel(int value, CardGrade grade, bool isCover) override;

@@ -12,7 +12,8 @@ class CardLevelView : public View {
 public:
     struct Param {
         std::string levelHeader;
-        int level = 0, maxLevel = 0, exp = 0, maxExp = 0;  // the next level takes `maxExp` points
+        // The card has `exp` of the `maxExp` points that the next level takes.
+        int level = 0, maxLevel = 0, exp = 0, maxExp = 0;
         bool useNumber = true, isMaxLevel = false;
         std::string maxLevelString;  // replaces the number at the maximum level
         // Preview of the selected materials: levels gained, resulting `exp` and `maxExp`, and points gained.

@@ -11,7 +11,7 @@ public:
         bool isCover = false;  // darkens the card because it is already selected
     };
     void Refresh(const Param& param);
-    void GrayedCard(bool isCover);  // darkens only the images
+    void GrayedCard(bool isCover);  // darkens the card's images if `isCover` is true
     static void Fields(auto& field) { CardView::Fields(field); }
 };
 

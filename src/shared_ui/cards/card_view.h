@@ -49,7 +49,7 @@ protected:
     Ref<host::Image> gradeNone;              // plain frame, used if `grade` has no image
     Ref<host::Text> level;
     Ref<host::SceneObject> particle;                    // glitter on a prism card
-    std::vector<Ref<host::SceneObject>> effects;        // alternating between grades S and R
+    std::vector<Ref<host::SceneObject>> effects;        // for grade S at even indexes, for grade R at odd ones
     std::vector<Ref<host::SceneObject>> attributeList;  // indexed by attribute
     Ref<host::SceneObject> attributeFrame;              // shown if the selected song has the same attribute
     Ref<host::SceneObject> specialEffectEvent;          // shown if an event boosts the card

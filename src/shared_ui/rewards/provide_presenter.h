@@ -29,7 +29,8 @@ public:
         RaffleEventTicket,
         MarathonEventItem
     };
-    enum class PopupOpenType { General, InOrder };  // shows totals for the tag, or each reward separately
+    // General shows totals for the tag, InOrder shows each reward separately.
+    enum class PopupOpenType { General, InOrder };
     struct Info {
         ViewType type{};
         ItemCategory category = ItemCategory::None;
@@ -51,7 +52,7 @@ public:
                                     WWWFile::DownloadPath voice);  // played with the first cards
 
     static Answer<bool> ShowAll(const std::string& tag);  // shows all views; completes when the last one closes
-    static Answer<bool> ShowAll(const std::vector<RecentProvide>& rewards);  // login rewards; usually empty
+    static Answer<bool> ShowAll(const std::vector<RecentProvide>& rewards);  // login rewards; if empty, shows nothing
 
     // Shows card packs one by one, and returns when the player has seen them all. Set by screens/store/reveal.
     using CardPacks = std::list<ProvideControl::CardRaw>;

@@ -23,7 +23,7 @@ void SelectLanguagePopup::Refresh(Language language, const std::string& message)
                                                          : ExpandButton::ButtonType::Blue);
     const bool isSelected = language != Language::None;
     SetBtnOkEnable(isSelected);
-    if (!isSelected) SetBtnCloseVisible(false);  // stays hidden after a selection
+    if (!isSelected) SetBtnCloseVisible(false);  // without a preselected language, the player has to choose one
 }
 
 void SelectLanguagePopup::OnSelect(host::SceneObject& clicked) {

@@ -11,7 +11,7 @@ namespace velmorine {
 // direction of a channel can be encrypted with its own key.
 class WebviewProtocol {
 public:
-    using KeyProvider = std::function<std::string()>;  // called for each message
+    using KeyProvider = std::function<std::string()>;  // returns the encryption key; called for each message
 
     static constexpr auto channel = "qv_protocol_engine";
     // By default, adds `channel` with the encryption key that is also used for the server. `setup` can add other

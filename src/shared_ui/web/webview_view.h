@@ -23,7 +23,9 @@ public:
     void Init();
     void SetActiveRoot(bool active);
 
-    static bool IsDisplayKey(std::string_view key);  // "tit" is the title; "tic", "bgc", "bc" and "pc" are colours
+    // Whether a page's URL parameter changes the frame: "tit" sets the title, and "tic", "bgc", "bc" and "pc" set
+    // colours.
+    static bool IsDisplayKey(std::string_view key);
     void SetViewByQuery(const UriQuery::KeyValues& keys);
 
     bool CheckStateMessage(const std::string& message);  // false if the message isn't about loading
@@ -67,7 +69,7 @@ private:
     Ref<host::SceneObject> viewRect;  // page area for notices
     Ref<host::SceneObject> page;      // draws the web page
     Ref<host::SceneObject> waiting;   // shown while the page is loading
-    Ref<host::SceneObject> beside;    // shown instead of the page
+    Ref<host::SceneObject> beside;    // message shown instead of the page
     Ref<host::Text> besideText;
     float loadFillAmountIngAdd = 0.005f;
 

@@ -94,7 +94,8 @@ public:
     static Popup* Focused();
     static std::vector<Popup*> Opened();
     static int OpenCount() { return int(Opened().size()); }
-    static inline bool ForceCancelButtonOnly = false;  // centres the cancel button of the next popup without OK
+    // Centres the cancel button of the next popup that has no OK button.
+    static inline bool ForceCancelButtonOnly = false;
 
     void Open(Record param, OnResultCallback resultCallback, OnLoadedCallback loadedCallback,
               const std::string& anotherName = "");
@@ -111,7 +112,8 @@ public:
     OneShot<Popup*, const Result&> ResultCallback;
     OneShot<Popup&> LoadedCallback;
 
-    // If the layout lacks the element, getters return an empty value and setters do nothing.
+    // These functions access the popup's elements. If the layout lacks an element, getters return an empty value and
+    // setters do nothing.
     std::string TitleString() const;
     void SetTitleString(const std::string& text);
     bool TitleVisible() const { return IsActive(title); }

@@ -4,7 +4,7 @@
 namespace velmorine {
 
 struct PopupLayer {
-    // In order of creation. Includes closed popups that haven't been destroyed yet.
+    // All popups in order of creation, including closed ones that haven't been destroyed yet.
     static inline std::vector<Ref<Popup>> opened;
 };
 

@@ -43,7 +43,7 @@ protected:
     template <class P> P& GetParam() { return paramBuffer_.Ensure<P>(); }
     template <class R = Result> R& GetResult() { return resultBuffer_.Ensure<R, Result>(); }
 
-    Ref<Popup> openPopup;  // included in the result
+    Ref<Popup> openPopup;  // the popup to include in the result
 
 private:
     static host::Routine RunAndClose(std::shared_ptr<IPresenter> presenter, int openCount);

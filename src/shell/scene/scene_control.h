@@ -52,7 +52,7 @@ public:
     static inline bool IsEnableBackButton = true;
     static inline bool ForceBackgroundLoading = false;  // set by the lobby while it reopens itself
 
-    // Hooks for higher layers. Open() and Close() reset the first two.
+    // Hooks for higher layers. Open() and Close() reset OpenChangingListener and OpenCompleteListener.
     static inline Callback OpenChangingListener, OpenCompleteListener;
     static inline host::Listeners<> OnSceneChange;  // listeners release resources that only the old scene needed
     static inline std::function<void(bool isShown)> OnSceneLayout;
