@@ -209,7 +209,7 @@ TEST_F(PageViewTest, GameSurvivesFailuresOfWebProgram) {
     std::system("pkill -KILL -P $PPID velmorine_web");
     siginfo_t ended;
     waitid(P_ALL, 0, &ended, WEXITED | WNOWAIT);
-    Show("a"), Hears("[ le]");  // even if the program ended while no page was shown
+    Show("a"), Hears("[ le]");  // works even if the web program ended while no page was shown
     view.FreeResources();
     EXPECT_TRUE(programs()) << "a page is still shown";
     view.Hide(), view.FreeResources();

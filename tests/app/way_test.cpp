@@ -51,7 +51,7 @@ TEST_F(GameTest, OpensSongAndReturnsToLobby) {
     player.TakePicture("first_songs");
     ASSERT_TRUE(StartSong(*this)) << log.lines;
     player.Run(3);
-    player.Stroke(host::Key::Escape);  // pauses
+    player.Stroke(host::Key::Escape);  // pauses the song
     player.Run(0.5);
     EXPECT_TRUE(player.Press("OnClickSelectMusic"));
     ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic));

@@ -56,14 +56,14 @@ TEST(Builder, RebuildsOnlyWhatHasChanged) {
     EXPECT_EQ(build(), "");
     EXPECT_EQ(planned, 1) << "calendars depend on the year";
 
-    write("texts/a.txt", "AA");  // a changed source
+    write("texts/a.txt", "AA");  // the source has changed, so its output must be rebuilt
     EXPECT_EQ(build(), "");
     EXPECT_EQ(jobsRun, 1);
     EXPECT_EQ(Read(assets / "out/a"), "AA!");
     fs::remove(assets / "out/b");
     EXPECT_EQ(build(), "");
     EXPECT_EQ(jobsRun, 1);
-    std::ofstream(assets / "out/b");  // empty, as after a power cut
+    std::ofstream(assets / "out/b");  // an output file left empty, as after a power cut, must be rebuilt
     EXPECT_EQ(build(), "");
     EXPECT_EQ(jobsRun, 1);
     fs::create_directories(assets / "out/a.half");  // makes writing fail, as a full disk would

@@ -146,7 +146,7 @@ TEST_F(ShippedCharts, IncludeAllMelodyAccentsOnHard) {
         const std::string name = path.stem().string();
         const content::Score score = content::ReadScore(ReadSong(name.substr(0, name.rfind('_'))), ReadSong);
         const ChartFile chart(path);
-        const double begin = 4 * 60 / score.tempos[0].beatsPerMinute;  // after an empty bar
+        const double begin = 4 * 60 / score.tempos[0].beatsPerMinute;  // seconds; the song starts with an empty bar
         for (auto& section : score.sections) {
             const std::vector<std::string> taps = content::SplitWords(section.taps);
             if (taps.empty()) continue;

@@ -41,7 +41,7 @@ TEST_F(DownloadTest, DownloadsEachVersionOnce) {
     EXPECT_FALSE(newer->Texture || newer->IsLoaded());
     EXPECT_EQ(Storage::ReadAllText(File("kept.ver")), "2");
     EXPECT_EQ(TakeRequests().size(), 1);
-    bool isThere = false;  // set during the call, because the file exists
+    bool isThere = false;  // set to true during the call, because the file exists
     LoadFrom_File_or_Location(Picture("/picture", "2"), OPTION_SAVE_ONLY, ORDER::Default,
                               [&](const Result& result) { isThere = result->IsSucceed; });
     EXPECT_TRUE(isThere);

@@ -187,7 +187,7 @@ TEST_F(SoundTest, RewindsStreams) {
     EXPECT_EQ(music->Play(1, 0.5, 0, false), id);
     Run(0.9);
     EXPECT_LT(Level(0.5), 0.02);
-    Run(1.2);  // past its end
+    Run(1.2);  // past the end of the music
     EXPECT_EQ(music->RewindStreaming(true), Succeed_Open);
     EXPECT_GT(music->Handle(), id);
     EXPECT_EQ(music->RewindStreaming(false), Succeed_Open);

@@ -168,13 +168,13 @@ TEST_F(NetworkControlTest, DetectsClockJumpsOnce) {
     EXPECT_EQ(questions(), "");
 
     host::Clock::wall = [before = host::Clock::wall] { return before() + 12'000; };
-    EXPECT_EQ(questions(), "");  // no player has signed in
+    EXPECT_EQ(questions(), "");  // no request, because no player has signed in
     static const UserEntity me;
     const auto before = std::exchange(SignedInUser, [] { return &me; });
     SceneControl::Register<Scene>(SCENE_TYPE::Ingame);
     SceneControl::Open();
     SceneControl::OpenScene(SCENE_TYPE::Ingame);
-    EXPECT_EQ(questions(), "");  // not during a song
+    EXPECT_EQ(questions(), "");  // no request during a song
     SceneControl::Close();
     host::Device::testOverrides.network = host::Device::Network::None;
     EXPECT_EQ(questions(), "");

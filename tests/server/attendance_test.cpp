@@ -165,7 +165,7 @@ TEST_F(AttendanceTest, RewardsReturningPlayersOnSevenDays) {
 // Each case covers 14 days around the end of a month. On the fifth day, the clock is wrong during one visit. Each
 // date's gift must be given exactly once.
 TEST_F(AttendanceTest, NeitherLosesNorRepeatsDaysIfTheClockIsWrong) {
-    std::map<std::string, std::set<int64_t>> rewardedDays;  // by calendar
+    std::map<std::string, std::set<int64_t>> rewardedDays;  // the days with a gift, for each calendar
     int extras = 0;
     const auto visit = [&] {
         SignIn();

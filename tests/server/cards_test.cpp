@@ -37,7 +37,8 @@ struct CardsTest : ServerTest {
 TEST_F(CardsTest, ConsumesOtherCardsToLevelUp) {
     const int64_t card = Give(1);
     std::vector<int64_t> materials;
-    for (int i = 0; i < 10; ++i) materials.push_back(Give(int16_t(i < 5 ? 2 : 5)));  // five show the same member
+    // The first five show the same member as the card that they level up.
+    for (int i = 0; i < 10; ++i) materials.push_back(Give(int16_t(i < 5 ? 2 : 5)));
     const int before = Points();
     const auto grown = LevelUp(card, materials);
     ASSERT_EQ(grown.code, OK);

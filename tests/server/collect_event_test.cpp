@@ -33,7 +33,7 @@ struct CollectEventTest : ServerTest {
         return Ask(GameCommand::stageComplete, session, 5000, 0, 0, 0, 100, 100, {}, int16_t(items), 0, {}, "[]").code;
     }
     auto Open(CollectEventBoxOpenType type) { return Ask(PromotionCommand::playGotcha, Event(), type); }
-    std::vector<Message> Messages() {  // about raffles
+    std::vector<Message> Messages() {  // returns the messages about raffles
         Ask(PostBoxCommand::pullNoticeMessage);
         auto all = Ask(PostBoxCommand::getMessageList).result;
         std::erase_if(all, [](const Message& message) { return !message.subject.starts_with("Locale@7021004"); });

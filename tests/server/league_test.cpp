@@ -171,7 +171,7 @@ TEST(RankedListTest, RanksStoredAndSimulatedPlayersExactly) {
     Leaderboard list(store, "event", {{.account = 7, .points = 50, .updatedAt = 5}, {.account = 8, .points = 10}});
     Leaderboard(store, "another").Put(1, 1000, 1);
     list.Put(101, 90, 1), list.Put(102, 50, 1), list.Put(103, 50, 9), list.Put(104, 50, 9);
-    list.Put(101, 20, 2);  // replaces the 90 points
+    list.Put(101, 20, 2);  // replaces this player's 90 points
 
     const auto accounts = [](const std::vector<LeaderboardEntry>& all) {
         std::string text;

@@ -24,7 +24,8 @@ struct LoginProxy : LoopbackServer {
         server.Post("/api", [=, this](const httplib::Request& request, httplib::Response& response) {
             const std::string vector = request.get_header_value(wire::HEADER_IV);
             const auto question = wire::ReadRequest(*Cipher::decrypt(key, vector, request.body));
-            const bool isTitleRequest = question->clazz == "Platform";  // has its own tests
+            // Requests of the title screen never fail here: they have their own tests.
+            const bool isTitleRequest = question->clazz == "Platform";
             const Fault fault = isTitleRequest ? 0 : FaultFor(question->method, spoil);
             if (fault > 0) return void(response.status = fault);
             if (fault < 0) {
@@ -62,7 +63,7 @@ struct LoginProxy : LoopbackServer {
     const std::string key = SystemBridge::CopyStringManaged(SystemBridge::SYSBRIDGE_KEY_CIPHER);
     std::mutex sync;
     std::map<std::string, int> calls;
-    int accounts = 0;                     // created on the server
+    int accounts = 0;                     // number of accounts created on the server
     std::string unreported;               // the last rejected method, until a popup appears
     std::set<std::string> neverReported;  // rejected, but no popup appeared
 };

@@ -46,7 +46,8 @@ TEST_F(GameTest, NicknamesAreValidated) {
     };
     for (auto& [typed, kept, told] : cases) {
         SCOPED_TRACE(typed);
-        for (const char* composing : {"", typed}) {  // with the keyboard, then with an input method
+        // Empty: typed on the keyboard; otherwise composed with an input method.
+        for (const char* composing : {"", typed}) {
             popup.SetInputString("");
             player.engine.Frame({.composing = composing}, 0.1, false);
             player.Type(typed);

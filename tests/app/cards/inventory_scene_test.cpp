@@ -144,7 +144,7 @@ TEST_F(InventorySceneTest, ReturnsFromCardBookToSameCard) {
 
 TEST_F(InventorySceneTest, LinksOpenTheirView) {
     ASSERT_TRUE(Enters(SCENE_TYPE::Lobby)) << log.lines;
-    Inventory::DiscountEventValue = 30;  // a discount whose event is over
+    Inventory::DiscountEventValue = 30;  // discount left over from an event that has ended
     for (auto [type, state] : {std::pair("unit", State::Unit),
                                {"Info", State::Info},
                                {"sell", State::Sell},
@@ -209,7 +209,8 @@ TEST_F(InventorySceneTest, SellsInventoryExpansion) {
     const std::string& number = player.scene.root.Find("OnNumber")->Find("number")->Get<host::Text>()->text;
     EXPECT_TRUE(number.ends_with(" / " + std::to_string(room + 10))) << number;
 
-    const InvenExpansion& taken = *CardInvenExpandStoreDataWrapper::GetDatas(0).at(1);  // each one is sold only once
+    // Each expansion is sold only once, so buying it again must fail.
+    const InvenExpansion& taken = *CardInvenExpandStoreDataWrapper::GetDatas(0).at(1);
     EXPECT_EQ(ValueOf(StoreControl::BuyCardInvenExpand(taken)), ResponseCode::NOT_AVAILABLE_PRODUCT);
     const int left = UserControl::Ruby();
     EXPECT_TRUE(ValueOf(UserControl::UpdatePlayerInfo()));  // the server must have the same values

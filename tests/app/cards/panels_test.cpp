@@ -68,7 +68,7 @@ TEST_F(CardPanelsTest, LevelShowsProgressAndEffectOfMaterials) {
          "+  Lv.2",
          0,
          0.5f},
-        {{.levelHeader = "Lv.",  // the materials raise it to the maximum level
+        {{.levelHeader = "Lv.",  // the materials raise the card to the maximum level
           .level = 19,
           .maxLevel = 20,
           .exp = 50,
@@ -143,7 +143,8 @@ TEST_F(CardPanelsTest, OnlyPrismCardsShimmer) {
 
 TEST_F(CardPanelsTest, InfoShowsAvailableActions) {
     auto& view = Open<InvenInfoView>("inven_info");
-    auto& favorite = view.object().Adopt(host::Load("widgets/button"));  // missing from the game's own layout
+    // The game's own layout has no favourite button, so the test adds one.
+    auto& favorite = view.object().Adopt(host::Load("widgets/button"));
     ASSERT_TRUE(host::Bind(favorite, favorite.name = "favoriteButton"));
     const std::vector parts{"notice",           "favoriteButton", "lockButton",    "levelupButton",
                             "upgradeButton",    "equipButton",    "unequipButton", "benefitButton",

@@ -9,7 +9,7 @@ namespace {
 
 struct OnADay : EventsTest {
     OnADay(int64_t start, bool isShowcase) : EventsTest(isShowcase, start) {
-        SceneControl::OpenScene(SCENE_TYPE::Lobby);  // requests the events
+        SceneControl::OpenScene(SCENE_TYPE::Lobby);  // the lobby requests the events from the server
         EXPECT_TRUE(Reaches(SCENE_TYPE::Lobby));
     }
     void SelectSong() {

@@ -18,7 +18,7 @@ TEST_F(EventsTest, SongImprovesLeagueRankAndWeekEndsWithRewards) {
     LobbyScene::opensPopups = true;
     RestartAfterDays(5);
     EXPECT_TRUE(ReachesPopup<LeagueWeeklyResultPopup>());
-    RestartAfterDays(0);  // the game was closed while this popup was open
+    RestartAfterDays(0);  // as if the game was closed while this popup was open: it must appear again
     EXPECT_TRUE(ReachesPopup<LeagueWeeklyResultPopup>());
     EXPECT_TRUE(Until([this] { return player.Press("btnOk"), !LeagueWeeklyControl::News(); }))
         << "the result appears until it is confirmed";
@@ -82,7 +82,8 @@ TEST_F(EventsTest, LobbyAnnouncesLeagueNewsUntilOpened) {
 
     SceneControl::OpenScene(SCENE_TYPE::SelectMusic);
     ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
-    URLSchemeReceiver::strAnnounceReceived = "qv://league";  // opens when the lobby does
+    // A link to the league, which opens as soon as the lobby does.
+    URLSchemeReceiver::strAnnounceReceived = "qv://league";
     SceneControl::OpenScene(SCENE_TYPE::Lobby);
     ASSERT_TRUE(Opened<LeagueWeeklyPopup>());
     ASSERT_TRUE(Press("home"));

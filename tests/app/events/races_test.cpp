@@ -40,7 +40,7 @@ TEST_F(RacesTest, RankingEventShowsOvertakenPlayersAndFinalRank) {
     ASSERT_TRUE(Press("near"));
     player.TakePicture("ranking_event_near");
     ASSERT_NO_FATAL_FAILURE(OpensBestPlayerAndRewards<RankingEventPopup>());
-    ASSERT_TRUE(Press("home"));  // leaves the result screen behind the popup
+    ASSERT_TRUE(Press("home"));  // closes the result screen, which is behind the popup
     EXPECT_TRUE(Reaches(SCENE_TYPE::Lobby) && Until([] { return !Popup::Focused(); }));
 
     LobbyScene::opensPopups = true;

@@ -126,7 +126,7 @@ struct Journey : EventsTest {
     static constexpr int64_t monday = friday - 4 * day;  // the ranking event ends on Thursday
     Newcomer newcomer{*this};
     std::set<std::string> seen;  // names of all popups that have appeared
-    int64_t score = 0;           // of the last song
+    int64_t score = 0;           // score of the last song
 };
 
 }

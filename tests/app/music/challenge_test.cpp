@@ -32,7 +32,7 @@ struct ChallengeTest : GameTest {
         EXPECT_TRUE(Until([&] { return Popup::Focused() || !answers.empty(); }));
         player.Run(0.6);
     }
-    static std::string Read(const char* name) {  // from the top popup
+    static std::string Read(const char* name) {  // returns the text of an object in the top popup
         const Popup* popup = Popup::Focused();
         const auto* found = popup ? popup->object().Find(name) : nullptr;
         return found ? found->Get<host::Text>()->text : "";

@@ -52,7 +52,7 @@ TEST_F(LiveVideoTest, CanBeWatchedOrPlayedBehindNotes) {
     EXPECT_NE(Video(), "");
     player.Run(20), player.TakePicture("live_video_alone");
 
-    // The list for playing also shows the locked video, which can't be selected.
+    // When choosing a background for the song, the list also shows the locked video, which can't be selected.
     ASSERT_NO_FATAL_FAILURE(Choose());
     Press("DecisionButton"), Press("backgrounds[2]"), Press("liveVideo");
     player.TakePicture("popup_LiveVideoLocked");

@@ -74,7 +74,7 @@ TEST_F(GameTest, LockOpensPreviousSongOrTakesOneTicket) {
     player.scene.root.Find("musicListView")->Get<SelectMusicListView>()->JumpToDataIndex(locked - 1, false);
     press("OnUnlock"), press("btnUse"), press("btnOk");
     ASSERT_TRUE(Until([] { return Client::isPaused(); })) << "an error popup appears";
-    press("btnOk");  // retries
+    press("btnOk");  // retries the failed request
     EXPECT_TRUE(Until([this] { return IsSeen("DecisionButton"); }));
     const auto check = [&] {
         EXPECT_EQ(UserControl::PassTicket(), tickets - 1);

@@ -27,7 +27,7 @@ struct RoomTest : EventsTest {
         player.Run(0.5);
     }
     void VisitScene(const char* button, SCENE_TYPE scene,
-                    SCENE_TYPE from = SCENE_TYPE::MyRoom) {  // goes there and back
+                    SCENE_TYPE from = SCENE_TYPE::MyRoom) {  // opens a screen and returns
         SCOPED_TRACE(button);
         EXPECT_TRUE(Press(button));
         ASSERT_TRUE(Reaches(scene)) << log.lines;

@@ -48,7 +48,7 @@ struct IngameTest : GameTest {
         Rehearsal::Start(music, Difficult::EASY);
         ASSERT_TRUE(Reaches(SCENE_TYPE::Ingame)) << log.lines;
     }
-    void Lose() {  // at the first note
+    void Lose() {  // the first missed note ends the song
         GameTunables::LifeGaugeEasyPenalty = 1e6;
         Play();
         ASSERT_TRUE(IsLost());
@@ -175,7 +175,7 @@ TEST_F(IngameTest, ResultIsSentWhenServerIsBack) {
     player.Run(1);
     player.TakePicture("result_untold");
     Client::endpoint = endpoint;
-    EXPECT_TRUE(player.Press("btnOk"));  // retries
+    EXPECT_TRUE(player.Press("btnOk"));  // retries sending the result
     ASSERT_TRUE(Until([this] { return IsSeen("clearedAni"); }));
     EXPECT_EQ(ValueOf(StageRecords::GetStageStatus()), ResponseCode::OK);
     EXPECT_EQ(StageRecords::GetRecord(music)->count, 1);
@@ -195,7 +195,7 @@ TEST_F(IngameTest, ResultScreenWaitsForServer) {
     const int exp = UserControl::AccrueExp();
     end();
     player.TakePicture("result_no_server");
-    EXPECT_TRUE(player.Press("btnOk"));  // retries
+    EXPECT_TRUE(player.Press("btnOk"));  // retries sending the result
     ASSERT_TRUE(Until([this] { return IsSeen("clearedAni"); }));
     ASSERT_TRUE(Until([] { return Popup::Focused(); }));
     Restart::Open();  // the game is killed while the rewards are shown

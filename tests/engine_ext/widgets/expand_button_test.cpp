@@ -46,7 +46,7 @@ TEST_F(ExpandButtonTest, CentresIconAndCaptionTogether) {
 TEST_F(ExpandButtonTest, LooksDisabledWhenUnusable) {
     auto& fading =
         Show(R"(<ExpandButton usable="false"><Image bind="basics"/><Text bind="followers[0]"/></ExpandButton>)");
-    EXPECT_FLOAT_EQ(ColorOf("basics").a, 0.3f);  // from the first frame on
+    EXPECT_FLOAT_EQ(ColorOf("basics").a, 0.3f);  // must already be translucent in the first frame
     EXPECT_FLOAT_EQ(ColorOf("followers[0]").a, 0.3f);
     fading.SetUsable(true);
     EXPECT_FLOAT_EQ(ColorOf("basics").a, 1);

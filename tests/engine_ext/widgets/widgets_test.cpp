@@ -148,7 +148,7 @@ TEST_F(WidgetsTest, TitlesAdaptToTheirCurrentWidth) {
     const host::OwnLayouts layouts;
     layouts.Write("own", R"(<FlowTitle size="100,30">)" + texts + "</FlowTitle>");
     auto object = host::Load("own");
-    object->Get<FlowTitle>()->SetText("A title of some length", 600);  // before it is first shown
+    object->Get<FlowTitle>()->SetText("A title of some length", 600);  // sets the text before the title is first shown
     player.scene.root.Adopt(std::move(object)), player.Run();
     EXPECT_EQ(Shown({"firstText", "secondText"}), "10");
     player.scene.root.Find("firstText")->parent()->DestroyNow();

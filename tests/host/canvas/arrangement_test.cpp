@@ -56,7 +56,7 @@ TEST_F(ArrangementTest, GrowsWithItsContent) {
     EXPECT_FLOAT_EQ(bubble.box.size.y, 20 + line + 6 + 40);
     EXPECT_FLOAT_EQ(speech.object().box.size.x, 280);
     speech.text = "공연을 보러 와 주셔서 정말 고마워요.";
-    EXPECT_FLOAT_EQ(PreferredSize(bubble).y, 20 + 2 * line + 6 + 40);  // already correct in this frame
+    EXPECT_FLOAT_EQ(PreferredSize(bubble).y, 20 + 2 * line + 6 + 40);  // the size is already correct in this frame
     EXPECT_EQ(speech.LineCount(), 2);
     bubble.Get<Column>()->Fit();
     EXPECT_FLOAT_EQ(bubble.box.size.y, 20 + 2 * line + 6 + 40);

@@ -151,7 +151,7 @@ TEST_F(ControlsTest, FieldCanBeClearedWhileTyping) {
     player.Type("ab!");
     player.Type("c");
     EXPECT_EQ(field.text(), "c");
-    form.SetActive(false);  // ends typing
+    form.SetActive(false);  // hiding the form ends typing
     player.Run();
     EXPECT_EQ(player.canvas.selected(), nullptr);
 }
