@@ -64,7 +64,7 @@ int WidgetView::UpdateRemovedViews(bool withHierarchy) {
     return removed;
 }
 
-// If `tag` is set, collects only views with this tag. Those below views without it come last.
+// If `tag` is set, collects only views with this tag. Descendants of views without the tag come last.
 void WidgetView::Collect(const std::string* tag, bool withHierarchy, std::vector<WidgetView*>& found) const {
     for (const bool isMatch : {true, false})
         for (auto& [name, views] : views_) {

@@ -98,7 +98,7 @@ public:
         if (controller) controller->OnGameOver();
     }
 
-    // Used by FeverFx.
+    // These members are used by FeverFx.
     int FeverLevel = 0;  // the current level
     void ShowFeverText(const std::string& spriteName, float speed);
 
@@ -107,25 +107,25 @@ public:
     static void Fields(auto& field) {
         using T = IngameRenderer;
         Component::Fields(field);
-        // The stage
+        // Elements of the stage
         field("Artists", &T::Artists), field("stage", &T::stage), field("BG", &T::BG), field("bgBase", &T::bgBase),
             field("bottomBar", &T::bottomBar), field("video", &T::video), field("videoLines", &T::videoLines),
             field("LaneRoot", &T::LaneRoot);
         field("MissShakeAnimTrans", &T::MissShakeAnimTrans), field("HudBase", &T::HudBase), field("Sides", &T::Sides);
         field("crowds", &T::crowds);
         field("Lights", &T::Lights), field("OtherLights", &T::OtherLights);
-        // Notes
+        // Elements that show notes
         field("NoteBatchSorter", &T::NoteBatchSorter), field("NoteBatchSprite", &T::NoteBatchSprite);
         field("LineBatchPolySprite", &T::LineBatchPolySprite), field("GlowBatchSorter", &T::GlowBatchSorter);
         field("GlowBatchPolySprite", &T::GlowBatchPolySprite), field("NoteCutOut", &T::NoteCutOut);
         field("LineCutOut", &T::LineCutOut), field("ParticleBatchSorter", &T::ParticleBatchSorter);
-        // Gauges
+        // Gauges for life and fever
         field("FeverFxs", &T::FeverFxs), field("FeverText", &T::FeverText),
             field("LifeGaugeEraseBack", &T::LifeGaugeEraseBack);
         field("LifeGaugeEraseBackAction", &T::LifeGaugeEraseBackAction), field("GaugeSiren", &T::GaugeSiren);
         field("UltraRaveParticles", &T::UltraRaveParticles), field("TopRaveBonusBase", &T::TopRaveBonusBase);
         field("TopRaveBonus", &T::TopRaveBonus), field("TopRaveBonusEffect", &T::TopRaveBonusEffect);
-        // Feedback
+        // Feedback on the player's performance
         field("Judges", &T::Judges), field("TopScoreBase", &T::TopScoreBase), field("TopScore", &T::TopScore);
         field("TopMissionBase", &T::TopMissionBase), field("TopMission", &T::TopMission),
             field("CollectInfo", &T::CollectInfo);
@@ -143,13 +143,13 @@ private:
         int face = 0;        // index in NoteBatchSprite of the artist's face, or of a star if there is none
     };
 
-    // Setting up
+    // Functions for setting up the sprites and lanes
     void PrepareSprites();
     void MakeLanes();
 
     void RenderVideo();
 
-    // Notes, in notes.cpp
+    // Functions that draw notes, in notes.cpp
     void RenderNotes(const PlaySession& session, const PlayClock& clock);
     void RenderNote(const Note& note, float beat01);
     void RenderLongLine(const PlaySession::LongLine& line, float noteScale, float beat01);
@@ -159,7 +159,7 @@ private:
     void RenderLongGlow(const PlaySession::LongLine& line, const Ribbon& ribbon, float beat01);
     void RenderTrack(std::span<const TrackInfo, kLanes> lanes);
 
-    // Gauges, in gauges.cpp
+    // Functions that draw gauges, in gauges.cpp
     void RenderGauges();
     void RenderFeverAndLifeGaugeFirst();
     void ChangeFeverLevel(int level, bool force);
@@ -169,7 +169,7 @@ private:
     void RenderParticles();
     void RenderLights();
 
-    // Feedback, in answers.cpp
+    // Functions that draw feedback for the player, in answers.cpp
     void RenderTopScores();
     void SetTopScore(int score);
     void RenderMissShake();

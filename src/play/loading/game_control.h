@@ -17,7 +17,7 @@ public:
     static void Close();  // keeps the selection and the results
     static inline bool IsOpened = false;
 
-    // The player's selection, or -1 if none
+    // The player's selection: an album, a song (-1 if none) and its difficulty
     static constexpr Setting<int> SelectedAlbumCode{"qwkiopvngerqsckyu", -1};
     static constexpr Setting<int16_t> SelectedMusicCode{"fdgsnjrgsergvern", -1};
     static constexpr Setting<Difficult> SelectedDifficult{"cfg_dif", Difficult::EASY};
@@ -33,7 +33,7 @@ public:
     static constexpr Setting<int> Quality{"setting_quality", -1};  // resolution index, or -1 for the window's own
     static constexpr Setting<GAMELIVEMODE_TYPE> GameLiveMode{"setting_use_video", GAMELIVEMODE_TYPE::MOVIE_MODE};
 
-    // The next play session
+    // Settings of the next play session
     static inline PLAYMODE_TYPE PlayMode = PLAYMODE_TYPE::Game;
     static inline GAMELIVEMODE_TYPE SelectedMusicLiveMode = GAMELIVEMODE_TYPE::QV_MODE;
     static inline bool isHeadphoneEventOpen = false;  // whether an event lowers the price in headphones
@@ -42,7 +42,7 @@ public:
     static constexpr int16_t AutoSyncMusic = 0;  // the song for calibration
     static constexpr int16_t AutoSyncCards[kUnitSize] = {0, 3, 6, 9, 12};
 
-    // Requests to the next screen, which resets them
+    // Requests to the next screen, such as which song to select. That screen resets them.
     static inline int16_t ForceSelectedMusicCode = -1, ForceSelectedAlbumCode = -1, ForceSelectDifficult = -1;
     static inline bool IsForceInventoryMove = false;
 

@@ -3,7 +3,8 @@
 
 namespace velmorine {
 
-enum class PLAYMODE_TYPE : int32_t { Game, AutoSync, MoviePlayer };          // a song, touch calibration, a live video
+// A song, touch calibration, or a concert recording.
+enum class PLAYMODE_TYPE : int32_t { Game, AutoSync, MoviePlayer };
 enum class GAMELIVEMODE_TYPE : int32_t { QV_MODE, IMAGE_MODE, MOVIE_MODE };  // the background behind the lanes
 
 enum class MODE : int32_t { Unknown = -1, _4K = 104, _7K = 107, _13K = 113 };  // number of lanes in a chart

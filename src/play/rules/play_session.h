@@ -45,8 +45,8 @@ public:
     // Judges a note regardless of touches. A miss also fails the rest of its long note, unless `isForcedMiss` is set.
     void SetJudgement(const Note& judged, float rate, JUDGEMENT judge, int tick, bool isForcedMiss = false);
 
-    // The unit's slots in random order. `SetCardInfo` applies the energy of the first slot's card to the life gauge:
-    // misses then cost less life, and hits restore more.
+    // The card slots of the player's unit in random order. `SetCardInfo` applies the energy of the first slot's card to
+    // the life gauge: misses then cost less life, and hits restore more.
     std::span<const int, kUnitSize> CardRandomList() const { return cardRandomList_; }
     int CardFrontIndex() const { return cardRandomList_[0]; }
     int CardRearIndex() const { return cardRandomList_[1]; }
@@ -70,14 +70,14 @@ public:
     std::span<const Note* const> RenderNotes() const { return renderNotes_; }
 
 private:
-    // Setup, skills and music, in play_session.cpp
+    // Functions for setup, skills and music, in play_session.cpp
     void MakeNotes();
     void ChooseSpecialNotes();
     void UpdateSkills();
     void StartMusic();
     int RandomBelow(int count) { return static_cast<int>(random_() % static_cast<uint32_t>(count)); }
 
-    // Touches and lanes, in touches.cpp
+    // Functions for touches and lanes, in touches.cpp
     IngameTouch* FindTouch(const LongNoteInfo& longNote) const;
     void UpdateInput(std::span<const PlayTouch> touches);
     void MakeIngameTouches(std::span<const PlayTouch> touches);
@@ -91,7 +91,7 @@ private:
     void ClearTouches();
     void ResumeLongNotes();
 
-    // Updating the notes of a frame, in note_pass.cpp
+    // Functions that update the notes in each frame, in note_pass.cpp
     void UpdateViewNotes(bool isSeek);
     void UpdateNote(Note& note, bool isSeek);
     bool UpdateVisibleNote(Note& note);
@@ -99,13 +99,13 @@ private:
     void UpdateNotePosition(Note& note) const;
     void EndLongNotes();
 
-    // Judgement, in judgement.cpp
+    // Functions for judgement, in judgement.cpp
     float SecOfTouch(const Note& note) const { return clock_.sec - TouchTrackInfo[note.ChannelId].Age; }
     bool UpdateNoteJudgement(Note& note);
     int UpdateLongTouch(LongNoteInfo& longNote) const;
     void OnMiss(Note& note, bool showsEffects);
 
-    // Life and fever, in gauge.cpp
+    // Functions for life and fever, in gauge.cpp
     void CalcLifeAndFeverState(JUDGEMENT judge);
     void LoseLife();
     void RecoverLife(JUDGEMENT judge);
@@ -148,8 +148,8 @@ private:
 
     int BeforePlayStartEventId = 0;        // all notes with lower ids have ended
     std::vector<Note*> BottomNotes;        // unjudged notes within reach, which touches in the next frame can hit
-    std::vector<LongNoteInfo*> LongNotes;  // in view
-    LongNoteInfo *LongL = nullptr, *LongR = nullptr;  // held in this frame
+    std::vector<LongNoteInfo*> LongNotes;  // long notes in view
+    LongNoteInfo *LongL = nullptr, *LongR = nullptr;  // long notes held in this frame
     bool isHolding_ = false, isHit_ = false, isScored_ = false;
     std::vector<const Note*> renderNotes_;
     std::vector<LongLine> lines_;

@@ -16,7 +16,7 @@ struct IngameCard {
     int16_t attribute = 0;
     bool IsPrism = false, IsSign = false;
     float SpecialEffectPower = 0;                 // bonus in percent of `Score`
-    std::optional<SkillDataWrapper::Data> skill;  // empty if it has none
+    std::optional<SkillDataWrapper::Data> skill;  // empty if the card has no skill
     int16_t artist = -1;                          // the artist shown for the card, or -1 if none
 };
 
@@ -38,7 +38,7 @@ struct PlaySwitches {
 struct PlaySong {
     int16_t code = -1;
     std::string title;
-    std::string chart, sound, video;  // files; `video` may be empty
+    std::string chart, sound, video;  // locations of the files; `video` may be empty
     int16_t attribute = 0;
     bool isHighQuality = false;
     double ThreeStarMaxMiss = 0, TwoStarMaxMiss = 0, OneStarMaxMiss = 0;  // misses allowed, in percent of the notes

@@ -27,7 +27,7 @@ struct IngameTouch {
     int AutoAimChannelId = -1;  // the lane of `AutoAimNote`
     int OriginChannelId = -1;   // the lane under the finger
     int OldChannelId = -1;      // ChannelId() in the last frame
-    bool EraseMask = false;     // no longer reported
+    bool EraseMask = false;     // the device no longer reports this touch
 
     int ChannelId() const { return AutoAimChannelId != -1 ? AutoAimChannelId : OriginChannelId; }
     bool IsDown() const { return Phase < TouchPhase::Ended; }

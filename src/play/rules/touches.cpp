@@ -135,7 +135,7 @@ void PlaySession::UpdateInputParse(IngameTouch& touch) {
     }
     if (touch.Phase == TouchPhase::Began) {
         Press(lane, touch, TRACK_STATE::UseBegan);
-    } else {  // sliding in from outside the lanes doesn't press one
+    } else {  // sliding in from outside the lanes doesn't press a lane
         const bool isHeld = (lane != -1 && TouchTrackInfo[lane].State == TRACK_STATE::Use) ||
                             (oldLane != -1 && IsHeld(TouchTrackInfo[oldLane].State));
         if (isHeld) Press(lane, touch, lane == oldLane ? TRACK_STATE::Use : TRACK_STATE::UseMoved);

@@ -15,8 +15,8 @@ namespace velmorine {
 class PlayIntro;
 class PlayKeyNames;
 
-// Plays one song or live video from beginning to end. This is the root of the layout "IngameScene": the scene calls
-// Load with the loaded data, and handles the events.
+// Plays one song or concert recording from beginning to end. This is the root of the layout "IngameScene": the scene
+// calls Load with the loaded data, and handles the events.
 class IngameView : public WidgetView, public PlayView {
 public:
     enum class STATE { Waiting, Idle, ReadyToStart, Intro, Running, Stopped, EndingRaveFinal, Ending };
@@ -43,7 +43,7 @@ public:
     void OnStageContinue();
     void ActiveGameoverErrorMessage(bool active);
 
-    // For calibration
+    // These functions are for the calibration screen.
     void Reset();                         // prepares a new attempt
     void ResyncNotes(float calibration);  // in seconds, for this session only
     void GameFireRun();                   // starts the chart
@@ -95,12 +95,12 @@ private:
     // Wraps a member function in a callback that does nothing if the session has ended by then.
     std::function<void()> MakeCallback(void (IngameView::*step)());
 
-    // Loading, in ingame_view_load.cpp
+    // Functions for loading, in ingame_view_load.cpp
     void LoadVideo();
     void LoadLastSetup();
     std::optional<host::Vec2> PositionOfKey(host::Key key) const;  // the point on the screen that the key touches
 
-    // Playing the chart
+    // Functions that play the chart
     void GameReady();
     void GameStart();
     void StartIntro();
@@ -114,12 +114,12 @@ private:
     void OnClose();
     void SendClear() { DoEvent(EVENT::Clear); }
 
-    // Sounds, in ingame_view_sound.cpp
+    // Functions for sounds, in ingame_view_sound.cpp
     bool ShouldPlaySfx(INGAME_SFX sound);
     void PlaySfx(INGAME_SFX sound) override;
     void StartMusic(float sec) override;
 
-    // Pauses, in ingame_view_pause.cpp
+    // Functions for pauses, in ingame_view_pause.cpp
     void OnGameOver() override;
     void OnPauseButton();
     void OnClickContinue();

@@ -123,7 +123,7 @@ void IngameView::AppResume() {
 }
 
 // Pauses while another window has the focus, because the player would miss every note. This includes count-ins and
-// countdowns, but not automatic play and live videos.
+// countdowns, but not automatic play and concert recordings.
 void IngameView::PauseWhileUnfocused() {
     const bool isUnfocused = host::Input::now.away && !autoPlayer_ && !IsMoviePlayer();
     if (isUnfocused && !IsCovered()) AppSuspend();

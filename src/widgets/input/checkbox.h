@@ -17,7 +17,7 @@ public:
     Ref<host::Clips> checkAnimation;  // played forwards when checked, backwards when unchecked
     bool startsChecked = true;
     Ref<host::SceneObject> radioButtonRoot;
-    bool option = false;                   // if radioButtonRoot isn't set, uses the parent
+    bool option = false;                   // uses the parent as radioButtonRoot if that isn't set
     bool optionCanBeNone = false;          // allows a radio group with nothing checked
     Ref<host::SceneObject> eventReceiver;  // defaults to this component's object
     std::string functionName = "OnActivate";
