@@ -74,7 +74,8 @@ wire::Response Api::Handle(const EncryptedRequest& encrypted, const wire::Reques
     if (isShowcase_) context.showcaseSeeds = rules_.ShowcaseSeeds();
     if (!rule->isPublic) {
         if (!account) return reject(ACCESSTOKEN_EXPIRED);
-        if (account->token != token) return reject(ACCESSTOKEN_UNVALIDATE);  // the player has signed in again since
+        // Outdated: the player has signed in again since.
+        if (account->token != token) return reject(ACCESSTOKEN_UNVALIDATE);
         context.account = *account;
     }
     // Retries reuse the initialization vector. If the request was already handled but its response was lost, sends that
@@ -89,7 +90,8 @@ wire::Response Api::Handle(const EncryptedRequest& encrypted, const wire::Reques
         wire::Response response{.code = OK, .result = rule->handler(context, request)};
         response.invoke = std::move(context.pushMessages);
         if (context.account.id) SavePlayer(context);
-        if (!rule->isPublic && !context.isResponseSecret && store_.HasChanged()) {  // sign-in responses contain secrets
+        // Never stores sign-in responses, which contain secrets.
+        if (!rule->isPublic && !context.isResponseSecret && store_.HasChanged()) {
             context.account.lastRequest = retryKey, context.account.lastResponse = wire::WriteResponse(response);
             store_.Update(context.account);
         }

@@ -29,13 +29,13 @@ public:
     std::vector<LeaderboardEntry> Around(int64_t account, int above, int below);
 
 private:
-    // Excludes `from`.
+    // Returns up to `count` entries next to `from`, without `from` itself.
     std::vector<LeaderboardEntry> ListAdjacent(const LeaderboardEntry& from, int count, bool isUpwards);
     int CountBefore(const LeaderboardEntry& entry);
 
     Database& database_;
     const int64_t board_;                   // hash of the name, which is faster to look up
-    std::vector<LeaderboardEntry> others_;  // best first
+    std::vector<LeaderboardEntry> others_;  // entries that aren't stored, best first
 };
 
 }

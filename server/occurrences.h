@@ -28,7 +28,7 @@ std::optional<T> GetOccurrence(Store& store, int64_t account, Shelf<Occurrences<
     return {};
 }
 
-// Returns the record that was dropped, if any.
+// Stores a record. If there are too many, drops the least recently written one and returns it.
 template <class T>
 std::optional<T> PutOccurrence(Store& store, int64_t account, Shelf<Occurrences<T>> shelf, int64_t key,
                                const T& record) {

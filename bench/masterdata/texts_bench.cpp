@@ -56,7 +56,7 @@ static void LayoutText(State& state) {
 }
 BENCHMARK(LayoutText);
 
-static void HashMapLookup(State& state) {  // for comparison
+static void HashMapLookup(State& state) {  // for comparison: the same lookups in a plain hash map
     std::unordered_map<int64_t, int64_t> map;
     for (int64_t code : Codes()) map[code] = code;
     MeasureLookups(state, [&](int64_t code) { return map.find(code)->second; });

@@ -45,7 +45,7 @@ void Put(benchmark::State& state) {
     }
 }
 void FindLastPlayer(benchmark::State& state) {
-    constexpr int64_t last = 50'000;  // has 0 points
+    constexpr int64_t last = 50'000;  // this account has 0 points, so it is among the last
     for (auto _ : state) benchmark::DoNotOptimize(SharedRanking().list.Find(last));
 }
 void TopHundred(benchmark::State& state) {

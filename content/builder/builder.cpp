@@ -66,7 +66,8 @@ std::string ReadFile(const fs::path& path) {
     return {std::istreambuf_iterator<char>(file), {}};
 }
 
-void WriteFile(const fs::path& path, const std::string& bytes) {  // readers see the old file or the new one
+// Replaces the file in one step: readers see the old file or the new one.
+void WriteFile(const fs::path& path, const std::string& bytes) {
     fs::create_directories(path.parent_path());
     const fs::path temporary = path.string() + ".half";
     std::ofstream file(temporary, std::ios::binary);

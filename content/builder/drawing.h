@@ -14,7 +14,7 @@ struct Drawing {
     std::vector<std::string> inputs;  // paths in the checkout
 };
 
-// Searches content/group, content/pictures and assets/art. Throws if a drawing is missing.
+// Composes the drawing `name` from content/group, content/pictures or assets/art. Throws if a drawing is missing.
 Drawing Compose(const Plan& plan, const std::string& name);
 Drawing ComposeFile(const Plan& plan, const std::string& file);
 

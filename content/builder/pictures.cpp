@@ -49,7 +49,7 @@ Title TitleOf(const Row& row, const std::string& column) {
     return title;
 }
 
-double Width(const std::string& text) {  // for font size 1
+double Width(const std::string& text) {  // estimates the width of a text at font size 1
     double width = 0;
     for (const unsigned char byte : text)
         if (byte < 0x80) width += byte == ' ' ? 0.25 : byte >= 'A' && byte <= 'Z' ? 0.66 : 0.58;

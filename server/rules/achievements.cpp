@@ -105,7 +105,7 @@ AchievementRewardEntity RewardAchievement(RequestContext& context, int64_t code)
         static_cast<AchievementEntity&>(response) = ToEntity(context, GetProgress(context, *firstStep));
         return response;
     }
-    // Not a current step: either it was already rewarded, or its season is over.
+    // The code isn't a current step: either the step was already rewarded, or its season is over.
     const AchievementData* row = context.content.Find(achievements, code);
     throw RequestError{row && IsOn(*row, context.now) ? ResponseCode::ARLEADY_REWARD_ACHIEVEMENT
                                                       : ResponseCode::NEED_ACHIEVEMENT_REFRESH};

@@ -30,7 +30,7 @@ DateTime ToDate(int64_t day) { return TimeExtension::MsToDateTime(day * 24 * hou
 int64_t MonthNumber(int64_t day) { return ToDate(day).Year() * 12 + ToDate(day).Month(); }
 
 struct MonthProgress {
-    int64_t day = 0;            // any day of the month
+    int64_t day = 0;            // any day of the month that this record is for
     int32_t collectedDays = 0;  // bit mask with a bit for each day
     static void Fields(auto& field) {
         field("day", &MonthProgress::day), field("taken", &MonthProgress::collectedDays);
@@ -42,7 +42,7 @@ constexpr Shelf<Occurrences<MonthProgress>> monthProgress{"attendance"};
 struct CalendarProgress {  // for calendars that count visits instead of dates
     int32_t count = 0;
     int64_t day = 0;                   // last day on which a reward was collected
-    std::vector<int64_t> earlierDays;  // the days before that
+    std::vector<int64_t> earlierDays;  // earlier days on which a reward was collected
     static void Fields(auto& field) {
         field("count", &CalendarProgress::count), field("day", &CalendarProgress::day),
             field("before", &CalendarProgress::earlierDays);

@@ -58,7 +58,7 @@ Rewards RewardBeginnerMission(RequestContext& context, int64_t code) {
 void SeedShowcaseBeginnerMissions(RequestContext& context) {
     int number = 0;
     for (const BeginnerMissionData& mission : context.content.Rows(beginnerMissions)) {
-        const int thirds = number++ % 4;  // of the mission's target
+        const int thirds = number++ % 4;  // progress in thirds of the mission's target
         context.Put(beginnerProgress, mission.code,
                     BeginnerProgress{mission.value * std::min(thirds, 3) / 3, thirds == 3 && number > 4});
     }

@@ -42,7 +42,7 @@ void UpdateEntry(const RequestContext& context, Book& cardBook, const CardEntity
     entry.level = std::max(entry.level, int16_t(card.level));
 }
 
-// Also includes the player's current cards, which may have a higher level than when they were registered.
+// Returns the card book, including the player's current cards, whose level may have risen since they were registered.
 Book GetCardBook(RequestContext& context, int64_t user) {
     Book cardBook;
     for (const BookEntry& entry : context.store.All(user, bookEntries)) cardBook[entry.cardID] = entry;

@@ -55,7 +55,7 @@ struct SongLoop {
         end = sec = static_cast<float>(context.Info()->secLength);
         return true;
     }
-    void SimulatePlayer() {  // not measured
+    void SimulatePlayer() {  // the time that this takes isn't measured
         if (sec >= end) session->Reset(), renderer->Load(*session), fingers.emplace(*session, 0.02f), sec = 0;
         clock = PlayClock::At(context, sec += kFrame, kFrame);
         touches = fingers->Play(clock);

@@ -13,19 +13,19 @@ namespace velmorine::content {
 namespace {
 
 // Limits of the player's hands. Distances are fractions of the screen width, times are in seconds.
-constexpr double instantReach = 0.12;    // distance that a hand can cover instantly
-constexpr double handSpeed = 2.2;        // additional distance per second
-constexpr double crossingDelay = 0.4;    // before a hand may cross the other hand's last touch
-constexpr double releaseDelay = 0.25;    // before a hand can tap again after a long note
-constexpr double comfortableRest = 0.3;  // between two touches of the same hand
+constexpr double instantReach = 0.12;    // distance that a hand can cover instantly, in screen widths
+constexpr double handSpeed = 2.2;        // additional distance per second, in screen widths
+constexpr double crossingDelay = 0.4;    // seconds before a hand may cross the other hand's last touch
+constexpr double releaseDelay = 0.25;    // seconds before a hand can tap again after a long note
+constexpr double comfortableRest = 0.3;  // seconds between two touches of the same hand
 
 constexpr double easyHoldGap = 0.35;  // on Easy, long notes end at least this many seconds before the next note
 constexpr double shortestHold = 0.4;  // seconds; shorter notes become taps
 
 // Weights for the fingering search, which minimises the total cost. Only their proportions matter. Distance costs are
 // per screen width.
-constexpr double travelCost = 1.5;         // distance that a hand moves
-constexpr double wrongSideCost = 4;        // distance between a hand and its own half of the screen
+constexpr double travelCost = 1.5;         // per screen width that a hand moves
+constexpr double wrongSideCost = 4;        // per screen width between a hand and its own half of the screen
 constexpr double hurryCost = 6;            // per second by which a rest is shorter than comfortableRest
 constexpr double blockingCost = 4;         // per point of a long note that leaves no room for the other hand
 constexpr double missedDoubleCost = 2;     // an accent that only one hand can play
@@ -41,13 +41,13 @@ constexpr double wrongFirstPitchCost = 3;  // like wrongPitchCost, after an unpi
 constexpr size_t maxFingerings = 60;  // beam width: candidates kept at each moment
 
 struct Hand {
-    double lane = 0, lastTouch = -9, freeFrom = 0;  // times in seconds
+    double lane = 0, lastTouch = -9, freeFrom = 0;  // `lastTouch` and `freeFrom` are in seconds
 };
 
 // The touches of both hands so far, as a linked list. Fingerings can share their earlier parts.
 struct Fingering {
     std::shared_ptr<const Fingering> previous;
-    std::vector<Touch> touches;  // at this moment
+    std::vector<Touch> touches;  // only those at this moment; `previous` has the earlier ones
     std::array<Hand, 2> hands;
     double cost = 0, lane = 0;
     std::optional<int> pitch;

@@ -12,10 +12,11 @@ namespace {
 
 // Weights that make a moment more important, in addition to its position in the bar.
 constexpr double accentWeight = 1.5, melodyWeight = 1.5;
-constexpr double maxLengthWeight = 1, maxWeightLength = 8 * ticksPerStep;  // shorter notes get less weight
+// Notes shorter than maxWeightLength get less weight.
+constexpr double maxLengthWeight = 1, maxWeightLength = 8 * ticksPerStep;
 constexpr double weightExponent = 1.25;  // above 1, so two weak notes are less likely to replace a strong one
 
-constexpr double firstTapTime = 1;            // seconds
+constexpr double firstTapTime = 1;            // seconds; earlier notes can't be tapped
 constexpr double chorusBandGapFactor = 0.85;  // allows more band notes in choruses
 constexpr double loudVelocity = 0.7;          // relative to the loudest note of the part in the section
 constexpr double maxChorusGap = 0.51;         // seconds; caps the minimum gap in choruses
@@ -181,7 +182,7 @@ void VaryLongRuns(const Difficulty& difficulty, const std::vector<Moment>& all, 
                 hasFreeHand(moment))
                 added = &moment;
 
-        const bool isFull = end - begin > 3;  // otherwise, the bar has room for another note
+        const bool isFull = end - begin > 3;  // if false, the bar has room for another note
         size_t removed = 0;                   // 0: none
         for (size_t i = begin + 1; i < end && (isFull || !added); i++) {
             const Moment& moment = chosen[i];
@@ -214,7 +215,7 @@ double LimitSection(const Score& score, const Difficulty& difficulty, const Sect
     const double seconds = score.ToSeconds(sectionEnd) - score.ToSeconds(section.tick);
     while (true) {
         double touches = 0;
-        std::vector<size_t> indices;  // of the moments in this section
+        std::vector<size_t> indices;  // indices of the moments in this section
         for (size_t i = 0; i < chosen.size(); i++) {
             if (chosen[i].section != &section) continue;
             indices.push_back(i);

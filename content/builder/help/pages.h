@@ -13,12 +13,12 @@ using HelpText = std::array<std::string, 3>;  // one text per language, in the o
 
 struct HelpMark {
     double left = 0, top = 0, width = 0, height = 0;  // the marked area, in screen units
-    double x = 0, y = 0;                              // centre of its text
+    double x = 0, y = 0;                              // centre of the text that explains the area
     HelpText text;                                    // if empty, shows a number instead, unless this is the only mark
 };
 
 struct HelpPage {
-    int64_t code = 0;  // also the code of its text in localedata
+    int64_t code = 0;  // also the code of the page's text in localedata
     std::string screen;
     bool isWhole = true;                     // shows the whole screen; otherwise only a section, with a caption below
     double left = 0, top = 0, width = 1136;  // the visible part of the screen

@@ -20,11 +20,11 @@ namespace {
 constexpr double referenceLoudness = -20;  // LUFS of a part at level 0, while it plays
 
 // Timing of the simulated musicians, in seconds.
-constexpr double strumStep = 0.004;   // between the notes of a chord
-constexpr double slurOverlap = 0.03;  // between slurred notes
-constexpr double noteGap = 0.015;     // between notes that aren't slurred
+constexpr double strumStep = 0.004;   // seconds between the notes of a chord
+constexpr double slurOverlap = 0.03;  // seconds by which slurred notes overlap
+constexpr double noteGap = 0.015;     // seconds between notes that aren't slurred
 constexpr double shortestNote = 0.04;
-constexpr double repetitionGap = 0.004;  // before the same pitch is played again
+constexpr double repetitionGap = 0.004;  // seconds of silence before the same pitch is played again
 
 // Varies the timing and loudness of the notes slightly, as musicians do.
 std::vector<Note> Perform(const Score& score, const Part& part, double begin) {

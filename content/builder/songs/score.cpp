@@ -87,7 +87,7 @@ private:
         score_.length += bars_ * ticksPerBar;
     }
 
-    void ReadChords(const std::string& line) {  // one per bar, or "C,G" to change in the middle of a bar
+    void ReadChords(const std::string& line) {  // one chord per bar, or "C,G" to change in the middle of a bar
         chords_.clear();
         if (line.empty()) return;
         for (auto& measure : Measures(line, bars_)) {
@@ -260,7 +260,7 @@ private:
     int transpose_ = 0, sectionTranspose_ = 0, bars_ = 0, sectionTick_ = 0;
     double swing_ = 0;
     Ramp loudness_{"0.8"};
-    std::vector<Chord> chords_;                                           // for each sixteenth
+    std::vector<Chord> chords_;                                           // the chord of each sixteenth
     std::map<std::string, std::pair<Chord, std::vector<int>>> voicings_;  // each part's last chord, and its pitches
 };
 

@@ -19,7 +19,7 @@ struct ScoreNote {
 struct Part {
     enum Kind { Melody, Chords, Bass, Drum } kind;
     std::string name;
-    std::vector<std::string> sounds;  // played together
+    std::vector<std::string> sounds;  // instruments that play the part together
     // Mix settings. `level` is in decibels relative to the lead vocals. content/README.md describes the others.
     double level = 0, pan = 0, room = 0.15, echo = 0, duck = 0, lowCut = 0, highCut = 0;
     double chordCentre = 60, chordSize = 4;  // for chords: central pitch, number of notes

@@ -15,7 +15,7 @@ Source ReadSource(const std::string& text, const std::function<std::string(const
     Source::Lines* block = nullptr;
     std::set<std::string> seenKeywords;  // in this block; lines with the same keyword are joined
 
-    const auto borrowLines = [&](const std::string& from) {  // "chorus", or "other_score/chorus"
+    const auto borrowLines = [&](const std::string& from) {  // `from`: "chorus", or "other_score/chorus"
         const size_t slash = from.find('/');
         const Source lender = slash == std::string::npos ? source : ReadSource(read(from.substr(0, slash)), read);
         const auto found = lender.sections.find(slash == std::string::npos ? from : from.substr(slash + 1));

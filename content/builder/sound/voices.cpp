@@ -194,7 +194,7 @@ struct Stroke {
 
 struct Drum {
     std::string_view name;
-    double seconds;  // 0 if it lasts as long as the note
+    double seconds;  // length of the sound; 0 if it lasts as long as the note
     void (*prepare)(Stroke&);
     double (*sample)(Stroke&);
 };

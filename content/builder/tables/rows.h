@@ -28,7 +28,7 @@ struct Sheet {
 
 struct Sheets {
     std::vector<Sheet> all;
-    std::vector<std::string> files;  // the source files
+    std::vector<std::string> files;  // paths of all source files
 
     Sheet& Find(const std::string& name);  // adds the sheet if it is missing
 };

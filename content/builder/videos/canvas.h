@@ -9,7 +9,7 @@ namespace velmorine::content {
 
 // RGB values, plus the opacity in sprites. 1 is the maximum brightness of a screen, which lights may exceed.
 using Light = float __attribute__((vector_size(16)));
-Light ReadLight(std::string_view color);  // "#FF5FA2"
+Light ReadLight(std::string_view color);  // parses a colour such as "#FF5FA2"
 
 struct Spot {
     double x = 0, y = 0;

@@ -232,7 +232,7 @@ void Show::Draw(Canvas& canvas, double seconds) {
     canvas.ScaleUp(lights_);
     DrawSingers(canvas, music, shot);
     DrawHall(canvas, music);
-    const double fade = SmoothStep(seconds / 1.2) * SmoothStep((length_ - seconds) / 2);  // in and out
+    const double fade = SmoothStep(seconds / 1.2) * SmoothStep((length_ - seconds) / 2);  // fades the video in and out
     if (fade < 1)
         for (Light& light : canvas.pixels) light *= float(fade);
 }

@@ -52,8 +52,8 @@ private:
     Sprite crowd_;
     double length_ = 0;
     std::vector<double> beats_, kicks_;                 // times in seconds
-    std::vector<std::pair<double, double>> sungNotes_;  // start and end of each note
-    std::vector<double> energies_;                      // of each bar
+    std::vector<std::pair<double, double>> sungNotes_;  // start and end of each sung note
+    std::vector<double> energies_;                      // energy of each bar
     std::vector<int> shotOfBar_;
     Canvas lights_{0, 0};  // soft lights, at half the resolution
 };
