@@ -3,7 +3,7 @@
 namespace velmorine {
 
 struct LeagueWeeklyTunables {
-    static inline int RefreshTime = 10;  // seconds
+    static inline int RefreshTime = 10;  // minimum seconds between requests for the league
 };
 
 }

@@ -56,7 +56,7 @@ protected:
     void Arrange(Vec2 area) override;
 };
 
-class Grid : public Arrangement {  // filled row by row
+class Grid : public Arrangement {  // children fill the grid row by row
 public:
     Vec2 cell{100, 100};
     int columns = 0;        // 0 for as many as fit

@@ -12,7 +12,7 @@ public:
     float deceleration = 0.135f;               // fraction of the speed that remains after one second
     float wheelStep = 60;
     Ref<Scrollbar> scrollbar, horizontalScrollbar;
-    std::function<void()> scroll;  // set by layouts
+    std::function<void()> scroll;  // called like `scrolled`, but set by layouts
     Listeners<Vec2> scrolled;      // called after each movement, with the normalised position
     Vec2 velocity;                 // reference units per second
 
@@ -28,7 +28,7 @@ public:
 
     virtual Vec2 ContentSize() const = 0;
     Vec2 ViewSize() const;
-    bool held() const { return isHeld_; }  // whether a finger is on it
+    bool held() const { return isHeld_; }  // whether a finger is on the view
     void Stop() { velocity = {}; }
 
     void Started() override;

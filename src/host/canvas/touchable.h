@@ -29,7 +29,7 @@ public:
     virtual bool TakesWheel() const { return false; }
     virtual void OnWheel(float /*steps*/) {}
 
-    virtual void OnSelect() {}  // see Canvas::Select
+    virtual void OnSelect() {}  // called when this object starts to receive typed text; see Canvas::Select
     virtual void OnDeselect() {}
     virtual void OnType(const Input&) {}  // called each frame while the object is selected
 };

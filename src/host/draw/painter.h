@@ -33,7 +33,7 @@ public:
     static Painter& Get();  // the current window's painter
 
     // Textures are identified by numbers. 0 means no texture, or the window.
-    virtual unsigned CreateTexture(int width, int height, PixelFormat format) = 0;  // transparent
+    virtual unsigned CreateTexture(int width, int height, PixelFormat format) = 0;  // creates a transparent texture
     // Takes an image and its mipmaps, each half as large as the previous one, at most `levels` in total. If
     // `makesMipmaps` is true, only the image is passed, and the painter creates mipmaps when it needs them.
     virtual unsigned CreateTexture(std::vector<Picture> mipmaps, int levels) = 0;

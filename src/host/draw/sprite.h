@@ -15,7 +15,7 @@ struct Sprite {
 
     std::shared_ptr<const Texture> texture;  // if null, nothing is drawn unless a material has a texture
     Rect uv{{0, 0}, {1, 1}};
-    Vec2 size;         // reference units
+    Vec2 size;         // in reference units
     float border = 0;  // width of the unstretched border of a nine-slice, in reference units; 0 for no border
 };
 

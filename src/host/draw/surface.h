@@ -6,7 +6,7 @@ namespace velmorine::host {
 // A texture in main memory, for painting without a graphics card.
 class Surface {
 public:
-    Surface(int width, int height, PixelFormat format);  // transparent
+    Surface(int width, int height, PixelFormat format);  // creates a transparent texture
     Surface(Picture picture, int levels);                // with mipmaps, as in Painter::CreateTexture
 
     int width() const { return width_; }

@@ -21,9 +21,9 @@ public:
     // Wraps a texture that is already on the graphics card. The caller fills it.
     static std::shared_ptr<Texture> Wrap(unsigned gpuId, int width, int height);
 
-    int width() const { return width_; }  // pixels
+    int width() const { return width_; }  // in pixels
     int height() const { return height_; }
-    Vec2 size() const { return Vec2{float(width_), float(height_)} * (1 / pixelsPerUnit); }  // reference units
+    Vec2 size() const { return Vec2{float(width_), float(height_)} * (1 / pixelsPerUnit); }  // in reference units
 
     // Until the texture is prepared or drawn, `Read` and `Write` are exact and cheap. After that, they only work on the
     // main thread, and nearly transparent pixels lose their colour.

@@ -14,12 +14,12 @@ enum class Key {
     F1, F2, F3, F4, F5, F6, F7, F8, F9, F10, F11, F12,
     Insert = 73, Home, PageUp, Delete, End, PageDown, Right, Left, Down, Up,
     LeftControl = 224, LeftShift, LeftAlt, LeftSystem, RightControl, RightShift, RightAlt,
-    Button0 = 240, Button1, Button2, Button3,  // of a controller: A, B, X, Y
+    Button0 = 240, Button1, Button2, Button3,  // the buttons A, B, X and Y of a controller
     Count = 256
 };
 // clang-format on
 
-std::string KeyName(Key key);  // its label in the player's keyboard layout
+std::string KeyName(Key key);  // the key's label in the player's keyboard layout
 // Converts a letter key from its position to the letter that it types, such as Key::Q to Key::A on a French keyboard.
 // `letter` is the key's SDL key code.
 Key ToLetterKey(Key key, int letter);

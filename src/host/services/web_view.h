@@ -29,7 +29,7 @@ public:
     virtual bool isInGame() const { return false; }
     virtual bool isOpening() const { return opening_.has_value(); }  // whether a browser is being started for the page
     virtual void Update();  // receives the page's messages; call it each frame while a page is shown
-    virtual void Back() {}  // in the page's history
+    virtual void Back() {}  // goes back in the page's history
     virtual void Hide() { opening_.reset(); }
     virtual void FreeResources() {}  // frees resources kept for the next page
 

@@ -19,7 +19,7 @@ struct MidiFile {
     int ticksPerBeat = 0, length = 0;
     std::vector<Note> notes;
     std::map<int, int> tempos;            // keyed by tick; in microseconds per beat
-    std::map<int, Signature> signatures;  // by tick
+    std::map<int, Signature> signatures;  // keyed by tick
     std::vector<std::string> texts;
 
     std::string Read(std::string_view bytes);  // returns an error description, or an empty string

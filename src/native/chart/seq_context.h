@@ -22,7 +22,7 @@ public:
     [[nodiscard]] bool OpenFromMemory(std::string_view bytes);
     void Close();
     bool IsOpened() const { return id_ >= 0; }
-    int ContextId() const { return id_; }  // or an error code, if opening a chart failed
+    int ContextId() const { return id_; }  // the open chart's id, or an error code if opening it failed
 
     const SEQInfo* Info() const;
     const SEQTempo* GetTempo(int id) const;

@@ -20,7 +20,7 @@ public:
     [[nodiscard]] bool Open(const SeqContext& context, int tick, int viewEventCapacity);  // logs errors
     void Close();
     bool IsOpened() const { return id_ >= 0; }
-    int SeqId() const { return id_; }  // or an error code, if Open failed
+    int SeqId() const { return id_; }  // the sequencer's id, or an error code if Open failed
 
     bool Play();  // also resumes after a pause
     bool Pause();
@@ -68,7 +68,7 @@ public:
 private:
     double TicksToBeats(double ticks) const;
     const SEQTempo& Tempo() const;
-    double TicksSinceMeasure() const;  // since the start of the current measure
+    double TicksSinceMeasure() const;  // ticks since the start of the current measure
     double TicksSinceTempo() const;
 
     int id_ = -1, state_ = 0;

@@ -76,7 +76,7 @@ public:
     // Functions for one playback. Most of them require it to be playing or paused, and otherwise return false, 0 or a
     // negative error code.
     static int GetState(int playId);
-    static bool Stop(int playId);  // always true
+    static bool Stop(int playId);  // always returns true
     static bool Pause(int playId);
     static bool Resume(int playId);
     static bool SetVolume(int playId, float volume);

@@ -44,7 +44,7 @@ public:
 
     // Times in seconds on the device's own clock, which counts the sound that it has consumed.
     double ConsumedTime() const;
-    double AudibleTime();  // what the speakers are playing now
+    double AudibleTime();  // the time of the sound that is audible now
 
 private:
     Output() = default;

@@ -26,7 +26,7 @@ public:
     virtual size_t Read(std::span<Frame> frames) = 0;  // returns fewer frames only at the end, or if decoding fails
     virtual void Seek(int64_t frame) = 0;
     BufferInfo info;
-    int64_t length = 0;  // frames
+    int64_t length = 0;  // in frames
 };
 
 // Returns a reader that decodes an Ogg Vorbis file on the fly. On failure, returns null and sets `error` to the reason.

@@ -11,11 +11,11 @@ namespace velmorine {
 class SystemBridge {
 public:
     enum Key {
-        SYSBRIDGE_KEY_MONOTONIC_TIME = 0,  // uint64_t, ms
+        SYSBRIDGE_KEY_MONOTONIC_TIME = 0,  // a uint64_t, in milliseconds
         SYSBRIDGE_KEY_BUNDLE_IDENTIFIER = 1,
         SYSBRIDGE_KEY_BUNDLE_VERSION = 2,
-        SYSBRIDGE_KEY_BUNDLE_VERSION_CODE = 3,  // int32_t
-        SYSBRIDGE_KEY_CIPHER = 100,             // encrypts requests, tables and web page messages
+        SYSBRIDGE_KEY_BUNDLE_VERSION_CODE = 3,  // an int32_t
+        SYSBRIDGE_KEY_CIPHER = 100,             // the key that encrypts requests, tables and web page messages
     };
     template <class Value> using Provider = std::function<std::optional<Value>(int key)>;
 
