@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Converts an offset in UTF-16 code units to a byte offset.
+// Converts an offset in UTF-16 code units to a byte offset in UTF-8 text.
 static size_t ToByteOffset(std::string_view text, size_t units) {
     std::string_view rest = text;
     for (size_t passedUnits = 0; passedUnits < units && !rest.empty();)

@@ -12,7 +12,7 @@
 #include "state/account/login_control.h"
 #include "state/account/tutorial_control.h"
 
-// Loading the game's data on the title screen.
+// The part of TitleScene that loads the game's data.
 
 namespace velmorine {
 
@@ -30,7 +30,7 @@ void TitleScene::ShowLoading() {
     const int downloadText = isUpdate ? updatingText : loadingText;
     view->loadingText->text = LocaleControl::GetString(isPreparing ? preparingText : downloadText);
     view->prepareText->text = StringExtension::ToPercent(AssetControl::PrepareProgress() * 100);
-    constexpr float downloadShare = 0.975f;  // of the gauge
+    constexpr float downloadShare = 0.975f;  // share of the gauge that the download fills
     view->UpdateLoadingGauge(downloadShare * AssetControl::Progress());
     isPreparing ? view->ShowPrepare() : view->ShowGuage();
     view->ShowStartButton(TitleView::StartButton::None);

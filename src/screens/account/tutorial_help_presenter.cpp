@@ -26,7 +26,8 @@ host::Routine TutorialHelpPresenter::Run() {
             co_await host::Until([image] { return image->IsDone; });
             if (image->IsSucceed) param.textures.push_back(path);
         }
-        if (param.textures.empty() && !paths.empty()) co_return Close(true);  // retried on the next visit
+        // If no image could be loaded, the next visit tries again.
+        if (param.textures.empty() && !paths.empty()) co_return Close(true);
     }
     param.title = LocaleControl::GetString(TutorialHelpPopup::texts, LocaleType::Title, 0);
     param.btnOkText = LocaleControl::GetString(TutorialHelpPopup::texts, LocaleType::Button, 1);

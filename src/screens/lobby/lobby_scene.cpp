@@ -75,7 +75,7 @@ void LobbyScene::OnUpdate() {
     }
 }
 
-// Links to other screens
+// The functions below open other screens.
 
 void LobbyScene::StopAnimations() {
     BackgroundImage::StopAnim();

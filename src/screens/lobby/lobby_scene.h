@@ -51,7 +51,7 @@ private:
     void OnUpdate() override;
     void OnBack() override { PresenterFactory::Open(Presenter::Exit); }
 
-    // Before the lobby appears
+    // Functions that run before the lobby appears
     host::Routine Preload(std::function<void()> callback);
     host::Routine SetStateBackgroundImage(), SetStateNews(), SetStateCollectEvent(), SetStateLeagueWeekly();
     host::Routine SetStatusMarathonEvent(), SetStatePreloadMembership();
@@ -70,7 +70,7 @@ private:
     Step SetStateComebackUserStore(), SetStateConditionStore(), SetStateCardUpgradeGuide(), SetStateMessage();
     Step SetUrlscheme();
 
-    // Links to other screens
+    // Functions that open other screens
     void BindViews();
     void GoToScene(SCENE_TYPE scene);
     void StopAnimations();
@@ -78,7 +78,7 @@ private:
     void OnStore(), OnGocha(), OnLeagueWeekly();
     void OnMembership(int position), OnNewsItem(int position);
 
-    // Displayed information
+    // Functions that update the displayed information
     void SubscribeToUpdates();
     void InitializeView();
     void OnUpdateNews();

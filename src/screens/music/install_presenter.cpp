@@ -15,7 +15,7 @@ host::Async<bool> InstallMusicPresenter::InstallSong(int16_t songCode) {
     const Song* song = MusicDataWrapper::GetData(songCode);
     if (const AlbumInfo* album = song ? song->Album() : nullptr) {
         std::optional<LoadingIndicator::Holder> busy;
-        // The loading scene has its own progress gauge.
+        // Shows the loading indicator, except in the loading scene, which has its own progress gauge.
         if (!SceneControl::IsCurrentScene(SCENE_TYPE::IngameLoading)) busy.emplace();
         co_await PreloadControl::PreloadTexture(album->ImageLargePath());
     }

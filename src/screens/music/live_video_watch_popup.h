@@ -55,7 +55,7 @@ private:
     Ref<host::List> list;
 };
 
-// Lets the player select a live video. Its result is OK if they start watching it.
+// Lets the player select a live video (a concert recording). The result is OK if they start watching it.
 class WatchLiveVideoPresenter : public IPresenter {
     host::Routine Run() override;
 };

@@ -31,7 +31,7 @@ void MusicRankingPopup::OnRefresh() {
 void MusicRankingPopup::SetButtons(Difficult difficult, bool isEasy, bool isNormal, bool isHard) {
     const bool hasChart[] = {isEasy, isNormal, isHard};
     for (size_t i = 0; i < std::size(hasChart); ++i) {
-        if (size_t(difficult) < std::size(hasChart)) {  // otherwise keeps the selected tab
+        if (size_t(difficult) < std::size(hasChart)) {  // an invalid difficulty keeps the selected tab
             const bool isSelected = i == size_t(difficult);
             buttons[i]->SetBasicsVisible(isSelected);
             UIExtension::SetAlpha(buttons[i]->Label(), isSelected ? basicAlpha : notSelectedAlpha);

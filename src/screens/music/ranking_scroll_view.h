@@ -7,7 +7,8 @@ namespace velmorine {
 // The ranking from second place down. The popup shows first place separately.
 class MusicRankingScrollView : public View {
 public:
-    enum class TouchEvent { TheFirst, User };  // User passes the player's zero-based rank
+    // User carries the clicked player's zero-based rank. TheFirst is unused.
+    enum class TouchEvent { TheFirst, User };
     using Listener = std::function<RankingView::Param(int rank)>;
 
     void SetSlot(int count, Listener getParam) {  // also scrolls to the top

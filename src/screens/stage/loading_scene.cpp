@@ -132,7 +132,7 @@ host::Async<std::string> IngameLoadingScene::LoadLiveVideo() {
     co_return file;
 }
 
-// Leaving this screen
+// The functions below leave the loading screen.
 
 host::Routine IngameLoadingScene::GoToIngame() {
     SetState(StateType::GoToIngame);

@@ -16,7 +16,7 @@ public:
         std::string benefitName;
         BenefitType type = BenefitType::VOICE;
         bool isNew = false, isUnlock = false;
-        bool isRelease = false;  // whether the benefit has been released
+        bool isRelease = false;  // whether the benefit can be unlocked
         bool isPlay = false;     // its voice line is playing
         std::string releaseText;
     };
@@ -43,7 +43,7 @@ private:
 
 class CardBookCardDetailView : public View {
 public:
-    // CardDetail: the card itself was tapped. The others pass the benefit's index.
+    // CardDetail: the card itself was tapped. The other events carry the index of the tapped benefit.
     enum class EventType { CardDetail, BenefitDetail, BenefitPhoto, BenefitVoice, BenefitMovie };
     using Tabs = std::vector<CardBookBenefitTabView::Param>;
     struct Param {

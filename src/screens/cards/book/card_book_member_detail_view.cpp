@@ -22,7 +22,7 @@ void CardBookMemberDetailView::SetData(const Param& param) {
     ShowLine(*specialskillTitle, talentTitleText, *specialskillText, param.specialskill);
 }
 
-// The value fills the space next to its title, and scrolls if it is too long.
+// Shows a title with its value. The value fills the space next to the title, and scrolls if it is too long.
 void CardBookMemberDetailView::ShowLine(host::Text& title, int titleCode, FlowTitle& text,
                                         const std::string& value) const {
     title.text = Title(titleCode);

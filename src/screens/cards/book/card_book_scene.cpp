@@ -134,7 +134,7 @@ void CardBookScene::OnBack() {
     SetStateOpenScene(previousScene, true);
 }
 
-// Chart of all members
+// The functions below show the chart of all members.
 
 void CardBookScene::SetStateChart() {
     SetState(StateType::Chart);
@@ -170,7 +170,7 @@ host::Routine CardBookScene::ReturnToChart() {
     SetStateChart();
 }
 
-// A member's cards
+// The functions below show one member's cards.
 
 host::Routine CardBookScene::OpenMember(int16_t member) {
     {
@@ -240,7 +240,7 @@ std::optional<CardAlbumCellView::Param> CardBookScene::GetCardParam(int index) c
                                     .isLock = !entry.card};
 }
 
-// A single card
+// The functions below show a single card.
 
 void CardBookScene::OnCardDetail(int index) {
     if (index < 0 || index >= std::ssize(displayCards) || !displayCards[size_t(index)]->card) return;

@@ -21,7 +21,7 @@ bool CardGrowthPopup::OnClickOverride(host::SceneObject* clicked) {
 }
 
 void CardGrowthPopup::CloseAsFailed() {
-    GetResult() = {};  // resets the result, because OK has already been pressed
+    GetResult() = {};  // sets the result to "not OK", although the player has pressed OK
     Close();
 }
 

@@ -24,7 +24,7 @@ public:
 
 private:
     Ref<host::Text> number, plus;
-    // `numberColors`: with and without a material. `plusColors`: for perfect and super perfect.
+    // `numberColors`: colours with and without a material card. `plusColors`: colours for perfect and super perfect.
     std::vector<host::Color> numberColors, plusColors;
     Ref<host::Image> image;
     Ref<SpritesComponent> imageSprits;    // indexed by CardIntensifyType
@@ -43,7 +43,7 @@ public:
     struct Param : CardGrowthPopup::Param {
         CardLargeView::Param targetCardParam;
         CardLevelView::Param targetLevelParam;
-        std::vector<CardLargeView::Param> materialParams;  // used in reverse order
+        std::vector<CardLargeView::Param> materialParams;  // the last material card is used first
         std::string header;
         std::vector<CardLevelupBonusView::Param> bonusParams;  // like combineParams, set after the server has responded
         std::vector<CombineParam> combineParams;

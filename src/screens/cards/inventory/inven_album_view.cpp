@@ -14,7 +14,7 @@ void InvenAlbumView::Refresh(const WWWFile::DownloadPath& albumPath, const std::
 void InvenAlbumView::ResetPosition() {
     host::SceneObject &jacketObject = jacket->object(), &nameObject = name->object();
     const float maxNameWidth = UIExtension::GetWidth(&object()) - UIExtension::GetWidth(&jacketObject) - padding;
-    // One extra unit, so that a name that fits doesn't scroll.
+    // Makes the name one unit wider than its text. Otherwise, even a name that fits would scroll.
     UIExtension::SetWidth(&nameObject, std::min(name->firstText->PreferredWidth() + 1, maxNameWidth));
     const auto [jacketX, nameX] = UIExtension::CalculateCenterLeftRight(jacketObject, nameObject, padding);
     jacketObject.box.pos.x = jacketX, nameObject.box.pos.x = nameX;

@@ -56,8 +56,8 @@ private:
     Ref<InvenAlbumView> album;
     Ref<host::Text> skill, skillInfo, notice;
     Ref<ExpandButton> lockButton, levelupButton, upgradeButton, equipButton, unequipButton, benefitButton;
-    Ref<ExpandButton> favoriteButton;  // optional
-    Ref<SpritesComponent> lockIcons;   // locked and unlocked
+    Ref<ExpandButton> favoriteButton;  // null if the layout has no such button
+    Ref<SpritesComponent> lockIcons;   // first the locked icon, then the unlocked one
     Ref<host::SceneObject> setIcon, newBenefit, probabilityEvent, discountEvent;
     Ref<EnableComponent> events;  // alternates between the two event captions
     Ref<CardMovie> movie;

@@ -30,7 +30,7 @@ private:
 // Previews a level-up, with its materials and price.
 class InvenLevelupView : public View {
 public:
-    // Material passes the material's index.
+    // The event Material carries the index of the tapped material card.
     enum class TouchEvent { Material, Detail, Execute, Recommend, SelectedCard };
     using Material = InvenMaterialCardView::Param;
     struct Param {
@@ -91,7 +91,7 @@ private:
     Ref<host::SceneObject> notice;  // shown if no card is selected
     Ref<host::SceneObject> eventPanel;
     Ref<EnableComponent> captions;  // alternates between the two event captions
-    std::vector<Event> events;      // [0]: better odds; [1]: discount
+    std::vector<Event> events;      // [0]: event with better odds; [1]: event with a discount
 };
 
 }

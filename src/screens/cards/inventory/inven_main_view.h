@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// Item positions on a page, set in the layout.
+// Positions of the items on a page, as set in the layout file.
 class InvenMainLayout : public host::Component {
 public:
     std::vector<host::Vec2> positions;
@@ -33,13 +33,14 @@ public:
 private:
     std::vector<Ref<InvenCardView>> items;
     std::vector<Ref<host::Text>> summary;
-    std::vector<Ref<InvenMainLayout>> itemLayouts, summaryLayouts;  // see SetupItemLayout and SetupSummaryLayout
+    // Positions for different numbers of items. SetupItemLayout and SetupSummaryLayout select the ones that match.
+    std::vector<Ref<InvenMainLayout>> itemLayouts, summaryLayouts;
 };
 
 // The player's units, one per page, and the bonuses from the selected album's team.
 class InvenMainView : public View {
 public:
-    // Card and CardLongTap pass the slot's index.
+    // Card and CardLongTap carry the index of the tapped card slot.
     enum class TouchEvent { List, Card, ListLongTap, CardLongTap, Recommend, Clear, OK };
     struct Param {
         WWWFile::DownloadPath albumPath;

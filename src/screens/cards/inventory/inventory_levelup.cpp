@@ -105,7 +105,7 @@ void InventoryScene::OnLevelupCard(const CardRef& card) {
 
 void InventoryScene::OnLevelupMaterial(int index) {
     if (index < 0 || index >= int(materialCards.size())) return;
-    // Otherwise a double click would also remove the next card, which moves into this slot.
+    // Ignores the second press of a double click. It would also remove the next card, which moves into this slot.
     host::Canvas::Get().IgnoreSecondPress();
     PlaySound(PopupSoundType::Cancel);
     UnregistMaterialCard(CardRef(materialCards[size_t(index)]));
@@ -134,7 +134,7 @@ host::Routine InventoryScene::OnLevelupExecute() {
     ClearMaterialCards();
     DeselectLostCard();
     if (selectedCard && selectedCard->IsMaxLevel()) {
-        OrderlyStateList();  // makes Back skip the level-up
+        OrderlyStateList();  // the Back button skips the level-up panel
         SetStateInfo(true, true);
     } else {
         RefreshEvents();
@@ -142,7 +142,7 @@ host::Routine InventoryScene::OnLevelupExecute() {
     }
 }
 
-// Auto-selection of materials: the weakest cards that match the player's filters
+// The functions below auto-select materials: the weakest cards that match the player's filters.
 
 void InventoryScene::OnAutoRegist() {
     if (!selectedCard) return SoundFx::Play(SoundNames::SOUND_EQUIP_FAIL_CARD_INVENTORY);

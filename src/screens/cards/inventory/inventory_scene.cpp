@@ -207,7 +207,7 @@ void InventoryScene::SetCard(const CardRef& card) {
     selectedArtist = card && card->Data ? card->Data->ArtistData() : nullptr;
 }
 
-// States and back navigation
+// The functions below switch between the inventory's states and handle the Back button.
 
 void InventoryScene::SetStateTop() {
     SetState(StateType::Top);
@@ -321,7 +321,7 @@ void InventoryScene::Leave() {
     SetStateOpenScene(previousScene, true);
 }
 
-// Links to other screens
+// The functions below open other screens.
 
 void InventoryScene::OnAlbum() {
     PlaySound(PopupSoundType::Select);

@@ -16,7 +16,7 @@ public:
     using StateTiedInfo = InventoryControl::StateTiedInfo;
 
 private:
-    // inventory_scene.cpp: opening and closing, back navigation, and links to other screens
+    // Defined in inventory_scene.cpp: opening and closing, back navigation, and links to other screens
     void OnPreload(std::function<void()> callback) override;
     void OnOpen() override;
     void OnLayout() override;
@@ -40,7 +40,7 @@ private:
     void OnShop();
     host::Routine OnNumber();
 
-    // inventory_cards.cpp: the list of cards
+    // Defined in inventory_cards.cpp: the list of cards
     void ShowCards(bool isReload, bool isRefreshScroller);  // lists the cards that can be selected in this state
     void UpdateDisplayCardList();
     void RefreshCardList(bool isReload, bool isRefreshScroller);
@@ -55,7 +55,7 @@ private:
     void OnEquipSort(bool isOn);
     void OnRecommend();
 
-    // inventory_info.cpp
+    // Defined in inventory_info.cpp: details of the selected card
     void SetStateInfo(bool isReload, bool isRefreshScroller);
     InvenInfoView::Param GetInfoParam() const;
     InvenStatusView::Param GetStatusParam(const LevelupPreview* preview = nullptr) const;  // for the selected card
@@ -70,7 +70,7 @@ private:
     void OnLock();
     void OnBenefit();
 
-    // inventory_units.cpp
+    // Defined in inventory_units.cpp: the player's units of cards
     void ShowUnits();
     static InvenMainView::Param GetMainParam();
     void SetStateUnit(bool isReload);
@@ -86,7 +86,7 @@ private:
     void OnCardSelectOK();
     host::Routine OnUnitOK();
 
-    // inventory_levelup.cpp
+    // Defined in inventory_levelup.cpp: level-ups of the selected card
     static void RefreshEvents();  // reads the current level-up bonuses
     void SetStateLevelup(bool isReload, bool isEventReload);
     bool CanAddMaterial() const;
@@ -100,7 +100,7 @@ private:
     void OnAutoRegist();
     void SelectMaterials(const RecommendedRegistParam& criteria);
 
-    // inventory_upgrade.cpp
+    // Defined in inventory_upgrade.cpp: upgrades of the selected card to the next grade
     void SetStateUpgrade(bool isReload);
     void OnUpgrade();
     void OnUpgradeCard(const CardRef& card);
@@ -108,7 +108,7 @@ private:
     void OnUpgradeSelectedCard();
     host::Routine OnUpgradeExecute();
 
-    // inventory_sell.cpp
+    // Defined in inventory_sell.cpp: selling cards
     void SetStateSell(bool isReload);
     void OnSell();
     void OnSellListCard(const CardRef& card);

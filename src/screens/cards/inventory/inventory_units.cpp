@@ -29,7 +29,7 @@ void InventoryScene::ShowUnits() {
         pageParam.cardRefreshListener = [page](int slot) -> std::optional<InvenCardView::Param> {
             if (page >= Inventory::UnitCount() || slot >= Unit::unitCount) return {};
             return GetCellParam(Inventory::DisplayUnitList[size_t(page)].cards[size_t(slot)])
-                .value_or(InvenCardView::Param());  // empty slots can be tapped too
+                .value_or(InvenCardView::Param());  // an empty slot stays visible, so that it can be tapped
         };
         return pageParam;
     });
@@ -131,7 +131,7 @@ void InventoryScene::OnList() {
     PresenterFactory::Open(Presenter::CardThemeGuide, CardThemeGuideParam{Inventory::SelectedAlbum()});
 }
 
-// Selecting a card for a slot
+// The functions below let the player select a card for a slot of the unit.
 
 void InventoryScene::SetStateCardSelect(bool isReload) {
     PushState(StateType::CardSelect);

@@ -11,7 +11,7 @@ namespace velmorine {
 
 using Inventory = InventoryControl;
 
-// If the card can't be improved any further, notifies the player and returns true.
+// If the card already has the highest grade and level, notifies the player and returns true.
 static bool NotifyIfHighest(const Card& card) {
     if (card.Grade() != CardGrade::R || !card.IsMaxLevel()) return false;
     PlaySound(PopupSoundType::Equip);
@@ -82,7 +82,7 @@ host::Routine InventoryScene::OnUpgradeExecute() {
         SetStateUpgrade(true);
         co_return;
     }
-    OrderlyStateList();  // makes Back skip the upgrade
+    OrderlyStateList();  // the Back button skips the upgrade panel
     SetStateInfo(true, true);
 }
 

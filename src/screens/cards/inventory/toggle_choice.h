@@ -3,11 +3,11 @@
 
 namespace velmorine {
 
-// Helpers for filter toggles. The first toggle accepts all values.
+// Helpers for a group of filter toggles, of which the first stands for "all".
 class ToggleChoice {
 public:
     using List = std::vector<Ref<host::Toggle>>;
-    using Numbers = std::vector<int32_t>;  // see CardChoice::Filter
+    using Numbers = std::vector<int32_t>;  // accepted values, each plus 1; 0 accepts all (see CardChoice::Filter)
 
     static void SetCaptions(const List& toggles, std::initializer_list<std::string> captions);
     static void SetMemberCaptions(const List& toggles);  // labels all toggles but the first, and hides unused ones

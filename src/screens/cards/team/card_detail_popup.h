@@ -14,7 +14,8 @@ public:
         CardLargeView::Param cardParam;
         CardAbilityView::Param abilityParam;
         std::string realNameHeader, realName, birthdayHeader, bloodTypeHeader, bloodType;
-        std::string heightHeader, height, weightHeader, weight;  // height and weight share one line, without headers
+        // Height and weight share one line. Their headers aren't shown.
+        std::string heightHeader, height, weightHeader, weight;
         std::string albumNameHeader, albumName, albumReleaseHeader;
         DateTime birthday, albumRelease;
     };

@@ -30,7 +30,7 @@ private:
     Ref<host::Text> score, noScoreBar;
 };
 
-// Shows the league's class, remaining time and ranking.
+// Shows the player's weekly league: its class, remaining time and ranking.
 class LeagueWeeklyLeagueInfoView : public LeagueView {
 public:
     void UpdateRemainingTime(DateTime end, DateTime now);

@@ -9,7 +9,7 @@ namespace velmorine {
 class RankingEventPopup : public EventRankingPopup {
 public:
     static constexpr auto layout = "Popup_Ranking_Event";
-    void ShowList();          // shows the last ranking selected by the player
+    void ShowList();          // shows the ranking for the difficulty that the player selected last
     void RestoreSelection();  // reselects the displayed ranking if the new selection can't be shown
 
     static void Fields(auto& field) {

@@ -20,7 +20,8 @@ public:
         std::vector<Reward> rewards;
         int index = 0;  // row index; every second row has a separator line
 
-        // `range` is a RankRewards. `rank` is the player's rank, or below 1 if they are unranked.
+        // Makes a row from `range`, which is a RankRewards. `rank` is the player's rank, or below 1 if they are
+        // unranked.
         static Param Of(const auto& range, int rank) {
             Param row{range.GradeFrom(), range.GradeTo(), rank > 0 && range.IncludesRank(rank), {}};
             const auto icons = range.IconDownloadPaths();
@@ -51,7 +52,7 @@ private:
     void ShowPlace(const Param& param);
     void ShowReward(size_t slot, const Reward& reward);
 
-    std::vector<Ref<host::SceneObject>> rankBase, lights;  // one each for first place, medals and numbers
+    std::vector<Ref<host::SceneObject>> rankBase, lights;  // for first place, places with a medal, and others
     Ref<SpritesComponent> rankSprites;                     // medals, indexed by place
     Ref<host::Image> rankImage;
     Ref<host::SceneObject> endLine;

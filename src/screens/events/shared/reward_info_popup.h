@@ -11,7 +11,7 @@ namespace velmorine {
 // for league classes. Initially scrolls to the player's own place.
 class RewardInfoPopup : public Popup, host::ListSource {
 public:
-    // All three layouts currently look the same. The marathon event also uses `rankingEvent`.
+    // Names of the popup's layouts, which currently all look the same. The marathon event also uses `rankingEvent`.
     static constexpr auto weeklyLeague = "Popup_League_RewardInfo", eventLeague = "Popup_League_RewardInfo_Event";
     static constexpr auto rankingEvent = "Popup_Ranking_EventInfo";
 
@@ -65,7 +65,7 @@ private:
     std::vector<Ref<host::Text>> tabNames, lockNames;
     Ref<host::List> list;
     float headerHeight = 60, rowHeight = 72;
-    host::Vec2 heights;  // list heights with and without tabs
+    host::Vec2 heights;  // list heights: `x` with tabs, `y` without
     std::vector<Group> content_;
     std::vector<Line> lines_;        // the rows and headings of `content_`
     std::vector<int> lineOfReward_;  // maps a reward's index to its index in `lines_`

@@ -94,7 +94,7 @@ void ComebackAttendancePopup::JumpToDataIndex(int dataIndex, bool isTween) {
 
 void ComebackAttendancePopup::OnBack() {
     ClaimReward();
-    Popup::OnBack();  // has no effect, because of backBtnLock
+    Popup::OnBack();  // does nothing, because `backBtnLock` is set
 }
 
 host::Routine ComebackAttendancePresenter::Run() {

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Shows tomorrow's membership rewards.
+// Shows the rewards that the player's membership will bring tomorrow.
 class MembershipRewardPopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_Membership_Reward";

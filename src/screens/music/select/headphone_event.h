@@ -3,7 +3,8 @@
 
 namespace velmorine {
 
-// The speech bubble for an event that changes the price of playing a song. Discounts hide the "Easy" icon.
+// The speech bubble for an event that changes the price of playing a song. If the event is a discount, `EasyIcon` is
+// hidden.
 class HeadphoneEvent : public ManagedComponent {
 public:
     Ref<host::SceneObject> EasyIcon;

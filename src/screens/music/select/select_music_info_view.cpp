@@ -74,7 +74,7 @@ void SelectMusicInfoView::Update() {
     ShowPrice();
 }
 
-// The player's units
+// The functions below show the player's units of cards.
 
 void SelectMusicInfoView::Started() {
     const auto notifyPage = [this](int page) { PageJumpListener(page); };

@@ -39,7 +39,8 @@ void SelectMusicListView::PrepareSound() {
 
 void SelectMusicListView::LateUpdate() {
     if (maxCount_ == 0) return;
-    if (height_ != scroller->ViewLength()) JumpToDataIndex(selectedIndex_, false);  // the window was resized
+    // If the window was resized, moves the selected song back to the middle.
+    if (height_ != scroller->ViewLength()) JumpToDataIndex(selectedIndex_, false);
     const int middle = scroller->Middle();
     const bool isScrollingToSelection =
         scroller->JumpsTo() == selectedIndex_;  // songs that merely scroll past the middle aren't selected

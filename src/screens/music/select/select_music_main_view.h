@@ -37,8 +37,8 @@ public:
 
     SelectMusicListView& MusicListView() const { return *musicListView; }
     GameEventExtraExpView& ExtraExpView() const { return *extraExpView; }
-    std::vector<Ref<SelectMusicDifficultView>> difficultView;  // by difficulty
-    std::vector<Ref<host::SceneObject>> musicListFrame;        // by difficulty
+    std::vector<Ref<SelectMusicDifficultView>> difficultView;  // indexed by difficulty
+    std::vector<Ref<host::SceneObject>> musicListFrame;        // indexed by difficulty
 
     void Update() override;
     static void Fields(auto& field) {

@@ -20,7 +20,7 @@
 #include "state/store/store_control.h"
 #include "wire/response_code.h"
 
-// Showing the selected song's details, and starting the song.
+// The part of SelectMusicScene that shows the selected song's details and starts the song.
 
 namespace velmorine {
 
@@ -124,7 +124,7 @@ host::Routine SelectMusicScene::ShowRanking() {
     PresenterFactory::Open(Presenter::MusicRanking, MusicRankingParam{selectDiffcult});
 }
 
-// Starting the song
+// The functions below start the selected song.
 
 host::Async<bool> SelectMusicScene::CanStart() {
     constexpr int songLockedTexts = 7031, emptyUnitTexts = 7000;

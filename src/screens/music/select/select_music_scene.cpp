@@ -110,7 +110,7 @@ void SelectMusicScene::ShowRank() {
     if (myRanking) view().LeagueButtonView().SetRank(myRanking->Rank);
 }
 
-// Entering the scene
+// The functions below prepare the song selection when the player enters it.
 
 host::Async<bool> SelectMusicScene::LoadRecords() {
     constexpr int genericErrorTexts = 6020, tryAgainText = 20404005, backText = 20404018;
@@ -207,7 +207,7 @@ void SelectMusicScene::ShowUnit() {
                                       .closeTime = Event::GetEventCloseTime(GameEventType::DISCOUNT_HEADPHONE)});
 }
 
-// The list of songs
+// The functions below manage the list of songs.
 
 void SelectMusicScene::ShowList() {
     SelectMusicControl::Refresh_DisplaySortList(selectDiffcult);

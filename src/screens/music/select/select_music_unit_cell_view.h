@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// A page with a row of card slots, such as a unit. Callbacks provide the cards.
+// A page that shows a row of card slots, such as the cards of a unit. Callbacks provide the cards.
 class SelectMusicUnitCellView : public View, public host::ListCell {
 public:
     // Returns the card to show, or std::nullopt to hide the slot.
@@ -16,7 +16,8 @@ public:
     };
     using RefreshDelegate = std::function<std::optional<Param>(int page)>;
 
-    // Callbacks receive slot numbers offset by `rowIndex` times the page index. The offset is normally 0.
+    // `rowIndex` is normally 0. Otherwise, the slot numbers passed to callbacks start at `rowIndex` times the page
+    // index.
     void SetData(int rowIndex, RefreshDelegate listener, std::function<void(SelectMusicUnitCellView&)> callback);
     void RefreshCellView() override;
     void SetupItemLayout(int itemCount);

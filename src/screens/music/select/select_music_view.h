@@ -21,7 +21,7 @@ public:
         Start,
         VideoWatchStart,
         Unlock,
-        Difficult,  // passes the difficulty
+        Difficult,  // carries the selected difficulty
         Inventory,
         LeagueWeekly,
         LiveVideo
@@ -68,9 +68,9 @@ private:
     Ref<SelectMusicInfoView> selectMusicInfo;
     Ref<LeagueWeeklyButtonView> leagueButtonView;
     Ref<LightView> light;
-    std::vector<Ref<host::SceneObject>> difficultEffect;  // by difficulty
+    std::vector<Ref<host::SceneObject>> difficultEffect;  // indexed by difficulty
     std::vector<Ref<host::Graphic>> mask;                 // the moving pattern behind the list
-    std::vector<host::Color> difficlutColor;              // pattern colours by difficulty
+    std::vector<host::Color> difficlutColor;              // pattern colours, indexed by difficulty
     Ref<host::Clips> starLightEffectAnim;
     bool isInit = false;  // false while the code changes the tabs, which must not count as clicks
 };

@@ -14,7 +14,8 @@ void ProfileCardView::Refresh(const Profile* profile) {
     WWWManaged::SetCdnTexture(artistNameReading, artist ? artist->NameCardNameImagePath() : WWWFile::DownloadPath());
     artistColor->color = artist ? artist->ColorCode() : host::Palette("haze");
     artistName->text = artist ? artist->NonLatinName() : "";
-    artistName->object().SetActive(!artistName->text.empty());  // the image already shows the name in Latin letters
+    // Names in Latin letters are only shown by the image `artistNameReading`, so `artistName` may be empty.
+    artistName->object().SetActive(!artistName->text.empty());
     rank->text = std::to_string(UserControl::Level());
     nicknameItemText->text = LocaleControl::GetString(texts, LocaleType::Message, 0) + " /";
     commentItemText->text = LocaleControl::GetString(texts, LocaleType::Message, 1) + " /";

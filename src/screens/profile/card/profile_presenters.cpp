@@ -49,7 +49,7 @@ host::Routine ProfileBuyPresenter::Run() {
     const int64_t code = GetParam<Param>().profileCode;
     const Profile* profile = ProfileDataWrapper::GetData(code);
     if (!profile) co_return;
-    if (!IsForDiamonds(*profile)) {  // only diamonds are supported
+    if (!IsForDiamonds(*profile)) {  // profile pictures can only be bought with diamonds
         co_await ViewControl::OpenNotice1BtnPopup(notForSaleTexts);
         co_return;
     }

@@ -10,7 +10,7 @@ namespace velmorine {
 class NationItemView : public View {
 public:
     enum class EVENT { Touch };
-    // If `isAutosize` is true, the flag keeps its original size.
+    // Shows the country's flag, in its original size if `isAutosize` is true.
     void UpdateNation(const WWWFile::DownloadPath& imagePath, bool isAutosize = false);
     void ShowSelectImage(bool isShown);
     static void Fields(auto& field) {

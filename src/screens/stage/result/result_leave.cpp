@@ -12,7 +12,7 @@
 #include "state/stage/stage_control.h"
 #include "wire/response_code.h"
 
-// Leaving the result screen.
+// The part of ResultScene that lets the player leave the results or play again.
 
 namespace velmorine {
 

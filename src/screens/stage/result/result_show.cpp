@@ -13,7 +13,7 @@
 #include "state/store/store_control.h"
 #include "wire/response_code.h"
 
-// Presenting the results: scores, stamps and a voice line.
+// The part of ResultScene that presents the results: scores, stamps and a voice line.
 
 namespace velmorine {
 

@@ -13,19 +13,20 @@ class ResultView : public SceneView {
 public:
     enum class EVENT { Skip, Retry, Exit, VoiceSkip };
 
-    static const Artist* Member();  // the member on the profile picture, otherwise on the unit's first card
+    // Returns the member on the player's profile picture or, without one, on the unit's first card.
+    static const Artist* Member();
     void InitView(const WWWFile::DownloadPath& background);
     void SetSceneTitle(const std::string& text) { headLine->text = text; }
     void EnableVoiceSkipBtn(bool isShown) { btnVoiceSkip->object().SetActive(isShown); }
     void HideSkipBtn() { btnSkip->object().SetActive(false); }
     void Shake();                  // call this when a stamp lands
-    void ChangeRetryCountColor();  // despite its name, enables the buttons
+    void ChangeRetryCountColor();  // despite its name, enables the buttons to leave or play again
 
     // The price of playing the song again, and any event that changes it.
     struct Param {
         bool isHeadphoneEvent = false;
         DateTime closeTime;
-        std::function<int()> headphoneCount;  // current price of playing again, in headphones
+        std::function<int()> headphoneCount;  // price of playing again, in headphones (spent on each song)
     };
     void RefreshHeadphoneEvent(Param param);
 

@@ -15,7 +15,7 @@ void GachaPopup::OnPopupDidStart() {
     CardGrade bestGrade{};
     for (auto& card : GetParam<CardGetPopup::Param>().unitParams)
         if (card.grade <= CardGrade::R)
-            bestGrade = std::max(bestGrade, card.grade);  // grade N has no animation of its own
+            bestGrade = std::max(bestGrade, card.grade);  // ignores grade N, which has no animation of its own
     ShowStages(bestGrade);
     timeline->Play("show");
     Start(WaitForEnd()), Start(Skip());
