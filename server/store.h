@@ -27,7 +27,7 @@ public:
     };
     std::optional<Account> FindById(int64_t id);
     std::optional<Account> FindByUser(std::string_view userId);
-    std::optional<Account> FindByToken(std::string_view token);  // also finds the previous token
+    std::optional<Account> FindByToken(std::string_view token);  // accepts the current and the previous token
     void Add(const Account& account);
     void Update(const Account& account);
 
@@ -40,7 +40,8 @@ public:
         if (!Read(account, shelf.name, key, ValueOf(*record))) record.reset();
         return record;
     }
-    template <class T> std::vector<T> All(int64_t account, Shelf<T> shelf) {  // sorted by key
+    // Returns the account's records, sorted by key.
+    template <class T> std::vector<T> All(int64_t account, Shelf<T> shelf) {
         std::vector<T> records;
         ReadAll(account, shelf.name, ValueOf(records));
         return records;
@@ -54,7 +55,7 @@ public:
     void Begin();
     void Commit();
     void Rollback();
-    bool HasChanged() const;  // since Begin()
+    bool HasChanged() const;  // whether any data has changed since Begin()
 
     // Backs up the accounts in the background, at most every 15 minutes. Call it when the player won't notice the load.
     void BackUpIfDue(int64_t now);

@@ -46,13 +46,13 @@ void SendMouseButton(GtkWidget* window, double x, double y, bool isDown) {
 }
 
 void Scroll(GtkWidget* window, double x, double y, double deltaX, double deltaY) {
-    // WebKit's distance per wheel step.
+    // The distance in pixels that WebKit scrolls per wheel step.
     const double wheelStep = std::floor(std::pow(gtk_widget_get_allocated_height(window), 2 / 3.));
     GdkWindow* const target = FindWindowAt(gtk_widget_get_window(window), x, y);
     GdkEvent* const event = gdk_event_new(GDK_SCROLL);
     event->scroll.time = EventTime(), event->scroll.x = x, event->scroll.y = y;
     event->scroll.direction = GDK_SCROLL_SMOOTH;
-    // Adds a little, because WebKit rounds towards zero.
+    // Adds a little to the distance, because WebKit rounds it towards zero.
     const auto toWheelSteps = [wheelStep](double delta) {
         return delta == 0 ? 0 : (delta + std::copysign(0.01, delta)) / wheelStep;
     };

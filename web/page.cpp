@@ -11,10 +11,10 @@
 namespace velmorine::web {
 
 static constexpr const char* blankPage = "about:blank";
-// Transparent backgrounds would slow down scrolling.
+// Background colours of pages. They are opaque, because transparent ones would slow down scrolling.
 static constexpr GdkRGBA darkBackground{0.08, 0.07, 0.17, 1}, whiteBackground{1, 1, 1, 1};
 
-// `call` receives the arguments of the signal, followed by the page.
+// Runs `call` whenever `object` emits the signal. `call` receives the signal's arguments, followed by the page.
 template <class Call> static void Connect(gpointer object, const char* signal, Call call, Page* page) {
     g_signal_connect(object, signal, GCallback(+call), page);
 }
@@ -74,7 +74,7 @@ void Page::CreateView() {
     gtk_widget_show_all(window_);
 
     gtk_widget_grab_focus(GTK_WIDGET(view_));
-    GdkEvent* const focus = gdk_event_new(GDK_FOCUS_CHANGE);  // without it, pages show no text cursor
+    GdkEvent* const focus = gdk_event_new(GDK_FOCUS_CHANGE);  // without this event, pages show no text cursor
     focus->focus_change.window = GDK_WINDOW(g_object_ref(gtk_widget_get_window(window_)));
     focus->focus_change.in = true;
     gtk_widget_send_focus_change(GTK_WIDGET(view_), focus);
@@ -101,7 +101,8 @@ void Page::ConnectSignals() {
 
     gate_.Watch(view_);
     const auto openInSameView = [](WebKitWebView* view, WebKitNavigationAction* action, Page*) -> GtkWidget* {
-        webkit_web_view_load_request(view, webkit_navigation_action_get_request(action));  // instead of a new window
+        // Opens the link here instead of in a new window.
+        webkit_web_view_load_request(view, webkit_navigation_action_get_request(action));
         return nullptr;
     };
     Connect(view_, "create", openInSameView, this);

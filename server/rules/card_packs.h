@@ -7,10 +7,10 @@ namespace velmorine::server {
 
 // A kind of card pack. Packs of a whole category use the category's number as their code.
 struct CardPackData : IAsset, ISorted {
-    ItemCategory category{};  // shown as this item in the game
+    ItemCategory category{};  // the item that stands for the pack in the game
     TextId title = 0, description = 0;
     double chanceN = 0, chanceC = 0, chanceB = 0, chanceA = 0, chanceS = 0, chanceR = 0;  // percentages by grade
-    double prismCards = 0, signedCards = 0;                                               // percentages
+    double prismCards = 0, signedCards = 0;                                               // percentages of such cards
     NumberList themes;                                                                    // empty for all themes
     static void Fields(auto& field) {
         using T = CardPackData;

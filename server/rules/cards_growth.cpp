@@ -83,7 +83,7 @@ CardIntensify UpgradeCard(RequestContext& context, int64_t id, int64_t material)
     Require(nextGrade && secondCard.grade == card.grade, ResponseCode::NOT_EQUAL_CARD_GRADE);
     Require(std::min(card.level, secondCard.level) >= grade.maxLevel, ResponseCode::NOT_MAX_LEVEL_CARD);
     Pay(context, Currency::RhythmPoint, grade.upgradePrice);
-    AddToCardBook(context, {card});  // before its level is reset
+    AddToCardBook(context, {card});  // registers the card's highest level before it is reset
     card.grade = *nextGrade;
     SetExp(context, card, 0);
     SaveCard(context, card);

@@ -104,7 +104,7 @@ LeagueWeeklyClass NextClass(const RequestContext& context, const LeagueEntry& en
     return context.content.Find(classes, int16_t(newClass)) ? newClass : entry.league;
 }
 
-std::vector<LeagueEntry> ListAllEntries(RequestContext& context) {  // oldest first
+std::vector<LeagueEntry> ListAllEntries(RequestContext& context) {  // the player's entries for all weeks, oldest first
     std::vector<LeagueEntry> entries;
     for (const Occurrences<LeagueEntry>& occurrences : context.All(leagueEntries))
         std::ranges::copy(occurrences.All(), std::back_inserter(entries));
@@ -112,7 +112,7 @@ std::vector<LeagueEntry> ListAllEntries(RequestContext& context) {  // oldest fi
     return entries;
 }
 
-// Excludes future weeks, which were created while the clock was ahead.
+// Returns the player's entries, except those for future weeks, which were created while the clock was ahead.
 std::vector<LeagueEntry> ListEntries(RequestContext& context) {
     std::vector<LeagueEntry> entries = ListAllEntries(context);
     std::erase_if(entries, [&](const LeagueEntry& entry) { return entry.end - weekLength > context.now; });
@@ -123,7 +123,7 @@ int JoinGroup(RequestContext& context, int64_t end, LeagueWeeklyClass league) {
     int groupNumber = context.store.Get(sharedAccount, openGroups, int(league)).value_or(0);
     const auto findGroup = [&] { return context.store.Get(sharedAccount, groups, GroupKey(end, league, groupNumber)); };
     auto group = findGroup();
-    if (!group || group->end != end) groupNumber = 0, group = findGroup();  // the first group of this week
+    if (!group || group->end != end) groupNumber = 0, group = findGroup();  // a new week starts with its first group
     if (!group || group->end != end) group = Group{end, {}};
     if (group->players.size() >= maxPlayers) ++groupNumber, group = Group{end, {}};
     if (!std::ranges::count(group->players, context.account.id)) group->players.push_back(context.account.id);

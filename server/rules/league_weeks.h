@@ -30,7 +30,7 @@ struct LeagueScores {
         field("songs", &T::songs), field("appointScore", &T::appointScore), field("updatedAt", &T::updatedAt);
     }
     void Add(const LeagueWeek& week, Song song, bool isSongOfTheWeek, int64_t now);
-    int Total(const LeagueWeek& week) const;  // of the best songs and the song of the week
+    int Total(const LeagueWeek& week) const;  // sum of the scores in the best songs and the song of the week
 };
 
 // Chooses computer-controlled players whose skill suits the league class. Each `group` gets a different selection.

@@ -43,7 +43,7 @@ struct MarathonProgress {  // a player's progress in one marathon; recurring one
     }
     int64_t Time() const { return startAt + code; }  // unique, because marathons start on full minutes
 };
-// The player's marathonEventTicket belongs to the most recently written record.
+// The player's counter marathonEventTicket holds the tickets of the most recently written record.
 constexpr Shelf<Occurrences<MarathonProgress>> marathonProgress{"marathon"};
 
 int64_t FinalDeadline(const MarathonEventData& event) {
@@ -189,7 +189,7 @@ Rewards ExchangeTickets(RequestContext& context, int64_t code, int32_t count) {
     return rewards;
 }
 
-// Players without a rank get nothing.
+// Sends the reward for the player's rank. Players without a rank get nothing.
 void SendRankReward(RequestContext& context, const MarathonEventData& event, const MarathonProgress& progress) {
     const int rank = GetMarathonRank(context, event, progress) - 1;
     for (const MarathonEventRankingRewardData& reward : context.content.Rows(rankRewards))

@@ -98,7 +98,7 @@ Message ToMessage(const RequestContext& context, const StoredMessage& stored) {
                     .description = code(data.text),
                     .expiredAt = stored.expiredAt};
     if (stored.item != ItemCategory::None) message.provideItem = stored.item, message.quantity = stored.quantity;
-    // A friend's message contains the text itself.
+    // Messages from a friend contain the text itself instead of its code.
     if (*data.sender) message.description = TranslateText(context, data.text);
     if (!data.picture) return message;
     message.subject = TranslateText(context, data.subject);

@@ -25,7 +25,7 @@ enum class MessageTemplate : int16_t {
     SongGoals
 };
 
-// Without an item, the message has no attachment.
+// Sends a message to the player, with `item` attached unless it is None.
 void SendMessage(RequestContext& context, MessageTemplate templateId, ItemCategory item = ItemCategory::None,
                  int quantity = 0);
 void SendItem(RequestContext& context, MessageTemplate templateId, ItemCode item, int quantity);

@@ -11,7 +11,7 @@ struct MileageWeek {
     static void Fields(auto& field) { field("end", &MileageWeek::end), field("mileage", &MileageWeek::mileage); }
     int64_t Time() const { return end; }
 };
-// The player's weeklyMileage belongs to the most recently written record.
+// The player's counter weeklyMileage belongs to the week of the most recently written record.
 constexpr Shelf<Occurrences<MileageWeek>> mileageWeeks{"mileageweek"};
 
 void SwitchToCurrentWeek(RequestContext& context) {

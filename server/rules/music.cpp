@@ -16,8 +16,9 @@
 namespace velmorine::server {
 namespace {
 
-constexpr Shelf<MusicGoalStatusData> goalStatus{"goals"};           // key: song code
-constexpr Shelf<MusicGoalStatusData> rewardedGoalStatus{"goals0"};  // the state when rewards were last given
+constexpr Shelf<MusicGoalStatusData> goalStatus{"goals"};  // key: song code
+// Goals reached when rewards were last given; key: song code.
+constexpr Shelf<MusicGoalStatusData> rewardedGoalStatus{"goals0"};
 
 constexpr Sheet<LiveVideoData> videos{"livevideodata"};
 

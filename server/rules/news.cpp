@@ -81,7 +81,8 @@ int32_t CountUnread(RequestContext& context) {
 }
 
 void EnableLobbyNotices(RequestContext& context) {
-    context.Put(noticesEndTime, 0, context.now + hour / 20);  // for 3 minutes, not at every return to the lobby
+    // Notices appear for 3 minutes, not at every return to the lobby.
+    context.Put(noticesEndTime, 0, context.now + hour / 20);
 }
 
 void MarkNewsAsRead(const Content& content, Store& store, const std::string& key, const std::string& encryptedLogin,

@@ -17,7 +17,7 @@ void RechargeHeadphones(RequestContext& context) {
     network::Player& player = context.player;
     const int maxHeadphones = context.RequireRow(levels, player.level).headphoneMax;
     const int64_t headphones = BalanceOf(context, Currency::Headphone);
-    const int64_t period = Setting(context, GameConfig::HEADPHONE_RECHARGE_PERIOD, 300'000);  // ms
+    const int64_t period = Setting(context, GameConfig::HEADPHONE_RECHARGE_PERIOD, 300'000);  // ms per headphone
     player.lastHeadphoneCharge = std::min(player.lastHeadphoneCharge, context.now);  // the clock may have been set back
     const int64_t elapsed = context.now - player.lastHeadphoneCharge;
     if (headphones >= maxHeadphones || period <= 0 || elapsed < period) return;
@@ -54,7 +54,7 @@ int64_t Setting(const RequestContext& context, GameConfig key, int64_t fallback)
 }
 
 bool IsInFirstDays(const RequestContext& context, int days) {
-    const bool isShowcase = !context.showcaseSeeds.empty();  // the showcase player isn't new
+    const bool isShowcase = !context.showcaseSeeds.empty();  // the showcase player doesn't count as new
     const int64_t accountAge = DayOf(context.now) - DayOf(context.player.createdAt);
     return !isShowcase && accountAge >= 0 && accountAge < days;
 }

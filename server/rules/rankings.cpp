@@ -18,7 +18,7 @@ struct RankedScore {
 };
 struct RankingWeek {
     int64_t endTime = 0;
-    std::vector<RankedScore> players;  // best first
+    std::vector<RankedScore> players;  // sorted by score, best first
     static void Fields(auto& field) {
         field("endTime", &RankingWeek::endTime), field("players", &RankingWeek::players);
     }

@@ -105,7 +105,8 @@ Rewards GiveStageRewards(RequestContext& context, const RewardedPlay& play) {
     };
     giveWithBonus(ItemCategory::FreeRhythmPoint, rewardFor(rhythmPointRewards));
     if (size_t(song.attribute) < std::size(gemsByAttribute) && !IsFirstDay(context))
-        giveWithBonus(gemsByAttribute[song.attribute], rewardFor(gemRewards));  // for the card book
+        // Gems, which pay for benefits in the card book.
+        giveWithBonus(gemsByAttribute[song.attribute], rewardFor(gemRewards));
     const int exp = rewardFor(expRewards);
     const int percent = GameEventValue(context, GameEventType::RESULT_REWARD_GET_EVENT).value_or(100);
     const size_t firstExpIndex = rewards.size();

@@ -49,9 +49,10 @@ int64_t RemainingStock(RequestContext& context, const RecommendStoreData& row);
 void TakeFromStock(RequestContext& context, const RecommendStoreData& row);  // rejects the request if it is sold out
 void PushStocks(RequestContext& context);
 
-// Also counts the purchase. Rejects the request if the player has reached the limit or the stock is sold out.
+// Gives the product to the player and counts the purchase. Rejects the request if the player has reached the limit or
+// the stock is sold out.
 Rewards GiveRecommendedProduct(RequestContext& context, const RecommendStoreData& row);
 std::vector<ComebackUserStoreBuyCount> ComebackPurchases(RequestContext& context);
-void ResetComebackPurchases(RequestContext& context);  // when a player returns after another long absence
+void ResetComebackPurchases(RequestContext& context);  // for players who return after another long absence
 
 }
