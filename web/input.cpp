@@ -8,7 +8,8 @@ static guint32 EventTime() { return g_get_monotonic_time() / 1000; }
 
 // Returns the innermost GDK window at a position, and makes the position relative to that window.
 static GdkWindow* FindWindowAt(GdkWindow* window, double& x, double& y) {
-    for (GList* child = gdk_window_peek_children(window); child; child = child->next) {  // topmost first
+    // The list starts with the topmost window.
+    for (GList* child = gdk_window_peek_children(window); child; child = child->next) {
         GdkWindow* const childWindow = GDK_WINDOW(child->data);
         int left, top, width, height;
         gdk_window_get_geometry(childWindow, &left, &top, &width, &height);

@@ -92,8 +92,8 @@ private:
     }
 
     std::set<int64_t> codes_, keys_;
-    std::map<int64_t, size_t> popups_;        // code → index
-    std::map<int64_t, int64_t> reusedTexts_;  // text → popup
+    std::map<int64_t, size_t> popups_;        // popup code → index in data.popupLocale
+    std::map<int64_t, int64_t> reusedTexts_;  // text code → code of the popup that reuses the text
 };
 
 std::vector<File> MakeBasicData(const Plan& plan, const std::vector<std::string>& files) {

@@ -47,7 +47,7 @@ struct Group {  // players who compete with each other
     static void Fields(auto& field) { field("end", &Group::end), field("players", &Group::players); }
 };
 constexpr Shelf<Group> groups{"leaguegroups"};
-constexpr Shelf<int> openGroups{"leaguelastgroup"};  // key: class; the group that accepts new players
+constexpr Shelf<int> openGroups{"leaguelastgroup"};  // key: class; value: number of the group that new players join
 
 int64_t WeekSlot(int64_t end) { return DayOf(end) / 7 % leagueWeeksKept; }
 int64_t GroupKey(int64_t end, LeagueWeeklyClass league, int group) {

@@ -11,7 +11,7 @@
 namespace velmorine::server {
 namespace {
 
-constexpr PurchaseShelf salesToPlayers{"soldlimited"};  // stored under `sharedAccount`
+constexpr PurchaseShelf salesToPlayers{"soldlimited"};  // sales to all players, stored under `sharedAccount`
 
 int64_t CountSalesToPlayers(RequestContext& context, const RecommendStoreData& row) {
     return GetOccurrence(context.store, sharedAccount, salesToPlayers, row.code, SaleStart(row))

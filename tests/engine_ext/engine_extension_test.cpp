@@ -43,7 +43,7 @@ TEST(Transforms, AxesAreSetAndMultipliedSeparately) {
     isAt({5, 55}, {105, 5}, 3);
     SetWorldPositionYZ(trans, 57, 8);
     isAt({5, 7}, {105, -43}, -1);
-    MultiplyWorldPosition(trans, {2, 1, 3});  // from 105,57,8
+    MultiplyWorldPosition(trans, {2, 1, 3});  // the old world position is 105,57,8
     isAt({110, 7}, {210, -43}, 7);
     MultiplyLocalPosition(trans, 2);
     isAt({220, 14}, {320, -36}, 14);

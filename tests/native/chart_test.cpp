@@ -56,10 +56,11 @@ TEST_F(ChartTest, ReadsEventsTemposAndMeasures) {
     EXPECT_STREQ(context.GetObject(1)->data, "song.a.bytes");
     EXPECT_EQ(context.GetObject(0), nullptr);
 
-    const auto& start = *context.GetEvent(0);  // starts the music
+    const auto& start = *context.GetEvent(0);  // this event starts the music
     EXPECT_EQ(start.objectId, 1);
     EXPECT_FLOAT_EQ(start.sec, 0.1f);
-    for (int i = 1; i <= 3; ++i) EXPECT_EQ(context.GetEvent(i)->property, 10 + i);  // same time: sorted by property
+    // Events at the same time are sorted by property.
+    for (int i = 1; i <= 3; ++i) EXPECT_EQ(context.GetEvent(i)->property, 10 + i);
     const auto& last = *context.GetEvent(4);
     EXPECT_FLOAT_EQ(last.sec, 5);
     EXPECT_FLOAT_EQ(last.secEnd, 6);

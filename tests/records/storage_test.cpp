@@ -76,7 +76,7 @@ TEST_F(StorageTest, ErrorsDescribeFailedCall) {
 
 TEST_F(StorageTest, DisposesGroupsTogether) {
     Songs::Open({}, "Account");
-    Songs::Open({}, "Asset");  // moves to another group
+    Songs::Open({}, "Asset");  // moves the table to another group
     Cards::Open({}, "Account");
     Records::Open({});
     EXPECT_TRUE(DisposeMap::DisposeAllByTag("Account"));

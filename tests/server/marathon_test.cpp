@@ -17,7 +17,8 @@ protected:
     MarathonTest() {
         SignIn();
         FinishTutorial();
-        if (Info().endAt < now) now = Info().takeRewardLimitAt + day;  // already over: use the next one
+        // This marathon is already over: use the next one.
+        if (Info().endAt < now) now = Info().takeRewardLimitAt + day;
         now = Info().startAt;
     }
     static constexpr int64_t day = 24 * 60 * 60 * 1000;
@@ -32,7 +33,7 @@ protected:
     }
     void EarnPoints(int points) {
         for (int plays = 0; plays < 60 && Status().totalPoints < points; ++plays) {
-            now += 60 * 60 * 1000;  // to recharge headphones
+            now += 60 * 60 * 1000;  // an hour later, the headphones have recharged
             Play(90'000, Difficult::NORMAL);
         }
     }
@@ -48,7 +49,7 @@ protected:
 };
 
 TEST_F(MarathonTest, GivesPointsForSongsAndEachRewardOnce) {
-    const int64_t first = Info().eventCode * 100 + 1;  // five tickets, for 100 points
+    const int64_t first = Info().eventCode * 100 + 1;  // the reward for 100 points: five tickets
     EXPECT_EQ(Info().rank, std::nullopt);
     const auto easy = Play(10'000), better = Play(90'000), hard = Play(90'000, Difficult::HARD);
     ASSERT_TRUE(easy && better && hard);

@@ -21,7 +21,7 @@ using enum Difficult;
 struct MusicTest : ServerTest {
     MusicTest() : content(SOURCES "/build/assets/", server->key(), "", now) { SignInNewPlayer(); }
 
-    int64_t SignInNewPlayer() {  // with plenty of headphones
+    int64_t SignInNewPlayer() {  // signs in a new player with plenty of headphones
         me = {};
         network::Player player = SignIn();
         player.freeHeadphone = 500;

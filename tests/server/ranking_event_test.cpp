@@ -52,7 +52,7 @@ TEST_F(RankingEventTest, RewardsPlayersOnceAndThenRestarts) {
     const int code = Info().rankingEventCode;
     const int64_t end = Info().endAt;
     now = end + 1;
-    Play(1, 99'000);  // too late to count
+    Play(1, 99'000);  // this song is played too late to count
     const auto over = Info();
     EXPECT_FALSE(over.isEvent);
     EXPECT_EQ(over.rankList.at(0).totalScore, 90'000);

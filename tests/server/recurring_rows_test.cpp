@@ -50,7 +50,8 @@ TEST_F(ServerTest, IncludesTheNextRaffleAndWeeklyGiftInItsTables) {
     }
 }
 
-// Every new version of the master data forces players to restart the game.
+// Every new version of the master data forces players to restart the game. So changes to tables that only the server
+// reads must not create one.
 TEST_F(ServerTest, ChangesItsVersionOnlyWithTheGamesTables) {
     Content content(SOURCES "/build/assets/", server->key(), server->address(), now);
     const std::string notRead = fmt::format("/live/asset/{:08x}.json.gz", VersionOf("gameeventdata"));

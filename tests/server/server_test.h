@@ -125,7 +125,7 @@ protected:
     std::optional<Server> server;
     std::optional<PatientClient> http;
     Authentication me;
-    bool acceptsNewVersion = true;  // when the server rejects the old one
+    bool acceptsNewVersion = true;  // if the server rejects the old master data, switch to the new version
     std::string vector = "AAAAAAAAAAAAAAAA", token, assetVersion;
 };
 

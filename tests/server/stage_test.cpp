@@ -130,7 +130,7 @@ TEST_F(StageTest, AppliesDiscountEvents) {
     event.timeStartAt = now, event.timeEndAt = now + 1000;
     Put(0, gameEvents, 0, event);
     const int before = Headphones();
-    EXPECT_EQ(begin(2), OK);  // instead of 3
+    EXPECT_EQ(begin(2), OK);  // the song costs 2 headphones instead of 3
     EXPECT_EQ(Headphones(), before - 2);
     EXPECT_EQ(begin(1), NOT_MATCH_EVENT_PARAMETER);
     now += 1001;

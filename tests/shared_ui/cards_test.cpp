@@ -99,7 +99,7 @@ TEST_F(CardsTest, PartsChangeWithoutRefresh) {
 
 TEST_F(CardsTest, NameOutlineHasGradeColour) {
     auto& view = Open<CardLargeView>("large_card");
-    auto outline = std::make_unique<host::SceneObject>();  // missing from the game's own layout
+    auto outline = std::make_unique<host::SceneObject>();  // the game's own layout has no outline, so the test adds one
     auto& image = outline->Add<host::RawImage>();
     ASSERT_TRUE(host::Bind(view.object().Adopt(std::move(outline)), "artistNameStroke"));
     auto param = GetCardLargeParam(*CardDataWrapper::GetData(0), CardGrade::S, 1, 20, false);

@@ -30,7 +30,7 @@ struct PageAreaTest : testing::Test {
     ~PageAreaTest() override { host::Service<host::WebView>() = std::make_unique<host::WebView>(); }
 
     std::string Told() { return std::exchange(page->told, ""); }
-    Vec2 Scrolled() {  // total distance
+    Vec2 Scrolled() {  // returns the total distance that was scrolled
         Vec2 all, at, way;
         std::istringstream words(Told());
         for (std::string word; words >> word >> at.x >> at.y >> way.x >> way.y; words.ignore())

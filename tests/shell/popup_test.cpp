@@ -106,7 +106,7 @@ TEST_F(PopupTest, LayerHidesAllPopups) {
     const Ref<Popup> first = Open();
     Popup::SetLayerActive(false);
     EXPECT_FALSE(SceneControl::IsHideScene());
-    Popup& second = Open();  // open, but not visible
+    Popup& second = Open();  // open, but hidden with its layer
     EXPECT_FALSE(player.Press("btnOk"));
     second.Close();
     player.Run(0.4);

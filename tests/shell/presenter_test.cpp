@@ -53,7 +53,7 @@ TEST_F(PresenterTest, ReportsResultOnce) {
     Ask({});
     Ask(Asking::Param{.question = "broken", .fails = true});
     EXPECT_EQ(reported, "? done ? not done not done broken not done ");
-    PresenterFactory::Open(Presenters::Mileage, {}, Note());  // has no registered class
+    PresenterFactory::Open(Presenters::Mileage, {}, Note());  // this presenter has no registered class
     EXPECT_TRUE(reported.ends_with("not done not done "));
 }
 

@@ -252,7 +252,7 @@ TEST_F(ImageTest, PolySpriteFillsAreaBetweenItsCorners) {
     Show(R"(<UIPanel><UIPolySprite spriteName="white" size="100,100" pivot="0,0" color="#0000FF"/></UIPanel>)");
     auto& sprite = *shown->children()[0]->Get<UIPolySprite>();
     sprite.SetRect();
-    sprite.LT.x = sprite.RT.x = 0;  // a triangle
+    sprite.LT.x = sprite.RT.x = 0;  // turns the sprite into a triangle
     Render();
     EXPECT_EQ(ColorAt(50, 90), blue);
     EXPECT_EQ(ColorAt(10, 10), blue);

@@ -88,7 +88,7 @@ struct Wide : UIDraggableCircularPanel {
         UIDraggableCircularPanel::UpdateItemPositions();
         for (Item& item : Items_) item.position *= 1.5f;
     }
-    float CalcNextPagePos(float moveCount) const override {  // one entry further
+    float CalcNextPagePos(float moveCount) const override {  // scrolls one entry further than usual
         return UIDraggableCircularPanel::CalcNextPagePos(moveCount) + 100;
     }
     static void Fields(auto& field) { UIDraggableCircularPanel::Fields(field); }

@@ -36,7 +36,7 @@ TEST_F(MotionTest, ColourTweenPlaysForwardsAndBackwards) {
     tween.style = UITweener::PingPong, tween.duration = 1;
     tween.Play(true);
     player.engine.Frame({}, 1.25, false);
-    EXPECT_NEAR(red, 0.25f, 0.0001f);  // at 0.75, moving backwards
+    EXPECT_NEAR(red, 0.25f, 0.0001f);  // the tween is at 0.75, moving backwards
     EXPECT_FALSE(tween.IsForward());
 }
 

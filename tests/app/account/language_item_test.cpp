@@ -18,7 +18,7 @@ TEST(LanguageItemTest, OnlyOneLanguageIsSelected) {
     auto& group = *player.scene.root.Adopt(host::Load("list")).Get<host::ToggleGroup>();
     std::vector<host::SceneObject*> items;
     for (const char* language : {"한국어", "English"}) {
-        items.push_back(&player.scene.root.Adopt(host::Load("item")));  // not a child of the group
+        items.push_back(&player.scene.root.Adopt(host::Load("item")));  // a child of the root, not of the group
         const SelectLanguageItemView::StaticParam param{{.languageText = language}};
         items.back()->Get<SelectLanguageItemView>()->SetItem(group, &param, true);
         EXPECT_EQ(items.back()->GetInChildren<host::Text>()->text, language);

@@ -9,7 +9,7 @@ namespace velmorine {
 // Simulates a new player, who does whatever the game asks for.
 struct Newcomer {
     GameTest& game;
-    std::string name = "Maren";  // followed by "Maren2", "Maren3" and so on
+    std::string name = "Maren";  // the next names are "Maren2", "Maren3" and so on
     int names = 1;
 
     // Returns what the game is waiting for, such as "title" or the name of a popup. Empty if there is nothing to do.

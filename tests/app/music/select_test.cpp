@@ -20,7 +20,7 @@ struct SelectMusicTest : GameTest {
         Startup::Load();
         EXPECT_TRUE(ReachesTitle());
         log.lines.clear();
-        Game::ForceSelectedMusicCode = 1, Game::SelectedAlbumCode = 2;  // from the last session
+        Game::ForceSelectedMusicCode = 1, Game::SelectedAlbumCode = 2;  // as left by the previous session
         SceneControl::OpenScene(SCENE_TYPE::SelectMusic);
         EXPECT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
         player.Run(1);
@@ -156,7 +156,7 @@ TEST_F(SelectMusicTest, TouchedSongClicksOnce) {
     auto& list = *player.scene.root.GetInChildren<SelectMusicListView>();
     // Plays a click and returns its ID. IDs are consecutive, so two clicks show how many sounds were played in between.
     const auto click = [] { return SoundFx::PlayAndGetId(AssetPathControl::SOUND_BUTTON_SMALL); };
-    for (const int there : {1, 6, 0}) {  // next to the selected song, and further away
+    for (const int there : {1, 6, 0}) {  // indices of songs next to the selected one and further away
         const int before = click();
         list.Scroller().CellOf(there)->Find("row")->Get<host::Button>()->Click();
         player.Run(1);

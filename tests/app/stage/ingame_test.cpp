@@ -219,7 +219,7 @@ TEST_F(IngameTest, OpensNextScreenAfterEachEnd) {
         const char* name;
         MODE mode;
         EVENT event;
-        bool isCalibrated;  // before the song
+        bool isCalibrated;  // whether the timing was calibrated before this song
         SCENE_TYPE next;
     } ends[] = {
         {"to the lobby", MODE::Game, EVENT::Leave, true, SCENE_TYPE::Lobby},

@@ -56,7 +56,7 @@ TEST_F(ScoreTest, FeverRisesAndEndsWithMiss) {
                                                            {440, FEVER::Fever},
                                                            {476, FEVER::FeverEx}}));
     EXPECT_EQ(sounds[INGAME_SFX::RAVE4], 1);
-    EXPECT_EQ(State().oldPlayedNoteCount[0], 400 - 158);  // Super Perfects in the highest level
+    EXPECT_EQ(State().oldPlayedNoteCount[0], 400 - 158);  // Super Perfects in the highest fever level
     const auto result = State().Score.CalcIngameScore();
     EXPECT_NEAR(result.cardScore, 499 * 0.03 * 0.7 * 1000, 1);
     EXPECT_GT(result.raveBonus, result.cardScore / 2);

@@ -88,7 +88,7 @@ TEST_F(RewardsTest, InterruptedRewardsAreStillCredited) {
             const int before = all();
             Open(given, order);
             if (seen) player.Press("btnOk"), player.Run(1.2);
-            Popup::CloseAll(true);  // as when the scene changes
+            Popup::CloseAll(true);  // closes all popups, as a change of scene does
             player.Run(1);
             EXPECT_EQ(all(), before + 62) << seen;
             EXPECT_EQ(Popup::OpenCount(), 0);

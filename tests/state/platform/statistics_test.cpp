@@ -17,7 +17,7 @@ struct EventRecorder : host::Offerwall {
             if (!name.empty()) values += name + "=" + std::to_string(value) + " ";
     }
     static inline std::vector<std::string> events;
-    static inline std::string values;  // of the last event
+    static inline std::string values;  // values of the last event
 };
 
 struct StatisticsTest : StoreTest {

@@ -55,7 +55,7 @@ TEST_F(StageControlTest, SpendsHeadphonesAfterServerAgrees) {
     } cases[] = {
         {false, true, 1000, "[4,1,-1]", 5},
         {true, true, 1000, "[4,1,2]", 2},
-        {false, false, 1000, "[4,1,-1]", 0},  // in the tutorial
+        {false, false, 1000, "[4,1,-1]", 0},  // in the tutorial, songs cost no headphones
         {false, true, ResponseCode::NOT_ENOUGH_HEADPHONE, "[4,1,-1]", 0},
     };
     GameControl::headphoneCount = 2;

@@ -73,7 +73,7 @@ TEST_F(CataloguesTest, InventoryExpansionsIgnoreSalePeriod) {
 
 TEST_F(CataloguesTest, ProductsAreNewUntilSeenAtTheirPrice) {
     using Store = RecommendStoreDataWrapper;
-    const auto sell = [](int price) {  // 3 is for other devices, and 4 goes on sale tomorrow
+    const auto sell = [](int price) {  // product 3 is for other devices, and 4 goes on sale tomorrow
         Sell<Store>(fmt::format(R"([{{"code":1,"price":{},"orderIndex":2}},{{"code":2,"price":4.99,"orderIndex":1}},
             {{"code":3,"isPayCash":true,"targetDevice":1}},{{"code":4,"sellStartAt":{}}}])",
                                 price, Ms({2026, 3, 6})));
