@@ -54,7 +54,8 @@ private:
     std::map<std::string, std::string, std::less<>> replacedSheets_;   // sheets that differ from their files
     int64_t validFrom_ = 0, validUntil_ = 0;  // the time range in which the tables are valid; Unix ms
     std::string previousVersion_;
-    mutable std::map<std::string, std::shared_ptr<void>, std::less<>> parsedSheets_;  // filled on first use
+    // Each sheet is parsed on first use.
+    mutable std::map<std::string, std::shared_ptr<void>, std::less<>> parsedSheets_;
 };
 
 }

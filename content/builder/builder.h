@@ -18,7 +18,8 @@ struct File {
     std::string bytes;
 };
 
-// A task that creates files. It runs again when its inputs, its settings or the step's source code change.
+// A task of a build step that creates files. It runs again when its inputs, its settings or the step's source code
+// change.
 struct Job {
     std::string name;
     std::vector<std::string> inputs;          // paths relative to the checkout, or absolute ones
@@ -26,7 +27,7 @@ struct Job {
     std::function<std::vector<File>()> make;  // runs in parallel, so large jobs must reserve Memory; throws on errors
 };
 
-// Gives a step access to the sources, and collects its jobs and errors.
+// Gives a build step access to the source files, and collects the jobs and errors that it reports.
 class Plan {
 public:
     explicit Plan(std::filesystem::path checkout, std::filesystem::path assets = {})

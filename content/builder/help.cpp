@@ -29,8 +29,8 @@ std::string EncodeJpeg(const host::Picture& picture) {
 }
 
 struct Screen {
-    std::string svg;                  // SVG code
-    std::vector<std::string> inputs;  // its source files
+    std::string svg;
+    std::vector<std::string> inputs;  // source files of `svg`
 };
 
 Screen FindScreen(const Plan& plan, const std::string& name, const char* language) {

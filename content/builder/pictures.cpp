@@ -76,7 +76,7 @@ std::string InsertTitle(std::string text, const Title& title) {
 }
 
 void PlanPictures(Plan& plan) {
-    std::map<std::string, std::string> drawings;  // cells and their drawings
+    std::map<std::string, std::string> drawings;  // text of a cell → its drawing
     for (auto& sheet : ReadSheets(plan).all)
         for (auto& row : sheet.rows)
             for (auto& [column, cell] : row.cells)

@@ -278,7 +278,7 @@ void DeliverMarathonPrizes(RequestContext& context) {
 std::optional<MarathonEventParameters> AddMarathonPoints(RequestContext& context, const PlayResult& play) {
     const MarathonEventData* event = CurrentMarathon(context);
     if (!event || context.now > *event->timeEndAt) return {};
-    constexpr int bonus[] = {20, 40, 60};  // by difficulty
+    constexpr int bonus[] = {20, 40, 60};  // for EASY, NORMAL and HARD
     MarathonEventParameters earned{.eventCode = event->code, .difficultyBonus = bonus[int(play.difficulty)]};
     earned.scorePoints = int(std::sqrt(play.score) / 4);  // grows slowly, to limit the advantage of strong cards
     AddPoints(context, *event, earned.difficultyBonus + earned.scorePoints);

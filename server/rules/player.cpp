@@ -129,7 +129,7 @@ void GiveExp(RequestContext& context, Rewards& rewards, int exp) {
             level = nextLevel;
             continue;
         }
-        // The surplus is lost, because a new rank requires a promotion or there is no higher level.
+        // The surplus experience is lost, because a new rank requires a promotion or there is no higher level.
         total = level->expAccrue + level->exp;
         if (isNewRank && !player.canPromotion) player.canPromotion = true, context.Push("canUserLevelUp");
         break;

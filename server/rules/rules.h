@@ -85,7 +85,8 @@ public:
         std::function<wire::Json(RequestContext&, const wire::Request&)> handler;
     };
 
-    // `handler` takes the context and the parameters of the request, and returns the result.
+    // Registers the handler of a request. `handler` takes the context and the request's parameters, and returns the
+    // result.
     template <class R, class... A, class F> void On(const Method<R(A...)>& method, F handler) {
         Add(method, handler, false);
     }

@@ -75,7 +75,7 @@ std::vector<ScheduleEntity> UnlockMission(RequestContext& context, int64_t id, i
     DailyMissions daily = GetDailyMissions(context);
     ScheduleEntity& mission = FindMission(daily, id);
     Require(mission.status == BeforeAd || mission.status == BeforePayment);
-    Require(status == mission.status || status == BeforePayment);  // paying is always possible
+    Require(status == mission.status || status == BeforePayment);  // paying can also replace an advertisement
     mission.status = InProgress;
     context.PutOccurrence(dailyMissions, 0, daily);
     if (status == BeforePayment)

@@ -161,7 +161,7 @@ ProvideWithExtraExp CompleteStage(RequestContext& context, int64_t session, int 
                                                        .judgements = {superPerfect, perfect, good, miss},
                                                        .specialNotes = specialNotes}));
     context.Remove(currentStages, 0);
-    constexpr int mileage[] = {10, 15, 25};  // by difficulty
+    constexpr int mileage[] = {10, 15, 25};  // for EASY, NORMAL and HARD
     EarnMileage(context, mileage[int(stage.difficulty)]);
     const RewardedPlay reward{stage.difficulty, stage.music, int16_t(stars), unitNo};
     context.Put(lastRewardedPlays, 0, reward);

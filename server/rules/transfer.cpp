@@ -41,7 +41,7 @@ struct PreviousDevice {
 };
 constexpr Shelf<PreviousDevice> previousDevices{"left"};
 
-int64_t NewTicketCode(RequestContext& context) {  // twelve digits
+int64_t NewTicketCode(RequestContext& context) {  // returns a number with twelve digits
     for (;;) {
         const int64_t code =
             100'000'000'000 + int64_t(std::stoull(NewSecret().substr(0, 15), nullptr, 16) % 900'000'000'000);

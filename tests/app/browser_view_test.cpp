@@ -51,7 +51,8 @@ struct BrowserTest : testing::Test {
         return std::exchange(heard, "");
     }
 
-    static constexpr const char* entryForm = "http://([\\d.:]+)/(\\w{32})";  // other programs can see this URL
+    // Other programs can see this URL, so it works only once.
+    static constexpr const char* entryForm = "http://([\\d.:]+)/(\\w{32})";
     LogListener log;
     BrowserView view;
     std::string opened, heard;

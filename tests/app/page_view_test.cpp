@@ -67,7 +67,7 @@ struct PageViewTest : testing::Test {
     }
 
     LogListener log;
-    Player player;  // provides a window
+    Player player;  // provides a window for the page
     httplib::Server server;
     std::thread thread;
     int port = 0;

@@ -69,7 +69,7 @@ struct ChartFile {
             }
             EXPECT_EQ(event.channelId % laneStep, 0) << path << " at " << event.sec;
             const int hand = event.property / 10 - 1;
-            if (event.property % 10 > 1) {  // continues a long note
+            if (event.property % 10 > 1) {  // this event continues a long note
                 if (longNotes[hand]) longNotes[hand]->end = event.sec, longNotes[hand]->lastLane = event.channelId;
                 else ADD_FAILURE() << path << ": no long note to continue at " << event.sec;
                 continue;
@@ -172,7 +172,7 @@ TEST_F(ShippedCharts, HaveNoLongEvenRhythmsExceptOnEasy) {
         float evenSince = 0;                       // when the current run of evenly spaced notes started
         for (auto& touch : chart.touches) {
             const float gap = touch.start - previousStart;
-            if (gap < 0.01f) continue;  // both hands at once
+            if (gap < 0.01f) continue;  // both hands tap at once, which counts as one note
             if (std::abs(gap - previousGap) > 0.02f) evenSince = previousStart;
             previousStart = touch.start, previousGap = gap;
             if (previousStart - evenSince < (type == 107 ? 7 : 5)) continue;
@@ -194,7 +194,7 @@ TEST_F(ShippedCharts, HaveTheirClimaxInTheChorusAndRepeatIt) {
         const auto isMoving = [](auto& touch) { return touch.lane != touch.lastLane; };
         EXPECT_GT(std::ranges::count_if(chart.touches, isMoving), 0) << "the chart has no slide";
 
-        const double begin = 4 * 60 / score.tempos[0].beatsPerMinute;  // after an empty bar
+        const double begin = 4 * 60 / score.tempos[0].beatsPerMinute;  // seconds; the song starts with an empty bar
         double chorusDensity = 0;                                      // notes per second in the next chorus
         std::vector<std::set<std::pair<int, int>>> choruses;           // {hundredths of a second, lane}
         std::vector<std::set<int>> rhythms;

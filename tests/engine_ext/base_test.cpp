@@ -61,7 +61,7 @@ TEST(ManagedComponent, HidesAboveScreenAndReturnsExactly) {
         EXPECT_TRUE(view.IsShown());
     }
     view.Hide();
-    y += 100;  // moved while hidden
+    y += 100;  // moves the view while it is hidden
     view.Show();
     EXPECT_EQ(y, -540);
 

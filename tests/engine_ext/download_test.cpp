@@ -224,7 +224,7 @@ TEST_F(DownloadTest, SharesFilesInMemory) {
     Run();
     EXPECT_EQ(order, "b d ");
     EXPECT_EQ(a->Texture, b->Texture);
-    Result e = load("e");  // completes during the call
+    Result e = load("e");  // the load completes during the call
     EXPECT_EQ(order, "b d e ");
     EXPECT_EQ(TakeRequests().size(), 1);
 

@@ -83,7 +83,7 @@ TEST(Hierarchy, SearchesLevelByLevel) {
     };
     auto& b = CreateObject<PoolCache>("B", &view).object();
     b.Add<PoolCache>();
-    EXPECT_EQ(names(FindComponentsInChildren<PoolCache>(&view)), "B B view x ");  // skips inactive objects
+    EXPECT_EQ(names(FindComponentsInChildren<PoolCache>(&view)), "B B view x ");  // the search skips inactive objects
     EXPECT_EQ(names(FindComponentsInChildren<PoolCache>(&view, "a")), "a x ");
     EXPECT_EQ(names(FindComponents<PoolCache>(&view, "B")), "B B ");
     EXPECT_EQ(names(FindComponents<PoolCache>(&view)), "view ");
@@ -253,7 +253,7 @@ TEST(Screen, ReducesAndRestoresResolution) {
         }(index));
         for (int frame = 0; frame < 2; ++frame) player.engine.Frame({}, 0);
         EXPECT_EQ(host::Device::screen, size) << index;
-        const host::Picture shown = player.engine.window.TakePicture();  // keeps the window's size
+        const host::Picture shown = player.engine.window.TakePicture();  // the screenshot keeps the window's size
         EXPECT_EQ(shown.width, ScreenReducer::DefaultWidth());
         const uint32_t* const middle = &shown.pixels[320 * 1136 + 568];
         EXPECT_EQ(middle[-3] & 0xFFFFFF, 0xFFFFFF) << index;
@@ -293,7 +293,8 @@ TEST(ImageMerger, BlendsAndCopiesBlocks) {
     SetPixels32_Padding(atlas, {0, 0, 3, 3}, 1, 1, 1, 1);
     EXPECT_EQ(std::ranges::count(atlas.pixels, 0xFFFFFFFF), 1);
     EXPECT_EQ(atlas.pixels[4], 0xFFFFFFFF);
-    SetPixels32_src32(atlas, {.x = 2, .y = 2, .w = 5, .h = 5}, {2, 2, {1, 2, 3, 4}});  // clipped to the atlas
+    // The image is clipped to the atlas.
+    SetPixels32_src32(atlas, {.x = 2, .y = 2, .w = 5, .h = 5}, {2, 2, {1, 2, 3, 4}});
     EXPECT_EQ(atlas.pixels[8], 1);
     SetPixels32_src24(atlas, {.x = 1, .w = 2, .h = 2}, {2, 2, {5, 6, 7, 8}});
     EXPECT_EQ(atlas.pixels[5], 8);

@@ -18,7 +18,7 @@ TEST_F(LoadsTest, BatchReportsItsProgressAndEnd) {
     int calls = 0;
     batch.Callback = [&](WWWFileWaiting&) { ++calls; };
     batch.Start();
-    EXPECT_EQ(calls, 1);  // no loads to wait for
+    EXPECT_EQ(calls, 1);  // called at once, since there are no loads to wait for
 
     const auto load = [&](const char* path, uint32_t options) {
         return WWWFile::LoadFrom_Location(TYPE::Bytes, Location::CreateNet(Url(path)), options, WWWFile::ORDER::Solo);

@@ -158,7 +158,7 @@ TEST(FixedPool, SearchesAndSortsLiveObjects) {
     FixedPool<int> pool(5, 5, [&](auto&) { return std::make_unique<int>(made++); });
     for (int i = 0; i < 5; ++i) pool.Alloc();
     const int& three = pool[1];
-    pool.RemoveAt(4);  // leaves 4, 3, 2, 1
+    pool.RemoveAt(4);  // the pool now contains 4, 3, 2, 1
     EXPECT_EQ(pool.IndexOf(three, 1) * 10 + pool.LastIndexOf(three), 11);
     EXPECT_EQ(pool.IndexOf(three, 2) + pool.LastIndexOf(three, 2, 2), -2);
     EXPECT_EQ(Error([&] { pool.IndexOf(three, 5); }),

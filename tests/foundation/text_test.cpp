@@ -62,7 +62,7 @@ TEST(Text, ValidatesInputFromPlayers) {
         EXPECT_FALSE(IsValidEmail(text)) << text;
     EXPECT_TRUE(IsValidPasswrod("aZ09~!¥"));
     for (auto text : {"", "a b", "é", "a\n", "\xC2"}) EXPECT_FALSE(IsValidPasswrod(text)) << text;
-    EXPECT_TRUE(IsValidLength("노래😀", 4, 4));  // counted in UTF-16 units
+    EXPECT_TRUE(IsValidLength("노래😀", 4, 4));  // the length is counted in UTF-16 units
     EXPECT_FALSE(IsValidLength("노래😀", 5, 9));
     EXPECT_EQ(GetUnicodeString("Aé😀"), "\\u0041\\u00e9\\ud83d\\ude00");
 }

@@ -25,7 +25,7 @@ struct DrawingTest : testing::Test {
     std::shared_ptr<Texture> target = Texture::CreateTarget(8, 8);
 
     void Begin() { batcher.Begin({8, 8}); }
-    std::string Pixel(int x, int y) {  // as "RRGGBBAA"
+    std::string Pixel(int x, int y) {  // returns a colour as "RRGGBBAA"
         batcher.End(target.get());
         const uint32_t pixel = target->Read().pixels[y * 8 + x];
         return fmt::format("{:08X}", __builtin_bswap32(pixel));

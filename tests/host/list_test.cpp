@@ -49,7 +49,7 @@ protected:
         player.Run();
         return *list;
     }
-    std::string VisibleCells() {  // their data indices
+    std::string VisibleCells() {  // returns the data indices of the visible cells
         std::string seen;
         list->ForEachCell<Line>([&](Line& line) { seen += std::to_string(line.dataIndex) + " "; });
         return seen;
@@ -105,7 +105,7 @@ TEST_F(ListTest, SupportsColumnsAndHorizontalScrolling) {
 }
 
 TEST_F(ListTest, LoopsEndlessly) {
-    Open(4, "loop=\"true\"");  // 340 units long
+    Open(4, "loop=\"true\"");  // the rows are 340 units long in total
     EXPECT_EQ(VisibleCells(), "0 1 2 3 0 ");
     const int start = list->FirstVisible();
     EXPECT_EQ(start % 4, 0);
@@ -186,7 +186,7 @@ TEST_F(ListTest, KeepsMovingAfterFlickAndSpringsBackAtItsEnds) {
     list->SetPosition(0);
     player.Drag({568, 400}, {568, 200});
     player.Run();
-    EXPECT_LT(list->Position(), -20);  // dragged beyond its start
+    EXPECT_LT(list->Position(), -20);  // the list was dragged beyond its start
     player.Run(1);
     EXPECT_EQ(list->Position(), 0);
     list->draggable = false;

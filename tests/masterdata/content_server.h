@@ -94,7 +94,7 @@ struct ContentServer : GameFolders, ShellTest, LoopbackServer {
         return AssetControl::State;
     }
 
-    static std::string Message() {  // text of the topmost popup
+    static std::string Message() {  // returns the text of the topmost popup
         auto* popup = dynamic_cast<MessagePopup*>(Popup::Focused());
         return popup ? popup->MessageString() : "";
     }

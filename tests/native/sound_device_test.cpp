@@ -14,7 +14,7 @@
 static const int hasNoCard = setenv("ALSOFT_DRIVERS", "null", true);
 static std::string requestedDevices;
 static std::atomic<bool> cannotOpen = false, cannotCreateContext = false, isPluggedIn = false;
-static std::atomic<ALCdevice*> headphones = nullptr;  // null unless they are open
+static std::atomic<ALCdevice*> headphones = nullptr;  // null unless the headphones are open
 
 template <class Function> static Function* Real(const char* name) {
     return reinterpret_cast<Function*>(dlsym(RTLD_NEXT, name));

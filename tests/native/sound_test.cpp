@@ -25,7 +25,7 @@ TEST_F(SoundTest, ReportsAudiblePosition) {
 
 TEST_F(SoundTest, SeeksPausesAndLoops) {
     for (const bool streaming : {false, true}) {
-        const auto sound = MinaAudio::OpenOneshot(Tone(2, 1), streaming);  // silent in its first half
+        const auto sound = MinaAudio::OpenOneshot(Tone(2, 1), streaming);  // the sound is silent in its first half
         ASSERT_TRUE(sound);
         EXPECT_FLOAT_EQ(sound->Info().secTimeLength, 2);
         const int id = sound->Play(1, 0.5, 0, true);
@@ -260,7 +260,8 @@ TEST_F(SoundTest, RejectsAndLogsDamagedFiles) {
                                  WriteVorbis(0.1, [](double) { return 0.f; }, 3)};
     for (const bool streaming : {false, true}) {
         std::vector<std::string> names{"/no.a.bytes",
-                                       SOURCES "/tests/native/half_tables.a.bytes"};  // once crashed the decoder
+                                       // This file once crashed the decoder.
+                                       SOURCES "/tests/native/half_tables.a.bytes"};
         for (auto& file : files) names.push_back(File(fmt::format("broken{}.a.bytes", names.size()), file));
         for (auto& name : names) {
             log.lines.clear();

@@ -39,7 +39,7 @@ TEST_F(StorageTest, KeepsOrderAndFirstRowOfEachKey) {
     EXPECT_FALSE(Songs::Remove(3));
     Songs::Add(3, {});
     EXPECT_EQ(Codes(), (std::vector<int16_t>{7, 5, 3}));
-    EXPECT_EQ(Songs::Find(5), last);  // rows never move in memory
+    EXPECT_EQ(Songs::Find(5), last);  // the row hasn't moved in memory
     EXPECT_EQ(Songs::Last()->Previous()->Key(), 5);
     EXPECT_EQ(Songs::First()->Next()->Next()->Next(), nullptr);
     for (int16_t code : {7, 5, 3}) EXPECT_TRUE(Songs::Remove(code));

@@ -118,7 +118,7 @@ TEST_F(MarathonTest, RewardsTheFinalRankOnceAndThenRestarts) {
     now = info.startAt + 14 * day;
     EXPECT_EQ(SignIn().marathonEventTicket, 0) << "tickets are only valid in their marathon";
     EXPECT_NE(Info().eventCode, info.eventCode);
-    now = info.startAt + 28 * day;  // the same marathon recurs
+    now = info.startAt + 28 * day;  // by now, the same marathon has started again
     EXPECT_EQ(Info().eventCode, info.eventCode);
     EXPECT_EQ(Info().rank, std::nullopt);
     EXPECT_EQ(Status().totalPoints, 0);

@@ -90,7 +90,8 @@ TEST_F(PrizesTest, AreGivenOnceToInfrequentPlayers) {
             for (auto& [name, event] : events) EXPECT_EQ(event.prizes, event.occurrences.size()) << name;
         };
         check();
-        for (now = first; now <= last; now += habit.days * day) VisitLobby();  // the clock was set back
+        // Plays the same days again, after the clock was set back.
+        for (now = first; now <= last; now += habit.days * day) VisitLobby();
         check();
     }
 }

@@ -45,7 +45,7 @@ TEST_F(ProfileTest, SellsEachPictureOnce) {
     EXPECT_EQ(Show(28), OK);
     for (const int64_t notForSale : {1, 34, 37, 999}) EXPECT_EQ(Buy(notForSale), CAN_NOT_BUY_PROFILE) << notForSale;
 
-    me = {};  // another player
+    me = {};  // signs in as another player
     SignIn();
     EXPECT_EQ(Owned().size(), 0);
     EXPECT_EQ(Show(28), EXCEPT);

@@ -49,7 +49,7 @@ TEST_F(ServerTest, RunsAWholeMemberRace) {
     EXPECT_EQ(Ask(TitleJackEventCommand::receiveReward, code).code, TITLE_JACK_EVENT_ARLEADY_REWARD);
     EXPECT_EQ(status(), RANKING_RESULT);
     me = {}, token.clear();
-    SignIn();  // a new player
+    SignIn();  // signs in as a new player
     EXPECT_EQ(status(), RANKING_RESULT);
     now += 5 * day;
     EXPECT_EQ(status(), IS_PERIOD);

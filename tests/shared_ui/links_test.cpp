@@ -67,7 +67,7 @@ TEST_F(LinksTest, LinksOpenTheirScreens) {
         {"qv://postbox", "declined"},
         {"qv://collectevent", ""},
         {"qv://notice", ""},
-        {"qv://popup1?icon=1&title=20404001", ""},  // parameters are missing
+        {"qv://popup1?icon=1&title=20404001", ""},  // this link lacks parameters
         {"https://velmorine.example/a b", "reachedpage https://velmorine.example/ab true, "},
         {"qv://movie?mute=true&link=https%3A%2F%2Fvelmorine.example%2Fm", "page https://velmorine.example/m false, "},
         {"qv://movie?mute=true&link=file:///etc/passwd", ""},
@@ -93,7 +93,7 @@ TEST_F(LinksTest, SomeLinksOpenPopups) {
     EXPECT_EQ(Follow("qv://popup1?icon=&title=31600001&msg=31700001&btnok=20404001"), "");
     player.Press("btnOk"), player.Run(0.6);
     EXPECT_EQ(std::exchange(heard, ""), "reached");
-    EXPECT_EQ(Follow("qv://titlejack"), "");  // the event isn't running
+    EXPECT_EQ(Follow("qv://titlejack"), "");  // the event that the link opens isn't running
     player.Press("btnOk"), player.Run(0.6);
     EXPECT_EQ(heard, "reached");
 }

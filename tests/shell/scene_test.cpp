@@ -55,7 +55,8 @@ TEST_F(SceneTest, BackLeadsToPreviousScene) {
         {{Lobby, Store, Profile, Store}, Profile, Lobby},  // never back to the scene that the player is leaving
         {{Lobby, SelectMusic, Ingame, Result}, SelectMusic, Lobby},
         {{Lobby, Inventory, Title}, Inventory, Lobby},
-        {{Lobby, Ingame, Result, IngameLoading, SelectMusic}, IngameLoading, Lobby},  // the song couldn't start
+        // The song couldn't start, so its loading screen is skipped.
+        {{Lobby, Ingame, Result, IngameLoading, SelectMusic}, IngameLoading, Lobby},
         {{Lobby, SelectMusic, IngameLoading, Store}, IngameLoading, SelectMusic},
         {{Lobby, SelectMusic}, Ingame, Ingame},
     };

@@ -21,12 +21,12 @@ public:
     void Drag(host::Vec2 from, host::Vec2 to);
     void Flick(host::Vec2 from, host::Vec2 to);
     void Turn(host::Vec2 at, float steps);         // turns the mouse wheel
-    void Touch(std::vector<host::Touch> fingers);  // all touches of one frame
+    void Touch(std::vector<host::Touch> fingers);  // touches with several fingers in one frame
     void Type(const std::string& text);
     void Stroke(host::Key key, bool control = false);
 
     std::string Read(std::string_view name);    // the object's text, or "" if it is missing or inactive
-    void TakePicture(const std::string& name);  // build/pictures/<name>.png
+    void TakePicture(const std::string& name);  // saves a screenshot as build/pictures/<name>.png
     // Returns whether the last frame looks the same as if everything had been repainted.
     bool IsPictureWhole();
 

@@ -78,7 +78,7 @@ TEST_F(WidgetControlsTest, OneRadioButtonOfGroupIsChecked) {
     EXPECT_FALSE(isActive("on"));
     a.optionCanBeNone = false;
     a.Set(true), a.Set(false);
-    EXPECT_FALSE(a.isChecked());  // Set() can always uncheck
+    EXPECT_FALSE(a.isChecked());  // unlike a touch, Set() can always uncheck
 }
 
 TEST_F(WidgetControlsTest, ScrollBarFollowsFinger) {

@@ -177,7 +177,7 @@ TEST_F(HudTest, AdditionalWidgetsFollowColour) {
     color.ForceAlpha = 1;
     player.Run();
     EXPECT_EQ(widget.color.a, 1);
-    widget.color = {1, 0, 0, 0.25f};  // changed by other code
+    widget.color = {1, 0, 0, 0.25f};  // other code changes the colour
     player.Run();
     EXPECT_EQ(color.Color, (host::Color{1, 0, 0, 0.25f}));
     EXPECT_EQ(color.AdditionalWidgets[0]->color, color.Color);

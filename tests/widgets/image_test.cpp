@@ -50,7 +50,7 @@ TEST_F(ImageTest, SpriteShowsImagesOfItsAtlas) {
     second.Add("my_flag_1", host::Sprite(std::make_shared<host::Texture>(host::Picture{1, 1, {0xFF00FF00}})));
     EXPECT_TRUE(atlas.SetReplacement(&second));
     EXPECT_TRUE(third.SetReplacement(&atlas));
-    EXPECT_FALSE(second.SetReplacement(&third));  // would be circular
+    EXPECT_FALSE(second.SetReplacement(&third));  // rejected, because the replacement would be circular
     EXPECT_EQ(sprite.NativeSize(), (Vec2{1, 1}));
     EXPECT_TRUE(UIAtlas::CheckIfRelated(second, third));
     EXPECT_TRUE(second.SetReplacement(&atlas));  // reverses the replacement
@@ -280,7 +280,8 @@ TEST_F(ImageTest, TextureShowsLastRequestedFile) {
     const auto file = [](const std::string& name, int width) {  // stores an image on the device
         const std::string path = Folders::persistent + name;
         const auto png = host::EncodePng({width, 2, std::vector<uint32_t>(2 * width, 0xFF0000FF)});
-        EXPECT_EQ(WWWFile::WriteFile(path, std::string(png.rbegin(), png.rend()), "1"), 0);  // reversed bytes
+        // The game stores images with reversed bytes.
+        EXPECT_EQ(WWWFile::WriteFile(path, std::string(png.rbegin(), png.rend()), "1"), 0);
         return WWWFile::DownloadPath(WWWFile::TYPE::Texture, "http://127.0.0.1:1/" + name, path, "1", false);
     };
     const auto first = file("first.png", 3), second = file("second.png", 5);
@@ -302,7 +303,7 @@ TEST_F(ImageTest, TextureShowsLastRequestedFile) {
 
     EXPECT_FALSE(photo.SetTexture({}, {.done = [&](bool isLoaded) { heard = isLoaded ? "some" : "none"; }}));
     EXPECT_EQ(heard, "none");
-    EXPECT_EQ(photo.mainTexture->size(), (Vec2{5, 2}));  // the old texture stays
+    EXPECT_EQ(photo.mainTexture->size(), (Vec2{5, 2}));  // the photo keeps its old texture
     photo.enabled = false;
     photo.SetTexture(Flag().texture, {.isMakePixelPerfect = true, .isAutoVisible = true});
     EXPECT_TRUE(photo.enabled);
@@ -407,7 +408,7 @@ TEST_F(BatchTest, ReusesAndLimitsRecords) {
     EXPECT_EQ(turned.uv[0], (Vec2{0.5f, 1}));
     EXPECT_EQ(turned.uv[2], (Vec2{0.25f, 0.25f}));
     EXPECT_TRUE(notes->CalcSpriteUV(7, {{0, 0}, {9, 9}}).Empty());
-    turned.UpdateUV(*notes, 7);  // no such sprite
+    turned.UpdateUV(*notes, 7);  // there is no sprite 7
     EXPECT_EQ(turned.texture, nullptr);
 }
 

@@ -83,8 +83,8 @@ TEST_F(PanelTest, InheritsOpacityAndClipping) {
             <Box name="inner" add="Group"><UISprite spriteName="white" pos="0,50" size="20,20"/></Box>
         </UIPanel></Box>)");
     Render();
-    EXPECT_EQ(ColorAt(70, 0), "#0000FF33");     // faded by the group
-    EXPECT_EQ(ColorAt(110, 0), none);           // cut off by the mask
+    EXPECT_EQ(ColorAt(70, 0), "#0000FF33");     // this part is faded by the group
+    EXPECT_EQ(ColorAt(110, 0), none);           // this part is cut off by the mask
     EXPECT_NE(ColorAt(90, 0), ColorAt(70, 0));  // the Image isn't a widget, so it is drawn on top
     EXPECT_EQ(ColorAt(90, 50), "#FFFFFF33");
     shown->Find("inner")->visible = false;

@@ -183,7 +183,7 @@ void VaryLongRuns(const Difficulty& difficulty, const std::vector<Moment>& all, 
                 added = &moment;
 
         const bool isFull = end - begin > 3;  // if false, the bar has room for another note
-        size_t removed = 0;                   // 0: none
+        size_t removed = 0;                   // index of the removed note; 0 if there is none
         for (size_t i = begin + 1; i < end && (isFull || !added); i++) {
             const Moment& moment = chosen[i];
             const bool isNextToAdded = added && std::abs(moment.tick - added->tick) < 4 * ticksPerStep;

@@ -4,7 +4,7 @@
 
 namespace velmorine::content {
 
-// A score and its source files, including those of borrowed sections.
+// A score and its source files, including those of sections borrowed from other scores.
 struct Piece {
     std::string name;
     Score score;

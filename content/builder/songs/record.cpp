@@ -120,7 +120,7 @@ public:
     size_t ReserveMusicians(ptrdiff_t partsLeft) {
         const int cores = int(std::thread::hardware_concurrency()) / activeStudios;
         int count = std::clamp(cores, 1, int(partsLeft));
-        while (!memory_.Resize(MegabytesFor(count))) count--;  // one part always fits
+        while (!memory_.Resize(MegabytesFor(count))) count--;  // ends, because one part always fits
         return size_t(count);
     }
 

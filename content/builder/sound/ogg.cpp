@@ -48,7 +48,7 @@ std::string EncodeOgg(const Sound& sound, double quality) {
             std::copy_n(&sound.right[begin], count, buffer[1]);
             vorbis_analysis_wrote(&state, int(count));
         }
-        if (count < blockSize) vorbis_analysis_wrote(&state, 0);  // marks the end
+        if (count < blockSize) vorbis_analysis_wrote(&state, 0);  // marks the end of the sound
         while (vorbis_analysis_blockout(&state, &block) == 1) {
             vorbis_analysis(&block, nullptr);
             vorbis_bitrate_addblock(&block);

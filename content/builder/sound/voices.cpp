@@ -18,7 +18,7 @@ double Noise(Random& random) { return double(random()) / (double(Random::max()) 
 
 struct Patch {
     std::string_view name;
-    int sawCount = 1;                                     // sawtooth oscillators
+    int sawCount = 1;                                     // number of sawtooth oscillators
     double detune = 0;                                    // semitones between the centre and outermost oscillators
     double squareLevel = 0, subLevel = 0, sineLevel = 0;  // `subLevel`: a sine wave one octave lower
     double cutoff = 3, sweep = 0, sweepTime = 0.1;        // octaves above the note; `sweep` is added at the start
@@ -149,7 +149,7 @@ void Play(const Patch& patch, const Note& note, Random& random, Sound& out) {
         if (time >= patch.attack) level += (1 - patch.sustain) * decayLevel, decayLevel *= decay;
         if (time > length) level *= releaseLevel, releaseLevel *= release;
         vibratoPhase += 5.5 / rate;
-        constexpr double vibratoDelay = 0.3;  // seconds
+        constexpr double vibratoDelay = 0.3;  // seconds from the start of the note
         double semitones = 0;
         if (patch.vibrato > 0 && time > vibratoDelay) {
             const double fadeIn = std::min((time - vibratoDelay) * 3, 1.0);

@@ -47,7 +47,7 @@ private:
         if (!isValid) faults_ += fmt::format("\n  {} {}: {}", sheet, code, fault);
     }
 
-    // The game also uses artist codes as indices.
+    // The game also uses artist codes as indices, so they must be 0, 1, 2 and so on.
     void Artists() {
         const auto charts = Rows<CardBookChartData>("cardalbumchartdata");
         int expectedCode = 0;
@@ -193,7 +193,7 @@ private:
         for (auto& [code, day] : Rows<ComebackAttendanceData>("comebackattendancedata"))
             Require(code == expectedCode++, "comebackattendancedata", code, "codes must be 0, 1, 2 … without gaps");
     }
-    static int FirstMissing(const std::set<int>& days, int last) {  // 0 if none is missing
+    static int FirstMissing(const std::set<int>& days, int last) {  // returns 0 if no day is missing
         for (int day = 1; day <= last; ++day)
             if (!days.contains(day)) return day;
         return 0;

@@ -32,7 +32,7 @@ private:
 };
 
 struct Placement {
-    Spot foot;  // centre of the lower edge
+    Spot foot;  // centre of the sprite's lower edge
     double height = 0, angle = 0;
     bool isMirrored = false;
 };

@@ -143,7 +143,7 @@ TEST_F(LobbyTest, ShowsNewsFirstUntilHiddenForToday) {
     FakePresenters::behaviour = FakePresenters::Succeeds;
     FakeWebView& pages = FakeWebView::Install();
     const auto isOver = [] { return URLSchemeReceiver::strAnnounceReceived.empty(); };
-    const auto greets = [&] {  // false if no page opens
+    const auto greets = [&] {  // opens the lobby; returns false if no web page appears
         URLSchemeReceiver::strAnnounceReceived = "qv://nowhere";
         EXPECT_TRUE(Enters());
         EXPECT_TRUE(Until([&] { return pages.isOpen || isOver(); })) << log.lines;

@@ -63,7 +63,7 @@ TEST_F(LoadingTest, PassesSelectedUnitToSong) {
     player.Run(2);
     player.TakePicture("loading");
     EXPECT_EQ(player.Read("nickname"), SelectMusicControl::GetSelectMusicTopInfo()->nickname);
-    EXPECT_GE(2 + SecondsTo(SCENE_TYPE::Ingame), 4.7);  // includes the fade
+    EXPECT_GE(2 + SecondsTo(SCENE_TYPE::Ingame), 4.7);  // the screen's minimum time, including the fade
 
     const auto* play = IngameView::Instance();
     ASSERT_TRUE(play && play->IsLoaded());

@@ -187,7 +187,8 @@ TEST_F(ShopTest, ShowsThatProductHasSoldOut) {
     });
     ASSERT_NE(place, goods.end());
     CellOf(**place)->name = "last";
-    EXPECT_EQ(ValueOf(StoreControl::BuyRecommend(**place)).code, ResponseCode::OK);  // as if on another device
+    // Simulates a purchase on another device.
+    EXPECT_EQ(ValueOf(StoreControl::BuyRecommend(**place)).code, ResponseCode::OK);
 
     Press("last"), Press("btnOk", 0.1);
     EXPECT_EQ(Outcome(), TitleOf(6022));

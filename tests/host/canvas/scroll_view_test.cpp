@@ -31,7 +31,7 @@ TEST(ScrollView, ScrollsByDragScrollbarAndCode) {
     player.Drag({568, 300}, {568, 400});
     EXPECT_FLOAT_EQ(view.content->box.pos.y, 100);
     EXPECT_FLOAT_EQ(heard.y, 0.75);
-    EXPECT_FALSE(player.Press("first"));  // scrolled out of view
+    EXPECT_FALSE(player.Press("first"));  // this button has been scrolled out of view
     view.SetNormalizedPosition({0, 0});
     EXPECT_FLOAT_EQ(view.content->box.pos.y, 400);
     player.Run();

@@ -80,7 +80,7 @@ TEST_F(TouchTest, ReachesTopmostVisibleObject) {
     EXPECT_EQ(at(0, 60), "high");
     EXPECT_EQ(at(100, 100), "wide");
     EXPECT_EQ(at(500, 0), "");
-    shown.Find("wide")->SetActive(false);  // takes effect at once
+    shown.Find("wide")->SetActive(false);  // hiding an object takes effect at once
     EXPECT_EQ(at(100, 100), "");
     EXPECT_FALSE(player.Press("ghost"));
 }
@@ -160,7 +160,7 @@ TEST_F(TouchTest, DoubleTapDoesNotHitPopupsNearby) {
         {finger, 0.5, 45, ""},            // a less precise double tap
         {finger, 0.5, 70, "buy order "},  // far enough away to be meant for another button
         {finger, 0, 14, "buy order "},    // a popup with a single button
-        {mouse, 0.5, 14, "buy order "},   // clicks are precise
+        {mouse, 0.5, 14, "buy order "},   // mouse clicks are precise, so both count
     };
     for (auto& [pointer, guard, distance, said] : cases) {
         SCOPED_TRACE(distance);

@@ -42,7 +42,7 @@ TEST_F(GaugesTest, EachFeverLevelFillsItsGauge) {
 TEST_F(GaugesTest, LostLifeRunsOutBehindGauge) {
     Start();
     const auto& lost = Get<UIFrameAnimationGauge>("LifeGaugeEraseBack");
-    for (int left = 35; left >= 0; --left) {  // one miss after another
+    for (int left = 35; left >= 0; --left) {  // the player misses one note after another
         const float life = static_cast<float>(left) / 35;
         renderer->RenderFeverAndLifeGauge(FEVER::LifeGauge, life, false);
         RunTo(now + 0.4f);

@@ -101,7 +101,7 @@ TEST_F(ParticleTest, ParticlesAccelerateToCentreAndShrink) {
         EXPECT_NEAR(degree, way, 0.1f);
         EXPECT_LT(at, last);
         EXPECT_NEAR(high / height, at / start, 0.01f);
-        if (now < 0.45) EXPECT_GT(at, start * 0.75f);  // slow at first
+        if (now < 0.45) EXPECT_GT(at, start * 0.75f);  // the particle is slow at first
         last = at;
     }
 }

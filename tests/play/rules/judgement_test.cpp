@@ -179,7 +179,7 @@ TEST_F(JudgementTest, FastNotesAreVisibleForShorterTime) {
 }
 
 TEST_F(JudgementTest, SessionCanStartInMiddleOfSong) {
-    chart.Note(48, 13, 0, 1, 1);  // starts the music
+    chart.Note(48, 13, 0, 1, 1);  // this event starts the music
     Note(1, 2), Note(5, 2);
     Start();
     now = 4;

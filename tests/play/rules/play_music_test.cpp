@@ -52,7 +52,7 @@ TEST_F(PlayMusicTest, StaysInSyncAfterPause) {
     music.Stop(), Run(0.1);
     Run(1);
     EXPECT_LT(Level(0.5), 0.001);
-    music.Start(2, 4, true);  // starts paused
+    music.Start(2, 4, true);  // the music starts paused
     Run(1);
     EXPECT_LT(Level(0.5), 0.001);
     music.Resume(4);

@@ -176,7 +176,7 @@ TEST_F(ScreenTest, FailsWithoutSongOrChart) {
 
 TEST_F(ScreenTest, VideoPlaysAlongOrIsSkipped) {
     const std::string frame = "FRAME\n" + std::string(256 + 128, 'x');
-    std::string film = "YUV4MPEG2 W16 H16 F10:1 C420jpeg\n";  // one second long
+    std::string film = "YUV4MPEG2 W16 H16 F10:1 C420jpeg\n";  // a video that is one second long
     for (int i = 0; i < 10; ++i) film += frame;
     const struct {
         std::string bytes;

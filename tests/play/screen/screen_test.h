@@ -54,7 +54,7 @@ struct ScreenTest : ChartsByHand, ShellTest {
         while (!isLoaded) player.Run();
         loading.Datas.LoadedBG = background;
         auto& object = player.scene.root.Adopt(host::Load("play/control/IngameScene"));
-        object.SetIndex(0);  // below the shell's layers
+        object.SetIndex(0);  // draws the play screen below the shell's layers
         view = object.Get<IngameView>();
         for (int i = 0; i <= int(IngameView::EVENT::EXIT); ++i)
             view->AddEvent(i, [this](int key, host::SceneObject*) { events.push_back(IngameView::EVENT(key)); });

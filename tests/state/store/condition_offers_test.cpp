@@ -51,9 +51,9 @@ TEST_F(ConditionOffersTest, OffersDependOnPlayer) {
         bool isOffered;
     } cases[] = {
         {"", 4, true},
-        {R"(,"actionType":4,"actionValue":19)", 0, true},  // the player's level
+        {R"(,"actionType":4,"actionValue":19)", 0, true},  // requires player level 19
         {R"(,"actionType":4,"actionValue":20)", 0, false},
-        {R"(,"actionType":3,"actionValue":30)", 0, true},  // the level of their best card
+        {R"(,"actionType":3,"actionValue":30)", 0, true},  // requires a card at level 30
         {R"(,"actionType":3,"actionValue":31)", 0, false},
         {R"(,"limitedDay":4)", 0, true},
         {R"(,"limitedDay":3)", 0, false},
@@ -79,7 +79,7 @@ TEST_F(ConditionOffersTest, OffersEndWithFirstDaysOrTheirPeriod) {
     const auto endAt = [](DateTime end) { return fmt::format(R"(,"limitedDay":4,"sellEndAt":{})", Ms(end)); };
     const struct {
         std::string columns;
-        int seconds;  // relative to `fourthDay`
+        int seconds;  // time of the visit, relative to `fourthDay`
         const char* shown;
     } cases[] = {
         {R"(,"limitedDay":4)", -1, "5 "},         {R"(,"limitedDay":4)", 0, ""},           {endAt({2026, 4, 1}), 0, ""},
