@@ -8,7 +8,7 @@
 
 namespace velmorine {
 
-void RunOnSharedThread(std::function<void()> work);  // runs tasks in order on a shared thread
+void RunOnSharedThread(std::function<void()> work);  // runs the tasks of all callers in order on one thread
 
 // Runs slow work on another thread to keep the frame rate steady. The work must not share data with the main thread.
 //     auto picture = co_await Background([bytes] { return Decode(bytes); });

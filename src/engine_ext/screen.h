@@ -20,8 +20,9 @@ enum ScreenType {
 };
 inline float GetAspectRatio(host::Vec2 size) { return size.y / size.x; }
 inline bool IsGreat(host::Vec2 reference, host::Vec2 size) { return reference.x * reference.y < size.x * size.y; }
-ScreenType GetScreenRatio();                                                 // aspect ratio of the window
-inline bool IsEnableResolution() { return GetScreenRatio() != ratio_16v9; }  // whether a frame is needed, see Bezel
+ScreenType GetScreenRatio();  // aspect ratio of the window
+// Whether the game needs a frame around it (see Bezel), because the window isn't 16:9.
+inline bool IsEnableResolution() { return GetScreenRatio() != ratio_16v9; }
 
 // Changes `reference` to another aspect ratio (height / width). Keeps the width if `matchWidthOrHeight` is 0, and the
 // height if it is 1. Values in between are interpolated.

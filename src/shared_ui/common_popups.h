@@ -15,21 +15,21 @@ class CommonPopups {
     static constexpr int urgent = P::Urgent;
 
 public:
-    // Server and connection errors. In popups with two buttons, OK means "try again".
+    // Popups about server and connection errors. If there are two buttons, OK means "try again".
     static constexpr P OpenDuplicateLoginPopup{oneButton, 6021, urgent};
     static constexpr P OpenServerMaintenancePopup{oneButton, 6064, P::EndsLoading};
     static Answer<bool> OpenBanAccountPopup(const std::string& message = "");  // replaces the default message
     static Answer<bool> OpenHttpErrorPopup(const std::string& status);
     static Answer<bool> OpenHttpIrreducibleErrorPopup(const std::string& status);
     static Answer<bool> OpenNetworkFailedPopup(int code, const std::string& comment = "");
-    // Also sends an error report.
+    // Shows the popup and sends an error report.
     static Answer<bool> OpenNetworkIrreducibleFailedPopup(int code, const std::string& comment = "");
     static Answer<bool> OpenNetworkNotConnectedPopup(bool forceCancelOnly = false);
     static Answer<bool> OpenWrongServerPopup();  // works even before any texts are loaded
     static Answer<bool> OpenDebugPopup(const std::string& header, const std::string& message,
                                        const std::string& stackTrace = "");
 
-    // Downloads. Sizes are in megabytes.
+    // Popups about downloads. Sizes are in megabytes.
     static constexpr P OpenAssetUpdatePopup{oneButton, 18, urgent};
     static constexpr P OpenDownloadByDataWarningPopup_WithSetupWifi{twoButtons, 0};
     static Answer<bool> OpenDownloadFailedPopup();
@@ -38,7 +38,7 @@ public:
     static Answer<bool> OpenFolderNotWritablePopup(const std::error_code& error);  // if the data folder isn't writable
     static Answer<bool> OpenClientUpdatedPopup();  // opens the store page and quits the game when closed
 
-    // Not enough of a currency, or no room for more cards.
+    // Popups for players who lack a currency, or have no room for more cards.
     static constexpr P OpenShortageHeadphonePopup{"Popup_Money_2Btn", 1000, 0, MoneyPopup::TYPE::Headphone};
     static constexpr P OpenShortageDiamondPopup{"Popup_Money_2Btn", 1001, 0, MoneyPopup::TYPE::Diamond};
     static constexpr P OpenShortageRhythmPointPopup{"Popup_Money_1Btn", 1003, 0, MoneyPopup::TYPE::RhythmPoint};
@@ -49,7 +49,7 @@ public:
     static constexpr P OpenShortageEmeraldPopup{"Popup_Money_1Btn", 7104, P::AlwaysOk, MoneyPopup::TYPE::QX47_Emerald};
     static constexpr P OpenInventoryShortagePopup{"Popup_Inventory_Shortage", 5006};
 
-    // Account problems and permissions.
+    // Popups about account problems and permissions.
     static constexpr P OpenWrongAccountPopup{notice, 6057};
     static constexpr P OpenNotExistAccountPopup{notice, 6068};
     static constexpr P OpenTryLoginTooMuch{notice, 6119, P::Quits};

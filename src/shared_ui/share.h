@@ -19,7 +19,8 @@ public:
     }
     static void Purge() { instance_ = {}; }
 
-    // A flag set only by SetActive, which also notifies ScreenLock of each change.
+    // Only SetActive changes this flag, and then notifies the listeners of ScreenLock. The flag is independent of
+    // whether the button is visible.
     static bool IsActive() { return isActive_; }
     static void SetActive(bool value);
 

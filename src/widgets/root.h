@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// The root of a tree of panels, which it draws in the order described at UIPanel. A root fills the screen and has its
-// own units.
+// The root of a tree of panels, which it draws sorted by z (greatest first), `sorting` and tree order. A root fills the
+// screen and has its own units.
 class UIRoot : public host::Component {
 public:
     bool automatic = true;                          // if true, one unit is one window pixel

@@ -79,7 +79,7 @@ void LoadQueue::Add(LoadInfo load, ORDER order) {
 
 void LoadQueue::Cancel() {
     if (!workers_[0]) return;
-    task_ = {};  // the routine ends by itself
+    task_ = {};  // Run() ends by itself
     for (auto& worker : std::exchange(workers_, {})) {
         for (auto& load : std::exchange(worker->list, {})) CancelForAll(load.ret);
         worker->doWork.Cancel();

@@ -43,8 +43,8 @@ struct Data {
 
     bool HasOption(uint32_t option) const { return Options & option; }
     const std::string& Utf8() const { return Bytes; }
-    // These functions convert the bytes from other encodings. Those ending in "WithoutBom" skip the byte order mark
-    // without checking that there is one.
+    // These functions return the bytes as UTF-8, converted from the encoding in their name. Those ending in
+    // "WithoutBom" skip the byte order mark without checking that there is one.
     std::string Utf8WithoutBom() const;
     std::string Ascii() const;
     std::string Utf16() const;
@@ -92,7 +92,7 @@ Result LoadFrom_File_or_Location(TYPE type, const std::string& filePath, const V
 Result LoadFrom_File_or_Location(const DownloadPath& path, uint32_t options = 0, ORDER order = ORDER::Default,
                                  OnResultCallback callback = {});
 Result LoadFrom_Ram_or_File_or_Location(const DownloadPath& path, uint32_t options = 0, ORDER order = ORDER::Default,
-                                        OnResultCallback callback = {});  // uses the URL as the key
+                                        OnResultCallback callback = {});  // uses the URL as `ramKey`
 Result LoadFrom_Ram(const std::string& ramKey, OnResultCallback callback = {});
 
 // Invokes pending callbacks and releases files that are no longer used. Call once per frame, but not during a song.

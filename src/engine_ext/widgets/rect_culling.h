@@ -25,7 +25,7 @@ public:
     Choice<TYPE, kTypes> type;
     Ref<host::SceneObject> cullRectTrans;  // defines the area; if null, it is empty and at the root's centre
     std::vector<CullData> list;
-    bool isScriptable = false;  // if true, only updates `rect`
+    bool isScriptable = false;  // if true, updates `rect` but leaves objects as they are
 
     void Add(host::SceneObject& target);
     void Clear() { list.clear(); }

@@ -8,7 +8,7 @@ namespace velmorine {
 inline constexpr float SEC_JUDGEMENT_FRONT = 0.15f, SEC_JUDGEMENT_REAR = 0.15f;
 inline constexpr float SEC_JUDGEMENT_FRONT_LONG = 0.15f, SEC_JUDGEMENT_REAR_LONG = 0.15f;
 inline constexpr float SEC_JUDGEMENT_FRONT_LONGEND = 0.15f, SEC_JUDGEMENT_REAR_LONGEND = 0.15f;
-// Minimum timing rates for Good, Perfect and Super Perfect; see GetRate().
+// Minimum timing rates for Good, Perfect and Super Perfect. A rate of 1 means exactly on time.
 inline constexpr float RATE_JUDGEMENTS[] = {0.00001f, 1 / 3.f, 0.8f};
 
 // Rates the timing of a touch: 1 is exactly on time, 0 or less is outside the timing window.

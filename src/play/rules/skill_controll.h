@@ -21,7 +21,7 @@ public:
     float GetResultActiveTime(int slot) const { return slots_[slot].resultActiveTime; }
     float GetResultActiveTimeRate(int slot) const;  // fraction of the active time left: 1 on activation, 0 at the end
 
-    // Bit masks with one bit per slot.
+    // These functions return bit masks with one bit per card slot.
     uint32_t GetActiveSkillIndexOfUnit() const;
     uint32_t GetStartSkillIndexOfUnit() const;
     int GetSkillIndexToEnableIndex(int slot) const { return slots_[slot].enableIndex; }  // counts only slots with cards

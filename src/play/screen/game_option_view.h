@@ -9,7 +9,7 @@ namespace velmorine {
 class GameOptionView : public View {
 public:
     enum class TouchEvent {
-        LiveBackground,  // `number`: see GAMELIVEMODE_TYPE
+        LiveBackground,  // `number` is a GAMELIVEMODE_TYPE
         TouchSyncAdjust,
         TouchSyncReset,
         MusicSyncMinus,
@@ -32,7 +32,7 @@ public:
     };
     Param& GetParam() { return paramBuffer = {}; }
     void Refresh(const Param& param);
-    void ShowLiveBackground(int mode);  // `mode`: see GAMELIVEMODE_TYPE
+    void ShowLiveBackground(int mode);  // `mode` is a GAMELIVEMODE_TYPE
 
     static void Fields(auto& field) {
         using T = GameOptionView;

@@ -16,8 +16,9 @@ public:
         WWWFile::DownloadPath photoPath, signPath, gradePath;  // card image, signature, grade frame
         bool useGrade = true, isPrism = false;
         CardGrade grade = CardGrade::N;
-        int level = 0;                                               // hidden if 0
-        int16_t attribute = -1, musicAttribute = -1, musicCode = 0;  // attributes of the card and of the selected song
+        int level = 0;  // hidden if 0
+        // Attributes of the card and of the selected song, and that song's code.
+        int16_t attribute = -1, musicAttribute = -1, musicCode = 0;
     };
 
     bool SignVisible() const { return sign && sign->object().activeSelf(); }
@@ -27,7 +28,7 @@ public:
 
     bool GradeVisible() const { return grade->object().activeSelf(); }
     void SetGradeVisible(bool visible) { grade->object().SetActive(visible); }
-    bool PrismVisible() const, ParticleVisible() const;  // the moving light; the glitter particles
+    bool PrismVisible() const, ParticleVisible() const;  // visibility of the moving light, and of the glitter
     void SetPrismVisible(bool visible), SetParticleVisible(bool visible);
     virtual void SetLevel(int value, CardGrade grade, bool isCover);  // hidden if `value` is 0
 

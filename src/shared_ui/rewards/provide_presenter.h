@@ -39,7 +39,7 @@ public:
         bool isTutorial = false, isBonusItem = false;
     };
 
-    // Specify what the next call to Open shows.
+    // These functions specify the rewards that the next call to Open shows.
     static void AddParam(ViewType type, bool isAutoEquip = false, bool isPurchase = false, bool isClear = true,
                          bool isTutorial = false);
     static void AddParamInOrder(const std::vector<RecentProvide>& provides, bool isAutoEquip, bool isPurchase);
@@ -49,7 +49,7 @@ public:
     static void Open(std::function<void()> callback, const std::string& tag, PopupOpenType openType = {},
                      bool isEventFlag = false, int bonusQuantity = 0);
     static void OpenEventAttendance(std::function<void()> callback, const std::string& tag,
-                                    WWWFile::DownloadPath voice);  // played with the first cards
+                                    WWWFile::DownloadPath voice);  // `voice` is played with the first cards
 
     static Answer<bool> ShowAll(const std::string& tag);  // shows all views; completes when the last one closes
     static Answer<bool> ShowAll(const std::vector<RecentProvide>& rewards);  // login rewards; if empty, shows nothing

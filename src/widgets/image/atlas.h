@@ -21,7 +21,7 @@ public:
         // Transparent margins that were trimmed from the image, as fractions of the remaining size. The image keeps the
         // position it had before trimming.
         float paddingLeft = 0, paddingRight = 0, paddingTop = 0, paddingBottom = 0;
-        std::shared_ptr<host::Material> material{};  // see SetSpriteMaterial()
+        std::shared_ptr<host::Material> material{};  // the atlas's material; set by SetSpriteMaterial()
 
         host::Rect Border() const;                      // in units; `min` is left and bottom, `max` right and top
         host::Vec2 Unit() const;                        // size of one unit in texture coordinates

@@ -7,7 +7,7 @@ namespace velmorine {
 // A touch, mouse button or submit key that is pressing a widget. Positions are in window pixels.
 struct MouseOrTouch {
     enum ClickNotification { None, Always, BasedOnDelta };  // BasedOnDelta: no click if the touch has moved too far
-    int64_t id = 0;                                         // see host::Touch; 0 for the left mouse button
+    int64_t id = 0;                                         // 0: left mouse button; above 0: a finger; below 0: others
     host::Vec2 pos, delta, totalDelta;                      // `delta`: movement since the last OnDrag event
     Ref<host::SceneObject> current, pressed;                // the object under the touch now, and where it began
     double clickTime = 0;                                   // Clock::real at the last click

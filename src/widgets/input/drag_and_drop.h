@@ -48,7 +48,7 @@ public:
     }
 
     void SetWorldPosition(host::Vec2 pivot);  // moves the target's pivot there, or as close as the bounds allow
-    void SetPosition(host::Vec2 gamePos);     // takes game coordinates, see WidgetPosition
+    void SetPosition(host::Vec2 gamePos);     // in units from the reference area's lower left corner
     host::Vec2 NormalizedPos() const;         // 0 to 1 within the bounds; 0 on axes without room to move
     void SetNormalizedPos(host::Vec2 pos);
 
