@@ -19,7 +19,7 @@ int main(int argumentCount, char** arguments) {
     std::signal(SIGPIPE, SIG_IGN);  // the log pipe may be closed
     sigset_t endSignals;
     sigemptyset(&endSignals), sigaddset(&endSignals, SIGINT), sigaddset(&endSignals, SIGTERM);
-    pthread_sigmask(SIG_BLOCK, &endSignals, nullptr);  // before any thread starts: they inherit the mask
+    pthread_sigmask(SIG_BLOCK, &endSignals, nullptr);  // must come first, because threads inherit the mask
 
     const server::Server server(options);
     if (!server.fault().empty()) return Log("{}", server.fault()), 1;

@@ -50,7 +50,7 @@ gboolean Gate::DecidePolicy(WebKitWebView*, WebKitPolicyDecision* decision, WebK
     if (type == WEBKIT_POLICY_DECISION_TYPE_RESPONSE) {
         const bool isPage =
             webkit_response_policy_decision_is_mime_type_supported(WEBKIT_RESPONSE_POLICY_DECISION(decision));
-        if (!isPage) webkit_policy_decision_download(decision);  // otherwise it would be ignored
+        if (!isPage) webkit_policy_decision_download(decision);  // otherwise, WebKit would ignore the file
         return !isPage;
     }
     WebKitNavigationAction* const action =

@@ -85,7 +85,7 @@ Sound MakeEffect(const Effect& effect) {
     sound.Scale(1 / Peak(sound));
     if (effect.room > 0) sound.Add(MakeReverb(sound, 0.4 + 2 * effect.room, 6000), effect.room);
 
-    const float threshold = float(0.002 * Peak(sound));  // for trimming the inaudible end
+    const float threshold = float(0.002 * Peak(sound));  // quieter samples at the end are trimmed
     size_t size = sound.Size();
     while (size > 1 && std::abs(sound.left[size - 1]) < threshold && std::abs(sound.right[size - 1]) < threshold)
         size--;

@@ -13,7 +13,6 @@ constexpr Sheet<TapjoyRewardData> bonuses{"tapjoyrewarddata"};
 constexpr Shelf<int64_t> bonusDays{"bonus"};  // key: row code; value: the day on which the player got the bonus
 // The last two times at which the player got the reward of each advertisement slot. One isn't enough, because the clock
 // may be wrong for a while.
-// while.
 constexpr Shelf<int64_t> lastUse{"ads"}, previousUse{"adsbefore"};
 
 constexpr int cooldownHours = 8, adDiamonds = 3;

@@ -92,7 +92,7 @@ TEST_F(LoadsTest, ImageShowsLastRequestedFile) {
     EXPECT_EQ(shown, "none");
 
     show("/picture?3");
-    image.object().DestroyNow();  // before its file has been loaded
+    image.object().DestroyNow();  // the image is destroyed before its file has been loaded
     Run();
     EXPECT_EQ(shown, "none");
     EXPECT_FALSE(WWWManaged::SetCdnTexture(nullptr, {}));

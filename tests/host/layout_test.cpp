@@ -56,7 +56,7 @@ TEST_F(LayoutTest, BuildsObjectsFromFiles) {
     EXPECT_EQ(store.title->fontSize, 40);
     ASSERT_EQ(store.offers.size(), 2u);
     EXPECT_EQ(store.offers[1].price->text, "300");
-    EXPECT_EQ(store.offers[1].price->fontSize, 30);  // from inner/price, not from the top-level price
+    EXPECT_EQ(store.offers[1].price->fontSize, 30);  // the size comes from inner/price, not from the top-level price
     EXPECT_EQ(store.offers[1].icon->object().tag, 1);
     EXPECT_EQ(store.sprites, (std::vector<std::string>{"coin", "ruby"}));
     EXPECT_NEAR(store.colors.at(1).b, 0x30 / 255.f, 1e-6);

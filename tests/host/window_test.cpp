@@ -80,7 +80,7 @@ static bool NoticesLossOfTheKeyboard() {
 struct WindowDeathTest : testing::Test {
     void SetUp() override {
         if (std::system("command -v Xvfb >/dev/null") != 0) GTEST_SKIP() << "Xvfb isn't installed";
-        GTEST_FLAG_SET(death_test_style, "threadsafe");  // in a new process, with its own display
+        GTEST_FLAG_SET(death_test_style, "threadsafe");  // runs the test in a new process, with its own display
     }
 };
 

@@ -28,7 +28,7 @@ struct SoundTest : testing::Test {
         PlatformClock::now = realClock;
     }
 
-    void Run(double seconds) {  // in frames of 1/60 s
+    void Run(double seconds) {  // advances the clock in frames of 1/60 s
         for (const double end = now + seconds - 1e-9; now < end;)
             now += 1 / 60.0, MinaAudio::Update(), BgmPlayer::Update();
     }

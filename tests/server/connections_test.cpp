@@ -7,7 +7,7 @@
 namespace velmorine::server {
 
 struct HostAndPort {
-    explicit HostAndPort(const Server& server) : host(server.address().substr(7)) {  // without "http://"
+    explicit HostAndPort(const Server& server) : host(server.address().substr(7)) {  // skips "http://"
         port = std::stoi(host.substr(host.find(':') + 1)), host.resize(host.find(':'));
     }
     std::string host;

@@ -54,7 +54,7 @@ struct LocalServerTest : testing::Test {
 
 TEST_F(LocalServerTest, RespondsOnlyToItsOwnUser) {
     ONLY_ROOT_IS_ANOTHER_USER_TOO();
-    AsAnotherUser([this] { AbandonConnection(Send(request)); });  // before the server accepts connections
+    AsAnotherUser([this] { AbandonConnection(Send(request)); });  // connects before the server accepts connections
     server.Run();
     AsAnotherUser([this] {
         for (const int from : {1, 2}) EXPECT_FALSE(IsAnswered(Send(request, uint8_t(from)))) << from;

@@ -16,7 +16,7 @@ constexpr int64_t firstSeason = 1'767'538'800'000;  // 5 January 2026
 
 struct PrizesTest : ServerTest {
     struct Event {
-        std::set<int64_t> occurrences;  // in which the player took part
+        std::set<int64_t> occurrences;  // occurrences in which the player took part
         size_t prizes = 0;
     };
     std::map<std::string, Event> events;

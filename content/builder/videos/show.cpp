@@ -211,7 +211,7 @@ void Show::DrawHall(Canvas& canvas, const MusicState& music) const {
                            .isMirrored = i == 1},
                           Light{1, 1, 1, 1}, (first_ + second_) * 0.22f);
 
-    const double confetti = (music.energy - 0.7) / 0.3;  // only during choruses
+    const double confetti = (music.energy - 0.7) / 0.3;  // confetti only falls during choruses
     if (confetti <= 0) return;
     for (int i = 0; i < 90; ++i) {
         const double speed = 0.10 + 0.09 * StableRandom(i),

@@ -12,7 +12,7 @@ class Musician {
 public:
     explicit Musician(GameTest& game) : game_(game) {}
 
-    bool Plays() {  // from the loading screen to the result screen
+    bool Plays() {  // plays from the loading screen to the result screen
         const auto* view = IngameView::Instance();
         if (!game_.Until(
                 [&] { return (view = IngameView::Instance()) && view->State() == IngameView::STATE::Running; }))

@@ -28,7 +28,8 @@ struct ServerTroubleTest : Journey {  // a player who can afford everything
             if (!ReadsAll()) return false;
             if (SceneControl::IsCurrentScene(SCENE_TYPE::Title)) return Arrives();
             if (SceneControl::IsCurrentScene(SCENE_TYPE::Lobby)) return true;
-            if (!player.Press("OnClickSelectMusic")) player.Stroke(host::Key::Escape);  // in the pause popup of a song
+            // Leaves a paused song, or any other screen.
+            if (!player.Press("OnClickSelectMusic")) player.Stroke(host::Key::Escape);
             player.Run(1);
         }
         return Fails("can't return to the lobby");
@@ -45,7 +46,8 @@ TEST_F(ServerTroubleTest, FailedRequestsNeverCostTwice) {
     const struct {
         const char* question;
         Fault fault;
-        const char* choice;                // in the error popup; OK retries if there is also a cancel button
+        // Button to press in the error popup; OK retries if there is also a cancel button.
+        const char* choice;
         std::vector<const char*> touches;  // buttons to press, starting in the lobby
         Belongings change;
     } cases[] = {

@@ -170,7 +170,7 @@ TEST_F(RoomTest, FavouriteIsChosenInRoomOrProfile) {
         param.selectCallback(*Popup::Focused(), place);
         EXPECT_TRUE(Press("btnOk"));
     };
-    ASSERT_EQ(ValueOf(UserControl::ChangeProfile(28)), 1000);  // this picture isn't offered here
+    ASSERT_EQ(ValueOf(UserControl::ChangeProfile(28)), 1000);  // the popup doesn't offer this profile picture
     ASSERT_TRUE(Press("btnFavorite") && Press("btnClose") && HasNoPopup()) << "no member is selected";
     ASSERT_EQ(ValueOf(UserControl::ChangeProfile(1)), 1000);
 

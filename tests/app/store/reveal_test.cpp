@@ -54,7 +54,7 @@ TEST_F(RevealTest, PurchasedPackStartsWithSkippableAnimation) {
     const int music = BgmPlayer::Count();
     Open({Cards("CSB", 3)}, {.isPurchase = true});
     EXPECT_EQ(Shown(), "Popup_Gacha");
-    ASSERT_EQ(BgmPlayer::Count(), 1);  // only the animation's own; the title's music returns later
+    ASSERT_EQ(BgmPlayer::Count(), 1);  // only the animation's music plays; the title's music returns later
     EXPECT_NE(BgmPlayer::GetAt(0)->Uri().find("1310"), std::string::npos) << BgmPlayer::GetAt(0)->Uri();
     player.Run(0.5);
     player.Flick({300, 300}, {300, 300}), player.Stroke(host::Key::Escape);
