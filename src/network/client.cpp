@@ -51,7 +51,7 @@ Client::Handler Client::requestRetry(const Handler& failed) {
         handler = std::make_shared<NetworkHandler>(std::exchange(failed->request, {}));
         failed->cancel();
     }
-    handler->status = NetworkHandler::STATUS::None;  // keeps waiting for the response
+    handler->status = NetworkHandler::STATUS::None;  // if the first response may still arrive, keeps waiting for it
     queue.push_front(handler);
     SendQueue();
     return handler;

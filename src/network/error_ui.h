@@ -13,7 +13,7 @@ enum class ServerTrouble {
     OLD_CLIENT,  // opens the store page
     OLD_ASSETS,
     MAINTENANCE,
-    MAINTENANCE_PAGE,  // shows a web page
+    MAINTENANCE_PAGE,  // shows a web page about the maintenance
     FAILED,
     WRONG_SERVER,
 };

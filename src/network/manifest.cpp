@@ -21,7 +21,7 @@ namespace {
 
 struct Entries {
     std::string permit, notice, api, ios, aos, cry, biv, trm_kr, trm_en, trm_jp, pri_kr, pri_en, pri_jp, webnotice;
-    std::string fsc, tpv = "0", tbuc = "0", tbu, dtmv, furl_kr, furl_jp;  // optional
+    std::string fsc, tpv = "0", tbuc = "0", tbu, dtmv, furl_kr, furl_jp;  // optional entries of the manifest
     static void Fields(auto& field) {
         using T = Entries;
         field("permit", &T::permit), field("not", &T::notice), field("api", &T::api), field("ios", &T::ios),
@@ -37,7 +37,7 @@ struct Entries {
 };
 
 std::string LocalizeNoticeUrl(const std::string& address) {
-    if (Utf16Length(address) < 5) return "";  // a placeholder, such as "none"
+    if (Utf16Length(address) < 5) return "";  // too short for a URL: a placeholder, such as "none"
     if (LocaleControl::LanguageBuiltInType() == Language::None)
         LocaleControl::SetLanguageBuiltInType(LanguageConvert::ConvertLanguage(host::Device::Language()));
     return MiscUtility::ReplaceURL(address, LanguageConvert::GetLanguageCode(LocaleControl::LanguageBuiltInType()));

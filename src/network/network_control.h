@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// `Updated`: the game is too old for the server.
+// The game server's state at startup. `Updated` means that the game is too old for the server.
 enum class ServerState { Unknown, Online, Maintenance, TimeOut, Updated, Error, Failed, NotReachable };
 
 // Finds the game server at startup, and determines its state.

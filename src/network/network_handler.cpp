@@ -163,7 +163,7 @@ void NetworkHandler::StartTimer() {
 }
 
 bool NetworkHandler::PollResponse() {
-    if (!www_) {  // not sent, because the encryption key is missing
+    if (!www_) {  // the request was never sent, because the encryption key is missing
         SetResponse({.code = ResponseCode::EXCEPT});
         return true;
     }
@@ -201,7 +201,7 @@ void NetworkHandler::ReadResponse() {
     } else if (auto parsed = wire::ReadResponse(*text)) {
         SetResponse(std::move(*parsed));
         unreadRequest = {};
-    } else {  // invalid response: code 0
+    } else {  // the response is invalid, so its code stays 0
         response = {};
         status = STATUS::FailedApi;
     }

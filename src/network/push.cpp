@@ -15,7 +15,7 @@ namespace {
 void StoreLogin(CallResult<LoginEntity>& reply) {
     LoginEntity& login = reply.result;
     network::Player& player = login.user;
-    if (!player.objectId) {  // invalid without an id
+    if (!player.objectId) {  // a player without an id is invalid
         reply.code = ResponseCode::EXCEPT, reply.isSucceed = false;
         return;
     }

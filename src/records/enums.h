@@ -93,7 +93,7 @@ enum class StatisticsType : int16_t {
     MostPlayedMusic,
     HighestComboCount,
     HighestCardLevel,
-    AccruePlayCount,  // this and the following are plain numbers
+    AccruePlayCount,  // from here on, the statistics are plain numbers without a song or card
     AccureCardIntensify,
     AccrueFullCombo,
     AccrueSuperPerfect,

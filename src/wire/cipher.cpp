@@ -54,7 +54,7 @@ CipherSimple::AsyncHandle RunOnThread(CancellableSignal signal, CipherSimple::Ca
             async.Progress = 1;
             return;
         } catch (...) { async.Except = std::current_exception(); }
-        // Copied first, because the handle's owner may take the result once Progress is 1.
+        // Copied first: once Progress is 1, the handle's owner may move the result away.
         auto result = callback ? async.Result : std::nullopt;
         const std::exception_ptr except = async.Except;
         async.Progress = 1;
@@ -88,7 +88,8 @@ std::optional<std::string> CipherSimple::decryptForBase64(std::string_view key, 
 }
 
 CipherSimple::Async::~Async() {
-    if (Thread.get_id() == std::this_thread::get_id()) Thread.detach();  // the callback itself has destroyed the handle
+    // If the callback itself has destroyed the handle, this is the worker thread, which can't join itself.
+    if (Thread.get_id() == std::this_thread::get_id()) Thread.detach();
     else if (Thread.joinable()) Thread.join();
 }
 

@@ -39,7 +39,7 @@ bool Read(Value value, const Json& source, const char* member = "");
 
 // Write or read the parameters of a call, in order. Lists are sent as strings that contain JSON.
 Json WriteValues(std::initializer_list<Value> values);
-bool ReadValues(const Json& list, std::initializer_list<Value> values);  // false if any is missing or invalid
+bool ReadValues(const Json& list, std::initializer_list<Value> values);  // false if any value is missing or invalid
 // Replaces the first parameter that equals `text`.
 void ReplaceParameter(Json& list, const std::string& text, const std::string& replacement);
 template <class... T> Json Values(T... values) { return WriteValues({ValueOf(values)...}); }

@@ -49,7 +49,7 @@ template <class R, class... A> struct Method<R(A...)> {
     wire::Request Write(A... values) const {
         return {clazz, method, wire::WriteValues({wire::ToParameter(values)...})};
     }
-    std::optional<std::tuple<A...>> Read(const wire::Request& request) const {  // empty if the parameters are invalid
+    std::optional<std::tuple<A...>> Read(const wire::Request& request) const {  // empty if any parameter is invalid
         std::tuple<A...> values;
         const bool fits = std::apply(
             [&](auto&... value) { return wire::ReadValues(request.paramz, {wire::ToParameter(value)...}); }, values);

@@ -25,7 +25,7 @@ struct AccountCommand {
         findSNSAccount{"Account", "findUser"};
     static constexpr Method<Authentication(int64_t objectId)> findUserObjectID{"Account", "findUserObjectID"};
 
-    // Pass -1 to keep the current value.
+    // For `profile` or `nation`, pass -1 to keep the current value.
     static constexpr Method<void(MinusOneAsZero<int64_t> profile, MinusOneAsZero<int32_t> nation)> changeProfileImage{
         "Account", "changeProfileImage"};
     static constexpr Method<void(int64_t profile)> buyProfileImage{"Account", "buyProfileImage", IgnoreAsset{true}};
@@ -33,7 +33,7 @@ struct AccountCommand {
                                                                        IgnoreAsset{true}};
     static constexpr Method<void(std::string message)> changeConditionMessage{"Account", "changeConditionMessage"};
     static constexpr Method<void(std::optional<int64_t> userObjectId, std::string accessToken, Language language)>
-        changeLanguage{"Account", "changeLanguage"};  // sends the id and token from Client
+        changeLanguage{"Account", "changeLanguage"};  // the player's id and access token are taken from Client
 
     static constexpr Method<void(std::string nickname)> isValidNickname{"Account", "isValidNickname"};
     static constexpr Method<void(std::string nickname)> changeNickname{"Account", "changeNickname"};

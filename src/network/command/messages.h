@@ -11,7 +11,7 @@ namespace velmorine {
 struct PostBoxCommand {
     // Delivers new messages. Call this before getMessageList.
     static constexpr Method<void()> pullNoticeMessage{"PostBox", "pullNoticeMessage"};
-    // Also stores the messages in a table.
+    // Returns the messages, and also stores them in the game's table `Storage<int64_t, Message>`.
     static constexpr Method<std::vector<Message>()> getMessageList{"PostBox", "getMessageList"};
     static constexpr Method<std::vector<RecentProvide>(int64_t message)> takeAttachment{"PostBox", "takeAttachment"};
     static constexpr Method<std::vector<RecentProvide>()> takeAttachmentAll{"PostBox", "takeAttachmentAll"};

@@ -14,7 +14,7 @@ struct StoreCommand {
     static constexpr Buy buyRubyItem{"Store", "buyRubyStore"};
     static constexpr Buy buyHeadphone{"Store", "buyHeadphone"};
     static constexpr Buy buyRhythmPoint{"Store", "buyRhythmPoint"};
-    // For real-money products. Payments aren't supported, so only free products are delivered.
+    // Buys a product for real money. Payments aren't supported, so the server only delivers free products.
     static constexpr Method<std::vector<RecentProvide>(CashStore store, int16_t code)> buyCash{"Store", "buyCash",
                                                                                                IgnoreAsset{true}};
     static constexpr Method<void(int16_t code)> buyInvenExpand{"Store", "buyInvenExpand", IgnoreAsset{true}};
@@ -24,14 +24,15 @@ struct StoreCommand {
     static constexpr Method<std::vector<RecommendBuyCount>()> getBuyCount{"Store", "getBuyCount"};
     static constexpr Method<std::vector<ConditionStoreBuyCount>()> getConditionStoreBuyCount{"Store",
                                                                                              "getPopupStoreBuyCount"};
-    static constexpr Method<void()> getLimitedBuyCount{"Store", "getLimitedBuyCount"};  // arrives as a push message
+    // The counts arrive as a push message.
+    static constexpr Method<void()> getLimitedBuyCount{"Store", "getLimitedBuyCount"};
     static constexpr Method<std::vector<MembershipEntity>()> getMembership{"Store", "getMembership", IgnoreAsset{true}};
 
     // The result maps each code to whether that product is on sale: `reply.Read<bool>("12")`.
     static constexpr Method<void(std::vector<int16_t> codes)> isAvailablePopupStore{"Store", "isAvailablePopupStore",
                                                                                     IgnoreAsset{true}};
 
-    static inline int32_t diamondPaid = 0, diamondFree = 0;  // set by push messages
+    static inline int32_t diamondPaid = 0, diamondFree = 0;  // the player's current diamonds, set by push messages
 };
 
 }

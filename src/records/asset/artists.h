@@ -52,7 +52,7 @@ struct FriendshipData : IAsset {
 // A line that an artist says in the player's room.
 struct MyRoomData : IAsset64, ISorted {
     int16_t artist = 0;
-    int16_t setCode = 0;  // set that this line belongs to
+    int16_t setCode = 0;  // lines with the same `setCode` belong together
     TextId description = 0;
     static void Fields(auto& field) {
         using T = MyRoomData;

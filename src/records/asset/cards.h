@@ -9,16 +9,16 @@ struct CardData : IAsset, ITiming {
     CardType type{};
     int16_t album = 0, theme = 0, themeTypeLarge = 0, themeTypeSmall = 0, artist = 0;
     MediaRef cardImageSmall, cardImageLarge, cardImageCutin;
-    int16_t attribute = 0;  // earns a bonus in songs with the same attribute
+    int16_t attribute = 0;  // the card earns a bonus in songs with the same attribute
     TextId cardName = 0;
-    int16_t growthType = 0;  // selects the CardBalanceData rows
+    int16_t growthType = 0;  // cards with the same growth type share their stats per level (CardBalanceData)
     MediaRef cardImageFull;
     std::optional<int16_t> specialEffectID0;  // code of a SpecialEffect row
     std::optional<int16_t> specialEffectID1, specialEffectID2;
-    bool benefitOnly = false;  // not in card packs; can't be sold or used as material
+    bool benefitOnly = false;  // if true, the card isn't in card packs, and can't be sold or used as material
     std::optional<int16_t> skillC, skillB, skillA, skillS, skillR;
-    std::string cardMovieLarge;  // video label, see LabelledContent
-    std::string cardMovieFull;   // likewise
+    std::string cardMovieLarge;  // label of the card's movie on the content server (see LabelledContent)
+    std::string cardMovieFull;   // also the label of a movie
     static void Fields(auto& field) {
         using T = CardData;
         IAsset::Fields(field);
@@ -39,8 +39,8 @@ struct CardData : IAsset, ITiming {
 // A card grade. `code` is the CardGrade.
 struct CardGradeData : IAsset {
     double gradeValue = 0;
-    double minGradeValue = 0;  // exclusive
-    double maxGradeValue = 0;  // inclusive
+    double minGradeValue = 0;  // averages must be above this to count as this grade
+    double maxGradeValue = 0;  // averages must not exceed this to count as this grade
     int16_t maxLevel = 0;
     int32_t upgradePrice = 0;
     int16_t rareRate = 0;  // percentage chance that a premium pack first shows the card one grade lower

@@ -8,14 +8,14 @@ struct CollectEventData : IAsset64, ITiming {
     TextId itemLocale = 0, titleLocale = 0;
     TextId descLocale1 = 0;      // description of the general box
     TextId descLocale2 = 0;      // description of the premium box
-    int32_t openItemValue1 = 0;  // price of the general box in event items
+    int32_t openItemValue1 = 0;  // price of opening the general box, in event items
     int16_t openItemCooltime1 = 0;
     int32_t openItemValue2 = 0;     // price of the premium box in event items
     int16_t openItemCooltime2 = 0;  // hours between free premium boxes; the first box of each day is always free
     int32_t openItemValue3 = 0;     // price of the premium box in diamonds
     int32_t openItemMaxcount = 0;   // maximum number of premium boxes per day
     MediaRef eventItemImage, eventBgImage;
-    std::optional<UnixMs> timeGetItemEndAt;  // from then on, players can only spend items, not collect them
+    std::optional<UnixMs> timeGetItemEndAt;  // end of collecting; afterwards, players can only spend their event items
     static void Fields(auto& field) {
         using T = CollectEventData;
         IAsset64::Fields(field);

@@ -5,7 +5,7 @@ namespace velmorine {
 
 struct AlbumData : IAsset, ISorted, ITiming {
     TextId categoryName = 0, localeName = 0;
-    int16_t equipableSlot = 0;  // number of card slots, one per singer
+    int16_t equipableSlot = 0;  // number of cards in the album's team, one per singer
     UnixMs releaseAt = 0;
     MediaRef imageSmall, imageLarge, imageLarge2, imageLarge3;
     std::string analyticsData;
@@ -25,13 +25,13 @@ struct MusicData : IAsset, ISorted, ITiming {
     TextId localeName = 0;
     int16_t album = 0;
     MediaRef previewSound;
-    MediaRef sound;  // the full song, not part of the initial download
+    MediaRef sound;  // the full song, downloaded when it is first needed
     MediaRef image;
-    MediaRef seqEasy;  // note charts for 4, 7 and 13 lanes (easy, normal, hard); may be empty
+    MediaRef seqEasy;  // note chart for the easy difficulty, with 4 lanes; may be empty
     MediaRef seqNormal, seqHard;
     int16_t easyPatternCount = 0, normalPatternCount = 0, hardPatternCount = 0;  // number of notes
     int16_t easyHeadphone = 0, normalHeadphone = 0, hardHeadphone = 0;
-    double oneStarMaxMiss = 0;  // maximum percentage of missed notes for one star
+    double oneStarMaxMiss = 0;  // a play with at most this percentage of missed notes earns one star
     double twoStarMaxMiss = 0, threeStarMaxMiss = 0;
     bool highQuality = false;
     ItemCode paymentType = 0;
@@ -39,7 +39,7 @@ struct MusicData : IAsset, ISorted, ITiming {
     std::string analyticsData;
     int16_t attribute = 0;  // cards with the same attribute earn a bonus
     std::string videoLabel;
-    NumberList videoList;   // LiveVideoData codes
+    NumberList videoList;   // codes of the song's concert videos (LiveVideoData)
     int16_t lockGroup = 0;  // clearing a song only unlocks the next one if both are in the same group
     int16_t easyMusicGoal = 0, normalMusicGoal = 0, hardMusicGoal = 0;
     UnixMs releaseAt = 0;

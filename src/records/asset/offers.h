@@ -7,7 +7,7 @@ namespace velmorine {
 // A product on the store's "Recommended" tab: a package or a membership.
 struct RecommendStoreData : IStoreRealMoneyAsset {
     ItemCode paymentType = 0;
-    int16_t productGroup = 0;  // connects a player's membership to this product
+    int16_t productGroup = 0;  // a player's membership refers to its product by this number
     PackageList packageItem;
     TextId productName = 0, description = 0;
     bool isPayCash = false;  // paid with real money through the platform's store
@@ -43,7 +43,7 @@ struct ConditionStoreData : IStoreRealMoneyAsset {
     ActionType actionType{};
     int16_t dayCount = 0, actionCount = 0;
     int16_t limitedDay = 0;    // offered for this many days after account creation; 0 if unlimited
-    int16_t limitedCount = 0;  // purchases per player, 0 if unlimited; without `isLimited`, the limit is 1
+    int16_t limitedCount = 0;  // purchases per player, 0 if unlimited; if `isLimited` is false, the limit is 1
     bool isLimited = false;
     std::string currencyCode;
     MediaRef productImageKR, productImageUS, productImageJP;

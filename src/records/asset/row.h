@@ -43,7 +43,7 @@ struct IProduct {
     int32_t quantity = 0;
 };
 
-struct ITiming {  // unbounded if a time is missing
+struct ITiming {  // a period; without a start or end time, it is unlimited on that side
     std::optional<UnixMs> timeStartAt, timeEndAt;
 };
 

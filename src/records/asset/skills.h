@@ -7,7 +7,7 @@ namespace velmorine {
 // A card skill that can be activated during a song.
 struct SkillData : IAsset {
     TextId localName = 0;          // "{0}" is replaced by the effect's strength
-    TextId UpgradeLocalName = 0;   // likewise
+    TextId UpgradeLocalName = 0;   // "{0}" is replaced by the effect's strength, too
     int16_t activatePeriod = 0;    // seconds until the next attempt, after a failure or the end of the effect
     int16_t activatePercent = 0;   // success rate of each attempt, in percent
     int16_t activateDuration = 0;  // duration of the effect in seconds; also the delay before the first attempt

@@ -7,7 +7,7 @@ namespace velmorine {
 // Members shared by all store products.
 struct IStoreAsset : IAsset, ISorted, ITiming {
     int32_t quantity = 0;
-    int32_t bonusQuantity = 0;  // added on purchase
+    int32_t bonusQuantity = 0;  // extra items that the buyer gets in addition to `quantity`
     int16_t tagIcon = 0;
     static void Fields(auto& field) {
         using T = IStoreAsset;

@@ -42,7 +42,7 @@ struct CardIntensify {
 struct UnitEntity {
     int64_t objectId = 0;
     int32_t unitNo = 0;
-    int64_t cardID0 = 0, cardID1 = 0, cardID2 = 0, cardID3 = 0, cardID4 = 0;  // object ids
+    int64_t cardID0 = 0, cardID1 = 0, cardID2 = 0, cardID3 = 0, cardID4 = 0;  // object ids of the five cards
     static void Fields(auto& field) {
         using T = UnitEntity;
         field("objectID", &T::objectId), field("unitNo", &T::unitNo), field("cardID0", &T::cardID0);

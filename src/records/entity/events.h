@@ -29,7 +29,7 @@ struct TitleJackEventEntity {
 struct CollectEventInfo {
     int32_t itemHaveCount = 0;
     std::optional<UnixMs> premiumBoxLastOpenTime;
-    int32_t premiumBoxOpenCount = 0;  // today
+    int32_t premiumBoxOpenCount = 0;  // number of premium boxes opened today
     static void Fields(auto& field) {
         using T = CollectEventInfo;
         field("ticketCount", &T::itemHaveCount), field("premiumCreatedAt", &T::premiumBoxLastOpenTime);

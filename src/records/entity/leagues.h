@@ -10,7 +10,7 @@ struct LeagueWeeklyRanking : UserEntity, IUpdatedAt {
     explicit LeagueWeeklyRanking(int32_t rank) : rank(rank) {}
 
     int32_t rank = 0;
-    int16_t music1Id = 0;  // -1 if none
+    int16_t music1Id = 0;  // code of the song with the first score; -1 if there is none
     int32_t score1 = 0;
     int16_t music2Id = 0;
     int32_t score2 = 0;
@@ -22,7 +22,7 @@ struct LeagueWeeklyRanking : UserEntity, IUpdatedAt {
     int32_t score5 = 0;
     int16_t music6Id = 0;
     int32_t score6 = 0;
-    int16_t appointMusic = 0;  // -1 if none
+    int16_t appointMusic = 0;  // code of the song of the week; -1 if there is none
     int32_t appointScore = 0;
     int16_t appointTheme = 0;  // theme that a card in the unit must have; -1 for any theme
     static void Fields(auto& field) {

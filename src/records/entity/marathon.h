@@ -40,7 +40,7 @@ struct MarathonPointRewardEntity {
 
 struct MarathonExchangeEntity {
     int16_t code = 0;
-    int32_t buyCount = 0;  // remaining purchases, if limited
+    int32_t buyCount = 0;  // how often the player can still buy this product, if its purchases are limited
     static void Fields(auto& field) {
         field("code", &MarathonExchangeEntity::code), field("buyCount", &MarathonExchangeEntity::buyCount);
     }

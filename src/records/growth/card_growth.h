@@ -28,7 +28,7 @@ public:
 private:
     struct Curve {
         std::unordered_map<int, const CardBalanceData*> levels;
-        std::vector<const CardBalanceData*> rows;  // in table order
+        std::vector<const CardBalanceData*> rows;  // in the order of the master data table
     };
     const Curve* FindCurve(int16_t growthType, CardGrade grade) const;
     std::unordered_map<int64_t, Curve> curves_;

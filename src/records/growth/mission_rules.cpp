@@ -13,8 +13,8 @@ const int* FindCondition(const Conditions& conditions, std::string_view key) {
     return found == conditions.end() ? nullptr : &found->second;
 }
 
-// Returns whether a completed song meets all conditions. `ownKey` is an additional condition that only this mission
-// type supports. Unknown conditions are never met.
+// Returns whether a completed song meets all conditions of a mission. `ownKey` is an additional condition that only
+// this mission type supports. If a condition is unknown, returns false.
 bool MeetsConditions(const Conditions& conditions, const CompletedSong& song, std::string_view ownKey = "") {
     return std::ranges::all_of(conditions, [&](auto& condition) {
         auto& [key, value] = condition;

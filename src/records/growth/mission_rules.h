@@ -28,7 +28,7 @@ using Amount = std::function<int(const Conditions& conditions, const MissionProg
 struct MissionTrigger {
     MissionType type{};
     Amount amount;
-    MissionTrigger(MissionType type, int amount = 1);  // ignores the mission's conditions
+    MissionTrigger(MissionType type, int amount = 1);  // counts as `amount`, whatever the mission's conditions are
     MissionTrigger(MissionType type, Amount amount) : type(type), amount(std::move(amount)) {}
 };
 using MissionTriggers = std::vector<MissionTrigger>;
@@ -40,14 +40,15 @@ struct CompletedSong {
     int album = -1, music = -1;
     Difficult difficulty{};
     int stars = 0, score = 0;
-    std::array<int, 4> judgements{};  // best first
-    std::vector<int> specialNotes;    // hits, indexed by card slot
+    std::array<int, 4> judgements{};  // number of notes per judgement, best judgement first
+    std::vector<int> specialNotes;    // number of special notes hit, indexed by card slot
 };
 MissionTriggers TriggersOfSong(CompletedSong song);
 MissionTriggers TriggersOfUpgrade(CardGrade newGrade);
 // `results` holds a CardIntensifyType for each material.
 MissionTriggers TriggersOfLevelup(int levels, std::vector<int32_t> results);
-MissionTriggers TriggersOfFriendship(int artist, int newLevel);  // after unlocking a card book benefit
+// Call this after the player has unlocked a card book benefit.
+MissionTriggers TriggersOfFriendship(int artist, int newLevel);
 
 // These functions return the mission's new value. Most missions stop counting at their target, but achievements keep
 // counting for their next step, unless this is the last one.

@@ -20,7 +20,7 @@ inline constexpr int PassTicketCost = 20;  // price in diamonds for unlocking a 
 //     SongLocks{[&](int position) -> const MusicData& {…}, [&](int16_t music) {…}}.IsLocked(2, Difficult::HARD)
 template <class SongAt, class RecordOf> struct SongLocks {
     SongAt songAt;      // returns a song by its position in the list, from 0
-    RecordOf recordOf;  // returns a pointer or optional; empty if the song has no record
+    RecordOf recordOf;  // returns a pointer to the player's record of a song, or an optional; empty if there is none
 
     bool IsLocked(int position, Difficult difficulty) const {
         if (position < 1 || !songAt(position).isLocked) return false;

@@ -25,9 +25,10 @@ inline int StarsOf(const MusicData& song, int misses, int notes) {
                                                   : 0;
 }
 
-using ScoreGrades = std::array<std::optional<ScoreGrade>, 3>;  // indexed by difficulty
+using ScoreGrades = std::array<std::optional<ScoreGrade>, 3>;  // one grade for each difficulty
 
-// Returns the grade earned at `difficulty`; the others stay empty. All are empty if no star was earned.
+// Returns the grade for `stars`, stored at the index of `difficulty`. The other entries are empty. Without any stars,
+// all three are.
 inline ScoreGrades GradesOf(Difficult difficulty, int stars) {
     ScoreGrades grades;
     if (stars > 0 && difficulty >= Difficult::EASY && difficulty <= Difficult::HARD)

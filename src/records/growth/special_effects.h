@@ -5,7 +5,8 @@
 
 namespace velmorine {
 
-// Returns the strength of an effect on a card of this grade, in percent. Grade N has no effects.
+// Returns the strength of a special effect on a card of this grade, in percent. Empty for grade N, which has no
+// effects.
 inline std::optional<float> StrengthOf(const SpecialEffect& effect, CardGrade grade) {
     switch (grade) {
         case CardGrade::C: return effect.c;

@@ -35,7 +35,8 @@ bool DisposeMap::RemoveObject(const std::string& tag, const IDisposable& object)
     return true;
 }
 
-// Both functions remove the group from the map first, because disposed objects remove themselves from their group.
+// DisposeAllByTag and DisposeAll remove the group from the map first, because disposed objects remove themselves from
+// their group.
 
 bool DisposeMap::DisposeAllByTag(const std::string& tag) {
     auto node = groups.extract(tag);

@@ -9,7 +9,7 @@
 
 namespace velmorine::network {
 
-std::string ShortTypeName(std::string_view function) {  // "… [K = short, V = velmorine::MusicData]"
+std::string ShortTypeName(std::string_view function) {  // ends with "[K = short, V = velmorine::MusicData]"
     const std::string_view types = function.substr(function.rfind("[K = ") + 5);
     const std::string_view key = types.substr(0, types.find(',')), row = types.substr(types.find("V = ") + 4);
     return fmt::format("Storage<{}, {}>", key, row.substr(row.rfind(':') + 1, row.size() - row.rfind(':') - 2));

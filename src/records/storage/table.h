@@ -8,7 +8,7 @@
 
 namespace velmorine::network {
 
-// The type-independent part of a keyed table.
+// The part of a keyed table that doesn't depend on the type of its rows.
 class Table : public IDisposable {
 public:
     struct Row {
@@ -19,7 +19,7 @@ public:
     };
 
     void Reserve(size_t count);
-    bool Append(std::unique_ptr<Row> row);  // returns false and deletes the row if the key exists
+    bool Append(std::unique_ptr<Row> row);  // returns false and deletes the row if its key already exists
     Row* Find(int64_t key) const;
     bool Remove(int64_t key);
     size_t Count() const { return index_.size(); }
