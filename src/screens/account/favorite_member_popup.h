@@ -46,7 +46,7 @@ private:
     bool OnClickOverride(host::SceneObject* clicked) override;
 
     Ref<host::List> list;
-    Ref<host::Text> selectedName;  // optional
+    Ref<host::Text> selectedName;  // null if the layout has no such text
     int selectedIndex_ = -1;
 };
 

@@ -66,7 +66,8 @@ host::Routine TitleScene::PlayMusic() {
 }
 
 host::Routine TitleScene::Begin() {
-    co_await host::Until([] { return NetworkControl::IsDone; });  // in case the splash screen was skipped
+    // The network is usually ready by now, unless the splash screen was skipped.
+    co_await host::Until([] { return NetworkControl::IsDone; });
     if (!LocaleControl::IsOpened()) co_await AssetControl::SetBasicStorage();
     co_await ShowMovie();
     Fade::Close();

@@ -39,7 +39,8 @@ void LobbyView::SetMark(EventType type, bool isVisible) {
         {EventType::BeginnerMission, btnBeginnerMission},
     };
     if (type == EventType::Album && GameControl::AlbumNewMarkOnLobbyStatus == Status::None)
-        GameControl::AlbumNewMarkOnLobbyStatus = Status::Displayed;  // until the player leaves the card book
+        // The badge stays until the player has visited the card book.
+        GameControl::AlbumNewMarkOnLobbyStatus = Status::Displayed;
     for (auto& [buttonType, button] : badgeButtons)
         if (buttonType == type) button->SetIconVisible(isVisible);
 }

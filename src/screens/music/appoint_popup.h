@@ -32,7 +32,8 @@ public:
     }
 
 private:
-    // The position of a single card, and the shift to the left for each additional card, which keeps the row centred.
+    // The x position of a single card. Each additional card shifts the row to the left by CardIntervalPosX, which keeps
+    // the row centred.
     static constexpr float CardBasePosX = 312, CardIntervalPosX = 52;
 
     void OnPopupDidStart() override;

@@ -14,7 +14,7 @@
 namespace velmorine {
 namespace {
 
-// Returns the album's normal cards with this theme, sorted by member.
+// Returns the album's cards of type Normal with this theme, sorted by member.
 std::vector<std::optional<CardSmallView::Param>> GetCardViewData(int16_t album, int16_t theme) {
     std::vector<const CardDesign*> themeCards;
     for (const CardDesign& card : CardDataWrapper::CardList())

@@ -25,7 +25,7 @@ host::Async<bool> InstallMusicPresenter::InstallSong(int16_t songCode) {
 
 host::Routine InstallMusicPresenter::ShowInstallError() {
     constexpr int downloadFailedTexts = 202;
-    constexpr int64_t neededMegabytes = 8;  // for a song with its charts and image
+    constexpr int64_t neededMegabytes = 8;  // space needed for a song with its charts and image
     constexpr CommonPopup noSpacePopup{"Popup_Exception_1Btn", noSpaceTexts, CommonPopup::Urgent};
     if (FreeMegabytes() < neededMegabytes) co_return void(co_await noSpacePopup.With({neededMegabytes}));
 

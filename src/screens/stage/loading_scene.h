@@ -16,7 +16,7 @@ class IngameLoadingScene : public Scene {
     void OnLayout() override;
     void OnUpdate() override;
 
-    // Defined in loading_shown.cpp
+    // Defined in loading_shown.cpp: the screen's contents
     void ShowLayout();
 
     host::Routine Load();

@@ -40,7 +40,7 @@ private:
     Ref<host::Text> artistNameReading, artistName, birthday, blood, height, hobbyTitle, specialskillTitle;
     Ref<FlowTitle> hobbyText, specialskillText;
     Ref<velmorine::CardBookCardListView> cardBookCardListView;
-    float TEXT_AREA_SIZE = 225;  // combined width of title and text
+    float TEXT_AREA_SIZE = 225;  // combined width of a line's title and its text
 };
 
 }

@@ -59,7 +59,7 @@ private:
     Ref<CardMovie> videoPlayer;
     Ref<host::Text> progressText;
     Ref<host::Image> progressGauge;
-    Ref<host::SceneObject> progressGaugeValue;  // follows the end of the gauge
+    Ref<host::SceneObject> progressGaugeValue;  // moves along with the end of the progress gauge
 };
 
 }

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Compares a card in the unit with its selected replacement.
+// Compares a card in the player's unit with the card selected to replace it.
 class InvenCardSelectView : public View {
 public:
     enum class TouchEvent { SelectCard, OK };

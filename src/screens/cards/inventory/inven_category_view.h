@@ -9,7 +9,8 @@ namespace velmorine {
 // Filters the card list by member or album, or shows all cards.
 class InvenCategoryView : public View {
 public:
-    // Artist passes the member's code. Select: drop-down opened. Expand: drop-down dismissed.
+    // Artist: a member was selected; carries the member's code. Select: the drop-down was opened. Expand: it was
+    // dismissed.
     enum class TouchEvent { Expand, All, Album, Artist, Select };
     void Initialize(const std::string& albumText, const std::string& allText) {
         album->SetText(albumText);

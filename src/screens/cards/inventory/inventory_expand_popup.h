@@ -32,7 +32,8 @@ private:
     Ref<ExpandButton> buyDiamond, buyEmerald;
 };
 
-// Sells the next inventory expansion. Its result is OK only if the player lacks diamonds and wants to buy some.
+// Lets the player buy the next expansion of the card inventory. The result is OK only if the player lacks diamonds and
+// wants to buy some.
 class InventoryExpandPresenter : public IPresenter {
     host::Routine Run() override;
 };

@@ -120,7 +120,7 @@ void InventoryScene::OnLock() {
                      isLocked ? CardTexts::unlocked : CardTexts::locked));
 }
 
-// Returns the team's card that shows the same member, or null.
+// Returns the card in the album's team that shows the same member as `card`, or null if there is none.
 static CardRef FindTeamCard(const Album* album, const Card& card) {
     if (!album) return {};
     const auto teamCard =

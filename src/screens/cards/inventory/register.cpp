@@ -13,7 +13,8 @@
 
 namespace velmorine {
 
-// Opens the inventory in the given state. If possible, preselects a card that leaves others to choose from.
+// For the development showcase, opens the inventory in the given state. If possible, preselects a card that leaves
+// other cards to choose from.
 static void OpenInventory(InventoryState state) {
     InventoryControl::SetInventoryStateType(state);
     const CardList cards = CardChoice::SelectCards(state, {});

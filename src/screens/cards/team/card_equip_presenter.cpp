@@ -15,7 +15,7 @@
 namespace velmorine {
 namespace {
 
-// Returns false after an error that restarts the game.
+// Adds `card` to its album's team. Returns false after an error that restarts the game.
 host::Async<bool> Equip(CardRef card) {
     SoundFx::Play(SoundNames::SOUND_EQUIP_CARD_INVENTORY);
     int code = 0;

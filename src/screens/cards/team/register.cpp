@@ -16,7 +16,8 @@ namespace velmorine {
 using Inventory = InventoryControl;
 using Presenter = PresenterFactory::Type;
 
-// Compares two cards that fit the same slot, or any two cards if there is no such pair.
+// For the development showcase, compares two cards that fit the same slot of a team, or any two cards if there is no
+// such pair.
 static void ShowEquip() {
     const CardList cards = CardChoice::SelectCards(InventoryState::Info, {});
     if (cards.empty()) return;

@@ -91,7 +91,7 @@ host::Routine PlayGotcha(PopupRef popup, OpenType type) {
             if (popup) popup->Close();
             co_return;
     }
-    // The server rejected the request, so the local data must be outdated.
+    // The server rejected the request, so the local data must be outdated. Loads it again.
     if (co_await LoadEvent() == ResponseCode::OK && popup) popup->Refresh();
 }
 

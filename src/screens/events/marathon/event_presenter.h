@@ -3,7 +3,8 @@
 
 namespace velmorine {
 
-// Returns whether a request failed because the event is over. If so, notifies the player first.
+// Returns true if `code` means that a request failed because the marathon event is over. In that case, notifies the
+// player first.
 host::Async<bool> HandleMarathonEnd(int code);
 
 class MarathonEventPresenter : public IPresenter {

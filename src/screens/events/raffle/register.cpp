@@ -12,7 +12,7 @@ namespace velmorine {
 
 using Presenter = PresenterFactory::Type;
 
-// Opens the prize list and selects the first prize.
+// For the development showcase, opens the prize list and selects the first prize.
 static host::Routine OpenFirstPrize() {
     PresenterFactory::Open(Presenter::RaffleEvent);
     const auto findOpen = [](const char* layout) {

@@ -13,7 +13,7 @@ namespace velmorine {
 
 using Presenter = PresenterFactory::Type;
 
-// Opens the reward popup for the day with the most rewards this month.
+// For the development showcase, opens the reward popup for the day with the most rewards this month.
 static void ShowLargestReward() {
     constexpr int rewardTexts = 6029;
     const DailyAttendance* largestDay = nullptr;

@@ -4,7 +4,8 @@
 
 namespace velmorine {
 
-// Formats the quantity shown below a reward. Returns an empty string for packages and similar rewards.
+// Formats the quantity shown below a reward. Only rewards of the types Normal and Card show a quantity. For all others,
+// returns an empty string.
 inline std::string FormatRewardCount(IconType type, int quantity) {
     const bool isCounted = type == IconType::Normal || type == IconType::Card;
     return isCounted ? StringExtension::ToCommaSeparatedStringI(quantity) : "";

@@ -106,7 +106,7 @@ void HelpPopup::OnClickItem(int16_t code) {
 }
 
 void HelpPopup::OnBack() {
-    PlaySound(PopupSoundType::Close);  // same sound as the close button
+    PlaySound(PopupSoundType::Close);  // Back sounds like the close button
     Popup::OnBack();
 }
 

@@ -20,7 +20,7 @@ namespace velmorine {
 
 using Presenter = PresenterFactory::Type;
 
-// A sample membership, on day 12 of 30.
+// A sample membership for the development showcase, on day 12 of 30.
 static const Membership pass{{.code = 12, .productGroup = 1, .totalCount = 30}};
 
 static void CheckMembership() {
@@ -29,7 +29,7 @@ static void CheckMembership() {
     PresenterFactory::Open(Presenter::MembershipCheck, MembershipCheckParam());
 }
 
-// Opens the first notice in the inbox.
+// For the development showcase, opens the first notice in the inbox.
 static host::Routine OpenFirstNotice() {
     PresenterFactory::Open(Presenter::Message);
     Ref<MessageListPopup> list;

@@ -65,7 +65,7 @@ void SelectMusicListCellView::Draw(host::DrawContext&) {
     host::Clips::State* poseState = clips ? clips->Find("pose") : nullptr;
     if (!poseState) return;
     const host::SceneObject& list = *object().parent();
-    const float distance = -object().box.pos.y - host::SizeOf(list).y / 2;  // distance below the middle
+    const float distance = -object().box.pos.y - host::SizeOf(list).y / 2;  // distance below the middle of the list
     clips->Choose(*poseState);
     poseState->time = std::clamp(kMiddleTime + distance / object().box.size.y, 0.f, poseState->clip.length);
     clips->Sample();

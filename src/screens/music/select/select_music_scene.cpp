@@ -267,7 +267,8 @@ void SelectMusicScene::ChangeDifficult(int difficult) {
     PlaySound(PopupSoundType::Small);
     GameControl::SelectedDifficult = selectDiffcult = Difficult(difficult);
     view().RefreshDifficult(selectDiffcult);
-    constexpr int difficultyChangedTexts = 20403317, difficultyNames = 31300003;  // the first difficulty's name
+    // Each constant is the code of the first of several texts, one per difficulty.
+    constexpr int difficultyChangedTexts = 20403317, difficultyNames = 31300003;
     const std::string name = LocaleControl::GetString(difficultyNames + difficult);
     Toast::Active(FormatText(LocaleControl::GetString(difficultyChangedTexts + difficult), {name}));
     ShowUnit();

@@ -119,7 +119,8 @@ void ProfileScene::SelectPicture(int position) {
 
 void ProfileScene::RefreshPicture() {
     const Profile* profile = ProfileDataWrapper::GetData(selectedProfileCode_);
-    if (!profile && !pictures_.empty()) profile = ProfileDataWrapper::GetData(pictures_[0]);  // nothing selected yet
+    // If no picture is selected yet, shows the first one.
+    if (!profile && !pictures_.empty()) profile = ProfileDataWrapper::GetData(pictures_[0]);
     if (!profile) return;
     selectedProfileCode_ = profile->Code();
     view().selectView().RefreshProfile(MakeProfileParam(*profile));

@@ -7,7 +7,8 @@ namespace velmorine {
 struct Profile;
 bool IsForDiamonds(const Profile& profile);
 
-// Changes the player's profile picture. Notifies them if their favourite member can't be changed at the moment.
+// Changes the player's profile picture, which also determines their favourite member. Notifies them if the favourite
+// member can't be changed at the moment.
 host::Async<int> SetProfilePicture(int64_t profileCode);
 
 // Lets the player buy a profile picture and use it immediately. The result is OK if the picture was bought.

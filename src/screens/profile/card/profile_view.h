@@ -15,7 +15,7 @@ public:
     void Initialize();
     void Reverse(bool isReverse);
     void Expand(bool isExpand);
-    void OnExpanded(bool isExpand);  // must be called when the animation ends
+    void OnExpanded(bool isExpand);  // call this when the card has finished changing size
     bool IsMoving() const { return nameCardAnim->playing(); }
     void SetMark(bool isNew) { profileButtonNew->SetActive(isNew); }
     void RefreshNicknameFreeMark(bool isFree) { firstChangeNickname->SetActive(isFree); }
@@ -35,7 +35,7 @@ private:
     void OnReverse() { DoEvent(EVENT::Reverse); }
 
     Ref<NameCardView> nameCardView;
-    Ref<host::Sorting> cardObject;  // `nameCardAnim` and `eventButton` belong to the same object
+    Ref<host::Sorting> cardObject;  // its object also has `nameCardAnim` and `eventButton`
     Ref<host::Clips> nameCardAnim;
     Ref<host::TouchEvents> eventButton;
     Ref<host::Text> nicknameText, commentText;

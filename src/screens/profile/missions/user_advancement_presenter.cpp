@@ -37,7 +37,7 @@ std::vector<UserAdvancementMissionView::Param> GetMissionParam() {
     return missions;
 }
 
-// Shows the rewards, then closes the popup.
+// Shows the rewards for the new rank, then closes `popup`.
 host::Routine FinishAdvancement(PopupRef popup) {
     co_await ProvidePresenter::ShowAll("all");
     if (popup) popup->Close();

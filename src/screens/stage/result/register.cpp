@@ -16,7 +16,8 @@ namespace {
 
 using Results = GameControl::Results;
 
-// Starts a session first, because the server only accepts results for a session that it has started.
+// For the development showcase, shows sample results. Starts a session first, because the server rejects results
+// without one.
 host::Routine ShowResult(Difficult difficulty, Results results) {
     GameControl::PlayMode = PLAYMODE_TYPE::Game;
     GameControl::SelectedMusicCode = 1, GameControl::SelectedDifficult = difficulty;

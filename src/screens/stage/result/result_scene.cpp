@@ -74,7 +74,8 @@ void ResultScene::InitNote() {
                           Play().MissCount};
     for (int i = 0; i < ResultControl::MaxNum; ++i) {
         notes_[i].Count = ResultControl::NoteList[i].Count = counts[i];
-        const auto judgement = static_cast<JUDGEMENT>(ResultControl::Miss - i);  // JUDGEMENT is in reverse order
+        // JUDGEMENT lists the judgements in the reverse order of ResultControl::NOTE_TYPE.
+        const auto judgement = static_cast<JUDGEMENT>(ResultControl::Miss - i);
         View().ScoreView().HitScoreItem(i).SetHitName(SkillDataWrapper::Data::GetJudgment(judgement));
     }
     std::ranges::sort(ResultControl::NoteList, std::greater(), &ResultControl::Note::Count);

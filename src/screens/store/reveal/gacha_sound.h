@@ -4,7 +4,8 @@
 
 namespace velmorine {
 
-// Plays a sound for the card pack opening sequence whenever an animation clip activates its object.
+// Plays a sound whenever an animation clip activates this component's object. Used in the opening sequence of card
+// packs.
 class GachaSound : public host::Component {
 public:
     enum class GachaSoundList {
