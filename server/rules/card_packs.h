@@ -10,8 +10,9 @@ struct CardPackData : IAsset, ISorted {
     ItemCategory category{};  // the item that stands for the pack in the game
     TextId title = 0, description = 0;
     double chanceN = 0, chanceC = 0, chanceB = 0, chanceA = 0, chanceS = 0, chanceR = 0;  // percentages by grade
-    double prismCards = 0, signedCards = 0;                                               // percentages of such cards
-    NumberList themes;                                                                    // empty for all themes
+    // Percentages of prism and signed cards.
+    double prismCards = 0, signedCards = 0;
+    NumberList themes;  // empty for all themes
     static void Fields(auto& field) {
         using T = CardPackData;
         IAsset::Fields(field);

@@ -210,7 +210,7 @@ RewardList FindClassReward(const RequestContext& context, Sheet<RewardRow> table
 RewardList FindReward(const RequestContext& context, const LeagueEntry& entry, const LeagueWeek& week,
                       const std::vector<LeagueStanding>& standings) {
     const int place = FindPlace(standings, context.account.id);
-    if (standings[size_t(place)].total == 0) return {};  // no reward without playing
+    if (standings[size_t(place)].total == 0) return {};  // no reward for a week without playing
     return week.isEvent ? FindClassReward(context, eventRewards, entry.league, place)
                         : FindClassReward(context, weeklyRewards, entry.league, place);
 }

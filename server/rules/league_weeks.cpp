@@ -23,7 +23,7 @@ LeagueWeek GetLeagueWeek(const RequestContext& context, int64_t end) {
     constexpr int eventEvery = 4, themeEvery = 3;
     const int64_t number = DayOf(end) / 7;
     LeagueWeek week{.end = end, .isEvent = number % eventEvery == 0};
-    std::vector<const MusicData*> songs;  // available to all players
+    std::vector<const MusicData*> songs;  // songs that are available to all players
     for (const MusicData& song : context.content.Rows(allSongs))
         if (song.index >= 0 && !song.isLocked) songs.push_back(&song);
     if (songs.empty()) return week;
@@ -51,7 +51,7 @@ int LeagueScores::Total(const LeagueWeek& week) const {
 
 std::vector<Npc> ChooseRivals(const RequestContext& context, const LeagueWeek& week, LeagueWeeklyClass league,
                               int group, size_t count) {
-    constexpr size_t candidateCount = 26;  // players of similar skill
+    constexpr size_t candidateCount = 26;  // number of players with a similar skill to choose from
     std::vector<Npc> npcs = AllNpcs(context);
     std::ranges::sort(npcs, {}, &Npc::skill);
     const size_t lastStart = npcs.size() - std::min(candidateCount, npcs.size());

@@ -10,7 +10,7 @@ constexpr int64_t weekLength = 7 * 24 * 60 * 60 * 1000LL;
 struct LeagueWeek {
     int64_t end = 0;
     int16_t appointMusic = -1, appointTheme = -1;  // song of the week, and the theme it requires; -1 if none
-    bool isEvent = false;                          // an additional song counts
+    bool isEvent = false;                          // whether an additional song counts
     size_t SongCount() const { return isEvent ? 6 : 5; }
 };
 LeagueWeek GetLeagueWeek(const RequestContext& context, int64_t end);

@@ -88,7 +88,8 @@ void EnableLobbyNotices(RequestContext& context) {
 void MarkNewsAsRead(const Content& content, Store& store, const std::string& key, const std::string& encryptedLogin,
                     int64_t now) {
     const auto text = CipherSimple::decryptForBase64(key, encryptedLogin);
-    const auto values = nlohmann::json::parse(text.value_or(""), nullptr, false);  // account id and access token
+    // Contains the account id and the access token.
+    const auto values = nlohmann::json::parse(text.value_or(""), nullptr, false);
     if (!values.is_array() || values.size() != 2 || !values[1].is_string()) return;
     const std::string token = DigestOf(values[1].get<std::string>());
     const auto account = store.FindByToken(token);

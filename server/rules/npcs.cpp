@@ -59,7 +59,8 @@ std::vector<Npc> AllNpcs(const RequestContext& context) {
     std::vector<Npc> npcs;
     for (const NpcData& row : rows) {
         Npc& npc = npcs.emplace_back();
-        npc.skill = (double(row.code * 37 % int(rows.size())) + 0.5) / double(rows.size());  // evenly distributed
+        // Skills are evenly distributed from 0 to 1.
+        npc.skill = (double(row.code * 37 % int(rows.size())) + 0.5) / double(rows.size());
         UserEntity& user = npc.user;
         user.objectId = 1 + row.code;
         if (const std::string* name = names[row.nickname]) user.nickname = *name;

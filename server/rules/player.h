@@ -22,7 +22,7 @@ constexpr Sheet<UserLevelData> levels{"userleveldata"};
 int64_t Setting(const RequestContext& context, GameConfig key, int64_t fallback);
 
 // Events that change a rule for all players, such as more experience. GameEventValue returns null if none is running.
-constexpr Shelf<GameEventInfo> gameEvents{"gameevents"};  // added by hand; stored under `sharedAccount`
+constexpr Shelf<GameEventInfo> gameEvents{"gameevents"};  // events added by hand; stored under `sharedAccount`
 std::optional<int> GameEventValue(const RequestContext& context, GameEventType type);
 
 // Some features only appear after the first days, to avoid overwhelming new players.

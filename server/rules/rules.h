@@ -37,7 +37,7 @@ struct RequestContext {
     network::Player player;                        // the sender's state; changes are saved
     std::vector<wire::Invoke> pushMessages;        // sent with the response
     std::vector<ShowcaseSeed> showcaseSeeds = {};  // fill new accounts in the showcase; otherwise empty
-    bool isResponseSecret = false;                 // the response must not be stored for retries
+    bool isResponseSecret = false;                 // if true, the response must not be stored for retries
     bool hasPaid = false;    // rewards over a limit then reject the request instead of being capped
     bool isOnStage = false;  // a song or live video starts or continues: no background work now
 
@@ -81,7 +81,7 @@ wire::Json NoResult();  // an empty object, for requests without a result
 class Rules {
 public:
     struct Rule {
-        bool isPublic = false;  // doesn't require signing in
+        bool isPublic = false;  // if true, the request doesn't require signing in
         std::function<wire::Json(RequestContext&, const wire::Request&)> handler;
     };
 

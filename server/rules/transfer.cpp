@@ -104,7 +104,7 @@ Transfer ExecuteTransfer(RequestContext& context, const std::string& code, const
     ticket.uuid = NewSecret();
     context.Put(tickets, 0, ticket);
     context.account = context.store.FindById(context.account.id).value();
-    IssueToken(context);  // for the next requests of the new device
+    IssueToken(context);  // the new device needs a token for its next requests
     return ToTransfer(context, ticket);
 }
 
