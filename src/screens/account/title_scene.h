@@ -52,7 +52,7 @@ private:
     host::Routine NewGame();
     host::Routine AutoSNSSignIn(PlatformChannel channel);
     host::Routine AutoLogin();
-    host::Routine LeaveAccount();  // after the account was transferred to another device
+    host::Routine LeaveAccount();  // clears the account and restarts, because the account was moved to another device
     void Main();
     void LoadGame();
     host::Routine NextScene();

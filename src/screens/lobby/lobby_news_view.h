@@ -20,7 +20,7 @@ public:
 // A carousel of news images.
 class LobbyNewsView : public View, public host::ListSource {
 public:
-    enum class TouchEvent { Item };  // Item carries the image's index
+    enum class TouchEvent { Item };  // Item carries the index of the clicked image
     using Pictures = std::vector<WWWFile::DownloadPath>;
 
     void Initialize();

@@ -34,7 +34,7 @@ public:
     LobbyCollectEventView& CollectEventView() const { return *collectEventView; }
 
     void InitHideObject();  // hides views that need a connection
-    struct Pictures {       // images on two of the buttons; hidden if empty
+    struct Pictures {       // images for the buttons of card packs and beginner missions; hidden if empty
         WWWFile::DownloadPath gochaPop, gochaPickup, beginnerMissionPop, beginnerMissionPickup;
     };
     void Initialize(const Pictures& pictures);

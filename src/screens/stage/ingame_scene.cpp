@@ -28,7 +28,7 @@
 
 namespace velmorine {
 
-// During a song, the play screen reads touches and keys itself.
+// Switches touch and key input between the play screen, which reads it directly during a song, and the other screens.
 static void SetPlayInput(bool isPlaying) {
     host::Device::multiTouch = isPlaying;
     UICamera::EnableProcessMouse = UICamera::EnableProcessTouch = UICamera::EnableProcessOthers = !isPlaying;

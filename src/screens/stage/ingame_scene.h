@@ -19,7 +19,7 @@ public:
         Retry,
         SelectMusic,
         GameOver,
-        DeprecatedInterface_TutorialClear  // the calibration is complete
+        DeprecatedInterface_TutorialClear  // despite its name: the calibration is complete
     };
 
 private:

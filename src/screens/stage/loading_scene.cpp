@@ -98,7 +98,7 @@ host::Async<bool> IngameLoadingScene::LoadAll() {
     co_await Run([&]() -> host::Routine { isLoaded = co_await loading_->Load(); });
     if (!isLoaded) {
         constexpr int damagedFilesTexts = 210, genericErrorTexts = 6020;
-        const bool isCalibration = IsMode(PLAYMODE_TYPE::AutoSync);  // has no files to download again
+        const bool isCalibration = IsMode(PLAYMODE_TYPE::AutoSync);  // calibration has no files to download again
         DeleteDamagedFiles(loading_->Datas);
         co_await ViewControl::OpenNotice1BtnPopup(isCalibration ? genericErrorTexts : damagedFilesTexts);
         co_return false;
@@ -163,7 +163,7 @@ host::Routine IngameLoadingScene::HandleStartError(int code) {
             LoadingIndicator::Active();
             co_return SetStateOpenScene(SCENE_TYPE::Lobby);
         }
-        case ResponseCode::NOT_ENOUGH_HEADPHONE:  // the local headphone count was wrong
+        case ResponseCode::NOT_ENOUGH_HEADPHONE:  // the headphone count on this device was wrong
             co_await UserControl::UpdatePlayerInfo();
             co_await HeadphoneGate::OfferStore();
             if (SceneControl::IsCurrentScene(SCENE_TYPE::IngameLoading)) GoBack();

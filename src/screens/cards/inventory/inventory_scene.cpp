@@ -36,7 +36,7 @@ void InventoryScene::OnPreload(std::function<void()> callback) {
     }(std::move(callback)));
 }
 
-// The group member on the player's profile picture or, failing that, on their best card.
+// Returns the group member on the player's profile picture or, without a picture, on their best card.
 static const Artist* FavoriteMember() {
     if (const Profile* profile = UserControl::ProfileData())
         if (const Artist* member = ArtistDataWrapper::GetData(profile->data.artist)) return member;

@@ -58,7 +58,8 @@ private:
     // Defined in inventory_info.cpp: details of the selected card
     void SetStateInfo(bool isReload, bool isRefreshScroller);
     InvenInfoView::Param GetInfoParam() const;
-    InvenStatusView::Param GetStatusParam(const LevelupPreview* preview = nullptr) const;  // for the selected card
+    // Describes the selected card.
+    InvenStatusView::Param GetStatusParam(const LevelupPreview* preview = nullptr) const;
     CardLevelView::Param GetCardLevelParam(const LevelupPreview* preview) const;
     static std::string GetSkillText(const Card* card);
     void ShowCardInfo(const CardRef& card);
@@ -118,8 +119,8 @@ private:
     InventoryView& view() const { return static_cast<InventoryView&>(*SceneViewComponent); }
     bool IsIn(StateType state) const { return State() == int(state); }
 
-    CardList displayCards;   // in list order
-    CardList materialCards;  // selected as materials, or for sale
+    CardList displayCards;   // the listed cards, in display order
+    CardList materialCards;  // the cards selected as materials or for sale
     std::vector<StateTiedInfo> stateLists;
     Artist* selectedArtist = nullptr;
     CardRef selectedCard;

@@ -222,7 +222,7 @@ void BindEvents(CollectEventPopup& popup) {
     const auto bind = [&](CollectEventBoxView& box, Touch touch, auto makeRoutine) {
         box.RemoveEvent(touch);
         box.BindEvent(touch, [=] {
-            if (touch != Touch::Detail) PlaySound(PopupSoundType::Select);  // ShowDetails plays its own sound
+            if (touch != Touch::Detail) PlaySound(PopupSoundType::Select);  // ShowDetails() plays its own sound
             self->Start(makeRoutine(self));
         });
     };

@@ -11,7 +11,7 @@ public:
     static constexpr auto layout = "Popup_League_Weekly_Result";
     static constexpr int texts = 6061;
     struct Param : Popup::Param {
-        int ranking = 0;                       // starts at 1
+        int ranking = 0;                       // the player's final rank; 1 is the best
         RankState state = RankState::Freeze;   // promoted, demoted or neither
         LeagueView::Param currentLeagueParam;  // the player's league class that week
         bool isEvent = false;

@@ -16,7 +16,7 @@ public:
         RankingView::Param topRankingCellViewParam;
         LeagueWeeklyMyInfoView::Param myInfoViewParam;
         std::function<void(LeagueWeeklyLeagueInfoView&)> rankingListViewRefreshHandler;
-        std::function<DateTime()> timeFunc = &TimeControl::CurrentTime;  // clock for the countdown
+        std::function<DateTime()> timeFunc = &TimeControl::CurrentTime;  // clock for the countdown to `leagueEndTime`
         DateTime leagueEndTime;
     };
     LeagueWeeklyLeagueInfoView& LeagueInfoView() const { return *leagueInfoView; }

@@ -13,7 +13,7 @@ public:
     enum class EVENT { Detail, Ranking, PointReward, Exchange, Live };
     struct Param : Popup::Param {
         int rank = 0;                                                    // 0 if the player isn't ranked yet
-        std::function<DateTime()> timeFunc = &TimeControl::CurrentTime;  // clock for the countdown
+        std::function<DateTime()> timeFunc = &TimeControl::CurrentTime;  // clock for the countdown to `endTime`
         DateTime endTime;
         WWWFile::DownloadPath backgroundPath, ticketIconPath;
     };

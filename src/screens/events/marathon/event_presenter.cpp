@@ -92,7 +92,7 @@ host::Routine MarathonEventPresenter::Run() {
     const int code = co_await Load(param);
     if (code != ResponseCode::OK) {
         ApiExceptControl::Except(code);
-        co_return CloseWithoutResult();  // the game restarts when the error message is closed
+        co_return CloseWithoutResult();  // no result: closing the error message restarts the game
     }
     param.rank = MarathonEventControl::Rank;
     co_await velmorine::Show<MarathonEventPopup>(param, marathonTexts, &BindEvents);

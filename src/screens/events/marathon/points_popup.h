@@ -26,7 +26,7 @@ public:
     static constexpr auto layout = "Popup_Marathon_Event_Ranking_Result";
     static constexpr int texts = 7610;
     struct Param : MessagePopup::Param {
-        int ranking = 0;  // starts at 1
+        int ranking = 0;  // the player's rank; 1 is the best
     };
     static void Fields(auto& field) {
         using T = MarathonEventRankingResultPopup;

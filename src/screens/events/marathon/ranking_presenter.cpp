@@ -40,7 +40,7 @@ host::Routine MarathonEventRankingPresenter::Run() {
     }
     if (code != ResponseCode::OK) {
         ApiExceptControl::Except(code);
-        co_return CloseWithoutResult();  // the game restarts when the error message is closed
+        co_return CloseWithoutResult();  // no result: closing the error message restarts the game
     }
     if (MarathonEventRankingControl::GetCount(MarathonEventRankingControl::IsTopChosen()) == 0) {
         co_await ViewControl::OpenNotice1BtnPopup(marathonEmptyTexts);

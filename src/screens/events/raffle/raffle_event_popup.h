@@ -40,7 +40,7 @@ public:
     enum class EventType { CellButton };  // carries the code of the prize or item
     struct Param : Popup::Param {
         std::string remainingTimeHeader;
-        std::function<DateTime()> timeFunc = &TimeControl::CurrentTime;  // clock for the countdown
+        std::function<DateTime()> timeFunc = &TimeControl::CurrentTime;  // clock for the countdown to `expiredTime`
         DateTime expiredTime;
         std::vector<RaffleEventCellView::Param> cellParams;
         int ticketCount = 0;

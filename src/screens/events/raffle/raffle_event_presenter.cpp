@@ -91,7 +91,7 @@ host::Routine RaffleEventPresenter::Run() {
     }
     if (code != ResponseCode::OK) {
         ApiExceptControl::Except(code);
-        co_return CloseWithoutResult();  // the game restarts when the error message is closed
+        co_return CloseWithoutResult();  // no result: closing the error message restarts the game
     }
     RaffleEventPopup::Param param;
     param.remainingTimeHeader = LocaleControl::GetString(raffleTexts, LocaleType::Message, 0);

@@ -11,7 +11,7 @@ public:
     static constexpr auto layout = "Popup_Ranking_Event_Result";
     static constexpr int texts = 7062;
     struct Param : Popup::Param {
-        int ranking = 0;  // starts at 1
+        int ranking = 0;  // the player's final rank; 1 is the best
         Difficult difficult{};
     };
     static void Fields(auto& field) {

@@ -13,7 +13,7 @@ public:
     // ranking.
     enum class EVENT { Home, User, Help, RewardInfo, RefreshInfo };
     struct Param : Popup::Param {
-        std::function<DateTime()> timeFunc = &TimeControl::CurrentTime;  // clock for the countdown
+        std::function<DateTime()> timeFunc = &TimeControl::CurrentTime;  // clock for the countdown to `endTime`
         DateTime endTime;
     };
     void Update() override;

@@ -74,7 +74,7 @@ host::Routine TakeReward(Ref<AttendancePopup> popup, int index) {
         const auto busy = LoadingIndicator::Hold();
         code = co_await AttendanceControl::CheckAttendance(dailyRewardTag);
     }
-    if (code == ResponseCode::ATTENDANCE_HAD_REWARD) {  // claimed on another device
+    if (code == ResponseCode::ATTENDANCE_HAD_REWARD) {  // the reward was already claimed on another device
         co_await CommonPopups::OpenNotice1BtnPopup(giftTakenTexts);
         if (!co_await LoadMonth()) co_return;
         popup->Refresh(false);

@@ -17,7 +17,7 @@ constexpr int eventAttendanceTexts = 7040, eventRewardTexts = 7041;
 
 // An event in the server's attendance list.
 struct Info {
-    int eventNo = 0, eventDays = 0;  // eventDays: days attended before today
+    int eventNo = 0, eventDays = 0;  // `eventDays`: number of days attended before today
     bool provided = false;
 
     const AttendanceEventDay* Day(int day) const {  // `day` is one-based; returns null if it is out of range
@@ -83,7 +83,7 @@ host::Routine OpenEventAttendancePopup(InfoRef info) {
     }
     if (code != ResponseCode::OK) co_return;
     const AttendanceEvent* event = AttendanceEventDataWrapper::GetData(int16_t(info->eventNo));
-    if (!event) co_return co_await TakeReward(info, info->eventDays + 1);  // no calendar to show, only a reward
+    if (!event) co_return co_await TakeReward(info, info->eventDays + 1);  // without a calendar, only claims the reward
     co_await Preload(event, AttendanceControl::FindEventItems(info->eventNo));
     EventAttendancePopup::Param param;
     param.recycle = false;  // destroys the popup on closing, which cancels its routines

@@ -15,9 +15,10 @@ public:
         std::vector<MessageItem::Params> itemParamsArray;
         std::function<void(MessageListPopup& list, int64_t message, MessageItem::BUTTON_TYPE button)> onClickedItem;
         std::function<void(MessageListPopup& list)> onClickedAllReceipt;
-        bool isAd = false;  // an advertisement is available, so the offerwall is hidden
+        bool isAd = false;  // an advertisement is available, so the offerwall (offers from partners) is hidden
         bool isOfferwall = false, isOfferwallEvent = false;
-        std::function<DateTime()> nowFunc, closeTimeFunc;  // the current time; the end of the offerwall event
+        // `nowFunc`: the current time. `closeTimeFunc`: when the offerwall event ends.
+        std::function<DateTime()> nowFunc, closeTimeFunc;
     };
     void SetData(std::vector<MessageItem::Params> items, bool isReceipt);  // keeps the scroll position
     static void Fields(auto& field) {

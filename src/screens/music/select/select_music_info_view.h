@@ -17,7 +17,7 @@ namespace velmorine {
 // Details of the selected song: records, unit, background and price.
 class SelectMusicInfoView : public View {
 public:
-    enum class TouchEvent { Unit, LiveBackground };  // LiveBackground passes a GAMELIVEMODE_TYPE
+    enum class TouchEvent { Unit, LiveBackground };  // LiveBackground carries the selected GAMELIVEMODE_TYPE
     enum class ScrollState { None, First, Middle, Last };
 
     struct Param {
@@ -42,7 +42,7 @@ public:
     void UnlockMusicComplete();
 
     void SetRankingButtonText(const std::string& text) { rankingButton->SetText(text); }
-    // Empty texts are shown as a dash.
+    // Shows the score bonus and the theme bonus. Empty texts are shown as a dash.
     void RefreshBonus(const std::string& bonusScore, const std::string& themeBonus) {
         bonus->RefreshBonus(bonusScore, themeBonus);
     }

@@ -177,7 +177,7 @@ void SelectMusicScene::EnterMain() {
     view().SelectMusicMain().Active(), view().SelectMusicInfo().Inactive();
     view().RefreshDifficult(selectDiffcult);
     ShowUnit();
-    ShowList();  // selects another song if this one isn't in the list
+    ShowList();  // selects another song if this one isn't listed
     if (std::exchange(SelectMusicControl::ForcedSelectMusicInfo, false))
         Start(OpenSong(songCode >= 0 ? songCode : int16_t(Game::SelectedMusicCode)));
     else OpenHelp(TutorialHelpControl::STATE::SelectMusic);

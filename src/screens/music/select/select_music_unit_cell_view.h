@@ -42,7 +42,7 @@ private:
 
     RefreshDelegate refreshListener_;
     std::function<void(SelectMusicUnitCellView&)> callback_;
-    int termIndex_ = 0;  // the first slot on this page
+    int termIndex_ = 0;  // number of the first slot on this page
 };
 
 }

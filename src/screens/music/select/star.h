@@ -10,7 +10,8 @@ namespace velmorine {
 // come from a SpritesComponent on the same object.
 class Star : public View {
 public:
-    static constexpr int STAR_OFF = 0, STAR_ON_BRONZE = 1, STAR_ON_SILVER = 2, STAR_ON_GOLD = 3;  // image indices
+    // Indices of the images in the SpritesComponent.
+    static constexpr int STAR_OFF = 0, STAR_ON_BRONZE = 1, STAR_ON_SILVER = 2, STAR_ON_GOLD = 3;
 
     void Refresh(int count, bool small,
                  Difficult difficult);  // `small` uses starOnSize and starOffSize instead of the images' own sizes

@@ -52,7 +52,7 @@ host::Routine HandleRowClick(Ref<AchievementPopup> popup, int16_t code) {
 }
 
 host::Routine BeginnerMissionPresenter::Run() {
-    if (!co_await LoadMissions()) co_return CloseWithoutResult();  // the game restarts when the error message is closed
+    if (!co_await LoadMissions()) co_return CloseWithoutResult();  // the error message restarts the game when closed
     AchievementPopup::Param param;
     param.cellParams = MakeBeginnerRows(false);
     co_await velmorine::Show<AchievementPopup>(

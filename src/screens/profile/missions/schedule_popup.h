@@ -12,7 +12,7 @@ public:
     static constexpr auto layout = "Popup_Schedule";
     struct Param : AchievementPopup::Param {
         std::string remainingTimeHeader;
-        std::function<DateTime()> timeFunc = &TimeControl::CurrentTime;  // clock for the countdown
+        std::function<DateTime()> timeFunc = &TimeControl::CurrentTime;  // clock for the countdown to `expiredTime`
         DateTime expiredTime;
     };
     void SetExpiredTime(DateTime time) { GetParam<Param>().expiredTime = time; }

@@ -33,7 +33,7 @@ private:
     float completeAlpha = 0.5f;
 };
 
-// One rank in the row of all ranks: already reached, next, or later.
+// Shows one rank in the row of all ranks: as already reached, next, or later.
 class UserAdvancementStatusView : public View {
 public:
     void Refresh(int index, int currentIndex, const std::string& starTitle, const std::string& levels);
@@ -70,7 +70,7 @@ public:
         std::string rewardHeader;
         ProductView::Param productParam;
         std::string btnImmediatelyText;
-        int price = 0;  // in diamonds, to skip the missions
+        int price = 0;  // price in diamonds for skipping the missions
     };
     static void Fields(auto& field) {
         using T = UserAdvancementPopup;
@@ -88,7 +88,7 @@ private:
     void OnHelp() { DoEvent(EventType::Help); }
     void RefreshStatus(), RefreshMissions(), RefreshReward();
 
-    std::vector<Ref<UserAdvancementStatusView>> status;  // from left to right
+    std::vector<Ref<UserAdvancementStatusView>> status;  // the displayed ranks, from left to right
     int statusCenterIndex = 3;                           // position of the next rank, unless it is near either end
     std::vector<Ref<UserAdvancementMissionView>> missions;
     Ref<host::Text> missionHeader, rewardHeader;

@@ -18,7 +18,7 @@ host::Routine MyRoomScene::OpenSelectFavoritePopup() {
     param.SetTexts(texts);
     param.profileItems = ProfileDataWrapper::TutorialMap();
     const int64_t selectedCode = SelectedProfileCode == -1 ? UserControl::ProfileCode() : SelectedProfileCode;
-    // The player's current picture may be missing from this list.
+    // The player's current picture may be missing from this list. In that case, no member is preselected.
     const auto selectedItem = std::ranges::find(param.profileItems, selectedCode, &Profile::Code);
     param.selectedIndex =
         selectedItem == param.profileItems.end() ? -1 : int(selectedItem - param.profileItems.begin());

@@ -76,7 +76,7 @@ host::Routine ResultScene::ShowRewards() {
     co_await PresenterFactory::Run(Presenter::MusicGoalStatus, goals);
 }
 
-// A rank change: the player has overtaken a rival, or was overtaken.
+// A change in a ranking: the player has overtaken a rival, or was overtaken by one.
 struct Reversal {
     const Ranking *me = nullptr, *rival = nullptr;  // `rival` is null if there is nothing to show
     RankState state = RankState::Freeze;

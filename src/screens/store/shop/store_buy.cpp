@@ -17,7 +17,7 @@
 
 namespace velmorine {
 
-// Everything needed to confirm, execute and report a purchase.
+// Everything needed to confirm, execute and report a purchase in the store.
 struct StoreScene::Sale {
     StoreItem::Param item;
     std::string message, detail;
@@ -59,7 +59,7 @@ host::Routine StoreScene::RunPurchase(Sale sale) {
 
 // Analytics data for an in-game currency purchase.
 struct TrackedPurchase {
-    const char *name, *store;  // analytics event name; store name
+    const char *name, *store;  // `name`: the analytics event; `store`: the name of the store
     std::string eventCode, product;
     ItemCategory payment;
     int price;
