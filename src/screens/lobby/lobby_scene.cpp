@@ -122,7 +122,7 @@ host::Routine LobbyScene::OnAD() {
             case ResponseCode::OK: co_await ProvidePresenter::ShowAll("adminReward"); break;
             case ResponseCode::AD_NOT_AVAILABLE: ViewControl::OpenNotice1BtnPopup(notAvailableTexts); break;
             case ResponseCode::AD_NOT_MATCH_TYPE: ViewControl::OpenNotice1BtnPopup(noRewardTexts); break;
-            case 0: break;  // invalid response
+            case 0: break;  // the server's response was invalid
             default: ViewControl::OpenAdErrorPopup();
         }
     view().RefreshADButton(ADControl::IsADEnable(ADType::DIAMOND1));

@@ -11,7 +11,7 @@ public:
     static constexpr auto layout = "Popup_AD";
     struct Param : MessagePopup::Param {
         ADType type{};
-        bool isOkEnable = false;                // enables OK immediately
+        bool isOkEnable = false;                // enables OK as soon as the popup opens
         std::string loadingText, completeText;  // labels of the OK button
         // Animated dots after `loadingText`. Missing dots are transparent, so that the text doesn't move.
         std::vector<std::string> pointText{".<color=#ff000000>..</color>", "..<color=#ff000000>.</color>", "..."};

@@ -17,7 +17,7 @@ public:
         BenefitType type = BenefitType::VOICE;
         bool isNew = false, isUnlock = false;
         bool isRelease = false;  // whether the benefit can be unlocked
-        bool isPlay = false;     // its voice line is playing
+        bool isPlay = false;     // whether the benefit's voice line is playing
         std::string releaseText;
     };
     void SetTabView(const Param& param);

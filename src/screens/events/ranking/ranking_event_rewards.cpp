@@ -22,7 +22,7 @@ static host::Async<void> ClaimRankingReward(Difficult difficult) {
     }
     RankingEventControl::IsSpeechBubble.Set(false);
     if (answer.code == ResponseCode::OK) {
-        MessageControl::IsNewMark.Set(true);  // the rewards are in the inbox
+        MessageControl::IsNewMark.Set(true);  // shows a badge, because the rewards are in the inbox
         RankingEventResultPopup::Param param;
         param.ranking = answer.reward.rank, param.difficult = difficult;
         co_await Show<RankingEventResultPopup>(param, RankingEventResultPopup::texts);

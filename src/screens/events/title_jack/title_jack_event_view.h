@@ -44,7 +44,7 @@ private:
     void OnUpdateRanking() { DoEvent(EventType::UpdateRanking); }
     Ref<host::Text> title, music, RemainingTimeText;
     Ref<ExpandButton> updateButton;
-    Ref<host::SceneObject> updateObject;  // hidden once points become secret
+    Ref<host::SceneObject> updateObject;  // hidden once the race keeps its points secret
     std::vector<Ref<TitleJackEventRankingCellView>> cellViews;
 };
 

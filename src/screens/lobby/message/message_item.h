@@ -13,7 +13,7 @@ public:
     struct Params {
         int64_t objectId = 0;
         MessageType type{};
-        std::string subject, sender;             // first and second line
+        std::string subject, sender;             // shown in the first and second line
         bool isReceipt = false;                  // has an item to claim; other messages can be deleted
         ItemCategory item = ItemCategory::None;  // attached item
         int quantity = 0;

@@ -66,7 +66,7 @@ std::vector<MessageItem::Params> MakeItems() {
         item.objectId = message->ObjectID(), item.type = message->Type(), item.subject = GetMessageTitle(*message);
         item.sender =
             message->IsGiftMsg() ? LocaleControl::GetString(giftSubtitleText) : GetMessageContent(*message).text;
-        item.sender = item.sender.substr(0, item.sender.find('\n'));  // only the first line fits
+        item.sender = item.sender.substr(0, item.sender.find('\n'));  // only the first line fits into the list
         item.isReceipt = IsReceipt(*message), item.expiredTime = message->ExpiredTime();
         if (message->IsReceipt()) item.item = *message->Raw.provideItem, item.quantity = message->Quantity();
     }

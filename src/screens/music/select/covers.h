@@ -16,7 +16,8 @@ public:
     // Small(), Large() and Blurred() return null if `album` is null or its image couldn't be loaded.
     Picture Small(const AlbumInfo* album) const { return Find(album).small; }
     Picture Large(const AlbumInfo* album) const { return Find(album).large[album ? album->ImageLargeIndex : 0]; }
-    Picture Blurred(const AlbumInfo* album) const { return Find(album).blurred; }  // for the background
+    // A blurred cover, for the background.
+    Picture Blurred(const AlbumInfo* album) const { return Find(album).blurred; }
 
 private:
     struct Album {

@@ -69,7 +69,7 @@ void SelectMusicInfoView::Update() {
     constexpr int timeLeftText = 20403600;
     if (headphoneEvent->activeSelf()) remainingTime->text = RemainingTime(timeLeftText, closeTime_);
     if (TimeControl::CurrentTime() < closeTime_) return;
-    closeTime_ = DateTime::MaxValue;  // update the price only once
+    closeTime_ = DateTime::MaxValue;  // so that the price is updated only once
     headphoneEvent->SetActive(false);
     ShowPrice();
 }

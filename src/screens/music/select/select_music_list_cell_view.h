@@ -57,7 +57,7 @@ private:
 
     Ref<host::SceneObject> listFrame;  // contains everything visible
     Ref<host::SceneObject> lockObj, eventTags, eventObj, dailyObj, weeklyObj, highQualityObj;
-    std::vector<Ref<host::SceneObject>> attributeList;  // by attribute
+    std::vector<Ref<host::SceneObject>> attributeList;  // one icon per song attribute
     Ref<Star> star;
     Ref<FlowTitle> musicTitle, albumName;
     Ref<host::RawImage> cover;

@@ -28,7 +28,7 @@ public:
     void ChangeMusic(const Cell& song, std::shared_ptr<host::Texture> albumImage, bool hasMoreImages);
     // `isOn` enables the buttons for the selected song. `isLocked` replaces the start button with a lock.
     void ViewButton(bool isOn, bool isLocked);
-    void ViewNoMusicListMessage(bool isOn);  // for an empty list
+    void ViewNoMusicListMessage(bool isOn);  // shows or hides the message for an empty song list
     void UpdateAlbumImage(std::shared_ptr<host::Texture> image);
     // Switches between playing songs and watching live videos. For layouts with toggles named "PlayMode" and
     // "MovieMode".

@@ -94,7 +94,8 @@ void SelectMusicScene::ShowInfo() {
     infoView.SetToggleTarget(InventoryControl::SelectedUnitIndex());
     view().Light().FadeTo(covers_.Blurred(album));
     preview_.PlayPreview(song);
-    MusicPreview::play = [this] { preview_.PlayPreview(SelectedSong()); };  // to resume after an interruption
+    // Lets the song preview resume after an interruption.
+    MusicPreview::play = [this] { preview_.PlayPreview(SelectedSong()); };
     OpenHelp(TutorialHelpControl::STATE::DetailInfo);
 }
 

@@ -23,7 +23,7 @@ public:
     }
 
 private:
-    std::vector<Ref<host::Image>> stars, starEffects;  // from the left
+    std::vector<Ref<host::Image>> stars, starEffects;  // from left to right
     std::vector<host::Color> starColors;               // indexed by difficulty
     host::Vec2 starOnSize{24, 24}, starOffSize{24, 24};
 };

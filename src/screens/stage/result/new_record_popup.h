@@ -29,7 +29,7 @@ private:
     Ref<FlowTitle> albumTitle;
     Ref<host::Text> score;
     Ref<host::SceneObject> world, myBorder, worldBorder;
-    Ref<host::Clips> show;  // opening animation
+    Ref<host::Clips> show;  // plays the opening animation
 };
 
 }

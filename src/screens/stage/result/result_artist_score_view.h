@@ -21,7 +21,7 @@ public:
     void SetItem(OnEventListener listener, const StaticParam& param);
     void Refresh(const Param& param);
     void RefreshCellView() override { Refresh(onEventListener_(*this, dataIndex)); }
-    Param& GetParam() { return param_ = {}; }  // for the listener to fill in
+    Param& GetParam() { return param_ = {}; }  // returns empty values for the listener to fill in
 
     static void Fields(auto& field) {
         using T = ResultArtistScoreItemView;

@@ -76,7 +76,7 @@ private:
     Ref<host::Image> background;
     Ref<SpritesComponent> backgroundSprites;  // indexed by PackType
     Ref<OpenCardPackView> packNormal, packPremium;
-    Ref<host::SceneObject> bufferBase;             // the cards on the current page
+    Ref<host::SceneObject> bufferBase;             // parent of cards that aren't on the current page
     std::vector<Ref<AppearCardUnitView>> buffers;  // card views, reused on every page
     std::vector<Ref<Layout>> layouts;              // one per number of cards, starting at 1
     Ref<host::Text> touch;
