@@ -19,7 +19,7 @@ public:
 
     static void Save();       // writes the file atomically if anything has changed
     static void Load();       // reloads the file; the first access does this automatically
-    static bool HasNoFile();  // true until a settings file has been read or written
+    static bool HasNoFile();  // true until a settings file has been read or written, as on the first launch
 };
 
 }

@@ -41,7 +41,7 @@ void EnterState(AssetControl::STATE step, float progress, float prepare) {
 void SetProgress(float fraction) { gauges.Set(fraction); }
 void SetBothGauges(float fraction) { gauges.Set(fraction), gauges.prepare = std::min(fraction + 0.2f, 1.f); }
 
-// Opens the contents and media, which depend on the tables.
+// Opens the contents and media. Called after the tables have been opened, because both depend on them.
 host::Routine OpenContentsAndMedia(bool mayCalibrate) {
     using enum AssetControl::STATE;
     if (!co_await opening::OpenContents(SetProgress)) co_return void(AssetControl::State = UpdatedClientVersion);

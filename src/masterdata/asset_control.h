@@ -47,20 +47,20 @@ public:
     static bool IsReadingAhead();
     static void Open2nd();  // continues after a new player has calibrated the timing
     static void Close();
-    static void CloseAssetStorages();  // closes only the tables
+    static void CloseAssetStorages();  // closes the master data tables, but not the contents and media
     static inline bool IsOpened = false;
     static inline std::function<bool()> IsCalibrationDue;  // set by the account screens
 
     static inline std::map<std::string, AssetContext> Bundle;  // all tables on the content server, keyed by name
 
-    // Progress from 0 to 1: overall, and for opening the tables.
+    // Progress from 0 to 1. Progress() covers all steps, and PrepareProgress() only the opening of the tables.
     static float Progress();
     static float PrepareProgress();
 
     static inline bool IsRequireTryDownload = false;  // whether downloads wait for the player's consent
     static inline bool IsDownloading = false;         // whether anything must be downloaded
     static void TryDownload() { IsRequireTryDownload = false; }
-    static inline float DownloadFileSize = 0;  // of the media, in megabytes
+    static inline float DownloadFileSize = 0;  // total size of the missing media files, in megabytes
     static inline std::string ErrorMessage;    // describes the last failed download
 
     using Listener = std::function<void()>;

@@ -22,7 +22,7 @@ public:
     static inline std::vector<Content> contents;
 
     template <class... Each> static void Add() { (Add(Of<Each>()), ...); }
-    static void Close();  // in reverse order
+    static void Close();  // closes the contents in reverse order
 
 private:
     static void Add(Content content);  // ignores duplicates

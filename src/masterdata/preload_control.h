@@ -14,8 +14,9 @@ public:
     static host::Routine PreloadTexture(std::string key);  // ends when every load has succeeded or failed
     static host::Routine PreloadTexture(WWWFile::DownloadPath path);
     static void RemoveTexture(const std::string& key);
-    static void Forget(const std::string& key);  // like RemoveTexture(), but also removes the paths
-    static void Clear();                         // called on every scene change
+    // Also forgets which files were added under `key`, unlike RemoveTexture().
+    static void Forget(const std::string& key);
+    static void Clear();  // called on every scene change
 };
 
 }

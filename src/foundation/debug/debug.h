@@ -32,7 +32,8 @@ struct QuibException : std::runtime_error {
 };
 
 struct Debug : DebugZ {
-    template <class... P> static void Pause(fmt::format_string<P...> message, P&&... p) {  // only logs the message
+    // Only logs the message; doesn't pause anything.
+    template <class... P> static void Pause(fmt::format_string<P...> message, P&&... p) {
         Log("[Debugging] Pause: " + fmt::format(message, std::forward<P>(p)...));
     }
     static void Assert(bool condition, const std::string& message) {

@@ -2,7 +2,7 @@
 
 namespace velmorine {
 
-// Fires every `Count` updates. If `Count` is 0, fires only when `Current` reaches 0.
+// A counter that fires at every `Count`-th update. If `Count` is 0, it only fires when `Current` reaches 0.
 struct CountTiming {
     int Count = 0, Current = 0;
     bool IsTiming = false;  // whether the last update fired

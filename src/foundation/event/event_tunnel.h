@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Like BroadcastTunnel, but with a single receiver per key.
+// An event bus like BroadcastTunnel, but each key has only one receiver.
 template <class K, class V> class EventTunnel {
 public:
     using Receiver = std::function<void(const V&)>;

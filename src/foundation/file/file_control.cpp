@@ -25,7 +25,8 @@ bool FileControl::Exists(const std::string& path) { return io::Storage::Exists(p
 bool FileControl::Delete(const std::string& path) { return io::Storage::Delete(path) == io::Storage::OK; }
 
 bool FileControl::SaveValue(const std::string& path, Value value) {
-    constexpr auto replace = nlohmann::json::error_handler_t::replace;  // invalid UTF-8 must not prevent saving
+    // Replaces invalid UTF-8, which would otherwise prevent saving.
+    constexpr auto replace = nlohmann::json::error_handler_t::replace;
     return WriteAllText(path, WriteJson(value).dump(-1, ' ', false, replace));
 }
 

@@ -11,7 +11,7 @@ namespace {
 
 constexpr int gzipWindow = MAX_WBITS + 16;  // adding 16 selects the gzip format
 
-// Returns false if the input is damaged or incomplete.
+// Compresses or decompresses `input` with `process`. Returns false if the input is damaged or incomplete.
 template <class Process, class Write>
 bool ProcessStream(z_stream& stream, std::string_view input, Process process, Write write) {
     stream.next_in = reinterpret_cast<Bytef*>(const_cast<char*>(input.data()));

@@ -9,7 +9,8 @@ namespace velmorine::GZipCompressor {
 std::string Compress(std::string_view data);
 std::optional<std::string> Decompress(std::string_view compressedData);  // std::nullopt if damaged or incomplete
 
-// Streaming versions. If the data is damaged, part of the output may already have been written.
+// These versions write to a stream instead of returning the result. If the data is damaged, Decompress returns false,
+// but may already have written part of the output.
 void Compress(std::ostream& stream, std::string_view rawData);
 bool Decompress(std::ostream& stream, std::string_view compressedData);
 

@@ -69,9 +69,10 @@ public:
         }
     }
     void Sync() {
-        if (fsync(descriptor_) != 0 && errno != EINVAL) FailWithErrno();  // EINVAL: not supported by the file system
+        // EINVAL only means that the file system can't sync this file.
+        if (fsync(descriptor_) != 0 && errno != EINVAL) FailWithErrno();
     }
-    void Close() {  // some file systems only report a full disk here
+    void Close() {  // checks for errors, because some file systems only report a full disk here
         if (close(std::exchange(descriptor_, -1)) != 0) FailWithErrno();
     }
 

@@ -13,7 +13,8 @@ public:
         for (int weight : weights) PushProbability(weight);
     }
     int GetProbabilityCount() const { return weights_.size(); }
-    int CreateProbability() const;  // returns the last index if all weights are 0, or -1 if there are no weights
+    // Returns a random index; the last one if all weights are 0, or -1 if there are no weights.
+    int CreateProbability() const;
 
     int TotalProbability = 0;
 

@@ -39,7 +39,7 @@ std::string DecodeText(std::string_view bytes, Encoding encoding) {
     if (encoding == Encoding::Utf8) return std::string(bytes);
     const auto& [name, byteOrderMark, width, isBigEndian] = kEncodings[int(encoding)];
     std::string text;
-    char32_t highSurrogate = 0;  // 0 if no surrogate is pending
+    char32_t highSurrogate = 0;  // first half of a UTF-16 surrogate pair; 0 if none is waiting for its second half
     for (; !bytes.empty(); bytes.remove_prefix(std::min(width, bytes.size()))) {
         char32_t unit = 0;
         for (size_t i = 0; i < width && i < bytes.size(); ++i)

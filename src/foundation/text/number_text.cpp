@@ -43,7 +43,7 @@ struct Decimal {
     }
 };
 
-// Halves are rounded away from zero.
+// Rounds to `places` decimals. Halves are rounded away from zero.
 Decimal RoundToPlaces(double value, int places) {
     return Decimal(RoundToDigits(value + std::copysign(0.5 * std::pow(10, -places), value), doubleDigits));
 }

@@ -5,7 +5,8 @@
 namespace velmorine {
 
 std::string ToPlainText(std::string_view text) {
-    constexpr std::string_view wordJoiner = "\u2060";  // invisible; keeps "<" from starting a markup tag
+    // An invisible character; after "<", it keeps the text from being read as a markup tag.
+    constexpr std::string_view wordJoiner = "\u2060";
     std::string plain;
     while (!text.empty()) {
         const std::string_view rest = text;

@@ -33,7 +33,7 @@ namespace MiscUtility {
 std::string Serialize(const std::vector<int32_t>& numbers);
 std::vector<int32_t> Deserialize(std::string_view text);  // empty if the text is damaged
 
-inline std::string_view GetOSString() { return "a"; }  // platform code in URLs
+inline std::string_view GetOSString() { return "a"; }  // the platform code that ReplaceURL() inserts into URLs
 
 // Fills in the language and platform placeholders of a URL. `languageCode` is "ko", "en" or "ja".
 std::string ReplaceURL(std::string_view url, std::string_view languageCode);

@@ -6,7 +6,7 @@
 #include <string_view>
 #include <vector>
 
-// Parses "keyword=value" lines. Preserves whitespace and ignores other lines.
+// Parses text with one "keyword=value" pair per line. Preserves whitespace, and ignores lines without "=".
 namespace velmorine::SimpleScriptParser {
 
 struct Data {

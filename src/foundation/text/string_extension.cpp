@@ -95,7 +95,8 @@ std::string& AppendCloseArray(std::string& builder, int& indent) { return Append
 std::string NormalizePath(std::string_view path, bool isDir) {
     std::string normalized = std::filesystem::current_path();
     if (!path.empty())
-        normalized = std::filesystem::path(normalized) / path;  // an absolute path replaces the current folder
+        // If `path` is absolute, this replaces the current folder.
+        normalized = std::filesystem::path(normalized) / path;
     std::replace(normalized.begin(), normalized.end(), '\\', '/');
     if (isDir && !normalized.ends_with('/')) normalized += '/';
     return normalized;

@@ -4,6 +4,7 @@
 
 namespace velmorine {
 
-std::string TypeName(const std::type_info& type);  // demangled and without namespaces
+// Returns the readable (demangled) name of the type, without namespaces.
+std::string TypeName(const std::type_info& type);
 
 }

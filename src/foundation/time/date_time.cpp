@@ -9,7 +9,8 @@ static constexpr sys_days yearOne = year(1) / 1 / 1;
 
 DateTime operator+(DateTime date, Ticks span) {
     int64_t ticks;
-    if (__builtin_add_overflow(date.ticks_.count(), span.count(), &ticks)) ticks = -1;  // makes the constructor throw
+    // On overflow, this invalid value makes the DateTime constructor throw.
+    if (__builtin_add_overflow(date.ticks_.count(), span.count(), &ticks)) ticks = -1;
     return DateTime(Ticks(ticks));
 }
 
@@ -60,7 +61,7 @@ std::optional<DateTime> DateTime::Parse(std::string_view text, std::string_view 
     if (!text.empty()) return {};
     try {
         return DateTime(values[0], values[1], values[2], values[3], values[4], values[5]);
-    } catch (const std::out_of_range&) {  // such as 30 February
+    } catch (const std::out_of_range&) {  // the text has the right format, but no such date exists, such as 30 February
         return {};
     }
 }

@@ -8,7 +8,8 @@
 
 namespace velmorine {
 
-// Clamps `ms` to the valid range, because it comes from external data.
+// Converts Unix milliseconds to a date, or DateNone if there is no value. `ms` comes from external data, so it is
+// clamped to the valid range.
 static DateTime ToClampedDate(std::optional<int64_t> ms) {
     // Adds 1, because MinValue itself means DateNone.
     static const int64_t minMs = TimeExtension::DateTimeToUnixTimeMs(DateTime::MinValue) + 1;

@@ -34,7 +34,7 @@ host::Async<std::optional<Movies>> LoadMovieList() {
         WWWFile::TYPE::Bytes, WWWFile::Location::CreateNet(AssetControl::ContentAddress() + "movies.json", true));
     co_await host::Until([&] { return file->IsDone; });
     if (file->IsSucceed) cachedMovies = ReadRows<Movie>("list of movies", file->Utf8()).value_or(Movies());
-    else if (file->Error == "HTTP error 404") cachedMovies.emplace();  // no list means no movies
+    else if (file->Error == "HTTP error 404") cachedMovies.emplace();  // if the server has no list, there are no movies
     co_return cachedMovies;
 }
 

@@ -12,7 +12,7 @@ public:
     static constexpr auto layout = "Popup_Resource_Download";
     struct Param : MessagePopup::Param {
         std::vector<WWWFile::DownloadPath> files;
-        std::vector<std::string> movies;  // labels
+        std::vector<std::string> movies;  // labels of the movies to download
     };
     struct Result : Popup::Result {
         std::optional<bool> isComplete;  // whether everything was downloaded; empty if cancelled

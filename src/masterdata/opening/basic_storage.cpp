@@ -19,7 +19,8 @@
 namespace velmorine {
 namespace {
 
-// Skips tables that have been fully loaded in the meantime, because `rows` is incomplete.
+// Opens a table with the few rows needed before the download. Skips tables that have been fully loaded in the meantime,
+// because `rows` is incomplete.
 template <class T> void OpenUnlessComplete(std::vector<T> rows) {
     using Table = network::Storage<int64_t, T>;
     if (AssetControl::State <= AssetControl::STATE::Network || !Table::IsOpened())

@@ -38,12 +38,12 @@ bool ParseRows(Table& table, const std::optional<std::string>& text) {
     return isTable;
 }
 
-// The file with only this device's rows, which loads faster than the whole table.
+// The path of a file that contains only the table's rows for this device. It loads faster than the whole table.
 std::string DeviceRowsFile(const Table& table) {
     return AssetPathControl::PATH_FOLDER_ASSET_STORE + "ANDROID/" + table.file.substr(table.file.rfind('/') + 1);
 }
 
-// `rows` stays null if the file is damaged. Runs on a background thread.
+// Reads the table's file into `rows`, which stays null if the file is damaged. Runs on a background thread.
 void ReadTable(const std::string& key, Table& table) try {
     const std::string deviceRowsFile = table.sheet->hasDeviceRows ? DeviceRowsFile(table) : "";
     if (!table.download && Storage::Exists(deviceRowsFile) &&
@@ -72,7 +72,7 @@ host::Routine DownloadMissing(Tables tables, ProgressCallback reportProgress) {
     for (loads->Start(); loads->IsUpdating(); co_await host::NextFrame()) reportProgress(loads->Progress() * 0.9f);
 }
 
-// Tries twice, so that damaged files are downloaded again.
+// Loads the files of all tables. Tries twice, so that damaged files are downloaded again.
 host::Routine LoadTables(Tables tables, ProgressCallback reportProgress) {
     const std::string key = SystemBridge::CopyStringManaged(SystemBridge::SYSBRIDGE_KEY_CIPHER);
     for (int attempt = 0; attempt < 2 && !tables.empty(); ++attempt) {
@@ -87,7 +87,7 @@ host::Routine LoadTables(Tables tables, ProgressCallback reportProgress) {
     }
 }
 
-// A damaged table keeps its previous rows, if any.
+// Opens the table with the rows that have been read. If its file is damaged, the table keeps its previous rows, if any.
 void OpenTable(Table& table) {
     if (!table.rows) Log("{} is damaged", table.url);
     if (!table.errors.empty()) Log("{}: {}", table.sheet->name, table.errors);

@@ -17,9 +17,10 @@ host::Async<bool> LoadBundle();  // fills AssetControl::Bundle; false if unavail
 host::Async<bool> OpenStorage(
     ProgressCallback reportProgress);  // opens the tables in the bundle; false if one is unavailable
 host::Async<bool> OpenContents(ProgressCallback reportProgress);  // false if the game is too old
-host::Async<bool> LoadMedia(ProgressCallback reportProgress);     // false if it failed; see AssetControl::State
+// False if media are unavailable; see AssetControl::State.
+host::Async<bool> LoadMedia(ProgressCallback reportProgress);
 
-host::Routine WaitForConsent();  // ends when downloads are allowed
+host::Routine WaitForConsent();  // waits until the player has allowed downloads
 void ClearDownloadPaths();
 
 // Limits the work per frame to 6 ms: once IsUsedUp() returns true, continue in the next frame.

@@ -46,7 +46,7 @@ template <class R, class Update> Answer<int> Ask(Call<R> call, Update update) {
     return code;
 }
 
-// Maps all error codes to EXCEPT.
+// Returns OK if the request succeeded, and EXCEPT for any error code.
 inline Answer<int> OkOrExcept(Answer<int> result) {
     Answer<int> code;
     CoroutineTaskManager::AddTask(player::ReportOkOrExcept(std::move(result), code.Taker()));

@@ -43,7 +43,8 @@ void UserControl::UseHeadphone(int count) {
     const int headphoneCount = Headphone(), limit = MaxHeadphone();
     if (headphoneCount <= 0)
         throw std::logic_error(fmt::format("BAD LOGIC: UserControl.UseMyTicket = {}", headphoneCount));
-    if (headphoneCount == limit || (headphoneCount > limit && headphoneCount - count < limit))  // recharging starts now
+    // The count drops below the limit, so recharging starts now.
+    if (headphoneCount == limit || (headphoneCount > limit && headphoneCount - count < limit))
         LastHeadphoneChargeMs.Set(TimeControl::CurrentTimeMs() + HeadphoneChargeSyncTime);
     DecreaseHeadphone(count);
     if (onHeadphonesUsed) onHeadphonesUsed(count);
@@ -60,7 +61,7 @@ void UserControl::Update() {
 
 void UserControl::UpdateHeadphone() {
     const int headphoneCount = Headphone(), limit = MaxHeadphone();
-    if (headphoneCount >= limit) {  // no recharging at or above the limit
+    if (headphoneCount >= limit) {  // headphones only recharge below the limit
         if (std::exchange(HeadphoneRemainingTimeMs, 0) > 0) UpdateTunnel::Notify(UserEvent::RemainingTime);
         return;
     }

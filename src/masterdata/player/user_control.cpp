@@ -15,7 +15,7 @@ int64_t lastPlayerId = 0;
 
 void NotifyEvent(const char* event) { UpdateTunnel::Notify(event); }
 
-// Clears tables that stay open after signing out, so that the next player doesn't see them.
+// Clears the tables that stay open after signing out. Otherwise, the next player would see the previous player's data.
 void ClearLastPlayersTables() {
     network::Storage<int16_t, network::Record>::Clear();
     network::Storage<int64_t, Message>::Clear();

@@ -70,7 +70,7 @@ public:
     static int RhythmPoint() { return Sum(PaidRhythmPoint, FreeRhythmPoint); }
     static int Headphone() { return Sum(PaidHeadphone, FreeHeadphone); }
     static DateTime LastLoginTime();
-    static bool IsFirstChangeNickname();  // the first change is free
+    static bool IsFirstChangeNickname();  // whether the next nickname change is the first one, which is free
     static bool InvalidLanguage();        // the server has stored a different language
 
     static int64_t ProfileCode();  // -1 if none
@@ -87,7 +87,7 @@ public:
     // Also updates the level, which never drops unless `isForced`.
     static void SetExp(int accrueExp, bool canAdvancement, bool isForced);
     static UserLevel* LevelData() { return IsOpened() ? UserLevelDataWrapper::GetData(Level()) : nullptr; }
-    static int Exp();  // within the current level
+    static int Exp();  // experience gained since the current level began
     static int ExpMax();
     static bool IsMaxLevel();
     static int16_t StarType();
@@ -102,7 +102,8 @@ public:
     static bool IsPurchasedProfile(int64_t code);
     static void AddPurchasedProfile(int64_t code);
 
-    // For amounts that the server has already charged. Returns false if the player had less; the balance is then 0.
+    // Subtract an amount that the server has already charged. If the player has less than `amount`, the balance becomes
+    // 0 and the function returns false.
     static bool DecreaseDiamond(int amount) { return Decrease(PaidDiamond, FreeDiamond, amount); }
     static bool DecreaseRuby(int amount) { return Decrease(PaidRuby, FreeRuby, amount); }
     static bool DecreaseRhythmPoint(int amount) { return Decrease(PaidRhythmPoint, FreeRhythmPoint, amount); }

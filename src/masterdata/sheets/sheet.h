@@ -17,7 +17,7 @@ struct SheetRows {
 };
 
 struct Sheet {
-    std::string_view name;  // as in AssetControl::Bundle
+    std::string_view name;  // name of the table, as in AssetControl::Bundle
     LocalPath file;
     std::unique_ptr<SheetRows> (*rows)();
     // Whether some rows are only for certain types of devices. The rows for this device are then also stored

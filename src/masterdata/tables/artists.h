@@ -13,9 +13,10 @@ struct Artist {
     const ArtistData& data;
 
     int16_t Code() const { return data.code; }
-    int16_t ChartCode() const { return data.chartCode; }  // in the card book
+    int16_t ChartCode() const { return data.chartCode; }  // code of the artist's page in the card book
     const std::string& Name() const { return LocaleControl::GetString(data.localeName); }
-    // Empty if the name uses Latin letters, because images already show it that way.
+    // The artist's name in the player's language. Empty if that uses Latin letters, because the images already show the
+    // name in them.
     std::string NonLatinName() const;
     const std::string& RealName() const { return LocaleControl::GetString(data.realName); }
     DateTime Birthday() const;
@@ -28,7 +29,8 @@ struct Artist {
     WWWFile::DownloadPath TitleJackEventArtistImagePath() const;
     WWWFile::DownloadPath NormalResultVoiceURL() const;  // in the player's language
     WWWFile::DownloadPath SpecialResultVoiceURL() const;
-    // The member's signature for signed cards. Empty, because our card images already include it.
+    // Images of the artist's signature, for signed cards. These paths are always empty, because our card images already
+    // include the signature.
     WWWFile::DownloadPath SignImageSmallPath, SignImageLargePath;
 };
 

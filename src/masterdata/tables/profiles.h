@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// An image of a member that players can use as their profile picture.
+// An image of an artist that players can use as their profile picture.
 struct Profile {
     explicit Profile(const ProfileData& data);
     const ProfileData& data;
@@ -19,9 +19,9 @@ struct Profile {
     ItemCategory PaymentType() const;
     Artist* ArtistData() const { return ArtistDataWrapper::GetData(data.artist); }
     Theme* ThemeData() const { return ThemeDataWrapper::GetData(data.theme); }
-    int16_t ChartCode() const;          // the member's code in the card book; -1 if none
+    int16_t ChartCode() const;          // code of the artist's page in the card book; -1 if there is none
     bool IsNew() const;                 // marked as new in the table, and never selected
-    static int SeenMark(int64_t code);  // 1 if it has been selected, otherwise 0
+    static int SeenMark(int64_t code);  // 1 if the player has selected this picture before, otherwise 0
     static void SetSeen(int64_t code);
 
     WWWFile::DownloadPath IconImagePath() const;
@@ -33,8 +33,8 @@ class ProfileDataWrapper : public TableView<ProfileData, Profile> {
 public:
     static std::vector<Profile*> DisplayListOf(int16_t chartCode);  // for all artists if `chartCode` is negative
 
-    // The first pictures in the table, at most one for each member. New players choose their favourite member from
-    // TutorialMap().
+    // These functions return the first profile pictures in the table, at most one for each artist. New players choose
+    // their favourite artist from TutorialMap().
     static std::vector<Profile*> TutorialDisplayList() { return BasicProfilesUpTo(6); }
     static std::vector<Profile*> TutorialMap() { return BasicProfilesUpTo(11); }
 

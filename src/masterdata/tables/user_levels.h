@@ -14,10 +14,10 @@ struct UserLevel : Product {
     int16_t Level() const { return data.code; }
     bool IsLast() const { return data.exp == 0; }
     const std::string& Title() const { return LocaleControl::GetString(data.titleLocale); }
-    ItemCategory PaymentType() const;  // currency for skipping the missions
+    ItemCategory PaymentType() const;  // the currency with which players can skip the level's missions
     WWWFile::DownloadPath RewardIconPath() const;
 
-    // The three missions required to advance; `index` is 0, 1 or 2.
+    // A level has three missions, which players must complete to advance to the next one. `index` is 0, 1 or 2.
     int16_t GetMissionCode(int index) const;
     const std::string& GetMissionDescription(int index) const;
     int64_t GetMissionValue(int index) const;
@@ -32,7 +32,7 @@ public:
     // `canAdvancement` is true, because they must advance first.
     static UserLevel* GetDataWithAccrueExp(int accrueExp, bool canAdvancement);
 
-    struct Range {  // the levels that share a star type
+    struct Range {  // a range of levels with the same star type
         int16_t StarType = 0, Min = 0, Max = 0;
     };
     static const std::vector<Range>& RangeList() { return ranges_; }

@@ -8,7 +8,7 @@ namespace velmorine {
 // onClickedSelectHandler must do that.
 struct SelectFavoriteMemberParam : MessagePopup::Param {
     std::vector<Profile*> profileItems;
-    std::optional<int> itemCount;  // one item per profile if empty
+    std::optional<int> itemCount;  // number of items in the list; if empty, one per profile
     int selectedIndex = -1;
     // Called when an item comes into view. Items beyond the last profile start out empty, and the callback must fill
     // them.

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// A place in the sign-in queue. If `raw` is empty, there is no need to wait.
+// The player's place in the sign-in queue. If `raw` is empty, the player can sign in without waiting.
 class SequentialLogin {
 public:
     explicit SequentialLogin(std::optional<SequentialLoginEntity> raw);  // also stores its id in LoginControl

@@ -26,7 +26,7 @@ public:
     static int GetVersion(STATE state);
     static void SetVersion(STATE state, int version);
     static void CheckVersion(STATE state);                                  // marks new images as unseen
-    static const PathList* FindFullImages(STATE state, Language language);  // null while closed
+    static const PathList* FindFullImages(STATE state, Language language);  // null while TutorialHelpControl is closed
 };
 
 }

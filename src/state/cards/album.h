@@ -11,9 +11,9 @@ public:
     Album(AlbumInfo& data, const CardMap& cards, bool isAppoint);
 
     AlbumInfo* Data;
-    std::vector<Artist*> Artists;       // by slot; null if no card shows that member
+    std::vector<Artist*> Artists;       // indexed by slot; null if no card shows that artist
     std::vector<PositionType> Summary;  // the members' positions, without duplicates
-    CardList Cards;                     // by slot; null for an empty slot
+    CardList Cards;                     // indexed by slot; null for an empty slot
     int DisplayIndex = -1;
     CardGrade Grade = CardGrade::N;
     Theme* ThemeData = nullptr;
@@ -25,7 +25,7 @@ public:
     void EquipCard(const CardRef& card);  // call this once the server has accepted the change
     void UnequipCard(const CardRef& card);
     void RemoveCard(const Card& card);  // for cards that the player no longer owns
-    void BonusCheck(int16_t theme);     // recalculates grade, theme and bonus; `theme` wins a tie
+    void BonusCheck(int16_t theme);     // recalculates Grade, ThemeData and Bonus; if themes are tied, prefers `theme`
     void Preload(const std::string& key) const;
     static int GetCardValue(const Card& card);
 

@@ -17,7 +17,7 @@ struct Benefit {
     int16_t Id() const { return data.cardID; }
     bool isRelease() const { return data.unlockable == 1; }
     bool IsForAll() const { return isRelease() && !data.grade; }  // every player has it from the start
-    velmorine::ItemCategory ItemCategory() const;                 // currency of its price
+    velmorine::ItemCategory ItemCategory() const;                 // currency in which the benefit's price is paid
     std::string DisableText() const;                              // explains how to unlock it
     const std::string& ButtonText() const { return LocaleControl::GetString(data.textID); }
     WWWFile::DownloadPath GetIconDownloadPath() const;  // empty if the icon doesn't exist
@@ -30,7 +30,7 @@ class BenefitDataWrapper : public TableView<BenefitData, Benefit> {
 public:
     static void Open();
     static void Close();
-    static const std::vector<Benefit*>& GetDataFromCardDataCode(int16_t cardCode);  // in table order
+    static const std::vector<Benefit*>& GetDataFromCardDataCode(int16_t cardCode);  // sorted as in the table
 
     // The "new" badges are stored on the device, and shared by all accounts on it.
     static void AddNewList(int16_t code) { SetNew(code, true); }

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// A group member's entry in the card book, with images of her and her name.
+// An artist's entry in the card book, with images of the artist and her name.
 struct BookChart {
     explicit BookChart(const CardBookChartData& data);
     const CardBookChartData& data;

@@ -7,7 +7,8 @@ namespace velmorine {
 class CardChoice {
 public:
     enum class SortType { E_GRADE, E_LEVEL, E_HP, E_POWER, E_AVAILABILITY };
-    using Filter = std::vector<int32_t>;  // accepted values, each plus 1; 0 accepts all
+    // The accepted values, each increased by 1; a 0 in the list accepts all values.
+    using Filter = std::vector<int32_t>;
 
     static bool isAscending();  // despite the name, true puts larger values first
     static void SetAscending(bool isOn);
@@ -30,8 +31,8 @@ public:
 // What a card would gain if it were levelled up with these materials, and the price.
 struct LevelupPreview {
     LevelupPreview(const Card& card, const CardList& materials);
-    int level = 0;            // `level`, `score` and `energy` are increases
-    int exp = 0, maxExp = 0;  // within the new level
+    int level = 0;            // `level`, `score` and `energy` are the increases, not the new values
+    int exp = 0, maxExp = 0;  // experience within the new level, and the amount needed to complete it
     int materialExp = 0, price = 0;
     int score = 0, energy = 0;
     bool isMaxLevel = false;

@@ -13,8 +13,9 @@ struct CardGradeInfo {
 class CardGradeDataWrapper : public TableView<CardGradeData, CardGradeInfo> {
 public:
     static CardGradeInfo* GetData(CardGrade grade) { return TableView::GetData(int16_t(grade)); }
-    static CardGradeInfo* IsContain(double gradeValue);  // finds the grade for an average value, or null
-    static CardGrade CheckRare(CardGrade grade);         // grade shown first when opening a pack; sometimes one lower
+    static CardGradeInfo* IsContain(double gradeValue);  // returns the grade whose range contains this average, or null
+    // Returns the grade that a pack shows first: `grade`, or sometimes one lower.
+    static CardGrade CheckRare(CardGrade grade);
 };
 
 }

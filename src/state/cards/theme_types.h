@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Card frames, with one image per grade.
+// The frame images for cards of one theme type. Each card grade has its own image.
 struct ThemeType {
     explicit ThemeType(const ThemeTypeData& data);
     const ThemeTypeData& data;

@@ -20,7 +20,7 @@ public:
     bool Contains(const Card& card) const;
     bool IsEmpty() const;
     void UpdateStatus();          // recalculates Power and Health
-    UnitEntity ToEntity() const;  // with the current cards
+    UnitEntity ToEntity() const;  // converts the unit and its current cards to the server's format
 };
 
 }

@@ -15,7 +15,7 @@ struct CollectEvent {
     int64_t Code() const { return data.code64; }
     Term DisplayTerm() const;
     bool IsDisplayed(DateTime now) const { return DisplayTerm().Contains(now); }
-    int Order() const { return 0; }  // keeps the table's order
+    int Order() const { return 0; }  // the same for all events, so that they stay in the table's order
     std::string ItemName() const, EventDescription() const, GeneralBoxDescription() const;
     std::string PremiumBoxDescription() const;
     WWWFile::DownloadPath EventItemImagePath() const, EventBgImagePath() const;
@@ -24,11 +24,12 @@ struct CollectEvent {
 class CollectEventDataWrapper : public TableView<CollectEventData, CollectEvent> {
 public:
     static void Open(), Close();
-    // If several events are active, only the first one counts. `UpdateEventList` refreshes the lists.
+    // The events that are active now, and those that haven't started yet. `UpdateEventList` refreshes both lists. If
+    // several events are active, only the first one counts.
     static inline std::vector<CollectEvent*> OpenEventList, WaitingEventList;
     static void UpdateEventList();
-    static bool IsUpdateOpenEventList();     // whether the current event has ended
-    static bool IsUpdateWaitingEventList();  // whether a waiting event has started
+    static bool IsUpdateOpenEventList();     // true if the current event has ended, so the lists are outdated
+    static bool IsUpdateWaitingEventList();  // true if a waiting event has started, so the lists are outdated
 };
 
 }

@@ -24,11 +24,12 @@ public:
     static const Data* GetEventData(GameEventType type);            // null if there is no such event
 
     static bool IsOpenGameEvent(GameEventType type);
-    static int GetGameEventValue(GameEventType type);       // 0 if no such event is active
+    // Returns the active event's value, such as a percentage; 0 if none is active.
+    static int GetGameEventValue(GameEventType type);
     static DateTime GetEventCloseTime(GameEventType type);  // DateTime::MinValue if none is active, or it has no end
 
 private:
-    static inline std::map<int32_t, Data> EventDatas;  // keyed by type
+    static inline std::map<int32_t, Data> EventDatas;  // keyed by GameEventType
 };
 
 }

@@ -13,16 +13,19 @@ class MarathonEventRankingControl {
 public:
     static void Close();
 
-    static Answer<int> GetRanking(bool rankTop);                // loads one of the rankings
+    // Loads the leaders if `rankTop` is true, otherwise the players near the signed-in player.
+    static Answer<int> GetRanking(bool rankTop);
     static const MarathonEventRankingInfo* Find(bool rankTop);  // null until it has been loaded
     static int GetCount(bool rankTop);
     static const Ranking* GetRankingData(bool rankTop, int position);  // null if unavailable
     static bool IsRanked(bool rankTop);                                // whether the player has a rank in this list
     static int GetMyRankingIndex(bool rankTop) { return velmorine::GetMyRankingIndex(Find(rankTop)); }
     static inline DateTime LastRequestTime;  // when a ranking was last loaded; DateNone if never
-    static inline NewMark IsSpeechBubble{"MarathonEvent", "com.corvanthel.update.speech"};  // set by the first response
+    // The badge that shows a speech bubble; set by the first response.
+    static inline NewMark IsSpeechBubble{"MarathonEvent", "com.corvanthel.update.speech"};
 
-    // Which ranking the player viewed last. The first response after `Close` resets it to the leaders.
+    // Whether the player last viewed the leaders (top) or the players near them. The first response after `Close`
+    // resets this to the leaders.
     static bool IsTopChosen();
     static void Choose(bool rankTop);
     static void ChangeRankingLastTopOrNear();

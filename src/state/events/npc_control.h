@@ -21,7 +21,8 @@ public:
     static void SetBuilding(bool isBuilding);  // true to select new players for the next league
     static bool GetBuilding();
 
-    static int CalcScore(int previousScore);  // random; slightly below `previousScore`, the score one place higher
+    // Returns a random score slightly below `previousScore`, the score one place higher.
+    static int CalcScore(int previousScore);
     static CardEntity SetNpcCard(LeagueWeeklyClass league);
 
 private:

@@ -10,7 +10,8 @@ namespace velmorine {
 struct RankingEventPrize : RankRewards<RankingEventRewardData> {
     using RankRewards::RankRewards;
     bool IsEvent(DateTime now) const { return data.timeStartAt && DisplayTerm().Contains(now); }
-    bool IsDisplayed(DateTime) const { return IsEvent(DeviceTime()); }  // uses the device's clock
+    // Ignores the argument, and uses the device's clock instead.
+    bool IsDisplayed(DateTime) const { return IsEvent(DeviceTime()); }
 };
 
 class RankingEventRewardDataWrapper : public PrizeTable<RankingEventRewardData, RankingEventPrize> {

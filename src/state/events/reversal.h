@@ -4,9 +4,9 @@
 
 namespace velmorine {
 
-// The player has swapped places with another player in a ranking.
+// Parameters of the popup that appears when the player has swapped places with another player in a ranking.
 struct ReversalParam : MessagePopup::Param {
-    RankingRow topParam, bottomParam;  // in their order before the swap
+    RankingRow topParam, bottomParam;  // the player who ranked higher before the swap, and the other player
 };
 
 }

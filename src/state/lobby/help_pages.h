@@ -9,8 +9,8 @@
 
 namespace velmorine {
 
-struct HelpParam {           // PresenterFactory::Type::Help
-    int16_t selectCode = 0;  // the initially selected entry
+struct HelpParam {           // parameters for PresenterFactory::Type::Help
+    int16_t selectCode = 0;  // code of the help entry that is selected at first
 };
 
 // An entry of the help screen. Its pages are in the player's language.

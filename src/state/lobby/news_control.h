@@ -27,7 +27,8 @@ public:
     static Answer<int> GetNewsData();  // loads the news; on failure, the old news is kept
     static void SetData(const std::vector<News>& news);
 
-    // The current news in the player's language. Views look up the clicked item in LastGetNewsList.
+    // Returns the current news in the player's language, and stores it in LastGetNewsList, where views look up the
+    // clicked item.
     static const std::vector<NewsItem>& GetList();
     static inline std::vector<NewsItem> LastGetNewsList;
 

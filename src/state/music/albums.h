@@ -7,7 +7,8 @@
 
 namespace velmorine {
 
-// An album and its covers. The player's cards for it are in an Album (state/cards).
+// An album of the music group, with its cover images. For the player's team of cards for this album, see Album
+// (state/cards).
 struct AlbumInfo {
     explicit AlbumInfo(const AlbumData& data);
     const AlbumData& data;

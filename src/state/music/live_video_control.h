@@ -11,10 +11,11 @@ namespace velmorine {
 // if the player wants to watch the selected video.
 class LiveVideoControl {
 public:
-    static int16_t SelectedVideoCode();  // of the selected song: its first video by default, -1 if it has none
+    // -1 if the selected song has no video; its first video until the player selects another.
+    static int16_t SelectedVideoCode();
     static void SelectVideoCode(int16_t videoCode);
 
-    static bool IsNew(int16_t videoCode);  // until the player has selected the video or seen it selected
+    static bool IsNew(int16_t videoCode);  // true until the player has selected the video, or seen it selected
     static void FinishNewChecking(int16_t videoCode);
 
     struct AvailableVideos {

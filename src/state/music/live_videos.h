@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// A stage performance, shown behind the notes or watched on its own.
+// A concert recording, which is shown behind the notes of its song or watched on its own.
 struct LiveVideo {
     explicit LiveVideo(const LiveVideoData& data) : data(data) {}
     const LiveVideoData& data;
@@ -13,7 +13,8 @@ struct LiveVideo {
     int16_t OrderIndex() const { return data.orderIndex; }
     const std::string& VideoName() const { return LocaleControl::GetString(data.videoName); }
     const std::string& ConditionText() const { return LocaleControl::GetString(data.conditionText); }
-    const std::string& VideoLabel() const { return data.videoLabel; }  // see LabelledContent
+    // Identifies the movie on the content server (see LabelledContent).
+    const std::string& VideoLabel() const { return data.videoLabel; }
 };
 
 class LiveVideoDataWrapper : public TableView<LiveVideoData, LiveVideo> {};

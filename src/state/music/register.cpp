@@ -10,7 +10,7 @@
 namespace velmorine {
 namespace {
 
-struct SongSelection {  // opened by its own screen, so this only closes it
+struct SongSelection {  // the song selection screen calls Open() itself, so only Close() is registered
     static void Close() { SelectMusicControl::Close(); }
 };
 

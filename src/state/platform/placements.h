@@ -6,8 +6,8 @@
 
 namespace velmorine {
 
-// Pages of the offerwall service, identified by name. Each must be loaded before it is shown, and is reloaded after
-// closing.
+// Web pages of the offerwall service, identified by name. Each page must be loaded before it is shown, and is loaded
+// again after it has been closed.
 class Placements {
 public:
     static void Open(), Close();
@@ -20,7 +20,7 @@ public:
     // with true when the page is ready (except for announcements), and with false when it is closed.
     static Answer<bool> Show(const std::string& name, std::function<void(bool)> showCallback = {});
 
-    // Grants the reward that a page has promised, then calls `complete`. The page stays open until then.
+    // A function that grants the reward promised by a page, then calls `complete`. The page stays open until then.
     using Reward = void (*)(std::function<void()> complete);
     static inline std::map<std::string, Reward> rewardDue;
 

@@ -16,7 +16,7 @@ struct AchievementStep : Product {
     int64_t Code() const { return data.code64; }
     int16_t Index() const { return data.index; }
     int16_t Type() const { return data.type; }
-    int64_t Value() const { return data.value; }  // target value
+    int64_t Value() const { return data.value; }  // value at which this step is completed
     std::string Name() const, Description() const;
     Mission* MissionData() const { return MissionDataWrapper::GetData(data.conditionCode); }  // null if there is none
     AchievementStep* NextData() const;                                                        // null at the last step

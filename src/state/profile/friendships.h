@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// A level of friendship with a member, and the points needed for the next one.
+// A level of friendship between the player and an artist, and the points needed for the next level.
 struct FriendshipLevel {
     explicit FriendshipLevel(const FriendshipData& data) : data(data) {}
     const FriendshipData& data;

@@ -4,13 +4,13 @@
 
 namespace velmorine {
 
-// Updates the player's mission progress after an action that the server has accepted. The server counts in the same
-// way.
+// Updates the player's mission progress on the device after the server has accepted an action. The server counts in the
+// same way, so both stay equal.
 class MissionControl {
 public:
     static void Record();  // call this after completing a song; uses GameControl's results
     static void CardBenefitUnlock(int16_t cardCode);
-    static void CardUpgrade(CardGrade grade);  // the card's new grade
+    static void CardUpgrade(CardGrade grade);  // `grade`: the card's grade after the upgrade
     static void CardLevelup(int levels, const std::vector<int32_t>& result);
     static void GetCard(int count);
     static void BuyCardPack();

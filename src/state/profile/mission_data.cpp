@@ -2,7 +2,7 @@
 
 namespace velmorine {
 
-// Throws if the conditions are invalid. The table then skips this row.
+// Throws if the row's conditions are invalid. The table view then skips this mission.
 Mission::Mission(const MissionData& data) : data(data), Conditions(missions::ReadConditions(data.conditionScript)) {}
 
 }

@@ -13,7 +13,7 @@ template <class Row> struct MissionOffer : Product {
 
     int16_t Code() const { return data.code; }
     int16_t Index() const { return data.index; }
-    int16_t Value() const { return data.value; }  // target value
+    int16_t Value() const { return data.value; }  // value at which the mission is completed
     int16_t IconType() const { return data.iconType; }
     const std::string& Uri() const { return data.uri; }  // link to the screen where it can be completed
     const std::string& Name() const { return LocaleControl::GetString(data.titleLocale); }

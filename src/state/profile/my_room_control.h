@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// The player's room, which leads to the card book and the achievements.
+// The screen "My Room", from which the player opens the card book and the achievements.
 class MyRoomControl : public MyRoomTunables {
 public:
     static bool IsNewMark();  // whether the card book or the achievements have a badge

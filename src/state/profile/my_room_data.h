@@ -13,7 +13,7 @@ struct MyRoomLine {
     int64_t Code() const { return data.code64; }
     int16_t ArtistCode() const { return data.artist; }
     int16_t Category() const { return data.setCode; }  // the set that the line belongs to
-    int Index() const { return data.index; }           // position in the set
+    int Index() const { return data.index; }           // position of the line in its set
     const std::string& Description() const { return LocaleControl::GetString(data.description); }
 };
 
@@ -25,8 +25,8 @@ public:
 
     class Category {  // one member's lines
     public:
-        std::map<int16_t, DataList> Map;  // keyed by set; each list is in order
-        std::vector<int16_t> CodeList;    // the sets, in table order
+        std::map<int16_t, DataList> Map;  // keyed by `setCode`; the lines of each set are in order
+        std::vector<int16_t> CodeList;    // the `setCode` of each set, in table order
         void AddData(Data* line);
         const DataList* GetDataList(int16_t setCode) const;  // null if there is no such set
         bool IsContains(int16_t setCode) const { return Map.contains(setCode); }
@@ -35,7 +35,7 @@ public:
     static void Open();
     static void Close();
     using TableView::IsOpened;
-    static inline std::map<int16_t, Category> Map;           // keyed by member
+    static inline std::map<int16_t, Category> Map;           // keyed by artist code
     static const Category* GetCategory(int16_t artistCode);  // null if the member has no lines
     static const DataList* GetDataList(int16_t artistCode);  // a random set of the member's lines, or null
 };

@@ -16,15 +16,17 @@ struct NameCardStatistics {
     CardRef Card;
 
     static std::vector<NameCardStatistics> CreateList(const wire::Json& list);  // from a MyRoom.getStatistics response
-    WWWFile::DownloadPath AlbumPath() const;                                    // empty without a song
+    // Empty if the highlight isn't about a song.
+    WWWFile::DownloadPath AlbumPath() const;
     void Preload(const std::string& key) const;
 };
 
 // "Popup_NameCard": shows a player. The picture, level and nation come from `player`.
 struct NameCardParam : Popup::Param {
     User player;
-    bool isSigned = false;                       // whether the player's favourite member has signed it
-    std::vector<NameCardStatistics> statistics;  // for the back of the card; empty for other players
+    bool isSigned = false;  // whether the player's favourite member has signed it
+    // Shown on the back of the card; empty for players other than the signed-in one.
+    std::vector<NameCardStatistics> statistics;
 };
 
 }

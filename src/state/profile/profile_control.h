@@ -8,15 +8,15 @@ namespace velmorine {
 // player owns.
 class ProfileControl {
 public:
-    static void Open();   // starts without data
+    static void Open();   // starts with empty data; call GetStatistics and GetBoughtPictures to load it
     static void Close();  // clears all data, which must be loaded again
     static inline bool IsOpened = false;
 
-    // `statisticsList` comes from the last successful response.
+    // Loads the highlights of a player's name card. `statisticsList` contains those of the last successful response.
     static Answer<int> GetStatistics(int64_t user);
     static inline std::vector<NameCardStatistics> statisticsList;
 
-    static Answer<int> GetBoughtPictures();  // returns immediately if they are already loaded
+    static Answer<int> GetBoughtPictures();  // loads the list of bought pictures, unless it is already loaded
 
     static bool GetProfileIsNew();  // whether any new picture hasn't been selected yet
     static int GetCacheNewMark(int64_t picture) { return Profile::SeenMark(picture); }  // 1 if it was selected before

@@ -14,10 +14,10 @@ struct StatisticsHeader {
 };
 class StatisticsDataWrapper : public TableView<StatisticsData, StatisticsHeader> {};
 
-// One of the player's own records.
+// One of the signed-in player's own records, such as their best score.
 struct Statistics : NameCardStatistics {
     WWWFile::DownloadPath HeaderPath() const;
-    std::string MusicName() const;  // these are empty if there is no song or card
+    std::string MusicName() const;  // the name functions return "" if the record has no song or card
     std::string ThemeName() const { return Card ? Card->ThemeName() : ""; }
     std::string ArtistName() const { return Card ? Card->ArtistName() : ""; }
     void Preload(const std::string& key) const;

@@ -14,7 +14,7 @@ namespace velmorine {
 void ResultControl::Write(const PlayState& play) {
     const Song* song = MusicDataWrapper::GetData(GameControl::SelectedMusicCode);
     auto& results = GameControl::OpenResults();
-    const auto& counts = play.JudgementCount;  // the Good count includes `LongExceptCount`
+    const auto& counts = play.JudgementCount;  // its Good count already includes `LongExceptCount`
     results.MissCount = counts[0], results.GoodCount = counts[1] - play.LongExceptCount;
     results.PerfectCount = counts[2], results.SPerfectCount = counts[3];
     results.LongExceptCount = play.LongExceptCount, results.MaxCombo = int(play.ComboCountMax);

@@ -5,8 +5,8 @@
 
 namespace velmorine {
 
-// Server requests for play sessions. GameControl has the selected song and the results, StageRecords the records for
-// all songs. All requests return ResponseCode::OK or an error code.
+// Sends requests to the server to start, continue and complete songs. All requests return ResponseCode::OK or an error
+// code. The selected song and the results are stored in GameControl.
 class StageControl {
 public:
     // Starts a session with the selected song. `useHeadphone`: false during the tutorial, when songs are free.
@@ -18,13 +18,14 @@ public:
     // Sends the results of the last session (GameControl::ResultsInstance) to the server, only once. Adds event items
     // and points to these results, and stores the rewards in ProvideControl under the tag "stageClearReward".
     static Answer<int> StageComplete();
-    // The response to results that were sent before the result screen opened
+    // The response to StageComplete(), if the results were sent before the result screen opened.
     static inline std::optional<Answer<int>> pendingCompletion;
 
-    // Grants the last session's rewards again, under the same tag.
+    // Grants the last session's rewards a second time, and stores them under the tag "stageClearReward", too.
     static Answer<int> ProvideRewardAgain();
 
-    // Loads a song's top score and the player's own. See SelectMusicControl::GetSelectMusicTopInfo.
+    // Loads the song's top score and the player's own score. SelectMusicControl::GetSelectMusicTopInfo() returns the
+    // top score.
     static Answer<int> GetRankTopNMe(int16_t music, Difficult difficult);
 };
 

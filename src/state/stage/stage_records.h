@@ -9,7 +9,7 @@ namespace velmorine {
 // updated whenever a song is completed or unlocked.
 struct StageRecords {
     static Answer<int> GetStageStatus();              // reloads all records
-    static inline bool isRequestStageStatus = false;  // whether records were loaded since sign-in
+    static inline bool isRequestStageStatus = false;  // true once the records have been loaded since sign-in
 
     static const network::Record* GetRecord(int16_t music);  // null until the song is completed or unlocked
     static int GetRecordStar(int16_t music, Difficult difficult);

@@ -28,7 +28,7 @@ static void DeductPrice(const CardInvenExpandStoreData& row, ItemCategory paymen
 
 Answer<int> StoreControl::BuyCardInvenExpand(const InvenExpansion& product) {
     auto call = StoreCommand::buyInvenExpand(product.data.code);
-    call.setTimer(60, -1);  // the same timeout as for other purchases
+    call.setTimer(60, -1);  // timeout of 60 seconds, as for all purchases
     return Ask(std::move(call), [row = product.data, payment = product.PaymentType()] {
         const int addedSlots = row.quantity + row.bonusQuantity,
                   capacity = UserControl::CardInvenMaxCount() + addedSlots;

@@ -30,10 +30,11 @@ class RecommendStoreDataWrapper : public TableView<RecommendStoreData, Recommend
 public:
     static void Open();
     static Recommended* GetDataWithGroup(int16_t group);  // null if the group has no product
-    static std::vector<int16_t> getmember();              // codes of the memberships
+    static std::vector<int16_t> getmember();              // returns the product codes of all memberships
     static std::vector<Recommended*> HideList();          // products not on sale as of the last list update
 
-    // Products are new until the player has seen them. StoreControl::IsNewMark is set if there are any.
+    // A product counts as new until the player has seen it at its current price. StoreControl::IsNewMark is set if any
+    // product is new.
     static void CheckNewMark();  // also updates the display list
     static void HideNewMark();   // clears all "new" marks
     static void SaveSeen();      // stores the displayed products as seen

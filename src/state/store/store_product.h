@@ -26,13 +26,13 @@ template <class Row> struct StoreProduct {
     int BonusQuantity() const { return data.bonusQuantity; }
     auto Price() const { return data.price; }
     int TagIcon() const { return data.tagIcon; }
-    int EffectIndex() const { return data.effect; }  // counts from 1; 0 if none
+    int EffectIndex() const { return data.effect; }  // 0 if the product has no effect; otherwise counted from 1
     const std::string& EventCode() const { return data.eventCode; }
     const std::string& AnalyticsData() const { return data.analyticsData; }
     double AnalyticsPrice() const { return data.analyticsPrice; }
     ItemCategory PaymentType() const { return AssetControl::GetItemCategory(data.paymentType); }
 
-    // For real-money products.
+    // Only call these getters for products sold for real money. The other tables lack these columns.
     const std::string& Sku() const { return data.sku; }
     const std::string& CurrencyCode() const { return data.currencyCode; }
 
