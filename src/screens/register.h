@@ -14,6 +14,6 @@ void RegisterProfileScreens();
 void RegisterStageScreens();
 void RegisterStoreScreens();
 
-void RegisterScreens();  // calls all of the above
+void RegisterScreens();  // registers the screens of all features
 
 }

@@ -6,7 +6,8 @@
 
 namespace velmorine {
 
-// The line below the text field only shows errors, because the nickname rules are already shown above the field.
+// Returns the text below the text field. It only shows errors, because the nickname rules are already shown above the
+// field.
 static std::string GetErrorText(NicknameHint line) { return line == NicknameHint::Guidance ? " " : ToText(line); }
 
 host::Routine EntryNicknamePresenter::Run() {

@@ -9,7 +9,7 @@ class TutorialPresenter : public IPresenter {
     host::Routine Run() override;
 };
 
-// Asks the player to choose a favourite member of the group as their profile picture.
+// Asks a new player to choose a favourite member of the group, whose picture becomes their profile picture.
 class TutorialProfilePresenter : public IPresenter {
     host::Routine Run() override;
 };

@@ -45,7 +45,9 @@ public:
         CardLevelView::Param targetLevelParam;
         std::vector<CardLargeView::Param> materialParams;  // the last material card is used first
         std::string header;
-        std::vector<CardLevelupBonusView::Param> bonusParams;  // like combineParams, set after the server has responded
+        // `bonusParams` and `combineParams` have one entry per material card, and are set after the server has
+        // responded.
+        std::vector<CardLevelupBonusView::Param> bonusParams;
         std::vector<CombineParam> combineParams;
     };
     void RefreshResult(const CardLevelView::Param& levelParam, const CardAbilityView::Param& abilityParam,

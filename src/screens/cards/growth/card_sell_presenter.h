@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Sells cards once the player confirms. Its result is OK even if the player cancels.
+// Asks the player to confirm, and then sells the selected cards. The result is OK even if the player cancels.
 class CardSellPresenter : public IPresenter {
     host::Routine Run() override;
 };

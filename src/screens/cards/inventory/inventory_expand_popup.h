@@ -27,7 +27,7 @@ private:
     void OnPopupDidStart() override;
 
     Ref<host::Image> image;
-    Ref<SpritesComponent> imageSprites;  // first sprite if the inventory is full, otherwise the second
+    Ref<SpritesComponent> imageSprites;  // first sprite: the inventory is full. Second sprite: it isn't
     Ref<host::Text> message;
     Ref<ExpandButton> buyDiamond, buyEmerald;
 };

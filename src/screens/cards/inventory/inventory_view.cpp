@@ -29,7 +29,8 @@ void InventoryView::HideAll() {
     btnSortButtonObject->object().SetActive(false);
 }
 
-// Also runs whenever a card is selected, so panels that stay visible aren't deactivated and reactivated.
+// Shows `panel` and hides the others. Also runs whenever a card is selected, so panels that stay visible aren't
+// deactivated and reactivated.
 void InventoryView::ShowLayout(const std::string& title, View& panel, bool hasCards) {
     for (View* other : Panels()) other->object().SetActive(other == &panel || (hasCards && other == collectView));
     btnSortButtonObject->object().SetActive(hasCards);

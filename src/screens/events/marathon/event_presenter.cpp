@@ -32,7 +32,8 @@ bool IsMarathonOver() {
     return !event || !event->EnableExchange(TimeControl::CurrentTime());
 }
 
-// Closes the page when the ticket exchange ends. If other popups are open above it, hides it until they close.
+// Closes the event page `popup` when the ticket exchange ends. If other popups are open above it, hides it until they
+// close.
 host::Routine CloseAfterMarathon(Ref<MarathonEventPopup> popup) {
     co_await host::Until(&IsMarathonOver);
     if (Popup::Focused() != popup) popup->Hide();

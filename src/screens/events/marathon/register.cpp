@@ -14,7 +14,7 @@ namespace {
 
 using Presenter = PresenterFactory::Type;
 
-// Adds a popup to the showcase. The event's data is loaded before the popup opens.
+// Adds a popup to the development showcase. The event's data is loaded before the popup opens.
 void AddToShowcase(const char* name, Presenter type) {
     Showcase::AddPopup(name, [type] {
         CoroutineTaskManager::AddTask([](Presenter type) -> host::Routine {

@@ -16,7 +16,7 @@ public:
     // Small(), Large() and Blurred() return null if `album` is null or its image couldn't be loaded.
     Picture Small(const AlbumInfo* album) const { return Find(album).small; }
     Picture Large(const AlbumInfo* album) const { return Find(album).large[album ? album->ImageLargeIndex : 0]; }
-    // A blurred cover, for the background.
+    // Returns a blurred cover, for the background.
     Picture Blurred(const AlbumInfo* album) const { return Find(album).blurred; }
 
 private:

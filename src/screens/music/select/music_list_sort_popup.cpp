@@ -7,7 +7,8 @@ namespace velmorine {
 
 static int FlagOfToggle(size_t index) { return index ? 1 << (index - 1) : 0; }
 
-// If `value` contains several flags, the last one wins, because only one toggle can be on.
+// Selects the toggle for `value`. If `value` contains several flags, the last one wins, because only one toggle can be
+// on.
 static void Show(const std::vector<Ref<host::Toggle>>& toggles, int value) {
     size_t selected = 0;
     for (size_t i = 0; i < toggles.size(); ++i)

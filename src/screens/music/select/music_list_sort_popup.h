@@ -9,7 +9,8 @@ class MusicListSortPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Recommended_Sort_Refine";
     struct Param : Popup::Param {
-        int sort = 0, attributes = 0, clear = 0;  // same values as in SelectMusicControl
+        // The player's selections, with the same values as in SelectMusicControl.
+        int sort = 0, attributes = 0, clear = 0;
     };
     struct Result : Popup::Result {
         int sort = 0, attributes = 0, clear = 0;

@@ -8,7 +8,7 @@ namespace velmorine {
 // then scrolls it to the middle.
 class SelectMusicListView : public View, host::ListSource {
 public:
-    enum class EVENT { Item, Unlock };  // Item: another song was selected
+    enum class EVENT { Item, Unlock };  // Item: another song was selected. Unlock is unused
     using OnEventListener = SelectMusicListCellView::OnEventListener;
 
     void SetSlot(int maxCount, int selected, OnEventListener listener);  // rebuilds the list around `selected`

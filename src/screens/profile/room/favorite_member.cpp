@@ -22,7 +22,7 @@ host::Routine MyRoomScene::OpenSelectFavoritePopup() {
     const auto selectedItem = std::ranges::find(param.profileItems, selectedCode, &Profile::Code);
     param.selectedIndex =
         selectedItem == param.profileItems.end() ? -1 : int(selectedItem - param.profileItems.begin());
-    param.useBtnClose = param.selectedIndex < 0;  // otherwise, the select button closes the popup
+    param.useBtnClose = param.selectedIndex < 0;  // if a member is selected, the select button closes the popup
     param.selectCallback = [room = Ref(this), items = param.profileItems](Popup&, int index) {
         PlaySound(PopupSoundType::Small);
         if (room) room->SelectedProfileCode = items[size_t(index)]->Code();

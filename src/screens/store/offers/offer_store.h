@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Settings that differ between the two special-offer stores below.
+// Settings that differ between ConditionStorePresenter and ComebackUserStorePresenter.
 struct OfferStore {
     const char* layout;
     int texts;
