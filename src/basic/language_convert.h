@@ -6,11 +6,11 @@
 namespace velmorine {
 
 struct LanguageConvert {
-    // Converts a device's language code, such as "ko".
+    // Converts a device's language code, such as "ko", to a language of the game. Unsupported languages become English.
     static Language ConvertLanguage(std::string_view device) {
         return device == "ja" ? Language::Japanese : device == "ko" ? Language::Korean : Language::English;
     }
-    // Returns the language code used in URLs.
+    // Returns the language code used in URLs, such as "ko".
     static const char* GetLanguageCode(Language language) {
         return language == Language::Korean ? "ko" : language == Language::English ? "en" : "ja";
     }

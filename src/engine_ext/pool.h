@@ -37,7 +37,7 @@ public:
 
     int Count() const { return entries_.size(); }
     PoolCache* operator[](int index) const;           // null if out of range
-    auto begin() const { return Entry<Pool>{this}; }  // for (PoolCache* entry : pool)
+    auto begin() const { return Entry<Pool>{this}; }  // allows loops such as `for (PoolCache* entry : pool)`
     int end() const { return Count(); }
     int NextIndex();  // index of the next free entry, or -1 if all are in use
     int RemainCount() const { return Count() - VisibledCount(); }

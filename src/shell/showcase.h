@@ -15,7 +15,7 @@ namespace velmorine {
 struct Showcase {
     using Open = std::function<void()>;
     static void AddPopup(const std::string& name, Open open) { popups[name] = std::move(open); }
-    static void AddScene(SCENE_TYPE scene, Open open = {});  // by default, just opens the scene
+    static void AddScene(SCENE_TYPE scene, Open open = {});  // `open` defaults to just opening the scene
 
     static inline std::map<std::string, Open> popups, scenes;
     static inline std::set<std::string> oncePerDay;                        // popups that only open once a day

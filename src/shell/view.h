@@ -49,7 +49,7 @@ public:
     virtual bool IsDone() const { return true; }  // whether everything is loaded and displayed
     bool IsDoneHierarchy() const;                 // whether all direct child views are done
 
-    virtual void OnEventAnimation(std::string_view /*param*/) {}  // for events in clips, see AnimationEvent
+    virtual void OnEventAnimation(std::string_view /*param*/) {}  // called for clip events, see AnimationEvent
 
 private:
     void Bind(int key, Event event);

@@ -8,10 +8,11 @@ namespace velmorine::host {
 class DropDown : public Button {
 public:
     std::vector<std::string> options;
-    Ref<Text> caption;             // shows the chosen text
-    std::string list;              // layout of the popup; must contain a List
-    std::string option;            // layout of a row: a Button that contains a Text
-    std::function<void()> change;  // set by layouts: `void OnAlbum(DropDown& albums)`
+    Ref<Text> caption;   // shows the chosen text
+    std::string list;    // layout of the popup; must contain a List
+    std::string option;  // layout of a row: a Button that contains a Text
+    // Called when the value changes. Layouts set it, for example to `void OnAlbum(DropDown& albums)`.
+    std::function<void()> change;
     // Called when the list is closed by a touch outside it.
     std::function<void()> dismiss;
     Listeners<int> changed;

@@ -8,7 +8,8 @@ class Slider : public Selectable {
 public:
     float min = 0, max = 1;
     bool whole = false, vertical = false;  // `whole` allows only integers
-    std::function<void()> change;          // set by layouts: `void OnVolume(Slider& slider)`
+    // Called when the value changes. Layouts set it, for example to `void OnVolume(Slider& slider)`.
+    std::function<void()> change;
     Listeners<float> changed;
     Ref<SceneObject> handle;  // moves to the current value
     Ref<SceneObject> bar;     // extends from the start to the current value

@@ -8,7 +8,8 @@ class ToggleGroup;
 // An on/off control. Listeners are called immediately when it is switched, by touch or with Set().
 class Toggle : public Selectable {
 public:
-    std::function<void()> change;  // set by layouts: `void OnSound(Toggle& toggle)`
+    // Called when the value changes. Layouts set it, for example to `void OnSound(Toggle& toggle)`.
+    std::function<void()> change;
     Listeners<bool> changed;
     Ref<Graphic> check;                // visible while it is on
     Ref<SceneObject> onlyOn, onlyOff;  // visible only while it is on, or off

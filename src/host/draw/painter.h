@@ -42,7 +42,7 @@ public:
     virtual void ReadPixels(unsigned texture, Picture& target) = 0;  // `target` must already have the right size
     virtual void DeleteTextures(const std::vector<unsigned>& textures) = 0;
 
-    virtual Vec2 Size() const = 0;  // of the window, in pixels
+    virtual Vec2 Size() const = 0;  // size of the window in pixels
     // Clears the texture `targetTexture`, or the window if that is 0, and draws into it.
     virtual void Draw(std::span<const Vertex> quads, std::span<const DrawCall> calls, Vec2 size,
                       unsigned targetTexture) = 0;

@@ -7,7 +7,7 @@ namespace velmorine::host {
 class Surface {
 public:
     Surface(int width, int height, PixelFormat format);  // creates a transparent texture
-    Surface(Picture picture, int levels);                // with mipmaps, as in Painter::CreateTexture
+    Surface(Picture picture, int levels);                // `levels`: maximum number of mipmaps, including the full size
 
     int width() const { return width_; }
     int height() const { return height_; }

@@ -14,7 +14,7 @@ public:
     virtual void SetUser(const std::string& id);
     virtual void Log(const std::string& line);  // attached to the next report
     virtual void Set(const std::string& key, const std::string& value);
-    virtual void Report(const std::string& error);  // for errors that don't end the game
+    virtual void Report(const std::string& error);  // reports an error that doesn't end the game
 };
 
 // Tracks which advertisement brought the player to the game.

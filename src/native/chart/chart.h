@@ -31,7 +31,7 @@ private:
     void BuildEvents(MidiFile& file);
 
     std::string path_;
-    std::map<int, std::string> texts_;  // by object id
+    std::map<int, std::string> texts_;  // keyed by object id
     std::vector<const SEQEvent*> eventsByChannel_;
 };
 

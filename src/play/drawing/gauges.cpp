@@ -4,7 +4,7 @@ namespace velmorine {
 
 using host::Clock;
 
-static constexpr float kSirenThreshold = 0.3334f;  // fraction of full life
+static constexpr float kSirenThreshold = 0.3334f;  // a siren appears below this fraction of full life
 
 void IngameRenderer::RenderGauges() {
     for (int i = 0; i <= FeverLevel; ++i) UpdateGauge(*FeverFxs[i]->Gauge, &FeverFxs[i]->GaugeAction);

@@ -93,7 +93,7 @@ private:
         std::vector<Unit> units;  // the first `count` are in use
         size_t count = 0;
         host::Vec3 start, pos, distance;
-        float length = 0;  // of the path
+        float length = 0;  // length of the path
         float accel = 1, decel = 1, time01 = 0, timeLength = 1;
         double timeStart = 0;
     };

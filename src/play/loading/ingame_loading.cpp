@@ -102,7 +102,7 @@ host::Routine IngameLoading::OnLoading_5_SoundFx() {
 }
 
 host::Routine IngameLoading::OnLoading_6_Bgm() {
-    constexpr double typicalSec = 3;  // for the progress bar
+    constexpr double typicalSec = 3;  // usual decoding time, for the progress bar
     Background decoding([uri = Datas.setup.song.sound] { return MinaAudio::OpenOneshot(uri, false, {}); });
     for (const double startSec = progress.Sec(); !decoding.IsOver(); co_await host::NextFrame())
         progress.UpdateSubProgress(static_cast<float>((progress.Sec() - startSec) / typicalSec));

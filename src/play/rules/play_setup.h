@@ -24,7 +24,7 @@ struct IngameCard {
 struct PlaySwitches {
     bool EnableHud = true, EnableMiss = true, EnableJudgement = true, EnableCoolbomb = true, EnableCoolbombLong = true;
     bool EnableNoteGuide = true, EnableCardData = true, EnableTopScore = true, EnableMission = true;
-    bool EnableRaveAndGauge = true;  // life and fever
+    bool EnableRaveAndGauge = true;  // whether hits and misses change life and fever
     bool EnableRaveFx = true, EnableRaveParticle = true, EnableNetwork = true;
     bool IsCustomMode = false;  // the calibration screen starts the chart, not the play screen
     bool IsTutorialPlay = false, IsSyncMode = false, IsLogin = false, IsInvincible = false;

@@ -49,7 +49,7 @@ private:
 class AchievementPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Achievement";
-    enum class EventType { Button };  // sent with the number of the row
+    enum class EventType { Button };  // the event `Button` carries the row's number
     struct Param : Popup::Param {
         std::vector<AchievementCellView::Param> cellParams;
     };

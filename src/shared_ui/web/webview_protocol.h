@@ -27,7 +27,7 @@ public:
         AddReq(name, std::move(req)), AddRes(name, std::move(res));
     }
 
-    const std::vector<std::string>& nameList() const { return names_; }  // in the order they were added
+    const std::vector<std::string>& nameList() const { return names_; }  // the channels, in the order they were added
     std::optional<std::string> GetKeyReqToString(const std::string& name) const { return Find(req_, name); }
     std::optional<std::string> GetKeyResToString(const std::string& name) const { return Find(res_, name); }
 

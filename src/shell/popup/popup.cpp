@@ -60,7 +60,8 @@ void Popup::Destroyed() {
 void Popup::Open(Record param, OnResultCallback resultCallback, OnLoadedCallback loadedCallback,
                  const std::string& anotherName) {
     isClosing_ = false, isOpened_ = true;
-    if (!std::ranges::count(Opened(), this)) PopupLayer::opened.push_back(this);  // CloseAll empties the list
+    // Adds the popup again if CloseAll has emptied the list.
+    if (!std::ranges::count(Opened(), this)) PopupLayer::opened.push_back(this);
     ResultCallback = std::move(resultCallback), LoadedCallback = std::move(loadedCallback);
     if (!anotherName.empty()) object().name = anotherName;
     paramBuffer_ = std::move(param);

@@ -50,7 +50,8 @@ public:
     // Uses another atlas in place of this one. Null, or this atlas itself, ends the replacement. If this atlas was
     // replacing `atlas`, that replacement ends. Returns false if the result would still be circular.
     bool SetReplacement(UIAtlas* atlas);
-    static bool CheckIfRelated(const UIAtlas& a, const UIAtlas& b);  // the same atlas, or one replaces the other
+    // Whether `a` and `b` are the same atlas, or one replaces the other.
+    static bool CheckIfRelated(const UIAtlas& a, const UIAtlas& b);
     static int replacementVersion() { return replacementVersion_; }  // changes with each successful SetReplacement()
 
 private:

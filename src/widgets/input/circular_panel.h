@@ -73,7 +73,9 @@ public:
     void PlayDragAnimation() { StartMomentum(DragMomentum_); }
     void StopDragAnimation() { DragMomentum_ = DragMomentumUpdateStart_ = DragMomentumUpdateSpeed_ = 0; }
     void UpdateDragAccumulate() { DragMomentum_ = CalcDragMomentumAll(DragMomentum_); }
-    bool SendEventUpdateData(int index, bool isValid);  // for this entry only; returns false if it isn't in view
+    // Sends OnEventUpdateData, or OnEventReleaseData if `isValid` is false, for this entry only. Returns false if the
+    // entry isn't in view.
+    bool SendEventUpdateData(int index, bool isValid);
 
     float NormalizedPos() const { return MaximumScrollBounds_ > 0 ? CurrentScrollPosition_ / MaximumScrollBounds_ : 0; }
     void SetNormalizedPos(float value);  // values outside the range from 0 to 1 wrap around
