@@ -20,7 +20,7 @@ public:
         TermsAndPolicy,
         Loading,
         LoadingDone,
-        Main,  // not signed in; the player can try again
+        Main,  // not signed in; the player can press a button to sign in
         Load,
         NewGame,
         LoadGame,  // signed in; the player can enter the game

@@ -16,7 +16,7 @@ public:
     struct Param {
         WWWFile::DownloadPath cardImagePath;
         int value = 0, valueMax = 0;
-        bool isNew = false;   // has an unlocked benefit not yet viewed
+        bool isNew = false;   // the card has an unlocked benefit that the player hasn't viewed yet
         bool isLock = false;  // the player has never owned the card
     };
     using OnClick = std::function<void(int index)>;

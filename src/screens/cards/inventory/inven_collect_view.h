@@ -15,7 +15,7 @@ public:
         Recommend,
         Sell,
         Shop,
-        Card,  // Card and CardLongTap pass the card's index
+        Card,  // Card and CardLongTap carry the index of the tapped card
         CardLongTap,
         Sort,
         Order,

@@ -28,9 +28,9 @@ public:
         WWWFile::DownloadPath prizeImagePath, ticketIconPath;
         std::string prizeName, costText, ticketCountText;
         int cost = 0, ticketCount = 0;
-        std::string entryQuantityText;  // label for `entryQuantity`, in a raffle
+        std::string entryQuantityText;  // label for `entryQuantity`, used in raffles
         int entryQuantity = 0;
-        std::string exchangeableQuantityText;  // label for `buyCount`, in an exchange
+        std::string exchangeableQuantityText;  // label for `buyCount`, used in exchanges
         int buyCount = 0;
         bool buyInfinity = false;  // whether purchases are unlimited; if so, `buyCount` is hidden
     };

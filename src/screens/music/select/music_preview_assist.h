@@ -12,7 +12,7 @@ public:
     void PlayPreview(const Song* song);  // does nothing if this preview is already playing
     void StopPreview();
     void StopPreviewWithFadeOut(float seconds);
-    void UpdateStopPreviewVolume();  // call this every frame
+    void UpdateStopPreviewVolume();  // fades out the preview; call this every frame
 
 private:
     int16_t previewMusicCode = -1;

@@ -10,7 +10,7 @@ public:
     struct Param {
         int pullNum = 0;  // number of cards in the pack
         std::string price;
-        WWWFile::DownloadPath iconPath;  // the currency's icon
+        WWWFile::DownloadPath iconPath;  // icon of the currency in which `price` is paid
     };
     void SetParam(const Param& param);
     static void Fields(auto& field) {

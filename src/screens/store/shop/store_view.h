@@ -32,7 +32,7 @@ public:
     void ShowTab(StoreTab tab, bool isShown) { menus[int(tab)].button->object().SetActive(isShown); }
     void OnShowLayout() override { ShowLights(true); }
     void OnHideLayout() override { ShowLights(false); }
-    // Hides the offerwall's event tag at `closeTime`, unless cancelled first.
+    // Hides the event tag of the offerwall (offers from partners) at `closeTime`, unless cancelled first.
     host::Routine CheckEventTask(CancellableSignal signal, DateTime closeTime);
 
     StoreRecommendView& RecommendView() const { return *recommendView; }
