@@ -31,7 +31,7 @@ struct MusicData : IAsset, ISorted, ITiming {
     MediaRef seqNormal, seqHard;
     int16_t easyPatternCount = 0, normalPatternCount = 0, hardPatternCount = 0;  // number of notes
     int16_t easyHeadphone = 0, normalHeadphone = 0, hardHeadphone = 0;
-    double oneStarMaxMiss = 0;  // a play with at most this percentage of missed notes earns one star
+    double oneStarMaxMiss = 0;  // maximum percentage of missed notes for one star
     double twoStarMaxMiss = 0, threeStarMaxMiss = 0;
     bool highQuality = false;
     ItemCode paymentType = 0;
