@@ -36,7 +36,7 @@ public:
     }
     static const std::string& GetString(int64_t code, Language language, LocaleType type, int index);
 
-    // Like GetString, but takes the code as a string. Returns an empty string if `code` isn't a number.
+    // Returns the text for a code given as a string, or an empty string if `code` isn't a number.
     static const std::string& TryParseString(std::string_view code) {
         return TryParseString(code, LocaleType::None, 0);
     }

@@ -79,7 +79,8 @@ struct CenterPositionAB {
 };
 // Calculates positions for two objects side by side, `padding` apart, so that they are centred on 0 together.
 CenterPositionAB CalculateCenterLeftRight(const SceneObject& left, const SceneObject& right, float padding);
-// Like the overload above, but uses the given pivots instead of the objects' own.
+// Calculates positions for two objects side by side, centred on 0 together, using the given pivots instead of the
+// objects' own.
 CenterPositionAB CalculateCenterLeftRight(const SceneObject& left, const SceneObject& right, float leftPivot,
                                           float rightPivot, float padding);
 

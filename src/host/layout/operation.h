@@ -10,7 +10,7 @@ void Call(Component& owner, const Field& operation, Component* sender, Argument 
 
 // Calls the named operation on every component of the object that has it. Returns false if there is none.
 bool Send(SceneObject& object, std::string_view operation, const Argument& argument = {});
-// Like Send(), but targets the nearest object that has such a component: this one or an ancestor.
+// Calls the named operation on the nearest object that has it: this one or an ancestor. Returns false if there is none.
 bool SendUpwards(SceneObject& object, std::string_view operation, const Argument& argument = {});
 
 }

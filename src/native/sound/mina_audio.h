@@ -56,8 +56,8 @@ public:
     // Prepares a stream to be played from its start. If `reused` is true, rewinds the open stream if possible.
     // Otherwise opens the file again, which changes the handle.
     REWIND_STREAMING_RESULT RewindStreaming(bool reused);
-    // Also stops the sound's playbacks. Returns false if nothing was open, or only a stream that was neither playing
-    // nor paused.
+    // Closes the sound and stops its playbacks. Returns false if nothing was open, or only a stream that was neither
+    // playing nor paused.
     bool Close();
 
     bool IsPlayNoExcept = false;  // if true, Play reports warnings, but no errors

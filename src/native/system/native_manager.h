@@ -6,7 +6,7 @@ namespace velmorine {
 
 // Operating system dialogs, for when the game can't draw its own.
 struct MNativeManager {
-    // Set by the application. Until then, no dialogs are shown.
+    // Shows a dialog. Set by the application; until then, no dialogs are shown.
     static inline std::function<void(const std::string& title, const std::string& message, const std::string& button)>
         nativeBinder;
 

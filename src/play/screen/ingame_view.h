@@ -59,7 +59,7 @@ public:
     std::optional<double> MusicAheadSec() const;
 
     // For development
-    std::optional<float> AutoPlayError;  // if set, plays automatically; see `errorSec` in AutoPlayer
+    std::optional<float> AutoPlayError;  // if set, plays automatically, with about this timing error in seconds
     float TestPlayTime = 0;              // where the chart starts, in seconds
     void SetCardInfo() {
         if (IsLoaded()) session_->SetCardInfo();

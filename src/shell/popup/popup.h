@@ -81,7 +81,7 @@ public:
     // Returns null if the layout can't be loaded.
     static Popup* Open(const std::string& name, Record param, OnResultCallback resultCallback = {},
                        OnLoadedCallback loadedCallback = {}, const std::string& anotherName = "");
-    // Like Open, but shows the loading indicator while the popup is being built. For large popups.
+    // Opens a large popup, and shows the loading indicator while it is being built.
     static void OpenByScene(const std::string& name, Record param, OnResultCallback resultCallback = {},
                             OnLoadedCallback loadedCallback = {});
     static void CloseAll(bool isAbort);

@@ -151,7 +151,7 @@ protected:
     virtual void UpdateItemTransforms();         // moves the objects there
     virtual void UpdateItemFinally(bool force);  // notifies the listeners
     std::vector<Item> Items_;
-    // Set by UpdateItemIndexes() and UpdateItemFinally().
+    // Updated by UpdateItemIndexes() and UpdateItemFinally(); -1 before that.
     int CurrentFirstIndex_ = -1, NextFirstIndex_ = -1, PageIndex_ = -1;
 
 private:
