@@ -35,7 +35,7 @@ public:
 
     // `format` may contain "yyyy", "MM", "dd", "HH", "mm" and "ss"; all other characters are literal.
     std::string ToString(std::string_view format = "yyyy-MM-dd HH:mm:ss") const;
-    // Std::nullopt if `text` doesn't match `format`.
+    // Returns std::nullopt if `text` doesn't match `format`.
     static std::optional<DateTime> Parse(std::string_view text, std::string_view format);
 
     friend constexpr auto operator<=>(DateTime, DateTime) = default;

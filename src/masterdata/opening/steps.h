@@ -17,7 +17,7 @@ host::Async<bool> LoadBundle();  // fills AssetControl::Bundle; false if unavail
 host::Async<bool> OpenStorage(
     ProgressCallback reportProgress);  // opens the tables in the bundle; false if one is unavailable
 host::Async<bool> OpenContents(ProgressCallback reportProgress);  // false if the game is too old
-// False if media are unavailable; see AssetControl::State.
+// Returns false if media are unavailable; AssetControl::State then tells why.
 host::Async<bool> LoadMedia(ProgressCallback reportProgress);
 
 host::Routine WaitForConsent();  // waits until the player has allowed downloads

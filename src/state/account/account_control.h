@@ -17,8 +17,7 @@ public:
     static inline PlatformChannel TempChannel = PlatformChannel::NONE;  // channel of the current sign-in attempt
     static inline bool IsSilentSignIn = true;                           // whether to sign in without asking the player
     // The channel that the current account uses.
-    static constexpr Setting<PlatformChannel> SaveAccountChannel{"vbgnjueioplr",
-                                                                 PlatformChannel::NONE};
+    static constexpr Setting<PlatformChannel> SaveAccountChannel{"vbgnjueioplr", PlatformChannel::NONE};
     // The external service that was used last, even if the player has signed out since.
     static constexpr Setting<PlatformChannel> CacheAccountChannel{"hgyrrefdnjhku", PlatformChannel::NONE};
     static void ChangeSaveAccountChannel(PlatformChannel channel) { SaveAccountChannel = channel; }

@@ -127,7 +127,7 @@ host::Async<LoginResult> LoginControl::Login(AuthProvider auth, std::string acco
     UserControl::IsForcedGetMileage = true;
     const int code = co_await LoginSteps::Run();
     if (code == OK) Log("player {} signed in", UserControl::ObjectId());
-    else UserControl::Close();  // otherwise, part of the player's data would be missing
+    else UserControl::Close();  // signs out again, because part of the player's data is missing
     co_return LoginStepFinal(code);
 }
 

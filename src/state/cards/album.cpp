@@ -13,7 +13,7 @@ namespace {
 
 using Settings = InventoryTunables;
 constexpr int* bonuses[][4] = {
-    // Bonus settings by grade and theme level
+    // The settings for an album's bonus: one row per card grade, one column per theme level.
     {&Settings::AlbumGradeThemeBonusC0, &Settings::AlbumGradeThemeBonusC1, &Settings::AlbumGradeThemeBonusC2,
      &Settings::AlbumGradeThemeBonusC3},
     {&Settings::AlbumGradeThemeBonusB0, &Settings::AlbumGradeThemeBonusB1, &Settings::AlbumGradeThemeBonusB2,
@@ -105,7 +105,7 @@ void Album::RemoveCard(const Card& card) {
 void Album::BonusCheck(int16_t theme) {
     double gradeSum = 0;
     bool isFull = true;
-    std::vector<std::pair<int16_t, int>> counts;  // cards per theme, in order of first appearance
+    std::vector<std::pair<int16_t, int>> counts;  // each theme with its number of cards, in order of first appearance
     for (const CardRef& card : Cards) {
         if (!card) {
             isFull = false;

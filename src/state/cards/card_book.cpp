@@ -43,7 +43,7 @@ CardBook::CardBook(const std::vector<CardBookBenefitEntity>& members) {
         auto* const* chart = FindIf(CardBookChartDataWrapper::DisplayList(),
                                     [&](const BookChart* chart) { return chart->ArtistCode() == member.artistID; });
         Artist* artist = ArtistDataWrapper::GetData(member.artistID);
-        if (!chart || !artist) continue;  // a member missing from the master data
+        if (!chart || !artist) continue;  // skips artists that are missing from the master data
         ChartList.emplace_back(**chart, member.unlockNum, member.benefitNum);
         ArtistCardList.emplace_back(*artist);
     }

@@ -23,7 +23,8 @@ void Control::Close() { CardBook.reset(), FriendshipList.clear(); }
 
 void Control::SignOut() {
     Close();
-    for (Benefit& benefit : BenefitDataWrapper::Map()) benefit.Unlock = benefit.IsForAll();  // for the next player
+    // Resets the benefits for the next player.
+    for (Benefit& benefit : BenefitDataWrapper::Map()) benefit.Unlock = benefit.IsForAll();
     unlockableList_.clear();
     isNewMark_ = IsShortCut = false;
     GameControl::AlbumNewMarkOnLobbyStatus = GameControl::NewMarkOnLobbyStatus::None;
@@ -31,7 +32,7 @@ void Control::SignOut() {
     ClearCardBookStateType();
 }
 
-// Requests for the book's content
+// Functions that request the card book's content from the server.
 
 Answer<Control::LoadedBook> Control::GetList(int64_t user) {
     Answer<LoadedBook> answer;
@@ -66,7 +67,7 @@ Control::Code Control::Unlock(int16_t benefitCode) {
         if (Benefit* benefit = BenefitDataWrapper::GetData(benefitCode)) benefit->Unlock = true;
         if (CardBook) CardBook->AddChartRate(benefitCode);
         for (const CardEntity& card : cards) InventoryControl::UpdateCardStatus(card);
-        co_await getFriendshipList();  // achievements depend on friendship levels
+        co_await getFriendshipList();  // loaded here, because achievements depend on friendship levels
         getUnlockableBenefitCardList();
         if (const Benefit* benefit = BenefitDataWrapper::GetData(benefitCode))
             MissionControl::CardBenefitUnlock(benefit->Id());
@@ -105,13 +106,14 @@ Control::Code Control::hasUnlockableBenefit() {
     return answer;
 }
 
-// Registration of new cards
+// Functions that register new cards in the card book on the server.
 
 Control::Code Control::Regist(const CardList& cards) {
     const std::vector<int64_t> ids = GetObjectIdList(cards);
     if (ids.empty()) return AtOnce(ok);
     auto call = CardBookCommand::regist(ids);
-    call.setExternalOption(ApiExceptControl::FLAG_IGNORE);  // on failure, the next sign-in registers them
+    // Ignores errors, because the next sign-in registers the cards again.
+    call.setExternalOption(ApiExceptControl::FLAG_IGNORE);
     return Ask(std::move(call), [cards] {
         isNewMark_ = true;
         UpdateTunnel::Notify(NewMark::Update, {"MyRoom", "CardBook"});
@@ -136,7 +138,7 @@ Control::Code Control::Regist(const std::vector<RecentProvide>& provides) {
     return Regist(newCards);
 }
 
-// Badges
+// Functions for the "new" badges of the card book.
 
 static bool IsAffordable(const Benefit& benefit) {  // only benefits that cost gems get a badge
     const auto balance = [&] {

@@ -105,7 +105,8 @@ void Inventory::AddCardList(const CardList& cards) {
         card->IsNew = true;
         const CardRef existing = GetCard(card->ObjectId());
         if (existing)
-            existing->SetAccount(card->Entity), existing->IsNew = true;  // albums and units refer to this object
+            // Updates the object instead of replacing it, because albums and units refer to it.
+            existing->SetAccount(card->Entity), existing->IsNew = true;
         else if (IsOpened) CardMap.Put(card);
     }
     IsNewMark.Set(true);

@@ -118,7 +118,7 @@ Inventory::Code Inventory::Upgrade(CardRef card, CardRef material) {
         card->IsNew = true;
         MissionControl::CardUpgrade(card->Grade());
         TrackGrade(card->Grade());
-        CardBookControl::Regist(CardList{card});  // the upgrade is valid even if this fails
+        CardBookControl::Regist(CardList{card});  // ignores errors, because the upgrade is valid even if this fails
     });
 }
 

@@ -13,7 +13,8 @@ namespace {
 
 void NotifyUpdate() { UpdateTunnel::Notify("com.corvanthel.update.collectevent"); }
 
-int16_t ToWireCode(int64_t event) { return int16_t(event); }  // the protocol only has 16 bits for the code
+// Converts an event code, for which the protocol only has 16 bits.
+int16_t ToWireCode(int64_t event) { return int16_t(event); }
 
 }
 
@@ -94,7 +95,7 @@ Answer<int> CollectEventControl::PlayGotcha(CollectEventBoxOpenType type) {
     const CollectEvent* event = openEvent ? openEvent : WrapperData();
     if (!event) return AtOnce(int(ResponseCode::COLLECT_EVENT_TIME_OVER));
     if (type != CollectEventBoxOpenType::GeneralBox && GetPremiumBoxOpenAvailable())
-        type = CollectEventBoxOpenType::PremiumBoxFree;  // the free box may just have become available
+        type = CollectEventBoxOpenType::PremiumBoxFree;  // opens the box for free if it has just become free
     const int diamonds = type == CollectEventBoxOpenType::PremiumBoxUseDiamond ? event->data.openItemValue3 : 0;
     return Ask(PromotionCommand::playGotcha(ToWireCode(event->Code()), type),
                [=](struct PlayGotcha result) -> host::Routine {

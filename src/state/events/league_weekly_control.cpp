@@ -21,7 +21,8 @@ namespace velmorine {
 
 static DateTime lastRequestTime = DateNone;
 
-// Sorts the places and fills empty ones with computer-controlled players. Returns the player's index, or -1.
+// Sorts the places in the league, and fills empty ones with computer-controlled players. Returns the signed-in player's
+// index, or -1.
 static int SortAndFill(std::vector<Ranking>& rankings, LeagueWeeklyClass league) {
     std::ranges::sort(rankings, [](const Ranking& l, const Ranking& r) { return Ranking::Compare(l, r) < 0; });
     rankings.resize(std::min<size_t>(rankings.size(), LeagueWeeklyControl::MaxCount));
@@ -75,7 +76,8 @@ bool LeagueWeeklyControl::IsRequestGetRank() {
 
 void LeagueWeeklyControl::Close() {
     League = nullptr, lastRequestTime = DateNone;
-    IsSpeechBubble = NewMark("League", "com.corvanthel.update.speech");  // reset without notifying listeners
+    // Not reset with Set(), which would notify listeners.
+    IsSpeechBubble = NewMark("League", "com.corvanthel.update.speech");
 }
 
 int LeagueWeeklyControl::GetMyLeagueRanking() {
@@ -95,7 +97,7 @@ RankState LeagueWeeklyControl::GetRankingChangeState(const Ranking& ranking) {
     return degrade ? RankState::Down : RankState::Freeze;
 }
 
-// The end of the week
+// Functions for the end of a league week, when players receive their rewards.
 
 bool LeagueWeeklyControl::IsReward(DateTime now) { return League && League->EndTime <= now; }
 
@@ -151,7 +153,7 @@ Answer<LeagueWeeklyControl::RewardAnswer> LeagueWeeklyControl::GetReward() {
     return answer;
 }
 
-// The song of the week
+// Functions for the league's song of the week.
 
 static const RecordInfo* SongOfTheWeek() {
     const Ranking* me = LeagueWeeklyControl::League ? LeagueWeeklyControl::League->MyRanking() : nullptr;
@@ -187,7 +189,7 @@ static LeagueWeeklyClass FindClassWithout(int (LeagueClass::*moveCount)() const)
 LeagueWeeklyClass LeagueWeeklyControl::LowestLeagueClass() { return FindClassWithout(&LeagueClass::Degrade); }
 LeagueWeeklyClass LeagueWeeklyControl::HighestLeagueClass() { return FindClassWithout(&LeagueClass::Promote); }
 
-// Popups that open automatically
+// Functions for the league popups that open automatically in the lobby.
 
 constexpr auto popupCloseTimeKey = "league_weekly_close_time", appointOpenTimeKey = "appoint_music_last_open_time";
 

@@ -55,7 +55,7 @@ host::Routine MarathonEventControl::LoadInfo(std::function<void(int)> onDone) {
         RankingRewardTaken = info.rankingRewardTaken;
         IsOpened = true;
     });
-    if (code == ResponseCode::NOT_MARATHON_EVENT_PERIOD) Close();  // the event is over
+    if (code == ResponseCode::NOT_MARATHON_EVENT_PERIOD) Close();  // the event has ended
     onDone(code);
 }
 
@@ -87,8 +87,8 @@ Answer<int> MarathonEventControl::GetPointReward() {
     return Ask(MarathonEventCommand::getPointReward(), [](const std::vector<MarathonPointRewardEntity>& rows) {
         PointRewardList.clear();
         for (const MarathonPointRewardEntity& row : rows)
-            if (MarathonEventPointRewardDataWrapper::GetData(row.code))  // otherwise, the server has a newer table
-                PointRewardList.emplace_back(row, TotalPoint);
+            // Skips rows that are missing from this device's older table.
+            if (MarathonEventPointRewardDataWrapper::GetData(row.code)) PointRewardList.emplace_back(row, TotalPoint);
         UpdatePointRewardDisplayList();
     });
 }

@@ -27,7 +27,8 @@ MarathonEventRankingInfo ToRankingInfo(const std::vector<MarathonEventRankingLis
 
 void MarathonEventRankingControl::Close() {
     isOpened_ = false, top_.reset(), near_.reset(), LastRequestTime = DateNone;
-    IsSpeechBubble = NewMark("MarathonEvent", "com.corvanthel.update.speech");  // reset without notifying listeners
+    // Not reset with Set(), which would notify listeners.
+    IsSpeechBubble = NewMark("MarathonEvent", "com.corvanthel.update.speech");
 }
 
 Answer<int> MarathonEventRankingControl::GetRanking(bool rankTop) {

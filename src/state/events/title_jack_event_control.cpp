@@ -77,7 +77,7 @@ Answer<int> TitleJackEventControl::GetStatus() {
     });
 }
 
-// The ranking is updated automatically once a day, at ForceUpdateHour.
+// Whether a daily update at ForceUpdateHour is due. `last` is the time of the last update.
 bool TitleJackEventControl::IsAutoUpdateTime(DateTime last, DateTime now) {
     constexpr Ticks day = std::chrono::hours(24), hour = std::chrono::hours(ForceUpdateHour);
     // `last` can be in the future if the clock was wrong at the time.
@@ -90,7 +90,8 @@ host::Routine TitleJackEventControl::LoadRank(bool isAuto, std::function<void(in
     if (code != ResponseCode::OK) co_return onDone(code);
     if (Status == NOT_PERIOD) co_return onDone(ResponseCode::TITLE_JACK_EVENT_NOT_PERIOD);
     const DateTime now = TimeControl::CurrentTime();
-    if (EventInfo && Status != RESULT_PERIOD) {  // until the player has seen the final result, it is always reloaded
+    // The final result is always loaded again, until the player has seen it.
+    if (EventInfo && Status != RESULT_PERIOD) {
         const bool isUpdateDue =
             IsAutoUpdateTime(TimeExtension::MsStringToDateTime(Preferences::GetText(lastUpdateKey)), now);
         if ((isAuto && !isUpdateDue) || EventInfo->IsSecretTime()) co_return onDone(ResponseCode::OK);

@@ -47,7 +47,7 @@ void AttendanceControl::Open() {
     Close();
     IsOpened = true;
     ItemList.clear(), eventAttendanceList.clear(), pendingEvents.clear(), eventItemList.clear();
-    if (!ComebackUserData) ComebackUserData.emplace();  // a push message may have set it already
+    if (!ComebackUserData) ComebackUserData.emplace();  // keeps data that a push message has already set
 }
 
 void AttendanceControl::Close() {
@@ -125,7 +125,7 @@ bool AttendanceControl::IsComebackUser() {
     if (!ComebackUserData) return false;
     const auto& status = *ComebackUserData;
     const bool isOver = status.GetInfoDay != TimeControl::CurrentTime().Date() &&
-                        status.ComebackDay == ComebackAttendanceDayCount();  // the calendar ended before today
+                        status.ComebackDay == ComebackAttendanceDayCount();  // the player's calendar ended before today
     return status.IsComebackUser && !isOver;
 }
 int AttendanceControl::ComebackDay() {

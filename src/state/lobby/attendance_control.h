@@ -12,7 +12,7 @@ namespace velmorine {
 struct ComebackUserStatus {
     bool IsComebackUser = false;
     int ComebackDay = -1, RewardedDay = -1;
-    DateTime GetInfoDay;  // date of the server's response
+    DateTime GetInfoDay;  // date on which the server sent this data
 };
 
 // The attendance calendars, which reward players for signing in each day. Claimed rewards are kept in ProvideControl,
@@ -33,9 +33,9 @@ public:
     static void Open(), Close();  // called on sign-in and sign-out
     static inline bool IsOpened = false;
 
-    // This month
+    // The attendance calendar of the current month.
     static inline std::vector<AttendanceItem> ItemList;  // one element per day
-    static inline int ConsecutiveCount = 0;              // consecutive days attended
+    static inline int ConsecutiveCount = 0;              // number of consecutive days on which the player has signed in
     static const AttendanceItem* Find(int day);          // `day` starts at 1; null if there is no such day
     static std::string GetMonthText(int month);          // "JANUARY"
     static bool IsValid(DateTime now);                   // true for the first call of each day
@@ -44,9 +44,9 @@ public:
     static Answer<int> CheckAttendance(std::string tag);                   // claims today's reward
     static constexpr auto ConsecutiveTag = "attendanceConsecutiveReward";  // for the consecutive attendance bonus
 
-    // Events
+    // The attendance calendars of events.
     static inline std::vector<EventAttendanceList> eventAttendanceList;
-    // Added to eventAttendanceList when the calendars are shown
+    // Loaded calendars that are added to eventAttendanceList as soon as the calendars are shown.
     static inline std::vector<EventAttendanceList> pendingEvents;
     static const AttendanceEventItems* FindEventItems(int eventCode);
     static Answer<int> GetEventAttendanceList();             // returns OK or EXCEPT
@@ -56,8 +56,8 @@ public:
     // Players who return after a long break get their own calendar and store.
     static bool IsComebackUser();
     static int ComebackDay();                    // the day in that calendar, counted from 1; 0 for other players
-    static int ComebackAttendanceDayCount();     // the length of that calendar
-    static bool IsRewardedComebackAttendance();  // whether nothing is left to claim today
+    static int ComebackAttendanceDayCount();     // number of days in the returning player's calendar
+    static bool IsRewardedComebackAttendance();  // whether there is no reward left to claim today
     static int FocusIndex() { return ComebackUserData ? ComebackUserData->ComebackDay - 1 : -2; }
     static int RewardedDay() { return ComebackUserData ? ComebackUserData->RewardedDay : -1; }
     static void SetComebackAttendanceInfo(const ComebackAttendanceInfo& info);

@@ -13,7 +13,7 @@ namespace {
 using Path = WWWFile::DownloadPath;
 using Paths = AssetPathControl;
 
-// Add this to an icon's code to get the code of its larger version in extraresourcedata.
+// To get the larger version of an icon, add this to the icon's code in the table extraresourcedata.
 constexpr int bigIconOffset = 200;
 
 Path GetIconPath(int code) {

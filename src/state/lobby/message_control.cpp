@@ -29,7 +29,7 @@ bool StripLocaleMark(std::string& text) {
     return true;
 }
 
-// Claimed rewards are kept even if their cards can't be registered in the card book.
+// Stores claimed rewards in ProvideControl, even if their cards can't be registered in the card book.
 host::Routine StoreRewards(std::vector<RecentProvide> provides) {
     std::erase_if(provides, [](const RecentProvide& provide) { return provide.tag == "chargeTicket"; });
     TrackingBusinessControl::SendProvideList(provides, "Normal", "Message", "Message");
@@ -37,7 +37,7 @@ host::Routine StoreRewards(std::vector<RecentProvide> provides) {
 }
 Answer<int> ClaimAttachments(Call<std::vector<RecentProvide>> call) {
     return Ask(std::move(call), [](std::vector<RecentProvide>& provides) {
-        MessageControl::Close();  // the list is outdated until it is loaded again
+        MessageControl::Close();  // marks the list as outdated, so that it is loaded again
         return StoreRewards(std::move(provides));
     });
 }
@@ -102,7 +102,8 @@ bool MessageControl::Data::IsCardProvideItem() const {
 }
 
 std::string MessageControl::Data::Text(const std::string& text) const {
-    const auto code = IsLocale ? ParseInteger(text) : std::nullopt;  // maybe only one of the texts is a code
+    // The other text may be a code, and this one plain text.
+    const auto code = IsLocale ? ParseInteger(text) : std::nullopt;
     return code ? LocaleControl::GetString(*code) : text;
 }
 

@@ -29,7 +29,7 @@ void SelectMusicControl::Close() {
     displaySortList_.clear(), liveModes_.clear();
 }
 
-// Song list
+// Functions that filter and sort the list of songs.
 
 static bool PassesFilters(const Song& song, Difficult difficult) {
     const int attributes = SelectMusicControl::MusicList_Filtering_Attributes,
@@ -58,7 +58,7 @@ Song* SelectMusicControl::GetDisplayData(int position) {
     return isValid ? displaySortList_[position] : nullptr;
 }
 
-// Locked songs
+// Functions that determine which songs are locked.
 
 static const SongLocks locks{
     [](int position) -> const MusicData& { return SelectMusicControl::DisplayList()[position]->data; },
@@ -80,7 +80,7 @@ Song* SelectMusicControl::GetMustClearMusic(const Song& song, Difficult difficul
     return position < 0 ? nullptr : DisplayList()[position];
 }
 
-// Daily missions
+// Functions for daily missions that require a certain song.
 
 bool SelectMusicControl::IsDaily(int16_t music, Difficult difficult) {
     const Song* song = MusicDataWrapper::GetData(music);
@@ -101,7 +101,7 @@ bool SelectMusicControl::IsDaily(int16_t music, Difficult difficult) {
     });
 }
 
-// Prices
+// Functions for the prices of playing songs and watching videos.
 
 bool SelectMusicControl::IsHeadphoneDiscountEvent() {
     using Event = GameEventControl;
@@ -127,7 +127,7 @@ Answer<int> SelectMusicControl::VideoStart(int16_t music) {
                [=] { UserControl::DecreaseVideoWatchItem(GetVideoWatchItemCount(music)); });
 }
 
-// Background behind the notes
+// Functions for the background shown behind the notes, such as a live video.
 
 constexpr const char* liveModesKey = "music_gmaelivemodelist";  // misspelled, but already stored on devices
 
@@ -160,7 +160,7 @@ GAMELIVEMODE_TYPE SelectMusicControl::GetMusicGameMode(int16_t music) {
     return found == liveModes_.end() ? GAMELIVEMODE_TYPE::QV_MODE : found->second;
 }
 
-// Cards for a song
+// Functions that select the team of cards for a song.
 
 std::shared_ptr<const Album> SelectMusicControl::GetAlbumData(int16_t music) {
     using League = LeagueWeeklyControl;
@@ -200,7 +200,7 @@ host::Async<bool> SelectMusicControl::DownloadMusic(int16_t music, std::function
     co_return isComplete;
 }
 
-// Top scores
+// Functions for the top scores of the selected song.
 
 void SelectMusicControl::SetSelectMusicRanking(MusicRanking ranking) { selectMusicRanking_ = std::move(ranking); }
 static const RankingUserInfo* GetEntry(const MusicRanking& ranking, size_t position) {

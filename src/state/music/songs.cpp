@@ -15,7 +15,7 @@ using enum Difficult;
 
 constexpr struct Chart {
     MediaRef MusicData::* file;
-    const char* suffix;  // number of lanes
+    const char* suffix;  // end of the file name: the number of lanes
     int16_t MusicData::* headphones;
     int16_t MusicData::* goal;
 } charts[] = {{&MusicData::seqEasy, "_4", &MusicData::easyHeadphone, &MusicData::easyMusicGoal},

@@ -63,7 +63,8 @@ bool ADControl::IsADEnable(ADType type) {
     if (type != ADType::DIAMOND1 && type != ADType::DIAMOND2) return true;
     const Ticks coolTime = std::chrono::hours(advertisement->data.coolTimeHour), day = std::chrono::hours(24);
     const DateTime now = TimeControl::CurrentTime(), lastOpened = advertisement->LastOpenTime();
-    const bool isTimeInvalid = lastOpened > now + day;  // the clock was wrong when it was stored
+    // True if the device's clock was wrong when `lastOpened` was stored.
+    const bool isTimeInvalid = lastOpened > now + day;
     return TimeExtension::MsToDateTime(advertisement->data.dateTime) + coolTime < now &&
            (lastOpened + coolTime <= now || isTimeInvalid);
 }
@@ -83,7 +84,7 @@ Answer<int> ADControl::ProvideAdminReward(ADType type) {
     return answer;
 }
 
-// Offerwall
+// The offerwall: web pages with offers from partners.
 
 std::string ADControl::OfferwallPlacementName() { return "GetFreeDiamond_" + NetworkControl::ContentServerCode(); }
 std::string ADControl::AnnouncementPlacementName() {

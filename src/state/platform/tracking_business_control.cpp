@@ -27,7 +27,7 @@ constexpr int64_t diamonds[] = {100, 300, 500, 1000, 2500, 5000, 10000, 25000, 5
                   cards[] = {40, 80, 120, 160, 200, 300, 400, 500, 600, 700},
                   capacities[] = {240, 300, 400, 500, 750, 1000, 1500, 2000, 2500};
 
-// Empty if `value` is less than `first`.
+// Returns the range that contains `value`, such as "101~300". Empty if `value` is less than `first`.
 std::string ToRange(int64_t value, std::span<const int64_t> limits, int64_t first = 0) {
     if (value < first) return "";
     const auto upper = std::ranges::lower_bound(limits, value);
@@ -46,7 +46,8 @@ template <class Predicate> void SendCards(const std::string& name, Predicate mat
     Send(information, name, ToRange(CountCards(matches), cards));
 }
 
-// Players own few of these cards, so they are reported in ranges of five.
+// Reports how many cards of a special type the player owns. Players own few of them, so they are reported in ranges of
+// five.
 template <class Predicate> void SendSpecialCards(const std::string& name, Predicate matches) {
     if (InventoryControl::CardCount() == 0) return;
     const int count = CountCards(matches), lower = (count - 1) / 5 * 5 + 1;

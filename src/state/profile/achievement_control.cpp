@@ -34,7 +34,7 @@ void AchievementControl::UpdateDisplayList() {
     std::vector<Achievement*> claimable, inProgress;
     CompleteList.clear();
     for (Achievement& achievement : Map) {
-        if (!achievement.Data) continue;  // the table lacks the next step
+        if (!achievement.Data) continue;  // skips the achievement if its next step is missing from the table
         auto& list = achievement.IsCompleted ? CompleteList : achievement.IsReceive() ? claimable : inProgress;
         list.push_back(&achievement);
     }
@@ -92,7 +92,8 @@ void AchievementControl::GetMission2(MissionType type, const std::function<int(c
 void AchievementControl::CheckNewMark() {
     IsNewMark.Set(std::ranges::any_of(
         DisplayList, [](auto* achievement) { return !achievement->IsCompleted && achievement->IsReceive(); }));
-    UpdateTunnel::Notify(NewMark::Update, {"MyRoom"});  // the button that leads to the achievements shows a badge, too
+    // The "My Room" button leads to the achievements, so its badge must change, too.
+    UpdateTunnel::Notify(NewMark::Update, {"MyRoom"});
 }
 
 }

@@ -17,7 +17,7 @@ namespace {
 
 constexpr auto lastExpiredKey = "eaicvknafag";
 
-// When the next set of daily missions starts.
+// Returns the time when the next set of daily missions starts.
 DateTime GetNextReset(DateTime now) {
     const DateTime todaysReset = now.Date() + std::chrono::hours(ScheduleControl::InitTime);
     return now < todaysReset ? todaysReset : todaysReset + std::chrono::days(1);

@@ -151,7 +151,7 @@ void ProvideControl::OnBalancesReloaded() {
 
 void ProvideControl::Clear() {
     for (auto& [tag, data] : std::exchange(rewardsByTag, {}))
-        if (data.use_count() == 1) data->CreditAll();  // otherwise, a screen is still showing it
+        if (data.use_count() == 1) data->CreditAll();  // if a screen is still showing `data`, that screen credits it
 }
 
 ProvideControl::DataRef ProvideControl::GetData(const std::string& tag) {

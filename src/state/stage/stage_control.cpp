@@ -46,7 +46,8 @@ std::vector<std::pair<int32_t, std::vector<int32_t>>> PlayedNotes(const GameCont
     return {results.playedNoteCount.begin(), results.playedNoteCount.end()};
 }
 
-// By the time the server responds, the player may have started another song.
+// Adds event items and points to the session's results. Does nothing if the player has started another song in the
+// meantime.
 void AddEventResults(int64_t session, const ProvideWithExtraExp& response) {
     auto* results = GameControl::ResultsInstance();
     if (!results || results->session != session) return;
@@ -65,7 +66,7 @@ Answer<int> StageControl::StageStart(bool useHeadphone) {
     const Difficult difficulty = GameControl::SelectedDifficult;
     const bool isEvent = GameControl::isHeadphoneEventOpen;
     const int price = isEvent ? GameControl::headphoneCount : MusicDataWrapper::PlayHeadphoneCount(music, difficulty);
-    Client::sessionId = 0, pendingCompletion.reset();  // any previous session is over
+    Client::sessionId = 0, pendingCompletion.reset();  // ends any previous session
     return Ask(GameCommand::stageStart(music, difficulty, int16_t(isEvent ? price : -1)), [=](int64_t) {
         if (!useHeadphone) return;
         SpendHeadphones(music, difficulty, price);
@@ -96,7 +97,7 @@ Answer<int> StageControl::StageComplete() {
                    TitleJackEventControl::OnSongPlayed(music);
                    AddEventResults(session, response);
                    StoreControl::ConditionIncrease(PrintSight::None, ActionType::GameClear);
-                   Preferences::Save();  // in case the game is closed before the next screen
+                   Preferences::Save();  // saved now in case the game is closed before the next screen
                    TrackingBusinessControl::SendProvideList(response.reward, "Normal", "Play", "Play");
                    Track("02_music_clear");
                    co_await ProvideControl::Deliver({{rewardTag, response.reward}});

@@ -9,11 +9,12 @@
 
 #include <algorithm>
 
-// Offers that pop up automatically: what counts towards them, and when they are shown.
+// This file counts the player's actions, and determines when offers pop up.
 
 namespace velmorine {
 
-// Updates the list first, because some offers depend on the player, who isn't signed in yet when the tables are opened.
+// Returns the offers for the signed-in player. Updates the list first, because no player was signed in when the table
+// was opened.
 static const std::vector<ConditionOffer*>& GetOffers() {
     ConditionStoreDataWrapper::UpdateDisplayList();
     return ConditionStoreDataWrapper::DisplayList();
@@ -98,7 +99,7 @@ Answer<int> StoreControl::IsAvailablePopupStore(const std::vector<ConditionOffer
     return answer;
 }
 
-// Settings with the date for which the player has hidden these offers.
+// The keys of the settings that store for which date the player has hidden these offers.
 static constexpr const char *conditionHiddenKey = "juiityebnhz", *comebackHiddenKey = "hhy5grdwqa";
 
 static bool CanShowToday(const char* key) {

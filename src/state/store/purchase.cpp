@@ -47,8 +47,8 @@ Answer<Purchase> SendPurchase(Call<std::vector<RecentProvide>> call, std::functi
     return answer;
 }
 
-// Checks the balance first to save a request, although the server checks it too. The price is deducted once the server
-// has accepted the purchase.
+// Buys a product with in-game currency. If the player's balance is too low, no request is sent. The price is deducted
+// once the server has accepted the purchase.
 Answer<Purchase> Buy(const StoreCommand::Buy& buy, int16_t code, int price, ItemCategory payment) {
     for (const Currency& currency : currencies)
         if (currency.paid == payment || currency.free == payment) {

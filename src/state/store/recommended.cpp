@@ -48,7 +48,8 @@ std::vector<Recommended*> RecommendStoreDataWrapper::HideList() {
     return hidden;
 }
 
-// The prices that the player has seen, keyed by product code.
+// Loads the product prices that the player has already seen, keyed by product code. Products with other prices count as
+// new.
 static nlohmann::json LoadSeenPrices() {
     const std::string path = AssetPathControl::STORE_CACHE_PATH;
     const auto text = FileControl::Exists(path) ? FileControl::ReadAllText(path) : std::nullopt;

@@ -11,7 +11,7 @@
 namespace velmorine {
 
 void StoreControl::Open() {
-    Counts comebackCounts = std::move(ComebackUserCountMap);  // a push message may have set it already
+    Counts comebackCounts = std::move(ComebackUserCountMap);  // may already contain counts from a push message
     Close();
     ComebackUserCountMap = std::move(comebackCounts);
     IsOpened = true;
@@ -41,7 +41,8 @@ void StoreControl::SetComebackUserData(const std::vector<ComebackUserStoreBuyCou
 }
 
 Answer<int> StoreControl::GetLimitedBuyCount() {
-    return OkOrExcept(Ask(StoreCommand::getLimitedBuyCount(), [] {}));  // the data arrives in a push message
+    // The remaining stock arrives in a push message, not in the response.
+    return OkOrExcept(Ask(StoreCommand::getLimitedBuyCount(), [] {}));
 }
 void StoreControl::SetLimitedData(const std::vector<LimitedBuyCount>& counts) {
     remainingStock_.clear();
