@@ -21,8 +21,7 @@ struct GameCommand {
     static constexpr Method<std::vector<RecentProvide>(Difficult difficult, int16_t stars)> provideRewardAgain{
         "Game", "provideRewardAgain", IgnoreAsset{true}};
     // Returns the player's song records, and also stores them in the game's table.
-    static constexpr Method<std::vector<network::Record>()> getStageStatus{
-        "Game", "getStageStatus", "musicList"};
+    static constexpr Method<std::vector<network::Record>()> getStageStatus{"Game", "getStageStatus", "musicList"};
     static constexpr Method<std::vector<RecentProvide>(int16_t step)> tutorialStepComplete{"Game",
                                                                                            "tutorialStepComplete"};
     static constexpr Method<void(int16_t music)> unlockStage{"Game", "unlockStage"};

@@ -20,7 +20,7 @@ std::string Credentials::FileOf(const std::string& accountId) {
 
 bool Credentials::Save(const Authentication& account) {
     namespace fs = std::filesystem;
-    std::error_code ignored;  // harmless: the folder may be writable even if another user owns it
+    std::error_code ignored;  // the error doesn't matter: the folder may be writable even if another user owns it
     fs::create_directories(Folder(), ignored);
     fs::permissions(Folder(), fs::perms::owner_all, ignored);
     const std::string file = FileOf(account.userID);

@@ -25,16 +25,19 @@ public:
     static constexpr Setting<AuthProvider> Auth{"adkjsad"};
     static constexpr Setting<int64_t> AuthObjectId{"gsdkln23r8yu9"};        // 0 before the account's first sign-in
     static constexpr Setting<int64_t> LastLoginedObjectId{"fkgiruw2k3i3"};  // 0 before the first sign-in
-    static constexpr Setting<int> LocalPaidDiamond{"addlqmrnjejwe"};        // as of the last GetPaidDiamond()
+    // Number of paid diamonds, as of the last GetPaidDiamond().
+    static constexpr Setting<int> LocalPaidDiamond{"addlqmrnjejwe"};
     static constexpr Setting<std::string> TransferCode{"asdwqzzzc"};     // last code issued or entered on this device
     static constexpr Setting<int64_t> TransferCreateAt{"asdwqzzzc_at"};  // Unix ms
     static constexpr Setting<std::string> TransferUUID{"aksdjbsajkdasjd"};  // identifies this device to the server
-    static constexpr Setting<int> TermsAndPolicyVersion{"gjr84ijd903iodxj", -1};  // last version the player accepted
+    // Last version of the terms that the player has accepted; -1 if none.
+    static constexpr Setting<int> TermsAndPolicyVersion{"gjr84ijd903iodxj", -1};
     static constexpr Setting<uint64_t> SequentialLoginID{"qkwnvn34kmewk321a"};
     static constexpr Setting<bool> IsFinishedTutorialSkip{"kjhgfiuytr"};  // first calibration finished or skipped
     static constexpr Setting<bool> IsFinishedFirstNickName{"uytjhgnbvz"};
-    static inline std::optional<SequentialLogin> SequentialLoginData;  // place in the sign-in queue
-    static inline bool IsFinishedFirstAutoSync = false;                // the first calibration has just finished
+    // The player's place in the sign-in queue; empty if they needn't wait.
+    static inline std::optional<SequentialLogin> SequentialLoginData;
+    static inline bool IsFinishedFirstAutoSync = false;  // the first calibration has just finished
 
     static bool IsAccountExists() { return !AccountCode.Get().empty(); }
     static bool IsLoginAvailable() { return AuthObjectId != 0; }
@@ -60,9 +63,10 @@ public:
     static host::Async<LoginResult> Login(AuthProvider auth, std::string accountCode, std::string accessToken,
                                           bool isAutoLogin = false);
     static void AddProvideList(const std::vector<RecentProvide>& provides);  // adds items received during sign-in
-    static host::Async<int> UpdateAccessToken();                             // signs in again before any other request
+    // Signs in again, before any other request is sent.
+    static host::Async<int> UpdateAccessToken();
 
-    static Answer<int> GetPaidDiamond();  // updates LocalPaidDiamond
+    static Answer<int> GetPaidDiamond();  // loads the number of paid diamonds, and stores it in LocalPaidDiamond
 
     // To transfer an account, this device requests a transfer code, and the player enters it on the other device. Until
     // they have signed in there, the account can still be used here.
@@ -72,7 +76,7 @@ public:
     static host::Async<int> ExecuteTransfer(std::string transferID, std::string password);
 
 private:
-    static inline bool CreateNow = false;  // the account is new and has never signed in
+    static inline bool CreateNow = false;  // true if the account has been created but has never signed in
     static inline std::vector<RecentProvide> LoginProvideList;
     static std::string LoginAccessToken();
     static host::Async<int> SignUpStep2();

@@ -36,11 +36,12 @@ public:
         LoginState state;
         const char* name;
         Action run;
-        bool (*isDue)() = nullptr;            // null if the step always runs
-        std::vector<int> acceptedCodes = {};  // accepted in addition to OK
+        bool (*isDue)() = nullptr;            // whether the step is necessary; null if it always runs
+        std::vector<int> acceptedCodes = {};  // response codes that count as success, in addition to OK
     };
-    static void Add(Step step);                          // replaces a step with the same state
-    static host::Async<int> Run(LoginState first = {});  // returns OK, or EXCEPT if a step fails
+    static void Add(Step step);  // replaces a step with the same state
+    // Runs the steps from `first` on; returns OK, or EXCEPT if a step fails.
+    static host::Async<int> Run(LoginState first = {});
 
 private:
     static inline std::vector<Step> steps_;

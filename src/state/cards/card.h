@@ -18,11 +18,12 @@ public:
     explicit Card(CardEntity entity) { SetAccount(std::move(entity)); }
     void SetAccount(CardEntity entity);  // updates the card with the server's data
     CardRef Copy() const { return std::make_shared<Card>(Entity); }
-    static CardList ConvertCardList(const RecentProvide& provide);  // marks all of them as new
+    // Creates cards from a reward, and marks all of them as new.
+    static CardList ConvertCardList(const RecentProvide& provide);
 
     CardEntity Entity;
     CardDesign* Data = nullptr;          // null if the master data has no such card
-    CardBalance* BalanceData = nullptr;  // may be null, as may the next two members
+    CardBalance* BalanceData = nullptr;  // may be null, like the next two members, if the table has no such row
     CardGradeInfo* gradeData = nullptr;
     const SkillDataWrapper::Data* SkillData = nullptr;
     bool IsMaterial = false, IsNew = false;
@@ -34,7 +35,7 @@ public:
     int MaxLevel() const { return gradeData ? gradeData->data.maxLevel : 0; }
     bool IsMaxLevel() const { return gradeData && Level() >= MaxLevel(); }
     int AccrueExp() const { return Entity.exp; }
-    int Exp() const;  // within the current level
+    int Exp() const;  // experience gained since the current level began
     int MaxExp() const { return GetBalanceValue(&CardBalanceData::cardExp); }
     int MaterialExp() const { return GetBalanceValue(&CardBalanceData::materialExp); }
     int MaterialPrice() const { return GetBalanceValue(&CardBalanceData::materialPrice); }
@@ -56,7 +57,7 @@ public:
     bool IsSign() const { return Data && Data->data.type != CardType::Normal; }
     bool IsPrism() const { return Data && Data->data.type == CardType::Prism; }
     bool IsAnimation() const { return Grade() > CardGrade::A; }
-    // Images of the member's signature. Empty for unsigned cards.
+    // Images of the artist's signature. The paths are empty for unsigned cards.
     WWWFile::DownloadPath SignImageSmallPath() const, SignImageLargePath() const;
     bool IsEquip() const { return Entity.isEquip; }
     bool IsLock() const { return Entity.isLock; }

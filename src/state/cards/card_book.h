@@ -11,7 +11,8 @@ public:
     CardBookChart(BookChart& data, int unlock, int benefit) : Data(&data), Value(unlock), ValueMax(benefit) {}
     BookChart* Data;
     int Value, ValueMax;
-    float Rate() const { return Value && ValueMax ? float(double(Value) / ValueMax * 100) : 0; }  // percent
+    // Share of benefits that the player has unlocked, in percent.
+    float Rate() const { return Value && ValueMax ? float(double(Value) / ValueMax * 100) : 0; }
     void AddRate() { Value = std::min(ValueMax, Value + 1); }
     int16_t Code() const { return Data->Code(); }
     int16_t ArtistCode() const { return Data->ArtistCode(); }
@@ -21,7 +22,9 @@ public:
 
 // A card in the book, whether or not the player has ever owned it.
 struct CardBookBenefit {
-    CardRef card;  // at the highest grade and level ever owned; null if never owned or not loaded
+    // The card at the highest grade and level that the player has had; null if they never had it, or if it isn't
+    // loaded.
+    CardRef card;
     CardDesign* data;
     std::vector<Benefit*> benefitDatas;
     bool IsExistBenefit(int16_t benefitCode) const, IsNew() const;
@@ -44,12 +47,12 @@ public:
     std::vector<CardBookChart> ChartList;            // in the server's order
     std::vector<CardBookArtistData> ArtistCardList;  // in the same order as ChartList
 
-    // These return null if the code isn't found.
+    // These functions return null if the card book has no such chart.
     CardBookChart* GetChart(int16_t code);
     CardBookChart* GetChartFromArtistID(int16_t artistCode);
     CardBookArtistData* GetArtist(int16_t artistCode);
     CardBookArtistData* GetCardBookArtist(int16_t benefitCode);
-    void AddChartRate(int16_t benefitCode);  // counts another unlocked benefit
+    void AddChartRate(int16_t benefitCode);  // adds 1 to the unlocked benefits of the artist's chart
     // Despite the name, returns true if the card is null or already in the book. Only searches members whose details
     // have been loaded.
     bool IsFirstGet(const Card* card) const;

@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// The card book, arranged by album and theme, with a slot for each card. A slot is empty until the player has owned its
-// card.
+// A place for one card in the card book, which is arranged by album and theme. The slot is empty until the player has
+// owned its card.
 struct CardBookSlot {
     CardDesign* Data;
     CardRef card = nullptr;

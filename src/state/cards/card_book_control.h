@@ -17,24 +17,26 @@ public:
     using BookRef = std::shared_ptr<velmorine::CardBook>;
     static void Open(BookRef book);
     static void Close();
-    static void SignOut();  // also resets the badges and the screen's state
+    static void SignOut();  // closes the book, and also resets the badges and the screen's state
     static bool IsOpened() { return bool(CardBook); }
-    static inline BookRef CardBook;                              // null until it has been loaded
-    static inline std::map<int16_t, Friendship> FriendshipList;  // by member code
+    static inline BookRef CardBook;  // null until it has been loaded
+    // The player's friendship with each artist, keyed by artist code.
+    static inline std::map<int16_t, Friendship> FriendshipList;
 
     struct LoadedBook {
         int code = 0;
-        BookRef book;  // null unless the code is OK
+        BookRef book;  // null if `code` isn't OK
     };
     static Answer<LoadedBook> GetList(int64_t user);  // for the signed-in player, also opens the book
-    // Adds a member's details to the open book. `user` must be the signed-in player.
+    // Loads the details of an artist's page, and adds them to the open book. `user` must be the signed-in player.
     static Code GetDetail(int64_t user, int16_t artistCode);
     static Code Unlock(int16_t benefitCode);
     static Code getFriendshipList(), getUnlockableBenefitCardList(), hasUnlockableBenefit();
 
-    // These register new cards on the server. They return ResponseCode::OK immediately if there is nothing to register.
+    // These functions register new cards in the server's card book. They return ResponseCode::OK immediately if there
+    // is nothing to register.
     static Code Regist(const CardList& cards);
-    static Code Regist(const CardRef& card);  // this and the following skip cards already in the book
+    static Code Regist(const CardRef& card);  // skips cards that are already in the book, like the functions below
     static Code Regist(const CardMap& cards);
     static Code Regist(const RecentProvide& provide) { return Regist(ExtractCardList(provide)); }
     static Code Regist(const std::vector<RecentProvide>& provides);
@@ -52,9 +54,9 @@ public:
     static bool IsMarked(), IsMarked(int16_t artistCode);
     static void CheckNewMark() {}
 
-    // What the book's screen shows when it is next opened
+    // These values determine what the card book screen shows when it is next opened.
     static inline CardBookState StateType = CardBookState::Chart;
-    static inline int16_t ChartIndex = 0;  // the member's code
+    static inline int16_t ChartIndex = 0;  // code of the selected artist
     static inline int CardID = 0;
     static inline bool IsShortCut = false;
     static void SetCardBookStateType(CardBookState type, int16_t chartIndex, int cardId) {

@@ -28,14 +28,15 @@ struct CardDesign {
     Term DisplayTerm() const { return {data.timeStartAt, data.timeEndAt, 5, -5}; }
 
     WWWFile::DownloadPath SmallImagePath() const, LargeImagePath() const, FullImagePath() const, CutinImagePath() const;
-    void PreloadSmall(const std::string& key, CardGrade grade) const;  // see PreloadControl
+    // Loads the small card images with PreloadControl, under `key`.
+    void PreloadSmall(const std::string& key, CardGrade grade) const;
     void PreloadLarge(const std::string& key, CardGrade grade) const;
 };
 
 class CardDataWrapper : public TableView<CardData, CardDesign> {
 public:
     static std::deque<CardDesign>& CardList() { return Map(); }
-    static bool IsValid(const CardDesign& card);  // whether all the rows it refers to exist
+    static bool IsValid(const CardDesign& card);  // whether all table rows that the card refers to exist
 };
 
 }

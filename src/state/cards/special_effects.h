@@ -33,8 +33,8 @@ public:
     static bool IsEventCard(int16_t music, int16_t card);  // whether an event boosts the card in this song
     static bool IsInventoryEventCard(int16_t card);        // whether an event boosts the card in any song
     static void UpdateEventList();
-    static bool IsUpdateOpenEventList();     // whether the first open event has ended
-    static bool IsUpdateWaitingEventList();  // whether a waiting event has started
+    static bool IsUpdateOpenEventList();     // whether the first open event has ended, so that the lists are outdated
+    static bool IsUpdateWaitingEventList();  // whether a waiting event has started, so that the lists are outdated
     static inline std::vector<SpecialEffectEvent*> OpenEventList, WaitingEventList;
 };
 

@@ -12,7 +12,7 @@ public:
     enum class BoxType { General, Premium };
 
     static void Open(), Close();
-    static CollectEvent* GetOpenCollectEventData();  // null if no event is active
+    static CollectEvent* GetOpenCollectEventData();  // the event that is active now; null if there is none
     static bool IsEvent() { return GetOpenCollectEventData(); }
     static bool IsItemCollectTime();              // whether songs still give items
     static bool IsUpdateCheckCollectEventList();  // whether the event lists are outdated
@@ -28,8 +28,8 @@ public:
 
     static int CollectEventItem() { return EventData ? EventData->itemHaveCount : 0; }
     static void AddPremiumBoxItem(int count);       // adds the items earned in a song
-    static int PremiumBoxOpenCount();               // number opened today
-    static bool CheckExceedBoxOpenCount();          // whether today's limit has been reached
+    static int PremiumBoxOpenCount();               // number of premium boxes that the player has opened today
+    static bool CheckExceedBoxOpenCount();          // whether the player has reached today's limit of premium boxes
     static bool CheckEnoughItemCount(BoxType box);  // despite the name, true if there are too few
     static bool GetPremiumBoxOpenAvailable();       // whether the premium box is free
     static DateTime GetPremiumBoxLastOpenTime(), GetPremiumBoxNextOpenTime();

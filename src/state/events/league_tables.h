@@ -46,15 +46,16 @@ struct LeagueReward : RewardItems {
     explicit LeagueReward(const LeagueWeeklyRewardData& data);
     const LeagueWeeklyRewardData& data;
     const std::array<int, 3> RewardCounts;
-    std::array<WWWFile::DownloadPath, 3> IconDownloadPaths() const;  // empty where the count is 0
+    std::array<WWWFile::DownloadPath, 3> IconDownloadPaths() const;  // the path is empty for each item whose count is 0
 
     int16_t Code() const { return data.code; }
     int16_t LeagueClass() const { return data.leagueClass; }
-    int Grade() const { return data.grade; }  // place in the league, counted from 0
+    int Grade() const { return data.grade; }  // rank in the league, counted from 0
     int GetRewardCount(int item) const { return item >= 0 && item < 3 ? RewardCounts[size_t(item)] : 0; }
     Term DisplayTerm() const { return {data.timeStartAt, data.timeEndAt, 0, 0}; }
     bool IsEvent(DateTime now) const { return data.timeStartAt && DisplayTerm().Contains(now); }
-    bool IsDisplayed(DateTime) const { return IsEvent(DeviceTime()); }  // uses the device's clock
+    // Ignores the argument, and uses the device's clock.
+    bool IsDisplayed(DateTime) const { return IsEvent(DeviceTime()); }
 };
 
 // The rewards for one type of week, normal or event.

@@ -7,11 +7,11 @@
 
 namespace velmorine {
 
-// A league for one week. Empty places are filled with computer-controlled players.
+// The player's league in one week. Empty places are filled with computer-controlled players.
 struct LeagueWeeklyInfo : RankingPlaces {
     LeagueWeeklyClass LeagueClass{};
     DateTime EndTime;
-    bool IsEvent = false;          // whether this is an event week
+    bool IsEvent = false;          // whether the week has an event, and therefore other rewards
     int Promote = 0, Degrade = 0;  // number of players promoted and demoted at the end
     std::string ClassName;
     host::Color32 ClassColor;
@@ -28,7 +28,7 @@ struct LeagueWeeklyResult : RankingPlaces {
 // A summary of the week's result, stored until the player has seen it.
 struct LeagueWeeklyNews {
     LeagueWeeklyClass LeagueClass{};
-    int Place = 0;                        // counts from 1
+    int Place = 0;                        // the player's rank, counted from 1
     RankState State = RankState::Freeze;  // promoted, demoted or neither
     bool IsEvent = false, HasRewards = false;
     static void Fields(auto& field) {
@@ -43,21 +43,22 @@ class LeagueWeeklyControl : public LeagueWeeklyTunables {
 public:
     static constexpr int MaxCount = 20;  // players in a league
     static Answer<int> GetRank();        // loads the league
-    static bool IsRequestGetRank();      // whether the league must be reloaded
-    // Null until loaded. Each response replaces the league, so copy the pointer to keep using the old one.
+    static bool IsRequestGetRank();      // whether the league's data is outdated, so that GetRank() must be called
+    // The player's league, or null until it has been loaded. Each response replaces the object, so copy the pointer to
+    // keep using the old one.
     static inline std::shared_ptr<const LeagueWeeklyInfo> League;
     static void ClearLeague() { League = nullptr; }  // called after the end of a week
     static bool IsOpened() { return League != nullptr; }
     static void Close();
 
-    static int GetMyLeagueRanking();                                 // counts from 1; 0 if unranked
+    static int GetMyLeagueRanking();                                 // the player's rank, counted from 1; 0 if unranked
     static bool IsEvent(int16_t music);                              // whether the song counts for the player's rank
     static RankState GetRankingChangeState(const Ranking& ranking);  // promotion, demotion or neither
 
     using Reward = LeagueWeeklyResult;
     struct RewardAnswer {
         int code = 0;
-        std::optional<Reward> reward;  // empty unless the code is OK
+        std::optional<Reward> reward;  // empty if `code` isn't OK
     };
     static bool IsReward(DateTime now);       // whether the week is over
     static Answer<RewardAnswer> GetReward();  // claims the week's reward
@@ -66,17 +67,18 @@ public:
     static std::optional<LeagueWeeklyNews> News();
     static void ClearNews();
 
-    // The league's song of the week, and the theme required for its cards. -1 if there is none.
+    // The codes of the league's song of the week, and of the theme required for its cards. -1 if there is none.
     static int16_t AppointMusicID(), AppointThemeID();
     static bool IsAppointMusicOpen() { return AppointMusicID() >= 0; }
     static bool IsAppointMusicLimitTheme() { return AppointThemeID() >= 0; }
     static bool IsLeagueWeeklyPlayedAsMusicCode(int16_t music);  // whether the song has a score in the league
     static bool IsLeagueWeeklyPlayedAsAlbumCode(int16_t album);  // whether any of the album's songs has a score
 
-    static LeagueWeeklyClass LowestLeagueClass(), HighestLeagueClass();  // can't be demoted; can't be promoted
+    // Players can't be demoted from the lowest class, or promoted from the highest.
+    static LeagueWeeklyClass LowestLeagueClass(), HighestLeagueClass();
 
-    // Whether these popups are due: the first once a day, the second once a week. Code that shows one must store the
-    // current time or, for the second, the league's EndTime.
+    // Whether one of these popups should open now: the league popup once a day, and the song of the week once a week.
+    // Code that shows them must store the current time or, for the song of the week, the league's EndTime.
     static bool IsOpenLeagueWeeklyPopup(), IsOpenAppointMusicPopup();
     static DateTime LeagueWeeklyPopupCloseTime(), AppointMusicPopupLastOpenTime();
     static void SetLeagueWeeklyPopupCloseTime(DateTime time), SetAppointMusicPopupLastOpenTime(DateTime time);

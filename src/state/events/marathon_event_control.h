@@ -29,7 +29,8 @@ struct MarathonEventPointReward {
 // An item that tickets can be exchanged for.
 struct MarathonEventExchange {
     const MarathonProduct* Data = nullptr;
-    int BuyCountCurrent = 0;  // remaining exchanges, if limited
+    // How often the player can still exchange tickets for this item; only used if exchanges are limited.
+    int BuyCountCurrent = 0;
 };
 
 // An event over many days, in which players collect points. Points give rewards and a rank. Some rewards are tickets,
@@ -41,9 +42,10 @@ public:
     static void Close();  // clears all data
 
     static Answer<int> GetEventInfo();
-    static inline const MarathonEvent* CurrentMarathonEvent = nullptr;  // null if not loaded, or if there is no event
+    // Null if the event isn't loaded, or if there is none.
+    static inline const MarathonEvent* CurrentMarathonEvent = nullptr;
     static bool Available() { return CurrentMarathonEvent; }
-    static inline bool IsOpened = false;                            // whether it has been loaded
+    static inline bool IsOpened = false;                            // true once the event has been loaded
     static DateTime CurrentMarathonEventEndAt() { return endAt_; }  // DateTime::MinValue without an event
     static inline DateTime CurrentMarathonEventStartAt, TakeRewardLimitAt;
     static inline bool RankingRewardTaken = false;
@@ -65,7 +67,7 @@ public:
     static Answer<int> GetExchangeableItems();
     static inline std::vector<MarathonEventExchange> ExchangeItemList;
     static inline std::vector<MarathonEventExchange*> ExchangeItemDisplayList;
-    static MarathonEventExchange* FindExchange(int16_t code);    // null if the code is unknown
+    static MarathonEventExchange* FindExchange(int16_t code);    // null if no item has this code
     static Answer<int> ExchangeReward(int16_t code, int count);  // also deducts the tickets
 
     // The item selected last, and its quantity. Null if nothing is selected or the item no longer exists.
@@ -73,7 +75,7 @@ public:
     static inline int16_t selectedExchange = -1;
     static inline int EntryQuantity = 0;
 
-    static Answer<int> GetRankingReward();  // the reward is sent to the inbox
+    static Answer<int> GetRankingReward();  // the server sends the reward to the player's inbox
 
 private:
     static host::Routine LoadInfo(std::function<void(int)> onDone);

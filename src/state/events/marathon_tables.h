@@ -31,7 +31,7 @@ struct MarathonPointReward : Product {
     const MarathonEventPointRewardData& data;
     int16_t Code() const { return data.code; }
     int Value() const { return data.value; }
-    std::string Title() const, Description() const;  // contain the number of points
+    std::string Title() const, Description() const;  // both texts contain the number of points
     WWWFile::DownloadPath IconPath() const, RewardIconPath() const;
 };
 class MarathonEventPointRewardDataWrapper : public TableView<MarathonEventPointRewardData, MarathonPointReward> {};
@@ -41,7 +41,7 @@ struct MarathonProduct : Product {
     explicit MarathonProduct(const MarathonEventExchangeData& data) : Product(data), data(data) {}
     const MarathonEventExchangeData& data;
     int16_t Code() const { return data.code; }
-    int BuyCount() const { return data.buyCount; }  // 0 if unlimited
+    int BuyCount() const { return data.buyCount; }  // how often a player can buy the product; 0 if unlimited
     int Cost() const { return data.cost; }
     WWWFile::DownloadPath ProductImagePath() const;  // in the player's language
 };
@@ -58,8 +58,8 @@ struct MarathonRankingReward : RankRewards<MarathonEventRankingRewardData> {
 class MarathonEventRankingRewardDataWrapper : public PrizeTable<MarathonEventRankingRewardData, MarathonRankingReward> {
 };
 
-// Refers to a MarathonRankingReward, as in the JSON {"code": 3}. If there is no such row, numbers have their minimum
-// value and texts are empty.
+// A reference to a MarathonRankingReward, stored as JSON such as {"code": 3}. If the table has no row with this code,
+// numbers have their minimum value and texts are empty.
 class MarathonEventRankingReward {
 public:
     explicit MarathonEventRankingReward(const wire::Json& object);

@@ -8,7 +8,7 @@
 
 namespace velmorine {
 
-// The icons of a reward's items. Slots with a count of 0 stay empty.
+// Returns the icons for the items of a reward. Slots with a count of 0 stay empty.
 template <size_t slots>
 std::array<WWWFile::DownloadPath, slots> RewardIcons(const std::array<int, slots>& counts,
                                                      const std::array<std::optional<IconCode>, slots>& icons) {
@@ -37,10 +37,11 @@ public:
         Table::Open();
         icons_ = AllRewardIcons(Table::DisplayList());
     }
-    static const std::vector<WWWFile::DownloadPath>& ProductPathList() { return icons_; }  // without duplicates
+    // The icons of all current rewards, without duplicates.
+    static const std::vector<WWWFile::DownloadPath>& ProductPathList() { return icons_; }
 
 protected:
-    static std::vector<const Prize*> Find(auto matches) {  // searches the current rewards
+    static std::vector<const Prize*> Find(auto matches) {  // returns the current rewards for which `matches` is true
         std::vector<const Prize*> found;
         std::ranges::copy_if(Table::DisplayList(), std::back_inserter(found), matches);
         return found;
@@ -60,15 +61,15 @@ template <class Row> struct RankRewards : RewardItems {
     const Row& data;
     const std::array<int, 6> RewardCounts;
     std::array<WWWFile::DownloadPath, 6> IconDownloadPaths() const { return RewardIcons<6>(RewardCounts, Icons()); }
-    // These return 0 or null if `slot` is out of range.
+    // These functions return 0 or null if `slot` is out of range.
     int GetRewardCount(int slot) const { return slot >= 0 && slot < 6 ? RewardCounts[size_t(slot)] : 0; }
     const ExtraResource* GetExtraResourceData(int slot) const {
         const auto icon = slot >= 0 && slot < 6 ? Icons()[size_t(slot)] : std::nullopt;
         return icon ? ExtraResourceDataWrapper::GetData(*icon) : nullptr;
     }
     Term DisplayTerm() const { return {data.timeStartAt, data.timeEndAt, 0, 0}; }
-    int GradeFrom() const { return data.gradeFrom; }  // counts from 0
-    int GradeTo() const { return data.gradeTo; }      // negative if there is no upper limit
+    int GradeFrom() const { return data.gradeFrom; }  // first rank of the range, counted from 0
+    int GradeTo() const { return data.gradeTo; }      // last rank of the range; negative if the range has no end
     // Whether the range includes `rank`, which counts from 1.
     bool IncludesRank(int rank) const { return GradeFrom() < rank && (GradeTo() < 0 || rank <= GradeTo() + 1); }
 

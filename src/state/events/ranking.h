@@ -9,13 +9,13 @@ namespace velmorine {
 
 using IRecord = LeagueWeeklyRanking;  // a ranking entry with song scores
 
-enum class RankState { Up, Freeze, Down, None };  // None if not shown
+enum class RankState { Up, Freeze, Down, None };  // a player's movement; None if it isn't shown
 
 // A player's result in one song.
 struct RecordInfo {
     int16_t MusicID = -1;  // -1 if there is no song
     int Score = 0;
-    int16_t Theme = 0;  // theme required for the song of the week; -1 for any
+    int16_t Theme = 0;  // theme that cards must have in the song of the week; -1 for any theme
 };
 
 // The songs that count towards a player's rank.
@@ -45,7 +45,7 @@ struct Ranking {
     void UpdateUser(const IUser& user) { User.SetEntity(user); }
     void Preload(const std::string& key) const { User.Preload(key); }
 
-    velmorine::User User;  // has no entity if the place is empty
+    velmorine::User User;  // its Entity is null if the place is empty
     int Rank = 0;          // counts from 0 in leagues, otherwise from 1
     int64_t Score = 0;
     std::optional<RankingRecord> Record;
@@ -59,7 +59,7 @@ struct Ranking {
     int64_t NationCode() const { return User.NationCode(); }
 
     const RecordInfo* TopRecord() const { return Record ? Record->TopRecord() : nullptr; }
-    const std::vector<RecordInfo>& RecordList() const;  // empty without a record
+    const std::vector<RecordInfo>& RecordList() const;  // empty if the player has no record
     const RecordInfo* AppointRecord() const {
         return Record && Record->AppointRecord ? &*Record->AppointRecord : nullptr;
     }
@@ -70,7 +70,8 @@ struct Ranking {
     int64_t UpdatedTimeMs() const { return UpdatedAt ? UpdatedAt->UpdatedTimeMs : -1; }
     DateTime UpdatedTime() const;
 
-    // Negative if `l` ranks before `r`: it has the higher score or, on a tie, the more recent one.
+    // Compares two places. Negative if `l` ranks before `r`, because it has the higher score or, on a tie, the more
+    // recent one.
     static int Compare(const Ranking& l, const Ranking& r);
 };
 

@@ -41,11 +41,11 @@ public:
 
     struct RewardAnswer {
         int code = 0;
-        RankingEventReward reward;  // valid if the code is OK; its items are sent to the inbox
+        RankingEventReward reward;  // the reward, if `code` is OK; its items are sent to the player's inbox
     };
     static Answer<RewardAnswer> GetReward(Difficult difficult);
 
-    // The ranking that the player viewed last.
+    // The difficulty whose ranking the player viewed last.
     static Difficult LastDifficult();
     static bool hasRankingEventLastDifficultIndex();  // false if nothing has been stored yet
     static void SetLastDifficult(Difficult difficult);

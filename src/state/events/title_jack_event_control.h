@@ -24,7 +24,7 @@ class TitleJackEventDataWrapper : public TableView<TitleJackEventData, TitleJack
 struct TitleJackEventRanking {
     int16_t ArtistID = 0, Rank = 0;  // ranks count from 1
     int64_t Point = 0;
-    RankState state = RankState::Freeze;  // change since the last update
+    RankState state = RankState::Freeze;  // whether the artist has moved up or down since the last update
     WWWFile::DownloadPath ArtistImage() const;
     static void Fields(auto& field) {
         using T = TitleJackEventRanking;
@@ -35,7 +35,8 @@ struct TitleJackEventRanking {
 struct TitleJackEventInfo {
     int16_t Code = -1;
     std::vector<TitleJackEventRanking> RankingList;  // all members, sorted by rank
-    const TitleJackRace* Data() const { return TitleJackEventDataWrapper::GetData(Code); }  // null if not found
+    // Null if the table has no row for this race.
+    const TitleJackRace* Data() const { return TitleJackEventDataWrapper::GetData(Code); }
     bool IsSecretTime() const;
     bool ShowAutoUpdate() const;  // whether the secret period hasn't started yet
 };
@@ -46,7 +47,7 @@ public:
     static constexpr int MaxCount = 12;         // rank of members without points
     static constexpr int RefreshTime = 180;     // seconds between manual updates
     static constexpr int ForceUpdateHour = 17;  // hour of the daily update
-    static void Open();                         // restores the last known ranking
+    static void Open();                         // restores the last ranking that was stored on the device
     static void Close() { IsOpened = false; }
     static inline bool IsOpened = false;
     static inline std::optional<TitleJackEventInfo> EventInfo;                     // empty until it has been loaded

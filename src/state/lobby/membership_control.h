@@ -27,7 +27,7 @@ struct Membership {
 
     const MembershipDay* Today() const { return MembershipDataWrapper::GetData(raw.code); }  // null if there is no row
     const MembershipDay* NextDay() const { return MembershipDataWrapper::GetData(int16_t(raw.code + 1)); }
-    const Recommended* Product() const;  // the membership's store product, or null
+    const Recommended* Product() const;  // the product in the store; null if there is none
     bool IsEqual(const RecommendStoreData& product) const;
     int TotalCount() const { return raw.totalCount; }
     int Days() const { return Today() ? Today()->data.days : 0; }
@@ -44,7 +44,7 @@ public:
     static bool IsOpened() { return isOpened_; }
 
     static bool IsValid(DateTime now);     // true for the first call of each day
-    static inline bool IsReceipt = false;  // whether today's notices have been shown
+    static inline bool IsReceipt = false;  // true once today's membership notices have been shown
 
     static Answer<int> GetMembership();  // loads the list; returns OK or an error code
     static inline std::vector<Membership> MembershipList;

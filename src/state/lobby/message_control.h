@@ -18,7 +18,7 @@ public:
         explicit Data(Message message);
         Message Raw;
         std::string Subject, Description;  // plain texts or localization codes
-        bool IsLocale = false;             // whether at least one of them is a code
+        bool IsLocale = false;             // whether Subject, Description or both are localization codes
 
         int64_t ObjectID() const { return Raw.objectID; }
         MessageType Type() const { return Raw.type; }
@@ -29,7 +29,7 @@ public:
         bool IsManagerSend() const { return Raw.sender.empty(); }
         bool IsInvenFullMsg() const { return Raw.subject == "Locale@1"; }
         bool IsGiftMsg() const { return Raw.subject == "Locale@9"; }  // from another player
-        // Whether it contains a card pack. Signed and prism packs don't count.
+        // Whether the message contains a card pack. Returns false for signed and prism packs.
         bool IsCardProvideItem() const;
 
         std::string SubjectText() const { return Text(Subject); }  // in the player's language
@@ -39,10 +39,10 @@ public:
         std::string Text(const std::string& text) const;
     };
 
-    // These return ResponseCode::OK or an error code. Unless `isForce` is set, the list is only reloaded if it is
-    // outdated.
+    // These functions return ResponseCode::OK or an error code. GetMessageList() only loads the list again if it is
+    // outdated or `isForce` is true.
     static Answer<int> GetMessageList(bool isForce);
-    static Answer<int> GetUnreadWebNoticeMessage();  // always OK
+    static Answer<int> GetUnreadWebNoticeMessage();  // loads the number of unread web notices; always returns OK
     static Answer<int> Delete(int64_t messageId);
     // Claimed items are kept in ProvideControl under the tag "all" until they are shown.
     static Answer<int> TakeAttachment(int64_t messageId), TakeAttachmentAll();
@@ -57,14 +57,14 @@ public:
     static void UpdateDisplayList();
     static bool HasReceipt();  // whether anything can be claimed now
 
-    // A description may contain an image, a link and a text.
+    // The content of a message's description: an image, a link and a text, each of them optional.
     struct Content {
         WWWFile::DownloadPath image;
         std::string href, text;
     };
     static Content ConvertDescription(int64_t messageId, const std::string& description);
 
-    // The ids of the messages that the player has seen, stored on the device.
+    // Stores on the device which messages the player has seen.
     static void MessageListSaveForClient();
     static int MessageCount();
     static std::string GetMessageID(int index);
@@ -74,7 +74,8 @@ public:
     static void ResetMessageRefreshTime();
     static inline double MessageRefreshTime = 0;  // the list is outdated after this time
 
-    static inline NewMark IsNewMark{"PostBox"};  // there is a gift to claim or an unseen message
+    // Set if there is a gift to claim or a message that the player hasn't seen.
+    static inline NewMark IsNewMark{"PostBox"};
     static int WebNoticeCount() { return webNoticeCount_; }
     static void SetWebNoticeCount(int count);  // number of unread web notices
 

@@ -41,14 +41,14 @@ public:
     static std::vector<Data> GetList();                    // active notices in the player's language, in display order
     static host::Async<bool> DownloadNotice(Data notice);  // loads the image; false if it is unavailable
 
-    // The web page that is shown before the notices.
+    // These functions store whether and when the player has hidden the web page that is shown before the notices.
     static bool TodayWebNoticeNotShow();
     static void SetTodayWebNoticeNotShow(bool isClosed);
     static DateTime WebNoticeCloseTime();
     static void SetWebNoticeCloseTime(DateTime day);
     static bool IsWebNoticeAvailable();
     static void CloseWebNoticeForToday();
-    static DateTime Today();  // the device's date
+    static DateTime Today();  // the current date, according to the device's clock
 
 private:
     static inline bool isOpened_ = false;

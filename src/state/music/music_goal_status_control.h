@@ -19,12 +19,12 @@ public:
     static void Close();
     static bool IsOpened() { return MusicGoalRewards.has_value(); }
     static inline std::optional<MusicGoalRewardsData> MusicGoalRewards;
-    static inline Difficult DifficultIndex = Difficult::EASY;  // the difficulty being shown
+    static inline Difficult DifficultIndex = Difficult::EASY;  // the difficulty that the screen shows
 
     static void ChangeBeforeData();  // replaces Before with After
 
-    // These return 0 or null if there is no such status or difficulty. RewardLvl is the number of levels, at most 4,
-    // whose rewards have been granted.
+    // These functions return 0 or null if there is no status for this type or difficulty. RewardLvl is the number of
+    // levels, at most 4, whose rewards have been granted.
     using Type = MusicGoalStatusDataType;
     static const MusicGoalStatusData* GetMusicGoalStatusData(Type type);
     static int64_t GetScore(Difficult difficult, Type type);
@@ -39,7 +39,7 @@ private:
 };
 
 struct MusicGoalStatusParam {  // PresenterFactory::Type::MusicGoalStatus
-    bool isReward = false;     // shown after a session
+    bool isReward = false;     // true if the popup is shown after a session
     int16_t music = -1;
     Difficult difficult{};
 };

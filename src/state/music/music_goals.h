@@ -20,13 +20,14 @@ struct MusicGoal {
         ItemCategory Reward{};
         IconCode RewardIcon = -1;
         int RewardQuantity = 0;
-        WWWFile::DownloadPath RewardIconImagePath() const;  // empty if there is no such icon
+        WWWFile::DownloadPath RewardIconImagePath() const;  // empty if the reward has no icon
     };
     using Track = std::array<Goal, 4>;
     Goal ScoreReached(MusicGoalCellType level) const { return GetGoal(score_, level); }
     Goal ClearCount(MusicGoalCellType level) const { return GetGoal(clear_, level); }
     Goal ComboReached(MusicGoalCellType level) const { return GetGoal(combo_, level); }
-    std::vector<WWWFile::DownloadPath> IconImagePathList() const;  // in the order score, combo, clears for each level
+    // For each level, the icons of the score, combo and clear goals.
+    std::vector<WWWFile::DownloadPath> IconImagePathList() const;
 
 private:
     static Goal GetGoal(const Track& track, MusicGoalCellType level) {

@@ -25,7 +25,7 @@ public:
     static const RankingUserInfo* GetMusicRankingData(int rank);    // null if no player has that rank
     static Answer<int> GetHallOfFame(Difficult difficult);          // the best player of each song
     static inline std::map<int16_t, HallOfFameInfo> HallOfFameMap;  // keyed by song
-    static inline DateTime RankingEndTime = DateTime::MinValue;     // for the most recently loaded ranking
+    static inline DateTime RankingEndTime = DateTime::MinValue;     // end of the ranking that was loaded last
 
     struct Statistics {
         int code = 0;
@@ -36,7 +36,7 @@ public:
     // The top score of the song being played, to detect a new record.
     static inline std::optional<PlayMusicTopRank> TopRankInfo;  // empty until the first sign-in
     static void SetPlayMusicTopRank(int16_t music, int score, const std::string& nickname);
-    static int GetPlayMusicTopScore(int16_t music);  // 0 if unknown
+    static int GetPlayMusicTopScore(int16_t music);  // 0 if the song's top score is unknown
 };
 
 struct MusicRankingParam {  // PresenterFactory::Type::MusicRanking. Call GetRankTopHundred first.

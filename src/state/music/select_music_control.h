@@ -10,9 +10,9 @@
 
 namespace velmorine {
 
-enum class MusicListSortType { Default, Release };  // in display order, or oldest first
+enum class MusicListSortType { Default, Release };  // `Default`: in display order; `Release`: oldest song first
 
-// Filters for the list, as flags. 0 disables a filter.
+// Filters for the song list. Flags can be combined; 0 shows all songs.
 enum MusicListFiltering_Attributes { AllAttributes = 0, Snow = 1, Moon = 2, Flower = 4 };
 enum MusicListFiltering_Clear { AllClears = 0, NoClear = 1, Clear01 = 2, Clear02 = 4, Clear03 = 8 };  // number of stars
 
@@ -28,7 +28,8 @@ public:
     static const std::vector<Song*>& DisplaySortList() { return displaySortList_; }
     static void Refresh_DisplaySortList(Difficult difficult);
     static void Reveal(const Song* song, Difficult difficulty);  // removes the filters if they hide the song
-    static Song* GetDisplayData(int position);                   // from the filtered list; null if out of range
+    // Returns a song of the filtered list; null if `position` is out of range.
+    static Song* GetDisplayData(int position);
 
     static constexpr Setting<MusicListSortType> MusicList_Sort{"music_list_sort", MusicListSortType::Default};
     static constexpr Setting<int> MusicList_Filtering_Attributes{"music_list_filtering_attributes", AllAttributes};
@@ -36,9 +37,9 @@ public:
 
     // A locked song can be unlocked by buying it, or by clearing the previous song at the same difficulty.
     static bool isLock(const Song& song, Difficult difficult);
-    // False if clearing the previous song has unlocked this one
+    // Returns false if the player has unlocked this song by clearing the previous one.
     static bool CheckPreviousMusic(const Song& song, Difficult difficult);
-    // The song that must be cleared first, or null for the first song in the list
+    // Returns the song that the player must clear to unlock `song`. Null for the first song in the list.
     static Song* GetMustClearMusic(const Song& song, Difficult difficult);
 
     static bool IsDaily(int16_t music, Difficult difficult);  // whether a current daily mission requires the song
@@ -50,7 +51,8 @@ public:
     static int GetVideoWatchItemCount(int16_t music) { return MusicDataWrapper::VideoWatchItemCount(music); }
     static Answer<int> VideoStart(int16_t music);  // pays for a live video
 
-    // What is shown behind each song's notes. By default, songs with a video use the player's general setting.
+    // Each song has its own setting for what is shown behind its notes. By default, songs with a video use the player's
+    // general setting, GameControl::GameLiveMode.
     static void UpdateMusicGameModeList();
     static void UpdateMusicGameMode(int16_t music, GAMELIVEMODE_TYPE mode);
     static GAMELIVEMODE_TYPE GetMusicGameMode(int16_t music);
@@ -59,7 +61,7 @@ public:
     // theme. Null if there is no such album.
     static std::shared_ptr<const Album> GetAlbumData(int16_t music);
     static std::shared_ptr<const Album> GetAppointMusicAlbumData(AlbumInfo& album);
-    static std::shared_ptr<const Album> GetMusicAlbumData(AlbumInfo& album);  // with empty slots
+    static std::shared_ptr<const Album> GetMusicAlbumData(AlbumInfo& album);  // the album's team without any cards
 
     // Downloads the files needed to play the song, once `canStart` returns true. Returns false if a file is
     // unavailable. If the waiting routine is cancelled, so is the download.
@@ -72,9 +74,9 @@ public:
     static const RankingUserInfo* GetSelectMusicTopInfo();
     static const RankingUserInfo* GetSelectMusicMyInfo();
 
-    // What song selection shows when it is next opened
-    static inline bool ForcedSelectMusicInfo = false;         // opens a song with its details
-    static inline std::optional<int> ForcedSelectMusicIndex;  // selects this position in the list
+    // These values determine what the song selection screen shows when it is next opened.
+    static inline bool ForcedSelectMusicInfo = false;         // if true, the screen shows the details of a song
+    static inline std::optional<int> ForcedSelectMusicIndex;  // the position in the list that the screen selects
 
 private:
     static inline std::vector<Song*> displaySortList_;

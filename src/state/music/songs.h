@@ -37,7 +37,8 @@ struct Song {
 
 class MusicDataWrapper : public TableView<MusicData, Song> {
 public:
-    static int PlayHeadphoneCount(int16_t code, Difficult difficulty);  // 0 if there is no such song
+    // Price of a session in headphones; 0 if there is no such song.
+    static int PlayHeadphoneCount(int16_t code, Difficult difficulty);
     static int VideoWatchItemCount(int16_t code);
     static std::vector<WWWFile::DownloadPath> GetNeedDownloadMusicData();
 };

@@ -11,7 +11,7 @@ namespace velmorine {
 
 // The player's progress in one chain of achievements.
 struct Achievement {
-    AchievementStep* Data = nullptr;  // the current step
+    AchievementStep* Data = nullptr;  // the step that the player is working on
     int64_t Value = 0;
     bool IsLast = false, IsCompleted = false;
 
@@ -24,22 +24,24 @@ struct Achievement {
     std::string Description() const { return Data ? Data->Description() : ""; }
     Mission* MissionData() const { return Data ? Data->MissionData() : nullptr; }
     int64_t ValueMax() const { return Data ? Data->Value() : 0; }
-    bool IsReceive() const { return Value >= ValueMax(); }  // whether its reward can be claimed
+    bool IsReceive() const { return Value >= ValueMax(); }  // whether the current step's reward can be claimed
 };
 
 class AchievementControl {
 public:
     static void Open(const std::vector<AchievementEntity>& achievements), Close();
     static inline bool IsOpened = false;
-    static inline std::deque<Achievement> Map;                          // in the server's order
-    static inline std::vector<Achievement*> DisplayList, CompleteList;  // valid until the next load
+    static inline std::deque<Achievement> Map;  // in the server's order
+    // Pointers into Map, so they are only valid until the achievements are loaded again.
+    static inline std::vector<Achievement*> DisplayList, CompleteList;
     static void UpdateDisplayList();
     static bool IsUpdateDisplayList();  // whether a displayed achievement has expired
     static std::vector<int64_t> GetAchievemtList();
 
     using Code = Answer<int>;
-    static Code GetAchievements();                          // loads the achievements
-    static Code CheckAchievementsRefresh();                 // NEED_ACHIEVEMENT_REFRESH if they must be reloaded
+    static Code GetAchievements();  // loads the achievements
+    // Returns NEED_ACHIEVEMENT_REFRESH if the achievements must be loaded again.
+    static Code CheckAchievementsRefresh();
     static Code GetReward(const Achievement& achievement);  // claims the reward (ProvideControl tag "all")
     static Code AchieveSNSSharing();                        // call this when the player has shared something
 

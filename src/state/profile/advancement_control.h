@@ -9,7 +9,7 @@ namespace velmorine {
 // One of the three missions that a player must complete to reach the next level.
 struct Advancement {
     int16_t Level = 0;  // the player's current level
-    int16_t Index = 0;  // 0, 1 or 2
+    int16_t Index = 0;  // number of the mission: 0, 1 or 2
     int64_t Value = 0;
     bool IsCompleted = false;
 
@@ -21,7 +21,7 @@ struct Advancement {
     std::string Description() const { return Data() ? Data()->GetMissionDescription(Index) : ""; }
     void IncreaseValue(int value);
 
-    bool IsAnimation() const;  // completed, but not yet shown to the player; stored on the device
+    bool IsAnimation() const;  // whether the mission has been completed, but the player hasn't seen this yet
     void SetAnimation(bool isAnimation) const;
 };
 
@@ -36,7 +36,7 @@ public:
     static Code GetAdvancement();                            // loads the missions
     static host::Routine CheckAdvancement(bool canAdvance);  // call this after the player has gained experience
 
-    // These take the player to the next level, and store the rewards in ProvideControl under the tag "all".
+    // These functions take the player to the next level, and store the rewards in ProvideControl under the tag "all".
     static Code Advancement();                      // call this when all missions are completed
     static Code ImmediatelyAdvancement(int price);  // price in diamonds; may return NOT_ENOUGH_DIAMOND
 

@@ -32,8 +32,9 @@ class BeginnerMissionControl {
 public:
     static void Open(const std::vector<BeginnerMissionEntity>& missions), Close();
     static inline bool IsOpened = false;
-    static inline std::vector<BeginnerMission> WholeList;     // in the server's order
-    static inline std::vector<BeginnerMission*> DisplayList;  // claimable first, then in progress, then completed
+    static inline std::vector<BeginnerMission> WholeList;  // in the server's order
+    // Sorted: claimable missions first, then those in progress, then completed ones.
+    static inline std::vector<BeginnerMission*> DisplayList;
     static void UpdateDisplayList();
 
     using Code = Answer<int>;

@@ -38,7 +38,8 @@ public:
     static void Open(const std::vector<ScheduleEntity>& schedules), Close();
     static inline bool IsOpened = false;
     static inline std::vector<Schedule> Map;  // in the server's order
-    // Claimable and locked missions first, completed ones last
+    // DisplayList contains all missions: claimable and locked ones first, completed ones last. CompleteList contains
+    // only the completed ones.
     static inline std::vector<Schedule*> DisplayList, CompleteList;
     static void UpdateDisplayList();
     static inline DateTime ExpiredTime;  // when the next set of missions starts

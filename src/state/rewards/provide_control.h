@@ -25,13 +25,14 @@ public:
         std::list<CardRaw> CardPack;   // one element per pack
         std::list<CardRaw> CardSheet;  // all other cards, in a single element
         std::vector<std::vector<int32_t>> Profiles;
-        std::map<ItemCategory, Amount> amounts;                        // not credited yet
-        Amount GetAmount(ItemCategory item) const;                     // zeros if the item wasn't granted
+        std::map<ItemCategory, Amount> amounts;  // not credited yet
+        // Both numbers are 0 if the rewards don't contain this item.
+        Amount GetAmount(ItemCategory item) const;
         Amount GetAmount(ItemCategory paid, ItemCategory free) const;  // the sum of paid and free
 
         // Moves up to `quantity` of an item from `amounts` to the player's balance, so nothing is credited twice.
         void Credit(ItemCategory item, int quantity = INT32_MAX);
-        void CreditExp();  // includes any level-up that the server has announced
+        void CreditExp();  // also applies any level-up that the server has announced
         void CreditAll();
 
         // Identifies the server's last balance update before these rewards. After a newer update, the player's balances
@@ -43,7 +44,7 @@ public:
     static void Open(), Close();
     static inline bool IsOpened = false;
     static void Clear();                             // credits what isn't being shown; called before each delivery
-    static DataRef GetData(const std::string& tag);  // null if there are no rewards for the tag
+    static DataRef GetData(const std::string& tag);  // null if there are no rewards under this tag
     static void AddRewards(const std::vector<RecentProvide>& provides, const std::string& tag);
     // Called when the server has resent the player's balances, which already include all rewards.
     static void OnBalancesReloaded();

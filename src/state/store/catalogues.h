@@ -56,9 +56,11 @@ struct DiamondProduct : StoreProduct<DiamondStoreData> {
     explicit DiamondProduct(const DiamondStoreData& data);
     Device TargetDevice() const { return data.targetDevice; }
     std::vector<DiamondEvent*> Events() const { return DiamondStoreEventDataWrapper::FindWithDiamondCode(data.code); }
-    DiamondEvent* EventAt(DateTime now) const;  // the first one available to the player, or null
+    // The first offer that the player can use at the time `now`; null if there is none.
+    DiamondEvent* EventAt(DateTime now) const;
     bool IsEvent(DateTime now) const { return EventAt(now); }
-    bool IsClaimed(DateTime now) const { return Price() <= 0 && !IsEvent(now); }  // free, but not available now
+    // True if the product is free, but not available now.
+    bool IsClaimed(DateTime now) const { return Price() <= 0 && !IsEvent(now); }
     WWWFile::DownloadPath ProductImagePath() const;
 };
 class DiamondStoreDataWrapper : public TableView<DiamondStoreData, DiamondProduct> {
@@ -72,7 +74,8 @@ struct CardPackProduct : StoreProduct<CardStoreData> {
     int Order() const { return data.group * 65536 + data.index; }
     IconCode IconNumber() const { return data.icon; }
     const std::string& Description() const { return LocaleControl::GetString(data.description); }
-    bool IsViewRemaining() const { return DisplayTerm().IsValid(); }  // only sold for a limited time
+    // Whether the pack is only sold for a limited time.
+    bool IsViewRemaining() const { return DisplayTerm().IsValid(); }
     WWWFile::DownloadPath GetIconPath() const;
     WWWFile::DownloadPath ProductImagePath() const;
 };

@@ -30,7 +30,8 @@ struct ConditionOffer : StoreProduct<ConditionStoreData> {
     bool IsDisplayed(DateTime now) const;
 
     // Counters for the current day, which starts with the first action.
-    int ActionCount() const, DayCount() const;  // the player's actions, and how often the offer was shown
+    // How often the player has acted today, and how often the offer was shown.
+    int ActionCount() const, DayCount() const;
     void SetActionCount(int count), SetDayCount(int count);
     bool BeginDay(DateTime now);  // starts a new day if necessary; returns whether it did
     DateTime OpenTime();          // the start of the current day, or now if there is none
@@ -41,7 +42,7 @@ struct ConditionOffer : StoreProduct<ConditionStoreData> {
 
 class ConditionStoreDataWrapper : public TableView<ConditionStoreData, ConditionOffer> {
 public:
-    static std::vector<ConditionOffer*> HideList();  // offers outside their period as of the last list update
+    static std::vector<ConditionOffer*> HideList();  // offers that weren't available at the last list update
 };
 
 }

@@ -48,8 +48,8 @@ public:
     static int64_t FindCount(int16_t code) { return Find(CountMap, code); }
     static int64_t FindConditionCount(int16_t code) { return Find(ConditionCountMap, code); }
     static int64_t FindComebackUserCount(int16_t code) { return Find(ComebackUserCountMap, code); }
-    static int64_t FindLimitedCount(int16_t code);                  // remaining stock for all players
-    static Answer<int> GetBuyCount(), GetConditionStoreBuyCount();  // these and the next two return OK or EXCEPT
+    static int64_t FindLimitedCount(int16_t code);                  // number of items left for all players together
+    static Answer<int> GetBuyCount(), GetConditionStoreBuyCount();  // returns OK or EXCEPT, like the next two functions
     static Answer<int> GetLimitedBuyCount();                        // loads the remaining stock
     static Answer<int> GetPurchaseEvent();                          // loads the number of purchases in diamond events
     static inline bool HasPurchaseEvents = false;                   // whether diamond events were loaded since sign-in
@@ -60,7 +60,7 @@ public:
     static bool IsExistLimitedItem();              // whether any product has limited stock
     static std::vector<WWWFile::DownloadPath> GetMembershipImagesPath();
 
-    static inline StoreTab TabType = StoreTab::Recommend;  // the selected tab
+    static inline StoreTab TabType = StoreTab::Recommend;  // the tab that the player has selected
     static void SetStoreTabType(StoreTab tab);             // also notifies listeners of TabChanged
     static constexpr const char* TabChanged = "store.tab";
 
@@ -76,7 +76,7 @@ public:
     // Asks the server whether the offers are still sold, and marks those that aren't
     static Answer<int> IsAvailablePopupStore(const std::vector<ConditionOffer*>& offers);
 
-    // Players can hide these offers until the end of the day, according to the device's clock.
+    // The player can hide these popup offers until the end of the day, according to the device's clock.
     static bool IsAvailableConditionStore(), IsAvailableComebackUserStore();
     static void HideConditionStoreToday(), HideComebackUserStoreToday();
 
