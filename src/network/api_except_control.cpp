@@ -100,7 +100,7 @@ void ShowError(ServerTrouble error, const std::string& detail, std::function<voi
                   [closed = std::move(closed), pause = std::make_shared<Client::Pause>()](bool isOk) { closed(isOk); });
 }
 
-// Also restores the loading indicator, which the error popup has hidden.
+// Sends the failed request again, and shows the loading indicator, which the error popup has hidden.
 host::Routine RetryRequest(Client::Handler failed) {
     const auto loadingIndicator = LoadingIndicator::Hold();
     const auto retry = Client::requestRetry(failed);

@@ -31,7 +31,7 @@ public:
     int code() const;  // ResponseCode; 0 before completion, after cancellation and for invalid responses
     bool isDone() const { return status != STATUS::None; }
     bool isSucceed() const { return status == STATUS::Succeed; }
-    bool isFailed() const { return status >= STATUS::FailedApi; }  // also true if cancelled
+    bool isFailed() const { return status >= STATUS::FailedApi; }  // a cancelled request also counts as failed
     bool isCanceled() const { return status == STATUS::Canceled; }
     std::string ToString() const;  // for logs: method, code and duration
 
@@ -64,7 +64,7 @@ public:
 
 private:
     friend class Client;
-    void SaveAsLastCompleted() const;  // for lastInstance()
+    void SaveAsLastCompleted() const;  // makes lastInstance() return this request
     void Send();
     void StartTimer();
     bool PollResponse();  // called every frame until it returns true

@@ -25,7 +25,7 @@ public:
     class Node {
     public:
         T Value;
-        Node* Next() const { return next_; }  // null for the last node
+        Node* Next() const { return next_; }  // null if this is the last node
         Node* Previous() const { return previous_; }
 
     private:

@@ -15,7 +15,8 @@ struct FileControl {
     template <class T> static bool Save(const std::string& path, const T& value) {
         return SaveValue(path, ValueOf(const_cast<T&>(value)));  // safe, because SaveValue only reads the value
     }
-    template <class T> static std::optional<T> Load(const std::string& path) {  // empty if missing or invalid
+    // Returns std::nullopt if the file is missing or invalid.
+    template <class T> static std::optional<T> Load(const std::string& path) {
         T value;
         return LoadValue(path, ValueOf(value)) ? std::optional(std::move(value)) : std::nullopt;
     }

@@ -55,7 +55,7 @@ std::string TypeUtility::CsvToJson(std::string_view text, const std::vector<CsvT
     for (int i = 0; i < skipRows; ++i) reader.ReadRow(row);
 
     std::string json = "[";
-    const auto closeBracket = [&json](char bracket) {  // also removes a trailing comma
+    const auto closeBracket = [&json](char bracket) {  // appends the bracket, after removing a trailing comma
         if (json.back() == ',') json.pop_back();
         json += bracket;
     };

@@ -67,7 +67,8 @@ host::Async<bool> AssetControl::SetBasicStorage() {
         co_await host::Until([&] { return file->IsDone; });
         if (!file->IsSucceed) break;
         isOpen = OpenBasicData(file->Utf8());
-        if (!isOpen) WWWFile::RemoveFile(path.FilePath());  // otherwise, the damaged copy would be read at each start
+        // Deletes the damaged file, which would otherwise be read at each start.
+        if (!isOpen) WWWFile::RemoveFile(path.FilePath());
     }
 
     const auto& movies = NetworkControl::manifest.TitleBackgoundUrl;

@@ -117,9 +117,10 @@ public:
 
     // Headphones are spent on songs, and recharge over time up to the limit of the player's level.
     static void UseHeadphone(int count);  // throws if the player has none
-    static void Update();                 // once per frame
+    static void Update();                 // must be called once per frame
     static void UpdateHeadphone();
-    static inline int64_t HeadphoneRemainingTimeMs = 0;  // until the next headphone; 0 at the limit
+    // Time until the player gets the next headphone; 0 if the limit is reached.
+    static inline int64_t HeadphoneRemainingTimeMs = 0;
     static DateTime HeadphoneRemainingTime();
     static inline std::function<void(int count)> onHeadphonesUsed;  // counts spent headphones for missions
     static inline std::function<void()> onUpdate;                   // called by Update(), after UpdateHeadphone()

@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// A member of the music group.
+// An artist of the music group, as described in the master data.
 struct Artist {
     explicit Artist(const ArtistData& data);
     const ArtistData& data;
@@ -27,7 +27,7 @@ struct Artist {
     WWWFile::DownloadPath NameCardNameImagePath() const;
     WWWFile::DownloadPath TutorialArtistImagePath() const;
     WWWFile::DownloadPath TitleJackEventArtistImagePath() const;
-    WWWFile::DownloadPath NormalResultVoiceURL() const;  // in the player's language
+    WWWFile::DownloadPath NormalResultVoiceURL() const;  // the voice line in the player's language
     WWWFile::DownloadPath SpecialResultVoiceURL() const;
     // Images of the artist's signature, for signed cards. These paths are always empty, because our card images already
     // include the signature.

@@ -19,8 +19,9 @@ struct Profile {
     ItemCategory PaymentType() const;
     Artist* ArtistData() const { return ArtistDataWrapper::GetData(data.artist); }
     Theme* ThemeData() const { return ThemeDataWrapper::GetData(data.theme); }
-    int16_t ChartCode() const;          // code of the artist's page in the card book; -1 if there is none
-    bool IsNew() const;                 // marked as new in the table, and never selected
+    int16_t ChartCode() const;  // code of the artist's page in the card book; -1 if there is none
+    // Whether the table marks the picture as new and the player has never selected it.
+    bool IsNew() const;
     static int SeenMark(int64_t code);  // 1 if the player has selected this picture before, otherwise 0
     static void SetSeen(int64_t code);
 
@@ -31,7 +32,8 @@ struct Profile {
 
 class ProfileDataWrapper : public TableView<ProfileData, Profile> {
 public:
-    static std::vector<Profile*> DisplayListOf(int16_t chartCode);  // for all artists if `chartCode` is negative
+    // Returns the artist's pictures, or those of all artists if `chartCode` is negative.
+    static std::vector<Profile*> DisplayListOf(int16_t chartCode);
 
     // These functions return the first profile pictures in the table, at most one for each artist. New players choose
     // their favourite artist from TutorialMap().

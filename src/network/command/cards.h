@@ -6,8 +6,8 @@
 namespace velmorine {
 
 struct CardInventoryCommand {
-    static constexpr Method<std::vector<CardEntity>()> getCardList{"CardInventory",
-                                                                   "getCardList"};  // also stores the cards in a table
+    // Returns the player's cards, and also stores them in the game's table.
+    static constexpr Method<std::vector<CardEntity>()> getCardList{"CardInventory", "getCardList"};
     static constexpr Method<void(int64_t card)> equip{"CardInventory", "equip"};
     static constexpr Method<void(std::vector<int64_t> cards)> multiEquip{"CardInventory", "multiEquip"};
     static constexpr Method<void(int64_t card)> unequip{"CardInventory", "unequip"};
@@ -38,7 +38,7 @@ struct CardBookCommand {
 };
 
 struct UnitCommand {
-    // Also stores the units in a table.
+    // Returns a player's units, and also stores them in the game's table.
     static constexpr Method<std::vector<UnitEntity>(int64_t user)> getList{"Unit", "getUnitList"};
     static constexpr Method<void(std::vector<UnitEntity> units)> setList{"Unit", "setUnitList"};
 };

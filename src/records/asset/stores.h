@@ -102,7 +102,8 @@ struct CardStoreData : IStoreGameMoneyAsset {
 };
 
 struct CardInvenExpandStoreData : IStoreGameMoneyAsset {
-    int32_t currentExpandCount = 0;  // only offered to players who have added exactly this many slots so far
+    // The product is only offered to players who have added exactly this many card slots so far.
+    int32_t currentExpandCount = 0;
     ItemCode paymentType = 0;
     std::string eventCode;
     MediaRef productImageJP, productImageKR, productImageUS, productSmallImageJP, productSmallImageKR;

@@ -28,7 +28,7 @@ struct PopupLocaleData : IAsset64 {
 
 // A configuration value. `code64` is its key. Usually, only one of the values is set.
 struct GameConfigData : IAsset64 {
-    std::string stringValue;  // empty if not set
+    std::string stringValue;  // empty if this row has no text value
     std::optional<int32_t> integerValue;
     std::optional<float> floatValue;
     std::optional<bool> booleanValue;

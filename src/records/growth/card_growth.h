@@ -22,7 +22,8 @@ public:
         for (const CardBalanceData& row : rows) Add(row);
     }
     void Add(const CardBalanceData& row);
-    const CardBalanceData* Find(int16_t growthType, CardGrade grade, int level) const;  // null if there is no such row
+    // Returns null if the table has no such row.
+    const CardBalanceData* Find(int16_t growthType, CardGrade grade, int level) const;
     const CardBalanceData* FindByExp(CardGrade grade, int16_t growthType, int accrueExp) const;
 
 private:

@@ -50,7 +50,7 @@ public:
         if (!instance_) FailNotOpened(CLASSNAME(), "Find", std::to_string(key));
         return TryFind(key);
     }
-    static V* TryFind(K key) {  // also null if the table is closed
+    static V* TryFind(K key) {  // null if the key doesn't exist or the table is closed
         auto* row = instance_ ? instance_->Find(key) : nullptr;
         return row ? &static_cast<Entry*>(row)->value : nullptr;
     }

@@ -29,7 +29,8 @@ public:
     static void SignOut(PlatformChannel channel, PlatformChannel nextChannel, bool isSave);
     static void AllSignOut(PlatformChannel nextChannel, bool isSave);  // `isSave`: whether to store `nextChannel`
     static bool IsSignIn(PlatformChannel channel);
-    static std::string GetSNSUniqueKey(PlatformChannel channel);  // empty unless signed in with that service
+    // Returns an empty text if the player isn't signed in with this external service.
+    static std::string GetSNSUniqueKey(PlatformChannel channel);
     static std::string GetSNSToken(PlatformChannel channel);
 
     struct FoundAccount {

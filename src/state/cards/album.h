@@ -12,7 +12,7 @@ public:
 
     AlbumInfo* Data;
     std::vector<Artist*> Artists;       // indexed by slot; null if no card shows that artist
-    std::vector<PositionType> Summary;  // the members' positions, without duplicates
+    std::vector<PositionType> Summary;  // the positions of the artists in the team, without duplicates
     CardList Cards;                     // indexed by slot; null for an empty slot
     int DisplayIndex = -1;
     CardGrade Grade = CardGrade::N;
@@ -24,7 +24,7 @@ public:
     bool IsDisplayed(DateTime now) const { return Data->IsDisplayed(now); }
     void EquipCard(const CardRef& card);  // call this once the server has accepted the change
     void UnequipCard(const CardRef& card);
-    void RemoveCard(const Card& card);  // for cards that the player no longer owns
+    void RemoveCard(const Card& card);  // removes a card that the player no longer owns from the team
     void BonusCheck(int16_t theme);     // recalculates Grade, ThemeData and Bonus; if themes are tied, prefers `theme`
     void Preload(const std::string& key) const;
     static int GetCardValue(const Card& card);

@@ -10,20 +10,21 @@ namespace velmorine {
 struct Benefit {
     explicit Benefit(const BenefitData& data);
     const BenefitData& data;
-    bool Unlock;         // whether the player has unlocked it
+    bool Unlock;         // whether the player has unlocked this benefit
     bool isNew = false;  // unlocked, but not viewed yet
 
     int16_t Code() const { return data.code; }
     int16_t Id() const { return data.cardID; }
     bool isRelease() const { return data.unlockable == 1; }
-    bool IsForAll() const { return isRelease() && !data.grade; }  // every player has it from the start
-    velmorine::ItemCategory ItemCategory() const;                 // currency in which the benefit's price is paid
-    std::string DisableText() const;                              // explains how to unlock it
+    // Whether every player has this benefit from the start.
+    bool IsForAll() const { return isRelease() && !data.grade; }
+    velmorine::ItemCategory ItemCategory() const;  // currency in which the benefit's price is paid
+    std::string DisableText() const;               // text that explains how to unlock the benefit
     const std::string& ButtonText() const { return LocaleControl::GetString(data.textID); }
     WWWFile::DownloadPath GetIconDownloadPath() const;  // empty if the icon doesn't exist
     WWWFile::DownloadPath TitleImageURL() const, PhotoImageURL() const;
-    WWWFile::DownloadPath VoiceURL() const;  // in the player's language
-    std::string MovieURL() const;            // empty unless it is a movie
+    WWWFile::DownloadPath VoiceURL() const;  // the voice line in the player's language
+    std::string MovieURL() const;            // empty if the benefit isn't a movie
 };
 
 class BenefitDataWrapper : public TableView<BenefitData, Benefit> {

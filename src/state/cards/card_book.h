@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// The player's progress in unlocking a member's benefits, such as voice lines and photos.
+// The number of benefits, such as voice lines and photos, that the player has unlocked for an artist's cards.
 class CardBookChart {
 public:
     CardBookChart(BookChart& data, int unlock, int benefit) : Data(&data), Value(unlock), ValueMax(benefit) {}
@@ -20,7 +20,7 @@ public:
     void Preload(const std::string& key) const;
 };
 
-// A card in the book, whether or not the player has ever owned it.
+// A card in the card book. The player may never have owned it.
 struct CardBookBenefit {
     // The card at the highest grade and level that the player has had; null if they never had it, or if it isn't
     // loaded.
@@ -31,21 +31,21 @@ struct CardBookBenefit {
     void SetCard(int16_t code, CardGrade grade, int level);
 };
 
-// A member's cards in the book.
+// All cards of one artist in the card book.
 struct CardBookArtistData {
     explicit CardBookArtistData(Artist& artist);
     Artist* artistData;
     std::vector<CardBookBenefit> cardList;
     bool IsExistBenefit(int16_t benefitCode) const;
-    CardBookBenefit* Find(int16_t cardCode);  // null if the member has no such card
+    CardBookBenefit* Find(int16_t cardCode);  // null if the artist has no such card
 };
 
 // One player's card book.
 class CardBook {
 public:
     explicit CardBook(const std::vector<CardBookBenefitEntity>& members);
-    std::vector<CardBookChart> ChartList;            // in the server's order
-    std::vector<CardBookArtistData> ArtistCardList;  // in the same order as ChartList
+    std::vector<CardBookChart> ChartList;            // one chart per artist, in the order sent by the server
+    std::vector<CardBookArtistData> ArtistCardList;  // one element per artist, in the same order as ChartList
 
     // These functions return null if the card book has no such chart.
     CardBookChart* GetChart(int16_t code);

@@ -140,7 +140,8 @@ Control::Code Control::Regist(const std::vector<RecentProvide>& provides) {
 
 // Functions for the "new" badges of the card book.
 
-static bool IsAffordable(const Benefit& benefit) {  // only benefits that cost gems get a badge
+// Whether the player has enough gems; always false for benefits that don't cost gems.
+static bool IsAffordable(const Benefit& benefit) {
     const auto balance = [&] {
         switch (benefit.ItemCategory()) {
             case ItemCategory::QX47_Ruby: return UserControl::QX47_Ruby();

@@ -27,7 +27,8 @@ public:
         int code = 0;
         BookRef book;  // null if `code` isn't OK
     };
-    static Answer<LoadedBook> GetList(int64_t user);  // for the signed-in player, also opens the book
+    // Loads a player's card book; if `user` is the signed-in player, also opens it.
+    static Answer<LoadedBook> GetList(int64_t user);
     // Loads the details of an artist's page, and adds them to the open book. `user` must be the signed-in player.
     static Code GetDetail(int64_t user, int16_t artistCode);
     static Code Unlock(int16_t benefitCode);
@@ -42,7 +43,8 @@ public:
     static Code Regist(const std::vector<RecentProvide>& provides);
     static CardList ExtractCardList(const RecentProvide& provide);
 
-    static const Friendship* GetFriendship(int16_t artistCode);  // null if there is no friendship yet
+    // Returns null if the player has no friendship with this artist yet.
+    static const Friendship* GetFriendship(int16_t artistCode);
     static bool UnlockableCard(int16_t cardCode), UnlockableArtist(int16_t artistCode);
     static bool IsFirstGet(const Card* card) { return CardBook && CardBook->IsFirstGet(card); }
     static void CheckUnlockableList();  // removes cards without an affordable benefit

@@ -8,7 +8,7 @@ namespace velmorine {
 // The player's cards, keyed by id and kept in the order in which they were added.
 class CardMap {
 public:
-    CardRef Find(int64_t id) const;  // null if the id is unknown
+    CardRef Find(int64_t id) const;  // null if the player has no card with this id
     void Put(CardRef card);          // replaces any card with the same id
     void Remove(int64_t id);
     void Clear() { cards_.clear(), index_.clear(); }

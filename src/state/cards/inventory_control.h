@@ -27,16 +27,16 @@ public:
     static inline velmorine::CardMap CardMap;
     static inline std::map<int16_t, Album> AlbumMap;
     static inline std::vector<Album*> DisplayAlbumList;  // albums available now, in display order
-    static inline std::map<int64_t, Unit> UnitMap;       // as stored on the server
+    static inline std::map<int64_t, Unit> UnitMap;       // the units as they are stored on the server
     static inline std::vector<Unit> DisplayUnitList;     // copies for editing, sorted by number
     static int CardCount() { return int(CardMap.size()); }
     static int AlbumCount() { return int(DisplayAlbumList.size()); }
     static int UnitCount() { return int(DisplayUnitList.size()); }
     static CardRef GetCard(int64_t id) { return CardMap.Find(id); }
-    static Album* GetAlbum(int16_t code);  // these return null if nothing matches
+    static Album* GetAlbum(int16_t code);  // null if there is no such album
     static Unit* GetUnit(int64_t id);
     static Unit* GetDisplayUnit(int64_t id);
-    static Unit* GetUnitByNumber(int unitNo);  // from DisplayUnitList
+    static Unit* GetUnitByNumber(int unitNo);  // returns the unit from DisplayUnitList; null if there is none
     static CardRef GetBestCard();
     static CardEntity ToCard(const Card& card, int16_t code);  // like `card`, but with the design `code`
     static void CreateUnits();                                 // uses the most recently loaded units, if any
@@ -79,15 +79,16 @@ public:
     static Code RemoveLostCards();  // removes cards that were used up by another request
     static Code Lock(CardRef card), Unlock(CardRef card);
     static Code FavoriteCard(CardRef card);
-    static inline int ProbabilityEventValue = 0, DiscountEventValue = 0;  // in percent, from current events
+    // Percentages of the current game events; 0 if there is none.
+    static inline int ProbabilityEventValue = 0, DiscountEventValue = 0;
 
     // Units are edited in DisplayUnitList, by number, until SetCardList saves them.
     static void SetUnitCard(int unitNo, int slot, CardRef card);
     static void clearUnit(int unitNo);
     static bool CanClearUnit(int unitNo);
     static bool IsUpdateUnit(int unitNo);                // whether the unit has unsaved changes
-    static bool IsEquipCard(const Card& card);           // in the selected unit
-    static bool IsEquipAllUnit(const Card& card);        // in any unit
+    static bool IsEquipCard(const Card& card);           // whether the card is in the selected unit
+    static bool IsEquipAllUnit(const Card& card);        // whether the card is in any unit
     static bool isEquipUnitCards();                      // whether the selected unit has any cards
     static void AutoEquip(int64_t unit, int attribute);  // picks the best cards, preferably with `attribute`
     static Code SetCardList(int64_t unit);               // saves the unit
@@ -95,7 +96,7 @@ public:
     // The selected unit's cards, with their stats for the given song.
     static std::array<std::optional<IngameCard>, Unit::unitCount> PlayCards(int16_t music);
 
-    // What the inventory screen shows when it is next opened
+    // The state that the inventory screen shows when it is next opened.
     static inline InventoryState State = InventoryState::Top;
     static inline CardRef ForceSelectCard;
     static void SetInventoryStateType(InventoryState state) { State = state; }

@@ -21,7 +21,8 @@ public:
     static void Close();
     static Answer<int> GetGameEventInfo();                          // loads the events
     static void SetData(const std::vector<GameEventInfo>& events);  // keeps the first event of each type
-    static const Data* GetEventData(GameEventType type);            // null if there is no such event
+    // Returns the event of this type, even if it isn't active now; null if there is none.
+    static const Data* GetEventData(GameEventType type);
 
     static bool IsOpenGameEvent(GameEventType type);
     // Returns the active event's value, such as a percentage; 0 if none is active.

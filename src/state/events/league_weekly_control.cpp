@@ -76,7 +76,7 @@ bool LeagueWeeklyControl::IsRequestGetRank() {
 
 void LeagueWeeklyControl::Close() {
     League = nullptr, lastRequestTime = DateNone;
-    // Not reset with Set(), which would notify listeners.
+    // The badge is replaced rather than reset with Set(), because Set() would notify listeners.
     IsSpeechBubble = NewMark("League", "com.corvanthel.update.speech");
 }
 

@@ -68,7 +68,7 @@ public:
     static inline std::vector<MarathonEventExchange> ExchangeItemList;
     static inline std::vector<MarathonEventExchange*> ExchangeItemDisplayList;
     static MarathonEventExchange* FindExchange(int16_t code);    // null if no item has this code
-    static Answer<int> ExchangeReward(int16_t code, int count);  // also deducts the tickets
+    static Answer<int> ExchangeReward(int16_t code, int count);  // on success, also deducts the tickets
 
     // The item selected last, and its quantity. Null if nothing is selected or the item no longer exists.
     static MarathonEventExchange* CurrentExchangeItem() { return FindExchange(selectedExchange); }

@@ -15,10 +15,11 @@ public:
 
     // Loads the leaders if `rankTop` is true, otherwise the players near the signed-in player.
     static Answer<int> GetRanking(bool rankTop);
-    static const MarathonEventRankingInfo* Find(bool rankTop);  // null until it has been loaded
+    static const MarathonEventRankingInfo* Find(bool rankTop);  // null until this ranking has been loaded
     static int GetCount(bool rankTop);
-    static const Ranking* GetRankingData(bool rankTop, int position);  // null if unavailable
-    static bool IsRanked(bool rankTop);                                // whether the player has a rank in this list
+    // Returns null if the ranking isn't loaded or has no such position.
+    static const Ranking* GetRankingData(bool rankTop, int position);
+    static bool IsRanked(bool rankTop);  // whether the player has a rank in this list
     static int GetMyRankingIndex(bool rankTop) { return velmorine::GetMyRankingIndex(Find(rankTop)); }
     static inline DateTime LastRequestTime;  // when a ranking was last loaded; DateNone if never
     // The badge that shows a speech bubble; set by the first response.

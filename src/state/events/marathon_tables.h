@@ -21,7 +21,7 @@ struct MarathonEvent {
     bool EnableExchange(DateTime time) const { return ExchangeTerm().Contains(time); }
     bool IsInRankingResultTerm(DateTime time) const { return RankingResultTerm().Contains(time); }
     WWWFile::DownloadPath EventItemImagePath() const;
-    WWWFile::DownloadPath EventBgImagePath() const;  // in the player's language
+    WWWFile::DownloadPath EventBgImagePath() const;  // the background image in the player's language
 };
 class MarathonEventDataWrapper : public TableView<MarathonEventData, MarathonEvent> {};
 
@@ -43,7 +43,7 @@ struct MarathonProduct : Product {
     int16_t Code() const { return data.code; }
     int BuyCount() const { return data.buyCount; }  // how often a player can buy the product; 0 if unlimited
     int Cost() const { return data.cost; }
-    WWWFile::DownloadPath ProductImagePath() const;  // in the player's language
+    WWWFile::DownloadPath ProductImagePath() const;  // the product's image in the player's language
 };
 class MarathonEventExchangeDataWrapper : public TableView<MarathonEventExchangeData, MarathonProduct> {};
 
@@ -63,7 +63,7 @@ class MarathonEventRankingRewardDataWrapper : public PrizeTable<MarathonEventRan
 class MarathonEventRankingReward {
 public:
     explicit MarathonEventRankingReward(const wire::Json& object);
-    const MarathonRankingReward* Data() const;  // null if there is no such row
+    const MarathonRankingReward* Data() const;  // null if the table has no row with this code
     int16_t EventCode() const;
     int GradeFrom() const, GradeTo() const;
     std::string Subject() const, Description() const;

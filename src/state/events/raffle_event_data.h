@@ -28,8 +28,8 @@ struct RafflePrize {
     int16_t RaffleEventCode() const { return data.raffleEventCode; }
     int Cost() const { return data.cost; }
     std::string Name() const;
-    WWWFile::DownloadPath ImageIconPath() const;  // in the player's language
-    WWWFile::DownloadPath BgImagePath() const;    // empty for some prizes
+    WWWFile::DownloadPath ImageIconPath() const;  // the prize's icon in the player's language
+    WWWFile::DownloadPath BgImagePath() const;    // the prize's background image; empty for some prizes
 };
 class RaffleEventItemDataWrapper : public TableView<RaffleEventItemData, RafflePrize> {};
 

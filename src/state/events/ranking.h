@@ -79,7 +79,7 @@ struct Ranking {
 struct RankingPlaces {
     std::vector<Ranking> RankingList;
     int me = -1;                            // the player's index; -1 if they aren't listed
-    const Ranking* At(int position) const;  // null if out of range
+    const Ranking* At(int position) const;  // null if `position` is out of range
     const Ranking* MyRanking() const { return At(me); }
 };
 // The player's index in the list, the list's length if they aren't in it, or -1 if `places` is null.

@@ -30,9 +30,11 @@ public:
 
     // The hundred best players (top), and those ranked close to the signed-in player (near).
     static Answer<int> GetTop100Rank(Difficult difficult), GetNearRank(Difficult difficult);  // load a ranking
-    static const RankingEventInfo* Find(Difficult difficult, bool rankTop);                   // null until loaded
+    // Null until this ranking has been loaded.
+    static const RankingEventInfo* Find(Difficult difficult, bool rankTop);
     static int GetCount(Difficult difficult, bool rankTop);
-    static const Ranking* GetRankingData(Difficult difficult, bool rankTop, int position);  // null if unavailable
+    // Returns null if the ranking isn't loaded or has no such position.
+    static const Ranking* GetRankingData(Difficult difficult, bool rankTop, int position);
     static const std::vector<Ranking>& NearRanking(Difficult difficult);
     static int GetMyRankingIndex(Difficult difficult, bool rankTop) {
         return velmorine::GetMyRankingIndex(Find(difficult, rankTop));

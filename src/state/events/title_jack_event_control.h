@@ -9,7 +9,7 @@
 
 namespace velmorine {
 
-// A race between the members of the music group. `DisplayTerm` is its secret final period, when the ranking isn't
+// A race in which the artists compete for points. `DisplayTerm` is its secret final period, when the ranking isn't
 // updated.
 struct TitleJackRace {
     explicit TitleJackRace(const TitleJackEventData& data) : data(data) {}
@@ -20,7 +20,7 @@ struct TitleJackRace {
 };
 class TitleJackEventDataWrapper : public TableView<TitleJackEventData, TitleJackRace> {};
 
-// A member's place in the race.
+// An artist's place in the race.
 struct TitleJackEventRanking {
     int16_t ArtistID = 0, Rank = 0;  // ranks count from 1
     int64_t Point = 0;
@@ -34,17 +34,17 @@ struct TitleJackEventRanking {
 
 struct TitleJackEventInfo {
     int16_t Code = -1;
-    std::vector<TitleJackEventRanking> RankingList;  // all members, sorted by rank
-    // Null if the table has no row for this race.
+    std::vector<TitleJackEventRanking> RankingList;  // all artists, sorted by rank
+    // Returns null if the table has no row for this race.
     const TitleJackRace* Data() const { return TitleJackEventDataWrapper::GetData(Code); }
     bool IsSecretTime() const;
     bool ShowAutoUpdate() const;  // whether the secret period hasn't started yet
 };
 
-// A race between the members of the group. Playing the event's song earns points for the player's favourite member.
+// Manages the race between the artists. Playing the event's song earns points for the player's favourite artist.
 class TitleJackEventControl {
 public:
-    static constexpr int MaxCount = 12;         // rank of members without points
+    static constexpr int MaxCount = 12;         // rank of artists who have no points
     static constexpr int RefreshTime = 180;     // seconds between manual updates
     static constexpr int ForceUpdateHour = 17;  // hour of the daily update
     static void Open();                         // restores the last ranking that was stored on the device

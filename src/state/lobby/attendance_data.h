@@ -16,7 +16,7 @@ struct AttendanceProduct {
     IconCode Icon = 0;
     int Quantity = 0;
     TextId localeName = Nameless;
-    WWWFile::DownloadPath IconPath() const, BigIconPath() const;  // empty if there is no such icon
+    WWWFile::DownloadPath IconPath() const, BigIconPath() const;  // empty if the reward has no such icon
     std::string Name() const;
 };
 
@@ -28,7 +28,8 @@ struct AttendanceDay {
     int PackageQuantity = 0;
     bool IsPackage = false;
 
-    std::optional<host::Color> IconTextColor;  // empty for the view's default colour
+    // Colour of the text on the icon; if empty, the view uses its default colour.
+    std::optional<host::Color> IconTextColor;
 
     explicit AttendanceDay(const auto& row)
         : IsPackage(row.packageIcon.has_value()),
@@ -87,13 +88,13 @@ struct AttendanceEvent {
     int Days() const { return data.days; }
     int64_t StartAt() const { return data.timeStartAt.value_or(0); }
     int64_t EndAt() const { return data.timeEndAt.value_or(0); }
-    WWWFile::DownloadPath EventImagePath() const;  // in the player's language
+    WWWFile::DownloadPath EventImagePath() const;  // the image in the player's language
 };
 struct AttendanceEventDay : AttendanceDay {
     explicit AttendanceEventDay(const AttendanceEventDaysData& data);
     const AttendanceEventDaysData& data;
     int Days() const { return data.days; }
-    WWWFile::DownloadPath VoiceURL() const;  // in the player's language
+    WWWFile::DownloadPath VoiceURL() const;  // the voice line in the player's language
 };
 class AttendanceEventDaysDataWrapper : public TableView<AttendanceEventDaysData, AttendanceEventDay> {};
 class AttendanceEventDataWrapper : public TableView<AttendanceEventData, AttendanceEvent> {

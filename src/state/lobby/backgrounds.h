@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// A member of the group as she appears in the lobby, with her background and a voice line.
+// An artist as she appears in the lobby, with her background image and a voice line.
 struct LobbyBackground {
     explicit LobbyBackground(const BackgroundData& data);
     const BackgroundData& data;
@@ -13,12 +13,13 @@ struct LobbyBackground {
     int16_t Code() const { return data.code; }
     bool IsDisplayed(DateTime now) const;
     WWWFile::DownloadPath ImagePath() const, BackImagePath() const;
-    WWWFile::DownloadPath BackGroundVoice() const;  // in the player's language
+    WWWFile::DownloadPath BackGroundVoice() const;  // the artist's voice line in the player's language
 };
 
 class BackgroundDataWrapper : public TableView<BackgroundData, LobbyBackground> {
 public:
-    static std::vector<LobbyBackground*> GetDataList(int16_t artistCode);  // only backgrounds available now
+    // Returns only backgrounds that are available now.
+    static std::vector<LobbyBackground*> GetDataList(int16_t artistCode);
 };
 
 }

@@ -36,7 +36,7 @@ private:
 
 class HelpDataWrapper : public TableView<HelpData, HelpEntry> {
 public:
-    static std::vector<HelpEntry*> GetGroupEntries(int16_t group);  // in display order
+    static std::vector<HelpEntry*> GetGroupEntries(int16_t group);  // sorted as on the help screen
     static std::vector<int16_t> Groups();                           // groups that have entries, in ascending order
     static int GetMaxChildCount();                                  // the number of entries in the largest group
 };

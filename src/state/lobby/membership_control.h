@@ -25,7 +25,8 @@ class MembershipDataWrapper : public TableView<MembershipData, MembershipDay> {}
 struct Membership {
     MembershipEntity raw;
 
-    const MembershipDay* Today() const { return MembershipDataWrapper::GetData(raw.code); }  // null if there is no row
+    // Returns null if the table has no row for today.
+    const MembershipDay* Today() const { return MembershipDataWrapper::GetData(raw.code); }
     const MembershipDay* NextDay() const { return MembershipDataWrapper::GetData(int16_t(raw.code + 1)); }
     const Recommended* Product() const;  // the product in the store; null if there is none
     bool IsEqual(const RecommendStoreData& product) const;
@@ -46,7 +47,7 @@ public:
     static bool IsValid(DateTime now);     // true for the first call of each day
     static inline bool IsReceipt = false;  // true once today's membership notices have been shown
 
-    static Answer<int> GetMembership();  // loads the list; returns OK or an error code
+    static Answer<int> GetMembership();  // loads the player's memberships; returns OK or an error code
     static inline std::vector<Membership> MembershipList;
     static const Membership* GetMembership(const RecommendStoreData& product);  // null if the player hasn't bought it
     static std::vector<WWWFile::DownloadPath> GetMembershipIconPath();

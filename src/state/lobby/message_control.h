@@ -28,11 +28,12 @@ public:
         bool IsReceipt() const { return Raw.provideItem && Raw.quantity; }  // whether there is something to claim
         bool IsManagerSend() const { return Raw.sender.empty(); }
         bool IsInvenFullMsg() const { return Raw.subject == "Locale@1"; }
-        bool IsGiftMsg() const { return Raw.subject == "Locale@9"; }  // from another player
+        // Whether another player has sent the message as a gift.
+        bool IsGiftMsg() const { return Raw.subject == "Locale@9"; }
         // Whether the message contains a card pack. Returns false for signed and prism packs.
         bool IsCardProvideItem() const;
 
-        std::string SubjectText() const { return Text(Subject); }  // in the player's language
+        std::string SubjectText() const { return Text(Subject); }  // the subject in the player's language
         std::string DescriptionText() const { return Text(Description); }
 
     private:

@@ -26,7 +26,8 @@ struct AlbumInfo {
 
     WWWFile::DownloadPath ImageSmallPath() const;
     WWWFile::DownloadPath ImageLargePath() const;
-    WWWFile::DownloadPath ImageLargePath2() const, ImageLargePath3() const;  // empty if there is no such cover
+    // These paths are empty if the album has no second or third large cover.
+    WWWFile::DownloadPath ImageLargePath2() const, ImageLargePath3() const;
     WWWFile::DownloadPath ImageLargePathOfIndex() const;
     WWWFile::DownloadPath UpdateImageLargePathOfIndex();  // switches to the next cover
     int ImageLargePathMax() const;

@@ -16,9 +16,11 @@ struct Song {
     int16_t AlbumCode() const { return data.album; }
     int16_t Index() const { return data.index; }
     const std::string& MusicName() const { return LocaleControl::GetString(data.localeName); }
-    AlbumInfo* Album() const { return AlbumDataWrapper::GetData(data.album); }  // null if there is none
-    std::vector<LiveVideo*> LiveVideoDatas() const;                             // in display order
-    MusicGoal* GetMusicGoalData(Difficult difficulty) const;                    // null if there is none
+    AlbumInfo* Album() const { return AlbumDataWrapper::GetData(data.album); }  // null if the table has no such album
+    // The song's concert videos, in display order.
+    std::vector<LiveVideo*> LiveVideoDatas() const;
+    // Returns null if the song has no goals at this difficulty.
+    MusicGoal* GetMusicGoalData(Difficult difficulty) const;
     Term DisplayTerm() const { return {data.timeStartAt, data.timeEndAt, 0, 0}; }
     bool IsEvent(DateTime now) const { return data.timeStartAt && DisplayTerm().Contains(now); }
 

@@ -31,7 +31,7 @@ class AchievementControl {
 public:
     static void Open(const std::vector<AchievementEntity>& achievements), Close();
     static inline bool IsOpened = false;
-    static inline std::deque<Achievement> Map;  // in the server's order
+    static inline std::deque<Achievement> Map;  // all achievements, in the order sent by the server
     // Pointers into Map, so they are only valid until the achievements are loaded again.
     static inline std::vector<Achievement*> DisplayList, CompleteList;
     static void UpdateDisplayList();

@@ -18,8 +18,10 @@ struct AchievementStep : Product {
     int16_t Type() const { return data.type; }
     int64_t Value() const { return data.value; }  // value at which this step is completed
     std::string Name() const, Description() const;
-    Mission* MissionData() const { return MissionDataWrapper::GetData(data.conditionCode); }  // null if there is none
-    AchievementStep* NextData() const;                                                        // null at the last step
+    // Returns null if the table has no such mission.
+    Mission* MissionData() const { return MissionDataWrapper::GetData(data.conditionCode); }
+    // The next step of the achievement; null if this is the last one.
+    AchievementStep* NextData() const;
     WWWFile::DownloadPath RewardIconPath() const;
 
     bool IsTimeLimit() const { return data.timeStartAt && data.timeEndAt; }

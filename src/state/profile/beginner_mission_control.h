@@ -32,7 +32,7 @@ class BeginnerMissionControl {
 public:
     static void Open(const std::vector<BeginnerMissionEntity>& missions), Close();
     static inline bool IsOpened = false;
-    static inline std::vector<BeginnerMission> WholeList;  // in the server's order
+    static inline std::vector<BeginnerMission> WholeList;  // all beginner missions, in the order sent by the server
     // Sorted: claimable missions first, then those in progress, then completed ones.
     static inline std::vector<BeginnerMission*> DisplayList;
     static void UpdateDisplayList();

@@ -15,10 +15,11 @@ template <class Row> struct MissionOffer : Product {
     int16_t Index() const { return data.index; }
     int16_t Value() const { return data.value; }  // value at which the mission is completed
     int16_t IconType() const { return data.iconType; }
-    const std::string& Uri() const { return data.uri; }  // link to the screen where it can be completed
+    const std::string& Uri() const { return data.uri; }  // link to the screen where the player can complete the mission
     const std::string& Name() const { return LocaleControl::GetString(data.titleLocale); }
     const std::string& Description() const { return LocaleControl::GetString(data.descLocale); }
-    Mission* MissionData() const { return MissionDataWrapper::GetData(data.conditionCode); }  // null if there is none
+    // Returns null if the table has no such mission.
+    Mission* MissionData() const { return MissionDataWrapper::GetData(data.conditionCode); }
     WWWFile::DownloadPath RewardIconPath() const { return ExtraResourceDataWrapper::GetPath(data.rewardIcon); }
 };
 

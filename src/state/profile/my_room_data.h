@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// A line that a member of the group says in the player's room.
+// A line of text that an artist says in the player's room.
 struct MyRoomLine {
     explicit MyRoomLine(const MyRoomData& data) : data(data) {}
     const MyRoomData& data;
@@ -17,13 +17,13 @@ struct MyRoomLine {
     const std::string& Description() const { return LocaleControl::GetString(data.description); }
 };
 
-// What each member says, in sets of consecutive lines.
+// The lines that each artist says in the player's room, grouped into sets of consecutive lines.
 class MyRoomDataWrapper : private TableView<MyRoomData, MyRoomLine> {
 public:
     using Data = MyRoomLine;
     using DataList = std::vector<Data*>;
 
-    class Category {  // one member's lines
+    class Category {  // the lines of one artist
     public:
         std::map<int16_t, DataList> Map;  // keyed by `setCode`; the lines of each set are in order
         std::vector<int16_t> CodeList;    // the `setCode` of each set, in table order
@@ -36,8 +36,9 @@ public:
     static void Close();
     using TableView::IsOpened;
     static inline std::map<int16_t, Category> Map;           // keyed by artist code
-    static const Category* GetCategory(int16_t artistCode);  // null if the member has no lines
-    static const DataList* GetDataList(int16_t artistCode);  // a random set of the member's lines, or null
+    static const Category* GetCategory(int16_t artistCode);  // null if the artist has no lines
+    // Returns a random set of the artist's lines; null if there is none.
+    static const DataList* GetDataList(int16_t artistCode);
 };
 
 }

@@ -15,8 +15,9 @@ struct NameCardStatistics {
     int16_t music = -1;
     CardRef Card;
 
-    static std::vector<NameCardStatistics> CreateList(const wire::Json& list);  // from a MyRoom.getStatistics response
-    // Empty if the highlight isn't about a song.
+    // `list` is the result of MyRoomCommand::getStatistics.
+    static std::vector<NameCardStatistics> CreateList(const wire::Json& list);
+    // Returns an empty path if the highlight isn't about a song.
     WWWFile::DownloadPath AlbumPath() const;
     void Preload(const std::string& key) const;
 };
@@ -24,7 +25,7 @@ struct NameCardStatistics {
 // "Popup_NameCard": shows a player. The picture, level and nation come from `player`.
 struct NameCardParam : Popup::Param {
     User player;
-    bool isSigned = false;  // whether the player's favourite member has signed it
+    bool isSigned = false;  // whether the player's favourite artist has signed the name card
     // Shown on the back of the card; empty for players other than the signed-in one.
     std::vector<NameCardStatistics> statistics;
 };

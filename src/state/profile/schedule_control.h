@@ -37,7 +37,7 @@ class ScheduleControl : public ScheduleTunables {
 public:
     static void Open(const std::vector<ScheduleEntity>& schedules), Close();
     static inline bool IsOpened = false;
-    static inline std::vector<Schedule> Map;  // in the server's order
+    static inline std::vector<Schedule> Map;  // all daily missions, in the order sent by the server
     // DisplayList contains all missions: claimable and locked ones first, completed ones last. CompleteList contains
     // only the completed ones.
     static inline std::vector<Schedule*> DisplayList, CompleteList;

@@ -10,7 +10,7 @@ struct StatisticsHeader {
     explicit StatisticsHeader(const StatisticsData& data);
     const StatisticsData& data;
 
-    WWWFile::DownloadPath HeaderImagePath() const;  // in the player's language
+    WWWFile::DownloadPath HeaderImagePath() const;  // an image in the player's language
 };
 class StatisticsDataWrapper : public TableView<StatisticsData, StatisticsHeader> {};
 
@@ -27,7 +27,7 @@ class StatisticsControl {
 public:
     struct LoadedStatistics {
         int code = 0;
-        std::vector<Statistics> list;  // in the server's order
+        std::vector<Statistics> list;  // sorted as in the server's response
     };
     static Answer<LoadedStatistics> GetStatistics(int64_t user);
     static std::vector<Statistics> CreateList(const wire::Json& list);

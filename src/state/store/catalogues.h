@@ -65,7 +65,8 @@ struct DiamondProduct : StoreProduct<DiamondStoreData> {
 };
 class DiamondStoreDataWrapper : public TableView<DiamondStoreData, DiamondProduct> {
 public:
-    static bool IsUpdateDisplayList();  // also true if an event has started or ended
+    // Whether the list is outdated, for example because an event has started or ended.
+    static bool IsUpdateDisplayList();
 };
 
 struct CardPackProduct : StoreProduct<CardStoreData> {

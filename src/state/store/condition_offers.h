@@ -18,7 +18,7 @@ struct ConditionOffer : StoreProduct<ConditionStoreData> {
     int MaxDayCount() const { return data.dayCount; }
     int LimitedDay() const { return data.limitedDay; }
     int LimitedCount() const { return data.limitedCount; }  // 0 if unlimited
-    bool IsLimited() const { return data.isLimited; }       // whether it is still offered after a purchase
+    bool IsLimited() const { return data.isLimited; }       // whether the offer stays available after a purchase
     const std::string& Subject() const { return LocaleControl::GetString(data.popupSubject); }
     const std::string& Description() const { return LocaleControl::GetString(data.storeDescription); }
     const std::string& DetailDescription() const { return LocaleControl::GetString(data.productDescription); }

@@ -18,7 +18,7 @@ public:
 
 struct InventoryExpandParam {  // PresenterFactory::Type::InventoryExpand. OK: the player wants to buy diamonds first
     enum class StateType { Inventory, GameStart, CardPack };
-    StateType type{};  // where the popup was opened
+    StateType type{};  // the screen where the popup was opened
 };
 
 }

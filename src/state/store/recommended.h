@@ -29,7 +29,7 @@ struct Recommended : StoreProduct<RecommendStoreData> {
 class RecommendStoreDataWrapper : public TableView<RecommendStoreData, Recommended> {
 public:
     static void Open();
-    static Recommended* GetDataWithGroup(int16_t group);  // null if the group has no product
+    static Recommended* GetDataWithGroup(int16_t group);  // returns the group's product; null if there is none
     static std::vector<int16_t> getmember();              // returns the product codes of all memberships
     static std::vector<Recommended*> HideList();          // products not on sale as of the last list update
 
