@@ -6,8 +6,7 @@
 
 namespace velmorine {
 
-// Returns the text below the text field. It only shows errors, because the nickname rules are already shown above the
-// field.
+// The nickname rules (`Guidance`) are already shown above the text field, so only errors appear below it.
 static std::string GetErrorText(NicknameHint line) { return line == NicknameHint::Guidance ? " " : ToText(line); }
 
 host::Routine EntryNicknamePresenter::Run() {

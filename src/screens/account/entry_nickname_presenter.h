@@ -4,8 +4,7 @@
 
 namespace velmorine {
 
-// Asks a new player for a nickname. The popup is hidden while the server checks the name. If the server rejects it, the
-// popup appears again, with an empty text field.
+// Asks a new player for a nickname, and asks again if the server rejects it.
 class EntryNicknamePresenter : public IPresenter {
     host::Routine Run() override;
     static host::Routine RequestNickname(std::shared_ptr<EntryNicknamePresenter> self, Ref<InputPopup> popup);

@@ -33,7 +33,7 @@ void SelectFavoriteMember::SetSelectedIndex(int index) {
     const bool hasChanged = std::exchange(selectedIndex_, index) != index;
     list->ForEachCell<FavoriteMemberCell>([&](auto& cell) { cell.SetSelected(cell.object().tag == index); });
     if (!hasChanged) return;
-    SetBtnOkEnable(index >= 0);  // `selectCallback` may change this again
+    SetBtnOkEnable(index >= 0);  // the default, which `selectCallback` can override
     if (const auto callback = GetParam<Param>().selectCallback; callback && index >= 0) callback(*this, index);
 }
 

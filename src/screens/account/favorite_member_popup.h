@@ -23,7 +23,7 @@ private:
     Ref<host::Text> memberName, realName;
 };
 
-// Lets the player choose a member of the group. The caller's callback decides whether OK closes the popup.
+// Lets the player choose their favourite member of the group.
 class SelectFavoriteMember : public MessagePopup {
 public:
     using Param = SelectFavoriteMemberParam;
@@ -31,7 +31,7 @@ public:
     static constexpr int chooseMemberTexts = 100;
     int SelectedIndex() const { return selectedIndex_; }  // -1 if no member is selected
     void SetSelectedIndex(int index);
-    void SelectMember(int index);  // as if the player had tapped this member
+    void SelectMember(int index);  // selects a member as if the player had tapped her
     void SetSelectName(const std::string& name) {
         if (selectedName) selectedName->text = name;
     }

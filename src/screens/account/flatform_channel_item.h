@@ -9,7 +9,7 @@ namespace velmorine {
 class FlatformChannelItem : public View {
 public:
     void InitText(const std::string& text);
-    void InitIcon();  // selects the Android icon if there are icons per platform
+    void InitIcon();  // shows the Android icon if the layout has one icon per platform
     void ShowDeselect(bool isDeselected);
     static void Fields(auto& field) {
         using T = FlatformChannelItem;

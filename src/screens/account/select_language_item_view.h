@@ -5,7 +5,6 @@
 
 namespace velmorine {
 
-// A language in a list. Only one language can be selected.
 class SelectLanguageItemView : public View {
 public:
     struct Param {

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// Terms that the player must accept, with a heading between two bars and a checkbox below.
+// A text that the player must accept, with a heading and a checkbox.
 class TermsView : public View {
 public:
     void SetData(const std::string& heading, const std::array<std::string, 3>& pieces, const std::string& agree);
@@ -31,7 +31,7 @@ private:
 class TermsAndPolicyPopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_TermsAndPolicy";
-    struct Param : MessagePopup::Param {  // `messages` contains the headings
+    struct Param : MessagePopup::Param {  // the inherited field `messages` contains the headings
         std::array<std::string, 3> terms, policy;
         std::string agree;
     };

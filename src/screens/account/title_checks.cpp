@@ -40,8 +40,7 @@ host::Async<bool> TitleChecks::CheckPermission() {
 }
 
 host::Async<bool> TitleChecks::CheckNetwork() {
-    // The game's own server uses the same folder and fails if it isn't writable. So the folder is checked before the
-    // network.
+    // Check the folder before the network, because the game's own server also fails if the folder isn't writable.
     if (const std::error_code error = io::Storage::CheckWritable(Folders::persistent)) {
         co_await ViewControl::OpenFolderNotWritablePopup(error);
         Restart::Open();

@@ -3,11 +3,11 @@
 
 namespace velmorine {
 
-// Checks that must pass before the title screen continues. If one fails, it shows the reason and returns false, and the
+// Checks that must pass before the title screen continues. If one fails, it shows the reason, returns false, and the
 // game quits or restarts.
 struct TitleChecks {
-    static host::Async<bool> CheckPermission();  // fails if the service has ended; offers a refund
-    static host::Async<bool> CheckNetwork();     // fails if no data can be saved, or the server can't be used
+    static host::Async<bool> CheckPermission();  // fails if the game's service has ended
+    static host::Async<bool> CheckNetwork();     // fails if no data can be saved, or the server is unavailable
 };
 
 }

@@ -18,7 +18,7 @@ namespace velmorine {
 
 using STATE = AssetControl::STATE;
 
-// Shows the loader's progress. Loading may have started before the title screen.
+// Updates the loading gauge and its text.
 void TitleScene::ShowLoading() {
     constexpr int preparingText = 101, loadingText = 103, updatingText = 104;
     if (AssetControl::State == STATE::CancelConfirmDownload) {
@@ -59,7 +59,7 @@ host::Async<bool> TitleScene::LoadData() {
     else AssetControl::Open(host::Device::GetNetwork() != host::Device::Network::Local);
     stateClose.Add([] { AssetControl::CloseDelegate(); });
     constexpr auto areTextsOpen = &network::Storage<int64_t, LocaleData>::IsOpened;
-    if (!areTextsOpen()) {  // AssetControl::Open may have closed the texts, along with all other tables
+    if (!areTextsOpen()) {  // AssetControl::Open may have closed the text tables
         const auto opening = Start([]() -> host::Routine { co_await AssetControl::SetBasicStorage(); }());
         co_await host::Until([opening] { return !opening || areTextsOpen(); });
     }

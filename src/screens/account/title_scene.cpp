@@ -66,7 +66,7 @@ host::Routine TitleScene::PlayMusic() {
 }
 
 host::Routine TitleScene::Begin() {
-    // The network is usually ready by now, unless the splash screen was skipped.
+    // The network is usually ready after the splash screen, but the player may have skipped that.
     co_await host::Until([] { return NetworkControl::IsDone; });
     if (!LocaleControl::IsOpened()) co_await AssetControl::SetBasicStorage();
     co_await ShowMovie();
@@ -86,7 +86,7 @@ host::Routine TitleScene::Begin() {
     co_await LoadingDone();
 }
 
-// Plays the title movie in the background, unless it fails to start within 3 seconds.
+// Plays the title movie in the background. Gives up if it hasn't started after 3 seconds.
 host::Routine TitleScene::ShowMovie() {
     host::Video& movie = *view->videoPlayer;
     if (AssetControl::LoadedVideoPath.empty()) co_return;

@@ -5,11 +5,7 @@
 
 namespace velmorine {
 
-// The title screen. If necessary, asks the player to choose a language and accept the terms. Then loads the game's
-// data, starts a new player's first calibration, signs the player in, and opens the lobby.
-//
-// Completed steps are saved immediately, so that an interrupted player can resume at the next start. If Showcase::goOn
-// is set, the title screen asks no questions, and calls that function as soon as it is ready.
+// The title screen. Leads the player through language selection, terms, download and sign-in, then opens the lobby.
 class TitleScene : public Scene {
 public:
     enum class StateType {

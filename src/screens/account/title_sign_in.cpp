@@ -145,7 +145,7 @@ host::Routine TitleScene::NextScene() {
     SetState(StateType::NextScene);
     view->ShowStartButton(TitleView::StartButton::None);
     if (TutorialControl::CheckTutorialState()) {
-        const bool hasName = !UserControl::Nickname().empty();  // may have been entered before an interruption
+        const bool hasName = !UserControl::Nickname().empty();  // true if an earlier sign-up was interrupted
         if (!hasName && !(co_await PresenterFactory::Run(EntryNickName)).isOk) co_return LoadGame();
         LoginControl::IsFinishedFirstNickName = true;
         co_await PresenterFactory::Run(TutorialProfile);

@@ -13,7 +13,6 @@ void TitleView::Created() {
     ShowUserID("");
 }
 
-// Starts to show the title screen. Its background fills the window's height, and keeps the width of its image.
 void TitleView::ShowIntro() {
     introBase->SetActive(true), titleOpenBase->SetActive(true);
     const auto& image = titleBackGround->texture;

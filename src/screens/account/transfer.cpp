@@ -28,7 +28,7 @@ static host::Async<int> RequestTransfer(std::string id, std::string password) {
     co_return code == OK ? co_await LoginControl::ExecuteTransfer(id, password) : code;
 }
 
-// Lets the player contact customer service, and returns to the popup afterwards.
+// Notifies the player of too many failed tries, and offers to contact customer service.
 static host::Routine OfferSupport() {
     constexpr int tooManyTriesTexts = 7202;
     while ((co_await Show<MessagePopup>("Popup_Notice_2Btn", {}, tooManyTriesTexts)).button == 1)

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Explains a screen to players who see it for the first time. Its result is always OK.
+// Explains a screen to players who see it for the first time.
 class TutorialHelpPresenter : public IPresenter {
     host::Routine Run() override;
 

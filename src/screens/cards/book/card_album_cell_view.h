@@ -43,9 +43,9 @@ private:
 
 class CardBookCardListView : public View {
 public:
-    enum class EventType { CardDetail };  // CardDetail carries the clicked card's index
+    enum class EventType { CardDetail };  // the event CardDetail carries the index of the clicked card
     using CardChangedDelegate = std::function<std::optional<CardAlbumCellView::Param>(int index)>;
-    void SetSlot(int cardCount, CardChangedDelegate getCardParam);  // also scrolls to the start
+    void SetSlot(int cardCount, CardChangedDelegate getCardParam);  // shows `cardCount` cards, and scrolls to the first
     void Refresh() { scroller->Refresh(); }
 
     static void Fields(auto& field) {

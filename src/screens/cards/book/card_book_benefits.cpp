@@ -17,7 +17,7 @@
 namespace velmorine {
 namespace {
 
-// Updates the local balance. The server has already charged the price.
+// Deducts the price from the locally stored balance. The server has already charged it.
 void DeductPrice(ItemCategory category, int price) {
     using enum ItemCategory;
     switch (category) {

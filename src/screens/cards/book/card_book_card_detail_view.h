@@ -35,7 +35,7 @@ private:
     Ref<host::RawImage> benefitImage;
     Ref<host::Text> benefitName, release;
     Ref<host::Image> icon;
-    Ref<SpritesComponent> iconSprites;  // in order: voice, photo, movie, playing voice line
+    Ref<SpritesComponent> iconSprites;  // icons for a voice line, photo, movie, and playing voice line
     Ref<host::SceneObject> playing, playMark, newIcon, coverObj;
     Ref<host::Button> btnPlay, btnDetail;  // btnPlay views or plays the benefit; btnDetail unlocks it
     std::string shownImageUrl_;

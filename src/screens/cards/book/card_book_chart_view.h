@@ -43,7 +43,7 @@ private:
 
 class CardBookChartView : public View {
 public:
-    enum class EventType { MemberDetail };  // MemberDetail carries the clicked member's code
+    enum class EventType { MemberDetail };  // the event MemberDetail carries the clicked member's code
     struct Param {
         std::vector<CardBookChartCellView::Param> cellParams;
     };

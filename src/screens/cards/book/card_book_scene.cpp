@@ -101,7 +101,7 @@ void CardBookScene::OpenAt(StateType state, int16_t member, int cardId) {
                 selectBenefitCard = entry;
                 return SetStateCardDetail();
             }
-    SetStateMemberDetail(member);  // also the fallback for a card that the player has never owned
+    SetStateMemberDetail(member);  // also if the player has never owned the requested card
 }
 
 void CardBookScene::OnClose() {

@@ -13,7 +13,7 @@ public:
     enum class CategoryType { All, Possession };
 
 private:
-    // Defined in card_book_scene.cpp: states and navigation
+    // Functions for states and navigation, defined in card_book_scene.cpp
     void OnPreload(std::function<void()> callback) override { Start(Preload(std::move(callback))); }
     void OnOpen() override;
     void OnLayout() override;
@@ -41,7 +41,7 @@ private:
     CardBookCardDetailView::Tabs GetTabParams() const;
     void RefreshCardDetailViewList();
 
-    // Defined in card_book_benefits.cpp: benefits of the selected card
+    // Functions for the selected card's benefits, defined in card_book_benefits.cpp
     Benefit* FindBenefit(int index) const;  // null if out of range
     host::Routine OnBenefitDetail(int index);
     void MarkAsSeen(const Benefit& benefit);  // removes the benefit's "new" badge

@@ -7,8 +7,8 @@
 
 namespace velmorine {
 
-// Asks the player to confirm a level-up or upgrade, and shows the result. The first click on OK only raises `Execute`:
-// the presenter then sends the request and, if it succeeds, starts the animations. Afterwards, OK closes the popup.
+// Base class for popups that confirm and animate a level-up or upgrade. The first click on OK only sends the event
+// `Execute`. After the animation, OK closes the popup.
 class CardGrowthPopup : public Popup {
 public:
     enum class EventType { Wait, Execute };

@@ -80,7 +80,7 @@ private:
     void UpdateCombine(const Param& param, int index);
     host::Routine OnTask(bool isMaxLevel, int resultIndex);
 
-    // Clip indices for a level-up with one material. Clips for two or more materials follow.
+    // Index of the first clip of each kind. The clips are sorted by the number of materials, starting at one.
     int combineStartIndex = 0, resultStartIndex = 10;
     int combinIndex = -1;  // index of the last material while the materials are being combined, otherwise -1
     Ref<CardLargeView> targetCard;

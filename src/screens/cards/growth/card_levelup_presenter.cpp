@@ -54,7 +54,7 @@ std::vector<CardLevelupBonusView::Param> GetCardBonusParam(const std::vector<int
     return params;
 }
 
-// Replays the server's level-up calculation locally, one material at a time. `card` is a copy made before the level-up.
+// Calculates the card's level after each material, for the animation. `card` is a copy made before the level-up.
 std::vector<CardLevelupPopup::CombineParam> GetCombineParams(const std::vector<int32_t>& results, Card& card,
                                                              const CardList& materials) {
     std::vector<CardLevelupPopup::CombineParam> steps;
@@ -81,7 +81,7 @@ host::Routine HandleLevelupError(Ref<CardLevelupPopup> popup, int code) {
     }
     constexpr int priceChangedTexts = 6100;
     co_await ViewControl::OpenNotice1BtnPopup(
-        priceChangedTexts);  // the price has changed because an event started or ended; the lobby reloads all events
+        priceChangedTexts);  // an event that changes the price has started or ended
     LoadingIndicator::Active();
     SceneControl::OpenScene(SCENE_TYPE::Lobby);
     if (popup) popup->CloseAsFailed();

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Levels up a card by using up other cards, once the player confirms. Its result is OK even if the player cancels.
+// Levels up a card by using up other cards, once the player has confirmed.
 class CardLevelupPresenter : public IPresenter {
     host::Routine Run() override;
 };

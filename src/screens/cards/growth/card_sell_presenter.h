@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Asks the player to confirm, and then sells the selected cards. The result is OK even if the player cancels.
+// Asks the player to confirm, and then sells the selected cards.
 class CardSellPresenter : public IPresenter {
     host::Routine Run() override;
 };

@@ -8,8 +8,8 @@ namespace velmorine {
 // exists, also removes it from the inventory.
 host::Async<bool> ShowCardError(int code);
 
-// Tells the player that they don't have enough rhythm points, a currency of the game, and offers to open the store. If
-// they accept, aborts `popup`.
+// Notifies the player that they lack rhythm points (a currency), and offers to open the store. If they accept, closes
+// `popup`.
 host::Routine OfferRhythmPoints(Ref<Popup> popup);
 
 }

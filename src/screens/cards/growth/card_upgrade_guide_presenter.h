@@ -6,8 +6,7 @@
 
 namespace velmorine {
 
-// Suggests cards to upgrade, at most once a day, and opens the selected card in the inventory. Its result is OK unless
-// the player selects a card.
+// Suggests cards to upgrade, at most once a day, and opens the selected card in the inventory.
 class CardUpgradeGuidePresenter : public IPresenter {
 public:
     static DateTime LastOpenTime();

@@ -17,8 +17,8 @@ namespace velmorine {
 
 using Presenter = PresenterFactory::Type;
 
-// Returns the first card that can be selected in the given state, or null. If `others` is set, fills it with up to
-// `count` selectable cards, including the first.
+// Returns the first card that can be selected in the given state, or null if there is none. If `others` isn't null,
+// stores up to `count` selectable cards there.
 static CardRef FindSelectable(InventoryState state, const CardRef& selected, size_t count, CardList* others) {
     CardList cards = CardChoice::SelectCards(state, selected);
     if (others) *others = {cards.begin(), cards.begin() + ptrdiff_t(std::min(count, cards.size()))};

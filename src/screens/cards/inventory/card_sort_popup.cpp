@@ -33,7 +33,7 @@ void CardSortPopup::OnPopupDidStart() {
 }
 
 void CardSortPopup::OnChoose(host::Toggle& toggle) {
-    if (toggle.group && !toggle.on()) return;  // deselected because another toggle was selected
+    if (toggle.group && !toggle.on()) return;  // this toggle was only switched off because the player selected another
     PlaySound(PopupSoundType::Small);
     for (const auto* list : {&attributeToggleList, &memberToggleList, &skillTypeToggleList})
         if (std::ranges::count(*list, &toggle, [](auto& listed) { return &*listed; }))

@@ -4,8 +4,7 @@
 
 namespace velmorine {
 
-// Lets the player choose how cards are sorted and filtered. The popup doesn't save the selection, but passes it to
-// `callback` when the player confirms.
+// Lets the player choose how cards are sorted and filtered, and passes the selection to `callback`.
 class CardSortPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_CardSort";

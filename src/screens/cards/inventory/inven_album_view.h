@@ -20,7 +20,7 @@ public:
 private:
     Ref<host::RawImage> jacket;
     Ref<FlowTitle> name;           // scrolls if it is too long
-    Ref<host::SceneObject> below;  // may be null; aligned with the start of the name
+    Ref<host::SceneObject> below;  // optional object, aligned with the start of the name
     float padding = 8;
 };
 

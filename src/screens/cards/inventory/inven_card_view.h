@@ -4,8 +4,7 @@
 
 namespace velmorine {
 
-// A card in the inventory, with its badges. Click events carry the object's tag, which is the index of the card or
-// slot.
+// A card in the inventory, with its badges.
 class InvenCardView : public View {
 public:
     enum class MarkType { New, Lock, Favorite, Equip, None };

@@ -25,7 +25,7 @@ public:
     struct Texts {
         std::string ascending, descending, equipSort, sell, shop, autoEquip, autoRegist;
     };
-    void Initialize(const Texts& texts, bool isEquip);  // `isEquip`: whether cards in units come first
+    void Initialize(const Texts& texts, bool isEquip);  // `isEquip`: whether cards in units are listed first
     void SetRecommend(bool isEquip, bool isEnable);
     bool IsAutoEquip() const { return isAutoEquip; }
     bool IsSell() const { return btnSell->usable; }
@@ -34,7 +34,7 @@ public:
     void SetEquipInteractable(bool isOn) { equipSort->Set(isOn); }
     void SetSlot(int count, bool isRefreshScroller, InvenCardView::Source getCardParam);
     void RefreshScroller() { scroller->Refresh(); }
-    void SetEquipSort(bool isShow);  // hiding the toggle also turns it off
+    void SetEquipSort(bool isShow);  // shows or hides the toggle `equipSort`; hiding it also turns it off
     void SetOrder(bool isAscending);
     void SetNumber(int count, int maxCount, bool isOver);
 

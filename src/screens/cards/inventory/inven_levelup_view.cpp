@@ -43,7 +43,7 @@ void InvenLevelupView::ReloadEvents(const Param& param) {
 }
 
 void InvenLevelupView::Enabled() {
-    if (now_) StartEvents();  // the captions stop while the view is hidden, and events may have ended since
+    if (now_) StartEvents();  // restarts the event captions, which stop while the view is hidden
 }
 
 void InvenLevelupView::StartEvents() {

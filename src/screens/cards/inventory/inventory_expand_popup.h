@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Offers to expand the card inventory. Stays open until the server has responded to the purchase.
+// Offers to expand the card inventory for diamonds or rubies.
 class InventoryExpandPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Inventory_Expand";

@@ -219,7 +219,7 @@ void InventoryScene::SetStateTop() {
     OpenHelp();
 }
 
-// Shows matching cards on each button, without duplicates where possible.
+// Decorates each button with some of the player's cards, if possible different ones.
 void InventoryScene::ShowTopCards() {
     CardList shownCards;
     const auto showOnButton = [&](InvenTopView::TouchEvent button, const CardList& cards, size_t maxCount) {

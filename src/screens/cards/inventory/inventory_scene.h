@@ -16,7 +16,7 @@ public:
     using StateTiedInfo = InventoryControl::StateTiedInfo;
 
 private:
-    // Defined in inventory_scene.cpp: opening and closing, back navigation, and links to other screens
+    // Functions for opening, closing and navigation, defined in inventory_scene.cpp
     void OnPreload(std::function<void()> callback) override;
     void OnOpen() override;
     void OnLayout() override;
@@ -40,7 +40,7 @@ private:
     void OnShop();
     host::Routine OnNumber();
 
-    // Defined in inventory_cards.cpp: the list of cards
+    // Functions for the list of cards, defined in inventory_cards.cpp
     void ShowCards(bool isReload, bool isRefreshScroller);  // lists the cards that can be selected in this state
     void UpdateDisplayCardList();
     void RefreshCardList(bool isReload, bool isRefreshScroller);
@@ -55,10 +55,9 @@ private:
     void OnEquipSort(bool isOn);
     void OnRecommend();
 
-    // Defined in inventory_info.cpp: details of the selected card
+    // Functions for the details of the selected card, defined in inventory_info.cpp
     void SetStateInfo(bool isReload, bool isRefreshScroller);
     InvenInfoView::Param GetInfoParam() const;
-    // Describes the selected card.
     InvenStatusView::Param GetStatusParam(const LevelupPreview* preview = nullptr) const;
     CardLevelView::Param GetCardLevelParam(const LevelupPreview* preview) const;
     static std::string GetSkillText(const Card* card);
@@ -71,7 +70,7 @@ private:
     void OnLock();
     void OnBenefit();
 
-    // Defined in inventory_units.cpp: the player's units of cards
+    // Functions for the player's units of cards, defined in inventory_units.cpp
     void ShowUnits();
     static InvenMainView::Param GetMainParam();
     void SetStateUnit(bool isReload);
@@ -87,7 +86,7 @@ private:
     void OnCardSelectOK();
     host::Routine OnUnitOK();
 
-    // Defined in inventory_levelup.cpp: level-ups of the selected card
+    // Functions for level-ups of the selected card, defined in inventory_levelup.cpp
     static void RefreshEvents();  // reads the current level-up bonuses
     void SetStateLevelup(bool isReload, bool isEventReload);
     bool CanAddMaterial() const;
@@ -101,7 +100,7 @@ private:
     void OnAutoRegist();
     void SelectMaterials(const RecommendedRegistParam& criteria);
 
-    // Defined in inventory_upgrade.cpp: upgrades of the selected card to the next grade
+    // Functions for upgrades of the selected card to the next grade, defined in inventory_upgrade.cpp
     void SetStateUpgrade(bool isReload);
     void OnUpgrade();
     void OnUpgradeCard(const CardRef& card);
@@ -109,7 +108,7 @@ private:
     void OnUpgradeSelectedCard();
     host::Routine OnUpgradeExecute();
 
-    // Defined in inventory_sell.cpp: selling cards
+    // Functions for selling cards, defined in inventory_sell.cpp
     void SetStateSell(bool isReload);
     void OnSell();
     void OnSellListCard(const CardRef& card);
