@@ -51,8 +51,7 @@ host::Routine LobbyScene::OpenDuePopups() {
         if (!co_await RunStep(step)) co_return;
 }
 
-// Runs a step, but cancels it if it takes too long. Time spent in popups and web pages doesn't count towards the
-// timeout.
+// Runs a step, but cancels it after 30 seconds. Time that the player spends in popups and web pages doesn't count.
 Step LobbyScene::RunStep(Step (LobbyScene::*step)()) {
     constexpr double timeout = 30;
     const auto result = std::make_shared<std::optional<bool>>();

@@ -21,7 +21,7 @@ namespace velmorine {
 void LobbyScene::SubscribeToUpdates() {
     const auto subscribe = [this](const char* key, std::function<void(const Areas&)> handler) {
         subscriptions_.push_back(UpdateTunnel::Add(key, [this, handler = std::move(handler)](auto& areas) {
-            if (SceneViewComponent) handler(areas);  // when the game exits, the view may be destroyed first
+            if (SceneViewComponent) handler(areas);  // the view may already be destroyed when the game exits
         }));
     };
     subscribe("com.corvanthel.update.news", [this](auto&) { OnUpdateNews(); });
@@ -89,8 +89,8 @@ void LobbyScene::OnUpdateNewMark(const std::vector<std::string>& areas) {
             if (mark.area == area) view().SetMark(mark.button, mark.isNew());
 }
 
-// Returns the text of the league's speech bubble, which says which places lead to promotion and demotion. Empty if the
-// player has already seen the latest changes.
+// Returns the text of the league's speech bubble: which places lead to promotion and demotion. Returns an empty string
+// if the player has already seen it.
 static std::string GetLeagueNews() {
     using Control = LeagueWeeklyControl;
     constexpr int lowestClassText = 30000096, highestClassText = 30000097, middleClassText = 30000098;

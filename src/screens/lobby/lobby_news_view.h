@@ -20,11 +20,11 @@ public:
 // A carousel of news images.
 class LobbyNewsView : public View, public host::ListSource {
 public:
-    enum class TouchEvent { Item };  // Item carries the index of the clicked image
+    enum class TouchEvent { Item };  // the event Item carries the index of the clicked image
     using Pictures = std::vector<WWWFile::DownloadPath>;
 
     void Initialize();
-    void SetNews(const Pictures& pathList, float refreshTime);  // `refreshTime`: seconds per image; ignores empty lists
+    void SetNews(const Pictures& pathList, float refreshTime);  // `refreshTime`: seconds per image
     void JumpToDataIndex(int dataIndex);
     bool IsPlaying = false;                 // whether the carousel advances automatically
     host::Listeners<int> PageJumpListener;  // called when the page changes
@@ -47,7 +47,7 @@ private:
     Ref<PageIndicatorView> pageIndicator;
     float cellViewSize = 300;
     Pictures dataList;
-    double timeStart = 0;  // when the current page's countdown started, on Clock::real
+    double timeStart = 0;  // when the countdown to the next image started, on Clock::real
     float timeLength = 0;
 };
 

@@ -7,8 +7,7 @@
 
 namespace velmorine {
 
-// The game's main menu. Loads its data and images before it appears (lobby_preload.cpp), then opens any pending popups
-// (lobby_entry.cpp).
+// The game's main menu. After it appears, opens any pending popups, such as daily rewards.
 class LobbyScene : public Scene {
 public:
     enum class StateType {
@@ -51,7 +50,7 @@ private:
     void OnUpdate() override;
     void OnBack() override { PresenterFactory::Open(Presenter::Exit); }
 
-    // Functions that run before the lobby appears
+    // Functions that load data before the lobby appears
     host::Routine Preload(std::function<void()> callback);
     host::Routine SetStateBackgroundImage(), SetStateNews(), SetStateCollectEvent(), SetStateLeagueWeekly();
     host::Routine SetStatusMarathonEvent(), SetStatePreloadMembership();
@@ -59,7 +58,7 @@ private:
     host::Routine OfferReload();
     static const Artist* GreetingMember();  // the group member who greets the player
 
-    // Steps that run after the lobby has appeared. Each returns whether the next one may run.
+    // Steps that run after the lobby has appeared. If a step returns false, the remaining steps are skipped.
     using Step = host::Async<bool>;
     host::Routine OpenDuePopups();
     Step RunStep(Step (LobbyScene::*step)());

@@ -50,7 +50,7 @@ private:
 // Shows the remaining days of the player's memberships.
 class LobbyMembershipView : public View {
 public:
-    enum class TouchEvent { Membership };  // carries the index of the clicked membership
+    enum class TouchEvent { Membership };  // the event Membership carries the index of the clicked membership
     void SetMembershipItem(const std::vector<Membership>& memberships);
     static void Fields(auto& field) {
         View::Fields(field), field("items", &LobbyMembershipView::items);

@@ -86,7 +86,7 @@ host::Async<bool> AppointMusicPresenter::Show(AppointMusicPopup::PopupType type,
     }
     const auto result = co_await velmorine::Show<AppointMusicPopup>(
         param, 0, [song](AppointMusicPopup& popup) { BindEvents(popup, *song); });
-    co_return result.isOk && !result.isUserAction;  // false for the OK button, which only closes the popup
+    co_return result.isOk && !result.isUserAction;  // true if the player has opened the store or the song
 }
 
 host::Routine AppointMusicPresenter::Run() {

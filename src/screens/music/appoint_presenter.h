@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Shows the weekly league's song of the week. Its result is OK if the player has opened the store or the song.
+// Shows the weekly league's song of the week, with links to the song and the store.
 class AppointMusicPresenter : public IPresenter {
 public:
     // Shows the given song. `theme` is the required card theme, or -1 for any. Returns true if the player has opened

@@ -17,8 +17,7 @@ namespace {
 
 using Presenter = PresenterFactory::Type;
 
-// The showcase (demo) account has already reached some goals of the second song. It can still claim the first song's
-// rewards.
+// For the development showcase, opens the goals of the second song, because its demo player has already reached some.
 void ShowGoals() {
     const int16_t songCode = MusicDataWrapper::DisplayList()[1]->Code();
     PresenterFactory::Open(Presenter::MusicGoalStatus, MusicGoalStatusParam{.music = songCode});

@@ -40,7 +40,7 @@ public:
     void SetDifficultStatus(Difficult difficulty);
     void ChangeDifficult(int index);
     void SetToggleCover(bool isOn);
-    void CloseReward();  // lets the player close the popup again after all rewards have been delivered
+    void CloseReward();  // enables the close button again after all rewards have been delivered
     static void Fields(auto& field) {
         using T = MusicGoalStatusPopup;
         Popup::Fields(field), field("musicAlbum", &T::musicAlbum), field("AlbumNamePanel", &T::AlbumNamePanel);

@@ -4,8 +4,8 @@
 
 namespace velmorine {
 
-// Shows the player's progress towards a song's goals. After a session, shows the newly reached goals and delivers their
-// rewards. Its result is OK when the player closes the popup, or immediately if there are no new rewards.
+// Shows the player's progress towards a song's goals. After a session, shows only newly reached goals and delivers
+// their rewards.
 class MusicGoalStatusPresenter : public IPresenter {
     host::Routine Run() override;
 };

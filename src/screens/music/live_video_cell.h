@@ -19,8 +19,8 @@ public:
         int16_t videoCode = -1;
         std::string videoName;
     };
-    // Returns the parameters of one cell for each of the song's videos. If `opened` couldn't be loaded, all videos are
-    // locked.
+    // Returns one cell's parameters for each of the song's videos. `opened` lists the videos that the player has
+    // unlocked.
     template <class P>
     static std::vector<P> GetCellParams(const Song& song, const LiveVideoControl::AvailableVideos& opened) {
         std::vector<P> params;

@@ -13,7 +13,7 @@ void LiveVideoCellView::SetData(const Param& param) {
     selectToggle->usable = !param.isLocked;
     toggleText->text = isSelected ? param.selectedText : param.selectText;
     if (isSelected) selectToggle->Set(true), FinishNewChecking();
-    else selectToggle->SetQuietly(false);  // the list reuses its rows, so the toggle may still be on
+    else selectToggle->SetQuietly(false);  // the list reuses its rows, so the toggle may still be on from another video
 }
 
 void LiveVideoCellView::OnToggle(host::Toggle& toggle) {

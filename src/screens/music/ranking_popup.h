@@ -52,7 +52,7 @@ private:
     Ref<RankingView> topRanking;
     Ref<MusicRankingScrollView> musicRankingScroll;
     float basicAlpha = 1, notSelectedAlpha = 0.35f;
-    double nextRequestTime_ = 0;  // earliest time to retry if the server still returns last week's ranking
+    double nextRequestTime_ = 0;  // when to request the ranking again if the server still returns last week's
 };
 
 }

@@ -4,10 +4,10 @@
 
 namespace velmorine {
 
-// The ranking from second place down. The popup shows first place separately.
+// Lists the players from second place down, because the popup shows first place separately.
 class MusicRankingScrollView : public View {
 public:
-    // User carries the clicked player's zero-based rank. TheFirst is unused.
+    // The event User carries the clicked player's zero-based rank. TheFirst is unused.
     enum class TouchEvent { TheFirst, User };
     using Listener = std::function<RankingView::Param(int rank)>;
 

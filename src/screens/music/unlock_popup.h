@@ -31,8 +31,7 @@ private:
     Ref<FlowTitle> nextMusicTitle;
 };
 
-// Its result is OK if the song has been unlocked. "Not OK" means that the player would rather clear the previous song
-// first, which the caller then selects. Dismissing the popup gives no result.
+// Lets the player unlock a song. The result is "not OK" if they would rather clear the previous song first.
 class MusicUnlockPresenter : public IPresenter {
     host::Routine Run() override;
 };

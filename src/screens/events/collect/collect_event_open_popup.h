@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Plays the opening animation of a collect event's box. The premium box waits for a touch first.
+// Plays the opening animation of a box. The player opens the premium box by touching it; the other box opens by itself.
 class CollectEventOpenPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_CollectEvent_Open";

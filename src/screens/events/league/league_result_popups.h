@@ -29,10 +29,10 @@ public:
 private:
     void OnPopupDidStart() override;
     Ref<LeagueView> currentLeagues;
-    std::vector<Ref<host::SceneObject>> tierEffects;  // bronze, silver, gold, platinum and master
+    std::vector<Ref<host::SceneObject>> tierEffects;  // one per league tier, from bronze to master
     Ref<host::Text> subjectText, rankText, guideText;
     Ref<host::Image> rankImage, effect, popupBackGround;
-    Ref<SpritesComponent> iconSprites, effectSprites;  // medals for the top places; effects indexed by RankState
+    Ref<SpritesComponent> iconSprites, effectSprites;  // medals for the top places; one effect per RankState
     Ref<SpritesComponent> popupBGSprites;              // backgrounds for normal and event weeks
 };
 

@@ -13,7 +13,7 @@ namespace {
 
 constexpr int steps = 3, tiers = 5;  // each tier has three classes, such as Bronze 1 to 3
 
-// Converts a league class to reward rows. The places of each row end where those of the next row begin.
+// Lists the rewards of a league class, with one row for each range of places.
 RewardInfoPopup::Group ToGroup(const LeagueClass& league, bool isEvent) {
     RewardInfoPopup::Group group{LeagueView::Param{league.Code(), league.ClassName(), league.ClassColor}, {}};
     const auto& myLeague = LeagueWeeklyControl::League;

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// The weekly league popup. The event league uses a separate layout with room for more songs.
+// Shows the weekly league. The event league uses a separate layout with room for more songs.
 class LeagueWeeklyPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_League_Weekly", eventLayout = "Popup_League_Weekly_Event";

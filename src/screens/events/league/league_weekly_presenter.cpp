@@ -23,12 +23,12 @@ using Presenter = PresenterFactory::Type;
 
 constexpr int leagueTexts = 6083, eventTitle = 7030, noRecordText = 30100017;
 
-const Song* GetRecordedSong(const RecordInfo* record) {  // null if the record has no song
+const Song* GetRecordedSong(const RecordInfo* record) {  // returns null if the record has no song
     return record && record->MusicID >= 0 ? MusicDataWrapper::GetData(record->MusicID) : nullptr;
 }
 
-// Returns the text shown if the player has no score for the song of the week. If cards of a certain theme are required,
-// the text names the theme.
+// Returns the text shown while the player has no score for the song of the week. It names the card theme that the song
+// requires, if any.
 std::string GetNoScoreText(const RecordInfo* appointed) {
     constexpr int themeRequiredText = 20403412;
     const Theme* theme = appointed ? ThemeDataWrapper::GetData(appointed->Theme) : nullptr;
@@ -46,7 +46,7 @@ void OpenMusicSelection(Ref<LeagueWeeklyPopup> popup) {
 host::Routine LeagueWeeklyPresenter::Run() {
     if (LeagueWeeklyControl::IsRequestGetRank()) {
         const auto busy = LoadingIndicator::Hold();
-        co_await LeagueWeeklyControl::GetRank();  // if this fails, the previous league is shown
+        co_await LeagueWeeklyControl::GetRank();  // if this request fails, the league loaded last is shown
     }
     league_ = LeagueWeeklyControl::League;
     if (!league_) {

@@ -35,7 +35,7 @@ host::Async<void> ShowLastResult() {
 host::Routine LeagueWeeklyRewardPresenter::Run() {
     constexpr int notYetTexts = 6065, alreadyClaimedTexts = 6066;
     if (!LeagueWeeklyControl::IsReward(TimeControl::CurrentTime())) {
-        co_await ShowLastResult();  // in case the game was closed before the player saw the result
+        co_await ShowLastResult();  // the game may have been closed before the player saw it
         co_return Close(true);
     }
     LeagueWeeklyControl::RewardAnswer answer;

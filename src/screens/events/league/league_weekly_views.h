@@ -52,7 +52,7 @@ private:
 class LeagueWeeklyScoreCellView : public View {
 public:
     struct Param {
-        bool isClear = false;  // false for an empty slot
+        bool isClear = false;  // whether the slot contains a song
         WWWFile::DownloadPath albumPath;
         std::string musicTitle, score, noEntryText;
     };
@@ -71,7 +71,6 @@ private:
     Ref<host::Text> score, noEntry;
 };
 
-// The player's scores this week.
 class LeagueWeeklyMyInfoView : public View {
 public:
     struct Param {

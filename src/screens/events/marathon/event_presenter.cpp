@@ -32,8 +32,7 @@ bool IsMarathonOver() {
     return !event || !event->EnableExchange(TimeControl::CurrentTime());
 }
 
-// Closes the event page `popup` when the ticket exchange ends. If other popups are open above it, hides it until they
-// close.
+// Closes the event page `popup` once the ticket exchange has ended and no other popup covers the page.
 host::Routine CloseAfterMarathon(Ref<MarathonEventPopup> popup) {
     co_await host::Until(&IsMarathonOver);
     if (Popup::Focused() != popup) popup->Hide();
@@ -93,7 +92,7 @@ host::Routine MarathonEventPresenter::Run() {
     const int code = co_await Load(param);
     if (code != ResponseCode::OK) {
         ApiExceptControl::Except(code);
-        co_return CloseWithoutResult();  // no result: closing the error message restarts the game
+        co_return CloseWithoutResult();  // closing the error message restarts the game
     }
     param.rank = MarathonEventControl::Rank;
     co_await velmorine::Show<MarathonEventPopup>(param, marathonTexts, &BindEvents);

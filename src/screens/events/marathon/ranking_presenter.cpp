@@ -40,7 +40,7 @@ host::Routine MarathonEventRankingPresenter::Run() {
     }
     if (code != ResponseCode::OK) {
         ApiExceptControl::Except(code);
-        co_return CloseWithoutResult();  // no result: closing the error message restarts the game
+        co_return CloseWithoutResult();  // closing the error message restarts the game
     }
     if (MarathonEventRankingControl::GetCount(MarathonEventRankingControl::IsTopChosen()) == 0) {
         co_await ViewControl::OpenNotice1BtnPopup(marathonEmptyTexts);
@@ -68,8 +68,8 @@ void MarathonEventRankingPresenter::BindEvents(MarathonEventRankingPopup& popup)
     popup.BindEvent(MarathonEventRankingPopup::EVENT::RefreshInfo, [&popup] { popup.Start(RefreshInfo(&popup)); });
 }
 
-// Loads the selected ranking if necessary, and shows it. If the player selects their own place but is unranked,
-// switches back to the top players.
+// Shows the selected ranking: the top players, or those close to this player. Players without a rank can only see the
+// top players.
 host::Routine MarathonEventRankingPresenter::RefreshInfo(Ref<MarathonEventRankingPopup> popup) {
     const bool isTop = MarathonEventRankingControl::IsTopChosen();
     if (!MarathonEventRankingControl::Find(isTop)) co_await LoadMarathonRanking(isTop);

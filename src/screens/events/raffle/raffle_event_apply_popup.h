@@ -4,8 +4,7 @@
 
 namespace velmorine {
 
-// Changes a quantity while a plus or minus button is held: once immediately, then, after a short pause, increasingly
-// fast. The speed is independent of the frame rate.
+// Changes a quantity while a plus or minus button is held, at first slowly and then increasingly fast.
 class LongPressCounter {
 public:
     void Press(int direction) { direction_ = direction, nextFrame_ = 0, heldFrames_ = 0; }
@@ -17,8 +16,7 @@ private:
     double heldFrames_ = 0;
 };
 
-// Lets the player choose how many raffle entries or items to buy with tickets, and returns the number in
-// Result::quantity.
+// Lets the player choose how many raffle entries or items to buy with tickets.
 class RaffleEventApplyPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Raffle_Event_Apply";

@@ -37,7 +37,7 @@ private:
 class RaffleEventPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Raffle_Event";
-    enum class EventType { CellButton };  // carries the code of the prize or item
+    enum class EventType { CellButton };  // the event CellButton carries the code of the prize or item
     struct Param : Popup::Param {
         std::string remainingTimeHeader;
         std::function<DateTime()> timeFunc = &TimeControl::CurrentTime;  // clock for the countdown to `expiredTime`

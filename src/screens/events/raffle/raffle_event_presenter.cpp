@@ -47,7 +47,7 @@ host::Async<int> LoadRaffle() {
     co_return code;
 }
 
-// Notifies the player that the current raffle has ended, then loads and shows the next one. If that fails, closes the
+// Notifies the player that the current raffle has ended, then shows the next one. If that can't be loaded, closes the
 // popup.
 host::Routine ShowNextRaffle(Ref<RaffleEventPopup> popup) {
     co_await ViewControl::OpenNotice1BtnPopup(raffleOverTexts);
@@ -91,7 +91,7 @@ host::Routine RaffleEventPresenter::Run() {
     }
     if (code != ResponseCode::OK) {
         ApiExceptControl::Except(code);
-        co_return CloseWithoutResult();  // no result: closing the error message restarts the game
+        co_return CloseWithoutResult();  // closing the error message restarts the game
     }
     RaffleEventPopup::Param param;
     param.remainingTimeHeader = LocaleControl::GetString(raffleTexts, LocaleType::Message, 0);

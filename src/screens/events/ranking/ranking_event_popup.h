@@ -5,12 +5,12 @@
 
 namespace velmorine {
 
-// The ranking event, with a separate ranking for each difficulty.
+// Shows the ranking event, which has a separate ranking for each difficulty.
 class RankingEventPopup : public EventRankingPopup {
 public:
     static constexpr auto layout = "Popup_Ranking_Event";
-    void ShowList();          // shows the ranking for the difficulty that the player selected last
-    void RestoreSelection();  // reselects the displayed ranking if the new selection can't be shown
+    void ShowList();          // shows the ranking for the selected difficulty
+    void RestoreSelection();  // undoes the player's selection if that ranking can't be shown
 
     static void Fields(auto& field) {
         using T = RankingEventPopup;

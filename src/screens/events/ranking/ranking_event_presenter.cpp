@@ -86,8 +86,7 @@ void RankingEventPresenter::BindEvents(RankingEventPopup& popup) {
                     [&popup] { popup.Start(IsOver() ? CloseRankingAfterEvent(&popup) : RefreshInfo(&popup)); });
 }
 
-// Shows the selected ranking. Returns to the previous one if the new one is empty, or if it would show the player's own
-// place but they are unranked.
+// Shows the selected ranking. If that isn't possible, notifies the player and returns to the previous ranking.
 host::Routine RankingEventPresenter::RefreshInfo(Ref<RankingEventPopup> popup) {
     const Difficult difficult = RankingEventControl::LastDifficult();
     const bool isTop = RankingEventControl::IsTopChosen();

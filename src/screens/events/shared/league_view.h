@@ -10,7 +10,7 @@ namespace velmorine {
 class LeagueView : public View {
 public:
     struct Param {
-        int leagueIconIndex = 0;  // the LeagueWeeklyClass as a number
+        int leagueIconIndex = 0;  // a LeagueWeeklyClass, converted to a number
         std::string leagueText;
         host::Color32 leagueColor;
     };

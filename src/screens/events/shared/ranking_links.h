@@ -4,7 +4,6 @@
 
 namespace velmorine {
 
-// Links from an event's ranking to other screens.
 void OpenSceneAndClose(SCENE_TYPE scene, Popup* ranking);  // closes `ranking` once the scene has opened
 void GoHome(Popup* ranking);
 void OpenRankingHelp();

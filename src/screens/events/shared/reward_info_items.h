@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// A row in a reward table, with a range of places and its rewards. Rewards that don't fit scroll in a loop.
+// A row in a reward table, with a range of places and the rewards for them. If the rewards don't fit, they scroll.
 class RewardInfoItems : public View {
 public:
     struct Reward {
@@ -20,8 +20,8 @@ public:
         std::vector<Reward> rewards;
         int index = 0;  // row index; every second row has a separator line
 
-        // Makes a row from `range`, which is a RankRewards. `rank` is the player's rank, or below 1 if they are
-        // unranked.
+        // Creates a row from `range`, which is a RankRewards. `rank` is the player's rank, or below 1 if they have
+        // none.
         static Param Of(const auto& range, int rank) {
             Param row{range.GradeFrom(), range.GradeTo(), rank > 0 && range.IncludesRank(rank), {}};
             const auto icons = range.IconDownloadPaths();

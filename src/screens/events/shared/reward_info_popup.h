@@ -7,11 +7,10 @@
 
 namespace velmorine {
 
-// Lists an event's rewards for each place, in two columns. Can have tabs for league tiers or difficulties, and headings
-// for league classes. Initially scrolls to the player's own place.
+// Lists an event's rewards for each place. Initially scrolls to the rewards for the player's own place.
 class RewardInfoPopup : public Popup, host::ListSource {
 public:
-    // Names of the popup's layouts, which currently all look the same. The marathon event also uses `rankingEvent`.
+    // Names of the popup's layouts. The marathon event also uses `rankingEvent`.
     static constexpr auto weeklyLeague = "Popup_League_RewardInfo", eventLeague = "Popup_League_RewardInfo_Event";
     static constexpr auto rankingEvent = "Popup_Ranking_EventInfo";
 
@@ -24,7 +23,7 @@ public:
         bool isLocked = false;
     };
     struct Param : Popup::Param {
-        std::vector<Tab> tabs;  // optional; without tabs, `content` is called with 0
+        std::vector<Tab> tabs;  // optional; without tabs, `content` is called with index 0
         int selectedTap = 0;
         std::function<std::vector<Group>(int tab)> content;
     };

@@ -26,7 +26,7 @@ private:
     Ref<SpritesComponent> markSprites;      // indexed by RankState
 };
 
-// The race between the group's members. Players earn points for the member shown in their profile picture.
+// Shows the member race: players earn points for the group member in their profile picture.
 class TitleJackEventView : public SceneView {
 public:
     enum class EventType { UpdateRanking };

@@ -78,7 +78,7 @@ host::Routine TakeReward(Ref<AttendancePopup> popup, int index) {
         co_await CommonPopups::OpenNotice1BtnPopup(giftTakenTexts);
         if (!co_await LoadMonth()) co_return;
         popup->Refresh(false);
-        co_return popup->SetReceived();  // lets the player close the popup regardless of the new data
+        co_return popup->SetReceived();  // marks today's reward as claimed, so that the player can close the popup
     }
     if (code != ResponseCode::OK) co_return co_await AttendancePresenter::OpenExceptionPopup();
     co_await ProvidePresenter::ShowAll(dailyRewardTag);

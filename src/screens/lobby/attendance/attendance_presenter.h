@@ -5,8 +5,7 @@
 
 namespace velmorine {
 
-// Once a day, shows the monthly attendance calendar if today's reward is unclaimed. Later that day, the calendar only
-// appears if `AttendanceParam::forceOpened` is set.
+// Shows the monthly attendance calendar if today's reward is unclaimed, or if `AttendanceParam::forceOpened` is set.
 class AttendancePresenter : public IPresenter {
 public:
     // Shows an error message after a failed request, and restarts the game.

@@ -6,7 +6,7 @@
 namespace velmorine {
 namespace {
 
-// Arranges the first `count` items in a centred row, or at the given positions. Hides the rest.
+// Shows the first `count` items, at `positions` or, if that is null, in a centred row. Hides the other items.
 void ArrangeItems(auto& items, int count, float interval, const std::vector<host::Vec2>* positions) {
     for (int i = 0; i < std::ssize(items); ++i) {
         host::SceneObject& item = items[size_t(i)]->object();

@@ -44,7 +44,7 @@ private:
     void OnAwake() override { rowHeight_ = rewards->box.size.y; }
     void OnPopupDidStart() override;
 
-    Ref<host::SceneObject> rewards;  // contains `items`; doubles its height for two rows
+    Ref<host::SceneObject> rewards;  // contains `items`, in one or two rows
     std::vector<Ref<CalendarRewardItemView>> items;
     std::vector<Ref<host::Image>> plus;
     float interval = 0;

@@ -5,11 +5,11 @@
 
 namespace velmorine {
 
-// An attendance calendar. Clicking outside the days claims today's reward or, if it is already claimed, closes the
+// An attendance calendar. Clicking outside the days claims today's reward or, if that is already claimed, closes the
 // popup.
 class CalendarPopup : public Popup {
 public:
-    enum class EVENT { Receipt };  // carries the clicked day's zero-based index
+    enum class EVENT { Receipt };  // the event Receipt carries the clicked day's zero-based index
     struct Param : Popup::Param {
         std::function<CalendarItemView::Param(int day)> calendarFunc;  // `day` is one-based
         std::function<bool()> handleDateChange;  // if the date has changed, updates the popup and returns true

@@ -94,7 +94,7 @@ void ComebackAttendancePopup::JumpToDataIndex(int dataIndex, bool isTween) {
 
 void ComebackAttendancePopup::OnBack() {
     ClaimReward();
-    Popup::OnBack();  // does nothing, because `backBtnLock` is set
+    Popup::OnBack();
 }
 
 host::Routine ComebackAttendancePresenter::Run() {

@@ -49,7 +49,7 @@ host::Routine TakeReward(InfoRef info, int day) {
     info->provided = true;
 }
 
-// A click on today's cell shows the rewards that the server has already granted. Other cells only list their rewards.
+// Shows the rewards for the clicked day. If that is today, the server has already granted them.
 host::Routine OnClickedItem(Ref<EventAttendancePopup> popup, InfoRef info, int index) {
     const CalendarPopup::InputBlocker inputBlocker(*popup);
     popup->SetVisibleContainerFocus(false);

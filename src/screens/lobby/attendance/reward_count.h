@@ -4,8 +4,8 @@
 
 namespace velmorine {
 
-// Formats the quantity shown below a reward. Only rewards of the types Normal and Card show a quantity. For all others,
-// returns an empty string.
+// Formats a reward's quantity. Returns an empty string unless the type is Normal or Card, because others show no
+// quantity.
 inline std::string FormatRewardCount(IconType type, int quantity) {
     const bool isCounted = type == IconType::Normal || type == IconType::Card;
     return isCounted ? StringExtension::ToCommaSeparatedStringI(quantity) : "";

@@ -45,7 +45,7 @@ public:
     struct Param : Popup::Param {
         int16_t selectCode = 0;
     };
-    void SetSelectedCode(int16_t code);  // only updates the menu; call Refresh() to update the pages
+    void SetSelectedCode(int16_t code);  // selects the entry in the menu; call Refresh() to show its pages
     void ResetToggle();                  // selects the first entry of each group
     static void Fields(auto& field) {
         Popup::Fields(field), field("menu", &HelpPopup::menu), field("pages", &HelpPopup::pages);

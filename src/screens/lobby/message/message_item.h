@@ -13,8 +13,8 @@ public:
     struct Params {
         int64_t objectId = 0;
         MessageType type{};
-        std::string subject, sender;             // shown in the first and second line
-        bool isReceipt = false;                  // has an item to claim; other messages can be deleted
+        std::string subject, sender;             // `subject` is shown above `sender`
+        bool isReceipt = false;                  // has an item to claim; if not, it can be deleted
         ItemCategory item = ItemCategory::None;  // attached item
         int quantity = 0;
         DateTime expiredTime;

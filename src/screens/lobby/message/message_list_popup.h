@@ -5,17 +5,18 @@
 
 namespace velmorine {
 
-// All messages in the inbox, newest first.
+// Lists all messages in the inbox, newest first.
 class MessageListPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Message_List";
     enum class TouchEvent { AD, Offerwall };
     struct Param : Popup::Param {
-        bool isReceipt = false;  // whether there is anything to claim
+        bool isReceipt = false;  // whether any message has an item to claim
         std::vector<MessageItem::Params> itemParamsArray;
         std::function<void(MessageListPopup& list, int64_t message, MessageItem::BUTTON_TYPE button)> onClickedItem;
         std::function<void(MessageListPopup& list)> onClickedAllReceipt;
-        bool isAd = false;  // an advertisement is available, so the offerwall (offers from partners) is hidden
+        // If an advertisement is available (`isAd`), the offerwall (offers from partners) is hidden.
+        bool isAd = false;
         bool isOfferwall = false, isOfferwallEvent = false;
         // `nowFunc`: the current time. `closeTimeFunc`: when the offerwall event ends.
         std::function<DateTime()> nowFunc, closeTimeFunc;

@@ -138,8 +138,8 @@ host::Routine TakeFromContents(Ref<MessageContentsPopup> contents, Data message)
     contents->ReceiptComplete();
 }
 
-// Opens the link in a message. If it leads to another screen, closes all popups. Otherwise the message reappears
-// afterwards.
+// Opens the link in a message. If the link leads to another screen, closes all popups. Otherwise, shows the message
+// again.
 host::Routine OpenLink(Ref<MessageContentsPopup> contents, std::string link) {
     const HiddenPopup hidden(*contents);
     Answer<bool> opensScene;

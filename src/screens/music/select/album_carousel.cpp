@@ -64,7 +64,7 @@ void CarouselAlbumScrollView::OrderCovers() {
     std::vector<SelectMusicAlbumCellView*> cells;
     scroller->ForEachCell<SelectMusicAlbumCellView>([&](auto& cell) { cells.push_back(&cell); });
     std::ranges::sort(cells, {}, &SelectMusicAlbumCellView::depth);
-    for (auto* cell : cells) cell->object().SetIndex(SIZE_MAX);  // moves the cell to the end, to draw it on top
+    for (auto* cell : cells) cell->object().SetIndex(SIZE_MAX);  // draws this album above the previous ones
 }
 
 }

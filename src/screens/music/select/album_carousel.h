@@ -7,13 +7,12 @@
 
 namespace velmorine {
 
-// An album in the carousel. The animation clip "scroll" sets its appearance by position, from the left edge to the
-// right.
+// An album in the carousel. The animation clip "scroll" sets its appearance according to its position.
 class SelectMusicAlbumCellView : public View {
 public:
     void UpdateContent(const AlbumInfo& album, bool isSelected);
     void Draw(host::DrawContext& context) override;
-    float depth = 0;  // set by the clip; albums with a higher value are drawn on top
+    float depth = 0;  // set by the clip "scroll"; albums with a higher value are drawn on top
     static void Fields(auto& field) {
         using T = SelectMusicAlbumCellView;
         View::Fields(field), field("image", &T::image), field("league", &T::league), field("border", &T::border);

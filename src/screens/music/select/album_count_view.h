@@ -6,8 +6,7 @@
 
 namespace velmorine {
 
-// Shows how many songs an album has, how many are playable, and how many stars the player has earned. Hidden if all
-// counts are empty.
+// Shows how many songs an album has, how many are playable, and how many stars the player has earned.
 class AlbumCountView : public View {
 public:
     struct Param {

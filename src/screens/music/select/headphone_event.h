@@ -3,8 +3,7 @@
 
 namespace velmorine {
 
-// The speech bubble for an event that changes the price of playing a song. If the event is a discount, `EasyIcon` is
-// hidden.
+// A speech bubble about an event that changes the price of playing a song.
 class HeadphoneEvent : public ManagedComponent {
 public:
     Ref<host::SceneObject> EasyIcon;

@@ -4,8 +4,7 @@
 
 namespace velmorine {
 
-// Fills the background with an album cover's colours, and cross-fades between covers. If the album changes several
-// times during a fade, only the latest cover is shown next.
+// Fills the background with an album cover's colours, and cross-fades when the album changes.
 class LightView : public View {
 public:
     void FadeTo(std::shared_ptr<host::Texture> texture) { nextTexture_ = std::move(texture); }

@@ -92,13 +92,14 @@ private:
     std::vector<Ref<host::Toggle>> backgrounds;  // indexed by GAMELIVEMODE_TYPE
     Ref<host::RawImage> musicAlbum;
     Ref<FlowTitle> musicName, albumTitle, liveVideoTitle;
-    std::vector<Ref<host::SceneObject>> difficult, attributeList;  // one per difficulty; one per attribute
+    // Indexed by difficulty and by song attribute. Only one object of each list is visible.
+    std::vector<Ref<host::SceneObject>> difficult, attributeList;
     Ref<Star> stars;
     Ref<RecordView> topRecord, myRecord;
     Ref<UnitBonusView> bonus;
     Ref<host::List> scroller;
     Ref<PageIndicatorView> toggleView;
-    Ref<host::SceneObject> arrows, arrowLeft, arrowRight;  // `arrows` contains both
+    Ref<host::SceneObject> arrows, arrowLeft, arrowRight;  // `arrows` contains the other two
     Ref<host::SceneObject> appointMusicBorder, liveVideo, headphoneEvent, videoWatchItem;
     std::vector<Ref<host::SceneObject>> playModeObjects;  // hidden for live videos
     Ref<host::Clips> changeAnim;                          // replaces the lock with the start button

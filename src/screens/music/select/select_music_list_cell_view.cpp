@@ -55,7 +55,7 @@ host::Routine SelectMusicListCellView::Unlock(std::function<void()> callback) {
         co_await host::Until([this] { return !unlockAnim || !unlockAnim->playing(); });
     }
     lockObj->SetActive(false);
-    if (unlockAnim) unlockAnim->Rewind(), unlockAnim->Sample();  // resets the row, which may show a locked song next
+    if (unlockAnim) unlockAnim->Rewind(), unlockAnim->Sample();  // the list may reuse this row for a locked song
     if (callback) callback();
 }
 

@@ -7,8 +7,7 @@
 
 namespace velmorine {
 
-// A song, shown as a row of the song list or enlarged next to it. In the list, the animation clip "pose" sets each
-// row's appearance by its position. Clip time is measured in rows, and kMiddleTime is the middle of the list.
+// A song, shown as a row of the song list or enlarged next to the list. A row's appearance depends on its position.
 class SelectMusicListCellView : public View, public host::ListCell {
 public:
     struct Param {
@@ -23,6 +22,7 @@ public:
         float starLightAnimTime = 0;  // from 0 to 1; shared by all songs, so that their stars shimmer in sync
     };
     using OnEventListener = std::function<const Param*(int dataIndex)>;  // null if there is no song at `dataIndex`
+    // Time in the animation clip "pose" that shows a row in the middle of the list. The time increases by 1 per row.
     static constexpr float kMiddleTime = 6;
 
     void SetItem(OnEventListener listener, std::function<void(SelectMusicListCellView&)> click = {});

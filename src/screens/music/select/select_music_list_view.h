@@ -4,20 +4,19 @@
 
 namespace velmorine {
 
-// An endless list of songs. The song in the middle is selected. Tapping an unlocked song selects it immediately, and
-// then scrolls it to the middle.
+// An endless list of songs. The song in the middle is selected.
 class SelectMusicListView : public View, host::ListSource {
 public:
     enum class EVENT { Item, Unlock };  // Item: another song was selected. Unlock is unused
     using OnEventListener = SelectMusicListCellView::OnEventListener;
 
-    void SetSlot(int maxCount, int selected, OnEventListener listener);  // rebuilds the list around `selected`
+    void SetSlot(int maxCount, int selected, OnEventListener listener);  // fills the list, and scrolls to `selected`
     void Refresh() { scroller->Refresh(); }
-    // Scrolls to the song in the shorter direction, or jumps to it if `isTween` is false. Ignores negative indices.
+    // Scrolls to a song, or jumps there immediately if `isTween` is false. Ignores negative indices.
     void JumpToDataIndex(int dataIndex, bool isTween);
 
     int SelectedIndex() const { return selectedIndex_; }  // -1 if there are no songs
-    bool IsSortPopup = false;                             // a popup is open, so the selection must not change
+    bool IsSortPopup = false;                             // true while a popup is open; scrolling then selects no song
     host::List& Scroller() const { return *scroller; }
 
     void PrepareSound();  // loads the selection sound; call this again after all sounds have been released

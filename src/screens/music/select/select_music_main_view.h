@@ -26,14 +26,13 @@ public:
 
     using Cell = SelectMusicListCellView::Param;
     void ChangeMusic(const Cell& song, std::shared_ptr<host::Texture> albumImage, bool hasMoreImages);
-    // `isOn` enables the buttons for the selected song. `isLocked` replaces the start button with a lock.
+    // `isOn` enables the buttons. `isLocked` shows a lock instead of the start button.
     void ViewButton(bool isOn, bool isLocked);
     void ViewNoMusicListMessage(bool isOn);  // shows or hides the message for an empty song list
     void UpdateAlbumImage(std::shared_ptr<host::Texture> image);
-    // Switches between playing songs and watching live videos. For layouts with toggles named "PlayMode" and
-    // "MovieMode".
+    // Switches between playing songs and watching live videos (concert recordings).
     void OnModeToggle(host::Toggle& toggle);
-    void ChangeMode();  // updates this view for the current GameControl::PlayMode
+    void ChangeMode();  // updates the view after GameControl::PlayMode has changed
 
     SelectMusicListView& MusicListView() const { return *musicListView; }
     GameEventExtraExpView& ExtraExpView() const { return *extraExpView; }

@@ -172,7 +172,7 @@ host::Routine SelectMusicScene::WatchLive() {
     co_await StartMovie();
 }
 
-// All input is blocked from here on. The price is shown now, but only charged once everything has loaded.
+// Blocks all input, then starts the song. The displayed price is only charged once everything has loaded.
 host::Routine SelectMusicScene::InstallCheck() {
     const TouchLock lock;
     SetState(StateType::InstallCheck);

@@ -165,7 +165,7 @@ void SelectMusicScene::EnterMain() {
         SelectMusicControl::Reveal(MusicDataWrapper::GetData(forcedSong), selectDiffcult);
     const int16_t songCode = TakeForcedCode(Game::ForceSelectedMusicCode, Game::SelectedMusicCode);
     Game::SelectedMusicCode = songCode;
-    if (songCode < 0) position_ = 0;  // for a new player: the previous player's last song may be locked
+    if (songCode < 0) position_ = 0;  // no song selected yet, so start with the first in the list
     Game::SelectedDifficult = selectDiffcult;
     SelectMusicControl::UpdateMusicGameModeList();
     if (const auto forcedIndex = std::exchange(SelectMusicControl::ForcedSelectMusicIndex, {})) {
@@ -177,7 +177,7 @@ void SelectMusicScene::EnterMain() {
     view().SelectMusicMain().Active(), view().SelectMusicInfo().Inactive();
     view().RefreshDifficult(selectDiffcult);
     ShowUnit();
-    ShowList();  // selects another song if this one isn't listed
+    ShowList();  // selects another song if the current one isn't in the list
     if (std::exchange(SelectMusicControl::ForcedSelectMusicInfo, false))
         Start(OpenSong(songCode >= 0 ? songCode : int16_t(Game::SelectedMusicCode)));
     else OpenHelp(TutorialHelpControl::STATE::SelectMusic);

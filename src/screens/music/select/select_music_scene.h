@@ -10,8 +10,7 @@
 
 namespace velmorine {
 
-// The song selection screen. In `Main`, the player browses the songs. In `Info`, they view a song's details and prepare
-// to play it. The other two states start the session.
+// The song selection screen. In state `Main`, the player browses the songs. In `Info`, they view one song and start it.
 class SelectMusicScene : public Scene {
 public:
     enum class StateType { Main, Info, InstallCheck, GoToIngame };
@@ -34,7 +33,7 @@ private:
     void ReturnToMain();
     void ShowUnit();
     void ShowRank();
-    void ShowList();  // applies the current sorting and filters
+    void ShowList();  // lists the songs that match the current filters
     const SelectMusicListCellView::Param* GetCellParam(int position);
     Song* CurrentSong() const { return SelectMusicControl::GetDisplayData(List().SelectedIndex()); }
     Song* SelectedSong() const { return MusicDataWrapper::GetData(GameControl::SelectedMusicCode); }
@@ -44,7 +43,7 @@ private:
     void ChangeDifficult(int difficult);
     void ChangeAlbumImage();
     host::Routine Sort();
-    host::Routine Unlock();  // unlocks the selected song, or selects the song to clear first
+    host::Routine Unlock();  // lets the player unlock the selected song
     host::Routine ShowGoals();
 
     // Functions for the details of the selected song

@@ -16,8 +16,8 @@ public:
     };
     using RefreshDelegate = std::function<std::optional<Param>(int page)>;
 
-    // `rowIndex` is normally 0. Otherwise, the slot numbers passed to callbacks start at `rowIndex` times the page
-    // index.
+    // Fills the page. `callback` is called when the player taps it. `rowIndex` is 0, unless slots are numbered across
+    // pages.
     void SetData(int rowIndex, RefreshDelegate listener, std::function<void(SelectMusicUnitCellView&)> callback);
     void RefreshCellView() override;
     void SetupItemLayout(int itemCount);
@@ -37,7 +37,7 @@ private:
         static void Fields(auto& field) { field("transform", &Item::transform), field("card", &Item::card); }
     };
     std::vector<Item> items;
-    std::vector<float> itemLayouts;  // slot spacing: index `count - 1` for 3 to 7 slots, otherwise index 0
+    std::vector<float> itemLayouts;  // distance between slots, depending on the number of slots
     Ref<host::Row> row;
 
     RefreshDelegate refreshListener_;

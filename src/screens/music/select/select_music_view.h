@@ -21,7 +21,7 @@ public:
         Start,
         VideoWatchStart,
         Unlock,
-        Difficult,  // carries the selected difficulty
+        Difficult,  // the event Difficult carries the selected difficulty
         Inventory,
         LeagueWeekly,
         LiveVideo

@@ -6,15 +6,14 @@
 
 namespace velmorine {
 
-// A row of stars for the player's record in a song, in bronze, silver or gold depending on the difficulty. The images
-// come from a SpritesComponent on the same object.
+// A row of stars that shows the player's record in a song. Their colour depends on the difficulty.
 class Star : public View {
 public:
     // Indices of the images in the SpritesComponent.
     static constexpr int STAR_OFF = 0, STAR_ON_BRONZE = 1, STAR_ON_SILVER = 2, STAR_ON_GOLD = 3;
 
     void Refresh(int count, bool small,
-                 Difficult difficult);  // `small` uses starOnSize and starOffSize instead of the images' own sizes
+                 Difficult difficult);  // if `small` is true, the stars have the sizes starOnSize and starOffSize
 
     static void Fields(auto& field) {
         View::Fields(field), field("stars", &Star::stars);
