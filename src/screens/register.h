@@ -2,8 +2,7 @@
 
 namespace velmorine {
 
-// Each function registers a feature's scenes and presenters, the views and popups used by its layouts, and its showcase
-// entries for development (see shell/showcase.h).
+// Each function registers the screens and popups of one feature.
 void RegisterAccountScreens();
 void RegisterCardsScreens();
 void RegisterEventsScreens();

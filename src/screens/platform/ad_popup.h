@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Stays open while the player watches an advertisement. OK is only enabled once they have watched it to the end.
+// Shown while the player watches an advertisement. OK is only enabled once they have watched it to the end.
 class ADPopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_AD";
@@ -13,7 +13,7 @@ public:
         ADType type{};
         bool isOkEnable = false;                // enables OK as soon as the popup opens
         std::string loadingText, completeText;  // labels of the OK button
-        // Animated dots after `loadingText`. Missing dots are transparent, so that the text doesn't move.
+        // Animated dots shown after `loadingText`. The invisible dots keep the text from moving.
         std::vector<std::string> pointText{".<color=#ff000000>..</color>", "..<color=#ff000000>.</color>", "..."};
         float pointChangeTime = 0.5f;   // seconds until the next text in `pointText` is shown
         std::function<bool()> isSetOn;  // whether the advertisement has been watched

@@ -17,7 +17,7 @@ namespace velmorine {
 
 static host::Async<bool> ShowLoginBonus(int code) {
     constexpr int alreadyClaimedTexts = 7002, wrongDateTexts = 7003;
-    LoadingIndicator::Complete();  // hides the indicator that the lobby showed while waiting for the bonus
+    LoadingIndicator::Complete();  // hides the loading indicator, which the lobby has shown until now
     if (code == ResponseCode::OK) co_await ProvidePresenter::ShowAll("tapjoyReward");
     else if (code == ResponseCode::REWARD_RECEIVED) co_await CommonPopup{"Popup_Exception_1Btn", alreadyClaimedTexts}();
     else if (code == ResponseCode::DATE_MISMATCH) co_await CommonPopup{"Popup_Exception_1Btn", wrongDateTexts}();

@@ -28,7 +28,7 @@
 
 namespace velmorine {
 
-// Switches touch and key input between the play screen, which reads it directly during a song, and the other screens.
+// Directs touch and key input to the play screen (if `isPlaying`) or to all other screens.
 static void SetPlayInput(bool isPlaying) {
     host::Device::multiTouch = isPlaying;
     UICamera::EnableProcessMouse = UICamera::EnableProcessTouch = UICamera::EnableProcessOthers = !isPlaying;
@@ -67,7 +67,7 @@ void IngameScene::OnOpen() {
 
 void IngameScene::OnClose() {
     if (view_) view_->Unload();
-    MinaAudio::Reset();  // stops all sounds before the next screen
+    MinaAudio::Reset();  // stops all sounds before the next screen opens
     SetPlayInput(false);
     ScreenReducer::ResetResolution(-1);
     SleepTimeoutWrapper::SetSystemSetting();
@@ -77,7 +77,7 @@ void IngameScene::OnUpdate() {
     if (const auto musicLead = view_->MusicAheadSec()) worstDrift_ = std::max(worstDrift_, std::abs(*musicLead));
 }
 
-// The handler is ignored while another screen is opening or the player is paying to continue.
+// Calls `action` on each `event`, except while another screen is opening or the player is paying to continue.
 void IngameScene::Bind(EVENT event, std::function<void()> action) {
     view_->AddEvent(static_cast<int>(event), [this, action](int, host::SceneObject*) {
         if (State() == int(STATE::Ingame) && !isContinueProcess_) action();
@@ -127,7 +127,7 @@ void IngameScene::OnGameOver() {
     StoreControl::ConditionIncrease(PrintSight::None, ActionType::GameOver);
 }
 
-// Waits for the next scene, because the store can't be opened during a song.
+// Offers to buy headphones, which are spent on each song. The store can't be opened before the next scene.
 static host::Routine OfferHeadphones() {
     co_await host::Until(
         [] { return SceneControl::SceneInstance() && !SceneControl::IsCurrentScene(SCENE_TYPE::Ingame); });

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Runs the play screen, and then opens the results or whichever screen the player selects.
+// Runs the play screen, then opens the results or another screen.
 class IngameScene : public Scene {
 public:
     static inline IngameLoadingDatas Prepared;  // set by the loading scene, just before it opens this scene
@@ -19,7 +19,7 @@ public:
         Retry,
         SelectMusic,
         GameOver,
-        DeprecatedInterface_TutorialClear  // despite its name: the calibration is complete
+        DeprecatedInterface_TutorialClear  // despite its name, sent when the calibration is complete
     };
 
 private:
@@ -41,7 +41,7 @@ private:
     host::Routine Continue();
 
     Ref<IngameView> view_;
-    bool isContinueProcess_ = false;     // the player is paying to continue, and all other events are ignored
+    bool isContinueProcess_ = false;     // while the player is paying to continue, all other events are ignored
     bool isPaymentUnconfirmed_ = false;  // the server's response to the payment was lost
     double worstDrift_ = 0;              // largest gap between music and notes, in seconds
 };

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// The player's selections for the next session, as input for IngameLoading. The song must be installed.
+// The player's selections for the next session, such as the song and its images. The song must be installed.
 PlaySetup SelectedPlaySetup();
 PlayPictures SelectedPlayPictures();
 

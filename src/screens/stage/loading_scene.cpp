@@ -65,14 +65,14 @@ host::Routine IngameLoadingScene::Load() {
     loading_->Datas.setup.isCollectEvent = GameControl::IsCollectEvent;
     co_await host::Ended(remainingSteps);
     if (IsMode(PLAYMODE_TYPE::AutoSync)) {
-        View().HideProgress();  // calibration starts when the player presses the button
+        View().HideProgress();  // calibration only starts when the player presses the button
         co_await host::Until([this] { return View().IsClickSyncButton(); });
     }
     co_await GoToIngame();
 }
 
-// Called after everything has loaded, so the player isn't charged if files are missing or damaged. Restarting a live
-// video from its pause menu is free.
+// Pays for the session. Called after everything has loaded, so that the player isn't charged if files are missing or
+// damaged.
 Answer<int> IngameLoadingScene::Pay() {
     if (IsMode(PLAYMODE_TYPE::Game)) return StageControl::StageStart(TutorialControl::IsCompleted());
     if (IsMode(PLAYMODE_TYPE::MoviePlayer) && SceneControl::PrevSceneId() != SCENE_TYPE::Ingame)
@@ -107,8 +107,7 @@ host::Async<bool> IngameLoadingScene::LoadAll() {
     co_return true;
 }
 
-// Returns the selected live video's file, or an empty string if no video is selected or it can't be loaded. In that
-// case, a song shows its background image instead.
+// Returns the path of the selected live video, or an empty string if there is none or it can't be loaded.
 host::Async<std::string> IngameLoadingScene::LoadLiveVideo() {
     const bool isMovieMode = GameControl::SelectedMusicLiveMode == GAMELIVEMODE_TYPE::MOVIE_MODE;
     const bool isVideoPlayer = IsMode(PLAYMODE_TYPE::MoviePlayer);
@@ -172,9 +171,10 @@ host::Routine IngameLoadingScene::HandleStartError(int code) {
     }
 }
 
-// Leaves without starting a song. If the first calibration can't start, it is skipped.
+// Returns to the previous screen without starting a song. If the first calibration can't start, it is skipped.
 void IngameLoadingScene::GoBack() {
-    UpdateTunnel::Notify(UserEvent::Headphone);  // the top bar may already have deducted the price
+    // The top bar may already have deducted the price, so show the actual number of headphones again.
+    UpdateTunnel::Notify(UserEvent::Headphone);
     if (!IsMode(PLAYMODE_TYPE::AutoSync)) return SetStateOpenScene(SCENE_TYPE::SelectMusic);
     const bool isFirstCalibration = !LoginControl::IsFinishedTutorialSkip;
     if (isFirstCalibration) LoginControl::IsFinishedTutorialSkip = true;

@@ -7,8 +7,7 @@
 
 namespace velmorine {
 
-// The loading screen before a song. Installs the song, loads everything that the play screen needs, and starts the
-// session on the server. Also used for calibration.
+// The loading screen before a song or calibration. Loads everything that the play screen needs.
 class IngameLoadingScene : public Scene {
     enum class StateType { Main, LoadingAndNetwork, GoToIngame };
     void OnPreload(std::function<void()> callback) override;
@@ -16,7 +15,7 @@ class IngameLoadingScene : public Scene {
     void OnLayout() override;
     void OnUpdate() override;
 
-    // Defined in loading_shown.cpp: the screen's contents
+    // Functions that show the screen's contents, defined in loading_shown.cpp
     void ShowLayout();
 
     host::Routine Load();
@@ -25,10 +24,10 @@ class IngameLoadingScene : public Scene {
     host::Routine Run(host::Routine steps);
     host::Async<std::string> LoadLiveVideo();
     host::Routine GoToIngame();
-    host::Routine HandleStartError(int code);  // shows why the server refused, and leaves this screen
+    host::Routine HandleStartError(int code);  // shows why the server rejected the session, and leaves this screen
     void GoBack();
 
-    double imageDeadline_ = 0;  // deadline for loading images, in host::Clock::now time
+    double imageDeadline_ = 0;  // when to stop waiting for images, in host::Clock::now time
     static bool IsMode(PLAYMODE_TYPE mode) { return GameControl::PlayMode == mode; }
     IngameLoadingView& View() const { return static_cast<IngameLoadingView&>(*SceneViewComponent); }
     std::optional<IngameLoading> loading_;

@@ -15,7 +15,7 @@ void IngameLoadingView::Started() {
 }
 
 static void Load(host::RawImage* image, const WWWFile::DownloadPath& path) {
-    if (path) WWWManaged::SetCdnTexture(image, path);  // an empty path would hide the image
+    if (path) WWWManaged::SetCdnTexture(image, path);  // without a path, keeps the layout's image
 }
 
 void IngameLoadingView::ShowRecord(size_t index, const Record& record) {

@@ -9,8 +9,8 @@
 
 namespace velmorine {
 
-// Shows the song with its records and the player's cards. Before calibration, shows an explanation and a start button
-// instead.
+// Shows the song and the player's cards while the song is loading. Before calibration, shows an explanation and a start
+// button.
 class IngameLoadingView : public SceneView {
 public:
     struct Record {
@@ -27,13 +27,13 @@ public:
     };
     void ShowGeneralLayout(const Param& param);
     void ShowSyncLayout(std::optional<std::string> title,
-                        std::optional<std::string> message);  // std::nullopt keeps the layout's text
+                        std::optional<std::string> message);  // std::nullopt keeps the message from the layout
     void ShowSyncButton(bool isShown) { syncButton->object().SetActive(isShown); }
     bool IsClickSyncButton() const { return isClickSyncButton_; }
 
     void StartProgress();
     void HideProgress() { loadingGauge->object().parent()->SetActive(false); }
-    void UpdateProgress(float progress);  // never moves backwards
+    void UpdateProgress(float progress);  // the displayed progress never moves backwards
     void HideLoadingText() { loadingText->object().SetActive(false); }
 
     // Shows a live video's download progress, from 0 to 1, and its total size.

@@ -7,8 +7,7 @@
 
 namespace velmorine {
 
-// Counts down to the end of an offer in its object's text, then calls `onExpired` once. Call Run() again to switch to
-// another offer, for example when a list cell is reused.
+// Shows the time left until an offer ends, then calls `onExpired` once. Call Run() again to switch to another offer.
 class Countdown : public host::Component {
 public:
     using Formatter = std::function<std::string(Ticks timeLeft)>;

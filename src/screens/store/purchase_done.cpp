@@ -31,7 +31,7 @@ static int GetResultTexts(int code, bool isCash) {
 }
 
 host::Routine ShowPurchaseResult(Purchase purchase, PurchaseResultOptions options) {
-    // `granted` may be empty because all cards went to the inbox. In that case, ShowGrantedItems notifies the player.
+    // If all purchased cards went to the inbox, `granted` is empty, and ShowGrantedItems notifies the player.
     if (purchase.code == ResponseCode::OK || !purchase.granted.empty())
         co_await ShowGrantedItems(purchase.granted, options);
     if (options.isGift && purchase.code == ResponseCode::OK) co_return;

@@ -5,7 +5,7 @@
 namespace velmorine {
 
 struct PurchaseResultOptions {
-    bool isInOrder = true;  // shows items one by one in the order granted, not as one total per type
+    bool isInOrder = true;  // shows items one by one, instead of one total per type
     bool isCash = false;    // paid with real money
     bool isGift = false;    // free, so no success message is shown
     bool isEvent = false;   // labels `bonusQuantity` as an event bonus

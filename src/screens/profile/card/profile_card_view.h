@@ -6,10 +6,10 @@
 
 namespace velmorine {
 
-// A compact version of the player's name card, shown in their room.
+// A compact version of the player's name card, shown in My Room.
 class ProfileCardView : public View {
 public:
-    void Refresh(const Profile* profile);  // updates the whole card; `profile` is null if no picture is selected
+    void Refresh(const Profile* profile);  // `profile` is null if the player hasn't selected a picture
     void RefreshNickname(const std::string& name);
     void RefreshComment(const std::string& comment);
     static void Fields(auto& field) {
@@ -22,7 +22,7 @@ public:
     }
 
 private:
-    Ref<host::RawImage> photoRawImage, artistNameReading;  // profile picture; member's name as an image
+    Ref<host::RawImage> photoRawImage, artistNameReading;  // the profile picture, and an image of the member's name
     Ref<host::Text> rank, nicknameItemText, nicknameText, commentItemText, commentText, artistName;
     Ref<host::Image> artistColor;
 };

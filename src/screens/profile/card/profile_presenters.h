@@ -7,11 +7,10 @@ namespace velmorine {
 struct Profile;
 bool IsForDiamonds(const Profile& profile);
 
-// Changes the player's profile picture, which also determines their favourite member. Notifies them if the favourite
-// member can't be changed at the moment.
+// Changes the player's profile picture, and with it their favourite member. Notifies them if that isn't possible now.
 host::Async<int> SetProfilePicture(int64_t profileCode);
 
-// Lets the player buy a profile picture and use it immediately. The result is OK if the picture was bought.
+// Lets the player buy a profile picture, which is then used immediately.
 class ProfileBuyPresenter : public IPresenter {
 public:
     struct Param : IPresenter::Param {

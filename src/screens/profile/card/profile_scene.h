@@ -13,7 +13,7 @@ public:
     ProfileView& view() const { return static_cast<ProfileView&>(*SceneViewComponent); }
 
 private:
-    // Defined in profile_scene.cpp: life cycle and name card
+    // Functions for opening, closing and the name card, defined in profile_scene.cpp
     void OnPreload(std::function<void()> callback) override;
     void OnOpen() override;
     void OnLayout() override;
@@ -21,14 +21,14 @@ private:
     void OnClose() override;
     host::Routine Enter();
     void EnterMain();
-    void EnterState(StateType state);  // also updates the subtitles
+    void EnterState(StateType state);  // also updates the screen's subtitles
     void RefreshNameCard();
     void ToggleExpanded();
     void Reverse();
-    host::Routine Move();  // waits until the card's animation has ended
+    host::Routine Move();  // waits until the name card has stopped moving
     host::Routine ChangeText(PresenterFactory::Type presenter, Record param, int confirmationText);
 
-    // Defined in profile_picker.cpp: selection of pictures and countries
+    // Functions for selecting pictures and countries, defined in profile_picker.cpp
     void BindPicker();
     host::Routine OpenPictures();
     host::Routine OpenNations();
@@ -40,7 +40,7 @@ private:
     void ExplainUnavailable();
 
     std::vector<Subscription> subscriptions_;
-    std::vector<int16_t> charts_;    // each filter option's member, as a chart code; -1 for all members
+    std::vector<int16_t> charts_;    // one chart code per filter option, standing for a member; -1 for all members
     std::vector<int64_t> pictures_;  // codes of the listed pictures
     int64_t selectedProfileCode_ = -1;
     int16_t selectedNationCode_ = -1;

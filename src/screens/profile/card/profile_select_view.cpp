@@ -51,7 +51,7 @@ void ProfileSelectView::SetShowView(Page page) {
     btnProfile->SetQuietly(isProfile), btnNation->SetQuietly(!isProfile);
 }
 
-// Binds the tile's touch event, unless it is already bound because the list has reused the tile.
+// Forwards touches on `tile` to `view`. The list reuses tiles, so this tile may already be bound.
 template <class Tile, class Event> static void Follow(Tile& tile, ProfileSelectView* view, Event event) {
     if (!tile.FindEvent(Tile::EVENT::Touch))
         tile.BindEvent(Tile::EVENT::Touch, [=](double position) { view->DoEvent(event, {.number = position}); });

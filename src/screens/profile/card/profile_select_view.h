@@ -26,12 +26,11 @@ private:
     Ref<host::SceneObject> emptyTexture;
 };
 
-// Lets the player select a profile picture or a country, on separate pages. Shows the options on the left, and the
-// selected one on the right.
+// Lets the player select a profile picture or a country.
 class ProfileSelectView : public View {
 public:
     enum class Page { ProfileView, NationView };
-    // Picture, Flag and ArtistList carry the option's index.
+    // The events Picture, Flag and ArtistList carry the index of the selected option.
     enum class TouchEvent { Profile, Nation, ChangeProfile, ArtistList, ChangeNation, Buy, Unavailable, Picture, Flag };
     enum class ButtonState { Current, Select, SelectDisable, Buy, Unavailable };
 

@@ -24,7 +24,7 @@ void ProfileMainView::Reverse(bool isReverse) {
     nameCardView->ControlCardEffect();
 }
 
-// Draws the card above everything else while it is enlarged or changing size.
+// Enlarges or shrinks the name card. Until it has shrunk again, it is drawn above everything else.
 void ProfileMainView::Expand(bool isExpand) {
     cardObject->order = 1;
     nameCardAnim->Play("namecard_scale", isExpand ? 1 : -1);

@@ -13,7 +13,7 @@ namespace {
 
 using Presenter = PresenterFactory::Type;
 
-// For the development showcase, opens the profile at the page for selecting a picture or a country.
+// For the development showcase, opens the profile and then the page for selecting a picture or a country.
 host::Routine ShowPicker(ProfileSelectView::TouchEvent page) {
     SceneControl::OpenScene(SCENE_TYPE::Profile);
     ProfileScene* scene = nullptr;

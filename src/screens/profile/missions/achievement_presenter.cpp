@@ -37,12 +37,11 @@ MissionRows MakeAchievementRows(bool isAnimation) {
 host::Routine ReloadAchievements(Ref<AchievementPopup> popup) {
     const HiddenPopup hidden(*popup);
     co_await ViewControl::OpenNotice1BtnPopup(outdatedListTexts);
-    co_await AwaitWithIndicator(AchievementControl::GetAchievements());  // if this fails, the old list is kept
+    co_await AwaitWithIndicator(AchievementControl::GetAchievements());  // if this fails, the popup keeps the old list
     if (popup) popup->Refresh(MakeAchievementRows(false));
 }
 
-// Notifies the player when an achievement expires, and reloads the list. Reports each achievement only once, even if
-// the server still returns it.
+// Notifies the player once when an achievement expires, and reloads the list.
 host::Routine WatchForExpired(Ref<AchievementPopup> popup) {
     for (std::set<int64_t> reportedCodes;;) {
         co_await host::NextFrame();

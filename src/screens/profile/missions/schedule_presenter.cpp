@@ -69,7 +69,7 @@ host::Routine HandleRowClick(Ref<SchedulePopup> popup, int64_t id) {
 }
 
 host::Routine SchedulePresenter::Run() {
-    // If loading fails, the game restarts when the error message is closed.
+    // If loading fails, an error message is shown, which restarts the game when closed.
     if (IsDayOver() && !co_await LoadDay()) co_return CloseWithoutResult();
     ScheduleControl::SetLastExpiredTime(ScheduleControl::ExpiredTime);
     ScheduleControl::UpdateDisplayList();

@@ -33,7 +33,7 @@ private:
     float completeAlpha = 0.5f;
 };
 
-// Shows one rank in the row of all ranks: as already reached, next, or later.
+// Shows one of the player ranks, as already reached, next, or later.
 class UserAdvancementStatusView : public View {
 public:
     void Refresh(int index, int currentIndex, const std::string& starTitle, const std::string& levels);
@@ -50,7 +50,7 @@ public:
 
 private:
     std::vector<host::Color> enabledColors, disabledColors;
-    Ref<SpritesComponent> starSprites, afterSprites;  // `starSprites` is indexed by rank, `afterSprites` by colour
+    Ref<SpritesComponent> starSprites, afterSprites;  // `starSprites` is indexed by rank, `afterSprites` by rank colour
     Ref<host::Image> bar, barGradient;                // line to the next rank, blending both ranks' colours
     Ref<host::Image> circle, before, now, nowLine, nowStar, after;
     Ref<host::Text> level, nowTitle;

@@ -8,7 +8,7 @@ namespace velmorine {
 class ChangeConditionPresenter : public IPresenter {
 public:
     struct Param : IPresenter::Param {
-        std::string message;  // the current message; not used yet
+        std::string message;  // the current status message; not used yet
     };
 
 private:

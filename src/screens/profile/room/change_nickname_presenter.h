@@ -4,8 +4,7 @@
 
 namespace velmorine {
 
-// Lets the player change their nickname: free of charge the first time, then for a ticket or diamonds. If the server
-// rejects the name, they can try again. The result is OK if the name was changed.
+// Lets the player change their nickname: free of charge the first time, then for a ticket or diamonds.
 class ChangeNicknamePresenter : public IPresenter {
 public:
     struct Param : IPresenter::Param {

@@ -26,8 +26,7 @@ private:
     float width = 0;  // width of a speech bubble whose text wraps
 };
 
-// A chat for the player's room, currently unused. Adds a line at regular intervals, and scrolls down if the last line
-// was visible.
+// A chat for the player's room, currently unused. Adds a line at regular intervals.
 class MyRoomChatView : public View, public host::ListSource {
 public:
     struct Param {

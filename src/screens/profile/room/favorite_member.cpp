@@ -22,7 +22,8 @@ host::Routine MyRoomScene::OpenSelectFavoritePopup() {
     const auto selectedItem = std::ranges::find(param.profileItems, selectedCode, &Profile::Code);
     param.selectedIndex =
         selectedItem == param.profileItems.end() ? -1 : int(selectedItem - param.profileItems.begin());
-    param.useBtnClose = param.selectedIndex < 0;  // if a member is selected, the select button closes the popup
+    // Without a preselected member, OK is disabled, so the popup needs a close button.
+    param.useBtnClose = param.selectedIndex < 0;
     param.selectCallback = [room = Ref(this), items = param.profileItems](Popup&, int index) {
         PlaySound(PopupSoundType::Small);
         if (room) room->SelectedProfileCode = items[size_t(index)]->Code();
@@ -40,8 +41,8 @@ host::Routine MyRoomScene::OpenSelectFavoritePopup() {
     Popup::Open("Popup_SelectFavoriteMember", param);
 }
 
-// Depending on the configuration, either applies the selected member's picture immediately or, if the selection has
-// changed, opens the profile, where the player can select a picture.
+// Saves the selected member's picture as the profile picture or, depending on the configuration, opens the profile to
+// select a picture there.
 host::Routine MyRoomScene::SelectFavorite(Ref<Popup> popup) {
     if (SelectedProfileCode == -1) SelectedProfileCode = UserControl::ProfileCode();
     if (!ConfigControl::GetSafe(false, GameConfig::TAIWAN_IS_OPEN)) {

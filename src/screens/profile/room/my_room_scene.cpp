@@ -86,8 +86,7 @@ void MyRoomScene::GoToScene(SCENE_TYPE scene) {
     SetStateOpenScene(scene);
 }
 
-// Returns the player's best card of the given member or, if they have none, their best card overall. Cards are
-// compared by level, then by their total stats.
+// Returns the player's best card of the given member or, if they have none, their best card overall.
 static CardRef FindDisplayedCard(int16_t artist) {
     const auto getRank = [artist](const CardRef& card) {
         return std::tuple(card->ArtistCode() == artist, card->Level(), card->StatSummary());
@@ -96,7 +95,7 @@ static CardRef FindDisplayedCard(int16_t artist) {
     return bestCard == InventoryControl::CardMap.end() ? nullptr : *bestCard;
 }
 
-// Without a profile picture, the player has no favourite member, so the room shows none.
+// Shows the player's name card and favourite member. Without a profile picture, there is no favourite member.
 void MyRoomScene::RefreshProfileCard(int64_t profileCode) {
     const Profile* profile = ProfileDataWrapper::GetData(profileCode);
     view().ProfileCardView().Refresh(profile);

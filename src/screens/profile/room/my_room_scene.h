@@ -29,7 +29,7 @@ private:
     host::Routine OpenSelectFavoritePopup();
     host::Routine SelectFavorite(Ref<Popup> popup);
 
-    // Code of the last picture clicked while selecting a favourite member, even if not confirmed; -1 if none.
+    // The profile picture clicked last while selecting a favourite member, even if not confirmed; -1 if none.
     int64_t SelectedProfileCode = -1;
     std::vector<Subscription> subscriptions_;
 };

@@ -16,7 +16,7 @@ namespace {
 
 using Results = GameControl::Results;
 
-// For the development showcase, shows sample results. Starts a session first, because the server rejects results
+// For the development showcase, shows sample results. Starts a session first, because the server would reject results
 // without one.
 host::Routine ShowResult(Difficult difficulty, Results results) {
     GameControl::PlayMode = PLAYMODE_TYPE::Game;

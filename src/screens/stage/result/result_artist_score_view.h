@@ -16,12 +16,12 @@ public:
         int score = 0;
     };
     using OnEventListener =
-        std::function<Param&(ResultArtistScoreItemView& cell, int dataIndex)>;  // returns the values to show
+        std::function<Param&(ResultArtistScoreItemView& cell, int dataIndex)>;  // returns the score to show for `cell`
 
     void SetItem(OnEventListener listener, const StaticParam& param);
     void Refresh(const Param& param);
     void RefreshCellView() override { Refresh(onEventListener_(*this, dataIndex)); }
-    Param& GetParam() { return param_ = {}; }  // returns empty values for the listener to fill in
+    Param& GetParam() { return param_ = {}; }  // returns a cleared Param for the listener to fill in
 
     static void Fields(auto& field) {
         using T = ResultArtistScoreItemView;

@@ -37,7 +37,7 @@ void ResultScene::OnExit() {
 }
 
 host::Routine ResultScene::Retry() {
-    struct RetryGuard {  // lets the player choose again, however this routine ends
+    struct RetryGuard {  // enables the buttons again when this function ends
         bool& isRetrying;
         ~RetryGuard() { isRetrying = false; }
     } const guard{isRetrying_};
@@ -57,7 +57,7 @@ host::Routine ResultScene::Retry() {
     SetStateOpenScene(SCENE_TYPE::IngameLoading);
 }
 
-// Loads the song's top score, which the next result is compared with.
+// Loads the song's top score, so that the next result can be compared with it.
 host::Async<bool> ResultScene::LoadTopRank() {
     const int16_t songCode = GameControl::SelectedMusicCode;
     const auto busy = LoadingIndicator::Hold();

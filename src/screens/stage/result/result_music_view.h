@@ -9,7 +9,7 @@ namespace velmorine {
 // The song just played, with the stars that the player has earned.
 class ResultMusicView : public View {
 public:
-    enum class EVENT { StarSound };  // a star has appeared, so play its sound
+    enum class EVENT { StarSound };  // sent whenever a star appears, to play its sound
     struct Param {
         std::string musicTitle, praise;
         int starCount = 0, difficult = 0;
@@ -18,7 +18,7 @@ public:
     void StartAnim();
     void SkipAnim();
     void ShowPraise() { praise->object().SetActive(true); }
-    host::SceneObject* GetStarTrans(int index) const;  // null if out of range
+    host::SceneObject* GetStarTrans(int index) const;  // returns null if `index` is out of range
 
     void OnEventAnimation(std::string_view star) override { DoEvent(EVENT::StarSound, {.text = star}); }
     static void Fields(auto& field) {
@@ -36,7 +36,7 @@ private:
     std::vector<Ref<host::SceneObject>> difficults;  // one per difficulty; only one is visible
     Ref<host::SceneObject> starBase;
     Ref<host::Clips> starAnim;
-    std::string starAniName = "result_star_0";  // clip name prefix, followed by a number from 1 to 9
+    std::string starAniName = "result_star_0";  // prefix of the clip names; a number from 1 to 9 follows
     std::vector<Ref<host::Image>> stars, blurs;
     std::vector<std::string> starSprites;  // indexed by difficulty, like `blurColors`
     std::vector<host::Color> blurColors;

@@ -74,7 +74,7 @@ void ResultScene::InitNote() {
                           Play().MissCount};
     for (int i = 0; i < ResultControl::MaxNum; ++i) {
         notes_[i].Count = ResultControl::NoteList[i].Count = counts[i];
-        // JUDGEMENT lists the judgements in the reverse order of ResultControl::NOTE_TYPE.
+        // JUDGEMENT and ResultControl::NOTE_TYPE list the judgements in opposite orders.
         const auto judgement = static_cast<JUDGEMENT>(ResultControl::Miss - i);
         View().ScoreView().HitScoreItem(i).SetHitName(SkillDataWrapper::Data::GetJudgment(judgement));
     }
@@ -100,7 +100,7 @@ void ResultScene::ShowCollectEvent() {
                                     .includeBonusQuantity = Play().CollectEventItemSpecialEffectCount});
 }
 
-// Until everything has been shown, a touch only skips animations or the voice line.
+// Until everything has been shown, touching the screen only skips animations or the voice line.
 void ResultScene::OnLayout() {
     if (TopView* topView = TopView::Instance()) {
         topView->Active();

@@ -10,8 +10,8 @@
 
 namespace velmorine {
 
-// Shows the results of a cleared song: counts up the scores, and then presents rewards, rankings and so on. Only after
-// that can the player leave or play again.
+// Shows the results of a cleared song: first the scores, then rewards and rankings. After that, the player can leave or
+// play again.
 class ResultScene : public Scene {
 public:
     enum class STATE {
@@ -59,7 +59,7 @@ private:
     void ShowCollectEvent();
 
     host::Routine Run();
-    // Defined in result_show.cpp: scores, stamps and voice
+    // Functions that show scores, stamps and play the voice line, defined in result_show.cpp
     host::Async<bool> CompleteStage();
     host::Routine CountUp();
     host::Routine ShowStamps();
@@ -67,13 +67,13 @@ private:
     host::Routine PlayVoice();
     void OnAnimationSkip();
     void OnVoiceSkip();
-    // Defined in result_chain.cpp: records, rewards and rankings
+    // Functions that show records, rewards and rankings, defined in result_chain.cpp
     host::Routine ShowMarathonPoints();
     host::Routine ShowNewRecord();
     host::Routine ShowRewards();
     host::Routine ShowLeague();
     host::Routine ShowRankingEvent();
-    // Defined in result_leave.cpp: leaving this screen
+    // Functions for leaving this screen or playing again, defined in result_leave.cpp
     void Complete();
     void OnExit();
     host::Routine Retry();

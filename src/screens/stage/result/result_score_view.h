@@ -30,7 +30,7 @@ private:
 // The note count for each judgement, the total score, and the earned stamps (such as "all perfect").
 class ResultScoreView : public View {
 public:
-    enum class EVENT { StampSound };  // a stamp has landed
+    enum class EVENT { StampSound };  // sent when a stamp has landed, to play its sound
     struct Param {
         std::string hitScoreText;
     };

@@ -20,9 +20,9 @@ public:
     void EnableVoiceSkipBtn(bool isShown) { btnVoiceSkip->object().SetActive(isShown); }
     void HideSkipBtn() { btnSkip->object().SetActive(false); }
     void Shake();                  // call this when a stamp lands
-    void ChangeRetryCountColor();  // despite its name, enables the buttons to leave or play again
+    void ChangeRetryCountColor();  // despite its name, enables the buttons for leaving or playing again
 
-    // The price of playing the song again, and any event that changes it.
+    // The price of playing the song again, and the event that may change it.
     struct Param {
         bool isHeadphoneEvent = false;
         DateTime closeTime;

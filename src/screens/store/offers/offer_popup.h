@@ -13,9 +13,9 @@ public:
     struct Param : StoreItem::Param {
         int16_t code = 0;
         int cards = 0;      // number of cards included
-        std::string count;  // purchases so far and the limit, such as "1 / 3"; empty if unlimited
+        std::string count;  // purchases so far and their limit, such as "1 / 3"; empty if unlimited
         bool isSoldOut = false, isGift = false;
-        std::optional<DateTime> end;  // shown as a countdown
+        std::optional<DateTime> end;  // end of the offer, shown as a countdown
         std::string remaining;        // text shown instead of a countdown if `end` isn't set
         std::string detail, analytics;
     };
@@ -40,7 +40,7 @@ private:
 // A popup with special offers that opens automatically. The player can hide it for the rest of the day.
 class OfferPopup : public MessagePopup {
 public:
-    enum class EVENT { CardDetails, Percentage, Buy, Detail };  // Buy and Detail carry the offer's index
+    enum class EVENT { CardDetails, Percentage, Buy, Detail };  // the events Buy and Detail carry the offer's index
     struct Param : MessagePopup::Param {
         std::function<std::vector<OfferItem::Param>()> offers;
     };
@@ -49,7 +49,7 @@ public:
     };
     const OfferItem::Param* GetOffer(int index) const;
     bool IsSoldOut() const { return std::ranges::all_of(offers_, &OfferItem::Param::isSoldOut); }
-    Ref<host::Job> purchase;  // the purchase in progress, if any
+    Ref<host::Job> purchase;  // null if no purchase is in progress
 
     static void Fields(auto& field) {
         using T = OfferPopup;

@@ -49,8 +49,8 @@ std::vector<OfferItem::Param> MakeComebackItems() {
     return items;
 }
 
-// Returns whether a free item is left. If not, the offer stores don't open automatically, because all other items cost
-// real money, which the game doesn't accept.
+// Returns whether a free item is left. If not, the offers don't open automatically, because the game doesn't accept
+// real money.
 bool HasGift(const std::vector<OfferItem::Param>& items) {
     return std::ranges::any_of(items, [](auto& item) { return item.isGift && !item.isSoldOut; });
 }
@@ -59,7 +59,7 @@ bool HasGift(const std::vector<OfferItem::Param>& items) {
 
 host::Routine ConditionStorePresenter::Run() {
     if (!StoreControl::IsAvailableConditionStore()) co_return Close(true);
-    StoreControl::BuyConditionItemMap.clear();  // may contain entries from an interrupted visit
+    StoreControl::BuyConditionItemMap.clear();  // may contain entries from an interrupted visit to this store
     const auto offers = std::make_shared<std::vector<ConditionOffer*>>(StoreControl::GetConditionStoreItemList());
     if (!HasGift(MakeOfferItems(*offers))) co_return Close(true);
     for (const ConditionOffer* offer : *offers)

@@ -7,12 +7,12 @@
 
 namespace velmorine {
 
-// A newly received card, face down until the player touches it. The first touch may reveal a higher grade on its back
-// instead. For S and R cards, the listener plays a special animation.
+// A newly received card, which the player touches to turn it over. Its back may first show a lower grade than the card
+// has.
 class AppearCardUnitView : public View {
 public:
     struct Param {
-        CardGrade grade{}, gradePrev{};  // actual grade; grade initially shown on the back
+        CardGrade grade{}, gradePrev{};  // the card's actual grade, and the grade that its back shows first
         CardLargeView::Param cardParam;
         WWWFile::DownloadPath albumPath;
         std::string themeName, artistName;
@@ -24,12 +24,12 @@ public:
     void Appear();
     void OnTouch();
     void Complete();  // turns the card face up immediately
-    void Skip();      // like Complete(), but also works before the card has appeared
+    void Skip();      // turns the card face up, even if it hasn't appeared yet
     void SetInfoVisible(bool visible);
     bool IsCompleted() const { return isCompleted_; }
     const Param& param() const { return param_; }
 
-    void OnEvent(const std::string& event);  // called by the animation clips with "jackpot" or "turn"
+    void OnEvent(const std::string& event);  // handles the events "jackpot" and "turn" of the animation clips
 
     static void Fields(auto& field) {
         using T = AppearCardUnitView;

@@ -69,7 +69,7 @@ void CardGetPopup::OnNext(bool isPlaySound) {
 }
 
 bool CardGetPopup::OnClickOverride(host::SceneObject* clicked) {
-    if (clicked == &btnOk->object()) OnNext(false);  // silent, because the click has already played a sound
+    if (clicked == &btnOk->object()) OnNext(false);  // without a sound, because the click has already played one
     return false;
 }
 

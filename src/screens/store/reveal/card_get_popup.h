@@ -5,8 +5,7 @@
 
 namespace velmorine {
 
-// Reveals newly received cards page by page. Each card is face down until the player turns it over. If the cards came
-// in a pack, the player opens the pack first.
+// Reveals newly received cards, page by page. If the cards came in a pack, the player opens the pack first.
 class CardGetPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Card_Get";
@@ -23,13 +22,13 @@ public:
         std::function<void()> callback;  // called by GachaPopup once the player has seen the cards
         std::string adText;
         bool isAd = false;
-        bool hasMorePacks = false;  // whether more packs follow; skipping this one skips them all
+        bool hasMorePacks = false;  // whether more packs follow; the player can then skip them all
     };
     struct Result : Popup::Result {
         bool skipsAllPacks = false;
     };
 
-    // Page layout for a fixed number of cards, which appear in the order of `rectTransforms`.
+    // The positions of the cards on a page. There is one layout for each number of cards.
     struct Layout : host::Component {
         float touchY = 0, interval = 0.1f;  // y position of the touch hint; seconds between cards
         std::vector<Ref<host::SceneObject>> rectTransforms;
@@ -42,7 +41,7 @@ public:
     void OnNext(bool isPlaySound);  // opens the pack, shows the next page or closes the popup
     void OnSkip(), OnInfo(), OnEquip(), OnClickedAD();
     void OnBack() override;
-    void OnEvent();  // called by the S and R animation clips to show the card
+    void OnEvent();  // called by the animation clips for S and R cards, to show the card
 
     static void Fields(auto& field) {
         using T = CardGetPopup;

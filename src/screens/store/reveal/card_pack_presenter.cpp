@@ -62,7 +62,7 @@ CardGetPopup::Param MakeCardGetParam(const ProvideControl::CardRaw& raw, const P
     param.skipText = text(LocaleType::Button, 4);
     param.touchPackText = text(LocaleType::Message, 0), param.touchCardText = text(LocaleType::Message, 1);
     param.itemType = raw.ItemType, param.itemSpriteIndex = raw.PackSpriteIndex;
-    param.recycle = false;  // a recycled popup could still be in the middle of an interrupted animation
+    param.recycle = false;  // an interrupted animation would leave a reused popup in the wrong state
     param.isAutoEquip = info.isAutoEquip, param.isTutorial = info.isTutorial;
     for (const CardRef& card : raw.Cards)
         if (card) param.unitParams.push_back(MakeUnitParam(*card, raw.ItemType == ItemCategory::CardPackPremium));

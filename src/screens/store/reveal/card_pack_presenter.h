@@ -4,8 +4,8 @@
 
 namespace velmorine {
 
-// Shows the cards of each pack in turn. Purchased packs and tutorial cards start with an opening sequence. From any
-// other pack except the last, the player can skip to a list of all remaining cards.
+// Shows the cards of each pack in turn. If there are several, the player can usually skip to a list of the remaining
+// cards.
 host::Routine OpenCardPacks(ProvidePresenter::CardPacks packs, ProvidePresenter::Info info,
                             WWWFile::DownloadPath voice);
 

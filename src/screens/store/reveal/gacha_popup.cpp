@@ -65,7 +65,7 @@ void GachaPopup::OpenCardGetPopup() {
 
 void GachaPopup::OnClose() {
     if (isSkipped) return;
-    // The popup was closed before the sequence ended, so the callback is discarded without being invoked.
+    // The popup was closed before the sequence ended, so `callback` must not be called.
     BgmPlayer::StopAll(), BgmPlayer::PlaySaveBgm(SoundControl::BGM_VOLUME);
     const Silence silence;
     GetParam<CardGetPopup::Param>().callback = {};

@@ -3,8 +3,7 @@
 
 namespace velmorine {
 
-// Plays a card pack's opening sequence, which hints at the best card's grade. A touch skips it. Then shows the cards in
-// a CardGetPopup, and so takes the same Param.
+// Plays the opening sequence of a card pack, then shows the cards in a CardGetPopup. Both popups use the same Param.
 class GachaPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Gacha";

@@ -4,8 +4,7 @@
 
 namespace velmorine {
 
-// Plays a sound whenever an animation clip activates this component's object. Used in the opening sequence of card
-// packs.
+// Plays a sound whenever an animation clip activates this component's object.
 class GachaSound : public host::Component {
 public:
     enum class GachaSoundList {

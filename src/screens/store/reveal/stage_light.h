@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// Tints the additively blended graphics of its scene object and all descendants, so that all card grades can share the
-// same artwork.
+// Tints the additively blended graphics of an object and its descendants, so that all card grades can share the same
+// images.
 class StageLight : public host::Component {
 public:
     host::Color color;

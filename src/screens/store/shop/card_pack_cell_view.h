@@ -27,7 +27,7 @@ private:
 class CardPackCellView : public View {
 public:
     struct IndexParam {
-        int cellIndex = 0, itemIndex = 0;  // index of the group; index of the pack within it
+        int cellIndex = 0, itemIndex = 0;  // index of the group, and index of the pack within the group
     };
     struct Param {
         StoreItem::Param itemParam;

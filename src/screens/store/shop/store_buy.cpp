@@ -24,7 +24,7 @@ struct StoreScene::Sale {
     int cards = 0;  // free card slots needed in the inventory
     std::function<Answer<Purchase>()> buy;
     std::function<void(const Purchase& purchase)> onBought;  // called after a successful purchase
-    std::function<void()> onFinished;                        // called after success or failure, before the result popup
+    std::function<void()> onFinished;                        // called on success or failure, before the result is shown
     bool isMembership = false, isCardPack = false;
     PurchaseResultOptions resultOptions;
 };

@@ -28,8 +28,7 @@ private:
 };
 
 // Asks the player to confirm a purchase, and returns whether they did. If the inventory has no room for `cards` more
-// cards, offers to expand it and asks again. If the player chooses to buy diamonds for the expansion, closes
-// `parentPopup` and opens the diamond store.
+// cards, first offers to expand it.
 host::Async<bool> ConfirmPurchase(StoreBuyPopup::Param param, int cards, Ref<Popup> parentPopup = {});
 
 }

@@ -9,7 +9,7 @@
 
 #include <algorithm>
 
-// Products may go off sale while a list is open. Their cells stay empty until the list is updated.
+// A product may go off sale while the store is open. Its cell then stays empty until the list is updated.
 namespace velmorine {
 
 static std::string WithCommas(int64_t value) { return StringExtension::ToCommaSeparatedStringL(value); }

@@ -9,21 +9,21 @@ namespace velmorine {
 
 enum class StoreTab;
 
-// IDs of the texts that hold the URL codes of the web pages about card details and drop rates, for each language.
+// Codes of the texts that identify two web pages: card details and drop rates.
 constexpr int cardDetailsPageText = 39990003, percentagePageText = 39990004;
 
 class StoreItem : public View {
 public:
     struct Param {
-        StoreTab tab{};  // selects the fallback drawing if the image is missing
+        StoreTab tab{};  // selects a default image in case the product's own is missing
         WWWFile::DownloadPath itemPath;
         std::string name, bonus;  // `bonus` describes extra items
         std::string price;
         ItemCategory paymentType = ItemCategory::None;  // None if free or sold for real money
         bool isForMoney = false;                        // shown with a lock, because real money isn't accepted
         int iconIndex = 0, effectIndex = 0;             // tag and light effect; 0 for none
-        int backgroundType = 0;                         // index of the background sprite
-        WWWFile::DownloadPath iconPath;                 // overrides the currency's sprite
+        int backgroundType = 0;
+        WWWFile::DownloadPath iconPath;  // replaces the icon of the currency
     };
     void Refresh(const Param& param);
     void SetOnClickListener(std::function<void()> listener) { onClick_ = std::move(listener); }

@@ -11,8 +11,7 @@ public:
     using OnIndex = std::function<void(int index)>;
     void SetSlot(int maxCount, Source source, OnIndex onBuy);
 
-    // Converts a cell index to a product index. The list fills cells column by column, but products are ordered row by
-    // row.
+    // Converts a cell index to a product index. Cells are numbered column by column, but products row by row.
     static int GetProductIndex(int cell, int count, int rows) {
         if (rows < 2) return cell;
         return cell % 2 * ((count + 1) / 2) + cell / 2;

@@ -9,14 +9,13 @@ namespace velmorine {
 struct CardPackProduct;
 struct Recommended;
 
-// The store, with one tab per product type. To select a tab, call StoreControl::SetStoreTabType, even before the store
-// opens.
+// The store, with one tab per product type. Call StoreControl::SetStoreTabType to select a tab.
 class StoreScene : public Scene {
 public:
     enum class StateType { RequestLimited, Membership, Main };
 
 private:
-    // Defined in store_scene.cpp: life cycle and tabs
+    // Functions for opening, closing and tabs, defined in store_scene.cpp
     void OnPreload(std::function<void()> callback) override;
     void OnOpen() override;
     void OnLayout() override;
@@ -29,14 +28,14 @@ private:
     void UpdateRecommended();  // updates the recommended products and their stock
     void ShowProbability();
 
-    // Defined in store_goods.cpp: tab content. `index` is a position in the product type's display list.
+    // Functions for the products in each tab, defined in store_goods.cpp. `index` is the product's position in the tab.
     static RecommendStoreItem::Param GetRecommendParams(const Recommended& product);
     static StoreItem::Param GetDiamondParams(int index), GetRubyParams(int index), GetRhythmPointParams(int index);
     static StoreItem::Param GetHeadphoneParams(int index);
     static StoreItem::Param GetCardPackItem(const CardPackProduct& pack);
     static CardPackCellView::Param GetCardPackParams(int group);
 
-    // Defined in store_buy.cpp: purchases
+    // Functions for purchases, defined in store_buy.cpp
     struct Sale;
     void OnBuyRecommend(int index), OnBuyDiamond(int index), OnBuyRuby(int index), OnBuyRhythmPoint(int index);
     void OnBuyHeadphone(int index), OnBuyCardPack(CardPackCellView::IndexParam index);
@@ -45,7 +44,7 @@ private:
 
     StoreView& view() const { return static_cast<StoreView&>(*SceneViewComponent); }
     std::vector<Subscription> subscriptions_;
-    Ref<host::Job> updating_, buying_;  // at most one update and one purchase run at a time
+    Ref<host::Job> updating_, buying_;  // null if no update or purchase is in progress
 };
 
 }
