@@ -26,7 +26,7 @@ public:
     void ShowPrepare() { prepareDownloadObj->SetActive(true), guageObj->SetActive(false); }
     void ShowGuage() { prepareDownloadObj->SetActive(false), guageObj->SetActive(true); }
 
-    // Main signs in, Load enters the game, and RetryDownload tries the download again.
+    // What the button does: Main signs in, Load enters the game, and RetryDownload tries the download again.
     enum class StartButton { None, Main, Load, RetryDownload };
     void ShowStartButton(StartButton button);
 

@@ -68,7 +68,7 @@ Step LobbyScene::RunStep(Step (LobbyScene::*step)()) {
         }
         co_await host::NextFrame();
     }
-    co_return result->value_or(false);  // no result: usually, the player has followed a link to another screen
+    co_return result->value_or(false);  // without a result, the player has usually followed a link to another screen
 }
 
 template <class Param = Record> static Step Show(PresenterFactory::Type presenter, Param param = {}) {

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// Shows the player's progress towards a song's goals. After a session, also marks newly reached goals one by one.
+// Shows the player's progress towards a song's goals. After the song has been played, marks newly reached goals.
 class MusicGoalStatusPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Music_Goal_Status";

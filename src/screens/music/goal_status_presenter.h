@@ -4,8 +4,8 @@
 
 namespace velmorine {
 
-// Shows the player's progress towards a song's goals. After a session, shows only newly reached goals and delivers
-// their rewards.
+// Shows the player's progress towards a song's goals. After the song has been played, also delivers the rewards for
+// newly reached goals.
 class MusicGoalStatusPresenter : public IPresenter {
     host::Routine Run() override;
 };

@@ -53,7 +53,7 @@ host::Routine IngameLoadingScene::Load() {
 
     SetState(StateType::LoadingAndNetwork);
     View().StartProgress();
-    const bool isInstalled = IsMode(PLAYMODE_TYPE::AutoSync) ||  // the calibration song is built in
+    const bool isInstalled = IsMode(PLAYMODE_TYPE::AutoSync) ||  // the calibration song needs no installation
                              (co_await PresenterFactory::Run(PresenterFactory::Type::InstallMusic)).isOk;
     if (Restart::IsRestarting) co_return;
     if (!isInstalled || !co_await LoadAll()) co_return GoBack();

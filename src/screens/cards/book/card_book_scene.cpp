@@ -101,7 +101,8 @@ void CardBookScene::OpenAt(StateType state, int16_t member, int cardId) {
                 selectBenefitCard = entry;
                 return SetStateCardDetail();
             }
-    SetStateMemberDetail(member);  // also if the player has never owned the requested card
+    // If the player has never owned the requested card, show all cards of the same member instead.
+    SetStateMemberDetail(member);
 }
 
 void CardBookScene::OnClose() {

@@ -32,7 +32,7 @@ host::Routine CardSellPresenter::Run() {
     }
     if (code != ResponseCode::OK && !co_await ShowCardError(code)) {
         ApiExceptControl::Except(code);
-        CloseWithoutResult();  // no result, because the game restarts
+        CloseWithoutResult();  // closing the error message restarts the game
         co_return;
     }
     Close(true);

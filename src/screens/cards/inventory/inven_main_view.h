@@ -22,7 +22,7 @@ public:
         InvenCardView::Source cardRefreshListener;
     };
     void Refresh(const Param& param, const InvenCardView::OnClick& onClick);
-    void SetupItemLayout(int itemCount, int summaryCount);  // positions `itemCount` items, and hides the rest
+    void SetupItemLayout(int itemCount, int summaryCount);  // shows the first `itemCount` items at their positions
     void SetupSummaryLayout(int itemCount, int summaryCount);
     static void Fields(auto& field) {
         using T = InvenMainCellView;
@@ -59,7 +59,7 @@ public:
     void Refresh(const Param& param);
     void SetSlot(int maxCount, std::function<Page(int index)> getPage);
     void RefreshScroller() { scroller->Refresh(); }
-    void JumpToDataIndex(int dataIndex, bool isTween);  // wraps around at both ends
+    void JumpToDataIndex(int dataIndex, bool isTween);  // `dataIndex` wraps around at both ends
     void SetToggleTarget(int index) { toggleView->SetIndex(index); }
     host::Listeners<int> PageJumpListener;  // receives the index of the unit now in view
 

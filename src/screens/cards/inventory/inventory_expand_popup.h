@@ -32,8 +32,7 @@ private:
     Ref<ExpandButton> buyDiamond, buyEmerald;
 };
 
-// Lets the player buy the next expansion of the card inventory. The result is OK only if the player lacks diamonds and
-// wants to buy some.
+// Lets the player buy the next expansion of the card inventory. The result is OK if they want to buy diamonds first.
 class InventoryExpandPresenter : public IPresenter {
     host::Routine Run() override;
 };

@@ -134,7 +134,7 @@ host::Routine InventoryScene::OnLevelupExecute() {
     ClearMaterialCards();
     DeselectLostCard();
     if (selectedCard && selectedCard->IsMaxLevel()) {
-        OrderlyStateList();  // the Back button skips the level-up panel
+        OrderlyStateList();  // removes the level-up panel from the history, so that the Back button skips it
         SetStateInfo(true, true);
     } else {
         RefreshEvents();

@@ -249,7 +249,8 @@ void InventoryScene::PushState(StateType state) {
     view().EnableSelectButton(true);
 }
 
-// If this state is already in the history with a card, removes all visits with that card, so that Back skips them.
+// Keeps the Back button from going in circles: if the current state is already in the history, removes all visits with
+// the same card.
 void InventoryScene::OrderlyStateList() {
     const auto earlierVisit = std::ranges::find_if(
         stateLists, [this](const StateTiedInfo& visit) { return int(visit.state) == State() && visit.selectCard; });

@@ -82,7 +82,7 @@ host::Routine InventoryScene::OnUpgradeExecute() {
         SetStateUpgrade(true);
         co_return;
     }
-    OrderlyStateList();  // the Back button skips the upgrade panel
+    OrderlyStateList();  // removes the upgrade panel from the history, so that the Back button skips it
     SetStateInfo(true, true);
 }
 

@@ -29,8 +29,7 @@ void InventoryView::HideAll() {
     btnSortButtonObject->object().SetActive(false);
 }
 
-// Shows `panel` and hides the others. Also runs whenever a card is selected, so panels that stay visible aren't
-// deactivated and reactivated.
+// Shows `panel` and, if `hasCards` is true, the card list. Hides all other panels.
 void InventoryView::ShowLayout(const std::string& title, View& panel, bool hasCards) {
     for (View* other : Panels()) other->object().SetActive(other == &panel || (hasCards && other == collectView));
     btnSortButtonObject->object().SetActive(hasCards);

@@ -7,7 +7,7 @@ namespace velmorine {
 class ToggleChoice {
 public:
     using List = std::vector<Ref<host::Toggle>>;
-    using Numbers = std::vector<int32_t>;  // accepted values, each plus 1; 0 accepts all values
+    using Numbers = std::vector<int32_t>;  // accepted values, each plus 1, because 0 accepts all
 
     static void SetCaptions(const List& toggles, std::initializer_list<std::string> captions);
     static void SetMemberCaptions(const List& toggles);  // labels all toggles but the first, and hides unused ones

@@ -52,7 +52,7 @@ private:
     void ShowPlace(const Param& param);
     void ShowReward(size_t slot, const Reward& reward);
 
-    std::vector<Ref<host::SceneObject>> rankBase, lights;  // for first place, places with a medal, and others
+    std::vector<Ref<host::SceneObject>> rankBase, lights;  // one for first place, one for medals, one for the rest
     Ref<SpritesComponent> rankSprites;                     // medals, indexed by place
     Ref<host::Image> rankImage;
     Ref<host::SceneObject> endLine;

@@ -9,7 +9,7 @@
 
 namespace velmorine {
 
-// A cell in an attendance calendar. The cell's index is stored in its object's tag.
+// A cell in an attendance calendar, which shows a day and its reward.
 class CalendarItemView : public View {
 public:
     enum class EVENT { Receipt };

@@ -43,7 +43,7 @@ public:
         int dayCount = 0, focusIndex = 0;
         WWWFile::DownloadPath member;  // image of the group member who welcomes the player
     };
-    // Scrolls to a day. A negative `dataIndex` means the last day, and one that is too large means the second day.
+    // Scrolls to the given day, or to the last day if `dataIndex` is negative.
     void JumpToDataIndex(int dataIndex, bool isTween);
     void OnBack() override;
     static void Fields(auto& field) {

@@ -20,7 +20,7 @@ private:
     Ref<host::Text> description;
 };
 
-// A help entry's pages, stacked vertically. Their height depends on their text.
+// Shows a help entry's pages below each other.
 class HelpListView : public View, host::ListSource {
 public:
     void SetSlot(const std::vector<HelpEntry::Page>& pages);

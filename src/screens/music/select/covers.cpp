@@ -11,7 +11,7 @@ namespace {
 
 constexpr int kGridSize = 8, kTextureSize = 64;
 
-// How much each grid cell contributes to a texture pixel along one axis: BlendWeights()[pixel][cell].
+// BlendWeights()[pixel][cell] is the share of a grid cell's colour in a texture pixel, along one axis.
 const auto& BlendWeights() {
     static const auto weights = [] {
         std::array<std::array<float, kGridSize>, kTextureSize> table;

@@ -69,7 +69,7 @@ void SelectMusicInfoView::Update() {
     constexpr int timeLeftText = 20403600;
     if (headphoneEvent->activeSelf()) remainingTime->text = RemainingTime(timeLeftText, closeTime_);
     if (TimeControl::CurrentTime() < closeTime_) return;
-    closeTime_ = DateTime::MaxValue;  // so that the price is updated only once
+    closeTime_ = DateTime::MaxValue;  // prevents further updates, because the event is over
     headphoneEvent->SetActive(false);
     ShowPrice();
 }

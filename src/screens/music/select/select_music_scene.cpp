@@ -288,7 +288,7 @@ host::Routine SelectMusicScene::Unlock() {
     PlaySound(PopupSoundType::Select);
     if ((co_await PresenterFactory::Run(Presenter::MusicUnlock, MusicUnlockParam{song->Code()})).isOk) {
         if (IsIn(StateType::Info)) co_return view().SelectMusicInfo().UnlockMusicComplete();
-        Select(song);  // the player may have scrolled the list in the meantime
+        Select(song);  // select the song again, because the player may have scrolled the list
         co_return ShowList();
     }
     const Song* previousSong = SelectMusicControl::GetMustClearMusic(*song, selectDiffcult);

@@ -40,7 +40,7 @@ private:
     void ExplainUnavailable();
 
     std::vector<Subscription> subscriptions_;
-    std::vector<int16_t> charts_;    // one chart code per filter option, standing for a member; -1 for all members
+    std::vector<int16_t> charts_;    // the member shown by each filter option, as a chart code; -1 for all members
     std::vector<int64_t> pictures_;  // codes of the listed pictures
     int64_t selectedProfileCode_ = -1;
     int16_t selectedNationCode_ = -1;

@@ -11,7 +11,7 @@ public:
     static constexpr auto layout = "Popup_Card_Get";
     enum class PackType { Sheet, Normal, Premium };
     enum class EventType { Equip, AD };
-    struct Param : Popup::Param {  // `btnOkText` is only used on the last page
+    struct Param : Popup::Param {  // the button shows `btnOkText` on the last page, and `btnNextText` before
         std::string skipText, touchPackText, touchCardText, btnNextText, btnEquipText, btnInfoText;
         ItemCategory itemType = ItemCategory::None;
         int itemSpriteIndex = -1;  // sprite of the closed pack; negative if there is no pack

@@ -54,7 +54,7 @@ private:
     Ref<host::Image> priceIcon, backgroundImage;
     Ref<SpritesComponent> priceSprites;  // diamond, rhythm point, ruby, and a lock for real money
     Ref<SpritesComponent> backgroundSprites;
-    std::vector<Ref<host::SceneObject>> effects;  // effectIndex 1 shows the first one
+    std::vector<Ref<host::SceneObject>> effects;  // `effectIndex` 1 shows the first effect, 0 shows none
 };
 
 // Returns the index of a currency's sprite: 0 for diamonds, 1 for rhythm points, 2 for rubies, or -1 for anything else.

@@ -25,7 +25,7 @@ private:
     Ref<host::List> scroller;
 };
 
-// Fills a horizontal list while keeping its scroll position, and centres the content if it fits.
+// Fills a horizontal list, and centres its content if that fits. Keeps the scroll position.
 template <class Row> void ShowCentered(host::List& list, int count, std::function<void(Row& row, int index)> fill) {
     const float scrollPosition = list.Position();
     list.padding.left = list.padding.right;
