@@ -1,14 +1,13 @@
 #pragma once
 #include "host/clips/clips.h"
 
-// Functions that play animation clips. If `clips` is null, they do nothing.
 namespace velmorine::EngineExtension {
 
 void ForcePlay(host::Clips* clips, bool rewind);  // plays the selected clip; `rewind` restarts it if already playing
 void ForcePlay(host::Clips* clips, float time);   // plays the selected clip from `time`, in seconds
 // Stops the clips and disables autoplay. If `rewind` is true, returns to the first frame.
 void ForceStop(host::Clips* clips, bool rewind);
-// Shows the object and plays the selected clip, or hides the object if `play` is false.
+// Shows the object and plays the selected clip. If `play` is false, hides the object instead.
 void AnimationPlayAndShow(host::Clips* clips, bool play, bool isRewind);
 
 }

@@ -32,7 +32,7 @@ private:
 
     std::mutex mutex_;
     std::condition_variable taskAdded_;
-    std::deque<std::function<void()>> tasks_;  // an empty function ends the thread
+    std::deque<std::function<void()>> tasks_;  // an empty function tells the thread to exit
     std::thread thread_{[this] {
         while (const auto task = TakeNext()) task();
     }};

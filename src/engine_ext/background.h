@@ -8,7 +8,7 @@
 
 namespace velmorine {
 
-void RunOnSharedThread(std::function<void()> work);  // runs the tasks of all callers in order on one thread
+void RunOnSharedThread(std::function<void()> work);  // tasks run one by one, in the order of the calls
 
 // Runs slow work on another thread to keep the frame rate steady. The work must not share data with the main thread.
 //     auto picture = co_await Background([bytes] { return Decode(bytes); });

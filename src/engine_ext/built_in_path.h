@@ -3,9 +3,9 @@
 
 namespace velmorine::EngineExtension {
 
-// Returns the path of the built-in copy of a downloaded file, which has the same relative path in the assets folder.
-// Returns an empty string if the file isn't in one of the game's folders.
+// Returns the path of the copy of a downloadable file that ships with the game. Returns an empty string if `filePath`
+// is outside the game's folders.
 std::string ToBuiltInPath(const std::string& filePath);
-std::string ToBuiltInUrl(const std::string& filePath);  // "file:///" if there is no built-in path
+std::string ToBuiltInUrl(const std::string& filePath);  // returns "file:///" if ToBuiltInPath returns an empty string
 
 }

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Runs routines for code that isn't part of a component. The routines belong to the scene.
+// Runs coroutines for code that isn't part of a component. They stop when the scene is destroyed.
 struct CoroutineTaskManager {
     // Runs the routine immediately, up to its first wait. The routine ends when it finishes, throws (which is logged),
     // or `cancelled` returns true. Returns null if the routine has already ended, or if there is no scene to run it.

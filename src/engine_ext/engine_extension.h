@@ -14,13 +14,13 @@ namespace velmorine::EngineExtension {
 
 inline void Quit() { host::Device::quits = true; }
 inline int Random(int count) { return SystemExtension::RandomRange(0, count); }  // from 0 to count - 1
-float Floor(float number, int digits);  // rounds down, e.g. Floor(3.14159f, 2) returns 3.14
+float Floor(float number, int digits);  // rounds down to `digits` decimal places
 
 // Converts 0xRRGGBBAA, or a hex string without "0x". Returns std::nullopt if the string is invalid.
 host::Color32 ToColor32(uint32_t colorCode);
 std::optional<host::Color32> ToColor32(std::string_view hexString);
 
-template <class Map> std::string ToPrettyString(const Map& dict) {  // {"a":"1", "b":"2"}, for logs
+template <class Map> std::string ToPrettyString(const Map& dict) {  // returns text such as {"a":"1", "b":"2"}, for logs
     std::string text;
     for (auto& [key, value] : dict) text += fmt::format("{}\"{}\":\"{}\"", text.empty() ? "" : ", ", key, value);
     return "{" + text + "}";

@@ -5,19 +5,18 @@
 
 namespace velmorine {
 
-// Routines that save or load a JSON file in a later frame. If cancelled, they don't invoke the callback.
+// Coroutines that save or load a JSON file. If `signal` is cancelled, `callback` isn't called.
 
 template <class T>
 host::Routine OnSaveTask(CancellableSignal signal, std::string path, T value, std::function<void()> callback = {}) {
     co_await host::NextFrame();
     if (signal.IsCanceled()) co_return;
-    FileControl::Save(path, value);  // errors are only logged
+    FileControl::Save(path, value);  // if saving fails, the error is logged and `callback` is still called
     co_await host::NextFrame();
     if (callback && !signal.IsCanceled()) callback();
 }
 
-// Loads the file and passes its contents to the callback, or std::nullopt if the file is invalid or missing. If it is
-// missing, the callback is invoked immediately.
+// Loads the file and passes its contents to `callback`, or std::nullopt if the file is missing or invalid.
 template <class T>
 host::Routine OnLoadTask(CancellableSignal signal, std::string path, std::function<void(std::optional<T>)> callback) {
     if (!FileControl::Exists(path)) co_return callback({});

@@ -1,8 +1,7 @@
 #pragma once
 #include "host/object/scene_object.h"
 
-// Hides objects by moving them far above the screen, or far to the right (`Ver2`). They stay active, but can't be seen
-// or touched.
+// Hides objects by moving them far off the screen, so that they stay active and keep running.
 namespace velmorine::EngineExtension {
 
 inline constexpr float kHiddenFrom = 1'000'000, kHideOffset = 1'100'000;

@@ -55,7 +55,7 @@ std::vector<SceneObject*> FindObjectsSorted(SceneObject* source, std::string_vie
     if (!source) return {};
     std::vector<SceneObject*> objects{source};
     if (includeChildren) CollectActive(*source, objects);
-    std::multimap<std::string, SceneObject*> byName;  // keeps the order of objects with the same name
+    std::multimap<std::string, SceneObject*> byName;  // a multimap, because several objects can have the same name
     for (SceneObject* object : objects) byName.emplace(ToLower(object->name), object);
     std::ranges::copy(byName | std::views::values, objects.begin());
     return objects;

@@ -1,7 +1,6 @@
 #pragma once
 #include "host/object/scene.h"
 
-// Functions that find and create objects in the scene tree.
 namespace velmorine::EngineExtension {
 
 // Searches the objects below `target` by name, checking an object's children before its grandchildren. If `isPartial`
@@ -11,7 +10,8 @@ std::vector<host::SceneObject*> SearchAll(host::SceneObject& target, std::string
 // Returns the direct children of `target` with this name. If `isPartial` is true, their names only need to contain
 // `name`.
 std::vector<host::SceneObject*> FindAll(host::SceneObject& target, std::string_view name, bool isPartial = false);
-// Collect works like FindAll, and CollectAll like SearchAll, but they append the results to `buffer`.
+// These functions append their results to `buffer`. Collect only searches direct children, and CollectAll searches all
+// descendants.
 void Collect(host::SceneObject& target, std::string_view name, std::vector<host::SceneObject*>& buffer,
              bool isPartial = false);
 void CollectAll(host::SceneObject& target, std::string_view name, std::vector<host::SceneObject*>& buffer,
@@ -20,7 +20,7 @@ std::string GetHirarchyPath(const host::SceneObject& object, int skipParent = 0)
 
 // Returns the object at `path` below `source`, or `source` itself if the path is empty.
 host::SceneObject* FindObject(host::SceneObject* source, std::string_view path);
-// Returns the object at `path` and, if `includeChildren` is true, all active objects below it. Sorted by name.
+// Returns the object at `path` and, if `includeChildren` is true, all active objects below it, sorted by name.
 std::vector<host::SceneObject*> FindObjectsSorted(host::SceneObject* source, std::string_view path,
                                                   bool includeChildren);
 
@@ -59,7 +59,7 @@ template <class T> T* GetComponentInParentRoot(host::SceneObject* target) {
     return topmost;
 }
 
-// Returns the first component of type T on each branch of `target`, and doesn't search below it.
+// Searches each branch below `target` for a component of type T, and stops at the first one found in that branch.
 template <class T>
 std::vector<T*> GetComponentsInFirstChildren(host::SceneObject& target, bool childrenOnly, bool includeInactive) {
     if (!childrenOnly) {
@@ -74,14 +74,16 @@ std::vector<T*> GetComponentsInFirstChildren(host::SceneObject& target, bool chi
 
 template <class T>
 T& CreateObject(std::string name, host::SceneObject* parent = nullptr, host::Vec2 localPos = {},
-                host::Vec2 localScale = {1, 1}, float angle = 0) {  // `parent` defaults to the root
+                // If `parent` is null, the object is added to the scene's root.
+                host::Vec2 localScale = {1, 1}, float angle = 0) {
     auto object = std::make_unique<host::SceneObject>();
     object->name = std::move(name);
     object->box.pos = localPos, object->box.scale = localScale, object->box.angle = angle;
     return (parent ? *parent : host::Scene::Get().root).Adopt(std::move(object)).Add<T>();
 }
 
-void DestroyChild(host::SceneObject& parent, std::string_view name);  // immediately; `name` can be a path
-void ForceAwake(host::SceneObject& object);                           // initialises an inactive object
+// Destroys the child immediately; `name` can be a path.
+void DestroyChild(host::SceneObject& parent, std::string_view name);
+void ForceAwake(host::SceneObject& object);  // initialises the object even if it is inactive
 
 }

@@ -32,7 +32,7 @@ Pixel Blend(Pixel target, Pixel overlay, float overlayWeight, float targetWeight
     return {mixChannel(target.r, overlay.r), mixChannel(target.g, overlay.g), mixChannel(target.b, overlay.b), alpha};
 }
 
-constexpr float kAlphaUnit = 0.003921569f;  // 1 / 255
+constexpr float kAlphaUnit = 0.003921569f;  // converts a colour value from 0–255 to 0–1
 
 }
 

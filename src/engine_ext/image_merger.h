@@ -1,25 +1,27 @@
 #pragma once
 #include "host/draw/sprite.h"
 
-// Combines images pixel by pixel. Pixels outside either image are skipped.
+// Combines images pixel by pixel. Parts of a block that are outside either image are skipped.
 namespace velmorine::ImageMerger {
 
-struct Block {  // a rectangle in the destination, and its origin in the source
+struct Block {  // a rectangle at (x, y) in the destination, which is filled from (src_x, src_y) in the source
     int x = 0, y = 0, w = 0, h = 0;
     int src_x = 0, src_y = 0;
 };
 
 using Picture = host::Picture;
-void SetPixels32_src32(Picture& colors, const Block& block, const Picture& colors_src);  // copies the pixels
-void SetPixels32_src24(Picture& colors, const Block& block, const Picture& colors_src);  // throws if pixels are skipped
+void SetPixels32_src32(Picture& colors, const Block& block, const Picture& colors_src);
+// Throws if the block is partly outside an image.
+void SetPixels32_src24(Picture& colors, const Block& block, const Picture& colors_src);
 
 // Blends the source over the destination, and makes the result opaque.
 void aSetPixels32_AlphaBlending_src32_NoDestAlpha(Picture& colors, const Block& block, const Picture& colors_src);
-// Blends the source over the destination. The destination's alpha determines the source's weight, and stays unchanged.
+// Blends the source over the destination, but keeps the destination's alpha. Transparent pixels stay transparent.
 void SetPixels32_AlphaBlending_src32(Picture& colors, const Block& block, const Picture& colors_src);
-void SetPixels32_AlphaClip(Picture& colors, const Block& block, const Picture& colors_src);  // the source is a mask
+// Uses the source as a mask for the destination.
+void SetPixels32_AlphaClip(Picture& colors, const Block& block, const Picture& colors_src);
 
-// Makes the edges of a block transparent. Edge widths are in pixels.
+// Makes the edges of a block transparent. The widths of the edges are in pixels.
 void SetPixels32_Padding(Picture& colors, const Block& block, int paddL, int paddT, int paddR, int paddB);
 
 }

@@ -22,7 +22,8 @@ void ManagedComponent::Show() {
     if (IsShown()) return;
     EngineExtension::ShowTransform(&object());
     float& y = object().box.pos.y;
-    if (std::abs(y - shownY_) < 0.125f) y = shownY_;  // corrects rounding errors caused by hiding
+    // Restores the exact position, because hiding causes rounding errors.
+    if (std::abs(y - shownY_) < 0.125f) y = shownY_;
 }
 
 std::string ManagedComponent::ToString() const { return fmt::format("{} ({})", object().name, TypeName()); }

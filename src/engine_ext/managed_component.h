@@ -9,7 +9,7 @@ class ManagedComponent : public host::Component {
 public:
     host::SceneObject& CachedTransform() const { return object(); }
 
-    bool IsActivate() const { return object().activeSelf(); }  // ignores the state of its ancestors
+    bool IsActivate() const { return object().activeSelf(); }  // can be true even if a parent is inactive
     bool IsShown() const;
 
     virtual void Active();
@@ -17,7 +17,7 @@ public:
     virtual void Show();
     virtual void Hide();
 
-    virtual std::string ToString() const;  // "name (Type)", for logs
+    virtual std::string ToString() const;  // returns "name (Type)", for logs
 
 protected:
     std::string TypeName() const;

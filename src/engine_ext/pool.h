@@ -7,11 +7,11 @@ namespace velmorine {
 
 class Pool;
 
-// A reusable object in a pool, active only while in use.
+// An object that a Pool reuses. It is only active while in use.
 class PoolCache : public ManagedComponent {
 public:
-    int Index() const { return index_; }  // index in its pool, or -1 without a pool
-    // Changes each time the object is reused, and is unique across all pools.
+    int Index() const { return index_; }  // position in the pool, or -1 if the object isn't in a pool
+    // Changes each time the object is reused, so that callers can detect that it now shows something else.
     int64_t UniqueKey() const { return uniqueKey_; }
     Pool* Owner() const { return pool_; }
     bool Use() const { return use_; }
@@ -36,17 +36,16 @@ public:
     Ref<host::SceneObject> cacheBase;
 
     int Count() const { return entries_.size(); }
-    PoolCache* operator[](int index) const;           // null if out of range
-    auto begin() const { return Entry<Pool>{this}; }  // allows loops such as `for (PoolCache* entry : pool)`
+    PoolCache* operator[](int index) const;  // returns null if `index` is out of range
+    auto begin() const { return Entry<Pool>{this}; }
     int end() const { return Count(); }
     int NextIndex();  // index of the next free entry, or -1 if all are in use
     int RemainCount() const { return Count() - VisibledCount(); }
     int VisibledCount() const { return visibleEntries_.size(); }
-    // In the order they were shown.
     const std::vector<Ref<PoolCache>>& VisibleEntries() const { return visibleEntries_; }
 
     PoolCache* ShowCache(int index);
-    bool HideCache(int index);  // false if the entry wasn't in use
+    bool HideCache(int index);  // returns false if the entry wasn't in use
     void HideAll();
 
     void Created() override;
@@ -54,7 +53,7 @@ public:
     static void Fields(auto& field) { ManagedComponent::Fields(field), field("cacheBase", &Pool::cacheBase, true); }
 
 protected:
-    template <class T> struct Entry {  // an iterator that returns the same type as T's operator[]
+    template <class T> struct Entry {  // an iterator for range-based for loops over T
         const T* pool;
         int index = 0;
         auto* operator*() const { return (*pool)[index]; }

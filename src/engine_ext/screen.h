@@ -2,7 +2,6 @@
 #include "foundation/collection/fast_array.h"
 #include "host/device/device.h"
 
-// Functions for the screen's aspect ratio, resolution and sleep timeout.
 namespace velmorine {
 
 namespace ScreenHelper {
@@ -16,12 +15,12 @@ enum ScreenType {
     ratio_18v9,
     ratio_18_5v9,
     ratio_19_5v9,
-    Unkwoun  // wider than all others
+    Unkwoun  // wider than all of these types
 };
 inline float GetAspectRatio(host::Vec2 size) { return size.y / size.x; }
 inline bool IsGreat(host::Vec2 reference, host::Vec2 size) { return reference.x * reference.y < size.x * size.y; }
-ScreenType GetScreenRatio();  // aspect ratio of the window
-// Whether the game needs a frame around it (see Bezel), because the window isn't 16:9.
+ScreenType GetScreenRatio();  // returns the type that matches the window's aspect ratio
+// Whether the game needs a frame around it, because the window's aspect ratio isn't 16:9.
 inline bool IsEnableResolution() { return GetScreenRatio() != ratio_16v9; }
 
 // Changes `reference` to another aspect ratio (height / width). Keeps the width if `matchWidthOrHeight` is 0, and the
@@ -32,7 +31,7 @@ host::Vec2 CalcResolutionWithAspectRatio(host::Vec2 reference, float aspectRatio
 
 namespace EngineExtension {
 
-// Returns the scale factors that enlarge an area from fitting inside the screen to covering it completely.
+// Returns the factors by which an area that fits inside the screen must be scaled to cover the screen completely.
 host::Vec2 CalcExpandAspectScale(host::Vec2 size);
 inline host::Vec2 CalcExpandAspectSize(host::Vec2 size) { return size * CalcExpandAspectScale(size); }
 
@@ -54,11 +53,11 @@ struct ScreenReducer {
 
 // Keeps the screen awake, for example during a song, and lets it sleep again some time later.
 struct SleepTimeoutWrapper {
-    static inline bool Active = false;  // if true, the screen may sleep 15 seconds after `Delay`
-    static inline double Delay = 0;     // a time on Clock::real
+    static inline bool Active = false;  // whether the screen may sleep again, 15 seconds after `Delay`
+    static inline double Delay = 0;     // the time, on Clock::real, from which the 15 seconds are counted
     static void SetNeverSleep();
-    static void SetSystemSetting();     // starts the 15 seconds if the screen is being kept awake
-    static void UpdateSystemSetting();  // call once per frame
+    static void SetSystemSetting();  // lets the screen sleep again in 15 seconds
+    static void UpdateSystemSetting();
 };
 
 }

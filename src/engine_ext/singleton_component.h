@@ -7,7 +7,7 @@ namespace velmorine {
 // below the root, so that it survives scene changes.
 template <class T> class SingletonComponent : public host::Component {
 public:
-    static T* Instance() {  // null if no active object has this component
+    static T* Instance() {  // returns null if no active object has this component
         if (!instance_ && host::Scene::Exists()) instance_ = host::Scene::Get().root.GetInChildren<T>();
         return instance_;
     }

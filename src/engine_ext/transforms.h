@@ -9,7 +9,7 @@ namespace velmorine::EngineExtension {
 
 using host::SceneObject, host::Vec2, host::Vec3;
 
-struct Coordinates {  // new coordinates; empty ones stay unchanged
+struct Coordinates {  // std::nullopt leaves a coordinate unchanged
     std::optional<float> x, y, z;
 };
 void SetLocalPosition(SceneObject& object, const Coordinates& position);

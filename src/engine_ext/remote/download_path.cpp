@@ -11,7 +11,8 @@
 
 namespace velmorine::WWWFile {
 
-static std::unordered_map<std::string, std::string> sharedFiles;  // maps URLs to file paths
+// Maps the URL of each shared download to its file path.
+static std::unordered_map<std::string, std::string> sharedFiles;
 
 DownloadPath::DownloadPath(TYPE type, const std::string& url, const std::string& filePath,
                            const WWWFile::Version& version, bool shared)

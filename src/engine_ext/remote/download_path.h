@@ -14,24 +14,24 @@ public:
 
     DownloadPath() = default;
     DownloadPath(TYPE type, const std::string& url) : DownloadPath(type, url, "", {}, false) {}
-    // If `shared`, all paths with the same URL use the file of the first one.
+    // If `shared` is true, all paths with the same URL use the file of the first one, so that it is only stored once.
     DownloadPath(TYPE type, const std::string& url, const std::string& filePath, const Version& version, bool shared);
     explicit operator bool() const { return !url_.empty(); }
 
     TYPE Type() const { return type_; }
-    const std::string& Url() const { return url_; }  // can also be a code that URLsControl converts to a URL
+    const std::string& Url() const { return url_; }  // a URL, or a code that URLsControl converts to one
     const std::string& FilePath() const { return filePath_; }
     const WWWFile::Version& Version() const { return version_; }
     bool IsBuiltIn() const { return Location::IsBuiltIn(version_); }
     bool Shared() const { return shared_; }
-    bool IsLinked() const { return isLinked_; }  // whether this path shares an earlier path's file
+    bool IsLinked() const { return isLinked_; }  // whether an earlier path with the same URL provides the file
     std::vector<Location> Locations() const;
     std::string ToString() const;
 
     void SetUrl(const std::string& url, const WWWFile::Version& version) { url_ = url, version_ = version; }
 
-    // Only files with the status NotInstalled need to be downloaded. To detect duplicates in a list, pass the same
-    // `knownFiles` for each file.
+    // Checks whether the file needs to be downloaded (NotInstalled). To find duplicates in a list, pass the same
+    // `knownFiles` for each of its files.
     Status CheckStatus(const std::function<bool(const std::string& url)>& urlChecker = {},
                        std::set<std::string>* knownFiles = nullptr) const;
 

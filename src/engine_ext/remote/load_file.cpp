@@ -36,7 +36,8 @@ public:
         if (data_.HasOption(OPTION_PROGRESS)) data_.Progress = request_.progress() * 0.99f;
         const double now = host::Clock::real;
         idleSeconds_ +=
-            std::min(now - std::exchange(lastTime_, now), 1.0);  // limited because the game may have been suspended
+            // Limited, so that time during which the game was suspended doesn't count.
+            std::min(now - std::exchange(lastTime_, now), 1.0);
         if (std::exchange(receivedSize_, request_.body().size()) != request_.body().size()) idleSeconds_ = 0;
         return request_.finished() || idleSeconds_ > kMaxIdleSeconds;
     }
@@ -71,18 +72,18 @@ std::optional<Payload> DecodeStored(const Data& data, const std::string& bytes, 
     return LooksLikeImage(bytes) ? std::optional(Payload()) : std::nullopt;
 }
 
-// Whether the file can be opened so quickly that it can share a thread with other files.
+// Whether the file is small enough to be opened on the shared thread, where it mustn't delay others.
 bool IsQuickToOpen(const Data& data, const std::optional<std::string>& bytes) {
     return bytes && bytes->size() < 100'000 && (data.Type == TYPE::Bytes || data.HasOption(OPTION_SAVE_ONLY));
 }
 
-// Servers may only refer to local files that ship with the game. All others belong to the player.
+// A server may only refer to local files that ship with the game, because all other files belong to the player.
 bool ShipsWithTheGame(const std::string& uri) {
     const std::string folder = MakeFileUri::Rebuild(Folders::assets);
     return uri.starts_with(folder) && PathInside(Folders::assets, std::string_view(uri).substr(folder.size()));
 }
 
-// Runs on another thread. Without `bytes`, reads the local file at `location`.
+// Runs on a background thread. If `bytes` is empty, reads the local file at `location` instead.
 Loaded DecodeAndSave(const Data& data, const Location& location, std::optional<std::string> bytes,
                      const Version& version) try {
     if (!bytes) bytes = ReadUri(location.url, SIZE_MAX);
@@ -116,7 +117,7 @@ host::Async<Loaded> LoadFile(std::shared_ptr<Data> data, Version version) {
         else if (exists)
             loaded =
                 co_await Background([=] { return DecodeAndSave(*data, {.url = file, .noSave = true}, {}, version); });
-        else if (!IsMarkedAsMissing(file, version)) RemoveFile(file);  // deletes an outdated file
+        else if (!IsMarkedAsMissing(file, version)) RemoveFile(file);  // deletes the outdated file
     }
     for (int i = 0; !loaded.payload && i < std::ssize(data->Locations); ++i) {
         const Location& location = data->Locations[i];

@@ -14,7 +14,7 @@ struct Payload {
 std::optional<Payload> LoadObject(const host::WebRequest& request, TYPE type, bool isReverse);
 
 struct Loaded {
-    std::optional<Payload> payload;  // std::nullopt on failure; an empty Payload if the file was only saved
+    std::optional<Payload> payload;  // std::nullopt if loading failed
     std::string error;
     int location = -1;
 };

@@ -47,14 +47,14 @@ bool LoadQueue::Worker::Step() {
     return hasEnded || !load;
 }
 
-// Runs until all loads are done. Stopping it also stops the loads.
+// Runs until all loads are done. If this coroutine is stopped, the loads are cancelled.
 host::Routine LoadQueue::Run() {
     const auto workers = workers_;
     const std::unique_ptr<const decltype(workers), void (*)(const decltype(workers)*)> cancelLoads(
         &workers, [](auto* workers) {
             for (auto& worker : *workers) worker->load.reset();
         });
-    co_await host::NextFrame();  // avoids delaying the frame in which a file is requested
+    co_await host::NextFrame();  // so that the frame in which a file is requested isn't delayed
     const auto isBusy = [](auto& worker) { return worker->load || !worker->list.empty(); };
     while (std::ranges::any_of(workers, isBusy)) {
         bool hasSmallLoad = false;
@@ -79,7 +79,7 @@ void LoadQueue::Add(LoadInfo load, ORDER order) {
 
 void LoadQueue::Cancel() {
     if (!workers_[0]) return;
-    task_ = {};  // Run() ends by itself
+    task_ = {};
     for (auto& worker : std::exchange(workers_, {})) {
         for (auto& load : std::exchange(worker->list, {})) CancelForAll(load.ret);
         worker->doWork.Cancel();

@@ -12,19 +12,19 @@ struct LoadInfo {
     OnResultCallback callback;
 };
 
-host::Routine OnLoad(LoadInfo load);    // loads a file and invokes the callback
-void CancelForAll(const Result& load);  // also cancels other requests for the same load
+host::Routine OnLoad(LoadInfo load);
+void CancelForAll(const Result& load);  // cancels all requests for the same file
 
 // Distributes loads to four workers, each of which runs one load at a time.
 class LoadQueue {
 public:
     void Add(LoadInfo load, ORDER order);
     void Cancel();
-    int Count() const;  // waiting and running loads
+    int Count() const;  // number of waiting and running loads
 
 private:
     struct Worker {
-        std::deque<LoadInfo> list;  // the next load is at the back
+        std::deque<LoadInfo> list;  // waiting loads; the last one in the list is loaded next
         Result doWork;
         std::unique_ptr<host::Job> load;
         bool Step();  // returns whether a load has ended

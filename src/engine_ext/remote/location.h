@@ -4,21 +4,23 @@
 // The download cache. Downloads files, stores them on the device with their version, and caches them in memory.
 namespace velmorine::WWWFile {
 
-using Version = std::optional<std::string>;  // files without a version are downloaded each time and not stored
+// Version of a file; files without a version are downloaded each time and not stored.
+using Version = std::optional<std::string>;
 
 // One of the places from which a file can be downloaded.
 struct Location {
     using ValidChecker = std::function<bool(const host::WebRequest& response)>;
     static constexpr int BuiltInVersion = 1;
     static constexpr std::string_view BuiltInVersionPrefix = "b=";
-    static inline ValidChecker NetDefaultValidChecker;  // used by locations without a `validChecker`; may be empty
+    static inline ValidChecker NetDefaultValidChecker;  // checks responses for locations that have no `validChecker`
 
     std::string url;
     bool isLastVersion = true;  // if false, checks the version in the ".ver" file first
     bool noSave = false;
     ValidChecker validChecker;
 
-    static bool IsBuiltIn(const Version& version);  // true for "b=1", the version of files that ship with the game
+    // Whether the file ships with the game, which the version "b=1" indicates.
+    static bool IsBuiltIn(const Version& version);
     static std::vector<Location> CreateSimple(const std::vector<std::string>& urls);
     static std::vector<Location> CreateBuiltIn(const std::string& builtIn);
     static std::vector<Location> CreateNet(const std::string& url, bool noSave = false, ValidChecker checker = {});

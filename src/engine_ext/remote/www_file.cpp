@@ -13,7 +13,7 @@ namespace velmorine::WWWFile {
 
 using RamCache = PoolDictionary<std::string, std::shared_ptr<Data>>;
 
-// Represents a request for a file until it is cancelled or released.
+// One request for a file. Several requests can share the same data.
 struct Handle {
     using RamEntry = PoolDictionaryAutoObj<std::string, std::shared_ptr<Data>>;
     explicit Handle(std::shared_ptr<Data> fileData, RamEntry ramEntry = {})
@@ -26,7 +26,7 @@ struct Handle {
     bool Disconnect() { return !std::exchange(isCanceled, true) && --data->ConnectionCount == 0; }
 
     const std::shared_ptr<Data> data;
-    RamEntry ramEntry;  // empty if the request has no key
+    RamEntry ramEntry;  // the file's entry in the memory cache; empty if the request has no key
     bool isCanceled = false;
 };
 
@@ -34,7 +34,7 @@ namespace {
 
 struct State {
     std::optional<RamCache> ramCache;
-    std::vector<LoadInfo> waitingLoads;  // requests waiting for a load that another request started
+    std::vector<LoadInfo> waitingLoads;  // requests for files that another request is already loading
     std::vector<Result> soloLoads;
     LoadQueue queue;
 } state;
@@ -65,7 +65,7 @@ RamCache& GetRamCache() {
     return *state.ramCache;
 }
 
-// Finds a suitable file that is in memory or being loaded. This includes files that failed to load.
+// Finds a suitable file that is in memory or being loaded. If it failed to load, returns the failed result.
 Result FindInRam(TYPE type, const std::string& ramKey, uint32_t options, OnResultCallback& callback) {
     Handle::RamEntry ramEntry;
     if (!ramEntry.Commit(ramKey, GetRamCache())) return {};
@@ -83,7 +83,7 @@ Result StartLoad(std::shared_ptr<Data> data, const std::string& ramKey, const Ve
                  OnResultCallback callback) {
     auto handle = std::make_shared<Handle>(data);
     if (!ramKey.empty()) {
-        GetRamCache().Remove(ramKey);  // any existing entry isn't suitable for this request
+        GetRamCache().Remove(ramKey);  // an existing entry doesn't suit this request, so it is replaced
         try {
             handle->ramEntry.Open(ramKey, data, 0, GetRamCache());
         } catch (const std::exception& error) { Log("can't keep {} in memory: {}", ramKey, error.what()); }
@@ -119,7 +119,8 @@ host::Routine OnLoad(LoadInfo load) {
     } else {
         Fail(*data, loaded.error.empty() ? "not found" : std::move(loaded.error));
         LastError = data->Error;
-        const bool hasNoSource = data->FilePath.empty() && data->Locations.empty();  // there was nothing to load
+        // Then there was nothing to load, which isn't worth logging.
+        const bool hasNoSource = data->FilePath.empty() && data->Locations.empty();
         if (!hasNoSource) Log("can't load {}: {}", data->Url(), data->Error);
     }
     load.ret.handle()->ramEntry.ModifyWeight(data->MemorySize());
@@ -215,7 +216,7 @@ Result LoadFrom_Ram(const std::string& ramKey, OnResultCallback callback) {
 }
 
 void Update() {
-    for (size_t i = 0; i < state.waitingLoads.size();) {  // callbacks may start or cancel loads
+    for (size_t i = 0; i < state.waitingLoads.size();) {  // uses an index, because callbacks may add or remove loads
         if (!state.waitingLoads[i].ret->IsDone && state.waitingLoads[i].ret.IsNotCanceled()) {
             ++i;
             continue;

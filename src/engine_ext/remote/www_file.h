@@ -8,19 +8,19 @@
 // on the device. All image files have their bytes in reverse order.
 namespace velmorine::WWWFile {
 
-// Limits of the memory cache. Set them before loading the first file.
+// Limits of the memory cache: number of files, and total size in bytes. Set them before loading the first file.
 inline int Capacity = 256;
-inline int64_t MemoryCapacity = 32 << 20;  // in bytes
+inline int64_t MemoryCapacity = 32 << 20;
 
-inline std::string LastError;  // reason for the last failure; cleared when another load starts
+inline std::string LastError;  // reason for the last failure; empty once another load starts
 
-enum class ORDER { Default, Foremost, Solo };  // at the end of the queue, at the front, or outside the queue
+enum class ORDER { Default, Foremost, Solo };  // position in the queue: at the end, at the front, or outside the queue
 
 enum : uint32_t {
-    OPTION_RAM_ONLY = 1,   // fails immediately if the file isn't in memory
-    OPTION_SAVE_ONLY = 2,  // only ensures that the file is on the device
+    OPTION_RAM_ONLY = 1,   // only looks in memory, and fails if the file isn't there
+    OPTION_SAVE_ONLY = 2,  // only stores the file on the device, without keeping it in memory
     OPTION_AUTO_DELETE = 16,
-    OPTION_PROGRESS = 32,  // updates `Progress`
+    OPTION_PROGRESS = 32,  // updates `Data::Progress` while loading
     OPTION_GET_FILE_SIZE = 64,
 };
 
@@ -32,14 +32,15 @@ struct Data {
     uint32_t Options = 0;
 
     bool IsDone = false, IsSucceed = false;
-    bool IsCanceled = false;  // whether all requests for the file have been cancelled
+    bool IsCanceled = false;  // true once all requests for the file have been cancelled
     std::string Error;
     float Progress = 0;  // 0 to 1
     std::string Bytes;
     std::shared_ptr<host::Texture> Texture;
-    int SucceedLocation = 0;  // index of the location that provided the file; -1 for the device
+    // Index in `Locations` of the source that worked; -1 if the file was already on the device.
+    int SucceedLocation = 0;
     int64_t FileSize = 0;
-    std::atomic<int> ConnectionCount = 0;  // number of requests for this file
+    std::atomic<int> ConnectionCount = 0;  // number of requests that share this file
 
     bool HasOption(uint32_t option) const { return Options & option; }
     const std::string& Utf8() const { return Bytes; }
@@ -54,7 +55,7 @@ struct Data {
     // Returns the location that provided the file, or the first one if the file isn't loaded. Returns null if the file
     // was already on the device.
     const WWWFile::Location* Location() const;
-    const std::string& Url() const;  // URL of Location(), or an empty string
+    const std::string& Url() const;  // the URL it was loaded from, or an empty string
 
     void Cancel();  // cancels all requests for the file
 };
@@ -68,7 +69,7 @@ public:
     const Data* operator->() const;
     const Data& Value() const { return *operator->(); }
 
-    void Cancel() const;  // drops the callback, and stops the load unless another request needs it
+    void Cancel() const;  // cancels this request; the file keeps loading if another request needs it
     bool IsNotCanceled() const;
     void Close() const;  // allows the cache to drop the file, even if copies of this result exist
     friend bool operator==(const Result&, const Result&) = default;
@@ -101,8 +102,8 @@ void StopTasks();  // cancels all loads
 void Clear();      // cancels all loads and removes unused files from memory
 void Terminate();  // cancels all loads and removes all files from memory
 
-int GetLoadWaitCount();                              // waiting and running loads
-int GetRamCacheRefCount(const std::string& ramKey);  // -1 if the file isn't in memory
+int GetLoadWaitCount();                              // number of waiting and running loads
+int GetRamCacheRefCount(const std::string& ramKey);  // number of references to the file; -1 if it isn't in memory
 bool RemoveRamCache(const std::string& ramKey);
 void RemoveRamCacheAll();
 void RemoveUnusedRamCacheAll();

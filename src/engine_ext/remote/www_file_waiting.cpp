@@ -15,8 +15,9 @@ void WWWFileWaiting::Add(WWWFile::Result load) {
 
 void WWWFileWaiting::Start() {
     if (isUpdating_) return;
-    CoroutineTaskManager::RemoveTask(task_);                         // may still run after Clear()
-    count_ = waitList_.size(), doneCount_ = 0, isCanceled_ = false;  // earlier loads no longer count
+    // Stops the previous wait, which may still be running.
+    CoroutineTaskManager::RemoveTask(task_);
+    count_ = waitList_.size(), doneCount_ = 0, isCanceled_ = false;
     isUpdating_ = count_ > 0;
     progress_ = isUpdating_ ? 0 : 1;
     if (isUpdating_) task_ = CoroutineTaskManager::AddTask(WaitForLoads());

@@ -15,15 +15,15 @@ public:
     ~WWWFileWaiting();
     void Add(WWWFile::Result load);  // ignores an empty result
     void Start();
-    void Cancel();  // cancels all loads, but still invokes the callback
-    void Clear();   // stops waiting, but lets loads continue and still invokes the callback
+    void Cancel();  // cancels all loads; the callback is still called
+    void Clear();   // forgets the loads without cancelling them; the callback is still called
 
     int Count() const { return count_; }
     int DoneCount() const { return doneCount_; }
     bool IsDone() const { return count_ == doneCount_; }
     bool IsUpdating() const { return isUpdating_; }
     bool IsCanceled() const { return isCanceled_; }  // if true, IsDone() is also true
-    float Progress() const { return progress_; }     // loads without OPTION_PROGRESS only count once done
+    float Progress() const { return progress_; }     // from 0 to 1
 
 private:
     host::Routine WaitForLoads();

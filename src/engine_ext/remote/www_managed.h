@@ -2,7 +2,8 @@
 #include "engine_ext/remote/www_file.h"
 #include "host/canvas/image.h"
 
-// Loads files for objects that show one file at a time. A new load cancels the target's previous one.
+// Loads files for objects that show one file at a time. A new load for an object cancels its previous one, so that an
+// older image can't replace a newer one.
 namespace velmorine::WWWManaged {
 
 WWWFile::Result Load(Object& target, const WWWFile::DownloadPath& path, WWWFile::OnResultCallback callback);
@@ -17,8 +18,8 @@ struct CdnTexture {
     OnPostProcess processing;
 };
 
-// Shows the image at `path` on the target. If the target is destroyed or gets another image before then, `handleResult`
-// isn't called.
+// Loads the image at `path` and shows it on `target`. If `target` is destroyed or gets another image first,
+// `handleResult` isn't called.
 WWWFile::Result SetCdnTexture(host::RawImage* target, const WWWFile::DownloadPath& path, CdnTexture options = {});
 
 }

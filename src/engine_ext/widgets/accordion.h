@@ -25,14 +25,14 @@ public:
 // contains the header and `childrenObject`, along with a LayoutElement.
 class AccordionElement : public host::Toggle {
 public:
-    float minHeight = 18;  // height of the header
+    float minHeight = 18;  // height of the header, which stays visible when the section is closed
     Ref<host::SceneObject> childrenObject;
 
-    void SetAccordion();  // finds the parent Accordion; called automatically
+    void SetAccordion();
     void OnValueChanged(bool state);
     float GetExpandedHeight();
     void StartTween(float from, float to);
-    void SetHeight(float height);  // a negative height fits the content
+    void SetHeight(float height);  // if `height` is negative, fits the content
 
     AccordionElement() { pressedScale = 1; }
     void Created() override;

@@ -10,7 +10,7 @@ void ButtonClickEffect::OnClick(const host::Pointer&) {
 }
 
 host::Routine ButtonClickEffect::Fade(float time, std::function<void()> resultCallback) {
-    if (time > 0) fadeTime_ = 0;  // calls that don't wait must not restart the timer
+    if (time > 0) fadeTime_ = 0;  // a call that doesn't wait must not restart the timer
     for (; fadeTime_ < time; fadeTime_ += host::Clock::realDelta) co_await host::NextFrame();
     if (resultCallback) resultCallback();
 }

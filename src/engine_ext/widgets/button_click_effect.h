@@ -9,7 +9,8 @@ class ButtonClickEffect : public host::Touchable {
 public:
     Ref<host::Image> effectImage;
     float alphaValue = 1;
-    float fadeInTime = 0.08f, fadeOutTime = 0.2f;  // seconds; the image disappears `fadeOutTime` after the click
+    // Seconds from the click until the image is fully visible, and until it disappears.
+    float fadeInTime = 0.08f, fadeOutTime = 0.2f;
 
     void Enabled() override;
     void OnClick(const host::Pointer&) override;
@@ -19,8 +20,7 @@ public:
         field("fadeOutTime", &ButtonClickEffect::fadeOutTime);
     }
 
-    // Waits for `time` seconds, then calls `resultCallback`. All clicks share one timer, which restarts with each
-    // click.
+    // Waits for `time` seconds after the last click, then calls `resultCallback`.
     host::Routine Fade(float time, std::function<void()> resultCallback);
 
 private:

@@ -15,13 +15,14 @@ static const SpriteCache* FindSprite(const host::Image& image, int index) {
     return sprites ? sprites->GetSpriteCache(index) : nullptr;
 }
 
-// Applies the layout's settings. This must happen before any other change, even if the button isn't visible yet.
+// Applies the layout's settings once. This must happen before any other change, or it would undo that change.
 void ExpandButton::Prepare() {
     if (std::exchange(prepared_, true)) return;
     if (host::Graphic* base = basics; !face) face = base;
     if (label) labelBoxWithoutIcon_ = label->object().box;
     SetButtonType(buttonType, true);
-    if (basics && !basics->art.empty()) basics->SetSprite(host::Art(basics->art));  // the layout's image has priority
+    // The image set in the layout has priority over the one for `layoutType`.
+    if (basics && !basics->art.empty()) basics->SetSprite(host::Art(basics->art));
     SetLayoutType(layoutType, true);
     SetPriceType(priceType, true);
     CheckInteractable();
@@ -95,7 +96,7 @@ void ExpandButton::ResetPosition() {
     alignedSize_ = UIExtension::GetSize(&object());
     if (!isAlignment || !Icon() || !Label()) return;
     SceneObject *left = &icon->object(), *right = &label->object();
-    right->box = labelBoxWithoutIcon_;  // the icon and label share the space of a label without an icon
+    right->box = labelBoxWithoutIcon_;  // first restores the label's full width, which the icon and label then share
     const Vec2 availableSize = UIExtension::GetSize(right);
     const float width = std::min(label->PreferredWidth(), availableSize.x - UIExtension::GetWidth(left) - padding);
     if (alignmentType == AlignmentType::LabelAndIcon) std::swap(left, right);
@@ -105,7 +106,8 @@ void ExpandButton::ResetPosition() {
     }
     label->object().box.size = {std::max(width, 0.f), availableSize.y};
     const auto [posA, posB] = UIExtension::CalculateCenterLeftRight(*left, *right, padding);
-    left->box.pos.x = posA + UIExtension::GetWidth(left->parent()) / 2;  // relative to the left object's anchor
+    // Converts the position to be relative to the left edge of the parent.
+    left->box.pos.x = posA + UIExtension::GetWidth(left->parent()) / 2;
     right->box.pos.x = posB - UIExtension::GetWidth(right->parent()) / 2;
 }
 

@@ -18,7 +18,8 @@ public:
     enum class ButtonType { Blue, Gray, Pink, Purple, Cyan, Sky, None };
     enum class LayoutType { None, Icon, Text, Both };
     enum class AlignmentType { IconAndLabel, LabelAndIcon };
-    enum class PressedType { Normal, Cover };   // with Cover, `followers` keep their colours
+    // Normal also tints `followers` while the button is pressed; Cover doesn't.
+    enum class PressedType { Normal, Cover };
     enum class DisabledType { Normal, Cover };  // Normal fades the button; Cover shows `disabled` instead of the base
     enum class PriceType { Headphone, RhythmPoint, Diamond, Ruby, VideoWatchItem, None };
 
@@ -28,7 +29,7 @@ public:
     void SetDisabledType(DisabledType type) { disabledType = type; }
     void SetPressedType(PressedType type) { pressedType = type; }
 
-    // Without a label or icon, getters return an empty string, white or false, and setters do nothing.
+    // If the button has no label or icon, these functions do nothing or return an empty value.
     std::string Text() { return Label() ? Label()->text : ""; }
     void SetText(const std::string& text);
     host::Text* Label() { return Prepare(), IsText() ? static_cast<host::Text*>(label) : nullptr; }
@@ -45,7 +46,7 @@ public:
 
     bool BasicsVisible() const { return basics && basics->object().activeSelf() && basics->enabled; }
     void SetBasicsVisible(bool visible);
-    void SetBasicsSprite(host::Sprite sprite);  // resizes the base to the image's native size
+    void SetBasicsSprite(host::Sprite sprite);  // also resizes the button's base to the size of the image
     void ActiveButtonImage() { SetBasicsVisible(true); }
     void InActiveButtonImage() { SetBasicsVisible(false); }
 
@@ -60,7 +61,7 @@ public:
 
     void ResetPosition();  // centres the icon and label side by side
 
-    ExpandButton() { disabledAlpha = 1; }  // disabled buttons have their own appearance
+    ExpandButton() { disabledAlpha = 1; }  // not faded when disabled, because the button has its own look for that
     void Created() override { Prepare(); }
     void Draw(host::DrawContext& context) override;
     static void Fields(auto& field) {
@@ -104,15 +105,15 @@ private:
     Ref<host::Image> basics, icon, disabled, priceBase, priceIcon;
     Ref<host::Text> label, priceLabel;
     Ref<host::SceneObject> selectEffect;
-    std::vector<Ref<host::Graphic>> followers;  // tinted and faded with the button
+    std::vector<Ref<host::Graphic>> followers;  // graphics that are tinted and faded together with the button
     host::Color labelNormalColor, priceBaseColor, priceLabelNormalColor, priceLabelBadColor;
     bool isAlignment = true;
     float padding = 8;
 
     bool prepared_ = false;
-    std::optional<bool> isEnabled_;  // the state currently shown
-    host::Box labelBoxWithoutIcon_;  // the label's position without an icon
-    host::Vec2 alignedSize_;         // the button's size at the last ResetPosition call
+    std::optional<bool> isEnabled_;  // whether the button currently looks enabled; empty until it is first shown
+    host::Box labelBoxWithoutIcon_;  // the label's rectangle on a button without an icon
+    host::Vec2 alignedSize_;         // the button's size when the icon and label were last aligned
 };
 
 }

@@ -44,7 +44,7 @@ void FlowTitle::SetAlpha(float alpha) {
     UIExtension::SetAlpha(firstText, alpha), UIExtension::SetAlpha(secondText, alpha);
 }
 
-// Applies the final width, which is only known after the parent has been laid out.
+// Restarts if the available width has changed, because it is only known after the parent has been laid out.
 void FlowTitle::Draw(host::DrawContext& context) {
     ManagedComponent::Draw(context);
     if (appliedLimit_ != WidthLimit()) Restart();
@@ -56,7 +56,7 @@ void FlowTitle::Update() {
         float& x = text->object().box.pos.x;
         x += userDirection * movespeed * host::Clock::delta;
         if (std::abs(x) >= loopDistance_ && x * userDirection > 0)
-            x -= std::copysign(2 * loopDistance_, x);  // keeps the distance between the two texts
+            x -= std::copysign(2 * loopDistance_, x);  // moves the text that has scrolled away behind the other
     }
 }
 

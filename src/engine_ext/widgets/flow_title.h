@@ -9,19 +9,20 @@ namespace velmorine {
 class FlowTitle : public ManagedComponent {
 public:
     Ref<host::Text> firstText, secondText;
-    float limitWidth = 0;          // 0 to use the object's width
-    float textDistance = 60;       // gap between the text and its copy
-    float textManualDistance = 0;  // distance between the starts of both texts if `isManualDistance`
+    float limitWidth = 0;     // maximum width before the title scrolls; 0 to use the object's width
+    float textDistance = 60;  // gap between the text and its copy
+    // Distance from the start of the text to the start of its copy; only used if `isManualDistance` is true.
+    float textManualDistance = 0;
     bool isManualDistance = false;
-    float waitTime = 1.5f, movespeed = 40;  // seconds before scrolling starts; speed in units per second
+    float waitTime = 1.5f, movespeed = 40;  // seconds before scrolling starts, and speed in units per second
     float userDirection = -1;               // -1 scrolls left, 1 scrolls right
-    bool isCenterText = false;              // centres the title unless it scrolls
+    bool isCenterText = false;              // whether a title that fits is centred
 
     void SetText(const std::string& text);                    // restarts scrolling, even if the text is unchanged
-    void SetText(const std::string& text, float limitWidth);  // the limit only applies to this text
+    void SetText(const std::string& text, float limitWidth);  // uses `limitWidth` for this text only
     void SetAlpha(float alpha);
 
-    void Created() override;  // shows any text set in the layout
+    void Created() override;
     void Update() override;
     void Draw(host::DrawContext& context) override;
     static void Fields(auto& field) {
@@ -39,7 +40,7 @@ private:
     void Restart();
 
     float requestedLimit_ = 0;
-    float appliedLimit_ = -1;  // negative until a text is set
+    float appliedLimit_ = -1;  // the maximum width used for the current text; negative if there is none yet
     float loopDistance_ = 0;   // distance between the starts of both texts; 0 if not scrolling
     float waitedSeconds_ = 0;
 };

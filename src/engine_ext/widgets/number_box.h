@@ -4,10 +4,10 @@
 
 namespace velmorine {
 
-// A row of images, arranged from right to left. `alignBase` is moved to align the row.
+// Base class for a row of images, arranged from right to left.
 class AlignedBox : public ManagedComponent {
 public:
-    enum class AlignType { Left, Center, Right, Fixed };  // Fixed never moves `alignBase`
+    enum class AlignType { Left, Center, Right, Fixed };  // where the row is aligned; Fixed leaves it where it is
     static constexpr std::string_view kAlignTypes[] = {"Left", "Center", "Right", "Fixed"};
 
     Ref<host::SceneObject> alignBase;
@@ -18,12 +18,12 @@ public:
     void SetAlign(AlignType align) { align_ = align, UpdateAlignment(); }
     host::SceneObject* CachedRectTransform() const { return &object(); }
 
-    virtual int Count() const = 0;  // number of elements in use
+    virtual int Count() const = 0;  // number of images in use
     virtual float GetWidth(int index) const;
-    virtual float ActualWidth() const;  // total width of the visible elements
+    virtual float ActualWidth() const;  // total width of the visible images
     virtual void UpdateAlignment();
 
-    void EnabledChanged() override;  // hides the elements while this component is disabled
+    void EnabledChanged() override;  // hides the images while this component is disabled
     static void Fields(auto& field) {
         ManagedComponent::Fields(field), field("alignBase", &AlignedBox::alignBase, true);
         field("elements", &AlignedBox::elements), field("spacing", &AlignedBox::spacing),
@@ -34,20 +34,19 @@ private:
     Choice<AlignType, kAlignTypes> align_;
 };
 
-// Shows a number with one image per digit, taken from the SpritesComponent on the same object. Element 0 shows the last
-// digit. Numbers with too many digits are shown as all nines. Each digit is as wide as the first.
+// Shows a number with one image per digit. A number with too many digits is shown as all nines.
 class NumberBox : public AlignedBox {
 public:
     int fillZero = 0;                        // minimum number of digits, padded with leading zeros
-    std::vector<Ref<host::Graphic>> commas;  // digit separators, from right to left
+    std::vector<Ref<host::Graphic>> commas;  // images of the digit separators, from right to left
     float commaSpacingBefore = 0, commaSpacingAfter = 0;
-    int commaVisibleTerm = 3;  // number of digits per group
+    int commaVisibleTerm = 3;  // number of digits between two separators
     std::vector<Ref<host::Graphic>> signs;
     float signPadding = 0;
 
     uint32_t Value() const { return value_; }
     void SetValue(uint32_t value);
-    int SelectedSign() const { return selectedSign_; }  // index of the sign before the number, or -1 if none
+    int SelectedSign() const { return selectedSign_; }  // index of the visible sign in `signs`, or -1 if there is none
     void SetSelectedSign(int sign) { selectedSign_ = sign, PlaceSigns(); }
     host::Graphic* SelectedSignObject() const;
 

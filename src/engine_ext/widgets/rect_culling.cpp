@@ -38,7 +38,7 @@ void RectCulling::UpdateRectangles() {
         if (element.isEnabled) element.Update();
 }
 
-// Whether two rectangles overlap. This includes an empty rectangle inside another one.
+// Whether two rectangles overlap. An empty rectangle inside the other one counts, too.
 static bool Overlaps(const Rect& a, const Rect& b) {
     return a.min.x < b.max.x && a.max.x > b.min.x && a.min.y < b.max.y && a.max.y > b.min.y;
 }
@@ -46,7 +46,8 @@ static bool Overlaps(const Rect& a, const Rect& b) {
 void RectCulling::UpdateVisibles() {
     UpdateRectangles();
     const Rect cullRect = UpdateCullRect();
-    for (size_t i = 0; i < list.size(); ++i)  // activated objects may add more elements
+    // Uses an index, because activating an object may add more elements to the list.
+    for (size_t i = 0; i < list.size(); ++i)
         if (list[i].isEnabled && list[i].target) list[i].target->SetActive(Overlaps(list[i].rect, cullRect));
 }
 

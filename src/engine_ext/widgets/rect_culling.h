@@ -4,16 +4,17 @@
 
 namespace velmorine {
 
-// Deactivates objects while they are outside an area.
+// Deactivates objects that are outside a rectangle, to save time.
 class RectCulling : public ManagedComponent {
 public:
-    enum class TYPE { Fixed, Expand };  // Expand extends the area sideways or downwards to the screen's aspect ratio
+    // Fixed uses the rectangle as it is; Expand extends it to the screen's aspect ratio.
+    enum class TYPE { Fixed, Expand };
     static constexpr std::string_view kTypes[] = {"Fixed", "Expand"};
 
     struct CullData {
         Ref<host::SceneObject> target;
-        bool isEnabled = false;  // if false, the target isn't changed
-        host::Rect rect;         // relative to the centre of the root
+        bool isEnabled = false;  // if false, the target is neither activated nor deactivated
+        host::Rect rect;         // the target's rectangle, relative to the centre of the root
 
         bool IsActivate() const { return target && target->activeSelf(); }
         void Update();
@@ -23,13 +24,14 @@ public:
     };
 
     Choice<TYPE, kTypes> type;
-    Ref<host::SceneObject> cullRectTrans;  // defines the area; if null, it is empty and at the root's centre
+    Ref<host::SceneObject> cullRectTrans;  // the object whose rectangle is used; targets outside it are deactivated
     std::vector<CullData> list;
-    bool isScriptable = false;  // if true, updates `rect` but leaves objects as they are
+    // If true, only updates each `rect`, and leaves it to other code to activate the targets.
+    bool isScriptable = false;
 
     void Add(host::SceneObject& target);
     void Clear() { list.clear(); }
-    int IndexOf(const host::SceneObject* target) const;  // -1 if not in the list
+    int IndexOf(const host::SceneObject* target) const;  // returns -1 if the target isn't in the list
     bool Contains(const host::SceneObject* target) const { return IndexOf(target) >= 0; }
     CullData* GetAt(int index) { return size_t(index) < list.size() ? &list[index] : nullptr; }
     CullData* Find(const host::SceneObject* target) { return GetAt(IndexOf(target)); }
@@ -37,7 +39,7 @@ public:
     host::Rect UpdateCullRect() const;
     void UpdateRectangles();
     void UpdateVisibles();
-    void UpdateEnables();  // enables elements that are currently active, and disables the others
+    void UpdateEnables();  // enables the elements whose target is active now, and disables the others
     void SetEnableAll(bool value);
     void SetEnableAndActivateAll(bool value);
 

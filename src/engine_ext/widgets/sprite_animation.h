@@ -7,7 +7,7 @@ namespace velmorine {
 class SpriteAnimation : public ManagedComponent {
 public:
     Ref<host::Graphic> target;
-    std::vector<Ref<host::Graphic>> followers;  // show the same image as `target`
+    std::vector<Ref<host::Graphic>> followers;  // graphics that show the same image as `target`
     float currentIndex = 0;
     bool isCircular = false;  // restarts after the last image instead of stopping there
     bool isAutoNativeSize = false;

@@ -5,7 +5,6 @@
 
 namespace velmorine {
 
-// An image and the visible part of its texture.
 struct SpriteCache {
     std::string name;
     host::Sprite sprite;
@@ -16,7 +15,7 @@ struct SpriteCache {
         : name(std::move(name)), sprite(std::move(sprite)), uvRect(this->sprite.uv) {}
     static bool IsValid(const SpriteCache* cache) { return cache && cache->sprite.texture; }
     std::string ToString() const;
-    bool Parse(std::string_view art);  // takes an image name, or "-" for no image
+    bool Parse(std::string_view art);  // parses an image name; "-" stands for no image
     static void Fields(auto&) {}
 };
 
@@ -25,15 +24,16 @@ class SpritesComponent : public ManagedComponent {
 public:
     std::vector<SpriteCache> sprites;
 
-    // Returns null if out of range. Enumerators are used as indexes.
+    // Returns null if `key` is out of range. `key` can be an index or an enumerator.
     template <class Key>
         requires std::is_enum_v<Key> || std::is_integral_v<Key>
     const SpriteCache* GetSpriteCache(Key key) const {
-        const auto index = static_cast<size_t>(key);  // negative indexes become out of range
+        const auto index = static_cast<size_t>(key);  // turns a negative index into a huge one, which is out of range
         return index < sprites.size() ? &sprites[index] : nullptr;
     }
     const SpriteCache* GetSpriteCache(std::string_view name) const;
-    template <class Key> host::Sprite GetSprite(const Key& key) const {  // empty if the image doesn't exist
+    // Returns an empty sprite if the image doesn't exist.
+    template <class Key> host::Sprite GetSprite(const Key& key) const {
         const SpriteCache* cache = GetSpriteCache(key);
         return cache ? cache->sprite : host::Sprite{};
     }
@@ -41,7 +41,7 @@ public:
     int SpriteLast() const { return std::max(SpriteCount() - 1, 0); }
 
     virtual host::Edges AccessPixelOffset(int /*index*/) const { return {}; }  // override this to crop the images
-    void ResetPixelOffset();                                                   // crops the images again
+    void ResetPixelOffset();                                                   // applies AccessPixelOffset() again
 
     static void Fields(auto& field) { ManagedComponent::Fields(field), field("sprites", &SpritesComponent::sprites); }
 };

@@ -45,7 +45,8 @@ CenterPositionAB CalculateCenterLeftRight(const SceneObject& left, const SceneOb
                                           float rightPivot, float padding) {
     const float leftWidth = GetWidth(&left), rightWidth = GetWidth(&right);
     const float totalWidth = leftWidth * left.box.scale.x + padding + rightWidth * right.box.scale.x;
-    const float leftObjectEnd = leftWidth * left.box.scale.x - totalWidth / 2;  // right edge of the left object
+    // X position of the left object's right edge.
+    const float leftObjectEnd = leftWidth * left.box.scale.x - totalWidth / 2;
     return {leftObjectEnd - leftWidth * leftPivot, leftObjectEnd + padding + rightWidth * rightPivot};
 }
 

@@ -1,8 +1,7 @@
 #pragma once
 #include "host/canvas/graphic.h"
 
-// Helpers for objects on the canvas. Positions are relative to the parent's pivot. If an object or graphic is null,
-// functions do nothing or return 0.
+// Helpers for objects on the canvas. If an object or graphic is null, functions do nothing or return 0.
 namespace velmorine::UIExtension {
 
 using host::Graphic, host::SceneObject, host::Vec2;
@@ -21,7 +20,7 @@ inline void SetSize(SceneObject* object, Vec2 size) {
 }
 inline void SetWidth(SceneObject* object, float width) { SetSize(object, {width, GetHeight(object)}); }
 inline void SetHeight(SceneObject* object, float height) { SetSize(object, {GetWidth(object), height}); }
-void MakePixelPerfect(Graphic* graphic);  // rounds the size to whole window pixels
+void MakePixelPerfect(Graphic* graphic);  // rounds the size to whole pixels, so that the image looks sharp
 
 inline void SetDefaultScale(SceneObject* object) {
     if (object) object->box.scale = {1, 1}, object->box.scaleZ = 1;
@@ -45,7 +44,7 @@ inline void SetLeftPosition(SceneObject* object, Vec2 position) { SetPositionOf(
 inline void SetRightPosition(SceneObject* object, Vec2 position) { SetPositionOf({1, 0.5f}, object, position); }
 inline void SetTopPosition(SceneObject* object, Vec2 position) { SetPositionOf({0.5f, 1}, object, position); }
 inline void SetBottomPosition(SceneObject* object, Vec2 position) { SetPositionOf({0.5f, 0}, object, position); }
-// These functions move one edge to a position, without moving the object along the other axis.
+// Each function moves the whole object so that the named edge is at x or y.
 void SetLeftPosition(SceneObject* object, float x);
 void SetRightPosition(SceneObject* object, float x);
 void SetTopPosition(SceneObject* object, float y);
@@ -75,12 +74,12 @@ inline void SetRedBlue(Graphic* graphic, float r, float b) { SetRed(graphic, r),
 inline void SetRedAlpha(Graphic* graphic, float r, float a) { SetRed(graphic, r), SetAlpha(graphic, a); }
 
 struct CenterPositionAB {
-    float posA = 0, posB = 0;  // x coordinates of the left and right objects
+    float posA = 0, posB = 0;  // x positions of the left and the right object
 };
-// Calculates positions for two objects side by side, `padding` apart, so that they are centred on 0 together.
+// Returns positions that place two objects side by side, `padding` apart, with their common centre at 0.
 CenterPositionAB CalculateCenterLeftRight(const SceneObject& left, const SceneObject& right, float padding);
-// Calculates positions for two objects side by side, centred on 0 together, using the given pivots instead of the
-// objects' own.
+// Returns positions that place two objects side by side, with their common centre at 0. Uses the given pivots instead
+// of the objects' own.
 CenterPositionAB CalculateCenterLeftRight(const SceneObject& left, const SceneObject& right, float leftPivot,
                                           float rightPivot, float padding);
 

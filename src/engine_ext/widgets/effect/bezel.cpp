@@ -7,7 +7,7 @@ namespace velmorine {
 
 using host::Vec2;
 
-static constexpr float kHiddenWidth = 10;  // width of each image's invisible part
+static constexpr float kHiddenWidth = 10;  // width of the invisible part of each image, in reference units
 
 void Bezel::Created() {
     Instance = this;
@@ -29,7 +29,8 @@ void Bezel::UpdateScreenSize() {
     const auto& [lower, upper] = screenSize;
     const Vec2 size = screenSize.size(), center = screenSize.center();
     const float scale = std::min(windowSize_.x / size.x, windowSize_.y / size.y);
-    const Vec2 margin = (windowSize_ * (1 / scale) - size) * 0.5f;  // free space on each side; x or y is 0
+    // Free space between the game and the window's edges.
+    const Vec2 margin = (windowSize_ * (1 / scale) - size) * 0.5f;
     const Vec2 thickness{std::floor(std::max(margin.x + 4, kHiddenWidth)),
                          std::floor(std::max(margin.y + 4, kHiddenWidth))};
     const Vec2 length = size + Vec2{4, 4};

@@ -4,23 +4,23 @@
 
 namespace velmorine {
 
-// A frame around the game for windows with a different aspect ratio. It consists of four images, or a decoration made
-// for that ratio.
+// A decorative frame that fills the space around the game if the window has a different aspect ratio.
 class Bezel : public ManagedComponent {
 public:
     static inline Ref<Bezel> Instance;
 
-    // Fits the frame to the window. If `isEnableBezel` is false, decorations replace the images.
+    // Fits the frame to the window. If `isEnableBezel` is false, shows a decoration made for the window's aspect ratio
+    // instead.
     void CheckBezelImage(bool isEnableBezel);
 
-    // How far each image reaches into the window; 0 if its object is inactive.
+    // Width of the frame on each side; 0 if the image on that side is inactive.
     float GetLeftWidth() const { return VisibleWidth(left, &host::Vec2::x); }
     float GetRightWidth() const { return VisibleWidth(right, &host::Vec2::x); }
     float GetTopHeight() const { return VisibleWidth(top, &host::Vec2::y); }
     float GetBottomHeight() const { return VisibleWidth(bottom, &host::Vec2::y); }
 
     void Created() override;
-    void Update() override;  // the window may have been resized
+    void Update() override;  // repeated each frame, because the window may have been resized
     static void Fields(auto& field) {
         ManagedComponent::Fields(field), field("screenSize", &Bezel::screenSize);
         field("useLeft", &Bezel::useLeft), field("useTop", &Bezel::useTop);
@@ -41,7 +41,8 @@ private:
                           host::kReferenceSize * 0.5f};  // area of the game, relative to its pivot
     bool useLeft = true, useTop = true, useRight = true, useBottom = true;
     Ref<host::Image> left, top, right, bottom;
-    Ref<host::SceneObject> ratio3v2, ratio4v3, ratio16v10, ratio_horizontal_over;  // the last is for ratios over 16:9
+    // Decorations for each aspect ratio; the last one is for windows wider than 16:9.
+    Ref<host::SceneObject> ratio3v2, ratio4v3, ratio16v10, ratio_horizontal_over;
 
     host::Vec2 windowSize_;
     bool isEnableBezel_ = true;

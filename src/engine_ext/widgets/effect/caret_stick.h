@@ -4,12 +4,11 @@
 
 namespace velmorine {
 
-// Hides an input field's placeholder when the field is selected, rather than when the player starts typing. Can also
-// offset the caret.
+// Hides an input field's placeholder as soon as the player selects the field, not only when they start typing.
 class CaretStick : public ManagedComponent {
 public:
     Ref<host::InputField> input;
-    host::Vec2 padding;  // offset of the caret, once the field has been selected
+    host::Vec2 padding;  // offset of the caret
 
     void Started() override {
         if (!input) return;

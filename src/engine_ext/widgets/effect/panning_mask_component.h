@@ -7,12 +7,13 @@ namespace velmorine {
 // Shows `subTexture` in a single colour, masked by a graphic's image. Animation clips can move the mask with `offset`.
 class PanningMaskComponent : public ManagedComponent {
 public:
-    Ref<host::Graphic> graphic;  // defaults to the graphic on the same object
+    Ref<host::Graphic> graphic;  // the graphic that serves as the mask; defaults to the one on the same object
     std::shared_ptr<host::Texture> subTexture;
     host::Color color;
     host::Vec2 offset;
 
-    void SetMaterial(const std::shared_ptr<host::Material>& material);  // uses a copy of the material
+    // Copies the material, so that changes don't affect other objects.
+    void SetMaterial(const std::shared_ptr<host::Material>& material);
     void SetColor(host::Color value) { color = value; }
 
     void Created() override;

@@ -9,7 +9,8 @@ public:
     bool useMinClamped = false, useMaxClamped = false;
     host::Vec2 minClampedPosition, maxClampedPosition;
     std::function<void()> OnBeginDragHandler;
-    std::function<void(float position)> OnEndVelocityHandler;  // after a drag, when the content has nearly stopped
+    // Called after a drag, when the content has nearly stopped moving.
+    std::function<void(float position)> OnEndVelocityHandler;
 
     void OnBeginDrag(const host::Pointer& pointer) override;
     void OnEndDrag(const host::Pointer& pointer) override;

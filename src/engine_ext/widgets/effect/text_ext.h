@@ -3,13 +3,12 @@
 
 namespace velmorine {
 
-// A single line of plain text. Text that is too wide is truncated and ends with "..". The full text is kept in case the
-// object becomes wider.
+// A single line of plain text. If the text is too wide, it is truncated and ends with "..".
 class TextExt : public host::Text {
 public:
     TextExt() { wrap = rich = false, ellipsis = true, dots = 2; }
 
-    std::string text() {  // the text as displayed
+    std::string text() {  // returns the text as displayed, which may be truncated
         const host::TextLayout& layout = Lines();
         return layout.cut ? Text::text.substr(0, layout.glyphs.back().byte) + ".." : Text::text;
     }

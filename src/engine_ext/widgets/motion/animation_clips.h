@@ -7,17 +7,17 @@ namespace velmorine {
 // Selects animation clips by index and forwards their events. Requires a Clips component on the same object.
 class AnimationClips : public ManagedComponent {
 public:
-    host::Listeners<int> EventListener;  // receives the event's number
+    host::Listeners<int> EventListener;  // receives the number of each animation event
     void RemoveAllEvents() { EventListener.Clear(); }
     void OnEvent(int index) { EventListener(index); }
 
     host::Clips* Ani() const { return object().Get<host::Clips>(); }
     std::vector<host::Clips::State>& AniStates() const { return Ani()->states(); }
-    float Length() const {  // length of the selected clip, in seconds
+    float Length() const {  // returns the length of the selected clip in seconds
         auto* chosen = Ani() ? Ani()->chosen() : nullptr;
         return chosen ? chosen->clip.length : 0;
     }
-    template <class T> void SetClip(T key) {  // by index or enumerator; ignores invalid keys
+    template <class T> void SetClip(T key) {  // selects a clip by its index or an enumerator; ignores invalid ones
         const auto index = static_cast<size_t>(key);
         if (Ani() && index < AniStates().size()) Ani()->Choose(AniStates()[index]);
     }

@@ -13,7 +13,7 @@ public:
         if (target) target->box.scale = EngineExtension::CalcExpandAspectScale(target->box.size);
     }
     void Enabled() override { UpdateScreenSize(); }
-    void Update() override { UpdateScreenSize(); }  // the window may have been resized
+    void Update() override { UpdateScreenSize(); }  // repeated each frame, because the window may have been resized
     static void Fields(auto& field) { ManagedComponent::Fields(field), field("target", &AutoResizer::target); }
 };
 

@@ -6,10 +6,11 @@ namespace velmorine {
 // Shows one of the objects below it at a time: always the same one, or each in turn.
 class EnableComponent : public host::Component {
 public:
-    bool isOnlyChild = true;  // if false, includes all descendants
+    bool isOnlyChild = true;  // if false, all descendants take turns, not only direct children
 
-    void EnableStart(float intervalTime, int index);  // shows each for `intervalTime` seconds, starting at `index`
-    void EnableStop(int index);                       // shows only the object at `index`
+    // Shows each object for `intervalTime` seconds, starting with the one at `index`.
+    void EnableStart(float intervalTime, int index);
+    void EnableStop(int index);  // shows only the object at `index`
 
     void Created() override;
     static void Fields(auto& field) { Component::Fields(field), field("isOnlyChild", &EnableComponent::isOnlyChild); }

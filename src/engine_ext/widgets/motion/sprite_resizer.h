@@ -9,7 +9,8 @@ namespace velmorine {
 // Scales its object so that its image fills a rectangle.
 class SpriteResizer : public host::Component {
 public:
-    enum class TYPE { Fixed, Expand };  // Expand first extends the rectangle to the window's aspect ratio
+    // Fixed fills the rectangle as it is; Expand first extends it to the window's aspect ratio.
+    enum class TYPE { Fixed, Expand };
     static constexpr std::string_view kTypes[] = {"Fixed", "Expand"};
 
     Choice<TYPE, kTypes> type;
@@ -24,7 +25,7 @@ public:
         object().box.scale = {targetSize.x / imageSize.x, targetSize.y / imageSize.y};
     }
     void Enabled() override { UpdateResize(); }
-    void Update() override { UpdateResize(); }  // the window may have been resized
+    void Update() override { UpdateResize(); }  // repeated each frame, because the window may have been resized
     static void Fields(auto& field) {
         Component::Fields(field), field("type", &SpriteResizer::type),
             field("rectTransform", &SpriteResizer::rectTransform);
