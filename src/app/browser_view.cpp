@@ -16,8 +16,10 @@
 namespace velmorine {
 namespace {
 
-constexpr size_t maxPostSize = 1 << 16, maxMessages = 64;  // maximum message size in bytes; messages queued per frame
-constexpr double nextPageTimeout = 3;                      // seconds to wait for the next page after "bye"
+// Maximum message size in bytes, and maximum number of messages per frame.
+constexpr size_t maxPostSize = 1 << 16, maxMessages = 64;
+// Seconds to wait for the next page after the player has left one.
+constexpr double nextPageTimeout = 3;
 
 std::string MakeRandomKey() {
     std::random_device random;
@@ -30,13 +32,14 @@ struct BrowserView::MessageEndpoint {
     struct PageMessage {
         std::string text, origin;
     };
-    std::string address;  // the server's own address; empty if it couldn't start
+    std::string address;  // address of this local server; empty if it couldn't start
     std::mutex mutex;
-    // `redirectKey` only redirects to `targetUrl` once, because the URL can contain the player's login data.
+    // The browser opens a temporary address that redirects to `targetUrl` only once, because that URL can contain the
+    // player's login data.
     std::string redirectKey, targetUrl;
     std::string messageKey;  // authenticates messages from the page; empty while no page is shown
     std::vector<PageMessage> messages;
-    server::LocalServer http{4};  // must be the last member because its handlers use the others
+    server::LocalServer http{4};  // declared last, because its threads use the other members
 
     MessageEndpoint() {
         http.set_payload_max_length(maxPostSize);
@@ -68,7 +71,7 @@ struct BrowserView::MessageEndpoint {
 
     std::string Open(std::string url, const std::string& language) {  // returns the URL to open in the browser
         const size_t fragmentStart = std::min(url.find('#'), url.size());
-        // Adds the game's language, because the browser's may differ.
+        // Tells the page the game's language, because the browser's may differ.
         url.insert(fragmentStart, (url.find('?') < fragmentStart ? "&in=" : "?in=") + language);
         const std::lock_guard lock(mutex);
         redirectKey = MakeRandomKey(), messageKey = MakeRandomKey(), messages.clear();
@@ -121,7 +124,8 @@ void BrowserView::Hide() {
     if (page_.url.empty()) return;
     ++pageId_, leaveTime_ = -1, page_ = {};
     if (endpoint_) endpoint_->Close();
-    if (SDL_Window* window = host::Window::Current()) SDL_RaiseWindow(window);  // the player continues in the game
+    // Brings the game to the front when the player has left the page.
+    if (SDL_Window* window = host::Window::Current()) SDL_RaiseWindow(window);
 }
 
 }

@@ -3,9 +3,7 @@
 
 namespace velmorine {
 
-// Opens web pages in the player's browser. The game's own pages can send messages back: their URL ends with
-// "game=127.1.2.3:1234/key", and they send POST requests to http://127.1.2.3:1234/key. Each page gets a new key, and
-// only programs of the current user can connect. A page sends "bye" when the player leaves it.
+// Opens web pages in the player's browser. Pages made for the game can send messages back to it through a local server.
 class BrowserView : public host::WebView {
 public:
     BrowserView();
@@ -17,10 +15,10 @@ public:
 
 private:
     struct MessageEndpoint;
-    std::unique_ptr<MessageEndpoint> endpoint_;  // created for the first page that can send messages
+    std::unique_ptr<MessageEndpoint> endpoint_;  // receives messages from pages; null until a page can send any
     Page page_;
     int pageId_ = 0;         // changes whenever the page is replaced or hidden
-    double leaveTime_ = -1;  // Clock::real when the page sent "bye"; -1 while it is open
+    double leaveTime_ = -1;  // Clock::real when the player left the page; -1 while the page is open
 };
 
 }

@@ -20,7 +20,8 @@ FrameLimiter::FrameLimiter(int refreshRate)
 
 double FrameLimiter::BeginFrame() {
     const double now = Now(), period = 1. / host::Device::frameRate;
-    nextFrame_ = hasVsync_ ? now + 0.7 * period : std::max(nextFrame_ + period, now);  // vsync waits for the rest
+    // With vsync, only waits for 70% of a frame, because the display delays the rest.
+    nextFrame_ = hasVsync_ ? now + 0.7 * period : std::max(nextFrame_ + period, now);
     return now - std::exchange(lastFrame_, now);
 }
 

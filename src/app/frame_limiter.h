@@ -6,8 +6,8 @@ namespace velmorine {
 class FrameLimiter {
 public:
     explicit FrameLimiter(int refreshRate);
-    double BeginFrame();                           // returns the seconds since the last call
-    bool SleepBeforeNextFrame(double maxSeconds);  // returns false if the next frame is due
+    double BeginFrame();                           // returns the seconds since the previous frame began
+    bool SleepBeforeNextFrame(double maxSeconds);  // returns false once it is time for the next frame
 
 private:
     bool hasVsync_;  // whether vsync delays frames until the next display refresh

@@ -24,8 +24,9 @@ struct AudioProblem {
     std::string message;
 };
 std::mutex problemsMutex;
-std::vector<AudioProblem> audioProblems;  // accessed by several threads
-Ref<host::Job> problemPopup;              // while this popup is open, further problems are only logged
+std::vector<AudioProblem> audioProblems;  // problems that the audio library reported, possibly on other threads
+// The error message on screen; while it is open, further problems are only logged.
+Ref<host::Job> problemPopup;
 
 MinaAudio::LogFunction MakeProblemLogger(bool isError) {
     return [isError](const std::string& message) {

@@ -5,7 +5,7 @@ namespace velmorine {
 // Manages basic services outside the engine: encryption, sounds, charts and the download cache.
 struct Framework {
     static void Open();
-    static void Update();  // call once per frame
+    static void Update();
     static void Close();
 };
 

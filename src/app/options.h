@@ -7,17 +7,18 @@ namespace velmorine {
 
 struct Options {
     bool help = false, headless = false;
-    std::string pictures;  // folder for one screenshot per second; none if empty
-    double seconds = 0;    // quit after this time; run indefinitely if 0
-    std::string fault;     // error message for invalid arguments
-    std::string link;      // link that launched the game, for URLSchemeReceiver
+    std::string pictures;  // folder in which to save a screenshot every second; empty for no screenshots
+    double seconds = 0;    // how long to run; 0 for no limit
+    std::string fault;     // error message if the arguments are invalid
+    std::string link;      // the link on a web page that started the game
 
-    int song = 0;  // number of the song to open immediately; none if 0
+    int song = 0;  // number of a song to play immediately; 0 for none
     int difficulty = 0;
-    std::optional<float> autoPlay;  // autoplay with about this timing error, in seconds
-    double from = 0;                // start position within the song, in seconds
+    std::optional<float> autoPlay;  // plays the song automatically, with about this timing error in seconds
+    double from = 0;                // where to start within the song, in seconds
 
-    std::optional<std::string> popup, scene;  // opened immediately; an unknown name lists all names
+    // Name of a popup or screen to open immediately; an unknown name lists all valid ones.
+    std::optional<std::string> popup, scene;
 };
 Options ReadOptions(std::span<char*> args);
 

@@ -19,7 +19,8 @@ static constexpr int maxMessagesPerFrame = 64;
 void PageView::Show(Page page) {
     Hide();
     if (!WebProgram::isInstalled()) return browser_.Show(std::move(page));
-    Log("opening the web page {}", page.url.substr(0, page.url.find('?')));  // parameters may contain the login data
+    // Without the parameters, which may contain the player's login data.
+    Log("opening the web page {}", page.url.substr(0, page.url.find('?')));
     page_ = std::move(page);
     if (!program_ || !program_->isRunning()) program_.emplace(), pendingPages_ = 0;
     ++pendingPages_;
@@ -38,7 +39,8 @@ void PageView::Hide() {
     if (page_.url.empty()) return;
     Tell("hide");
     ClosePage();
-    if (lastPing_ > lastResponse_ && Clock::SinceBoot() > lastPing_ + 1000) program_.reset();  // no response
+    // The program no longer responds.
+    if (lastPing_ > lastResponse_ && Clock::SinceBoot() > lastPing_ + 1000) program_.reset();
 }
 
 host::WebView::Page PageView::ClosePage() {
@@ -78,16 +80,17 @@ void PageView::GiveUp(const char* reason) {
     const bool isBlank = blankSince_.has_value();
     const Page page = ClosePage();
     program_.reset();
-    if (isBlank) browser_.Show(page);  // the drawing program may not work on this computer
+    // Shows the page in the browser instead, because the program may not work on this computer.
+    if (isBlank) browser_.Show(page);
     else if (page.failed) page.failed(page.url);
 }
 
 void PageView::HandleMessage(const std::string& type, const std::string& content) {
     if (type == "here") lastResponse_ = Clock::SinceBoot();
     if (type == "shown") --pendingPages_, blankSince_ = Clock::SinceBoot();
-    if (pendingPages_ > 0) return;  // the message belongs to a previous page
+    if (pendingPages_ > 0) return;  // the message is from a previous page
     std::istringstream numbers(content);
-    const Page page = page_;  // copied because its callbacks may replace the page
+    const Page page = page_;  // a copy, because the page's callbacks may replace page_
     if (type == "picture") {
         int width = 0, height = 0;
         if (numbers >> width >> height) UpdatePicture(width, height);

@@ -22,7 +22,7 @@ public:
     std::shared_ptr<const host::Texture> Picture(const host::Rect& area, float zoom) override;
     void Tell(const std::string& message) override;
 
-    // Timeouts in milliseconds for blank pages and for an unresponsive program.
+    // Milliseconds to wait for a page to appear, and for the program to respond.
     static inline int64_t drawTimeout = 10'000, responseTimeout = 10'000;
 
 private:
@@ -34,11 +34,13 @@ private:
 
     std::optional<WebProgram> program_;
     BrowserView browser_;
-    Page page_;                                // the page shown by the program
-    int pageId_ = 0;                           // changes whenever the page is replaced or hidden
+    Page page_;  // the page shown by the program
+    // Changes whenever the page is replaced or hidden, so that late results can be ignored.
+    int pageId_ = 0;
     int pendingPages_ = 0;                     // pages that the program hasn't started to show yet
-    int64_t lastPing_ = 0, lastResponse_ = 0;  // detect when the program stops responding
-    std::optional<int64_t> blankSince_;        // empty once the page has been drawn or has failed
+    int64_t lastPing_ = 0, lastResponse_ = 0;  // when the program was last checked, and when it last responded
+    // Since when the page has been blank; empty once it has been drawn or has failed.
+    std::optional<int64_t> blankSince_;
 
     host::Rect area_;
     float zoom_ = 1;

@@ -32,7 +32,7 @@ struct RightsPresenter : IPresenter {
     }
 };
 
-// Sets the hooks that let lower layers call higher ones.
+// Sets callbacks through which lower layers of the code reach higher ones, which they can't include.
 void SetHooks() {
     Restart::begin = [] {
         Servers::RestartIfFailed();

@@ -2,6 +2,6 @@
 
 namespace velmorine {
 
-void RegisterGame();  // registers all components, scenes and presenters, and sets hooks
+void RegisterGame();
 
 }

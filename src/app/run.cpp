@@ -46,7 +46,8 @@ using host::Clock;
 // lock is released when the program exits.
 static bool IsAlreadyRunning() {
     std::error_code error;
-    if (std::filesystem::create_directories(Folders::persistent, error))  // private, even if the home folder isn't
+    // Makes the folder private, because it contains the player's data.
+    if (std::filesystem::create_directories(Folders::persistent, error))
         std::filesystem::permissions(Folders::persistent, std::filesystem::perms::owner_all, error);
     const int lockFile = open((Folders::persistent + "open").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
     return lockFile >= 0 && flock(lockFile, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK;
@@ -54,8 +55,8 @@ static bool IsAlreadyRunning() {
 
 static bool DataFolderExists() { return access((Folders::persistent + "open").c_str(), F_OK) == 0; }
 
-// Warns the player that the data folder has been deleted. The game can still use files that are already open, so the
-// player wouldn't notice, but all data is lost when it exits.
+// Warns the player that the data folder has been deleted, which they wouldn't notice otherwise: the game keeps running,
+// but its data is lost when it exits.
 static void WarnAboutLostData() {
     constexpr int lostDataTexts = 10100008;
     constexpr int flags = CommonPopup::Urgent | CommonPopup::Quits | CommonPopup::OnlyOnce;
@@ -63,7 +64,7 @@ static void WarnAboutLostData() {
         CommonPopup{"Popup_Exception_1Btn", lostDataTexts, flags}.With({Folders::persistent});
 }
 
-// Saves the screenshot in the background, because compressing it takes as long as ten frames.
+// Saves the screenshot in the background, because compressing it would interrupt the game.
 static void SaveScreenshot(const host::Window& window, const std::string& folder, const std::string& name) {
     RunOnSharedThread([picture = window.TakePicture(), folder, name] {
         std::error_code error;
@@ -99,7 +100,7 @@ int Run(const Options& options) {
     if (!SelectFromShowcase("--popup", options.popup, Showcase::popups) ||
         !SelectFromShowcase("--scene", options.scene, Showcase::scenes))
         return 2;
-    // The showcase uses its own account and data folder.
+    // These options use a separate account and data folder, so that they can't change the player's own data.
     const bool isShowcase = options.popup || options.scene || options.autoPlay;
     if (isShowcase) Folders::persistent.insert(Folders::persistent.size() - 1, "-showcase"), Preferences::Load();
     if (IsAlreadyRunning()) return Log("Velmorine is already running with the data in {}", Folders::persistent), 1;
@@ -110,7 +111,7 @@ int Run(const Options& options) {
     host::logsStubCalls = options.headless;
     host::Window window(host::kReferenceSize, options.headless ? host::Window::Offscreen : host::Window::Visible);
     if (!window.open()) return Log("{}{}", window.error(), options.headless ? "" : "; try --headless"), 1;
-    // Buffers more sound, because software rendering can delay it.
+    // Buffers more sound if there is no graphics card, because drawing can then delay it.
     if (host::Painter::makesMipmaps) Output::bufferCount = 8;
     const Servers servers(isShowcase);
     host::Service<host::WebView>() = std::make_unique<PageView>();
@@ -145,7 +146,7 @@ int Run(const Options& options) {
         const bool isSongRunning = SceneControl::IsCurrentScene(SCENE_TYPE::Ingame);
         if (isSongRunning) host::Service<host::WebView>()->FreeResources();
         else if (hadDataFolder && !DataFolderExists()) WarnAboutLostData();
-        // Polls more often during a song, to time touches to the millisecond.
+        // Reads touches every millisecond during a song, because their timing affects the score.
         while (frameLimiter.SleepBeforeNextFrame(isSongRunning ? 0.001 : 0.02)) reader.PollEvents();
         if (!options.headless) window.Show();
     }

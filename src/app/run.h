@@ -3,6 +3,6 @@
 
 namespace velmorine {
 
-int Run(const Options& options);  // runs the game and returns the exit code
+int Run(const Options& options);  // returns the program's exit code
 
 }

@@ -37,7 +37,7 @@ void Servers::StartOwnServer() {
     const bool isRunning = ownServer_->fault().empty();
     if (!isRunning) Log("can't start the game's own server: {}", ownServer_->fault());
     host::Device::serverIsInside = isRunning;
-    // If the server isn't running, clears the address so that requests fail immediately.
+    // Without an address, requests fail immediately instead of waiting for a server that isn't running.
     NetworkControl::ManifestAddress = isRunning ? ownServer_->address() : "";
     QVNative::SetText(SystemBridge::SYSBRIDGE_KEY_CIPHER, ownServer_->key());
 }

@@ -3,21 +3,19 @@
 
 namespace velmorine {
 
-// Selects the game's servers, using two environment variables. VELMORINE_SERVER is the address of a content server,
-// which in turn names the game server, and VELMORINE_KEY is the encryption key. Without an address, the game runs its
-// own server.
+// Selects the server that the game connects to. By default, the game runs its own. The environment variables
+// VELMORINE_SERVER and VELMORINE_KEY select another one and its encryption key.
 class Servers {
 public:
-    explicit Servers(bool isShowcase = false);  // `isShowcase` gives new players some of everything
+    explicit Servers(bool isShowcase = false);  // if `isShowcase` is true, new players start with some of everything
     ~Servers() { instance_ = nullptr; }
     Servers(const Servers&) = delete;
 
-    // Restarts the game's own server if it isn't running. The cause, such as a full disk, may have been fixed.
+    // Restarts the game's own server if it has stopped, for example because the disk was full.
     static void RestartIfFailed();
 
-    // Settings for the game's own server, used by tests.
-    static inline std::function<int64_t()> clock;  // defaults to the system clock
-    static inline int port = 0;                    // 0 to use a new address at each start
+    static inline std::function<int64_t()> clock;  // time used by the server; tests can replace it
+    static inline int port = 0;                    // port of the server; 0 to choose a free one at each start
 
 private:
     void StartOwnServer();

@@ -47,11 +47,11 @@ void Startup::SetDragThreshold(bool isSelectMusicScene) {
     canvas.dragStart = float(isSelectMusicScene ? SelectMusicDragVal : DragVal) / canvas.scale;
 }
 
-// Runs in later frames, after the code that requested the restart has returned.
+// Restarts the game step by step in later frames, because the code that requested the restart is still running.
 void Restarter::Update() {
     switch (FrameCount++) {
         case 0: {
-            const Silence silence;  // cancels waiting routines, which must not continue in a closed game
+            const Silence silence;  // cancels waiting coroutines, which must not continue after the game has closed
             host::Scene::Get().routines.StopAll();
             SystemControl::Close();
             if (Startup* startup = Startup::Instance()) startup->object().DestroyNow();

@@ -4,15 +4,15 @@
 
 namespace velmorine {
 
-// The root of the game's first layout. The game opens when this component starts, and closes when it is destroyed.
+// Opens the game when this component starts, and closes the game when it is destroyed.
 class Startup : public host::Component {
 public:
     static inline SCENE_TYPE StartSceneType = SCENE_TYPE::Splash;  // if None, the game doesn't open
     static Startup* Instance() { return instance_; }
-    static void Load();  // loads the first layout
+    static void Load();  // loads the game's first layout, which contains this component
     static void Close();
 
-    // Pixels that a touch must move to start a drag, in general and in the song selection.
+    // Distance in pixels that a touch must move to count as a drag, in general and on the song selection screen.
     int DragVal = 20, SelectMusicDragVal = 5;
     void SetDragThreshold(bool isSelectMusicScene);
 
@@ -23,8 +23,8 @@ public:
     static void Fields(auto& field) { Component::Fields(field), field("background", &Startup::background, true); }
 
 private:
-    static inline Ref<Startup> instance_;  // only this instance updates the game
-    Ref<host::SceneObject> background;     // shown while the scene is hidden
+    static inline Ref<Startup> instance_;
+    Ref<host::SceneObject> background;  // shown while no scene is visible
 };
 
 // Closes the game and starts it again over several frames. See Restart in shell/system_control.h.

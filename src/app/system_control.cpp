@@ -29,17 +29,17 @@
 namespace velmorine {
 namespace {
 
-int64_t suspendTime = 0;    // device time when the game was last suspended
-bool wasKeptAwake = false;  // whether the screen was kept awake at that time
+int64_t suspendTime = 0;    // when the game was last suspended, by the device's clock
+bool wasKeptAwake = false;  // whether the game kept the screen awake before it was suspended
 
-// In these scenes, suspending the game pauses the music, which later resumes. In other scenes, the music restarts.
+// Whether the music pauses while the game is suspended, and then resumes. In all other scenes, it restarts.
 bool PausesMusic() {
     const auto scene = SceneControl::CurrentSceneId();
     return scene == SCENE_TYPE::Splash || scene == SCENE_TYPE::IngameLoading || scene == SCENE_TYPE::Ingame;
 }
 
-// Restarts the game if `isForced` or after a long time in the background, but never while a song is loading or running.
-// The time is based on the device's clock, so changing the clock can also trigger a restart.
+// Restarts the game if `isForced` is true or if it was in the background for a long time, but never while a song is
+// loading or running. Returns whether it restarts.
 bool CheckRestart(bool isForced) {
     const auto scene = SceneControl::CurrentSceneId();
     if (scene == SCENE_TYPE::Ingame || scene == SCENE_TYPE::IngameLoading) return false;
@@ -80,7 +80,8 @@ void SystemControl::Open() {
     ViewControl::Open();
     SoundControl::Open();
     SceneControl::Open();
-    SceneControl::OpenChangingListener = [] { NetworkControl::CheckTimeSync(); };  // set after Open(), which clears it
+    // Must be set after Open(), which clears the listener.
+    SceneControl::OpenChangingListener = [] { NetworkControl::CheckTimeSync(); };
 }
 
 void SystemControl::Close() {
@@ -103,7 +104,7 @@ void SystemControl::Update() {
     if (!IsOpened) return;
     try {
         UpdateServices();
-    } catch (const std::exception& error) {  // the next frame may succeed
+    } catch (const std::exception& error) {  // keeps the game running, because the next frame may succeed
         static std::set<std::string> loggedErrors;
         if (loggedErrors.insert(error.what()).second) Log("exception while updating the game: {}", error.what());
     }

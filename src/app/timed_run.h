@@ -5,17 +5,17 @@
 
 namespace velmorine {
 
-// Limits how long the game runs. If the options name a popup or screen, the time starts when it appears, so that slow
-// machines don't matter.
+// Limits how long the game runs. If the options name a popup or screen, the time starts when it appears.
 class TimedRun {
 public:
     explicit TimedRun(const Options& options) : options_(options) { Showcase::isBroken = false; }
-    bool IsOver();                                     // call before each frame
-    bool IsTargetVisible() const;                      // whether the popup or screen is visible; true if none is named
+    bool IsOver();
+    // Whether the requested popup or screen is visible; true if none was requested.
+    bool IsTargetVisible() const;
     bool IsLastFrame() const { return isLastFrame_; }  // whether the next frame is the last
     const std::string& fault() const { return fault_; }
 
-    static inline double openTimeout = 180;  // seconds for the popup or screen to appear; only checked with --seconds
+    static inline double openTimeout = 180;  // maximum seconds to wait for the requested popup or screen to appear
 
 private:
     const Options& options_;

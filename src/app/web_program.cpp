@@ -24,7 +24,8 @@ bool WebProgram::isInstalled() { return access(ProgramPath().c_str(), X_OK) == 0
 WebProgram::WebProgram() {
     int sockets[2];
     memory_ = memfd_create("page", MFD_CLOEXEC | MFD_ALLOW_SEALING);
-    // Prevents the other program from shrinking this shared memory, because reading it could then crash the game.
+    // The other program must not be able to shrink this shared memory, because the game could then crash while reading
+    // it.
     if (memory_ < 0 || fcntl(memory_, F_ADD_SEALS, F_SEAL_SHRINK) != 0) return;
     if (socketpair(AF_UNIX, SOCK_SEQPACKET | SOCK_CLOEXEC, 0, sockets) != 0) return;
     socket_ = sockets[0];

@@ -11,12 +11,12 @@ public:
     ~WebProgram();
     WebProgram(const WebProgram&) = delete;
 
-    bool Send(const std::string& message);  // false if sending failed
-    std::string Receive();                  // returns the next message, or "" if there is none
+    bool Send(const std::string& message);  // returns false if the message couldn't be sent
+    std::string Receive();                  // returns the next message, or an empty string if there is none
     bool isRunning();
 
-    bool ReserveMemory(int width, int height);   // allocates shared memory for an image
-    const void* Picture(int width, int height);  // null if the memory is too small for this size
+    bool ReserveMemory(int width, int height);   // makes room for an image of this size in the shared memory
+    const void* Picture(int width, int height);  // returns the latest image, or null if there is no room for this size
 
 private:
     int process_ = 0, socket_ = -1, memory_ = -1;

@@ -34,7 +34,7 @@ host::Routine SplashScene::Load() {
     co_await host::Until([] { return NetworkControl::IsDone; });
     co_await AssetControl::SetBasicStorage();
     isAllCompleted = true;
-    if (NetworkControl::IsValid()) AssetControl::ReadAhead();  // runs while the animations are playing
+    if (NetworkControl::IsValid()) AssetControl::ReadAhead();  // reads the game's data while the logos are shown
 }
 
 void SplashScene::OnLayout() {

@@ -9,10 +9,10 @@ namespace velmorine {
 // Plays the company logos and a safety notice, one after another.
 class SplashView : public SceneView {
 public:
-    bool Play() const;  // whether an animation is playing
+    bool Play() const;  // whether a logo or the notice is still being shown
     void SetPlay();     // starts with the partner's logo
     void SetAttentionLanguage(Language language);
-    void ShowShortNotice() { attention->start = "reminder"; }  // for returning players
+    void ShowShortNotice() { attention->start = "reminder"; }  // shows a shorter safety notice to returning players
 
     void Created() override;
     void Update() override;
@@ -26,7 +26,8 @@ public:
 
 private:
     Ref<host::Image> background, attentionImage;
-    Ref<host::Clips> corvan, splashFirst, partner, attention;  // each clip plays while its object is active
+    // Animations of the logos and the safety notice; each plays while its object is active.
+    Ref<host::Clips> corvan, splashFirst, partner, attention;
     std::string japaneseImg, koreaImg, englishImg;
 };
 
