@@ -3,7 +3,7 @@
 namespace velmorine::host {
 
 bool Edges::Parse(std::string_view text) {
-    Anchor edges;  // reuses Anchor's parser, since the format is the same
+    Anchor edges;  // Anchor::Parse() reads the same format
     Vec2 single;
     if (edges.Parse(text))
         return left = edges.min.x, bottom = edges.min.y, right = edges.max.x, top = edges.max.y, true;

@@ -8,21 +8,21 @@ namespace velmorine::host {
 struct Edges {
     float left = 0, bottom = 0, right = 0, top = 0;
     Vec2 size() const { return {left + right, bottom + top}; }
-    bool Parse(std::string_view text);  // "left,bottom,right,top", or one number for all edges
+    bool Parse(std::string_view text);  // parses "left,bottom,right,top", or one number for all edges
     static void Fields(auto& field) {
         field("left", &Edges::left), field("bottom", &Edges::bottom), field("right", &Edges::right),
             field("top", &Edges::top);
     }
 };
 
-// Base class for layouts that arrange their visible children whenever they are drawn. Call LayOut() to arrange them
-// immediately.
+// Base class of Row, Column and Grid, which arrange their visible children. This happens when they are drawn; LayOut()
+// does it immediately.
 class Arrangement : public Sized {
 public:
     Edges padding;
     float spacing = 0;
-    Vec2 align{0, 1};      // alignment of the children as a group; 0,1 is top left
-    bool stretch = false;  // children get the full height of a Row, or the full width of a Column
+    Vec2 align{0, 1};      // where to place the group of children if there is room left; 0,1 is the top left
+    bool stretch = false;  // makes the children as high as a Row, or as wide as a Column
     void LayOut();
     void Draw(DrawContext& context) override;
     static void Fields(auto& field) {
@@ -33,7 +33,8 @@ public:
 protected:
     virtual void Arrange(Vec2 area) = 0;
     const std::vector<SceneObject*>& CollectChildren();  // finds the children to arrange, and sets their sizes
-    const std::vector<SceneObject*>& children() const { return children_; }  // result of the last CollectChildren()
+    // The children found by the last CollectChildren().
+    const std::vector<SceneObject*>& children() const { return children_; }
     static void PlaceChild(SceneObject& child, Vec2 topLeft);
 
 private:
@@ -56,11 +57,11 @@ protected:
     void Arrange(Vec2 area) override;
 };
 
-class Grid : public Arrangement {  // children fill the grid row by row
+class Grid : public Arrangement {  // fills the grid row by row
 public:
     Vec2 cell{100, 100};
-    int columns = 0;        // 0 for as many as fit
-    float rowSpacing = -1;  // if negative, `spacing` is used
+    int columns = 0;        // number of columns; 0 for as many as fit
+    float rowSpacing = -1;  // space between rows; if negative, `spacing` is used
     Vec2 GetPreferredSize() override;
     static void Fields(auto& field) {
         Arrangement::Fields(field), field("cell", &Grid::cell), field("columns", &Grid::columns),

@@ -12,7 +12,7 @@ struct Curve {
         float time = 0, value = 0;
     };
     std::vector<Key> keys;  // sorted by time
-    Ease ease;              // between two keys
+    Ease ease;              // how values between two keyframes are interpolated
 
     float length() const { return keys.empty() ? 0 : keys.back().time; }
     float At(float time) const {

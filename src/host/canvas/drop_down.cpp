@@ -6,8 +6,8 @@
 
 namespace velmorine::host {
 
-static constexpr int kPopupOrder = 30000;  // above everything
-static constexpr float kGap = 8;           // between the control and its list
+static constexpr int kPopupOrder = 30000;  // draws the list above everything else
+static constexpr float kGap = 8;           // in reference units, between the control and its list
 
 void DropDown::Set(int value) {
     if (value == value_ || value < 0 || value >= int(options.size())) return;
@@ -26,7 +26,7 @@ void DropDown::Open() {
     auto overlay = std::make_unique<SceneObject>();
     overlay->box.anchor = {{0, 0}, {1, 1}};
     overlay->Add<Sorting>().order = kPopupOrder;
-    auto background = std::make_unique<SceneObject>();  // a touch outside the list closes it
+    auto background = std::make_unique<SceneObject>();  // covers the screen, so that a touch outside the list closes it
     background->box.anchor = {{0, 0}, {1, 1}};
     background->Add<TouchEvents>().click = [self = Ref(this)] {
         if (!self) return;
@@ -37,7 +37,7 @@ void DropDown::Open() {
     SceneObject& popup = overlay->Adopt(Load(list));
     auto* rows = popup.GetInChildren<List>(true);
     opened_ = Scene::Get().root.Adopt(std::move(overlay));
-    if (!rows) return Close();  // the layout is broken or contains no List
+    if (!rows) return Close();  // the layout contains no List
 
     rows->row = option;
     rows->Show<Button>(options.size(), [self = Ref(this)](Button& row, int index) {

@@ -8,17 +8,17 @@ namespace velmorine::host {
 class DropDown : public Button {
 public:
     std::vector<std::string> options;
-    Ref<Text> caption;   // shows the chosen text
-    std::string list;    // layout of the popup; must contain a List
-    std::string option;  // layout of a row: a Button that contains a Text
-    // Called when the value changes. Layouts set it, for example to `void OnAlbum(DropDown& albums)`.
+    Ref<Text> caption;   // shows the chosen option
+    std::string list;    // name of the layout for the popup, which must contain a List
+    std::string option;  // name of the layout for a row: a Button that contains a Text
+    // Called when the player chooses another option.
     std::function<void()> change;
     // Called when the list is closed by a touch outside it.
     std::function<void()> dismiss;
     Listeners<int> changed;
 
     int value() const { return value_; }
-    void Set(int value);  // calls listeners if the value changes
+    void Set(int value);  // calls the listeners if the value changes
     void SetQuietly(int value) { value_ = value; }
     void Open();
     void Close();
@@ -35,7 +35,8 @@ public:
 private:
     int value_ = 0;
     Ref<SceneObject> opened_;
-    Vec2 bottomEdge_, topEdge_;  // centres of the control's lower and upper edges, in window pixels
+    // Where the list can be attached: the centres of the control's lower and upper edges, in window pixels.
+    Vec2 bottomEdge_, topEdge_;
 };
 
 }

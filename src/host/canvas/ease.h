@@ -5,10 +5,12 @@
 namespace velmorine::host {
 
 struct Ease {
-    enum Kind { Linear, In, Out, InOut, Over, Step } kind = Linear;  // Over: overshoots slightly, then returns
+    // How an animation speeds up and slows down; Over goes slightly too far, then returns.
+    enum Kind { Linear, In, Out, InOut, Over, Step } kind = Linear;
     Ease(Kind kind = Linear) : kind(kind) {}
 
-    float operator()(float progress) const {  // `progress`: elapsed fraction of the duration
+    // Takes the elapsed fraction of the duration, and returns the animation's progress.
+    float operator()(float progress) const {
         const float remaining = 1 - progress;
         switch (kind) {
             case In: return progress * progress;

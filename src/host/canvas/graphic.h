@@ -10,14 +10,14 @@ public:
     Color color;
     std::shared_ptr<Material> material;  // null for the default shader
     bool additive = false;
-    // Whether this graphic can be touched. Touches go to the nearest Touchable on its object or an ancestor. Without
+    // Whether this graphic reacts to touches. They go to the nearest Touchable on its object or an ancestor. Without
     // one, the graphic only blocks touches to what is below.
     bool touch = false;
 
-    // Fades to a tint, which is multiplied by `color`. Uses unscaled time.
+    // Fades to a tint, which is multiplied by `color`. Ignores the game's time scale.
     void CrossFade(Color to, float seconds = 0);
     void CrossFadeAlpha(float to, float seconds = 0);
-    Color fade() const;  // the current tint
+    Color fade() const;  // returns the current tint
 
     virtual Vec2 NativeSize() { return object().box.size; }
     void SetNativeSize() { object().box.size = NativeSize(); }
@@ -37,7 +37,7 @@ private:
     struct {
         Color from, to;
         float seconds = 0;
-        double until = -1;  // Clock::real
+        double until = -1;  // Clock::real when the fade ends
     } fade_;
 };
 

@@ -19,7 +19,7 @@ static size_t NextCharacter(const std::string& text, size_t position) {
     return position;
 }
 
-// Draws the caret and the selection. It has the label's position and size, so both use the same coordinates.
+// Draws the text cursor and the selection.
 class InputField::Caret : public Component {
 public:
     Ref<InputField> field;
@@ -83,7 +83,7 @@ void InputField::Set(std::string text) {
 }
 
 void InputField::NotifyChanged() {
-    const std::string newText = written();  // copied, because a listener may change the text
+    const std::string newText = written();  // a copy, because a listener may change the text
     if (auto callback = change) callback();
     changed(newText);
 }
@@ -105,7 +105,8 @@ void InputField::ReplaceSelection(const std::string& typed, std::string composin
     SetQuietly(TextWith(typed)), placeCaret();
     const bool endsComposing = isComposing() && composing.empty();
     composing_ = std::move(composing);
-    // Listeners may remove characters, but not during composition. So they are also called when composition ends.
+    // Listeners may remove invalid characters, but must not do so during composition. So they are called again when it
+    // ends.
     if (endsComposing || written() != oldText) NotifyChanged(), placeCaret();
 }
 
@@ -159,7 +160,7 @@ void InputField::OnType(const Input& input) {
     if (!input.typed.empty() || input.composing != composing_) ReplaceSelection(input.typed, input.composing);
     const bool control = input.Held(Key::LeftControl) || input.Held(Key::RightControl);
     const bool shift = input.Held(Key::LeftShift) || input.Held(Key::RightShift);
-    if (isComposing() || wasComposing) return;  // the input method handles the keys
+    if (isComposing() || wasComposing) return;  // during composition, the input method handles the keys
     for (size_t i = 0; i < input.strokes.size() && isTyping_; ++i) {
         const Key key = input.strokes[i];
         const bool ignoresRepeats = key == Key::Return || key == Key::Tab;
@@ -192,7 +193,8 @@ void InputField::OnDeselect() {
     Selectable::OnDeselect();
     if (!std::exchange(isTyping_, false)) return;
     StopTyping();
-    if (isComposing()) ReplaceSelection(composing_);  // commits the composed text, which was already visible
+    // Keeps the text that was still being composed, because the player could already see it.
+    if (isComposing()) ReplaceSelection(composing_);
     deselected();
     if (auto callback = end) callback();
     ended(std::string(text_));
@@ -223,7 +225,7 @@ float InputField::TextX(size_t byte) const {
 
 float InputField::ShownTextX(size_t byte) const {
     Text* hintText = placeholder && placeholder->visible ? placeholder->Get<Text>() : nullptr;
-    // If there is a hint, the caret is placed at its start.
+    // While the field is empty, the caret is placed at the start of the hint.
     Text& text = hintText && !hintText->text.empty() ? *hintText : *label;
     const TextLayout& layout = text.Lines();
     if (layout.lines.empty()) return 0;
@@ -239,8 +241,7 @@ void InputField::Draw(DrawContext& context) {
     if (std::string shown = ShownText(); label->text != shown) label->text = std::move(shown);
     if (placeholder) placeholder->visible = label->text.empty();
     if (frame) frame->visible = isTyping_;
-    // Text wider than the field scrolls to keep the caret visible. Text being composed stays visible too, or at least
-    // its end.
+    // Scrolls text that is wider than the field, so that the caret stays visible.
     const float visibleWidth = SizeOf(label->object()).x, caretX = TextX(caret_) - labelRect_.min.x;
     const float composingEnd = ShownTextX(ToShownByte(caret_) + composing_.size()) - labelRect_.min.x;
     if (!isTyping_ || label->PreferredWidth() <= visibleWidth) scrollOffset_ = 0;

@@ -7,23 +7,27 @@ namespace velmorine::host {
 // A single-line text field. Korean and Japanese are composed directly in the field, by the system's input method.
 class InputField : public Selectable {
 public:
-    Ref<Text> label;               // shows the text; a Mask around it can clip long text
+    Ref<Text> label;               // displays the text; place it inside a Mask to clip long text
     Ref<SceneObject> placeholder;  // visible while the field is empty
     Ref<SceneObject> frame;        // visible while the player is typing
     Color caretColor{1, 0.37f, 0.64f, 1};
-    Vec2 caretOffset;                              // shifts the caret from its normal position
-    int limit = 0;                                 // maximum length in UTF-16 units, as on the server; 0 for no limit
-    bool hidden = false;                           // masks the text with dots, like a password
-    std::function<void()> change, end;             // set by layouts: `void OnName(InputField& field)`
-    Listeners<const std::string&> changed, ended;  // receive the text when it changes, and when typing ends
-    Listeners<> selected, deselected, entered;     // entered: Enter was pressed; without listeners, that ends typing
-    Listeners<bool> tabbed;                        // Tab was pressed; true for Shift+Tab, which goes back
+    Vec2 caretOffset;  // moves the caret away from its normal position
+    // Maximum length in UTF-16 units, which the server also counts; 0 for no limit.
+    int limit = 0;
+    bool hidden = false;                // masks the text with dots, like a password
+    std::function<void()> change, end;  // callbacks for layouts, such as `void OnName(InputField& field)`
+    // Called when the text changes, and when the player has finished typing.
+    Listeners<const std::string&> changed, ended;
+    // `entered` is called for the Enter key; without listeners, Enter ends typing.
+    Listeners<> selected, deselected, entered;
+    Listeners<bool> tabbed;  // called for the Tab key, with true for Shift+Tab
 
     InputField() { pressedScale = 1; }
     const std::string& text() const { return text_; }
     bool isComposing() const { return !composing_.empty(); }
-    std::string written() const { return isComposing() ? TextWith(composing_) : text_; }  // includes composed text
-    void Set(std::string text);  // calls listeners if the text changes, like typing
+    // The text including any part that is still being composed.
+    std::string written() const { return isComposing() ? TextWith(composing_) : text_; }
+    void Set(std::string text);  // changes the text and calls the listeners, as if the player had typed it
     void SetQuietly(std::string text);
 
     void Created() override;
@@ -43,24 +47,24 @@ public:
 
 private:
     class Caret;
-    std::string TextWith(std::string typed) const;  // the text with the selection replaced by `typed`
+    std::string TextWith(std::string typed) const;  // returns the text with the selection replaced by `typed`
     void ReplaceSelection(const std::string& typed, std::string composing = {});
     void NotifyChanged();
     void MoveCaret(size_t position, bool selects);
     void HandleKey(Key key, bool control, bool shift);
     std::string ShownText() const;
     size_t ToShownByte(size_t byte) const;
-    float TextX(size_t byte) const;       // x position of a byte in text_
-    float ShownTextX(size_t byte) const;  // x position of a byte in ShownText()
+    float TextX(size_t byte) const;       // x position of the character at this byte of text_
+    float ShownTextX(size_t byte) const;  // x position of the character at this byte of ShownText()
 
     std::string text_, composing_;
-    size_t caret_ = 0, selectionStart_ = 0;  // byte offsets; the text between them is selected
-    double caretMoveTime_ = 0;               // when the caret last moved, which restarts its blinking
+    size_t caret_ = 0, selectionStart_ = 0;  // positions in bytes; the text between them is selected
+    double caretMoveTime_ = 0;               // when the caret last moved; it is always visible right after that
     bool isTyping_ = false;
     Affine labelToScreen_;
     Rect labelRect_;
     Ref<SceneObject> caretObject_;
-    Vec2 labelPosition_;  // the label's position without scrolling
+    Vec2 labelPosition_;  // where the label is placed if the text isn't scrolled
     float scrollOffset_ = 0;
 };
 
