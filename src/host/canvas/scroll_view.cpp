@@ -2,9 +2,9 @@
 
 namespace velmorine::host {
 
-static constexpr float kStiffness = 12;      // how fast overscrolled content springs back
-static constexpr float kMinSpeed = 5;        // units per second; anything slower stops
-static constexpr float kPullFactor = 0.55f;  // how far overscrolled content follows the finger
+static constexpr float kStiffness = 12;      // how fast content that was pulled beyond its end springs back
+static constexpr float kMinSpeed = 5;        // in units per second; slower movement stops completely
+static constexpr float kPullFactor = 0.55f;  // how far the content follows the finger beyond its end
 
 Vec2 Scroller::ViewSize() const { return SizeOf(object()); }
 
@@ -70,7 +70,7 @@ void Scroller::OnDrag(const Pointer& pointer) {
     if (horizontal) pulledPosition_.x += movement.x;
     if (vertical) pulledPosition_.y += movement.y;
     const Vec2 overshoot = Overshoot(pulledPosition_), view = ViewSize();
-    // The further the content is pulled, the stronger the resistance.
+    // The further the content is pulled beyond its end, the less it follows the finger.
     auto withResistance = [&](float distance, float viewLength) {
         return !elastic || viewLength <= 0
                    ? distance
@@ -131,7 +131,7 @@ Vec2 ScrollView::ContentSize() const { return content ? SizeOf(*content) : Vec2{
 
 void ScrollView::Draw(DrawContext& context) {
     Box& box = content->box;
-    box.pivot = {0, 1};  // the content is attached to the top left corner, along the directions in which it scrolls
+    box.pivot = {0, 1};  // attaches the content to the top left corner
     if (horizontal) box.anchor.min.x = box.anchor.max.x = 0;
     if (vertical) box.anchor.min.y = box.anchor.max.y = 1;
     box.pos = position_;

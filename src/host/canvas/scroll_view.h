@@ -6,33 +6,34 @@ namespace velmorine::host {
 // Base class for scroll views. Their content moves by dragging, mouse wheel, momentum or code.
 class Scroller : public Touchable {
 public:
-    bool horizontal = false, vertical = true;  // directions in which it can be dragged
-    bool elastic = true;                       // can be pulled slightly beyond its ends, and springs back
-    bool inertia = true;                       // keeps moving after a drag
-    float deceleration = 0.135f;               // fraction of the speed that remains after one second
+    bool horizontal = false, vertical = true;  // directions in which the player can scroll
+    // Whether the content can be pulled slightly beyond its ends, and springs back.
+    bool elastic = true;
+    bool inertia = true;          // whether the content keeps moving after a drag
+    float deceleration = 0.135f;  // fraction of the speed that remains after one second
     float wheelStep = 60;
     Ref<Scrollbar> scrollbar, horizontalScrollbar;
-    std::function<void()> scroll;  // called like `scrolled`, but set by layouts
-    Listeners<Vec2> scrolled;      // called after each movement, with the normalised position
-    Vec2 velocity;                 // reference units per second
+    std::function<void()> scroll;  // called after each movement; usually set by layouts
+    // Called after each movement, with the position from 0,0 (bottom left) to 1,1 (top right).
+    Listeners<Vec2> scrolled;
+    Vec2 velocity;  // in reference units per second
 
-    // Position of the content's top left corner relative to the view's. Scrolling right lowers x; scrolling down raises
-    // y.
+    // Position of the content's top left corner, relative to the view's.
     Vec2 position() const { return position_; }
-    // Called for every movement, whatever its cause.
+    // Called for every movement, whether by the player or by code.
     virtual void SetContentAnchoredPosition(Vec2 position);
 
-    // From 0,0 (bottom left) to 1,1 (top right).
+    // Scroll position from 0,0 (bottom left) to 1,1 (top right).
     Vec2 normalizedPosition() const;
     void SetNormalizedPosition(Vec2 position);
 
     virtual Vec2 ContentSize() const = 0;
     Vec2 ViewSize() const;
-    bool held() const { return isHeld_; }  // whether a finger is on the view
+    bool held() const { return isHeld_; }  // whether the player is touching the view
     void Stop() { velocity = {}; }
 
     void Started() override;
-    void Draw(DrawContext& context) override;  // clips drawing and touches to the view
+    void Draw(DrawContext& context) override;  // hides the parts of the content that are outside the view
     void LateUpdate() override;
     bool TakesDrags(Vec2 movement) const override;
     void OnGrab() override { isHeld_ = true, velocity = {}; }
@@ -52,7 +53,7 @@ public:
     }
 
 protected:
-    virtual Vec2 Overshoot(Vec2 position) const;  // how far `position` is beyond the ends
+    virtual Vec2 Overshoot(Vec2 position) const;  // returns how far `position` is beyond the ends of the content
     void Shift(Vec2 distance) {
         position_ = position_ + distance, pulledPosition_ = pulledPosition_ + distance,
         lastPosition_ = lastPosition_ + distance;
@@ -67,7 +68,7 @@ private:
 
 class ScrollView : public Scroller {
 public:
-    Ref<SceneObject> content;  // its size determines how far it can be scrolled
+    Ref<SceneObject> content;  // the object that is scrolled
     void SetContentAnchoredPosition(Vec2 position) override;
     Vec2 ContentSize() const override;
     void Draw(DrawContext& context) override;

@@ -10,7 +10,8 @@ public:
     enum class State { Normal, Highlighted, Pressed, Selected, Disabled };
     struct Tints {
         Color normal, highlighted, pressed{0.85f, 0.85f, 0.9f, 1}, selected, disabled;
-        float strength = 1, fade = 0.08f;  // `strength` multiplies all tints; `fade` is how many seconds a change takes
+        // `strength` multiplies all tints; `fade` is the duration of a change in seconds.
+        float strength = 1, fade = 0.08f;
         const Color& Of(State state) const {
             const Color* colors[] = {&normal, &highlighted, &pressed, &selected, &disabled};
             return *colors[int(state)];
@@ -23,13 +24,14 @@ public:
             field("fade", &Tints::fade);
         }
     } tints;
-    Ref<Graphic> face;                                 // shows the tints; if null, the first Graphic of its own object
-    bool tinted = true;                                // if false, the state doesn't change the tint
-    float pressedScale = 0.95f, disabledAlpha = 0.5f;  // applied to the object and its descendants
-    bool usable = true;                                // a Group above may still disable it
+    // The graphic that is tinted; if null, the first one on the same object.
+    Ref<Graphic> face;
+    bool tinted = true;                                // whether the tint depends on the state
+    float pressedScale = 0.95f, disabledAlpha = 0.5f;  // size while pressed, and opacity while disabled
+    bool usable = true;                                // if false, the control is disabled
 
     bool IsUsable() const;
-    void SetUsable(bool value);  // updates the look immediately, unlike changing `usable` directly
+    void SetUsable(bool value);  // enables or disables the control, and updates its look immediately
     State state() const { return state_; }
 
     void Draw(DrawContext& context) override;
@@ -37,7 +39,7 @@ public:
     void OnUp(const Pointer&) override { isPressed_ = isTouched_ = false, UpdateState(); }
     void OnEnter(const Pointer&) override { isTouched_ = true, UpdateState(); }
     void OnExit(const Pointer&) override { isTouched_ = false, UpdateState(); }
-    void Enabled() override { isStateShown_ = false; }  // shows the current state without a fade
+    void Enabled() override { isStateShown_ = false; }  // shows the current state without fading to it
     void Disabled() override { isPressed_ = isTouched_ = false; }
     void OnSelect() override { selected_ = true, UpdateState(); }
     void OnDeselect() override { selected_ = false, UpdateState(); }
@@ -48,8 +50,7 @@ public:
     }
 
 protected:
-    // Called when the state has changed. If `instant` is true, the look must change without a fade, because the object
-    // has just appeared.
+    // Called when the state has changed. If `instant` is true, the look must change without a fade.
     virtual void ShowState(State state, bool instant);
     Graphic* GetFace() const;
 

@@ -39,7 +39,7 @@ void Slider::OnDown(const Pointer& pointer) {
     const float travel = 1 - handleLength_, handleStart = max != min ? (value_ - min) / (max - min) * travel : 0;
     gripOffset_ = FractionAt(pointer) - handleStart;
     const bool isOnHandle = gripOffset_ >= 0 && gripOffset_ <= handleLength_;
-    if (!isOnHandle) gripOffset_ = handleLength_ / 2;  // centres the handle under the finger
+    if (!isOnHandle) gripOffset_ = handleLength_ / 2;  // the player touched the bar, so the handle jumps to the finger
     OnDrag(pointer);
 }
 

@@ -7,15 +7,15 @@ namespace velmorine::host {
 class Slider : public Selectable {
 public:
     float min = 0, max = 1;
-    bool whole = false, vertical = false;  // `whole` allows only integers
-    // Called when the value changes. Layouts set it, for example to `void OnVolume(Slider& slider)`.
+    bool whole = false, vertical = false;  // `whole` only allows integers
+    // Called when the value changes.
     std::function<void()> change;
     Listeners<float> changed;
-    Ref<SceneObject> handle;  // moves to the current value
-    Ref<SceneObject> bar;     // extends from the start to the current value
+    Ref<SceneObject> handle;  // moves to the position of the current value
+    Ref<SceneObject> bar;     // fills the slider from its start to the current value
 
     float value() const { return value_; }
-    void Set(float value);  // clamps the value, and calls listeners if it has changed
+    void Set(float value);  // changes the value, within its limits, and calls the listeners
     void SetQuietly(float value);
 
     void Draw(DrawContext& context) override;
@@ -30,7 +30,7 @@ public:
     }
 
 protected:
-    float handleLength_ = 0;  // length of the handle relative to the slider
+    float handleLength_ = 0;  // length of the handle, as a fraction of the slider's
 
 private:
     float FractionAt(const Pointer& pointer) const;
@@ -39,10 +39,10 @@ private:
     Rect rect_;
 };
 
-// The scrollbar of a ScrollView or List, which keeps it up to date. A value of 0 is the bottom or left end.
+// The scrollbar of a ScrollView or List. The value 0 is the bottom or left end.
 class Scrollbar : public Slider {
 public:
-    float size = 1;  // visible fraction of the content, from 0 to 1; also the handle's length
+    float size = 1;  // visible fraction of the content, from 0 to 1, which determines the handle's length
     void Draw(DrawContext& context) override { handleLength_ = size, Slider::Draw(context); }
     static void Fields(auto& field) { Slider::Fields(field), field("size", &Scrollbar::size); }
 };

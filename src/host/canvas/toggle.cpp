@@ -2,7 +2,7 @@
 
 namespace velmorine::host {
 
-static constexpr float kSlideTime = 0.12f;  // seconds
+static constexpr float kSlideTime = 0.12f;  // seconds that the knob takes to move
 
 void Toggle::Created() {
     if (!group && object().parent()) group = object().parent()->GetInParents<ToggleGroup>();
@@ -18,7 +18,7 @@ void Toggle::Join(ToggleGroup& other) {
 
 void Toggle::OnClick(const Pointer&) {
     if (!IsUsable()) return;
-    Canvas::Get().IgnoreSecondPress();  // the second click of a double click must not switch it back
+    Canvas::Get().IgnoreSecondPress();  // the second click of a double click must not switch the toggle back
     Set(!on_);
 }
 
@@ -34,7 +34,7 @@ void Toggle::Set(bool on) {
                 other->on_ = false;
                 other->NotifyChanged();
             }
-    // Skipped if a listener has switched this toggle back: that call has already notified its listeners.
+    // If a listener has switched this toggle back, that call has already notified the listeners.
     if (self && on_ == on) NotifyChanged();
 }
 

@@ -5,21 +5,21 @@ namespace velmorine::host {
 
 class ToggleGroup;
 
-// An on/off control. Listeners are called immediately when it is switched, by touch or with Set().
+// An on/off control. Listeners are called when it is switched, by the player or with Set().
 class Toggle : public Selectable {
 public:
-    // Called when the value changes. Layouts set it, for example to `void OnSound(Toggle& toggle)`.
+    // Called when the toggle is switched.
     std::function<void()> change;
     Listeners<bool> changed;
-    Ref<Graphic> check;                // visible while it is on
-    Ref<SceneObject> onlyOn, onlyOff;  // visible only while it is on, or off
-    Ref<SceneObject> knob;             // slides to the right when it is switched on
-    Ref<ToggleGroup> group;            // if null, the toggle joins the nearest group above it
+    Ref<Graphic> check;                // visible while the toggle is on
+    Ref<SceneObject> onlyOn, onlyOff;  // objects that are only visible while the toggle is on, or while it is off
+    Ref<SceneObject> knob;             // slides to the right when the toggle is switched on
+    Ref<ToggleGroup> group;            // the group of this toggle; if null, the toggle joins the nearest group above it
 
     bool on() const { return on_; }
-    void Set(bool on);                      // only calls listeners if the value changes
-    void Join(ToggleGroup& group);          // leaves its current group
-    void SetQuietly(bool on) { on_ = on; }  // doesn't call listeners or change others in its group
+    void Set(bool on);                      // calls the listeners if the value changes
+    void Join(ToggleGroup& group);          // moves the toggle to this group
+    void SetQuietly(bool on) { on_ = on; }  // doesn't call listeners, and doesn't switch off other toggles in the group
 
     void Created() override;
     void Draw(DrawContext& context) override;
@@ -34,14 +34,15 @@ public:
 private:
     void NotifyChanged();
     bool on_ = false;
-    float slidePosition_ = -1;  // from 0 (off) to 1 (on); below 0 until it is first drawn
+    // Position of the knob, from 0 (off) to 1 (on); negative until the toggle is first drawn.
+    float slidePosition_ = -1;
 };
 
-// Switches off its other toggles when one is switched on.
+// A group of toggles of which only one can be on.
 class ToggleGroup : public Component {
 public:
-    bool mayBeNone = false;  // if false, the toggle that is on can't be switched off
-    Toggle* Active() const;  // the first toggle that is on and whose object is active
+    bool mayBeNone = false;  // whether all toggles of the group may be off
+    Toggle* Active() const;  // returns the toggle that is on, or null
     const std::vector<Ref<Toggle>>& toggles() const { return toggles_; }
     static void Fields(auto& field) { Component::Fields(field), field("mayBeNone", &ToggleGroup::mayBeNone); }
 

@@ -4,24 +4,22 @@
 
 namespace velmorine::host {
 
-// Receives touches, and blocks them for anything below. If an object has several Touchables, all of them are called.
-//
-// The touched object gets OnDown, OnHold, OnUp and OnClick, and also OnExit and OnEnter when the finger leaves it and
-// returns. A drag goes to the nearest object that accepts it, starting with the touched one and going up. If that is
-// another object, such as the list around a button, the button first gets OnUp, but no click.
+// Receives touches, and blocks them for objects below. A drag goes to the nearest object that accepts it: the touched
+// object or one of its ancestors. For example, dragging a button in a list scrolls the list, and the button isn't
+// clicked.
 class Touchable : public Component {
 public:
     void Draw(DrawContext& context) override;
 
     virtual void OnDown(const Pointer&) {}
-    virtual void OnHold(const Pointer&) {}  // called each frame until OnUp
+    virtual void OnHold(const Pointer&) {}  // called each frame while the object is pressed
     virtual void OnExit(const Pointer&) {}
     virtual void OnEnter(const Pointer&) {}
     virtual void OnUp(const Pointer&) {}
-    virtual void OnClick(const Pointer&) {}  // released over the object that was pressed, without a drag
+    virtual void OnClick(const Pointer&) {}  // called if the touch ended on the object that was pressed, without a drag
 
     virtual bool TakesDrags(Vec2 /*way*/) const { return false; }
-    virtual void OnGrab() {}  // this object or a descendant was pressed
+    virtual void OnGrab() {}  // called when this object or one of its descendants is pressed
     virtual void OnBeginDrag(const Pointer&) {}
     virtual void OnDrag(const Pointer&) {}
     virtual void OnEndDrag(const Pointer&) {}
@@ -29,16 +27,16 @@ public:
     virtual bool TakesWheel() const { return false; }
     virtual void OnWheel(float /*steps*/) {}
 
-    virtual void OnSelect() {}  // called when this object starts to receive typed text; see Canvas::Select
+    virtual void OnSelect() {}  // called when this object starts to receive typed text
     virtual void OnDeselect() {}
-    virtual void OnType(const Input&) {}  // called each frame while the object is selected
+    virtual void OnType(const Input&) {}  // called each frame while this object receives typed text
 };
 
 // Forwards touches to callbacks, for uses that don't need a class of their own.
 class TouchEvents : public Touchable {
 public:
     bool drags = false;
-    std::function<void()> down, up, exit, click;  // usually set by layouts
+    std::function<void()> down, up, exit, click;  // callbacks for layouts
     Listeners<const Pointer&> onDown, onUp, onEnter, onExit, onClick, onBeginDrag, onDrag, onEndDrag;
 
     void OnDown(const Pointer& pointer) override { Notify(down, onDown, pointer); }

@@ -4,10 +4,11 @@
 
 namespace velmorine::host {
 
-// Animates a number, in unscaled time. Calling `Run` again replaces the current animation.
+// Animates a number, ignoring the game's time scale. Calling `Run` again replaces the current animation.
 class Tween {
 public:
-    // If the owner's object is inactive, the animation jumps to its end. `done` isn't called if it is stopped.
+    // Passes the current number to `apply` each frame, and calls `done` at the end, but not if the animation is
+    // stopped.
     void Run(Component& owner, float from, float to, float seconds, std::function<void(float)> apply, Ease ease = {},
              std::function<void()> done = {});
     void Stop();

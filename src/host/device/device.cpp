@@ -28,7 +28,7 @@ static std::string FirstLine(const std::string& file) {
 
 static bool HasNetwork() {
     ifaddrs* interfaces = nullptr;
-    if (getifaddrs(&interfaces) != 0) return true;  // can't tell: assume that there is a network
+    if (getifaddrs(&interfaces) != 0) return true;  // the state is unknown, so the game should at least try to connect
     bool isConnected = false;
     for (const ifaddrs* interface = interfaces; interface; interface = interface->ifa_next) {
         const int family = interface->ifa_addr ? interface->ifa_addr->sa_family : AF_UNSPEC;
@@ -100,8 +100,8 @@ bool Device::HasScreen() {
     return screen && std::string_view(screen) != "offscreen";
 }
 
-// Blocks until the player closes the message box. SDL shows it in a forked process, which must end with the game:
-// otherwise it would keep the player's data locked.
+// Blocks until the player closes the message box. SDL shows it in a separate process, which must not outlive the game,
+// because it would keep the player's data locked.
 static void ShowMessageBox(const std::string& title, const std::string& message, const std::string& button) {
     static thread_local bool isBoxThread = false;
     [[maybe_unused]] static const int isHandlerSet = pthread_atfork(nullptr, nullptr, [] {

@@ -14,9 +14,9 @@
 namespace velmorine::host {
 namespace {
 
-constexpr double kTimeToFail = 2;  // seconds after which a program that is still running counts as a success
+constexpr double kTimeToFail = 2;  // in seconds; a program that runs for longer has probably opened the address
 
-// Without this, xdg-open would fall back to a text browser, which is invisible to the player, and report success.
+// Lists graphical browsers, because xdg-open might otherwise start a text browser, which the player can't see.
 constexpr char kBrowsers[] = "BROWSER=x-www-browser:firefox:chromium:google-chrome:epiphany:konqueror";
 
 std::vector<char*> BrowserEnvironment() {
@@ -27,8 +27,7 @@ std::vector<char*> BrowserEnvironment() {
     return variables;
 }
 
-// Passes the address as one argument, without a shell. The program can outlive the game, and inherits none of its open
-// files or sockets.
+// Starts xdg-open with the address as a single argument. No shell is involved, so the address can't run commands.
 int Spawn(pid_t& process, const std::string& address) {
     posix_spawn_file_actions_t files;
     posix_spawn_file_actions_init(&files);
