@@ -8,8 +8,7 @@ class Engine {
 public:
     explicit Engine(Window& window) : window(window) {}
 
-    // Runs one frame. Touches are matched against the objects of the previous frame. If `isVisible` is false, the frame
-    // is still laid out, because the game depends on that, but it is only painted if a screenshot was requested.
+    // Runs one frame. If `isVisible` is false, the frame isn't painted, but all other steps still run.
     void Frame(const Input& input, double seconds, bool isVisible = true);
 
     Window& window;

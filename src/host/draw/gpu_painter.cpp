@@ -81,7 +81,7 @@ void main() {
     color = Texel() * fragColor * (fade.x * fade.y);
 })";
 
-// GLSL code for each shader that computes the premultiplied colour of a texel; null if not needed.
+// GLSL code that computes the colour of a pixel, for each shader. Null if a shader doesn't need any.
 constexpr const char* kTexels[] = {nullptr,
                                    R"(
     return texture(textures[0], fragUv, kSharp);)",     nullptr,
@@ -275,7 +275,7 @@ private:
         glUniform4fv(program->values, state.values.size(), state.values[0].data());
     }
 
-    void CreateFullSizeSampler() {  // samples textures at full size, ignoring their mipmaps
+    void CreateFullSizeSampler() {  // creates a sampler that always reads the full-size texture, not its mipmaps
         glGenSamplers(1, &fullSizeSampler_);
         for (int filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
             glSamplerParameteri(fullSizeSampler_, filter, GL_LINEAR);

@@ -21,7 +21,8 @@ class Material final : public Object {
 public:
     struct Property {
         std::shared_ptr<Texture> texture;
-        Vec2 offset, scale{1, 1};  // the part of the texture that is shown, from its lower left corner
+        // The part of the texture to show: its lower left corner and its size, as fractions of the texture.
+        Vec2 offset, scale{1, 1};
         std::array<float, 4> value{};
     };
     explicit Material(std::string shader = "Plain", std::shared_ptr<Texture> texture = {}) : shader(std::move(shader)) {
@@ -30,7 +31,7 @@ public:
     std::shared_ptr<Material> Copy() const;
 
     Property& operator[](std::string_view property);
-    const Property* Find(std::string_view property) const;  // null if it was never set
+    const Property* Find(std::string_view property) const;  // returns null if the property was never set
 
     std::string name, shader;
 

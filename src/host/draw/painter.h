@@ -10,10 +10,10 @@ struct SDL_Window;
 
 namespace velmorine::host {
 
-// A corner of a quad. Each quad takes four consecutive vertices. Positions are in pixels, y up.
+// A corner of a quad. Four consecutive vertices form one quad. Positions are in window pixels, and y points up.
 struct Vertex {
     Vec2 at, uv;
-    Color32 color;  // premultiplied; with a lower alpha, it is blended additively
+    Color32 color;  // already multiplied by its alpha
     int16_t clip[4];
     uint8_t softness[2], unused[2] = {};
 };
@@ -25,35 +25,35 @@ struct DrawCall {
 // Draws quads on the graphics card or, if there is none, on the CPU. Main thread only.
 class Painter {
 public:
-    // Whether the painter creates mipmaps itself. If not, Texture::Prepare() creates them.
+    // If true, the painter creates smaller copies of textures (mipmaps) itself. Otherwise, Texture::Prepare() creates
+    // them.
     static inline std::atomic<bool> makesMipmaps = false;
 
     Painter();
     virtual ~Painter();
-    static Painter& Get();  // the current window's painter
+    static Painter& Get();  // returns the painter of the current window
 
-    // Textures are identified by numbers. 0 means no texture, or the window.
+    // Textures are identified by numbers. 0 stands for no texture or, as a target, for the window.
     virtual unsigned CreateTexture(int width, int height, PixelFormat format) = 0;  // creates a transparent texture
-    // Takes an image and its mipmaps, each half as large as the previous one, at most `levels` in total. If
-    // `makesMipmaps` is true, only the image is passed, and the painter creates mipmaps when it needs them.
+    // Creates a texture from an image and its mipmaps, each half as large as the previous one. If `makesMipmaps` is
+    // true, pass only the image.
     virtual unsigned CreateTexture(std::vector<Picture> mipmaps, int levels) = 0;
     virtual void FillTexture(unsigned texture, PixelFormat format, int x, int y, int width, int height,
                              const void* pixels) = 0;
-    virtual void ReadPixels(unsigned texture, Picture& target) = 0;  // `target` must already have the right size
+    virtual void ReadPixels(unsigned texture, Picture& target) = 0;  // `target` must have the size of the texture
     virtual void DeleteTextures(const std::vector<unsigned>& textures) = 0;
 
-    virtual Vec2 Size() const = 0;  // size of the window in pixels
-    // Clears the texture `targetTexture`, or the window if that is 0, and draws into it.
+    virtual Vec2 Size() const = 0;  // returns the size of the window in pixels
+    // Clears the target texture, or the window if `targetTexture` is 0, and draws the quads into it.
     virtual void Draw(std::span<const Vertex> quads, std::span<const DrawCall> calls, Vec2 size,
                       unsigned targetTexture) = 0;
-    virtual void Show() = 0;                   // displays what was drawn into the window
-    virtual bool waitsForRefresh() const = 0;  // whether Show() can wait for the screen's next refresh
+    virtual void Show() = 0;                   // displays the finished frame in the window
+    virtual bool waitsForRefresh() const = 0;  // returns whether Show() can wait for the screen's next refresh
 };
 
-// Whether there is a graphics card. This is checked before opening a window, because starting a software driver takes a
-// lot of time and memory. The environment variable VELMORINE_CARD (0 or 1) overrides the result.
+// Whether there is a graphics card. The environment variable VELMORINE_CARD (0 or 1) overrides the result.
 bool HasGpu();
-std::unique_ptr<Painter> MakeGpuPainter(SDL_Window* window);  // null if the graphics card can't be used
+std::unique_ptr<Painter> MakeGpuPainter(SDL_Window* window);  // returns null if the graphics card can't be used
 std::unique_ptr<Painter> MakeSoftwarePainter(SDL_Window* window);
 
 }

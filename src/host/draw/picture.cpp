@@ -10,7 +10,7 @@
 
 namespace velmorine::host {
 
-static constexpr int kMaxSide = 8192;  // maximum width and height in pixels
+static constexpr int kMaxSide = 8192;  // in pixels
 
 static bool AllocatePixels(Picture& picture, int64_t width, int64_t height) {
     if (width < 1 || height < 1 || width > kMaxSide || height > kMaxSide) return false;

@@ -5,23 +5,23 @@
 
 namespace velmorine::host {
 
-// An image in main memory. In each pixel, red is the lowest byte and alpha the highest. Colours aren't premultiplied
-// unless stated otherwise. Row 0 is the bottom.
+// An image in main memory. Row 0 is the bottom row. In each pixel, the lowest byte is red and the highest is alpha.
+// Colours aren't multiplied by their alpha unless stated otherwise.
 struct Picture {
     int width = 0, height = 0;
     std::vector<uint32_t> pixels;
 };
 
 enum class PixelFormat {
-    Colors,    // as in a Picture, but premultiplied
-    Coverage,  // one byte per pixel: the alpha of a white pixel
-    Foreign    // from other programs: blue, green, red and an unused byte
+    Colors,    // like the pixels of a Picture, but with colours already multiplied by their alpha
+    Coverage,  // one byte per pixel: the opacity of a white pixel
+    Foreign    // used by other programs: blue, green, red and an unused byte
 };
 
-// Decodes a PNG or JPEG file. Can be called on any thread. Errors are logged with `name`, and an empty picture is
-// returned.
+// Decodes a PNG or JPEG file, on any thread. If the file is invalid, logs an error with `name` and returns an empty
+// picture.
 Picture Decode(std::string_view bytes, std::string_view name);
-Picture HalfSize(const Picture& picture);  // half the width and height, but at least one pixel
+Picture HalfSize(const Picture& picture);  // returns a copy with half the width and height
 uint32_t Premultiply(uint32_t pixel);
 std::vector<uint8_t> EncodePng(const Picture& picture);
 

@@ -1,11 +1,11 @@
 #pragma once
 #include <cstdint>
 
-// Operations on single pixels of a Picture.
 namespace velmorine::host {
 
 inline uint32_t Average(uint32_t a, uint32_t b, uint32_t c, uint32_t d) {
-    uint32_t even = 0x20002, odd = 0x20002;  // two channels each; the 2s make the division by 4 round to the nearest
+    // Each variable adds up two colour channels at once; the 2s make the division by 4 round correctly.
+    uint32_t even = 0x20002, odd = 0x20002;
     for (uint32_t pixel : {a, b, c, d}) even += pixel & 0xFF00FF, odd += pixel >> 8 & 0xFF00FF;
     return (even >> 2 & 0xFF00FF) | (odd >> 2 & 0xFF00FF) << 8;
 }

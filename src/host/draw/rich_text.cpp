@@ -5,7 +5,8 @@
 
 namespace velmorine::host {
 
-// Returns the style after an opening tag, or std::nullopt if the tag is unknown and counts as normal text.
+// Returns the text style after an opening tag such as "<b>", or std::nullopt if the tag is unknown and must be shown as
+// text.
 static std::optional<RichText::Run> ApplyTag(std::string_view tag, RichText::Run run) {
     if (tag == "b") return run.bold = true, run;
     if (tag.starts_with("size=")) {
@@ -23,7 +24,7 @@ static std::optional<RichText::Run> ApplyTag(std::string_view tag, RichText::Run
 void RichText::Parse(const std::string& source, const TextStyle& style) {
     text.clear(), runs.clear();
     Run current{0, style.size, style.bold, false, {}};
-    std::vector<std::pair<std::string, Run>> openTags;  // closing tags, each with the style to restore
+    std::vector<std::pair<std::string, Run>> openTags;  // the closing tag of each open tag, and the style to return to
     auto startRun = [&](Run next) {
         current.end = text.size();
         if (current.end > (runs.empty() ? 0 : runs.back().end)) runs.push_back(current);

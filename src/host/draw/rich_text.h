@@ -6,13 +6,13 @@ namespace velmorine::host {
 // Text with its tags removed, and the style of each part.
 struct RichText {
     struct Run {
-        size_t end;  // the first byte after the run
+        size_t end;  // position in bytes after the last character of this part
         float size;
         bool bold, colored;
         Color32 color;
     };
     std::string text;
-    std::vector<Run> runs;  // cover the whole text; never empty
+    std::vector<Run> runs;  // parts of the text, each with its style; together they cover the whole text
 
     void Parse(const std::string& source, const TextStyle& style);
 };

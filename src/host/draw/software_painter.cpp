@@ -12,8 +12,8 @@
 #include <unordered_map>
 #include <utility>
 
-// SDL shares the window's pixels with the desktop through shared memory, which all users of the machine could read and
-// change. This function overrides the system's to restrict access to the current user.
+// SDL shares the window's pixels with the desktop through shared memory, which every user of the computer could read.
+// This replacement for the system function restricts access to the current user.
 extern "C" int shmget(key_t key, size_t size, int flags) noexcept {
     return int(syscall(SYS_shmget, key, size, key == IPC_PRIVATE ? flags & ~077 : flags));
 }
@@ -21,29 +21,29 @@ extern "C" int shmget(key_t key, size_t size, int flags) noexcept {
 namespace velmorine::host {
 namespace {
 
-constexpr int kTile = kRow;  // pixels per side; small enough to stay in the processor core's cache while it is painted
+constexpr int kTile = kRow;  // width and height of a tile in pixels; small enough for the processor's cache
 
-// A quad, or one of its two triangles if the corners differ in colour or the texture isn't mapped linearly.
+// A quad, or half of one if its corners have different colours.
 struct Shape {
     const ShaderState* state;
     Vec2 corners[4];
     int count;
-    int left, bottom, right, top;  // bounds in pixels; `right` and `top` are exclusive
+    int left, bottom, right, top;  // the area that it covers, in pixels; `right` and `top` are exclusive
     bool isAxisAligned, isOpaque;
     Texels textures[3];
-    Surface* sprite = nullptr;  // the texture that OpacityIn() examines; null if there is none
-    Slope u, v;                 // in texels; for special shaders, the position in the sprite from 0 to 1
+    Surface* sprite = nullptr;  // the texture whose opacity can be checked; null if there is none
+    Slope u, v;                 // texture coordinates at each pixel
     uint32_t color;
-    Slope colors[4];  // used instead of `color` if the corners differ
+    Slope colors[4];  // used instead of `color` if the corners have different colours
     bool hasOneColor;
     Rect clip;
     Vec2 softness;
-    uint64_t hash;  // of everything that affects its look
+    uint64_t hash;  // changes with everything that affects how the shape looks
 };
 
 struct Tile {
-    std::vector<uint32_t> shapes;  // indices of the visible shapes, from back to front
-    uint64_t hash = 0;             // of these shapes
+    std::vector<uint32_t> shapes;  // indices of the shapes that are visible in this tile, from back to front
+    uint64_t hash = 0;             // combined hash of these shapes; if it is unchanged, the tile isn't painted again
 };
 
 uint64_t CombineHash(uint64_t hash, uint64_t word) {
@@ -61,9 +61,9 @@ template <class T> uint64_t CombineHash(uint64_t hash, const T* values, size_t c
 }
 
 uint32_t PackColor(Color32 color) { return color.r | color.g << 8 | color.b << 16 | uint32_t(color.a) << 24; }
-int FirstPixel(float at) { return std::ceil(at - 0.5f); }  // the first pixel whose centre is at or after `at`
+int FirstPixel(float at) { return std::ceil(at - 0.5f); }  // returns the first pixel whose centre is at or after `at`
 
-// Returns the slope with the values a, b and c at the three points.
+// Returns a value that changes linearly, and is a, b and c at the three points.
 Slope MakeSlope(const Vec2 (&points)[3], double a, double b, double c) {
     const double bx = points[1].x - points[0].x, by = points[1].y - points[0].y, cx = points[2].x - points[0].x,
                  cy = points[2].y - points[0].y;
@@ -73,14 +73,15 @@ Slope MakeSlope(const Vec2 (&points)[3], double a, double b, double c) {
     return slope;
 }
 
-// The range of pixels in a row that are inside the shape.
+// Returns the first and the last pixel of the row that the shape covers; the last is exclusive.
 std::pair<int, int> PixelRange(const Shape& shape, int row) {
     if (shape.isAxisAligned) return {shape.left, shape.right};
     const float y = row + 0.5f;
     float from = 1e9f, to = -1e9f;
     for (int i = 0; i < shape.count; ++i) {
         Vec2 low = shape.corners[i], high = shape.corners[(i + 1) % shape.count];
-        if (low.y > high.y) std::swap(low, high);  // adjacent shapes must get identical results for a shared edge
+        // Adjacent shapes must calculate their common edge identically, or there would be gaps.
+        if (low.y > high.y) std::swap(low, high);
         if (y < low.y || y >= high.y) continue;
         const float x = low.x + (high.x - low.x) * ((y - low.y) / (high.y - low.y));
         from = std::min(from, x), to = std::max(to, x);
@@ -127,7 +128,7 @@ class SoftwarePainter final : public Painter {
 public:
     explicit SoftwarePainter(SDL_Window* window) : window_(window) {
         makesMipmaps = true;
-        if (SDL_GetCurrentVideoDriver() == std::string_view("x11"))  // otherwise SDL would use a graphics driver here
+        if (SDL_GetCurrentVideoDriver() == std::string_view("x11"))  // otherwise, SDL would use the graphics driver
             SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
         SDL_AddEventWatch(OnWindowEvent, this);
     }
@@ -193,7 +194,7 @@ public:
 
     void Show() override {
         SDL_Surface* const surface = SDL_GetWindowSurface(window_);
-        if (!surface || surface->w != width_ || surface->h != height_) return;  // the window was just resized
+        if (!surface || surface->w != width_ || surface->h != height_) return;  // the window has just been resized
         if (mustShowAll_.exchange(false)) isTileShown_.assign(isTileShown_.size(), false);
         std::vector<SDL_Rect> changed;
         for (size_t i = 0; i < isTileShown_.size(); ++i) {
@@ -223,7 +224,8 @@ public:
     bool waitsForRefresh() const override { return false; }
 
 private:
-    static int OnWindowEvent(void* self, SDL_Event* event) {  // the window may have lost its contents
+    // Redraws everything after a change to the window, because it may have lost its contents.
+    static int OnWindowEvent(void* self, SDL_Event* event) {
         if (event->type == SDL_WINDOWEVENT) static_cast<SoftwarePainter*>(self)->mustShowAll_ = true;
         return 0;
     }
@@ -280,7 +282,7 @@ private:
             const auto found = surfaces_.find(state.textures[i]);
             if (found == surfaces_.end()) continue;
             Surface& surface = found->second;
-            // A special shader uses only part of each texture, which affects the scale.
+            // Special shaders use only part of each texture, so their pixels cover fewer texels.
             const bool isPlainTexture = state.shader < ShaderState::Dissolve;
             const Vec2 usedPart = isPlainTexture ? Vec2{1, 1}
                                   : i            ? Vec2{state.parts[i][2], state.parts[i][3]}
@@ -331,7 +333,7 @@ private:
             }
     }
 
-    // The shape's opacity within the part of this area that it covers.
+    // Returns the opacity of the part of the shape that is inside the given area.
     static Surface::Opacity OpacityIn(const Shape& shape, int left, int bottom, int right, int top) {
         if (shape.isOpaque) return Surface::Opaque;
         if (!shape.sprite) return Surface::Partial;
@@ -340,7 +342,8 @@ private:
         const double width = (right - left) * 0.5, height = (top - bottom) * 0.5;
         const auto range = [&](const Slope& slope, int whole, int copy) {
             const double scale = double(whole) / copy, middle = slope(left + width, bottom + height);
-            const double reach = std::abs(slope.x) * width + std::abs(slope.y) * height + 2;  // plus a filtering margin
+            // 2 more, because filtering also reads neighbouring texels.
+            const double reach = std::abs(slope.x) * width + std::abs(slope.y) * height + 2;
             return std::pair{float((middle - reach) * scale), float((middle + reach) * scale)};
         };
         const auto [fromX, toX] = range(shape.u, shape.sprite->width(), shape.textures[0].width);
@@ -381,12 +384,13 @@ private:
     unsigned lastTexture_ = 0;
 
     Picture screen_;
-    std::vector<uint64_t> paintedHashes_;  // for each tile, the hash of what screen_ contains
-    std::vector<char> isTileShown_;        // for each tile, whether the window shows it
+    // Hash of what was last painted in each tile, to skip tiles that haven't changed.
+    std::vector<uint64_t> paintedHashes_;
+    std::vector<char> isTileShown_;  // whether the window already shows the current contents of each tile
     std::atomic<bool> mustShowAll_ = true;
 
     ThreadPool threadPool_;
-    int width_ = 0, height_ = 0, tileColumns_ = 0;  // size of the current target; number of tile columns
+    int width_ = 0, height_ = 0, tileColumns_ = 0;
     std::vector<Shape> shapes_;
     std::vector<Tile> tiles_;
     std::vector<int> changedTiles_;

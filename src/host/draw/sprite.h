@@ -13,10 +13,10 @@ struct Sprite {
     Sprite(std::shared_ptr<const Texture> texture, Rect uv, Vec2 size)
         : texture(std::move(texture)), uv(uv), size(size) {}
 
-    std::shared_ptr<const Texture> texture;  // if null, nothing is drawn unless a material has a texture
+    std::shared_ptr<const Texture> texture;  // if null, nothing is drawn, unless a material provides a texture
     Rect uv{{0, 0}, {1, 1}};
     Vec2 size;         // in reference units
-    float border = 0;  // width of the unstretched border of a nine-slice, in reference units; 0 for no border
+    float border = 0;  // width of the border that isn't stretched when the image is resized, in reference units
 };
 
 }

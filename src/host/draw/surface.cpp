@@ -34,7 +34,7 @@ void Surface::Fill(PixelFormat format, int x, int y, int width, int height, cons
 
 Texels Surface::GetTexels(float texelsInPixel, const Rect& part) {
     if (!coverage_.empty()) return {nullptr, coverage_.data(), width_, height_};
-    // Chooses the mipmap level as a graphics card does.
+    // Chooses the same copy of the texture (mipmap) as a graphics card would.
     const float bestLevel = std::ceil(std::log2(texelsInPixel / ShaderState::kSharpest));
     const size_t level = std::clamp<float>(bestLevel, 0, levels_ - 1);
     while (mipmaps_.size() < level) {
@@ -45,7 +45,7 @@ Texels Surface::GetTexels(float texelsInPixel, const Rect& part) {
                             std::vector<bool>(size_t(columns) * rows)});
     }
     const Texels texels = LevelTexels(level);
-    if (level > 0) {  // with a margin, because filtering also reads neighbouring texels
+    if (level > 0) {  // with a margin, because filtering also reads the texels next to this part
         const auto at = [](float place, int size) { return int(std::clamp(place, 0.f, 1.f) * size); };
         CreateBlocks(level, at(part.min.x, texels.width) - 2, at(part.min.y, texels.height) - 2,
                      at(part.max.x, texels.width) + 3, at(part.max.y, texels.height) + 3);
@@ -89,7 +89,8 @@ void Surface::CreateBlock(size_t level, int left, int bottom) {
 Surface::Opacity Surface::OpacityOf(const Rect& part) {
     const int columns = (width_ + kSmallBlock - 1) / kSmallBlock, rows = (height_ + kSmallBlock - 1) / kSmallBlock;
     if (blockOpacities_.empty()) blockOpacities_.resize(size_t(columns) * rows);
-    const auto block = [](float place, int count) {  // positions beyond an edge use its texels
+    // Returns the block that contains a position; positions outside the texture count as its edge.
+    const auto block = [](float place, int count) {
         return int(std::clamp(place / kSmallBlock, 0.f, float(count - 1)));
     };
     const int left = block(part.min.x, columns), right = block(part.max.x, columns);

@@ -3,33 +3,34 @@
 
 namespace velmorine::host {
 
-// A texture in main memory, for painting without a graphics card.
+// A texture in main memory, for drawing without a graphics card.
 class Surface {
 public:
     Surface(int width, int height, PixelFormat format);  // creates a transparent texture
-    Surface(Picture picture, int levels);                // `levels`: maximum number of mipmaps, including the full size
+    // `levels` is the maximum number of mipmaps, including the full-size image.
+    Surface(Picture picture, int levels);
 
     int width() const { return width_; }
     int height() const { return height_; }
     bool isOpaque() const { return isOpaque_; }
-    uint64_t version() const { return version_; }  // incremented by each change
+    uint64_t version() const { return version_; }  // changes whenever the pixels change
     const Picture& colors() const { return colors_; }
     Picture& Change() { return ++version_, blockOpacities_.clear(), colors_; }
     void Fill(PixelFormat format, int x, int y, int width, int height, const void* pixels);
 
-    // Returns the texture itself, or a smaller copy if the texture would flicker. `part` must cover everything that
-    // will be read, in normalised coordinates.
+    // Returns the texels to read for drawing: the full-size texture, or a smaller copy if it is drawn small. `part`
+    // must contain everything that will be read, from 0,0 to 1,1.
     Texels GetTexels(float texelsInPixel, const Rect& part);
     enum Opacity : uint8_t { Unknown, Transparent, Partial, Opaque };
-    Opacity OpacityOf(const Rect& part);  // `part` is in texels; returns Partial if unsure
+    Opacity OpacityOf(const Rect& part);  // `part` is in texels; returns Partial if the opacity isn't known
 
 private:
-    // A mipmap, with half the width and height of the previous one. Most images are never drawn small, so each block is
-    // only computed when it is needed.
+    // A smaller copy of the texture, which is half as large as the previous one. Its blocks are only computed when they
+    // are needed.
     struct Mipmap {
         int width, height, columns;
         std::unique_ptr<uint32_t[]> pixels;
-        std::vector<bool> isCreated;  // one per block
+        std::vector<bool> isCreated;  // for each block, whether it has been computed
     };
     Texels LevelTexels(size_t level) const;
     void CreateBlocks(size_t level, int left, int bottom, int right, int top);
@@ -40,9 +41,9 @@ private:
     bool isOpaque_ = false;
     uint64_t version_ = 0;
     Picture colors_;
-    std::vector<uint8_t> coverage_;  // used instead of `colors_` for PixelFormat::Coverage
+    std::vector<uint8_t> coverage_;  // used instead of `colors_` if the texture only stores opacity
     std::vector<Mipmap> mipmaps_;
-    std::vector<Opacity> blockOpacities_;  // one per small block; Unknown until it is needed
+    std::vector<Opacity> blockOpacities_;  // opacity of each small block; Unknown until it is needed
 };
 
 }

@@ -8,7 +8,7 @@
 namespace velmorine::host {
 
 static constexpr uint32_t kAllChannels = 0x01010101;
-static constexpr int kMaxTexels = 4 * kRow;  // maximum number of texels to interpolate at once
+static constexpr int kMaxTexels = 4 * kRow;  // maximum number of texels that are read at once
 
 uint32_t Texels::TexelAt(int x, int y) const {
     const size_t index = size_t(std::clamp(y, 0, height - 1)) * width + std::clamp(x, 0, width - 1);
@@ -27,8 +27,9 @@ const uint32_t* Texels::GetRow(int y, int first, int count, uint32_t* buffer) co
 }
 
 void Texels::Read(double u, double v, double du, double dv, int count, uint32_t* output) const {
-    constexpr int64_t kFar = int64_t(1) << 40;  // makes negative numbers round down too
-    // Fixed point with 16 fractional bits. Only the upper 8 of them are used, so 128 is added to round to the nearest.
+    // Added and subtracted again, so that negative numbers are rounded correctly, too.
+    constexpr int64_t kFar = int64_t(1) << 40;
+    // Converts to fixed-point numbers with 16 fractional bits.
     const auto fixed = [](double number) { return int64_t(number * 65536 + 0.5 + kFar) - kFar; };
     const int64_t x = fixed(u - 0.5) + 128, y = fixed(v - 0.5) + 128, dx = fixed(du), dy = fixed(dv);
     const int64_t lastX = x + dx * (count - 1);

@@ -3,25 +3,25 @@
 
 namespace velmorine::host {
 
-inline constexpr int kRow = 64;  // maximum number of pixels painted at once
+inline constexpr int kRow = 64;  // maximum number of pixels that are painted at once
 
-// A value that changes linearly across the window: `at` is its value in the lower left corner, and `x` and `y` are its
+// A value that changes linearly across the window. `at` is its value in the lower left corner; `x` and `y` are its
 // changes per pixel.
 struct Slope {
     double at = 0, x = 0, y = 0;
     double operator()(double px, double py) const { return at + x * px + y * py; }
 };
 
-// The pixels of a texture, or of a smaller copy of it, in main memory.
+// The pixels of a texture in main memory.
 struct Texels {
     const uint32_t* colors = nullptr;
-    const uint8_t* coverage = nullptr;  // used instead of `colors` for PixelFormat::Coverage
+    const uint8_t* coverage = nullptr;  // used instead of `colors` if the texture only stores opacity
     int width = 0, height = 0;
 
-    // Reads `count` pixels with bilinear filtering. The first one is at `u`, `v`, in texels; `du` and `dv` are the
-    // steps to the next. `output` needs room for eight more pixels.
+    // Reads `count` texels, starting at `u`, `v` and moving by `du`, `dv` each time. `output` needs room for eight more
+    // than `count`.
     void Read(double u, double v, double du, double dv, int count, uint32_t* output) const;
-    Color At(Vec2 uv) const;  // a single pixel; 0,0 is the lower left corner, 1,1 the upper right one
+    Color At(Vec2 uv) const;  // returns a single pixel; 0,0 is the lower left corner, and 1,1 the upper right
 
 private:
     uint32_t TexelAt(int x, int y) const;
@@ -29,7 +29,7 @@ private:
     void ReadSlanted(int64_t u, int64_t v, int64_t du, int64_t dv, int count, uint32_t* output) const;
 };
 
-// Computes a pixel for any shader after ShaderState::Solid. `uv` is a position in the sprite.
+// Computes the colour of a pixel for a special shader, such as Dissolve. `uv` is the position in the sprite.
 uint32_t Shade(const ShaderState& state, const Texels (&textures)[3], Vec2 uv);
 
 }

@@ -4,7 +4,8 @@
 
 namespace velmorine::host {
 
-// Text enlarged by more than 20 percent is rasterised at a higher resolution. A slight bounce doesn't trigger that.
+// Returns the resolution for the characters. Enlarged text gets a higher one to stay sharp, unless it grows by less
+// than 20 percent.
 static float RasterScale(const Affine& toScreen, float normalScale) {
     const float ratio = std::hypot(toScreen.x.x, toScreen.x.y) / normalScale;
     return ratio > 0 ? normalScale * std::exp2(std::ceil(std::log2(ratio / 1.2f))) : normalScale;
@@ -14,7 +15,7 @@ void DrawText(Batcher& batcher, const TextLayout& text, const Affine& toScreen, 
               float scale, const TextInk& ink, const Rect& clip, const Paint& paint) {
     const float rasterScale = RasterScale(toScreen, scale);
     const bool isUpright = toScreen.x == Vec2{rasterScale, 0} && toScreen.y == Vec2{0, rasterScale};
-    Affine pen = toScreen;  // in pixels, because glyphs of upright text must not be resampled
+    Affine pen = toScreen;  // in pixels, so that the characters stay sharp
     pen.x = pen.x * (1 / rasterScale), pen.y = pen.y * (1 / rasterScale);
     const float top = rect.max.y - (rect.size().y - text.size.y) * (1 - align.y);
 
@@ -33,7 +34,7 @@ void DrawText(Batcher& batcher, const TextLayout& text, const Affine& toScreen, 
                 Color tint = color;
                 if (placedGlyph.colored && form == GlyphForm::Plain) tint = placedGlyph.color, tint.a *= color.a;
                 else if (placedGlyph.colored)
-                    tint.a *= Color(placedGlyph.color).a;  // transparent text has no outline or shadow either
+                    tint.a *= Color(placedGlyph.color).a;  // transparent text must not have a visible outline or shadow
                 batcher.DrawQuad(pen, {glyph.offset, glyph.offset + glyph.sprite.size}, glyph.sprite, glyph.sprite.uv,
                                  tint, clip, paint);
             }

@@ -11,7 +11,7 @@
 namespace velmorine::host {
 
 static std::mutex unusedMutex;
-// Never destroyed, because textures may still exist when the program exits.
+// Never destroyed, because some textures are only destroyed when the program exits.
 static std::vector<unsigned>& unusedTextures = *new std::vector<unsigned>;
 
 Texture::Texture(Picture picture, float pixelsPerUnit)
@@ -66,8 +66,8 @@ static uint32_t Unpremultiply(uint32_t pixel) {
     return result;
 }
 
-// Releases memory pages that contain only transparent pixels. They then read as zeros. Sprite sheets have many such
-// pages.
+// Frees the memory of large transparent areas, which sprite sheets often have. Reading it still returns transparent
+// pixels.
 static void FreeTransparentPages(Picture& picture) {
     const size_t pageSize = sysconf(_SC_PAGESIZE), pixelsPerPage = pageSize / sizeof(uint32_t);
     uint32_t* at = picture.pixels.data();
@@ -82,7 +82,7 @@ void Texture::Prepare() const {
     if (newPicture_.pixels.empty()) return;
     const int mipmapCount = std::min(levels, 1 + int(std::log2(std::max(width_, height_))));
     mipmaps_.clear();
-    mipmaps_.push_back(std::exchange(newPicture_, {}));  // an initializer list would copy all pixels
+    mipmaps_.push_back(std::exchange(newPicture_, {}));  // moved, because an initializer list would copy all pixels
     for (uint32_t& pixel : mipmaps_[0].pixels) pixel = Premultiply(pixel);
     if (Painter::makesMipmaps) return FreeTransparentPages(mipmaps_[0]);
     while (int(mipmaps_.size()) < mipmapCount) mipmaps_.push_back(HalfSize(mipmaps_.back()));
@@ -90,7 +90,7 @@ void Texture::Prepare() const {
 
 unsigned Texture::Upload() const {
     Prepare();
-    if (gpuId_) {  // the current frame may already use the old texture, so it is freed later
+    if (gpuId_) {  // destroys the old texture later, because the current frame may still use it
         std::lock_guard lock(unusedMutex);
         unusedTextures.push_back(gpuId_);
     }

@@ -7,47 +7,49 @@
 
 namespace velmorine::host {
 
-// A texture for the graphics card, shared by everything that shows it. It can be created and destroyed on any thread,
-// and is uploaded when it is first drawn.
+// An image on the graphics card. It can be created and destroyed on any thread, and is uploaded when it is first drawn.
 class Texture {
 public:
     explicit Texture(Picture picture, float pixelsPerUnit = 1);
     ~Texture();
     Texture(const Texture&) = delete;
 
-    static std::shared_ptr<Texture> Decode(std::string_view bytes, std::string_view name);  // null if it is invalid
-    static std::shared_ptr<Texture> CreateTarget(int width, int height);  // transparent at first; see Batcher::End
-    static const std::shared_ptr<Texture>& White();  // a single white pixel, for plain areas, which are drawn faster
-    // Wraps a texture that is already on the graphics card. The caller fills it.
+    // Returns null if `bytes` isn't a valid image.
+    static std::shared_ptr<Texture> Decode(std::string_view bytes, std::string_view name);
+    // Creates a transparent texture into which the game can draw.
+    static std::shared_ptr<Texture> CreateTarget(int width, int height);
+    static const std::shared_ptr<Texture>& White();  // returns a single white pixel, for drawing areas of one colour
+    // Creates a Texture object for a texture that is already on the graphics card.
     static std::shared_ptr<Texture> Wrap(unsigned gpuId, int width, int height);
 
     int width() const { return width_; }  // in pixels
     int height() const { return height_; }
     Vec2 size() const { return Vec2{float(width_), float(height_)} * (1 / pixelsPerUnit); }  // in reference units
 
-    // Until the texture is prepared or drawn, `Read` and `Write` are exact and cheap. After that, they only work on the
-    // main thread, and nearly transparent pixels lose their colour.
+    // `Read` and `Write` are fast until the texture is first drawn. After that, they are slow and can only be used on
+    // the main thread.
     Picture Read() const;
-    void Write(int x, int y, const Picture& block);  // parts outside the texture are ignored
+    void Write(int x, int y, const Picture& block);  // ignores parts outside the texture
 
-    // Creates a texture for constantly changing images, such as a video. Main thread only.
+    // Creates a texture whose image changes constantly, such as a video. Main thread only.
     static std::shared_ptr<Texture> CreateStreaming(int width, int height, PixelFormat format = PixelFormat::Colors);
-    void Fill(const void* pixels);  // replaces all pixels, starting with the bottom row
+    void Fill(const void* pixels);  // replaces all pixels; `pixels` starts with the bottom row
 
     std::string name;
     float pixelsPerUnit = 1;
-    int levels = 4;  // number of mipmap levels, including the full size; they prevent flicker when the image is small
+    // Number of sizes to store, from the full size down (mipmaps), which prevent flicker when the image is drawn small.
+    int levels = 4;
 
-    void Prepare() const;  // does the slow part of the upload; can be called on another thread
-    // The texture's number on the graphics card. Uploads the texture first if it has changed. Main thread only.
+    void Prepare() const;  // prepares the upload, which takes time; can be called on another thread
+    // Returns the texture's ID on the graphics card, after uploading any changes. Main thread only.
     unsigned GpuId() const { return isChanged_ ? Upload() : gpuId_; }
-    // Frees destroyed textures on the graphics card. Must not be called between Batcher::Begin and End.
+    // Frees destroyed textures on the graphics card. Must not be called while a frame is being drawn.
     static void FreeDestroyed();
 
 private:
     unsigned Upload() const;
-    mutable Picture newPicture_;            // pixels that aren't prepared yet
-    mutable std::vector<Picture> mipmaps_;  // the prepared mipmaps, premultiplied, starting with the full size
+    mutable Picture newPicture_;            // pixels that have changed and must be prepared for the upload
+    mutable std::vector<Picture> mipmaps_;  // the full-size image and its smaller copies, ready for the upload
     mutable bool isChanged_;
     mutable unsigned gpuId_ = 0;
     int width_, height_;

@@ -23,7 +23,8 @@ void ThreadPool::RunParts() {
 }
 
 void ThreadPool::Run(int partCount, const std::function<void(int)>& work) {
-    const int workers = std::min<int>(threads_.size(), partCount / 8);  // waking a thread costs as much as a few parts
+    // For few parts, waking other threads would take longer than the work itself.
+    const int workers = std::min<int>(threads_.size(), partCount / 8);
     {
         std::lock_guard lock(mutex_);
         work_ = &work, partCount_ = partCount, nextPart_ = 0, missingWorkers_ = busyWorkers_ = workers;

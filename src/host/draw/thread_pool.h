@@ -8,7 +8,7 @@
 
 namespace velmorine::host {
 
-// A thread pool for work that can be split into many similar parts. The calling thread helps out.
+// Runs work that consists of many similar parts on all processor cores.
 class ThreadPool {
 public:
     ThreadPool();
@@ -17,7 +17,7 @@ public:
 
 private:
     void RunWorker();
-    void RunParts();  // processes parts until none are left
+    void RunParts();  // runs parts until none are left
 
     std::mutex mutex_;
     std::condition_variable workStarts_, workEnds_;

@@ -3,8 +3,8 @@
 
 namespace velmorine::host {
 
-// Turns touch events into at most one touch per finger and frame. Further events wait for the next frames, but keep
-// their timestamps. So a quick tap begins in one frame and ends in the next.
+// Passes on only one touch event per finger in each frame. Later events wait for the next frames, so that a quick tap
+// isn't missed: it begins in one frame and ends in the next.
 class Fingers {
 public:
     void AddEvent(const Touch& event) { events_.push_back(event); }
