@@ -11,17 +11,17 @@
 namespace velmorine::host {
 
 InputReader::InputReader() {
-    SDL_StopTextInput();  // otherwise keys used for playing would be composed into text
+    SDL_StopTextInput();  // otherwise, the system would turn the keys for playing songs into text
     SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER);
-    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // otherwise long compositions are truncated
+    // Otherwise, long texts that are being composed are truncated.
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
 }
 
 static bool IsKorean(const std::string& text) {
     return (text >= "ㄱ" && text < "㆏") || (text >= "가" && text < "힤");
 }
 
-// By default, ibus's Korean input method intercepts every key, and returns unused keys in a form that SDL doesn't
-// understand. This recovers them: they are the keys that changed nothing, or only completed a character.
+// With the input method ibus for Korean, SDL doesn't recognise some pressed keys. This function recovers them.
 void InputReader::PollEvents() {
     const std::string previousComposing = nextInput_.composing, previousText = nextInput_.typed + previousComposing;
     std::vector<SDL_Event> recoveredKeys;
@@ -53,8 +53,9 @@ const Input& InputReader::Frame(Vec2 window) {
 
 void InputReader::HandleEvent(const SDL_Event& event) {
     const int64_t time = Clock::monotonic() - (SDL_GetTicks() - event.common.timestamp);
-    auto toPixels = [&](float x, float y) { return Vec2{x, 1 - y} * window_; };  // from normalised coordinates, y down
-    auto mousePosition = [&](int x, int y) {  // from the desktop's units, which can be larger than pixels
+    // Converts positions from 0 to 1, with y pointing down.
+    auto toPixels = [&](float x, float y) { return Vec2{x, 1 - y} * window_; };
+    auto mousePosition = [&](int x, int y) {  // converts the desktop's units, which can be larger than pixels
         int width = 1, height = 1;
         SDL_GetWindowSize(Window::Current(), &width, &height);
         return toPixels(float(x) / width, float(y) / height);
@@ -63,7 +64,8 @@ void InputReader::HandleEvent(const SDL_Event& event) {
         fingers_.AddEvent({phase, event.fingerId + 1, toPixels(event.x, event.y), time});
     };
     auto addButtonEvent = [&](Touch::Phase phase, int button, const auto& event) {
-        if (event.which == SDL_TOUCH_MOUSEID) return;  // simulated by a touch, which has its own events
+        // SDL simulates these mouse events for a touch, which has events of its own.
+        if (event.which == SDL_TOUCH_MOUSEID) return;
         const Vec2 at = mousePosition(event.x, event.y);
         nextInput_.mouse = at;
         if (button == SDL_BUTTON_LEFT) fingers_.AddEvent({phase, 0, at, time});
@@ -80,9 +82,10 @@ void InputReader::HandleEvent(const SDL_Event& event) {
             HandleComposition(event.editExt.text);
             SDL_free(event.editExt.text);
             break;
-        case SDL_USEREVENT: unfinishedText_ = std::exchange(nextInput_.composing, {}); break;  // sent by StopTyping
+        // StopTyping() sends this event.
+        case SDL_USEREVENT: unfinishedText_ = std::exchange(nextInput_.composing, {}); break;
         case SDL_MOUSEBUTTONDOWN:
-            nextInput_.away = false;  // the player is back, even if the desktop hasn't returned the keyboard focus
+            nextInput_.away = false;  // a click means that the player is using the game again
             addButtonEvent(Touch::Began, event.button.button, event.button);
             break;
         case SDL_MOUSEBUTTONUP: addButtonEvent(Touch::Ended, event.button.button, event.button); break;
@@ -99,7 +102,8 @@ void InputReader::HandleEvent(const SDL_Event& event) {
             break;
         case SDL_CONTROLLERDEVICEADDED: SDL_GameControllerOpen(event.cdevice.which); break;
         case SDL_CONTROLLERAXISMOTION: {
-            const float value = event.caxis.value / 32767.f, tilt = std::abs(value) < 0.2f ? 0 : value;  // dead zone
+            // Ignores small movements, because a stick never rests exactly at its centre.
+            const float value = event.caxis.value / 32767.f, tilt = std::abs(value) < 0.2f ? 0 : value;
             if (event.caxis.axis == SDL_CONTROLLER_AXIS_LEFTX) nextInput_.stick.x = tilt;
             if (event.caxis.axis == SDL_CONTROLLER_AXIS_LEFTY) nextInput_.stick.y = -tilt;
             break;
@@ -113,7 +117,7 @@ void InputReader::HandleEvent(const SDL_Event& event) {
             switch (event.window.event) {
                 case SDL_WINDOWEVENT_MINIMIZED: Suspend(true); break;
                 case SDL_WINDOWEVENT_RESTORED: Suspend(false); break;
-                // Without focus, the game keeps running, unlike when it is minimised.
+                // The game keeps running while another window is used. It only stops when it is minimised.
                 case SDL_WINDOWEVENT_FOCUS_LOST: nextInput_.away = true; break;
                 case SDL_WINDOWEVENT_FOCUS_GAINED: nextInput_.away = false; break;
             }
@@ -126,8 +130,8 @@ void InputReader::HandleComposition(const std::string& text) {
     if (!text.empty()) composed_ = text, composedStart_ = nextInput_.typed.size(), unfinishedText_.clear();
 }
 
-// Some input methods deliver a word only after the key that ends it, so the space arrives first. Long words arrive in
-// pieces. If a word was unfinished when typing ended, some input methods deliver it when typing resumes.
+// Handles text from the system's input method. Some methods deliver a word only after the key that ends it, so that the
+// space arrives before the word.
 void InputReader::HandleText(const std::string& text) {
     if (unfinishedText_.starts_with(text)) return void(unfinishedText_.erase(0, text.size()));
     const bool isComposed = composed_.starts_with(text);

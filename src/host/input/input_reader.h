@@ -11,12 +11,12 @@ namespace velmorine::host {
 class InputReader {
 public:
     InputReader();
-    void PollEvents();  // call several times a frame for more precise touch timestamps
+    void PollEvents();  // call this several times a frame, for more precise timestamps
     void HandleEvent(const SDL_Event& event);
-    const Input& Frame(Vec2 window);  // the input since the last call; `window` is its size in pixels
+    const Input& Frame(Vec2 window);  // returns the input since the last call; `window` is the window's size in pixels
 
 private:
-    // Creates the SDL events for a key press that only X11 has reported.
+    // Creates the events for a pressed key that SDL has missed.
     static std::vector<SDL_Event> RecoverKeyPress(const SDL_Event& event);
     void HandleComposition(const std::string& text);
     void HandleText(const std::string& text);
@@ -27,9 +27,10 @@ private:
     Fingers fingers_, otherButtons_;
     Input nextInput_;
     Vec2 window_;
-    std::string composed_;        // the text that the input method last composed
-    size_t composedStart_ = 0;    // its position in `nextInput_.typed`
-    std::string unfinishedText_;  // unfinished text when typing ended, which the text field has kept
+    std::string composed_;      // the text that the input method was last composing
+    size_t composedStart_ = 0;  // position of this text in `nextInput_.typed`
+    // The text that was still being composed when typing ended; the text field has already kept it.
+    std::string unfinishedText_;
     std::map<size_t, Vec2> keyPositions_;
     bool suspended_ = false;
 };

@@ -4,8 +4,8 @@
 
 namespace velmorine::host {
 
-// Key codes above this are letters of other alphabets, such as Greek or Russian. Those keyboards also have Latin
-// letters, at the positions that Key names.
+// Higher key codes are letters of other alphabets, such as Greek or Russian, for which the game uses the Latin letter
+// at the same position.
 static constexpr int kLastLatin = 0xFF;
 
 std::string KeyName(Key key) {

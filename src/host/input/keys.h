@@ -3,7 +3,7 @@
 
 namespace velmorine::host {
 
-// Keys by physical position, named as on a US keyboard.
+// Keys, identified by their position on the keyboard. Their names are those of a US keyboard.
 // clang-format off
 enum class Key {
     None = 0,
@@ -14,14 +14,14 @@ enum class Key {
     F1, F2, F3, F4, F5, F6, F7, F8, F9, F10, F11, F12,
     Insert = 73, Home, PageUp, Delete, End, PageDown, Right, Left, Down, Up,
     LeftControl = 224, LeftShift, LeftAlt, LeftSystem, RightControl, RightShift, RightAlt,
-    Button0 = 240, Button1, Button2, Button3,  // the buttons A, B, X and Y of a controller
+    Button0 = 240, Button1, Button2, Button3,  // buttons A, B, X and Y of a game controller
     Count = 256
 };
 // clang-format on
 
-std::string KeyName(Key key);  // the key's label in the player's keyboard layout
-// Converts a letter key from its position to the letter that it types, such as Key::Q to Key::A on a French keyboard.
-// `letter` is the key's SDL key code.
+std::string KeyName(Key key);  // returns what is printed on the key on the player's keyboard
+// Returns the key for the letter that is typed, such as Key::A for Key::Q on a French keyboard. `letter` is SDL's code
+// for the typed letter.
 Key ToLetterKey(Key key, int letter);
 
 }

@@ -19,19 +19,20 @@ void StartTyping(const Rect& textArea) {
                         int(textArea.size().x * scale), int(textArea.size().y * scale)};
     SDL_SetTextInputRect(&rect);
     SDL_StartTextInput();
-    // Only for ibus: with other input methods, SDL reports a key before X11 does, and it could be handled twice.
+    // Only needed for the input method ibus. With others, SDL reports all keys, and they would be handled twice.
     const char* const inputMethod = SDL_getenv("XMODIFIERS");
     SDL_version version;
     SDL_GetVersion(&version);
-    const bool sdlMissesKeys = version.patch < 50;  // newer versions are a layer over SDL 3, which reports all keys
+    const bool sdlMissesKeys = version.patch < 50;  // newer versions are based on SDL 3, which reports all keys
     SDL_EventState(SDL_SYSWMEVENT, sdlMissesKeys && inputMethod && std::strstr(inputMethod, "@im=ibus"));
 }
 
 void StopTyping() {
     SDL_EventState(SDL_SYSWMEVENT, SDL_DISABLE);
     SDL_StopTextInput();
-    Input::now.composing.clear();            // otherwise the next text field would show it too
-    SDL_Event ended{.type = SDL_USEREVENT};  // marks the end of typing in the queue: the input method may respond later
+    Input::now.composing.clear();  // otherwise, the next text field would also show this text
+    // Tells InputReader that typing has ended, because the input method may still send text.
+    SDL_Event ended{.type = SDL_USEREVENT};
     SDL_PushEvent(&ended);
 }
 
@@ -48,7 +49,8 @@ std::vector<SDL_Event> InputReader::RecoverKeyPress(const SDL_Event& event) {
     KeySym symbol = NoSymbol;
     XLookupString(&press, character, sizeof(character) - 1, &symbol, nullptr);
     const int shortcutModifiers = ControlMask | Mod1Mask | Mod4Mask | (symbol == XK_space ? ShiftMask : 0);
-    if (press.state & shortcutModifiers) return {};  // some of these shortcuts switch between Korean and Latin letters
+    // Some of these shortcuts switch between Korean and Latin letters, and must not reach the text field.
+    if (press.state & shortcutModifiers) return {};
 
     std::vector<SDL_Event> events;
     const char* const name = XKeysymToString(symbol == XK_KP_Enter ? XK_Return : symbol);

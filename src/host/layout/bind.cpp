@@ -8,7 +8,8 @@ namespace velmorine::host {
 
 static constexpr int kLongestList = 1000;
 
-// Finds the field at `path`, and extends lists along the way if necessary. Sets `index` to the last index in the path.
+// Finds the field at `path`, such as "rows[2].icon". Extends lists that are too short. Sets `index` to the last index
+// in `path`.
 static Value FindField(Value field, std::string_view path, int& index) {
     while (field && !path.empty()) {
         if (path[0] == '[') {
@@ -48,7 +49,7 @@ bool Bind(SceneObject& object, std::string_view path) {
 }
 
 namespace {
-struct Path {  // only converted to text for an error message
+struct Path {  // where a field is within its component; only converted to text for an error message
     const Path* parent;
     std::string_view field;
     size_t index = 0;

@@ -6,10 +6,11 @@
 
 namespace velmorine::host {
 
-// Finds the nearest component above that has the field `path`, such as "price" or "rows[2].icon", and makes that field
-// refer to the object, or to its first component of the right type. Returns false if there is no such field.
+// Makes a component's field refer to this object. `path` names the field, such as "price" or "rows[2].icon", and the
+// nearest component above that has it is used. Returns false if there is none.
 bool Bind(SceneObject& object, std::string_view path);
 
-std::vector<std::string> FindUnbound(Value record);  // paths of required references that are still null
+// Returns the paths of all required fields that don't refer to anything yet.
+std::vector<std::string> FindUnbound(Value record);
 
 }

@@ -13,7 +13,7 @@ XmlFile::XmlFile(std::string path) : path_(std::move(path)) {
     const auto result = document_.load_buffer(text_.data(), text_.size());
     if (result) return;
     if (stream) LogError(result.offset, result.description());
-    document_.reset();  // removes what was parsed before the error
+    document_.reset();  // removes the part that was read before the error
 }
 
 void XmlFile::LogError(std::ptrdiff_t offset, const std::string& message) const {

@@ -9,12 +9,14 @@ namespace velmorine::host {
 class XmlFile {
 public:
     explicit XmlFile(std::string path);
-    pugi::xml_node root() const { return document_.document_element(); }  // null if the file is missing or broken
+    // Returns an empty node if the file is missing or invalid.
+    pugi::xml_node root() const { return document_.document_element(); }
     void LogError(pugi::xml_node node, const std::string& message) const { LogError(node.offset_debug(), message); }
     const std::string& path() const { return path_; }
 
 private:
-    void LogError(std::ptrdiff_t offset, const std::string& message) const;  // logs the message with file and line
+    // Logs the message with the file's name and the line.
+    void LogError(std::ptrdiff_t offset, const std::string& message) const;
     std::string path_, text_;
     pugi::xml_document document_;
 };

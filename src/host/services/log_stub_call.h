@@ -3,8 +3,8 @@
 
 namespace velmorine::host {
 
-// Whether service stubs log their calls. The game turns this off when it has a window: players might think that they
-// are being tracked, though nothing leaves their machine.
+// Whether the local replacements for online services log their calls. Turned off if the game has a window, because
+// players who read the log might think that they are being tracked.
 inline bool logsStubCalls = true;
 
 template <class... T> void LogStubCall(fmt::format_string<T...> text, T&&... values) {

@@ -11,8 +11,8 @@ namespace velmorine::host {
 
 static int Today() { return int((Clock::wall() / 3'600'000 + 9) / 24); }
 
-// This stub has no partners. A placement with "Bonus" in its name has content once a day for each player, but not on
-// the first day, which brings enough other rewards. All other placements stay empty.
+// This local replacement has no real offers. Placements with "Bonus" in their name offer something once a day, but not
+// on a player's first day. All others stay empty.
 static std::string user;
 static std::string LastBonusKey(const std::string& placement) { return "bonus_" + placement + "_" + user; }
 static bool HasBonus(const std::string& placement) {
@@ -22,7 +22,7 @@ static bool HasBonus(const std::string& placement) {
     return Preferences::GetInt(lastBonusKey) != Today();
 }
 
-// Raises the event in the next frame.
+// Calls the event's callback in the next frame.
 static void RaiseLater(Offerwall& offerwall, Offerwall::Events::Callback Offerwall::Events::* event,
                        std::string placement) {
     Scene::Get().routines.Start([&offerwall, event, placement]() -> Routine {
@@ -44,7 +44,7 @@ void Offerwall::Show(const std::string& placement) {
     placementsWithContent_.erase(placement);
     for (auto event : {&Events::ready, &Events::shown}) RaiseLater(*this, event, placement);
     const auto dismiss = [this, placement, lastBonusKey = LastBonusKey(placement)] {
-        // Recorded only now, so that the bonus is offered again if the player is interrupted.
+        // Only saved at the end, so that an interrupted player gets the bonus again.
         Preferences::SetInt(lastBonusKey, Today());
         RaiseLater(*this, &Events::dismissed, placement);
     };

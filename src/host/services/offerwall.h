@@ -10,21 +10,21 @@
 
 namespace velmorine::host {
 
-// Shows partner offers and announcements at named placements, and collects analytics. Most events are raised in a later
-// frame than the call that causes them.
+// Shows offers of partners at named places in the game, and collects analytics.
 class Offerwall {
 public:
     virtual ~Offerwall() = default;
 
-    virtual void Request(const std::string& placement);  // loads its content, then raises `requested` or `failed`
+    // Loads the offers for this placement, then calls `requested` or `failed`.
+    virtual void Request(const std::string& placement);
     virtual bool HasContent(const std::string& placement);
-    virtual void Show(const std::string& placement);  // raises `dismissed` at the end
+    virtual void Show(const std::string& placement);  // calls `dismissed` when the player has closed the offer
 
     struct Events {
         using Callback = std::function<void(const std::string& placement)>;
         Callback requested, ready, shown, dismissed;
         std::function<void(const std::string& placement, const std::string& error)> failed;
-        // A reward or an action is due. Call `complete` exactly once, even if granting it fails.
+        // The player has earned a reward, or must be taken somewhere. Call `complete` exactly once, even if that fails.
         std::function<void(const std::string& placement, std::function<void()> complete)> rewardDue, actionDue;
     } events;
 
@@ -33,7 +33,7 @@ public:
         std::vector<std::pair<std::string, int64_t>> values;
     };
     virtual void Track(const Event& event);
-    // Sets a user property, such as "user", "level", "cohort 1" or "push token".
+    // Sets a property of the player, such as "level".
     virtual void Set(const std::string& key, const std::string& value);
     virtual void TakePushMessage(const std::map<std::string, std::string>& data);
 

@@ -4,7 +4,7 @@
 
 namespace velmorine::host {
 
-// Attached lines and values can contain the player's secrets, so they are not logged.
+// Only logs the length of attached text, because it can contain the player's secrets.
 void CrashReporter::SetUser(const std::string& id) { LogStubCall("crash reports: user {}", id); }
 void CrashReporter::Log(const std::string& line) { LogStubCall("crash reports: {} characters attached", line.size()); }
 void CrashReporter::Set(const std::string& key, const std::string&) { LogStubCall("crash reports: {} attached", key); }

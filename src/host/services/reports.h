@@ -12,12 +12,12 @@ class CrashReporter {
 public:
     virtual ~CrashReporter() = default;
     virtual void SetUser(const std::string& id);
-    virtual void Log(const std::string& line);  // attached to the next report
+    virtual void Log(const std::string& line);  // attaches the line to the next report
     virtual void Set(const std::string& key, const std::string& value);
-    virtual void Report(const std::string& error);  // reports an error that doesn't end the game
+    virtual void Report(const std::string& error);  // reports an error after which the game continues
 };
 
-// Tracks which advertisement brought the player to the game.
+// Finds out which advertisement brought the player to the game.
 class Attribution {
 public:
     virtual ~Attribution() = default;
@@ -28,7 +28,7 @@ public:
 class PushMessages {
 public:
     virtual ~PushMessages() = default;
-    virtual Async<bool> Start();  // true if this device supports push messages
+    virtual Async<bool> Start();  // returns whether this device supports push messages
     std::function<void(const std::string& token)> tokenReceived;
     std::function<void(const std::map<std::string, std::string>& data)> messageReceived;
 };

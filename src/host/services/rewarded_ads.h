@@ -7,7 +7,7 @@ namespace velmorine::host {
 class RewardedAds {
 public:
     virtual ~RewardedAds() = default;
-    virtual Async<bool> Watch();  // true if the player watched the ad to the end
+    virtual Async<bool> Watch();  // returns true if the player watched the ad to the end
 };
 
 }

@@ -3,8 +3,8 @@
 
 namespace velmorine::host {
 
-// The singleton instance of a service: `Service<ShareSheet>()->Share(file, text)`. By default, this is a local stub. To
-// use the real service, replace the stub with a derived class: `Service<ShareSheet>() = std::make_unique<…>()`.
+// Returns the instance of a service, as in `Service<ShareSheet>()->Share(file, text)`. By default, this is a local
+// replacement. To use a real service, assign an object of a derived class.
 template <class T> std::unique_ptr<T>& Service() {
     static auto service = std::make_unique<T>();
     return service;

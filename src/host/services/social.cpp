@@ -18,7 +18,8 @@ Async<SocialSignIn::Result> SocialSignIn::SignIn(int provider, bool) {
 void SocialSignIn::SignOut(int provider) { LogStubCall("social sign-in: signed out of provider {}", provider); }
 SocialSignIn::Account SocialSignIn::Current(int) { return {}; }
 
-// The folder's name depends on the desktop's language, as in XDG_PICTURES_DIR="$HOME/Bilder".
+// The name of the folder depends on the desktop's language, so it is read from a setting such as
+// XDG_PICTURES_DIR="$HOME/Bilder".
 static std::string PicturesFolder() {
     const char* home = std::getenv("HOME");
     const std::string homeFolder = home ? home : "/tmp", setting = "XDG_PICTURES_DIR=\"$HOME/";
@@ -36,7 +37,8 @@ Opening ShareSheet::Share(const std::string& pictureFile, const std::string& tex
     if (!error) std::filesystem::copy_file(pictureFile, file, error);
     if (error) {
         Log("can't share {}: {}", file.string(), error.message());
-        if (error != std::errc::file_exists) std::filesystem::remove(file, error);  // partial copy if the disk is full
+        // Deletes an incomplete copy, for example if the disk is full.
+        if (error != std::errc::file_exists) std::filesystem::remove(file, error);
         return Opening(false);
     }
     Device::SetClipboard(text);

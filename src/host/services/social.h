@@ -7,18 +7,18 @@
 
 namespace velmorine::host {
 
-// Sign-in with third-party accounts. Each provider has a number.
+// Signs the player in with an account of another company. Each company has a number, `provider`.
 class SocialSignIn {
 public:
     virtual ~SocialSignIn() = default;
     struct Account {
-        std::string id, token;  // empty if the player isn't signed in
+        std::string id, token;  // both are empty if the player isn't signed in
     };
     struct Result {
         Account account;
-        bool cancelled = false;  // by the player, or because the provider is unavailable
+        bool cancelled = false;  // the player cancelled, or the provider is unavailable
     };
-    virtual Async<Result> SignIn(int provider, bool silent);  // silent: without prompting the player
+    virtual Async<Result> SignIn(int provider, bool silent);  // if `silent` is true, doesn't ask the player anything
     virtual void SignOut(int provider);
     virtual Account Current(int provider);
 };
@@ -26,7 +26,7 @@ public:
 class ShareSheet {
 public:
     virtual ~ShareSheet() = default;
-    // Copies the image to the player's pictures folder, opens it on the desktop and copies the text to the clipboard.
+    // Saves the image in the player's pictures folder and opens it, and copies the text to the clipboard.
     virtual Opening Share(const std::string& pictureFile, const std::string& text);
 };
 

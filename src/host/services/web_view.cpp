@@ -6,7 +6,8 @@
 namespace velmorine::host {
 
 void WebView::Show(Page page) {
-    Log("web view: {}", page.url.substr(0, page.url.find('?')));  // the query can contain the player's login
+    // Without the parameters, which can contain the player's login data.
+    Log("web view: {}", page.url.substr(0, page.url.find('?')));
     const bool usesBrowser = !page.isUnrequested && page.url.starts_with("http");
     WaitForBrowser(usesBrowser ? Device::OpenAddress(page.url) : Opening(page.isUnrequested), [page](bool isOpen) {
         if (!isOpen && page.failed) page.failed(page.url);

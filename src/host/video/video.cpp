@@ -2,7 +2,7 @@
 
 namespace velmorine::host {
 
-static void CallListener(std::function<void()> listener) {  // by value, because the listener may replace itself
+static void CallListener(std::function<void()> listener) {  // takes a copy, because the listener may replace itself
     if (listener) listener();
 }
 

@@ -5,26 +5,27 @@
 
 namespace velmorine::host {
 
-// Plays a video file, without sound, into a texture. It follows the time scale, and only runs while its object is
-// active. If the file can't be opened, all events are still raised, but the video ends immediately.
+// Plays a video file without sound. If the file can't be opened, all callbacks are still called, as if the video ended
+// immediately.
 class Video : public Component {
 public:
     std::string file;
     bool loop = false, autoPlay = false;
-    // Called in `Update`: when the video is ready to play, when playback starts, and when it has ended.
+    // Called when the video is ready to play, when it starts, and when it has ended.
     std::function<void()> prepared, started, ended;
 
-    void Prepare();  // opens the file, or reopens it
-    void Play();     // continues from the current position; calls `Prepare` first if necessary
+    void Prepare();  // opens the file
+    void Play();     // starts or continues the video
     void Pause() { playing_ = false; }
-    void Stop();  // closes the file; the texture keeps the last frame
+    void Stop();  // closes the file; `texture` keeps the last image
     void Seek(double seconds);
 
     bool isPrepared() const { return prepared_; }
     bool isPlaying() const { return playing_; }
     double time() const { return time_; }
     double length() const { return reader_ ? reader_->length() : 0; }
-    const std::shared_ptr<Texture>& texture() const { return texture_; }  // null before the first frame is ready
+    // The current image of the video; null until the first one is ready.
+    const std::shared_ptr<Texture>& texture() const { return texture_; }
 
     void Enabled() override {
         if (autoPlay) Play();

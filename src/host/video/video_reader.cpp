@@ -26,12 +26,12 @@ template <auto Free> struct FreeWith {
     }
 };
 
-static int64_t DurationOf(const auto& frame) {  // the field's name depends on the version of FFmpeg
+static int64_t DurationOf(const auto& frame) {  // needed because the field's name depends on the version of FFmpeg
     if constexpr (requires { frame.duration; }) return frame.duration;
     else return frame.pkt_duration;
 }
 
-// The open video file. Opening and decoding throw on errors.
+// The open video file. Its functions throw an exception if something fails.
 struct VideoReader::Source {
     std::unique_ptr<AVFormatContext, FreeWith<avformat_close_input>> file;
     std::unique_ptr<AVCodecContext, FreeWith<avcodec_free_context>> decoder;
@@ -39,15 +39,16 @@ struct VideoReader::Source {
     std::unique_ptr<AVPacket, FreeWith<av_packet_free>> packet{av_packet_alloc()};
     std::unique_ptr<AVFrame, FreeWith<av_frame_free>> decoded{av_frame_alloc()};
     int stream = -1;
-    double secondsPerTick = 0, start = 0;    // seconds; `start`: when the stream begins
-    double loopStart = 0;                    // when the current pass of a looping video began
-    double skipUntil = 0, lastFrameEnd = 0;  // frames that end before `skipUntil` are skipped
+    double secondsPerTick = 0, start = 0;    // `start` is the time in seconds at which the video's timestamps begin
+    double loopStart = 0;                    // when the current repetition of a looping video began, in seconds
+    double skipUntil = 0, lastFrameEnd = 0;  // images that end before `skipUntil` aren't shown
 
     explicit Source(const std::string& path) {
         av_log_set_level(AV_LOG_QUIET);
         AVFormatContext* opened = nullptr;
         AVDictionary* options = nullptr;
-        av_dict_set(&options, "protocol_whitelist", "file", 0);  // a playlist must not make the game open web addresses
+        // A video file must not make the game open web addresses.
+        av_dict_set(&options, "protocol_whitelist", "file", 0);
         const int result = avformat_open_input(&opened, ("file:" + path).c_str(), nullptr, &options);
         av_dict_free(&options);
         Check(result);
@@ -79,13 +80,13 @@ struct VideoReader::Source {
         skipUntil = time;
     }
 
-    bool DecodeFrame() {  // decodes one frame; false at the end of the file
+    bool DecodeFrame() {  // decodes the next image; returns false at the end of the file
         for (;;) {
             const int result = avcodec_receive_frame(decoder.get(), decoded.get());
             if (result == AVERROR_EOF) return false;
             if (result != AVERROR(EAGAIN)) return Check(result), true;
             const int read = av_read_frame(file.get(), packet.get());
-            // Errors are ignored here, because a damaged packet needn't stop the video.
+            // Ignores errors, because a video can continue after a damaged part.
             if (read < 0) avcodec_send_packet(decoder.get(), nullptr);
             else if (packet->stream_index == stream) avcodec_send_packet(decoder.get(), packet.get());
             av_packet_unref(packet.get());
@@ -100,7 +101,7 @@ struct VideoReader::Source {
                                              height, AV_PIX_FMT_RGBA, SWS_BILINEAR, nullptr, nullptr, nullptr));
         if (!converter) throw std::runtime_error("unsupported pixel format");
         picture.width = width, picture.height = height, picture.pixels.resize(size_t(width) * height);
-        // Writes the rows from the last one upwards, because a Picture starts with the bottom row.
+        // Writes the image from bottom to top, because the first row of a Picture is the bottom row.
         uint8_t* const lastRow[] = {reinterpret_cast<uint8_t*>(&picture.pixels[size_t(height - 1) * width])};
         const int upwards[] = {-width * 4};
         sws_scale(converter.get(), decoded->data, decoded->linesize, 0, height, lastRow, upwards);
@@ -133,7 +134,7 @@ void VideoReader::Run(std::string file) {
                 std::lock_guard lock(mutex_);
                 videoEnd_ = source.lastFrameEnd;
                 if (!isLooping_ || source.lastFrameEnd <= source.loopStart)
-                    isEnded_ = true;  // also if a looping video has no frames: it would never end
+                    isEnded_ = true;  // a looping video without any images would otherwise repeat forever
                 else source.Seek(0), source.loopStart = source.lastFrameEnd;
                 if (isEnded_ && state_ == Opening) throw std::runtime_error("no frames");
                 continue;
@@ -204,7 +205,7 @@ void VideoReader::Seek(double time) {
 void VideoReader::SetLoop(bool loop) {
     std::lock_guard lock(mutex_);
     if (loop == std::exchange(isLooping_, loop) || !loop || state_ == Broken) return;
-    isEnded_ = false;  // a video that has already reached its end restarts
+    isEnded_ = false;  // restarts a video that has already ended
     stateChanged_.notify_all();
 }
 

@@ -9,27 +9,27 @@
 
 namespace velmorine::host {
 
-// Decodes a video file on its own thread, a few frames ahead of playback.
+// Decodes a video on a separate thread, a few images in advance.
 class VideoReader {
 public:
     struct Frame {
-        double time = 0;  // seconds since the start; keeps rising when the video loops
-        Picture picture;  // with premultiplied alpha
+        double time = 0;  // seconds since the video started; keeps rising when the video repeats
+        Picture picture;  // colours are already multiplied by their alpha
     };
 
     explicit VideoReader(std::string file);
     ~VideoReader();
 
-    // Ready: the first frame is available. Broken: there will be no more frames, and the log says why.
+    // Ready: the first image is available. Broken: an error occurred, and there will be no more images.
     enum State { Opening, Ready, Broken };
     State state();
-    // Gets the latest frame that is due. Returns false if that is still the previous one. Reuses the memory of `frame`.
+    // Gets the image for the given time. Returns false if it hasn't changed since the last call.
     bool Take(double time, Frame& frame);
-    bool IsOver(double time);  // every frame has been shown
+    bool IsOver(double time);  // returns whether the last image has been shown
 
     void Seek(double time);
     void SetLoop(bool loop);
-    double length();  // seconds; 0 if unknown
+    double length();  // returns the video's length in seconds; 0 if unknown
 
 private:
     struct Source;
@@ -43,7 +43,7 @@ private:
     State state_ = Opening;
     bool isLooping_ = false, isStopping_ = false, isEnded_ = false;
     double seekTime_ = -1, length_ = 0, videoEnd_ = 0;
-    std::thread thread_;  // last, because it uses all other members
+    std::thread thread_;  // declared last, because the thread uses all other members
 };
 
 }

@@ -33,7 +33,7 @@ struct WebRequest::Transfer {
 
 namespace {
 
-// Never cleaned up, because some requests may still exist when the program exits.
+// Never cleaned up, because some requests may only be destroyed when the program exits.
 CURLM* CurlMulti() {
     static CURLM* const pool = curl_multi_init();
     return pool;
@@ -44,7 +44,7 @@ size_t AppendToBody(const char* bytes, size_t, size_t count, void* body) {
     return count;
 }
 
-// Escapes spaces and non-ASCII characters, which hand-written URLs can contain.
+// Escapes characters that aren't allowed in a URL, such as spaces.
 std::string EscapeUrl(const std::string& url) {
     std::string escaped;
     for (const unsigned char character : url)
@@ -55,7 +55,7 @@ std::string EscapeUrl(const std::string& url) {
 
 std::string HeaderLine(const std::string& name, const std::string& value) {
     std::string line = value.empty() ? name + ";" : name + ": " + value;
-    // Prevents header injection.
+    // Removes line breaks, with which an attacker could add headers of their own.
     std::erase_if(line, [](char character) { return character == '\r' || character == '\n'; });
     return line;
 }
@@ -68,7 +68,7 @@ WebRequest::WebRequest(WebCall call) : transfer_(std::make_unique<Transfer>()) {
     auto setOption = [&](CURLoption option, auto value) { curl_easy_setopt(transfer.handle, option, value); };
     setOption(CURLOPT_URL, EscapeUrl(transfer.call.url).c_str());
     for (auto option : {CURLOPT_PROTOCOLS_STR, CURLOPT_REDIR_PROTOCOLS_STR})
-        setOption(option, "http,https");  // a server must not make the game read local files
+        setOption(option, "http,https");  // a server must not be able to redirect the game to local files
     setOption(CURLOPT_NOPROXY, Web::NoProxyHosts().c_str());
     setOption(CURLOPT_FOLLOWLOCATION, 1L);
     setOption(CURLOPT_MAXREDIRS, 10L);
@@ -87,7 +87,7 @@ WebRequest::WebRequest(WebCall call) : transfer_(std::make_unique<Transfer>()) {
     Transfer::activeTransfers.push_back(&transfer);
     curl_multi_add_handle(CurlMulti(), transfer.handle);
     int running;
-    curl_multi_perform(CurlMulti(), &running);  // starts the request now rather than in the next frame
+    curl_multi_perform(CurlMulti(), &running);  // starts the request immediately instead of in the next frame
 }
 
 WebRequest::WebRequest(WebRequest&&) noexcept = default;

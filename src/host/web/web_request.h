@@ -11,9 +11,9 @@ namespace velmorine::host {
 
 struct WebCall {
     std::string url;                  // http or https
-    std::optional<std::string> post;  // body of a POST request; if it isn't set, the request is a GET
+    std::optional<std::string> post;  // body of a POST request; if it is empty (std::nullopt), a GET request is sent
     std::vector<std::pair<std::string, std::string>> headers;
-    double timeLimit = 0;  // seconds; 0 for no limit
+    double timeLimit = 0;  // maximum duration in seconds; 0 for no limit
 };
 
 // An HTTP request, which starts on construction and is cancelled if it is destroyed before it has finished. Requests
@@ -29,11 +29,15 @@ public:
     ~WebRequest();
 
     bool finished() const;
-    float progress() const;                             // download progress from 0 to 1; 0 while the size is unknown
-    const std::string& error() const;                   // empty unless it failed; a status of 400 or above is an error
-    bool answered() const;                              // a complete response has arrived, whatever its status
-    int status() const;                                 // 200, 404, …; 0 if there was no response
-    std::string header(const std::string& name) const;  // a response header; ignores case; empty if missing
+    // Fraction that has been downloaded; 0 while the size is unknown.
+    float progress() const;
+    // Empty if the request succeeded; a status of 400 or above counts as an error.
+    const std::string& error() const;
+    // Whether a complete response has arrived, even if it is an error.
+    bool answered() const;
+    int status() const;  // HTTP status code, such as 200; 0 if there was no response
+    // Returns a response header, or an empty string if it is missing; ignores upper and lower case.
+    std::string header(const std::string& name) const;
     const std::string& body() const;
     std::string TakeBody();
 
@@ -48,14 +52,14 @@ private:
 
 class Web {
 public:
-    static void Update();  // called once a frame
+    static void Update();  // must be called once a frame
 
-    // Seconds that a frame may wait for requests and other background work to finish. Only tests set this, so that
-    // results are ready in the next frame, however busy the machine is.
+    // Maximum seconds that a frame waits for requests and other background work. Only used by tests, so that results
+    // are always ready in the next frame.
     static inline double maxWait = 0;
 
-    // Value for the environment variable no_proxy: the hosts that the player has excluded, plus this machine. A proxy
-    // can't reach the server inside the game, and must not see the logins sent to it.
+    // Returns the hosts for which no proxy is used. This always includes this computer, because a proxy can't reach the
+    // game's own server, and must not see the player's login data.
     static std::string NoProxyHosts();
 };
 
