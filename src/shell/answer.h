@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// Cancels waiting routines on purpose. Normally, if an Answer's callback is destroyed without being called, the waiting
-// routine continues with a default value, such as "not done". While a Silence exists, the routine is cancelled instead.
+// While this object exists, coroutines whose callback is dropped are cancelled. Normally, they would continue with a
+// default value, such as "not done".
 class Silence {
 public:
     Silence() { ++count_; }
@@ -16,7 +16,7 @@ private:
     static inline int count_ = 0;
 };
 
-// Holds a callback that is invoked at most once. The callback is cleared before the call, so it may set a new one.
+// Holds a callback that is called at most once.
 template <class... A> class OneShot {
 public:
     using Call = std::function<void(A...)>;
@@ -60,7 +60,8 @@ public:
 
 private:
     using Slot = std::shared_ptr<std::optional<T>>;
-    struct CallbackState {  // destroyed with the last copy of the callback
+    // Destroyed with the last copy of the callback, which means that the callback can't be called any more.
+    struct CallbackState {
         explicit CallbackState(Slot slot) : answer(std::move(slot)) {}
         ~CallbackState() {
             if (!*answer && !Silence::IsActive()) answer->emplace();
@@ -71,7 +72,7 @@ private:
     host::Job* job_ = nullptr;
 };
 
-// Returns an Answer that is already complete, for example: return AtOnce(int(ResponseCode::OK));
+// Returns an Answer that already has a value, as in `return AtOnce(int(ResponseCode::OK))`.
 template <class T> Answer<T> AtOnce(T value) {
     Answer<T> answer;
     answer.Taker()(std::move(value));

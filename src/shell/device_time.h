@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// Returns the device's local time. Use it only for what depends on the player's own day, such as "don't show again
-// today". Use TimeControl for everything else.
+// Returns the device's local time, which the player can change. Only use it for the player's own day, such as "don't
+// show again today". For everything else, use TimeControl.
 DateTime DeviceTime();
 
 }

@@ -4,8 +4,7 @@
 
 namespace velmorine {
 
-// Holds a value of any type, for code that only passes it on. Copies share the same value. `As` accepts the value's
-// type and its base classes.
+// Holds a value of any type, for code that only passes it on. Copies of a Record share the same value.
 class Record {
 public:
     Record() = default;
@@ -15,8 +14,8 @@ public:
 
     template <class T> T* As() const { return dynamic_cast<T*>(value_.get()); }
 
-    // Returns the value as a T. A value of another type is replaced with a new T that keeps its `Base` part, if it has
-    // one.
+    // Returns the value as a T. If it has another type, replaces it with a new T, which keeps the part they have in
+    // common (`Base`).
     template <class T, class Base = T> T& Ensure() {
         if (T* found = As<T>()) return *found;
         T replacement;

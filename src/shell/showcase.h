@@ -15,16 +15,16 @@ namespace velmorine {
 struct Showcase {
     using Open = std::function<void()>;
     static void AddPopup(const std::string& name, Open open) { popups[name] = std::move(open); }
-    static void AddScene(SCENE_TYPE scene, Open open = {});  // `open` defaults to just opening the scene
+    static void AddScene(SCENE_TYPE scene, Open open = {});  // if `open` isn't set, the scene is simply opened
 
     static inline std::map<std::string, Open> popups, scenes;
-    static inline std::set<std::string> oncePerDay;                        // popups that only open once a day
-    static std::string Names(const std::map<std::string, Open>& entries);  // separated by spaces, for the command line
+    // Names of the popups that open at most once a day.
+    static inline std::set<std::string> oncePerDay;
+    static std::string Names(const std::map<std::string, Open>& entries);  // returns all names, separated by spaces
 
-    // Opens the screen, popup or song selected on the command line as soon as the title screen is ready. Called only
-    // once.
+    // Opens what was selected on the command line. Called once, when the title screen is ready.
     static inline Open goOn;
-    static inline bool isBroken = false;  // set if a screen or popup can't be built; the log explains why
+    static inline bool isBroken = false;  // true if a screen or popup couldn't be built; the log contains the reason
 };
 
 }

@@ -4,9 +4,9 @@
 
 namespace velmorine {
 
-// A soft restart: closes the game and starts it again within the same process.
+// Closes the game and starts it again without ending the program.
 struct Restart {
-    static inline std::function<void()> begin;  // set by app/, which calls Complete at the end
+    static inline std::function<void()> begin;  // performs the restart; set by the code in app/
     static inline bool IsRestarting = false;
     static void Open() {
         if (!IsRestarting && begin) IsRestarting = true, begin();
@@ -14,16 +14,15 @@ struct Restart {
     static void Complete() { IsRestarting = false; }
 };
 
-// Starts, pauses and ends the game as a whole.
 struct SystemControl {
-    // Implemented and called by app/, which can access every part of the game.
+    // These functions are implemented in app/.
     static void Open(), Close(), Update(), AppSuspend(), AppResume();
     static void Start(SCENE_TYPE scene);
 
     static void Reset() { Restart::Open(); }
     static void Quit() { host::Device::quits = true; }
     static inline bool IsOpened = false, IsPaused = false;
-    static inline bool ForcedRestart = false;  // restart after any time in the background, however short
+    static inline bool ForcedRestart = false;  // if true, the game restarts whenever the player returns to it
 };
 
 }

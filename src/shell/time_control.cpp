@@ -21,11 +21,10 @@ struct ServerTime {
     } current;
 } serverTime;
 
-// Close doesn't reset `frame` and `refreshGeneration`. Otherwise, outdated responses or cached times could be mistaken
-// for current ones.
+// Close() doesn't reset these counters, because responses or times from before would then seem current.
 uint64_t frame = 1;
 int refreshGeneration = 0;
-OneShot<bool> refreshCallback;  // belongs to the latest Refresh
+OneShot<bool> refreshCallback;  // callback of the latest Refresh()
 
 void DropRefreshCallback() {
     const Silence silence;

@@ -6,36 +6,37 @@
 
 namespace velmorine {
 
-// The server's clock, in UTC+9. Use it instead of the device's clock for anything time-limited. While the time is
-// unknown, before the server's first response or during a new request, the getters for the current time return -1, 0 or
-// DateTime::MinValue.
+// The time on the server, in the time zone UTC+9. Use it for anything time-limited, because players can change the
+// device's clock. Until the server has responded, the current time is -1, 0 or DateTime::MinValue.
 class TimeControl {
 public:
-    // Requests the time from the server. Set by network/, which calls `reply` once, with Unix time in milliseconds, or
-    // with std::nullopt on failure. If `isNetworkTest` is set, failures are only reported through `reply`.
+    // Requests the time from the server, and passes it to `reply` in milliseconds since 1970, or std::nullopt on
+    // failure. If `isNetworkTest` is true, a failure isn't reported in any other way.
     using Reply = std::function<void(std::optional<int64_t> ms)>;
     static inline std::function<void(bool isNetworkTest, Reply reply)> RequestServerTime;
 
     using Callback = std::function<void(bool isSucceed)>;
-    static void Open(Callback callback);  // the first request also tests the connection
+    static void Open(Callback callback);  // requests the server's time, which also tests the connection
     static void Close();
-    static void Refresh(Callback callback, bool isNetworkTest);  // if called again, only the latest callback is invoked
-    static bool Set(int64_t ms);                                 // sets the server's time; false if out of range
-    static void Update();                                        // call every frame, even while closed
+    // Requests the time again; if this is called repeatedly, only the last callback is called.
+    static void Refresh(Callback callback, bool isNetworkTest);
+    // Sets the server's time; returns false if it is out of range.
+    static bool Set(int64_t ms);
+    static void Update();  // must be called every frame
 
     static bool IsOpened();
     static bool IsSynced();
     static int RefreshGeneration();
 
-    // These values stay constant during a frame, so that comparisons are consistent.
+    // These times stay the same during a frame, so that they can be compared.
     static DateTime CurrentTime();
     static int64_t CurrentTimeMs();
     static int64_t CurrentLocalTimeMs();  // milliseconds since the server's response
-    static int64_t CurrentDay();          // days since 1 January 0001
+    static int64_t CurrentDay();          // number of days since 1 January 0001
     static int CurrentDayOfMonth();
-    static int CurrentDayOfWeek();  // 0 for Sunday
+    static int CurrentDayOfWeek();  // 0 for Sunday, 6 for Saturday
 
-    // These functions return the exact time of the call.
+    // These times are exact, and also change during a frame.
     static DateTime RealTime();
     static int64_t RealTimeMs();
     static int64_t RealLocalTimeMs();
@@ -43,9 +44,9 @@ public:
     static int RealDayOfMonth();
     static int RealDayOfWeek();
 
-    static DateTime RealTimeBySystem();  // according to the device's clock, which the player can change
-    static Ticks SystemTimeTerm();       // server date minus the device's UTC date, at the last response
-    static int64_t ServerRealTimeMs();   // when the server last responded
+    static DateTime RealTimeBySystem();  // the time on the device, which the player can change
+    static Ticks SystemTimeTerm();       // clock offset: server time minus device time, measured at the last response
+    static int64_t ServerRealTimeMs();   // the server's time at its last response
     static DateTime ServerRealTime();
     static int64_t BaseCpuTimeMs();
     static int64_t NativeMonotonicTimeMs();

@@ -11,7 +11,7 @@ using host::Offerwall, host::Service;
 void TrackingControl::Open(const std::string& versionString) {
     Service<Offerwall>()->Set("version", versionString);
     SetCustomCohort(1, "Android");
-    SetUserID(host::Device::Id());  // used until the player has signed in
+    SetUserID(host::Device::Id());  // identifies the device until the player has signed in
 }
 
 void TrackingControl::TrackEvent(const std::string& category, const std::string& name, const std::string& parameter1,

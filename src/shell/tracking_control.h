@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// Reports player activity to analytics services, without ever blocking the game.
+// Reports what the player does to analytics services.
 class TrackingControl {
 public:
     static constexpr const char* TrackEventCategoryVideoAds = "07_video_ads";
@@ -28,7 +28,7 @@ public:
     static void TrackEvent(const std::string& category, const std::string& name, int64_t value);
     static void TrackEvent(const std::string& name, int64_t value);
 
-    // Milestones reported to advertisers.
+    // Events that are reported to advertising partners.
     enum class AdjustEvent {
         NONE = 0,
         CompleteTutorial = 1,
@@ -41,12 +41,13 @@ public:
         Level60,
         Start = 14
     };
-    static std::string GetAdjustEventToken(AdjustEvent event);  // empty if the event has no token
+    static std::string GetAdjustEventToken(AdjustEvent event);  // returns an empty string if the event has no token
     static void TrackAdjustEvent(AdjustEvent event);
-    static void TrackAdjustLevel(int level);  // only reports levels 2, 10, 20, 30, 40, 50 and 60
+    static void TrackAdjustLevel(int level);  // only reports the levels 2, 10, 20, 30, 40, 50 and 60
 
     static void SetCustomCohort(int variableIndex, const std::string& value);
-    static std::string ToCohortVariable(PlatformChannel channel);  // `channel`: the player's sign-in method
+    // Returns the name of the player's sign-in method for reports.
+    static std::string ToCohortVariable(PlatformChannel channel);
     static void SetUserID(const std::string& id);
     static void SetUserLevel(int level);
     static void SetUserFriendCount(int count);

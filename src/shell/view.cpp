@@ -13,7 +13,7 @@ void View::Bind(int key, Event event) {
 
 void View::Raise(int key, const Argument& argument) {
     if (const Event* boundEvent = FindEvent(key)) {
-        const Event handler = *boundEvent;  // copied because the handler may remove itself
+        const Event handler = *boundEvent;  // a copy, because the callback may remove itself
         handler(key, argument);
     }
 }
@@ -61,7 +61,7 @@ void View::Collect(bool withHierarchy, std::vector<View*>& found) const {
         }
 }
 
-// Descendants of views without the tag are added last.
+// Views with this tag come first, followed by matching descendants of all other views.
 void View::CollectByTag(const std::string& tag, bool withHierarchy, std::vector<View*>& found) const {
     for (const bool hasTag : {true, false})
         for (auto& [viewTag, list] : views_) {

@@ -5,23 +5,24 @@
 
 namespace velmorine {
 
-// Base class of all UI elements: scenes, popups, bars and cells. A view reports player actions to its owner by raising
-// events, whose keys come from the view's own enumeration. It also keeps its child views, grouped by tag.
+// Base class of all scenes, popups, bars and other parts of the screen. When the player does something, a view raises
+// an event, for which its owner has bound a callback.
 //     view->BindEvent(CardView::EVENT::Sell, [this](int code) { Sell(code); });       // in the owner
 //     DoEvent(EVENT::Sell, {.number = double(code)});                                 // in the view
 class View : public ManagedComponent {
 public:
     using Event = std::function<void(int key, const Argument& argument)>;
 
-    // The handler takes (int key, const Argument&), no arguments, or the event's value: a number, a string, or the
-    // component that raised the event. Throws std::logic_error if the key is already bound.
+    // Sets the callback for an event. It can take (int key, const Argument&), only the event's value, or nothing.
+    // Throws std::logic_error if the event already has a callback.
     template <class Key, class Handler> void BindEvent(Key key, Handler handler) {
         Bind(static_cast<int>(key), Adapt(std::move(handler)));
     }
-    template <class Key> void DoEvent(Key key, const Argument& argument = {}) {  // does nothing if the key isn't bound
+    // Raises an event; does nothing if it has no callback.
+    template <class Key> void DoEvent(Key key, const Argument& argument = {}) {
         Raise(static_cast<int>(key), argument);
     }
-    template <class Key> const Event* FindEvent(Key key) const {  // null if the key isn't bound
+    template <class Key> const Event* FindEvent(Key key) const {  // returns null if the event has no callback
         auto found = events_.find(static_cast<int>(key));
         return found == events_.end() || !found->second ? nullptr : &found->second;
     }
@@ -34,20 +35,20 @@ public:
     void AddViews(const std::string& tag, const List& views);
     bool RemoveView(const std::string& tag, View* view);
     bool RemoveViews(const std::string& tag);
-    List* FindViews(const std::string& tag);  // null if the tag is unknown
+    List* FindViews(const std::string& tag);  // returns the child views with this tag, or null if there are none
 
-    // Returns all existing child views, grouped by tag, starting with the oldest tag. With `withHierarchy`, each view
-    // is followed by its descendants.
+    // Returns all child views. If `withHierarchy` is true, each is followed by its descendants.
     template <class T = View> std::vector<T*> Views(bool withHierarchy = false) const {
         return FilterByType<T>([&](auto& found) { Collect(withHierarchy, found); });
     }
     template <class T = View> std::vector<T*> ViewsByTag(const std::string& tag, bool withHierarchy = false) const {
         return FilterByType<T>([&](auto& found) { CollectByTag(tag, withHierarchy, found); });
     }
-    int UpdateRemovedViews(bool withHierarchy = false);  // removes destroyed views and returns how many there were
+    // Removes destroyed views from the lists, and returns their number.
+    int UpdateRemovedViews(bool withHierarchy = false);
 
-    virtual bool IsDone() const { return true; }  // whether everything is loaded and displayed
-    bool IsDoneHierarchy() const;                 // whether all direct child views are done
+    virtual bool IsDone() const { return true; }  // returns whether everything is loaded and displayed
+    bool IsDoneHierarchy() const;                 // returns whether all direct child views are done
 
     virtual void OnEventAnimation(std::string_view /*param*/) {}  // called for clip events, see AnimationEvent
 
@@ -85,7 +86,7 @@ private:
     void CollectByTag(const std::string& tag, bool withHierarchy, std::vector<View*>& found) const;
 
     std::map<int, Event> events_;
-    std::vector<std::pair<std::string, List>> views_;  // grouped by tag
+    std::vector<std::pair<std::string, List>> views_;  // child views, grouped by their tags
 };
 
 }

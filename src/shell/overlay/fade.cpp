@@ -47,7 +47,8 @@ void Fade::Step() {
     state_ = STATE::None;
     const int countBefore = fadeCount_;
     callback_();
-    if (isFadeIn && countBefore == fadeCount_) Close();  // unless the callback has started another fade
+    // The callback may have started another fade, which must continue.
+    if (isFadeIn && countBefore == fadeCount_) Close();
 }
 
 void Fade::Close() {

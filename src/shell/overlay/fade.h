@@ -6,8 +6,7 @@
 
 namespace velmorine {
 
-// Fades the screen to a colour, or back. A scene can fade out before the next scene opens, which then calls Close when
-// ready.
+// Covers the screen with a colour, or uncovers it, by fading.
 class Fade : public View {
 public:
     static constexpr int SCREEN_LOCK = 7772;
@@ -17,7 +16,7 @@ public:
     static void In(host::Color color, float timeLength, OnDoneCallback callback = {}, float depth = 0);
     static void Out(host::Color color, float timeLength, OnDoneCallback callback = {}, float depth = 0);
     static void Close();
-    static void Stop();  // freezes the fade in its current state
+    static void Stop();  // stops fading, and leaves the screen as it is
     static void SetDepth(float depth);
     static bool IsActive() { return instance_ && isActive_; }
     static bool IsRunning() { return state_ != STATE::None; }
@@ -39,7 +38,7 @@ private:
     OneShot<> callback_;
     double timeStart_ = 0;
     float timeLength_ = 0;
-    int fadeCount_ = 0;  // number of fades started so far
+    int fadeCount_ = 0;
     Ref<host::Graphic> fill;
     LateHide lateHide_;
 };

@@ -11,7 +11,7 @@ void HeadlineView::SetHeadline(const std::string& headline, int index) {
 
 void HeadlineView::SetSubTitle(const std::vector<std::string>& args) {
     const bool hasTags = std::ranges::any_of(args, [](auto& tag) { return !tag.empty(); });
-    separator->object().SetActive(hasTags);  // the separator between title and tags
+    separator->object().SetActive(hasTags);  // the separator is only needed if there are tags after the title
     for (size_t i = 0; i < subTitle.size(); ++i) {
         const std::string tag = i < args.size() ? args[i] : "";
         subTitle[i]->text = tag;

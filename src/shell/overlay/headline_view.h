@@ -5,11 +5,12 @@
 
 namespace velmorine {
 
-// Shows a screen's title, followed by a few short tags.
+// Shows the title of a screen, followed by a few short labels ("tags").
 class HeadlineView : public View {
 public:
-    void SetHeadline(const std::string& headline, int index);  // `index` selects the separator image
-    void SetSubTitle(const std::vector<std::string>& args);    // hides empty tags
+    // `index` selects the image between the title and the tags.
+    void SetHeadline(const std::string& headline, int index);
+    void SetSubTitle(const std::vector<std::string>& args);  // sets the tags; empty ones are hidden
 
     static void Fields(auto& field) {
         View::Fields(field), field("label", &HeadlineView::label), field("separator", &HeadlineView::separator);
@@ -20,7 +21,7 @@ private:
     Ref<host::Text> label;
     Ref<host::Image> separator;
     std::vector<std::string> separatorSprites;
-    std::vector<Ref<host::Text>> subTitle;  // text of each tag; the parent object is its frame
+    std::vector<Ref<host::Text>> subTitle;  // one text for each tag; its parent object is the tag's frame
 };
 
 }

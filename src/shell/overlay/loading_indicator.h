@@ -7,8 +7,8 @@
 
 namespace velmorine {
 
-// A spinner, shown while the player waits for the server or a scene. It has two independent flags and is visible while
-// either is set. They are flags rather than counters, because one screen may show the spinner and the next one hide it.
+// A spinner that is shown while the player waits for the server or a scene. Active() and ActiveTwo() set two
+// independent flags, and the spinner is visible while either is set.
 class LoadingIndicator : public View {
 public:
     static constexpr int SCREEN_LOCK = 7773;
@@ -18,11 +18,10 @@ public:
     static void Complete();
     static void CompleteTwo();
     static bool IsActive();
-    // Whether the spinner can be seen. During `waitTime`, it is active but still hidden.
+    // Whether the player can see the spinner. An active spinner only appears after `waitTime`.
     static bool IsVisible() { return IsActive() && instance_->renderState_ != RENDER::Wait; }
 
-    // Shows the spinner while this object exists, for use in routines. If other code has shown or hidden the spinner
-    // since, the destructor leaves it alone.
+    // Shows the spinner while this object exists, unless other code shows or hides it in the meantime.
     class Holder {
     public:
         Holder();
@@ -34,7 +33,7 @@ public:
     };
     [[nodiscard]] static Holder Hold() { return {}; }
 
-    static void TranditionActive(int errorCode = 0);  // shows a scene transition instead of the spinner
+    static void TranditionActive(int errorCode = 0);  // shows the animation between two scenes instead of the spinner
     static void TranditionComplete();
     static void Purge() { instance_ = {}; }
 
@@ -67,10 +66,11 @@ private:
 
     static inline Ref<LoadingIndicator> instance_;
     static inline bool isRequested_ = false, isRequestedTwo_ = false, isTransition_ = false;
-    static inline int changeCount_ = 0;  // how often the first flag has changed
+    // Number of times that the spinner has been shown or hidden, so that a Holder notices changes by others.
+    static inline int changeCount_ = 0;
 
     Ref<host::SceneObject> loading;
-    float rotateSpeed = 10;  // degrees per frame
+    float rotateSpeed = 10;  // in degrees per frame
     Ref<host::Group> circleCanvasGroup, shadowCanvasGroup;
     float waitTime = 0.5f, fadeInTime = 0.5f, fadeStartAplha = 0, AlphaMax_Shadow = 0.392f;
     Ref<host::Text> codeText;

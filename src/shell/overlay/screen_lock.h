@@ -3,8 +3,7 @@
 
 namespace velmorine {
 
-// Notifies listeners when an overlay covers the screen (true) or disappears (false). The key is the overlay's
-// SCREEN_LOCK constant.
+// Tells listeners when an overlay appears (true) or disappears (false). The key is the overlay's constant SCREEN_LOCK.
 using ScreenLock = BroadcastTunnel<int, bool>;
 
 }

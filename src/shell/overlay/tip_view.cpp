@@ -18,7 +18,7 @@ host::Routine TipView::ShowTips(Ref<TipView> view, float delayTime, float displa
                                 std::function<std::string()> callback) {
     if (delayTime > 0) co_await host::Seconds(delayTime);
     view->object().visible = true;
-    // If `displayTerm` is 0, the first tip stays on screen until the routine is stopped.
+    // If `displayTerm` is 0, the first tip stays on the screen.
     while (displayTerm > 0) {
         view->SetText(callback());
         co_await host::Seconds(displayTerm);

@@ -7,8 +7,8 @@ namespace velmorine {
 // Shows gameplay tips, one at a time.
 class TipView : public View {
 public:
-    // Shows the first tip after `delayTime` seconds, and a new one from `callback` every `displayTerm` seconds. If
-    // `callback` returns an empty string, the previous tip stays. Does nothing if tips are already running.
+    // Shows the first tip after `delayTime` seconds, and then a new one every `displayTerm` seconds. `callback` returns
+    // the text of each tip.
     void Setup(float delayTime, float displayTerm, std::function<std::string()> callback);
     void Stop();
     std::string SetText(const std::string& text);

@@ -7,15 +7,15 @@
 
 namespace velmorine {
 
-// A short message that disappears automatically. A new toast replaces the current one, whose callback is dropped.
+// A short message that disappears by itself. A new one replaces it.
 class Toast : public View {
 public:
     static void Active(const std::string& text, bool isTouchable = ViewTunables::ToastTouchable,
                        float timeLength = ViewTunables::ToastTime, std::function<void()> callback = {});
     static bool IsActive() { return instance_ && instance_->isActive_; }
 
-    void Fade();      // starts fading out
-    void Complete();  // closes the toast immediately
+    void Fade();      // starts to fade out
+    void Complete();  // closes the message immediately
     void Touch();
     void Created() override;
     void Update() override;

@@ -34,14 +34,15 @@ void Wait::Update() {
     const size_t initialCount = queue.size();
     for (size_t i = 0; i < queue.size(); ++i) {
         const Handle wait = queue[i];
-        if (!std::ranges::count(waits_, wait)) continue;  // an earlier callback has ended this wait
+        if (!std::ranges::count(waits_, wait)) continue;  // the callback of another wait has ended this one
         const double elapsed = Clock::real - wait->TimeStart;
         wait->Progress = wait->TimeLength > 0 ? std::clamp<double>(elapsed / wait->TimeLength, 0, 1) : 1;
         const bool isOver = wait->Progress >= 1, isLast = wait == waits_.back();
         if (isOver) Complete(wait);
         else if (wait->IsUsingProgress && wait->Callback) wait->Callback(*wait);
-        if (isOver && isLast) return;     // waits started by the last callback begin in the next frame
-        if (i >= initialCount) continue;  // waits started by new waits are postponed, too, to avoid an endless loop
+        if (isOver && isLast) return;  // waits that were just started begin in the next frame
+        // Otherwise, callbacks that always start another wait would cause an endless loop.
+        if (i >= initialCount) continue;
         for (const Handle& started : waits_)
             if (!std::ranges::count(queue, started)) queue.push_back(started);
     }
@@ -73,7 +74,8 @@ void Wait::StopAll() {
 
 void Wait::CompleteAll() {
     if (!instance_) return;
-    for (const Handle& wait : std::vector(instance_->waits_)) Complete(wait);  // copied: callbacks may start new waits
+    // Uses a copy, because the callbacks may start new waits.
+    for (const Handle& wait : std::vector(instance_->waits_)) Complete(wait);
 }
 
 }

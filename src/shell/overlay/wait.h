@@ -4,17 +4,16 @@
 
 namespace velmorine {
 
-// Timers that run in real time and can block touches until they expire. While a timer is running, the back key is
-// blocked, except in web pages. Without an instance, no timers start and callbacks are never invoked.
+// Timers that can block touches until they end. They ignore the game's time scale.
 class Wait : public ManagedComponent {
 public:
     static constexpr int SCREEN_LOCK = 7774;
     struct Data {
         double TimeStart = 0;
-        float TimeLength = 0;  // seconds
+        float TimeLength = 0;  // duration in seconds
         bool IsUsingLock = false, IsUsingProgress = false;
         std::function<void(const Data& wait)> Callback;
-        float Progress = 0;  // 0 to 1
+        float Progress = 0;  // from 0 to 1
     };
     using Handle = std::shared_ptr<Data>;
     using OnProgressCallback = std::function<void(const Data& wait)>;
@@ -23,13 +22,16 @@ public:
         return FireActive(timeLength, isUsingLock, false, std::move(callback));
     }
     static Handle ActiveWithProgress(float timeLength, bool isUsingLock, OnProgressCallback callback) {
-        return FireActive(timeLength, isUsingLock, true, std::move(callback));  // invokes the callback every frame
+        // Calls `callback` every frame with the progress.
+        return FireActive(timeLength, isUsingLock, true, std::move(callback));
     }
     static Handle FireActive(float timeLength, bool isUsingLock, bool isUsingProgress, OnProgressCallback callback);
-    static host::Routine Locked(float timeLength);  // for routines; blocks touches while waiting
+    // Waits for `timeLength` seconds and blocks touches meanwhile; for use with co_await.
+    static host::Routine Locked(float timeLength);
 
-    static bool Stop(const Handle& handle);      // cancels the wait without its callback; false if already over
-    static bool Complete(const Handle& handle);  // ends the wait immediately and invokes its callback
+    // Ends the wait without calling its callback; returns false if the wait was already over.
+    static bool Stop(const Handle& handle);
+    static bool Complete(const Handle& handle);  // ends the wait immediately, and calls its callback
     static void StopAll();
     static void CompleteAll();
     static bool IsActive() { return instance_ && !instance_->waits_.empty(); }
@@ -44,7 +46,7 @@ private:
     void SetLockCount(int count);
 
     static inline Ref<Wait> instance_;
-    Ref<host::SceneObject> lockObject;  // covers the screen to block touches
+    Ref<host::SceneObject> lockObject;  // an invisible object that covers the screen to block touches
     std::vector<Handle> waits_;
     int lockCount_ = 0;
 };

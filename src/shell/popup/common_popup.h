@@ -4,26 +4,27 @@
 
 namespace velmorine {
 
-// A popup with a fixed message. Calling it opens the popup and returns an Answer: true for OK, false otherwise.
+// A popup with a fixed message. Calling it opens the popup, and returns whether the player chose OK.
 //     ViewControl::OpenAdErrorPopup();
 //     if (!co_await ViewControl::OpenShortageDiamondPopup()) co_return;
 struct CommonPopup {
     enum {
-        Foremost = 1,     // shown above everything else
+        Foremost = 1,     // shows the popup above everything else
         EndsLoading = 2,  // hides the loading indicator
-        Quits = 4,        // quits the game on closing
+        Quits = 4,        // quits the game when the popup is closed
         Urgent = Foremost | EndsLoading,
-        OnlyOnce = 8,   // if already open, cancels the calling routine instead
-        AlwaysOk = 16,  // counts as OK no matter how it is closed
+        OnlyOnce = 8,   // if the popup is already open, cancels the calling coroutine instead of opening it again
+        AlwaysOk = 16,  // returns true however the popup is closed
     };
     const char* layout;
-    int texts;  // code of the popup's texts
+    int texts;  // code of the popup's texts in the master data
     int flags = 0;
     MoneyPopup::TYPE currency{};
 
     Answer<bool> operator()() const { return Open(MakeParam()); }
-    Answer<bool> With(const std::vector<FormatValue>& values) const;  // inserts `values` into the message
-    Answer<bool> Adding(const std::string& line) const;               // adds `line` below the message
+    // Inserts `values` into the message's placeholders.
+    Answer<bool> With(const std::vector<FormatValue>& values) const;
+    Answer<bool> Adding(const std::string& line) const;  // shows `line` below the message
 
     MoneyPopup::Param MakeParam() const;
     Answer<bool> Open(Record param) const;

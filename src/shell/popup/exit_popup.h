@@ -10,7 +10,7 @@ public:
     static constexpr auto layout = "Popup_Exit";
     enum class EVENT { Image };
     struct Param : MessagePopup::Param {
-        WWWFile::DownloadPath imagePath;  // no banner if empty
+        WWWFile::DownloadPath imagePath;  // the banner's image; if it is empty, there is no banner
     };
     static void Fields(auto& field) {
         MessagePopup::Fields(field), field("image", &ExitPopup::image), field("OnClickImage", &ExitPopup::OnClickImage);

@@ -9,10 +9,12 @@ namespace velmorine {
 class GaugePopup : public Popup {
 public:
     enum class TouchEvent { Download };
-    using ProgressCallback = std::function<float(GaugePopup& popup)>;  // returns the progress, 0 to 1
+    // Returns the progress of the download, from 0 to 1.
+    using ProgressCallback = std::function<float(GaugePopup& popup)>;
     struct Param : Popup::Param {
         ProgressCallback progressCallback;
-        float delayTime = 0, displayTerm = 0;  // delay before the first tip, and duration of each, in seconds
+        // Seconds until the first tip appears, and seconds for which each tip is shown.
+        float delayTime = 0, displayTerm = 0;
         std::string downloadText;
         std::function<std::string()> tip;
         WWWFile::DownloadPath albumPath;
@@ -46,7 +48,7 @@ private:
     Ref<host::RawImage> albumImage;
     Ref<host::SceneObject> gaugeValue, gauges;  // `gaugeValue` moves along the progress bar
     Ref<ExpandButton> downloadBtn;
-    float widthValue = 560;  // distance that `gaugeValue` moves from 0 to 100%
+    float widthValue = 560;  // distance that `gaugeValue` moves during the download
 };
 
 }

@@ -3,10 +3,10 @@
 
 namespace velmorine {
 
-// Shows how much of a currency the player got for free, and how much was paid for.
+// Shows how much of a currency the player got for free, and how much they bought.
 class IngameCurrencyPopup : public Popup {
 public:
-    struct Param : Popup::Param {  // empty texts keep the layout's text
+    struct Param : Popup::Param {  // if a text is empty, the popup shows the text from its layout
         std::string titleFreeCurrency, freeCurrencyValue, titleConpensationCurrency, conpensationCurrencyValue;
     };
     static void Fields(auto& field) {

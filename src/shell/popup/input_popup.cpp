@@ -46,15 +46,15 @@ static bool AcceptsText(const host::InputField* field) {
     return field && field->object().active() && field->IsUsable();
 }
 
-// Enter moves to the next empty field, or clicks OK if all are filled in. If there is only one field, it may be empty.
+// Enter moves to the next empty text field. If all fields are filled in, it clicks OK.
 void InputPopup::OnEnter(size_t index) {
     host::Canvas& canvas = host::Canvas::Get();
     const bool isOnlyField = std::ranges::count_if(input, &AcceptsText) < 2;
     for (size_t step = 1; !isOnlyField && step <= input.size(); ++step)
         if (host::InputField* next = input[(index + step) % input.size()]; AcceptsText(next) && next->text().empty())
             return canvas.Select(&next->object());
-    if (!btnOk || !btnOk->IsUsable()) return;  // the field keeps the focus
-    canvas.Select(nullptr);                    // ends the input; `ended` listeners may still change the text
+    if (!btnOk || !btnOk->IsUsable()) return;  // OK is disabled, so the player can continue typing
+    canvas.Select(nullptr);                    // ends typing first, because listeners may still change the text
     btnOk->Click();
 }
 
@@ -96,12 +96,11 @@ void InputPopup::Show() {
     Start(FocusWhenOpened());
 }
 
-// Focuses the first field once the opening animation is over, because the input method opens next to it. Does nothing
-// if the player has selected something else in the meantime.
+// Selects the first text field when the popup has opened completely, unless the player has selected something else.
 host::Routine InputPopup::FocusWhenOpened() {
     const Ref<host::SceneObject> selectedBefore = host::Canvas::Get().selected();
     co_await host::NextFrame();
-    co_await host::Until([this] {  // another popup may still be closing
+    co_await host::Until([this] {  // another popup may still be closing above this one
         return IsClosing() || (Focused() == this && (!popupAnimation || !popupAnimation->playing()));
     });
     const host::SceneObject* selectedNow = host::Canvas::Get().selected();
@@ -118,15 +117,16 @@ void InputPopup::OnCheckEmpty(const std::string&) {
     SetBtnOkEnable(std::ranges::none_of(input, [](auto& field) { return field && field->written().empty(); }));
 }
 
-// Clicking OK also commits any text still being composed in the input method. If a listener then changes the text, the
-// click is ignored so that the player can check the new text first.
+// Clicking OK also ends typing, which can change the text. In that case, the click is ignored, so that the player can
+// check the new text first.
 bool InputPopup::OnClickOverride(host::SceneObject* clicked) {
     const auto& isValid = GetParam<Param>().validCheckListener;
     if (!GetResult().isOk) return true;
     const bool hasChangedText = std::exchange(selectedAtChange_, {}) == clicked;
     if (!hasChangedText && (!isValid || isValid(*this))) return true;
-    const bool isHidden = contentsBase && !contentsBase->visible;  // while waiting for the server
-    if (!isHidden && !IsClosing()) FocusFirstField();              // the text was rejected
+    const bool isHidden = contentsBase && !contentsBase->visible;  // the popup is hidden while it waits for the server
+    // The text was rejected, so the player must enter another one.
+    if (!isHidden && !IsClosing()) FocusFirstField();
     return false;
 }
 

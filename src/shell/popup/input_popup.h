@@ -4,20 +4,20 @@
 
 namespace velmorine {
 
-// A popup with a message and text fields, the first of which gets the focus. The second message line can explain input
-// errors.
+// A popup with a message and one or more text fields.
 class InputPopup : public MessagePopup {
 public:
     struct DefaultInput {
         int characterLimit = 0;
-        std::string text, placeHolder;  // an empty `placeHolder` keeps the layout's placeholder
+        std::string text, placeHolder;  // if `placeHolder` is empty, the placeholder from the layout is shown
     };
     using Listener = std::function<void(InputPopup& popup, const std::string& text)>;
     struct Param : MessagePopup::Param {
-        bool isAutoDisableIfEmpty = false;             // disables OK while any field is empty
-        std::vector<DefaultInput> defaultInputValues;  // one entry per field, like the listeners
+        bool isAutoDisableIfEmpty = false;             // whether OK is disabled while any text field is empty
+        std::vector<DefaultInput> defaultInputValues;  // initial text of each text field
         std::vector<Listener> updateListeners, endEditListeners;
-        std::function<bool(InputPopup& popup)> validCheckListener;  // called on OK; return false to keep the popup open
+        // Called when the player clicks OK; returns false to keep the popup open.
+        std::function<bool(InputPopup& popup)> validCheckListener;
         std::function<void(InputPopup& popup)> onClikedBackListener;
     };
 
@@ -61,7 +61,7 @@ private:
         bool isEndEdit;
     };
     std::vector<ListenerId> listenerIds_;
-    Ref<host::SceneObject> selectedAtChange_;  // the selected object when a listener last changed a text
+    Ref<host::SceneObject> selectedAtChange_;  // the object that was selected when a listener last changed a text
 };
 
 }

@@ -7,14 +7,15 @@ class MessagePopup : public Popup {
 public:
     struct Param : Popup::Param {
         std::string message;
-        std::vector<std::string> messages;  // one per line in the layout; if set, replaces `message`
-        void SetTexts(int code);            // also sets `message` if it is empty
+        std::vector<std::string> messages;  // one text for each line of the message; if set, `message` is ignored
+        void SetTexts(int code);            // sets the texts that are still empty, including `message`
     };
 
     int MessageCount() const { return int(messages.size()); }
-    host::Text* GetMessageText(int index) const;  // null if out of range
+    host::Text* GetMessageText(int index) const;  // returns null if there is no such line
     std::string GetMessageString(int index = 0) const;
-    void SetMessageString(int index, const std::string& value);  // an empty string hides the line
+    // Changes a line of the message; an empty text hides the line.
+    void SetMessageString(int index, const std::string& value);
     std::string MessageString() const { return GetMessageString(0); }
     void SetMessageString(const std::string& value) { SetMessageString(0, value); }
     bool MessageVisible() const { return messageBase && messageBase->activeSelf(); }
@@ -31,7 +32,8 @@ protected:
     void OnPopupDidStart() override;
 
     Ref<host::SceneObject> messageBase;
-    std::vector<Ref<host::Text>> messages;  // defaults to all texts directly below `messageBase`
+    // Text elements for the lines; by default, all texts directly below `messageBase`.
+    std::vector<Ref<host::Text>> messages;
 };
 
 }

@@ -60,7 +60,7 @@ void Popup::Destroyed() {
 void Popup::Open(Record param, OnResultCallback resultCallback, OnLoadedCallback loadedCallback,
                  const std::string& anotherName) {
     isClosing_ = false, isOpened_ = true;
-    // Adds the popup again if CloseAll has emptied the list.
+    // CloseAll may have removed this popup from the list.
     if (!std::ranges::count(Opened(), this)) PopupLayer::opened.push_back(this);
     ResultCallback = std::move(resultCallback), LoadedCallback = std::move(loadedCallback);
     if (!anotherName.empty()) object().name = anotherName;
@@ -70,14 +70,14 @@ void Popup::Open(Record param, OnResultCallback resultCallback, OnLoadedCallback
     if (isStart_) PopupDidStart();
 }
 
-// Hides the scene while this popup is open and ready to be shown, unless popups are hidden altogether.
+// Hides the scene behind this popup, unless the popup isn't visible yet.
 void Popup::UpdateSceneHide() {
     if (!IsLayerActive() || !isOpened_ || isPostBuild_) sceneHide_.reset();
     else if (!sceneHide_) sceneHide_.emplace();
 }
 
-// Ignores the second click of a double click that opened or returned to this popup, so that it can't press a button by
-// accident. Popups with both OK and cancel are protected for longer.
+// Ignores the second click of a double click, which could otherwise press a button of a popup that has just appeared.
+// Popups with both OK and cancel are protected for longer.
 void Popup::BlockDoubleClick() const {
     host::Canvas::Get().IgnoreSecondPress(BtnOkVisible() && BtnCancelVisible() ? 0.5 : 0);
 }
@@ -116,7 +116,7 @@ void Popup::OnRefresh() {
 }
 
 void Popup::OnUpdateDragArea() {
-    // Contents outside the scroll view don't affect its size.
+    // Contents outside the scroll view can't be scrolled, so they don't affect its size.
     if (!contentsBase || contentsBase->GetInParents<host::ScrollView>() != scroller) return;
     host::Vec2 size = host::SizeOf(*contentsBase);
     if (scroller->horizontal) size.x += scrollAreaEndPadding;
@@ -127,7 +127,7 @@ void Popup::OnUpdateDragArea() {
 void Popup::OnBack() {
     if (!isOpened_ || isClosing_ || GetParam().backBtnLock) return;
     if (GetParam().backBtnIsOk) return Ok();
-    GetResult() = {};  // discards the result of a previously rejected click
+    GetResult() = {};  // discards the result of a click that was rejected before
     Close();
 }
 
@@ -180,13 +180,15 @@ void Popup::CloseDone() {
     ManagedComponent::Hide();
     LoadedCallback.Drop();
     GetResult();
-    const Record result = retBuffer_;  // keeps the result alive, because the callback may replace retBuffer_
+    // A copy, because the callback may open the popup again, which replaces retBuffer_.
+    const Record result = retBuffer_;
     ResultCallback(this, *result.As<Result>());
     OnClose();
     retBuffer_ = {};
-    RemoveEvents();  // each caller binds its own events
+    RemoveEvents();  // the next caller binds its own callbacks
     UpdateSceneHide();
-    for (const Popup* popup : Opened())  // a popup underneath may be visible again
+    // The popups below may be visible again, so protect them from a double click, too.
+    for (const Popup* popup : Opened())
         if (popup->IsOpened()) popup->BlockDoubleClick();
     if (GetParam().recycle) KeepForReuse();
     else DoDestroy();

@@ -53,57 +53,57 @@ class Popup : public View {
 public:
     static constexpr int SCREEN_LOCK = 7771;
 
-    // If a title or button text is empty, the layout's text is used. If that is also empty, the title or button is
-    // hidden.
+    // Empty texts are replaced with those of the layout. If these are empty, too, the title or button is hidden.
     struct Param {
         std::string icon, title, btnOkText, btnCancelText;
-        std::vector<std::string> btnTexts;  // labels of btn2, btn3 …
+        std::vector<std::string> btnTexts;  // labels of the buttons btn2, btn3 …
         bool useBlind = true, useBtnClose = true;
         // The back key closes the popup by default. Alternatively, it can act as OK or do nothing.
         bool backBtnIsOk = false, backBtnLock = false;
         bool btnOkIsImage = false, btnOkVisible = true, btnCancelIsImage = false;
-        bool foremost = false;  // shown above everything, even the loading indicator
-        bool recycle = true;    // keeps the closed popup for a moment, so that it can be reused
+        bool foremost = false;  // shows the popup above everything else, even the loading indicator
+        bool recycle = true;    // keeps the popup for a moment after closing, because reopening it is then faster
 
-        void SetTexts(int code);  // sets the texts that are still empty
+        void SetTexts(int code);  // fills in the texts that are still empty, from the popup text with this code
     };
     struct Result {
-        bool isOk = false;          // closed by the OK button or Ok()
-        bool isUserAction = false;  // closed by a click
-        int button = -1;            // 0 for OK, 1 for cancel, 2 for btn2 …; -1 if no button was clicked
+        bool isOk = false;          // whether the popup was closed with OK
+        bool isUserAction = false;  // whether the player closed the popup, and not the game
+        // The clicked button: 0 for OK, 1 for cancel, 2 for btn2, and so on; -1 if none was clicked.
+        int button = -1;
         std::string ToString() const;
     };
-    // `popup` is null if the layout couldn't be loaded. `result` is only valid during the call.
+    // `popup` is null if the layout couldn't be loaded.
     using OnResultCallback = std::function<void(Popup* popup, const Result& result)>;
     using OnLoadedCallback = std::function<void(Popup& popup)>;  // called before the popup becomes visible
 
-    // `param` can be the Param of any popup class: `Popup::Open("Popup_Notice_1Btn", MessagePopup::Param{…}, …)`.
-    // Returns null if the layout can't be loaded.
+    // Opens the popup whose layout has this name. `param` can be the Param of any popup class. Returns null if the
+    // layout can't be loaded.
     static Popup* Open(const std::string& name, Record param, OnResultCallback resultCallback = {},
                        OnLoadedCallback loadedCallback = {}, const std::string& anotherName = "");
-    // Opens a large popup, and shows the loading indicator while it is being built.
+    // Opens a popup that takes long to build, and shows the loading indicator in the meantime.
     static void OpenByScene(const std::string& name, Record param, OnResultCallback resultCallback = {},
                             OnLoadedCallback loadedCallback = {});
     static void CloseAll(bool isAbort);
     static void Purge();
-    static void ResetLayer();  // clears the state left by a previous PopupRoot
+    static void ResetLayer();  // forgets all popups that existed before a restart
 
-    static bool IsLayerActive();  // whether popups are shown at all
+    static bool IsLayerActive();  // returns false if all popups are currently hidden
     static void SetLayerActive(bool active);
     static bool IsShown() { return IsLayerActive() && OpenCount() > 0; }
     static Popup* Focused();
     static std::vector<Popup*> Opened();
     static int OpenCount() { return int(Opened().size()); }
-    // Centres the cancel button of the next popup that has no OK button.
+    // If true, the next popup without an OK button has its cancel button in the centre.
     static inline bool ForceCancelButtonOnly = false;
 
     void Open(Record param, OnResultCallback resultCallback, OnLoadedCallback loadedCallback,
               const std::string& anotherName = "");
     void Close();
-    void Ok();     // closes the popup like a click on OK, but without setting `isUserAction`
-    void Abort();  // closes the popup without invoking the callback
+    void Ok();     // closes the popup with the result OK
+    void Abort();  // closes the popup without calling its callback
     void Refresh() { OnRefresh(); }
-    void OnClick(host::SceneObject* clicked);  // called by all buttons of the popup
+    void OnClick(host::SceneObject* clicked);  // all buttons of the popup call this
 
     template <class P = Param> P& GetParam() { return paramBuffer_.Ensure<P, Param>(); }
     template <class R = Result> R& GetResult() { return retBuffer_.Ensure<R, Result>(); }
@@ -112,8 +112,8 @@ public:
     OneShot<Popup*, const Result&> ResultCallback;
     OneShot<Popup&> LoadedCallback;
 
-    // These functions access the popup's elements. If the layout lacks an element, getters return an empty value and
-    // setters do nothing.
+    // These functions access the title and other elements. If the layout doesn't contain the element, they do nothing
+    // or return an empty value.
     std::string TitleString() const;
     void SetTitleString(const std::string& text);
     bool TitleVisible() const { return IsActive(title); }
@@ -122,7 +122,8 @@ public:
     std::string BtnCancelString() const { return btnCancel ? btnCancel->Text() : ""; }
     void SetBtnOkString(const std::string& text);
     void SetBtnCancelString(const std::string& text);
-    ExpandButton* GetButton(int index) const;  // `index` as in Result::button; null if the button doesn't exist
+    // Returns null if there is no such button; `index` is the same as in Result::button.
+    ExpandButton* GetButton(int index) const;
     bool BtnOkVisible() const { return IsActive(btnOk); }
     bool BtnCancelVisible() const { return IsActive(btnCancel); }
     bool BtnCloseVisible() const { return IsActive(btnClose); }
@@ -143,7 +144,7 @@ public:
     void SetContentsWidth(float width);
     void SetContentsHeight(float height);
 
-    void Show() override;  // Show and Hide only affect visibility: the popup stays open
+    void Show() override;  // shows the popup again after Hide(), which doesn't close it
     void Hide() override;
     virtual void OnBack();
 
@@ -162,8 +163,8 @@ public:
 protected:
     virtual void OnAwake() {}
     virtual void OnStart() {}
-    virtual void OnPopupDidStart();  // applies the Param at each opening; overrides must call it first
-    virtual void OnRefresh();        // called after OnPopupDidStart, and by Refresh()
+    virtual void OnPopupDidStart();  // called each time the popup opens; overrides must call the base function first
+    virtual void OnRefresh();        // called after OnPopupDidStart() and by Refresh()
     virtual void OnUpdateDragArea();
     virtual void OnClose() {}
     virtual bool OnClickOverride(host::SceneObject* /*clicked*/) { return true; }  // whether a click closes it
@@ -175,17 +176,17 @@ protected:
         else part = child->Get<T>();
     }
 
-    // Layouts can bind these elements. Unless bound, most are found by name. Button clicks are handled automatically.
+    // Elements of the layout. Those that the layout doesn't bind are found by their names.
     Ref<host::SceneObject> blindBase, contentsBase;
     Ref<host::Image> icon;
     Ref<host::Text> title;
     Ref<ExpandButton> btnOk, btnCancel;
-    std::vector<Ref<ExpandButton>> moreButtons;  // btn2, btn3 …
+    std::vector<Ref<ExpandButton>> moreButtons;  // the buttons btn2, btn3 …
     Ref<host::Button> btnClose;
     Ref<host::ScrollView> scroller;
     float scrollAreaEndPadding = 0;
     Ref<RectCulling> culler;
-    Ref<host::Clips> popupAnimation;  // the first clip opens the popup and is reversed to close it
+    Ref<host::Clips> popupAnimation;  // its first clip plays when the popup opens, and backwards when it closes
 
 private:
     static bool IsActive(const host::Component* part) { return part && part->object().activeSelf(); }
@@ -203,16 +204,15 @@ private:
     void BlockDoubleClick() const;
 
     Record paramBuffer_, retBuffer_;
-    std::string layoutTitle_, layoutOkText_, layoutCancelText_;  // default texts from the layout
+    std::string layoutTitle_, layoutOkText_, layoutCancelText_;  // texts from the layout, used if Param has none
     std::vector<std::string> layoutMoreTexts_;
     host::Vec2 contentsDefault_;
     std::optional<SceneHide> sceneHide_;
     bool isDestroy_ = false, isStart_ = false, isClosing_ = false, isPostBuild_ = false, isOpened_ = false;
 };
 
-// Opens a popup from a routine and waits for the result. `texts` is the code of a popup text, which fills in the texts
-// missing from `param`. `onOpened` can bind events. If the popup disappears without a result, the result is "not OK".
-// If it is aborted, the routine is cancelled.
+// Opens a popup and waits for its result. `texts` is the code of a popup text, which fills in texts missing from
+// `param`.
 template <class T>
 host::Async<typename T::Result> Show(std::string name, typename T::Param param, int texts = 0,
                                      std::function<void(T& popup)> onOpened = {}) {

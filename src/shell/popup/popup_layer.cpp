@@ -110,7 +110,8 @@ void Popup::OpenByScene(const std::string& name, Record param, OnResultCallback 
                         OnLoadedCallback loadedCallback) {
     LoadingIndicator::Active();
     CoroutineTaskManager::AddTask([=]() mutable -> host::Routine {
-        co_await host::NextFrame();  // lets the indicator appear before the popup is built
+        // Lets the loading indicator appear first, because building the popup blocks the game.
+        co_await host::NextFrame();
         LoadingIndicator::Complete();
         param.Ensure<Param>().foremost = false;
         Open(name, param, resultCallback, loadedCallback);

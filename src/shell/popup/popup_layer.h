@@ -4,7 +4,7 @@
 namespace velmorine {
 
 struct PopupLayer {
-    // All popups in order of creation, including closed ones that haven't been destroyed yet.
+    // All popups, including closed ones that are kept for reuse.
     static inline std::vector<Ref<Popup>> opened;
 };
 

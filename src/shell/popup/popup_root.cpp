@@ -11,13 +11,12 @@ void PopupRoot::Created() {
     Popup::ResetLayer();
 }
 
-// While a song is loading or running, even unused images must stay in memory.
+// Whether a song is loading or running. Images must then stay in memory, because reloading them would interrupt it.
 static bool IsSongActive() {
     return SceneControl::IsCurrentScene(SCENE_TYPE::Ingame) || SceneControl::IsCurrentScene(SCENE_TYPE::IngameLoading);
 }
 
-// Frees the images of popups shortly after the last one has closed, because they can take more memory than a whole
-// screen.
+// Frees the images of popups soon after the last popup has closed, because they use much memory.
 void PopupRoot::Update() {
     constexpr double releaseDelay = 2;
     if (Popup::OpenCount() > 0) lastOpenTime_ = host::Clock::real, hasReleasedImages_ = false;

@@ -6,7 +6,7 @@ namespace velmorine {
 class PopupRoot : public View {
 public:
     static PopupRoot* Instance() { return instance_; }
-    Ref<host::SceneObject> foremostCanvas;  // displayed above all other views
+    Ref<host::SceneObject> foremostCanvas;  // contains popups that are shown above everything else
 
     void Created() override;
     void Update() override;
@@ -14,7 +14,7 @@ public:
 
 private:
     static inline Ref<PopupRoot> instance_;
-    double lastOpenTime_ = 0;  // the last time any popup was open
+    double lastOpenTime_ = 0;  // when a popup was last open
     bool hasReleasedImages_ = true;
 };
 

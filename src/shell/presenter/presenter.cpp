@@ -7,7 +7,7 @@
 namespace velmorine {
 
 void IPresenter::Open(Record param, CompleteCallback callback) {
-    CloseWithoutResult();  // drops the callback of the previous call
+    CloseWithoutResult();  // the previous caller no longer gets a result
     ++openCount_;
     openPopup = {};
     paramBuffer_ = std::move(param), resultBuffer_ = {};
@@ -16,9 +16,9 @@ void IPresenter::Open(Record param, CompleteCallback callback) {
 }
 
 void IPresenter::Close(bool isOk) {
-    Preferences::Save();  // keeps the player's changes even after a logout or power failure
+    Preferences::Save();  // saves the player's settings now, in case the game is killed
     GetResult().isOk = isOk, GetResult().popup = openPopup;
-    const Record result = resultBuffer_;  // keeps the result alive: the callback may reopen this presenter
+    const Record result = resultBuffer_;  // a copy, because the callback may open this presenter again
     completeCallback_(*result.As<Result>());
 }
 
@@ -32,7 +32,7 @@ void IPresenter::CloseWithoutResult() {
 host::Routine IPresenter::Run() { co_return; }
 
 host::Routine IPresenter::RunAndClose(std::shared_ptr<IPresenter> presenter, int openCount) {
-    struct CloseAtEnd {  // reports "not done" if Run ends without a result or throws
+    struct CloseAtEnd {  // returns the result "not done" if Run() ends without calling Close()
         IPresenter& presenter;
         int openCount;
         ~CloseAtEnd() {

@@ -20,30 +20,30 @@ class IPresenter : public Object, public std::enable_shared_from_this<IPresenter
 public:
     struct Param {};
     struct Result {
-        virtual ~Result() = default;  // derive from Result to return more
+        virtual ~Result() = default;  // derive from Result to return more values
         bool isOk = false;
         Ref<Popup> popup;
     };
     using CompleteCallback = std::function<void(const Result& result)>;
 
-    void Open(Record param, CompleteCallback callback);  // replaces a previous call that hasn't finished
+    void Open(Record param, CompleteCallback callback);  // if a previous call hasn't finished, its callback is dropped
 
 protected:
-    // Override one of these. Popup callbacks must capture `Self(this)`, because they may outlive both the scene and the
-    // factory's reference to the presenter. Routines don't need to.
+    // Override one of these functions. Callbacks passed to popups must capture `Self(this)`, because the presenter
+    // could otherwise be destroyed before they are called.
     virtual void OnOpen();
     virtual host::Routine Run();
     template <class T> static std::shared_ptr<T> Self(T* presenter) {
         return std::static_pointer_cast<T>(presenter->shared_from_this());
     }
 
-    void Close(bool isOk);      // returns the result; further calls are ignored until the next Open
-    void CloseWithoutResult();  // ends without a result, and cancels routines waiting for it
-    // Routines must copy the Param and Result, because they are replaced when the presenter is reopened.
+    void Close(bool isOk);      // ends the presenter and returns its result
+    void CloseWithoutResult();  // ends the presenter without a result, and cancels coroutines that wait for one
+    // Coroutines must copy what these functions return, because it is replaced when the presenter is opened again.
     template <class P> P& GetParam() { return paramBuffer_.Ensure<P>(); }
     template <class R = Result> R& GetResult() { return resultBuffer_.Ensure<R, Result>(); }
 
-    Ref<Popup> openPopup;  // the popup to include in the result
+    Ref<Popup> openPopup;  // the popup that is included in the result
 
 private:
     static host::Routine RunAndClose(std::shared_ptr<IPresenter> presenter, int openCount);

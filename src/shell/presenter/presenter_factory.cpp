@@ -14,7 +14,7 @@ auto& Factories() {
 }
 std::map<Type, std::shared_ptr<IPresenter>> cacheMap;
 
-// Returns the enumerator's name, such as "Exit", or its number if the value has no name.
+// Returns the name of an enumerator, such as "Exit".
 template <Type type> std::string_view TypeName() {
     std::string_view name = __PRETTY_FUNCTION__;
     name.remove_suffix(1);
@@ -50,7 +50,7 @@ void PresenterFactory::Open(Type type, Record param, IPresenter::CompleteCallbac
     }
     auto& cached = cacheMap[type];
     if (!cached) cached = factory->second();
-    const auto presenter = cached;  // copied because a scene change clears the cache
+    const auto presenter = cached;  // a copy, because a scene change clears the cache
     presenter->Open(std::move(param), std::move(callback));
 }
 

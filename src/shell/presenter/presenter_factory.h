@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Opens presenters by type, without depending on their classes.
+// Opens a presenter by its type, so that callers don't need to include its class.
 class PresenterFactory {
 public:
     enum class Type {
@@ -78,14 +78,16 @@ public:
     template <class P> static void Register(Type type) {
         Register(type, [] { return std::shared_ptr<IPresenter>(std::make_shared<P>()); });
     }
-    static std::vector<std::string> Missing();  // names of all types without a registered class
+    static std::vector<std::string> Missing();  // returns the names of all types for which no class is registered
 
-    // If the type has no registered class, immediately reports "not done".
+    // Opens the presenter, and calls `callback` with its result. If no class is registered for the type, the result is
+    // "not done".
     static void Open(Type type, Record param = {}, IPresenter::CompleteCallback callback = {});
-    static host::Async<IPresenter::Result> Run(Type type, Record param = {});  // like Open, for use in routines
+    // Opens the presenter, and returns its result to the coroutine that awaits it.
+    static host::Async<IPresenter::Result> Run(Type type, Record param = {});
 
-    static IPresenter* GetPresenter(Type type);  // null unless already opened in this scene
-    static void Clear();                         // open presenters continue, but are no longer reused
+    static IPresenter* GetPresenter(Type type);  // returns null if the presenter hasn't been opened in this scene
+    static void Clear();                         // forgets all presenters; those that are still open continue
 
 private:
     using Factory = std::function<std::shared_ptr<IPresenter>()>;

@@ -32,7 +32,7 @@ void Scene::Open(WidgetView* mainView, SceneView* sceneView) {
     if (sceneView) {
         sceneView->BindEvent(SceneView::SystemEvent::Layout, [this] { OnLayout(); });
         sceneView->BindEvent(SceneView::SystemEvent::Back, [this] {
-            host::Canvas::Get().IgnoreSecondPress();  // a double click must not go back twice
+            host::Canvas::Get().IgnoreSecondPress();  // the second click of a double click must not go back again
             OnBack();
         });
         sceneView->BindEvent(SceneView::SystemEvent::AppSuspend, [this] { OnAppSuspend(); });
@@ -42,8 +42,7 @@ void Scene::Open(WidgetView* mainView, SceneView* sceneView) {
     OnLayout();
 }
 
-// Ends the scene while its old screen is still visible. The scene keeps its views until they are destroyed, because
-// lists that are still scrolling get their content from the scene.
+// Ends the scene. Its screen remains visible until the next one opens, so its views aren't destroyed yet.
 void Scene::Close() {
     isOver_ = true;
     StopRoutines();

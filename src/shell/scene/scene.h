@@ -30,8 +30,7 @@ public:
     bool IsOpened() const { return !isOver_ && (MainViewComponent || SceneViewComponent); }
     const std::set<std::string>& Capabilities() const { return capabilities; }
 
-    // Ends the current state and opens another scene. To go back, use `SetStateOpenScene(SceneControl::PrevSceneId(),
-    // true)`.
+    // Opens another scene. To go back, use `SetStateOpenScene(SceneControl::PrevSceneId(), true)`.
     void SetStateOpenScene(SCENE_TYPE sceneType, bool isBackButton = false, std::function<void()> callback = {},
                            std::function<void()> changing = {});
 
@@ -43,24 +42,24 @@ protected:
     virtual void OnBack() {}
     virtual void OnAppSuspend() {}
     virtual void OnAppResume() {}
-    // Called before the layout is loaded, while the previous screen is still visible. Must load what the scene needs,
-    // then invoke `callback`.
+    // Loads what the scene needs, and then calls `callback`. The previous screen is visible until then.
     virtual void OnPreload(std::function<void()> callback) { callback(); }
 
     // Switches to `state`, a value of the scene's own enumeration. This ends the tasks of the previous state, so add
     // new tasks afterwards:
     //     SetState(STATE::Loading), AddStateTask([this] { … }), stateClose.Add([this] { … });
     template <class S> void SetState(S state) { EnterState(static_cast<int>(state)); }
-    int AddStateTask(std::function<void()> task) { return stateTask.Add(std::move(task)); }  // runs every frame
+    // Runs the task every frame until the state changes.
+    int AddStateTask(std::function<void()> task) { return stateTask.Add(std::move(task)); }
     void RemoveStateTask(int id) { stateTask.Remove(id); }
     void ResetStateTask(std::function<void()> task) { stateTask.Clear(), stateTask.Add(std::move(task)); }
 
-    Ref<host::Job> Start(host::Routine routine);  // cancelled when the scene closes; does nothing if already closed
+    Ref<host::Job> Start(host::Routine routine);  // starts a coroutine that is cancelled when the scene closes
 
     host::Listeners<> stateTask, stateClose;
     Ref<WidgetView> MainViewComponent;
     Ref<SceneView> SceneViewComponent;
-    std::set<std::string> capabilities;  // contains "topView" if the scene shows the top bar
+    std::set<std::string> capabilities;  // features of the scene; "topView" shows the top bar
 
 private:
     void EnterState(int state);

@@ -35,7 +35,7 @@ struct State {
     bool isOpened = false;
     SCENE_TYPE prev = SCENE_TYPE::None, current = SCENE_TYPE::None;
     Ref<SceneObject> object;
-    std::unique_ptr<Scene> instance, next;  // `next` is being preloaded or loaded
+    std::unique_ptr<Scene> instance, next;  // the current scene, and the next one while it is loading
     OneShot<> complete;
     enum { Idle, Preloaded, Loaded } load = Idle;
     std::optional<WaitData> waiting;
@@ -45,7 +45,7 @@ struct State {
 
 std::vector<SCENE_TYPE> sceneStack;
 std::map<SCENE_TYPE, std::function<std::unique_ptr<Scene>()>> factories;
-std::vector<std::unique_ptr<Scene>> closedScenes;  // may still be visible, or have functions on the call stack
+std::vector<std::unique_ptr<Scene>> closedScenes;  // kept for a while, because they may still be visible or running
 int requestCount = 0, hideGeneration = 0;
 std::optional<TouchLock> inputLock;
 
@@ -55,14 +55,14 @@ void CloseInstance() {
     closedScenes.back()->Close();
 }
 
-// Determines which scene to open for a request, and updates `backStack`, the history for the back button.
+// Determines which scene to open. `backStack` is the history for the back button, and is updated.
 SCENE_TYPE ResolveTarget(SCENE_TYPE requested, bool isBackButton, std::vector<SCENE_TYPE>& backStack) {
     constexpr SCENE_TYPE lobby = SCENE_TYPE::Lobby;
     const auto resetToLobby = [&] { return backStack = {lobby}, lobby; };
     if (requested < lobby) return requested;
     if (requested == lobby) return resetToLobby();
     if (requested == SCENE_TYPE::Ingame) return backStack.clear(), requested;
-    if (!isBackButton) {  // loading screens aren't added to the history
+    if (!isBackButton) {  // opens the requested scene, and adds it to the history unless it is a loading screen
         if (requested != SCENE_TYPE::IngameLoading && !std::ranges::count(backStack, requested))
             backStack.push_back(requested);
         return requested;
@@ -70,12 +70,12 @@ SCENE_TYPE ResolveTarget(SCENE_TYPE requested, bool isBackButton, std::vector<SC
     if (std::ranges::count(backStack, requested))
         while (backStack.back() == requested) backStack.pop_back();
     if (!backStack.empty()) backStack.pop_back();
-    // Skips the current scene, so that going back always leads to a different one.
+    // Skips the current scene, because going back must lead to a different one.
     while (!backStack.empty() && backStack.back() == state.current) backStack.pop_back();
     return backStack.empty() || backStack.back() == SCENE_TYPE::Result ? resetToLobby() : backStack.back();
 }
 
-// Replaces the old screen with the current scene's layout. Returns null if the layout has no view.
+// Replaces the old screen with the layout of the current scene. Returns null if the layout has no view.
 SceneObject* LoadScreen() {
     const std::string name = SceneName[int(state.current)];
     auto loaded = host::Load(FindLayout(name));
@@ -142,7 +142,7 @@ void SceneControl::OpenScene(SCENE_TYPE sceneId, Callback callback, Callback cha
     const auto factory = factories.find(target);
     if (factory == factories.end()) {
         Log("the screen {} isn't registered", SceneName[int(target)]);
-        return LoadingIndicator::Complete();  // the caller has shown the loading indicator
+        return LoadingIndicator::Complete();  // the caller has shown the loading indicator, which isn't needed now
     }
     sceneStack = std::move(backStack);
     if (target != state.current) state.prev = state.current;
@@ -159,7 +159,7 @@ void SceneControl::OpenScene(SCENE_TYPE sceneId, Callback callback, Callback cha
     WWWFile::RemoveUnusedRamCacheAll();
     PresenterFactory::Clear();
     OnSceneChange();
-    if (request != requestCount) return;  // a listener has requested another scene
+    if (request != requestCount) return;  // a listener has requested another scene in the meantime
     state.next = factory->second();
     state.next->Preload([request] {
         if (request == requestCount) state.load = State::Preloaded;
@@ -169,7 +169,8 @@ void SceneControl::OpenScene(SCENE_TYPE sceneId, Callback callback, Callback cha
 void SceneControl::Update() {
     if (state.load == State::Idle && state.instance) {
         closedScenes.clear();
-        if (std::exchange(state.isNew, false)) host::FreeUnusedArt();  // the new screen has been drawn by now
+        // Frees the old screen's images, which are no longer needed once the new screen has been drawn.
+        if (std::exchange(state.isNew, false)) host::FreeUnusedArt();
     }
     if (state.load == State::Preloaded) {
         state.load = State::Loaded;

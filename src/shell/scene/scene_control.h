@@ -19,15 +19,14 @@ public:
 
     static void Open();
     static void Close();
-    static void Update();  // call every frame
+    static void Update();  // must be called every frame
 
-    // While a scene is being preloaded, a new request replaces it. After that, one further request is queued until the
-    // scene is open, and others are ignored. `changing` is called just before the new scene is prepared, and `callback`
-    // once it is open.
+    // Opens a scene. `changing` is called just before the scene is prepared, and `callback` when it is open. If another
+    // scene is already being opened, the request may be delayed or ignored.
     static void OpenScene(SCENE_TYPE sceneId, Callback callback = {}, Callback changing = {},
                           bool isBackButton = false);
 
-    static void Back();  // sends the back key to the topmost web page, popup, menu or scene
+    static void Back();  // does what the back key does: closes the topmost web page, popup or menu, or leaves the scene
     static void AppSuspend();
     static void AppResume();
 
@@ -35,29 +34,32 @@ public:
     static SCENE_TYPE PrevSceneId();
     static bool IsCurrentScene(SCENE_TYPE scene) { return CurrentSceneId() == scene; }
     static bool IsOpened();
-    static Scene* SceneInstance();  // null while a scene is loading
+    static Scene* SceneInstance();  // returns null while a scene is loading
     template <class S> static S* Instance() { return dynamic_cast<S*>(SceneInstance()); }
-    static const std::vector<SCENE_TYPE>& SceneStack();  // history for the back button
+    static const std::vector<SCENE_TYPE>& SceneStack();  // returns the history for the back button
 
-    // Hides the scene while something covers it completely, to save drawing time. Each HideScene call needs a matching
-    // ShowScene, so prefer a SceneHide object.
-    static bool HideScene();  // false during a song, when the scene can't be hidden
+    // Hides the scene while something covers it completely, to save drawing time. Each call of HideScene must be
+    // followed by one of ShowScene; a SceneHide object does this automatically.
+    static bool HideScene();  // returns false if the scene can't be hidden, because a song is running
     static void ShowScene();
     static void ReSetHideCount();
     static bool IsHideScene();
-    static void ShowSceneLayout();  // shows the scene's canvases and the top bar's effects
+    static void ShowSceneLayout();  // shows the current scene and the effects of the top bar
     static void HideSceneLayout();
 
-    static void EnabledEventSystem(bool isLock);  // true blocks all touches; in routines, use TouchLock instead
+    static void EnabledEventSystem(bool isLock);  // true blocks all touches, and false allows them again
     static inline bool IsEnableBackButton = true;
-    static inline bool ForceBackgroundLoading = false;  // set by the lobby while it reopens itself
+    static inline bool ForceBackgroundLoading = false;  // the lobby sets this while it opens itself again
 
-    // Hooks for higher layers. Open() and Close() reset OpenChangingListener and OpenCompleteListener.
+    // Callbacks for code that this class can't include.
     static inline Callback OpenChangingListener, OpenCompleteListener;
-    static inline host::Listeners<> OnSceneChange;  // listeners release resources that only the old scene needed
+    // Called when another scene opens, so that listeners can free what the old scene needed.
+    static inline host::Listeners<> OnSceneChange;
     static inline std::function<void(bool isShown)> OnSceneLayout;
-    static inline std::function<bool()> HandleBackKey;  // lets an open web page handle the back key; true if handled
-    static inline std::function<bool()> CloseMenu;      // closes the top bar's menu and details; true if any were open
+    // Lets an open web page handle the back key; returns false if there is none.
+    static inline std::function<bool()> HandleBackKey;
+    // Closes the menus of the top bar; returns false if none was open.
+    static inline std::function<bool()> CloseMenu;
 
 private:
     using Factory = std::function<std::unique_ptr<Scene>()>;
@@ -72,7 +74,7 @@ public:
     ~SceneHide();
 
 private:
-    int generation_;  // detects whether ReSetHideCount has been called since
+    int generation_;  // changes when ReSetHideCount() is called, after which this object must not show the scene again
 };
 
 }

@@ -20,7 +20,7 @@ enum class SCENE_TYPE {
     PreLobby
 };
 
-// Layout names, indexed by SCENE_TYPE.
+// Names of the scenes' layouts, in the order of SCENE_TYPE.
 inline constexpr const char* SceneName[] = {
     "Application", "SplashScene",   "TitleScene",       "LobbyScene",          "InventoryScene",
     "MyRoomScene", "CardBookScene", "SelectMusicScene", "IngameLoadingScene",  "IngameScene",

@@ -3,12 +3,13 @@
 
 namespace velmorine {
 
-// The root of a scene's layout. Buttons can call `Back`. Raising the `Layout` event calls the scene's OnLayout again.
+// The root of a scene's layout. It passes on events such as the back key to the scene.
 class SceneView : public View {
 public:
     enum class SystemEvent { Layout = 1001, Back = 1011, AppSuspend = 1021, AppResume = 1031 };
 
-    std::vector<Ref<host::SceneObject>> canvases;  // hidden while something covers the whole scene
+    // The parts of the screen that are hidden while something covers the scene completely.
+    std::vector<Ref<host::SceneObject>> canvases;
     const std::vector<Ref<host::SceneObject>>& Canvases() const { return canvases; }
     host::SceneObject* FirstCanvas() const { return canvases.empty() ? nullptr : canvases[0]; }
     void ShowCanvases();

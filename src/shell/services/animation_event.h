@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Forwards animation clip events to a view.
+// Passes on the events of animation clips to a view.
 class AnimationEvent : public host::Component {
 public:
     Ref<View> listener;

@@ -21,7 +21,7 @@ std::string BuildInfo::Date() {
 }
 
 int BuildInfo::Serial() {
-    constexpr std::time_t epoch = 1'704'067'200;  // 1 January 2024, UTC
+    constexpr std::time_t epoch = 1'704'067'200;  // 1 January 2024, 00:00 UTC
     return int((BuildTime() - epoch) / 60);
 }
 

@@ -3,10 +3,10 @@
 
 namespace velmorine {
 
-// Identifies this build by the executable's modification time.
+// Tells builds apart by the time at which the program was built.
 struct BuildInfo {
-    static std::string Date();  // for example, "2021-04-01 11:50:35"
-    static int Serial();        // build time in minutes since the start of 2024
+    static std::string Date();  // such as "2021-04-01 11:50:35"
+    static int Serial();        // minutes between the start of 2024 and the build
 };
 
 }

@@ -8,16 +8,18 @@ namespace velmorine {
 class SoundControl {
 public:
     static constexpr float BGM_VOLUME = SoundFx::BGM_VOLUME;
-    static void Open();  // applies the settings to the music player
+    static void Open();  // applies the player's settings
 
     static bool isBGM();
     static bool isEffectSound();
-    static void SetBGM(bool isOn);  // takes effect immediately
+    static void SetBGM(bool isOn);  // switches the music on or off immediately
     static void SetEffectSound(bool isOn);
 
-    // These functions play downloaded sounds. Missing or damaged files are skipped.
-    static int PlayVoice(const WWWFile::DownloadPath& voice);                       // playback ID, or -1 on failure
-    static MinaAudio* PlayMusic(const WWWFile::DownloadPath& music, float volume);  // loops; null if unavailable
+    // These functions play downloaded sounds. If a file is missing or damaged, nothing is played.
+    // Returns the ID of the playback, or -1 if it failed.
+    static int PlayVoice(const WWWFile::DownloadPath& voice);
+    // Plays the music repeatedly; returns null if it failed.
+    static MinaAudio* PlayMusic(const WWWFile::DownloadPath& music, float volume);
 };
 
 }

@@ -12,13 +12,13 @@ public:
 
 private:
     Ref<host::SceneObject> _particle;
-    bool _activeFlag = false;  // if true, the next Update starts the sparks
+    bool _activeFlag = false;  // the sparks start in the next Update if this is true
 };
 
 class TappEffectView : public View {
 public:
     static TappEffectView* Instance() { return instance_; }
-    static void ShowTapffect();  // shows the sparks again after a screenshot
+    static void ShowTapffect();  // shows the sparks again after they were hidden, for example for a screenshot
     static void HideTapffect();
     bool EnableTapEffect = true;
 
