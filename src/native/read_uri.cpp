@@ -9,7 +9,7 @@ namespace velmorine {
 std::optional<std::string> ReadUri(const std::string& uri, size_t maxBytes) {
     const std::string path = uri.starts_with("file://") ? uri.substr(7) : uri;
     std::error_code error;
-    const auto size = std::filesystem::file_size(path, error);  // also fails for folders and devices
+    const auto size = std::filesystem::file_size(path, error);  // fails if the path isn't a regular file
     if (error || size > maxBytes) return {};
     std::string bytes(size, 0);
     std::ifstream file(path, std::ios::binary);

@@ -4,11 +4,11 @@
 
 namespace velmorine {
 
-// Reads the file at a path or "file://" URI. Returns std::nullopt if the file can't be read or is larger than
-// `maxBytes` bytes.
+// Reads a file, given as a path or "file://" URI. Returns std::nullopt if the file is missing or larger than
+// `maxBytes`.
 std::optional<std::string> ReadUri(const std::string& uri, size_t maxBytes);
 
-// Converts backslashes to slashes, and adds a trailing slash if it is missing. An empty path stays empty.
+// Makes the path of a folder end with a slash. Also converts backslashes to slashes.
 std::string FolderUri(std::string folder);
 
 }

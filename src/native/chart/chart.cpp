@@ -12,7 +12,8 @@ namespace velmorine {
 
 static constexpr int channelCount = 16;
 static constexpr size_t maxEvents = 100'000, maxMeasures = 100'000;
-static constexpr double maxChartSeconds = 3600, minTempo = 10, maxTempo = 1000;  // tempos are in beats per minute
+// Limits that protect the game from invalid charts; tempos are in beats per minute.
+static constexpr double maxChartSeconds = 3600, minTempo = 10, maxTempo = 1000;
 
 std::shared_ptr<const Chart> Chart::Read(std::string_view bytes, std::string path, std::string& error) {
     MidiFile file;
@@ -47,7 +48,7 @@ std::string Chart::Build(MidiFile& file) {
     return {};
 }
 
-// A section starts at each change of the tempo or time signature. A new time signature also starts a new measure.
+// Divides the chart into sections with a constant tempo and time signature.
 std::string Chart::BuildSections(MidiFile& file) {
     auto tempo = file.tempos.begin();
     auto signature = file.signatures.begin();
@@ -76,7 +77,7 @@ std::string Chart::BuildSections(MidiFile& file) {
         if (secEnd > maxChartSeconds) return "the chart is longer than an hour";
 
         const int id = static_cast<int>(tempos.size());
-        const bool startsInMeasure = nextMeasureTick > tick;  // the section starts in the middle of a measure
+        const bool startsInMeasure = nextMeasureTick > tick;  // whether the section starts in the middle of a measure
         const int firstMeasure = static_cast<int>(measures.size()) - startsInMeasure;
         for (; nextMeasureTick < endTick; nextMeasureTick += ticksPerMeasure) {
             if (measures.size() == maxMeasures) return "the chart has too many measures";
@@ -133,7 +134,7 @@ std::string Chart::BuildObjects(MidiFile& file) {
     return {};
 }
 
-// Sorts the events by time, then by kind of note (the MIDI key), then by lane (the MIDI channel).
+// Sorts the notes by time, then by their kind (the MIDI key), then by their lane (the MIDI channel).
 void Chart::BuildEvents(MidiFile& file) {
     std::sort(file.notes.begin(), file.notes.end(), [](const MidiFile::Note& a, const MidiFile::Note& b) {
         return std::tie(a.tick, a.key, a.channel, a.velocity) < std::tie(b.tick, b.key, b.channel, b.velocity);
@@ -170,7 +171,7 @@ void Chart::BuildEvents(MidiFile& file) {
     }
 }
 
-// Returns the last record that starts at or before `time`, or the first record if there is none.
+// Returns the last record that starts at or before `time`. If there is none, returns the first record.
 template <class Record, class TimeField>
 static const Record& FindRecord(const std::vector<Record>& records, TimeField timeField, double time) {
     const auto next = std::upper_bound(records.begin() + 1, records.end(), time,

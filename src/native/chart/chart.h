@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// A parsed chart. Its records are sorted by id and never change.
+// The notes of a song and the times of its measures, as read from a MIDI file.
 struct Chart {
     static std::shared_ptr<const Chart> Read(std::string_view bytes, std::string path, std::string& error);
 
@@ -17,12 +17,12 @@ struct Chart {
     std::vector<SEQEvent> events;
     std::vector<SEQMeasure> measures;
 
-    // Before the start and after the end of the chart, the first and last tempo apply.
+    // These functions also work before the start and after the end of the chart, where its first or last tempo applies.
     double TickToSec(double tick) const;
     double SecToTick(double sec) const;
     const SEQTempo& TempoAt(double tick) const;
     const SEQMeasure& MeasureAt(double tick) const;
-    double PositionInMeasures(double tick) const;  // fractional number of measures since the start
+    double PositionInMeasures(double tick) const;  // returns the number of measures since the start, with a fraction
 
 private:
     std::string Build(MidiFile& file);
@@ -31,7 +31,7 @@ private:
     void BuildEvents(MidiFile& file);
 
     std::string path_;
-    std::map<int, std::string> texts_;  // keyed by object id
+    std::map<int, std::string> texts_;  // texts that events refer to, by their object id
     std::vector<const SEQEvent*> eventsByChannel_;
 };
 

@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// Reads binary data from start to end. Reading past the end sets `isTruncated`.
+// Reads binary data. If there isn't enough of it, sets `isTruncated`.
 struct ByteReader {
     std::string_view remaining;
     bool isTruncated = false;
@@ -22,7 +22,7 @@ struct ByteReader {
         while (size--) number = number << 8 | ReadByte();
         return number;
     }
-    uint32_t ReadVariableNumber() {  // seven bits per byte, at most four bytes
+    uint32_t ReadVariableNumber() {  // reads a number that is stored with seven bits per byte, in up to four bytes
         uint32_t number = 0;
         for (int i = 0; i < 4; ++i) {
             const uint8_t byte = ReadByte();
@@ -39,7 +39,8 @@ struct ByteReader {
 };
 
 static std::string ReadTrack(ByteReader track, MidiFile& file) {
-    std::array<std::array<int, 128>, 16> heldNotes;  // by channel and key: index of the note that is still held, or -1
+    // Index of the note that is currently held for each channel and key, or -1.
+    std::array<std::array<int, 128>, 16> heldNotes;
     for (auto& channel : heldNotes) channel.fill(-1);
     int64_t tick = 0;
     const auto endNote = [&](int& note) {
@@ -58,7 +59,7 @@ static std::string ReadTrack(ByteReader track, MidiFile& file) {
         if (status < 0xF0) {
             const uint8_t key = track.ReadByte() & 0x7F;
             const uint8_t velocity = (status & 0xE0) == 0xC0 ? 0 : track.ReadByte() & 0x7F;
-            if ((status & 0xE0) != 0x80) continue;  // neither the start nor the end of a note
+            if ((status & 0xE0) != 0x80) continue;  // ignores everything but the start and end of notes
             const uint8_t channel = status & 0x0F;
             endNote(heldNotes[channel][key]);
             if (status < 0x90 || velocity == 0) continue;

@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// The parts of a Standard MIDI file that charts use, with all tracks merged. Ticks are counted from the start.
+// The contents of a MIDI file that charts need. All tracks are merged, and times are in ticks since the start.
 struct MidiFile {
     struct Note {
         int tick, duration;
@@ -18,11 +18,12 @@ struct MidiFile {
     };
     int ticksPerBeat = 0, length = 0;
     std::vector<Note> notes;
-    std::map<int, int> tempos;            // keyed by tick; in microseconds per beat
-    std::map<int, Signature> signatures;  // keyed by tick
+    std::map<int, int> tempos;            // microseconds per beat, from the given tick on
+    std::map<int, Signature> signatures;  // time signature from the given tick on
     std::vector<std::string> texts;
 
-    std::string Read(std::string_view bytes);  // returns an error description, or an empty string
+    // Reads a MIDI file; returns an error message, or an empty string on success.
+    std::string Read(std::string_view bytes);
 };
 
 }

@@ -4,24 +4,24 @@
 
 namespace velmorine {
 
-// Chart records. Times are in ticks and in seconds. Unnamed fields are reserved.
+// The parts of a chart. Times are stored both in ticks and in seconds. Fields without a name are unused.
 
 struct SEQInfo {
-    int32_t layout;  // format version of these records
+    int32_t layout;  // version of the format of these records
     int32_t tickLength;
     double secLength;
     int32_t tickPerBeat;
     int32_t : 32;
     double beatPerTick;
     int32_t tempoCount, objectCount, channelCount, eventCount, measureCount, beatCount;
-    int32_t type;  // 104, 107 or 113: 4, 7 or 13 lanes
+    int32_t type;  // number of lanes: 104 for 4, 107 for 7, and 113 for 13
     int32_t : 32;
     int32_t pathLen;
     int32_t : 32;
     const char* path;
 };
 
-struct SEQTempo {  // a section with a constant tempo and time signature
+struct SEQTempo {  // a section of the chart with a constant tempo and time signature
     int32_t tick, tickEnd;
     float sec, secEnd;
     double beatPerMinute;
@@ -31,22 +31,22 @@ struct SEQTempo {  // a section with a constant tempo and time signature
     int32_t tickPerMeasure;
     int32_t : 32;
     double beatPerSec, secPerBeat, tickPerSec, secPerTick, measurePerSec, secPerMeasure;
-    int32_t measureStart, measureCount;  // measures that overlap this section: first id, and count
+    int32_t measureStart, measureCount;  // id of the first measure in this section, and number of measures
     int32_t tempoId;
     int32_t : 32;
 };
 
-struct SEQObject {  // data that events refer to, such as the name of the sound file
+struct SEQObject {  // a text that events refer to, such as the name of a sound file
     int32_t property, dataLen;
-    const char* data;  // null-terminated
+    const char* data;  // ends with a null character
     int32_t : 32;
     int32_t objectId;
     int32_t : 32;
 };
 
-struct SEQEvent {  // a note, or an event that isn't played, such as the start of the music
+struct SEQEvent {  // a note, or another event, such as the start of the music
     int32_t tick, duration;
-    int32_t channelId;  // for a note, the lane: 0 to 12
+    int32_t channelId;  // the lane of a note, from 0 to 12
     int32_t objectId;
     int32_t property;  // the kind of note
     int32_t : 32;

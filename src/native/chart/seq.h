@@ -1,10 +1,10 @@
 #pragma once
 #include <cstdint>
 
-// Error codes and constants for charts, and limits on how many charts and sequencers can be open at once.
+// Error codes and constants for charts, and functions for opening the chart library.
 namespace velmorine::seq {
 
-// On success, functions return an id or another non-negative number. On failure, they return a negative error code.
+// Results of functions. Negative numbers are errors.
 enum {
     SEQ_OK = 0,
     SEQ_WARNING = 100000,
@@ -25,7 +25,7 @@ constexpr bool seq_is_warning(int result) { return result >= SEQ_WARNING; }
 
 enum { SEQ_STATE_STOP = 0, SEQ_STATE_PLAYING = 1, SEQ_STATE_PAUSED = 2 };
 
-enum {  // format versions of the chart records
+enum {  // versions of the format of chart records
     SEQ_DATA_LAYOUT_VER_01_00_SEQUENCIAL = 100,
     SEQ_DATA_LAYOUT_VER_01_01_SEQUENCIAL = 101,
     SEQ_DATA_LAYOUT_VER_LAST_SEQUENCIAL = SEQ_DATA_LAYOUT_VER_01_01_SEQUENCIAL,
@@ -36,7 +36,7 @@ enum {  // format versions of the chart records
     SEQ_DATA_LAYOUT_RANGE_END = SEQ_DATA_LAYOUT_VER_LAST_EDITABLE,
 };
 
-// Conversion factors for units of time. An INT is a tenth of a millisecond.
+// Factors for converting units of time. "INT" stands for tenths of a millisecond.
 constexpr int SEQ_TIME_SEC_PER_MINUTE = 60, SEQ_TIME_MS_PER_MINUTE = 60000, SEQ_TIME_MS_PER_SEC = 1000,
               SEQ_TIME_SEC_TO_INT = 10000;
 constexpr double SEQ_TIME_MINUTE_PER_SEC_REAL = 1.0 / SEQ_TIME_SEC_PER_MINUTE,
@@ -44,12 +44,13 @@ constexpr double SEQ_TIME_MINUTE_PER_SEC_REAL = 1.0 / SEQ_TIME_SEC_PER_MINUTE,
                  SEQ_TIME_SEC_PER_MS_REAL = 1.0 / SEQ_TIME_MS_PER_SEC,
                  SEQ_TIME_INT_TO_SEC_REAL = 1.0 / SEQ_TIME_SEC_TO_INT;
 
-// Defaults for charts that don't specify a tempo or time signature.
+// Used for charts without a tempo or time signature.
 constexpr int SEQ_DEFAULT_BEAT_PER_MINUTE = 120, SEQ_DEFAULT_BEAT_PER_MEASURE = 4;
 
-int seq_open(int contextCapacity, int seqCapacity, int streamCapacity);  // `streamCapacity` is ignored
+// Sets how many charts and sequencers can be open at once; `streamCapacity` is ignored.
+int seq_open(int contextCapacity, int seqCapacity, int streamCapacity);
 void seq_close();
-uint64_t seq_platform_time_ms();  // monotonic: unaffected by changes to the device's clock
+uint64_t seq_platform_time_ms();  // milliseconds on a clock that never goes backwards
 
 class IdPool {
 public:
@@ -57,7 +58,7 @@ public:
     void Open(int capacity) { capacity_ = capacity, usedIds_ = 0; }
     void Close() { capacity_ = -1; }
     bool IsOpened() const { return capacity_ >= 0; }
-    int Acquire();  // returns a free id, or an error
+    int Acquire();  // returns a free id, or a negative error code if there is none
     void Release(int id) { usedIds_ &= ~(uint64_t{1} << id); }
 
 private:

@@ -8,7 +8,7 @@ namespace velmorine {
 
 struct Chart;
 
-// An open chart. Its records stay valid until it is closed. Getters return null for records that don't exist.
+// An open chart. Functions return null for parts of the chart that don't exist.
 class SeqContext {
 public:
     SeqContext() = default;
@@ -16,13 +16,13 @@ public:
     SeqContext& operator=(const SeqContext&) = delete;
     ~SeqContext() { Close(); }
 
-    // Opening a chart closes the previous one first. Errors are logged.
+    // These functions open a chart, and close the previous one. On failure, they log the error and return false.
     [[nodiscard]] bool OpenFromUri(const std::string& uri);
     [[nodiscard]] bool Open(const std::string& path);
     [[nodiscard]] bool OpenFromMemory(std::string_view bytes);
     void Close();
     bool IsOpened() const { return id_ >= 0; }
-    int ContextId() const { return id_; }  // the open chart's id, or an error code if opening it failed
+    int ContextId() const { return id_; }  // id of the open chart, or an error code if it couldn't be opened
 
     const SEQInfo* Info() const;
     const SEQTempo* GetTempo(int id) const;
@@ -33,7 +33,7 @@ public:
     const SEQEvent* GetEventFromChannel(int channelId, int indexInChannel) const;
 
     float TickToSec(int tick) const;
-    int SecToTick(float sec) const;  // -1 if `sec` is negative or no chart is open
+    int SecToTick(float sec) const;  // returns -1 if `sec` is negative or no chart is open
 
 private:
     friend class SeqSequencer;

@@ -19,7 +19,8 @@ bool SeqSequencer::Open(const SeqContext& context, int tick, int viewEventCapaci
         return false;
     }
     chart_ = context.chart_;
-    ViewEventList.reserve(std::max(viewEventCapacity, chart_->info.eventCount));  // room for every event in the chart
+    // Has room for every event of the chart, so that no memory is allocated during a song.
+    ViewEventList.reserve(std::max(viewEventCapacity, chart_->info.eventCount));
     SetTick(tick);
     return true;
 }
@@ -83,7 +84,7 @@ void SeqSequencer::SetNormalizedTime(double fraction) {
 
 double SeqSequencer::NormalizedTime() const { return chart_ ? tick_ / chart_->info.tickLength : 0; }
 
-// Placeholders until a chart is opened. All positions are 0 then.
+// Used while no chart is open, so that all positions are 0.
 static const SEQTempo noTempo{};
 static const SEQMeasure noMeasure{};
 

@@ -8,8 +8,8 @@ struct Chart;
 struct SEQTempo;
 class SeqContext;
 
-// A cursor that plays a chart. While playing, it follows the platform's clock but only advances in Update, so all
-// positions read during a frame are consistent.
+// Plays a chart: keeps track of the current position. The position only changes in Update(), so it stays the same
+// during a frame.
 class SeqSequencer {
 public:
     SeqSequencer() = default;
@@ -17,15 +17,16 @@ public:
     SeqSequencer& operator=(const SeqSequencer&) = delete;
     ~SeqSequencer() { Close(); }
 
-    [[nodiscard]] bool Open(const SeqContext& context, int tick, int viewEventCapacity);  // logs errors
+    // Returns false and logs an error on failure.
+    [[nodiscard]] bool Open(const SeqContext& context, int tick, int viewEventCapacity);
     void Close();
     bool IsOpened() const { return id_ >= 0; }
-    int SeqId() const { return id_; }  // the sequencer's id, or an error code if Open failed
+    int SeqId() const { return id_; }  // id of the sequencer, or an error code if Open() failed
 
-    bool Play();  // also resumes after a pause
+    bool Play();  // starts at the current position, or continues after a pause
     bool Pause();
-    bool Stop();   // keeps the position
-    int Update();  // returns the state; stops at the end of the chart
+    bool Stop();   // stops without returning to the start
+    int Update();  // moves to the current time, and returns the state; stops at the end of the chart
 
     int State() const { return state_; }
     bool IsPlaying() const;
@@ -37,7 +38,7 @@ public:
     void SetTickReal(double tick) { SetTick(static_cast<int>(tick)); }
     void SetSec(float sec);  // ignores negative times
     void SetMs(int ms) { SetSec(static_cast<float>(ms) * 0.001f); }
-    void SetNormalizedTime(double fraction);  // 0 is the start of the chart, 1 its end
+    void SetNormalizedTime(double fraction);  // from 0 (start of the chart) to 1 (end)
 
     int Tick() const { return static_cast<int>(tick_); }
     double TickReal() const { return tick_; }
@@ -45,8 +46,8 @@ public:
     int Ms() const { return static_cast<int>(sec_ * 1000); }
     double NormalizedTime() const;
 
-    // Measures and beats are counted from 0 and have a fraction. "InTempo" means since the last change of the tempo or
-    // time signature.
+    // Positions in measures and beats start at 0 and have a fraction. Those with "InTempo" are relative to the last
+    // change of the tempo or time signature.
     float Measure() const;
     float Beat() const;
     int TickInBeat() const;
@@ -59,22 +60,22 @@ public:
     float Beat01() const;
     int TempoId() const;
 
-    // Fills ViewEventList with the ids of events that start no later than `tickStart + duration`, beginning with the id
-    // `beforeStartEventId`. If `isSkip` is true, leaves out events that end before `tickStart`. Returns false if the
-    // list is empty.
+    // Fills ViewEventList with the events that must be on the screen: those that start by `tickStart + duration`. The
+    // first is `beforeStartEventId`. If `isSkip` is true, leaves out events that end before `tickStart`. Returns false
+    // if there are none.
     bool ViewEvent(int tickStart, int duration, bool isSkip, int beforeStartEventId);
     std::vector<int> ViewEventList;
 
 private:
     double TicksToBeats(double ticks) const;
     const SEQTempo& Tempo() const;
-    double TicksSinceMeasure() const;  // ticks since the start of the current measure
+    double TicksSinceMeasure() const;  // number of ticks since the start of the current measure
     double TicksSinceTempo() const;
 
     int id_ = -1, state_ = 0;
     std::shared_ptr<const Chart> chart_;
     double tick_ = 0, sec_ = 0;
-    double startTime_ = 0;  // while playing: time on the platform's clock that corresponds to tick 0
+    double startTime_ = 0;  // platform time in seconds at which the chart started, or would have started
 };
 
 }

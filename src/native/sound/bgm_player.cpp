@@ -12,10 +12,10 @@ namespace velmorine {
 struct BgmData {
     std::string name;
     std::unique_ptr<MinaAudio> audio;
-    int playId = -1;                 // -1 if preloaded but not played yet
-    float volume = 0;                // normal volume, without a voice and with music switched on
-    int voiceCount = 0;              // number of voices that currently lower this music
-    float maxVolumeDuringVoice = 1;  // upper limit for the volume while `voiceCount` > 0
+    int playId = -1;                 // id of the playback; -1 if the music hasn't been played yet
+    float volume = 0;                // volume while no voice is playing
+    int voiceCount = 0;              // number of voices that are playing over this music
+    float maxVolumeDuringVoice = 1;  // the volume can't exceed this while a voice is playing
 
     bool IsPreview() const { return name.find("sound/preview") != std::string::npos; }
     float CurrentVolume() const {
@@ -29,7 +29,7 @@ struct SavedBgm {
 };
 
 static std::vector<BgmData> bgmList;
-static std::optional<std::string> bgmFolder;  // set while the player is open
+static std::optional<std::string> bgmFolder;  // folder with the music; empty while the player is closed
 static SavedBgm savedBgm;
 
 void BgmPlayer::Create(const std::string& folder) {
@@ -69,7 +69,7 @@ bool BgmPlayer::Preload(const std::string& name, bool isStreaming, bool useBaseF
 
 MinaAudio* BgmPlayer::Play(const std::string& name, bool loop, float volume, bool isStreaming, bool useBaseFolder,
                            const MinaAudio::LogFunction& error) {
-    Update();  // removes music that has ended, so that it isn't mistaken for playing
+    Update();  // removes music that has ended, because it must be started again
     for (;;) {
         int index = FindIndex(name);
         const bool isNew = index < 0;
@@ -77,12 +77,12 @@ MinaAudio* BgmPlayer::Play(const std::string& name, bool loop, float volume, boo
         if (isNew) index = Count() - 1;
         auto& bgm = bgmList[index];
         if (bgm.playId < 0) {
-            bgm.audio->RewindStreaming(true);  // reopens the stream if it was closed after preloading
+            bgm.audio->RewindStreaming(true);  // reopens the file if it was closed after preloading
             bgm.volume = volume, bgm.playId = bgm.audio->Play(bgm.CurrentVolume(), 0.5, 0, loop);
         }
         if (bgm.playId >= 0) return bgm.audio.get();
         bgmList.erase(bgmList.begin() + index);
-        if (isNew) return nullptr;  // a preloaded entry may be outdated: open the file again
+        if (isNew) return nullptr;  // preloaded music may no longer be valid, so the file is opened again
     }
 }
 
@@ -123,7 +123,7 @@ template <class Action> static void ForEachPlaying(bool withoutPreviewMusic, Act
         if (bgm.playId >= 0 && !(withoutPreviewMusic && bgm.IsPreview())) action(bgm);
 }
 
-// While a voice is playing, this can lower the music volume but not raise it.
+// While a voice is playing, the volume can only be lowered, so that the voice stays audible.
 void BgmPlayer::SetVolume(float volume, bool withoutPreviewMusic) {
     ForEachPlaying(withoutPreviewMusic, [volume](auto& bgm) {
         if (bgm.voiceCount > 0) bgm.maxVolumeDuringVoice = std::min(bgm.maxVolumeDuringVoice, volume);
@@ -136,7 +136,7 @@ void BgmPlayer::StackVolume(bool withoutPreviewMusic) {
     ForEachPlaying(withoutPreviewMusic, [](auto& bgm) {
         if (bgm.voiceCount++ > 0) return;
         bgm.maxVolumeDuringVoice = 1;
-        if (isBGM) bgm.volume = MinaAudio::GetVolume(bgm.playId);  // it may have changed during a fade
+        if (isBGM) bgm.volume = MinaAudio::GetVolume(bgm.playId);  // the volume may have changed during a fade
     });
 }
 
@@ -158,7 +158,7 @@ void BgmPlayer::ResumeAll() {
 
 void BgmPlayer::TerminateMina() {
     StopAll();
-    MinaAudio::CloseAll();  // sounds that were opened before this then fail to play without logging an error
+    MinaAudio::CloseAll();  // closes all sounds first, so that playing them later fails without an error
     MinaAudio::TerminateMina();
 }
 

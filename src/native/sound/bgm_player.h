@@ -3,46 +3,45 @@
 
 namespace velmorine {
 
-// Plays background music, usually one piece at a time. Each piece is identified by its name, which is a path in the
-// music folder, or a full path or URI if `useBaseFolder` is false.
+// Plays background music. A piece of music is identified by its path in the music folder or, if `useBaseFolder` is
+// false, by its full path.
 class BgmPlayer {
 public:
-    static inline bool isBGM = true;          // if false, music is silent; takes effect when a volume is next set
-    static inline bool isEffectSound = true;  // if false, sound effects and voices are muted
+    // Whether the player wants to hear music; changes apply when the volume is next set.
+    static inline bool isBGM = true;
+    static inline bool isEffectSound = true;  // whether the player wants to hear sound effects and voices
 
-    static void Create(const std::string& bgmFolder);  // throws if the player is already open
+    static void Create(const std::string& bgmFolder);  // opens the player; throws an exception if it is already open
     static void Destroy();
     static void Update();  // removes music that has ended
 
-    // If `name` is already playing, the music continues unchanged. Returns null if it can't be played.
+    // Plays music. If it is already playing, it continues unchanged. Returns null on failure.
     static MinaAudio* Play(const std::string& name, bool loop, float volume, bool isStreaming, bool useBaseFolder,
                            const MinaAudio::LogFunction& error = MinaAudio::Error);
-    // Stops all other music first, and remembers this piece for PlaySaveBgm. `name` is always a path in the music
-    // folder.
+    // Stops all other music and plays this piece, which PlaySaveBgm() can later play again.
     static MinaAudio* PlaySingle(const std::string& name, bool loop, float volume, bool isStreaming);
     static MinaAudio* PlaySaveBgm(float volume);
     static bool Preload(const std::string& name, bool isStreaming, bool useBaseFolder,
                         const MinaAudio::LogFunction& error = MinaAudio::Error);
 
     static std::string GetPath(const std::string& name, bool useBaseFolder);
-    // Plays music that the caller owns instead of this class. Returns null if the file can't be opened.
+    // Plays music for as long as the returned object exists. Returns null on failure.
     static std::unique_ptr<MinaAudio> LoadAndPlayStreamingAudio(const std::string& path, bool isLoop, float volume);
 
     static bool Stop(const std::string& name);
     static void StopAll();
     static void StopAllWithoutSelectedBgm(const std::string& exceptName);
     static bool IsPlaying(const std::string& name) { return FindIndex(name) >= 0; }
-    static int FindIndex(const std::string& name);  // index of the first match, or -1
+    static int FindIndex(const std::string& name);  // returns the index of the music with this name, or -1
     static int Count();
-    static MinaAudio* GetAt(int index);  // null if out of range
+    static MinaAudio* GetAt(int index);  // returns null if there is no such index
 
-    // To play a voice over music, call StackVolume, then SetVolume with a lower volume, and PopVolume when the voice
-    // ends. If several voices overlap, the last PopVolume restores the volume. Previews of songs can be excluded.
+    // To play a voice over the music, call StackVolume, SetVolume with a lower volume and, when the voice has ended,
+    // PopVolume. If several voices overlap, the last PopVolume restores the volume.
     static void SetVolume(float volume, bool withoutPreviewMusic);
     static void StackVolume(bool withoutPreviewMusic);
     static void PopVolume(bool withoutPreviewMusic);
-    // Lowers the music volume while this object exists. The volume is restored even if the coroutine that plays the
-    // voice is cancelled.
+    // Lowers the volume of the music while this object exists.
     struct VolumeReduction {
         explicit VolumeReduction(float volume) { StackVolume(false), SetVolume(volume, false); }
         VolumeReduction(const VolumeReduction&) = delete;
@@ -52,7 +51,7 @@ public:
     static void PauseAll();
     static void ResumeAll();
     static void TerminateMina();  // stops all music and closes the sound library
-    static void InitMina();       // reopens the sound library if it is closed
+    static void InitMina();       // opens the sound library again
 };
 
 }

@@ -56,18 +56,19 @@ void SoundLibrary::Step(Lock& lock) {
     if (!output) return;
     output->Step();
     for (auto& [id, playback] : playbacks) playback.Step();
-    std::erase_if(playbacks, [](auto& entry) {  // stopped streams stay until their owners close them
-        return entry.second.soundId >= 0 && entry.second.state() == Playback::Stopped;
-    });
+    // Removes playbacks that have ended, except streams, which their owners close.
+    std::erase_if(playbacks,
+                  [](auto& entry) { return entry.second.soundId >= 0 && entry.second.state() == Playback::Stopped; });
 }
 
 bool SoundLibrary::ShouldFindDevice() const {
-    constexpr double searchInterval = 5;  // seconds
+    constexpr double searchInterval = 5;  // seconds between two attempts to find a sound device
     if (!output || output->IsTestDevice()) return false;
     return !output->IsConnected() || (output->IsSilent() && PlatformClock::now() - lastSearchTime_ > searchInterval);
 }
 
-// Opens and closes devices without holding the lock: both can take a while, and the game mustn't freeze meanwhile.
+// Replaces a sound device that was lost. The lock is released meanwhile, because opening a device takes long enough to
+// freeze the game.
 void SoundLibrary::Restore(Lock& lock) {
     const auto isOutputFine = [this] { return !output || (output->IsConnected() && !output->IsSilent()); };
     if (isOutputFine()) return;
@@ -79,7 +80,8 @@ void SoundLibrary::Restore(Lock& lock) {
     if (!newOutput && isDisconnected) newOutput = Output::OpenSilent();
     lock.lock();
     if (isOutputFine() || (!newOutput && !isDisconnected)) return;
-    for (auto& [id, playback] : playbacks) playback.Position();  // saves the current position
+    // Saves the position of each playback, to continue there on the new device.
+    for (auto& [id, playback] : playbacks) playback.Position();
     if (!newOutput) playbacks.clear();
     std::swap(output, newOutput);
     if (output) output->MakeCurrent(volume);

@@ -9,31 +9,31 @@
 
 namespace velmorine {
 
-// All open sounds and playbacks. They are updated by a background thread or, if it isn't running, once a frame.
+// Contains all open sounds and everything that is playing, and supplies the sound device with data.
 class SoundLibrary {
 public:
     ~SoundLibrary() { Close(); }
     bool Open();
     void Close();
-    using Lock = std::unique_lock<std::mutex>;  // must hold `mutex`
+    using Lock = std::unique_lock<std::mutex>;  // the caller must hold a lock on `mutex`
     void Step(Lock& lock);
-    void Restore(Lock& lock);  // tries to replace a lost or silent device; playbacks continue on the new one
+    void Restore(Lock& lock);  // replaces the sound device if it was lost; playbacks continue on the new one
 
-    bool StartThread();  // false if the library is closed, or if a test controls the device (Output::testSink)
+    bool StartThread();  // returns false if the library is closed or a test replaces the sound device
     void StopThread() { thread_ = {}; }
     bool HasThread() const { return thread_.joinable(); }
     void SetUpdateInterval(float seconds);
 
-    // Ids increase and are never reused.
+    // Ids are never used twice.
     int AddSound(std::shared_ptr<const DecodedSound> sound);
-    // Returns an error if there are already `playMax` playbacks. Requires `output`.
+    // Returns an error if too many sounds are already playing. Requires `output`.
     int AddPlayback(std::unique_ptr<SampleReader> reader, int soundId);
-    void RemoveSound(int id);  // also ends its playbacks
+    void RemoveSound(int id);  // also stops all playbacks of the sound
 
-    std::mutex mutex;        // guards everything below except the thread
-    std::string deviceName;  // name of the chosen device, or empty for the default device
-    bool isPaused = false;   // if true, Step does nothing
-    float volume = 1;        // master volume, kept when the device changes
+    std::mutex mutex;        // must be locked to use any of the variables below
+    std::string deviceName;  // the sound device that was chosen; empty for the default device
+    bool isPaused = false;   // stops all updates while true
+    float volume = 1;        // volume of all sounds together
     std::unique_ptr<Output> output;
     std::map<int, std::shared_ptr<const DecodedSound>> sounds;
     std::map<int, Playback> playbacks;

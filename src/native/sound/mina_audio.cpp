@@ -11,17 +11,17 @@ namespace velmorine {
 
 static constexpr size_t maxSoundBytes = 64 << 20;
 
-// Never destroyed, because it must outlive all sounds. Closed at exit, before OpenAL shuts down.
+// Never destroyed, because sounds may still use it when the program exits.
 static SoundLibrary& library = *new SoundLibrary;
 static const int closesAtExit = std::atexit([] { library.Close(); });
 static std::vector<std::unique_ptr<MinaAudio>> oneshots;
-static std::vector<MinaAudio::ErrLogData> errorLog;  // guarded by library.mutex
+static std::vector<MinaAudio::ErrLogData> errorLog;  // lock library.mutex to use this
 
 static void Report(const MinaAudio::LogFunction& log, const std::string& message) {
     log ? log(message) : Log("{}", message);
 }
 
-// Returns the result of `action` for a playback, or `fallback` if the playback doesn't exist.
+// Returns the result of `action` for a playback, or `fallback` if the playback has ended.
 template <class Result, class Action> static Result WithPlayback(int playId, Result fallback, Action action) {
     const std::scoped_lock lock(library.mutex);
     const auto found = library.playbacks.find(playId);
@@ -36,8 +36,8 @@ template <class Change> static bool ChangeActivePlayback(int playId, Change chan
     return WithActivePlayback(playId, false, [&](Playback& playback) { return change(playback), true; });
 }
 
-// Whether too many sounds are playing, or no device is open. These errors aren't reported: the game continues without
-// the sound.
+// Whether the error is harmless, because the game can continue without the sound: too many sounds are playing, or there
+// is no sound device.
 static bool IsExpectedError(int result) {
     return result == MinaAudio::MINA_ERR_PLAY_FULL || result == MinaAudio::MINA_ERR_PLAY_BAD_CONTEXT;
 }
@@ -71,13 +71,13 @@ int MinaAudio::Load(std::string& loadError) {
     std::unique_ptr<SampleReader> stream;
     std::shared_ptr<const DecodedSound> sound;
     if (streaming) stream = OpenVorbis(*std::move(bytes), loadError);
-    else sound = Decode(*std::move(bytes), loadError);  // without the lock, because decoding a song takes a while
+    else sound = Decode(*std::move(bytes), loadError);  // doesn't hold the lock, because decoding a song takes a while
     if (!loadError.empty()) return MINA_ERR_OV_FAIL;
 
     const std::scoped_lock lock(library.mutex);
     if (!library.output && streaming) return MINA_ERR_PLAY_BAD_CONTEXT;
     if (!library.output) return loadError = "no sound device", MINA_ERR_LOAD_AL_NOT_INIT;
-    generation_ = GenerationCurrent;  // CloseAll may have been called since Open
+    generation_ = GenerationCurrent;  // remembers when the sound was loaded, to notice later calls of CloseAll
     info_ = streaming ? stream->info : sound->info;
     return streaming ? library.AddPlayback(std::move(stream), -1) : library.AddSound(std::move(sound));
 }

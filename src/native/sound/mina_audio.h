@@ -11,10 +11,8 @@
 
 namespace velmorine {
 
-// An open sound, and functions for everything that is playing. A decoded sound can have several playbacks at once, each
-// with its own play id. A stream can only have one, whose play id is the stream's handle.
-//
-// Ids are never reused. For a playback that has ended, the functions simply report that it isn't playing.
+// A sound, and functions for everything that is playing. A sound that is fully decoded can be played several times at
+// once, and each playback has its own id. A stream, which is decoded while it plays, can only be played once at a time.
 class MinaAudio : public Object {
 public:
     enum {
@@ -26,55 +24,53 @@ public:
         MINA_ERR_PLAY_INVALID_BUFFER = -10202,
         MINA_ERR_PLAY_INVALID_PLAY = -10203,
         MINA_ERR_PLAY_NOT_PLAYING = -10205,
-        MINA_ERR_PLAY_BAD_CONTEXT = -10208,       // no device is open
-        MINA_ERR_STREAMING_NOT_PLAYING = -10310,  // opened, but never played
+        MINA_ERR_PLAY_BAD_CONTEXT = -10208,       // there is no sound device
+        MINA_ERR_STREAMING_NOT_PLAYING = -10310,  // the stream hasn't been played yet
         MINA_ERR_LOAD_BUFFER_FULL = -10101,
         MINA_ERR_LOAD_AL_NOT_INIT = -10104,
         MINA_ERR_IO_NOT_FOUND = -10606,
         MINA_ERR_OV_FAIL = -10701,
     };
-    static constexpr bool IsSuccess(int ret) { return ret >= MINA_OK; }  // success: an id, a state or a count
+    static constexpr bool IsSuccess(int ret) { return ret >= MINA_OK; }  // errors are negative numbers
     static constexpr bool IsError(int ret) { return ret < MINA_OK; }
     enum { MINA_STATE_PLAYING = 101, MINA_STATE_PAUSED = 102, MINA_STATE_STOPPED = 103 };
-    enum { MINA_TYPE_NONE = 0, MINA_TYPE_PLAY = 1, MINA_TYPE_STREAMING = 2 };  // returned by GetPlayType
+    enum { MINA_TYPE_NONE = 0, MINA_TYPE_PLAY = 1, MINA_TYPE_STREAMING = 2 };  // results of GetPlayType
     enum class PLAYTYPE { None, PCMFull, PCMStreaming };
     enum class REWIND_STREAMING_RESULT { Succeed_Initial, Succeed_Seek, Succeed_Open, Failed };
-    using LogFunction = std::function<void(const std::string&)>;  // may be called on any thread
+    using LogFunction = std::function<void(const std::string&)>;  // can be called on any thread
 
     MinaAudio() = default;
     ~MinaAudio() override { Close(); }
 
-    // Closes the previous sound first. Unexpected errors are passed to `error`, so callers can replace it if the sound
-    // is optional. Can be called on any thread.
+    // Opens a sound, and closes the previous one. If this fails, returns false and passes the reason to `error`. Can be
+    // called on any thread.
     bool Open(std::string uri, bool streaming, const LogFunction& error = Error);
     static std::unique_ptr<MinaAudio> OpenOneshot(const std::string& uri, bool streaming,
-                                                  const LogFunction& error = Error);  // null on failure
-    // `volume` ranges from 0 to 1, and `pan` from 0 (left) to 1 (right); `pan` is ignored for streams. Returns the play
-    // id, or -1 if the sound can't be played. A stream that is already playing restarts at `secOffset`. If the sound is
-    // no longer in the library, it is closed with a warning; after CloseAll, this fails silently.
+                                                  const LogFunction& error = Error);  // returns null on failure
+    // Plays the sound and returns the id of the playback, or -1 on failure. `volume` ranges from 0 to 1, and `pan` from
+    // 0 (left) to 1 (right).
     int Play(float volume, float pan, float secOffset, bool looping);
-    // Prepares a stream to be played from its start. If `reused` is true, rewinds the open stream if possible.
-    // Otherwise opens the file again, which changes the handle.
+    // Prepares a stream to be played from its start. If `reused` is false, opens the file again, which changes the
+    // handle.
     REWIND_STREAMING_RESULT RewindStreaming(bool reused);
-    // Closes the sound and stops its playbacks. Returns false if nothing was open, or only a stream that was neither
-    // playing nor paused.
+    // Closes the sound and stops its playbacks. Returns false if there was nothing to close.
     bool Close();
 
-    bool IsPlayNoExcept = false;  // if true, Play reports warnings, but no errors
+    bool IsPlayNoExcept = false;  // if true, Play() doesn't report errors, only warnings
 
-    int Handle() const { return handle_; }  // -1 if closed
+    int Handle() const { return handle_; }  // -1 if no sound is open
     int UniqueKey() const { return handle_; }
     const std::string& Uri() const { return uri_; }
     PLAYTYPE PlayType() const { return playType_; }
     const BufferInfo& Info() const { return info_; }
 
-    // Plays a stream that closes itself when it ends. It is silent if sound effects are switched off.
+    // Plays a sound once, and closes it at the end.
     static int OpenAndPlayOneshotStreaming(const std::string& uri, float volume, float pan, float secOffset,
                                            const LogFunction& error = Error);
-    static int StopOneshotPlayings();  // returns how many one-shots there were
+    static int StopOneshotPlayings();  // stops all one-shot sounds; returns their number
 
-    // Functions for one playback. Most of them require it to be playing or paused, and otherwise return false, 0 or a
-    // negative error code.
+    // These functions affect one playback. If it has already ended, most of them return false, 0 or a negative error
+    // code.
     static int GetState(int playId);
     static bool Stop(int playId);  // always returns true
     static bool Pause(int playId);
@@ -84,7 +80,7 @@ public:
     static bool SetPanning(int playId, float pan);
     static float GetPanning(int playId);
     static bool SetSecTime(int playId, float seconds);
-    static float GetSecTime(int playId);  // the position that is audible now
+    static float GetSecTime(int playId);  // returns the position that the player hears now, in seconds
     static float GetSecTimeTotal(int playId);
     static bool SetNormalizedTime(int playId, float fraction);
     static float GetNormalizedTime(int playId);
@@ -93,44 +89,46 @@ public:
     static bool SetTextTag(int playId, const std::string& tag);
     static std::string GetTextTag(int playId);
     static int GetUniqueKey(int playId);
-    static int mina_is_valid(int playId, int uniqueKey);  // MINA_OK if the playback exists and has that key
+    // Returns MINA_OK if the playback exists and belongs to the sound with this key.
+    static int mina_is_valid(int playId, int uniqueKey);
     static bool IsValidPlay(int playId, int uniqueKey) { return mina_is_valid(playId, uniqueKey) == MINA_OK; }
     static int GetPlayType(int playId);
-    static int GetPlayIdToBufferId(int playId);              // handle of the decoded sound, or -1 for a stream
-    static bool IsValidBuffer(int bufferId, int uniqueKey);  // whether the decoded sound is still open
+    // Returns the handle of the sound that is playing, or -1 for a stream.
+    static int GetPlayIdToBufferId(int playId);
+    static bool IsValidBuffer(int bufferId, int uniqueKey);  // returns whether the sound is still open
 
-    // Functions for the whole library.
+    // These functions affect the whole sound library.
     static void StartUp(LogFunction verbose, LogFunction warning, LogFunction error);
     static void CleanUp();
     static std::vector<std::string> GetDeviceList(int& defaultIdx);
-    // Opens a device from GetDeviceList or, if that fails, the default device. Returns false if the index is invalid.
+    // Opens a device from GetDeviceList or, if that fails, the default device. Returns false if `deviceIdx` is invalid.
     static bool InitAdvanced(int deviceIdx, int bufferMax, int playMax);
-    static bool Init(int bufferMax, int playMax);  // opens the default device
-    static bool InitMina();                        // reopens the library with the same settings
+    static bool Init(int bufferMax, int playMax);  // opens the default sound device
+    static bool InitMina();                        // opens the sound library again, with the previous settings
     static void TerminateMina();
     static bool IsActivate();
-    static void mina_restore();  // looks for a real device if the current one is lost or silent
-    static void Reset();         // ends all playbacks, but keeps decoded sounds
+    static void mina_restore();  // looks for another sound device if the current one was lost
+    static void Reset();         // stops everything that is playing, but keeps sounds open
     static int StopAll();
-    static int StopPCMAll();  // stops decoded sounds, but not streams; returns how many it stopped
-    static int CloseAll();    // stops one-shots, then closes all decoded sounds and returns their number
+    static int StopPCMAll();  // stops all sounds except streams; returns their number
+    static int CloseAll();    // closes all sounds except streams; returns their number
     static void PauseAll(bool pause);
     static void SetMasterVolume(float volume);
     static int GetPlayCount();
     static int GetPlayMax();
-    static int QueryIdleCount();  // how many more sounds can play
-    static int GetPlayLimit();    // how many sounds the device can play at once
+    static int QueryIdleCount();  // returns how many more sounds can be played now
+    static int GetPlayLimit();    // returns how many sounds can be played at once
 
-    // A thread supplies playbacks with data every `frameRate` seconds. If the thread isn't running, Update does this.
+    // Starts a thread that updates all playbacks every `frameRate` seconds. Without this thread, Update() does so.
     static constexpr float UsualFrameRate = 0.025f;
     static bool UpdateAsync(float frameRate);
     static void UpdateAsyncStop();
     static void SetFrameRate(float frameRate);
-    static void UpdateLock(bool lock);  // true pauses all updates, false resumes them
-    static void Update();               // call this once a frame
+    static void UpdateLock(bool lock);  // true pauses all updates, and false continues them
+    static void Update();               // must be called once a frame
 
-    // An entry of the error log: a custom message, or a sound that couldn't be opened or played. Such sounds are only
-    // recorded while UseErrLogDataList is true.
+    // A sound that couldn't be opened or played, or a message. Sounds are only recorded while UseErrLogDataList is
+    // true.
     struct ErrLogData {
         enum class State { Open, Play };
         State state{};
@@ -146,7 +144,8 @@ public:
     void AppendErrLog(ErrLogData::State state, int ret) const;
     static void AppendErrLogCustom(const std::string& msg);
 
-    static inline LogFunction Verbose, Warning, Error;  // if not set, messages go to the log
+    // Functions that receive messages; if one isn't set, its messages go to the log.
+    static inline LogFunction Verbose, Warning, Error;
 
 private:
     int Load(std::string& error);

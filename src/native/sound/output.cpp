@@ -25,9 +25,8 @@ static constexpr int silentFrequency = 44100;
 
 static void IgnoreAlsaError(const char*, int, const char*, int, const char*, ...) {}
 
-// Reduces the latency from about 70 to 20 ms, and lets the desktop switch the game to other headphones. OpenAL only
-// reads these settings from a file, once. Without a device, OpenAL and ALSA would also print ten lines for each search,
-// so this silences them.
+// Sets up the OpenAL library, which only reads its settings from a file: reduces the delay of sounds from 70 to 20 ms,
+// and avoids messages on the terminal if there is no sound device.
 static void ConfigureOpenAl() {
     static bool isPrepared = false;
     if (std::exchange(isPrepared, true)) return;
@@ -45,7 +44,8 @@ static void ConfigureOpenAl() {
 std::vector<std::string> Output::Devices(int& defaultIndex) {
     ConfigureOpenAl();
     std::vector<std::string> names;
-    const char* name = alcGetString(nullptr, ALC_ALL_DEVICES_SPECIFIER);  // null-terminated names, then an empty one
+    // A list of null-terminated names, which ends with an empty name.
+    const char* name = alcGetString(nullptr, ALC_ALL_DEVICES_SPECIFIER);
     for (; name && *name; name += names.back().size() + 1) names.emplace_back(name);
     const char* defaultName = alcGetString(nullptr, ALC_DEFAULT_ALL_DEVICES_SPECIFIER);
     const auto found = std::find(names.begin(), names.end(), defaultName ? defaultName : "");
@@ -53,8 +53,8 @@ std::vector<std::string> Output::Devices(int& defaultIndex) {
     return names;
 }
 
-// Returns null if there is no real device. OpenAL's own "No Output" device would wake up 500 times a second for
-// nothing.
+// Returns null if there is no real sound device. Otherwise, OpenAL would choose its own silent device, which wastes
+// processor time.
 static ALCdevice* OpenRealDevice(const std::string& name) {
     ALCdevice* device = name.empty() ? nullptr : alcOpenDevice(name.c_str());
     if (!device && !name.empty()) Log("can't open the sound device {}", name);
@@ -126,7 +126,7 @@ int Output::PlayLimit() const {
 void Output::Step() {
     Frame frames[1024];
     if (isSilent_ && AudibleTime() - ConsumedTime() > 10)
-        startTime_ += AudibleTime() - ConsumedTime();  // after a freeze, skip the missed time
+        startTime_ += AudibleTime() - ConsumedTime();  // skips the time during which the game was frozen
     const int64_t dueFrames = isSilent_ ? std::llround(AudibleTime() * silentFrequency) : 0;
     while (consumedFrames_ < dueFrames) {
         const auto count = static_cast<int>(std::min<int64_t>(dueFrames - consumedFrames_, std::size(frames)));
@@ -134,7 +134,7 @@ void Output::Step() {
         if (sink_) sink_({frames, frames + count});
         consumedFrames_ += count;
     }
-    AudibleTime();  // each call improves its estimate
+    AudibleTime();  // each call makes later results more exact
 }
 
 double Output::ConsumedTime() const {
@@ -143,20 +143,20 @@ double Output::ConsumedTime() const {
     return static_cast<double>(clock) * 1e-9;
 }
 
-// The device's clock advances in steps, so it is furthest ahead of the platform's clock right after a step. That lead
-// is the target for `clockOffset_`. Only the last one or two seconds count, because the clocks drift apart. The offset
-// changes gradually, so that time doesn't run backwards.
+// Calculates the device's time from the platform's clock, because the device's own clock advances in steps. The
+// difference between the clocks is corrected gradually, so that the result never goes backwards.
 double Output::AudibleTime() {
     const double now = PlatformClock::now();
     if (isSilent_) return now - startTime_;
-    ALCint64SOFT clock[2]{};  // time of the sound delivered so far, and its latency, in nanoseconds
+    // Time of the sound that the device has received, and the delay until it is audible, in nanoseconds.
+    ALCint64SOFT clock[2]{};
     alcGetInteger64vSOFT(device_, ALC_DEVICE_CLOCK_LATENCY_SOFT, 2, clock);
     const double measuredOffset = static_cast<double>(clock[0] - clock[1]) * 1e-9 - now;
     if (now - bestSince_ > 1) previousBest_ = std::exchange(bestOffset_, measuredOffset), bestSince_ = now;
     bestOffset_ = std::max(bestOffset_, measuredOffset);
     const double error = std::max(bestOffset_, previousBest_) - clockOffset_;
     const double maxCorrection = 0.05 * (now - std::exchange(measuredAt_, now));
-    const bool needsResync = std::abs(error) > 0.05;  // at the start, or after a freeze
+    const bool needsResync = std::abs(error) > 0.05;  // at the start, or after the game was frozen
     clockOffset_ += needsResync ? error : std::clamp(error, -maxCorrection, maxCorrection);
     return now + clockOffset_;
 }

@@ -12,39 +12,37 @@
 namespace velmorine {
 
 struct OutputError {
-    int result = 0;                 // error code of MinaAudio
-    int alcError = 0, alError = 0;  // error codes of OpenAL
+    int result = 0;                 // an error code of MinaAudio
+    int alcError = 0, alError = 0;  // error codes of the OpenAL library
 };
 
-// A sound device. Without a sound card, a silent device is used instead, which consumes sound at normal speed and
-// discards it.
+// A sound device. If there is no sound card, a silent device takes its place, so that playbacks still advance and end.
 class Output {
 public:
-    // For tests. If this is set when a device is opened, the device is simulated: each Step consumes as much sound as
-    // the platform's clock has advanced, and passes it to this function.
+    // For tests: if this function is set, it receives all sound instead of a real device.
     static inline std::function<void(std::span<const Frame>)> testSink;
 
-    // Number of 6 ms buffers in a real device. Must be set before the first call of Devices or Open.
+    // Number of buffers of 6 ms each. More buffers prevent gaps in the sound, but delay it.
     static inline int bufferCount = 4;
 
     static std::vector<std::string> Devices(int& defaultIndex);
-    // Opens the named device, or the default device if the name is empty or the device is unavailable. Returns null if
-    // there is no device. This can take a while, and works on any thread.
+    // Opens the device with this name or, if that fails, the default device. Returns null if there is no device. This
+    // can take a while, and can be called on any thread.
     static std::unique_ptr<Output> Open(const std::string& device);
-    static std::unique_ptr<Output> OpenSilent();       // opens a silent device; null if even that fails
-    static inline thread_local OutputError lastError;  // why this thread last failed to open a device
+    static std::unique_ptr<Output> OpenSilent();       // opens a silent device; returns null on failure
+    static inline thread_local OutputError lastError;  // why a device couldn't be opened on this thread
     ~Output();
-    void MakeCurrent(float volume);  // makes this device the output for new playbacks, and sets the master volume
+    void MakeCurrent(float volume);  // plays all new sounds on this device
 
     void Step();
     bool IsTestDevice() const { return static_cast<bool>(sink_); }
-    bool IsSilent() const { return isSilent_; }  // not a real device, so only Step consumes sound
+    bool IsSilent() const { return isSilent_; }  // whether this device only discards the sound
     bool IsConnected() const;
-    int PlayLimit() const;  // maximum number of simultaneous sounds
+    int PlayLimit() const;  // maximum number of sounds that can play at once
 
-    // Times in seconds on the device's own clock, which counts the sound that it has consumed.
+    // Times in seconds since the device was opened, measured by the amount of sound it has played.
     double ConsumedTime() const;
-    double AudibleTime();  // the time of the sound that is audible now
+    double AudibleTime();  // time of the sound that the player hears now
 
 private:
     Output() = default;
@@ -54,12 +52,11 @@ private:
     ALCcontext* context_ = nullptr;
     bool isSilent_ = false;
     std::function<void(std::span<const Frame>)> sink_;
-    // For a silent device: the platform time at which its clock was 0, and the number of frames it has consumed.
+    // For a silent device: the platform's time at its start, and the number of frames that it has discarded.
     double startTime_ = 0;
     int64_t consumedFrames_ = 0;
 
-    // For a real device, `AudibleTime` returns the platform's time plus `clockOffset_`, because the device's clock
-    // advances in steps.
+    // For a real device: the difference between its time and the platform's, and the latest measurements of it.
     double clockOffset_ = 0, measuredAt_ = 0;
     double bestOffset_ = -std::numeric_limits<double>::infinity(), previousBest_ = bestOffset_, bestSince_ = 0;
 };

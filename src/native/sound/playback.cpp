@@ -45,8 +45,8 @@ double Playback::ClampPosition(double seconds) const {
 void Playback::Start(double seconds) {
     ClearQueue();
     position_ = seconds = ClampPosition(seconds);
-    // Compensates for the device's latency when starting in the middle: skips as much sound as the delay, so that the
-    // position is right once it is heard. At the beginning, nothing is skipped.
+    // When starting in the middle, skips as much sound as the device's delay, so that the sound is at the right
+    // position when the player hears it.
     output_->Step();
     const double firstSecond =
         seconds > 0 ? std::max(seconds + output_->ConsumedTime() - output_->AudibleTime(), 0.0) : 0;
@@ -94,7 +94,7 @@ void Playback::FillQueue(int targetCount) {
 
 void Playback::Step() {
     if (state_ != Playing) return;
-    Position();  // saves the position, which a lost device can no longer report
+    Position();  // saves the position, because it can't be read any more once the device is lost
     int processedCount = 0;
     for (alGetSourcei(source_, AL_BUFFERS_PROCESSED, &processedCount); processedCount > 0;
          --processedCount, --queuedCount_) {
@@ -109,14 +109,15 @@ void Playback::Step() {
     int state = AL_PLAYING;
     alGetSourcei(source_, AL_SOURCE_STATE, &state);
     if (state == AL_PLAYING) return;
-    if (queuedCount_ > 0) alSourcePlay(source_);  // it ran out of data and stopped
+    if (queuedCount_ > 0) alSourcePlay(source_);  // the device had stopped because it ran out of data
     else state_ = Stopped;
 }
 
 double Playback::Position() {
     if (state_ == Playing) {
         int state = AL_PLAYING;
-        // Offset in the queue in frames (32.32 fixed point), and the time on the device's clock in nanoseconds.
+        // position in the queue, in frames with 32 fractional bits, and the time at which it was measured, in
+        // nanoseconds
         int64_t offsetAndClock[2]{};
         alGetSourcei64vSOFT(source_, AL_SAMPLE_OFFSET_CLOCK_SOFT, offsetAndClock);
         alGetSourcei(source_, AL_SOURCE_STATE, &state);
@@ -139,8 +140,7 @@ void Playback::SetVolume(float volume) {
     SetPan(pan_);
 }
 
-// In the centre, the channels are 30 degrees to the left and right. Panning moves the farther channel towards the
-// nearer one, and lowers the volume because both add up there.
+// Moves the sound to the left or right. Normally, the two channels are 30 degrees to the left and right of the centre.
 void Playback::SetPan(float pan) {
     pan_ = std::clamp(pan, 0.f, 1.f);
     const float centreAngle = static_cast<float>(M_PI / 6);

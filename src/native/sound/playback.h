@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// One playback of a sound. Reads the sound slightly ahead and sends it to the device in buffers.
+// Plays a sound once, by sending it to the device in small parts.
 class Playback {
 public:
     enum State { New = -10310, Playing = 101, Paused = 102, Stopped = 103 };
@@ -15,8 +15,8 @@ public:
     Playback(const Playback&) = delete;
     Playback& operator=(const Playback&) = delete;
 
-    void ContinueOn(Output& output);  // continues on a new device after the old one was lost
-    void Start(double seconds);       // plays from this position, even if already playing
+    void ContinueOn(Output& output);  // continues on another device after the previous one was lost
+    void Start(double seconds);       // plays the sound from this position, even if it is already playing
     void Pause();
     void Resume();
     void Stop();
@@ -24,23 +24,24 @@ public:
 
     State state() const { return state_; }
     bool IsActive() const { return state_ == Playing || state_ == Paused; }
-    double Position();  // the position that is audible now
+    double Position();  // returns the position that the player hears now, in seconds
     void SetPosition(double seconds);
     double Length() const { return static_cast<double>(reader_->length) / sampleRate_; }
     const BufferInfo& Info() const { return reader_->info; }
     void SetVolume(float volume);
     float volume() const { return volume_; }
-    void SetPan(float pan);  // 0: left, 1: right
+    void SetPan(float pan);  // 0 is left, and 1 is right
     float pan() const { return pan_; }
 
     bool loop = false;
     std::string tag;
-    const int soundId;  // id of the decoded sound, or -1 for a stream
+    const int soundId;  // id of the decoded sound; -1 for a stream
 
 private:
     static constexpr int bufferCount = 4, initialBufferCount = 2;
     static constexpr double bufferSeconds = 0.25;
-    double ClampPosition(double seconds) const;  // wraps the position if looping, otherwise limits it to the length
+    // Limits the position to the sound's length, or continues from the start if the sound repeats.
+    double ClampPosition(double seconds) const;
     void FillQueue(int targetCount);
     void ClearQueue();
     void CreateSource();
@@ -52,10 +53,11 @@ private:
     float volume_ = 1, pan_ = 0.5;
     unsigned source_ = 0;
     std::array<unsigned, bufferCount> buffers_{};
-    int queuedCount_ = 0;  // number of queued buffers, starting with `oldestBuffer_`
+    int queuedCount_ = 0;  // number of buffers that the device hasn't finished playing
     int oldestBuffer_ = 0;
-    int64_t queueStart_ = 0;  // position of the oldest queued buffer in frames; keeps increasing when looping
-    double position_ = 0;     // last known position in seconds; keeps increasing when looping
+    // Where the oldest of these buffers starts, in frames; keeps increasing when the sound repeats.
+    int64_t queueStart_ = 0;
+    double position_ = 0;  // last known position in seconds; keeps increasing when the sound repeats
 };
 
 }

@@ -15,7 +15,7 @@ std::string BufferInfo::ToString() const {
                        channelCount, bitrate, secTimeLength, pcmSizePerSec);
 }
 
-// Rounds by truncating a positive number, because the compiler can vectorise that.
+// Converts a level from -1 to 1 to a 16-bit number. Adding an offset first makes the rounding faster.
 static int16_t ToSample(float level) {
     const float shifted = level * 32768 + 32768.5f;
     return static_cast<int16_t>(static_cast<int>(shifted > 0 ? shifted < 65535 ? shifted : 65535 : 0) - 32768);
@@ -55,7 +55,7 @@ public:
                 .bitrate = static_cast<int>(ov_bitrate(&file_, -1)),
                 .secTimeLength = static_cast<float>(length) / static_cast<float>(format.rate),
                 .pcmSizePerSec = static_cast<int>(format.rate) * bytesPerFrame};
-        // If the decoder fails at the start, its tables are incomplete, and it must not be used again.
+        // Decodes one frame as a test. If this fails, the decoder is incomplete and must not be used again.
         Frame firstFrame;
         if (Read({&firstFrame, 1}) == 0) return "the sound can't be decoded";
         Seek(0);
@@ -69,7 +69,7 @@ public:
             float** channels;
             const int maxCount = static_cast<int>(std::min<size_t>(frames.size() - count, 1 << 20));
             const long readCount = ov_read_float(&file_, &channels, maxCount, &section);
-            if (readCount == OV_HOLE) continue;  // data is missing here, but the rest can be decoded
+            if (readCount == OV_HOLE) continue;  // a part of the file is missing, but the rest can be decoded
             if (readCount <= 0) break;
             const float *left = channels[0], *right = channels[info.channelCount - 1];
             Frame* target = &frames[count];

@@ -7,29 +7,30 @@
 
 namespace velmorine {
 
-struct Frame {  // one sample per channel
+struct Frame {  // the levels of both channels at one point in time
     int16_t left, right;
 };
 
 struct BufferInfo {
-    int pcmSize = 0;  // decoded size in bytes
+    int pcmSize = 0;  // size in bytes after decoding
     int frequency = 0, channelCount = 0, bitrate = 0;
     float secTimeLength = 0;
     int pcmSizePerSec = 0;
     std::string ToString() const;
 };
 
-// Reads the frames of a sound, starting at the current position.
+// Reads a sound from the current position on.
 class SampleReader {
 public:
     virtual ~SampleReader() = default;
-    virtual size_t Read(std::span<Frame> frames) = 0;  // returns fewer frames only at the end, or if decoding fails
+    // Fills `frames`; returns the number of frames, which is only smaller at the end or after an error.
+    virtual size_t Read(std::span<Frame> frames) = 0;
     virtual void Seek(int64_t frame) = 0;
     BufferInfo info;
-    int64_t length = 0;  // in frames
+    int64_t length = 0;  // number of frames
 };
 
-// Returns a reader that decodes an Ogg Vorbis file on the fly. On failure, returns null and sets `error` to the reason.
+// Returns a reader that decodes an Ogg Vorbis file while it is playing. On failure, returns null and sets `error`.
 std::unique_ptr<SampleReader> OpenVorbis(std::string bytes, std::string& error);
 
 struct DecodedSound {

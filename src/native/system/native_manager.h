@@ -4,9 +4,9 @@
 
 namespace velmorine {
 
-// Operating system dialogs, for when the game can't draw its own.
+// Shows dialogs of the operating system when the game can't draw its own.
 struct MNativeManager {
-    // Shows a dialog. Set by the application; until then, no dialogs are shown.
+    // Shows a dialog with one button. If this function isn't set, no dialogs appear.
     static inline std::function<void(const std::string& title, const std::string& message, const std::string& button)>
         nativeBinder;
 

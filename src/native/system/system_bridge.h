@@ -7,22 +7,22 @@
 
 namespace velmorine {
 
-// Values that the operating system and the application's settings provide to the game, by key.
+// Gives the game access to values of the operating system and of the application's settings.
 class SystemBridge {
 public:
     enum Key {
-        SYSBRIDGE_KEY_MONOTONIC_TIME = 0,  // a uint64_t, in milliseconds
+        SYSBRIDGE_KEY_MONOTONIC_TIME = 0,  // in milliseconds, as a uint64_t
         SYSBRIDGE_KEY_BUNDLE_IDENTIFIER = 1,
         SYSBRIDGE_KEY_BUNDLE_VERSION = 2,
-        SYSBRIDGE_KEY_BUNDLE_VERSION_CODE = 3,  // an int32_t
-        SYSBRIDGE_KEY_CIPHER = 100,             // the key that encrypts requests, tables and web page messages
+        SYSBRIDGE_KEY_BUNDLE_VERSION_CODE = 3,  // as an int32_t
+        SYSBRIDGE_KEY_CIPHER = 100,             // the key for encrypting requests and data
     };
     template <class Value> using Provider = std::function<std::optional<Value>(int key)>;
 
     static void Open() { opened_ = true; }
     static void Close() { opened_ = false; }
-    // Each value type has one provider. Supported types: std::string, int32_t, uint32_t, int64_t, uint64_t, float,
-    // double.
+    // Sets the function that provides all values of one type: std::string, int32_t, uint32_t, int64_t, uint64_t, float
+    // or double.
     template <class Value> static void Register(Provider<Value> provider) { provider_<Value> = std::move(provider); }
 
     static std::string CopyStringManaged(int key) { return Get<std::string>(key, ""); }
@@ -48,7 +48,7 @@ private:
     template <class Value> static inline Provider<Value> provider_;
 };
 
-// Provides texts from the application's settings. Some are secret, so they must never be logged.
+// Stores texts from the application's settings. Some are secret and must never be logged.
 class QVNative {
 public:
     static void SetText(int key, std::string text) { texts_[key] = std::move(text); }
