@@ -3,17 +3,17 @@
 
 namespace velmorine {
 
-// The game's root folders. Each path ends in "/". Tests may change the paths before they are first used.
+// The folders that the game uses. Their paths end with a slash.
 struct Folders {
     static std::string ProgramFolder();
     static std::string UserFolder(const char* variable, const char* fallback);
 
-    static std::string PublicDownloadsPath();  // the user's Downloads folder, as set in the desktop environment
+    static std::string PublicDownloadsPath();  // returns the player's Downloads folder
 
     static inline std::string assets = ProgramFolder() + "assets/";  // files that ship with the game
-    static inline std::string persistent =                           // player data: preferences, downloaded files
-        UserFolder("XDG_DATA_HOME", "/.local/share");
-    static inline std::string cache = UserFolder("XDG_CACHE_HOME", "/.cache");  // may be emptied at any time
+    // The player's data, such as settings and downloaded files.
+    static inline std::string persistent = UserFolder("XDG_DATA_HOME", "/.local/share");
+    static inline std::string cache = UserFolder("XDG_CACHE_HOME", "/.cache");  // files that can be deleted at any time
 };
 
 }

@@ -77,7 +77,7 @@ bool Preferences::HasNoFile() { return CurrentStore().hasNoFile; }
 
 void Preferences::Save() {
     if (!CurrentStore().hasChanged) return;
-    // External text may contain invalid UTF-8, which must not prevent the settings from being saved.
+    // Replaces invalid characters, which would otherwise prevent the settings from being saved.
     const std::string text = CurrentStore().values.dump(1, ' ', false, nlohmann::json::error_handler_t::replace);
     if (io::Storage::WriteDurably(FilePath(), text) != io::Storage::OK)
         return Log("can't save the settings to {}", FilePath());

@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// A persistent key-value store for settings and other small values. Reading is cheap, because all values are kept in
-// memory. If a value is missing or has the wrong type, the getters return the default.
+// Stores settings and other small values permanently. If a value is missing or has the wrong type, the default is
+// returned.
 class Preferences {
 public:
     static int GetInt(const std::string& key, int defaultValue = 0);
@@ -17,9 +17,9 @@ public:
     static void Delete(const std::string& key);
     static void DeleteAll();
 
-    static void Save();       // writes the file atomically if anything has changed
-    static void Load();       // reloads the file; the first access does this automatically
-    static bool HasNoFile();  // true until a settings file has been read or written, as on the first launch
+    static void Save();       // writes the settings file if anything has changed
+    static void Load();       // reads the settings file again
+    static bool HasNoFile();  // returns true until settings have been saved, as on the first start
 };
 
 }

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// A value stored in the preferences, with its key, type and default. 64-bit integers are stored as text.
+// A value that is stored permanently, with its key and default value.
 template <class T> struct Setting {
     static constexpr bool isText = std::is_same_v<T, std::string>, isLong = std::is_integral_v<T> && sizeof(T) == 8;
     const char* key;

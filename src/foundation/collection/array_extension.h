@@ -34,7 +34,7 @@ template <class T> void Shuffle(std::span<T> array) {
         std::swap(array[i], array[SystemExtension::RandomRange(i, length)]);
 }
 
-template <class T> std::vector<T> ToIndexArray(T count) {  // 0, 1, 2, …
+template <class T> std::vector<T> ToIndexArray(T count) {  // returns the numbers from 0 to count - 1
     std::vector<T> indexes(count < 1 ? 0 : static_cast<size_t>(count));
     for (size_t i = 0; i < indexes.size(); ++i) indexes[i] = static_cast<T>(i);
     return indexes;
@@ -45,8 +45,8 @@ template <class T> std::vector<T> ToIndexArrayWithRandom(T count) {
     return indexes;
 }
 
-// IndexOf returns the first match in the range [startIdx, endIdx), and LastIndexOf the last one, or -1 if there is no
-// match. Both throw if the search reaches an index outside the array.
+// These functions search from `startIdx` up to but excluding `endIdx`, for the first or the last match. They return -1
+// if there is none, and throw an exception if the range exceeds the array.
 template <std::ranges::random_access_range Array>
 int IndexOf(const Array& array, int startIdx, int endIdx, const std::ranges::range_value_t<Array>& value) {
     CheckSearchStart(startIdx, endIdx, value);
@@ -73,8 +73,8 @@ template <std::ranges::random_access_range Array> auto Trim(const Array& array, 
     return std::vector<std::ranges::range_value_t<Array>>(first, first + count);
 }
 
-// Stable sort. `comparison(a, b)` must return a positive value if a belongs after b. If it throws, no elements are
-// lost.
+// Sorts the list, and keeps the order of equal elements. `comparison(a, b)` must return a positive number if a belongs
+// after b.
 template <std::ranges::random_access_range List, class Comparison>
 void InsertionSort(List&& list, Comparison comparison) {
     const auto first = std::ranges::begin(list), end = std::ranges::end(list);
@@ -85,7 +85,8 @@ void InsertionSort(List&& list, Comparison comparison) {
     }
 }
 
-// Returns between countMin and countMax distinct indexes from the range [startIndex, endIndex), in random order.
+// Returns at least `countMin` and at most `countMax` different numbers, in random order. They range from `startIndex`
+// to `endIndex` - 1.
 std::vector<int32_t> ToIndexArrayAdvanced(int countMin, int countMax, int startIndex, int endIndex);
 
 }

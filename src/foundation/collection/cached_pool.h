@@ -10,8 +10,8 @@
 
 namespace velmorine {
 
-// A doubly linked list that recycles its nodes. Once enough nodes exist, per-frame code can add and remove entries
-// without allocating memory. A recycled node keeps its old value; `Allocator` only creates the values of new nodes.
+// A linked list that keeps removed nodes for reuse. So a list that changes each frame needn't allocate memory again and
+// again. A reused node still contains its old value.
 //
 //     for (auto* node = notes.First(); node;) {
 //         auto* next = node->Next();
@@ -25,14 +25,14 @@ public:
     class Node {
     public:
         T Value;
-        Node* Next() const { return next_; }  // null if this is the last node
+        Node* Next() const { return next_; }  // returns null if this is the last node
         Node* Previous() const { return previous_; }
 
     private:
         friend class CachedPool;
         explicit Node(T value) : Value(std::move(value)) {}
         Node *next_ = nullptr, *previous_ = nullptr;
-        const void* list_ = nullptr;  // the list that owns this node
+        const void* list_ = nullptr;  // the list to which this node belongs
     };
 
     using TAllocator = std::function<T(CachedPool&)>;
@@ -48,14 +48,14 @@ public:
     int Count() const { return used_.count; }
     Node* First() const { return used_.first; }
     Node* Last() const { return used_.last; }
-    Node* FirstFree() const { return free_.first; }  // lets callers initialize free nodes in advance
+    Node* FirstFree() const { return free_.first; }  // returns the first unused node, or null
 
     Node* AllocFirst() { return InsertFreeNode(used_.first); }
     Node* AllocLast() { return InsertFreeNode(nullptr); }
     Node* AllocBefore(Node* node) { return InsertFreeNode(CheckInUse(node)); }
     Node* AllocAfter(Node* node) { return InsertFreeNode(CheckInUse(node)->next_); }
 
-    void Reserve(int capacity) {  // never shrinks the pool
+    void Reserve(int capacity) {  // creates unused nodes until the list has room for `capacity` values
         while (Capacity() < capacity) {
             if (!Allocator) throw std::logic_error("CachedPool: no allocator");
             free_.Link(&nodes_.emplace_back(Node(Allocator(*this))), nullptr);
@@ -76,7 +76,7 @@ public:
     void Clear() {
         while (First()) RemoveFirst();
     }
-    void Purge() { used_ = {}, free_ = {}, nodes_.clear(); }  // destroys all nodes
+    void Purge() { used_ = {}, free_ = {}, nodes_.clear(); }  // destroys all nodes, even unused ones
 
     template <std::predicate<const T&> Match> Node* Find(Match match) const {
         Node* node = First();
@@ -102,7 +102,7 @@ public:
         void operator++() { node = node->Next(); }
         bool operator==(const Iterator&) const = default;
     };
-    Iterator begin() const { return {First()}; }  // skips free nodes
+    Iterator begin() const { return {First()}; }  // a range-based for loop only visits nodes in use
     Iterator end() const { return {nullptr}; }
 
 private:
@@ -110,7 +110,7 @@ private:
         Node *first = nullptr, *last = nullptr;
         int count = 0;
 
-        void Link(Node* node, Node* next) {  // inserts before `next`, or appends if it is null
+        void Link(Node* node, Node* next) {  // inserts the node before `next`, or at the end if `next` is null
             Node* previous = next ? next->previous_ : last;
             node->next_ = next, node->previous_ = previous, node->list_ = this;
             (next ? next->previous_ : last) = node;
@@ -140,7 +140,7 @@ private:
     List used_, free_;
 };
 
-// A CachedPool that default-constructs its values, so it needs no allocator.
+// A CachedPool whose nodes start with a default value.
 template <class T> class CachedList : public CachedPool<T> {
 public:
     using typename CachedPool<T>::Node;
@@ -156,13 +156,13 @@ public:
     Node* AddBefore(Node* node, T value) { return Set(this->AllocBefore(node), value); }
     Node* AddAfter(Node* node, T value) { return Set(this->AllocAfter(node), value); }
 
-    void Poll(CachedList& buffer) {  // moves all values from `buffer` to the end of this list
+    void Poll(CachedList& buffer) {  // moves all values of `buffer` to the end of this list
         if (&buffer == this) return;
         for (const T& value : buffer) AddLast(value);
         buffer.Clear();
     }
 
-    void CopyTo(std::span<T> array, int index) const {  // throws if the values don't fit
+    void CopyTo(std::span<T> array, int index) const {  // throws an exception if `array` is too small
         const int64_t length = array.size(), end = int64_t{index} + this->Count();
         if (index < 0 || end > length)
             throw std::out_of_range(fmt::format(

@@ -8,24 +8,23 @@ namespace velmorine {
 
 [[noreturn]] void ThrowSlotError(int slot, int capacity);
 
-// A growable array for hot loops, which can iterate over `Pool()` up to `Count()`. `Resize` neither creates nor clears
-// elements: if the array shrinks and grows again, its old elements reappear. The Remove functions reset removed
-// elements in a FastArray, but not in a FastValueArray.
+// A growing array for code that must be fast. Shrinking it with `Resize` doesn't destroy elements, which reappear when
+// the array grows again. The Remove functions do reset them, except in a FastValueArray.
 template <class T, bool isValue = false> class FastArray {
     static_assert(!std::is_same_v<T, bool>, "std::vector<bool> has no bool elements to refer to: use char");
 
 public:
-    FastArray() = default;  // allocates nothing until the first element is added
+    FastArray() = default;  // allocates memory when the first element is added
     explicit FastArray(int capacity) : pool_(std::max(1, capacity)) {}
     FastArray(int capacity, int count) : FastArray(capacity) { Resize(count); }
     FastArray(int capacity, std::span<const T> items) : FastArray(capacity) { AddRange(items); }
-    static FastArray Cast(std::vector<T> items) {  // takes over the vector's storage
+    static FastArray Cast(std::vector<T> items) {  // takes the elements of a vector without copying them
         FastArray array;
         array.count_ = items.size();
         array.pool_ = std::move(items);
         return array;
     }
-    static FastArray Copy(const FastArray& src) {  // the copy can grow even if `src` can't
+    static FastArray Copy(const FastArray& src) {  // returns a copy, which can always grow
         return FastArray(src.Capacity(), src.Pool().first(src.count_));
     }
     FastArray(const FastArray&) = default;
@@ -38,11 +37,12 @@ public:
 
     int Count() const { return count_; }
     int Capacity() const { return pool_.size(); }
-    bool Fix() const { return fix_; }  // whether the capacity is fixed
+    bool Fix() const { return fix_; }  // whether the array can't grow
     std::span<T> Pool() { return pool_; }
     std::span<const T> Pool() const { return pool_; }
 
-    T& operator[](int slot) { return pool_[CheckSlot(slot)]; }  // accepts any slot below Capacity(), even an unused one
+    // Only checks that `slot` is within the capacity, which can be larger than Count().
+    T& operator[](int slot) { return pool_[CheckSlot(slot)]; }
     const T& operator[](int slot) const { return pool_[CheckSlot(slot)]; }
 
     void Reserve(int capacity);
@@ -59,43 +59,45 @@ public:
     void AddAtRange(std::span<const T> items, int index) {
         for (auto& item : items) AddAt(item, index++);
     }
-    template <class Creator> void Fill(int index, int count, Creator creator);  // throws if the capacity is too small
+    // Throws an exception if the capacity is too small.
+    template <class Creator> void Fill(int index, int count, Creator creator);
 
-    bool Remove(const T& item) {  // removes only the first match
+    bool Remove(const T& item) {  // removes the first element that equals `item`; returns false if there is none
         const int index = IndexOf(item);
         if (index >= 0) RemoveAt(index);
         return index >= 0;
     }
     void RemoveAt(int index);
-    void RemoveRange(int start, int count);  // removes everything from `start` if `count` is negative or too large
+    void RemoveRange(int start, int count);  // if `count` is negative or too large, removes everything from `start` on
     void Clear() { RemoveRange(0, count_); }
-    void Purge(int capacity, int count = 0);  // replaces the storage and drops all elements
+    void Purge(int capacity, int count = 0);  // removes all elements and allocates new memory
 
-    // These searches return -1 if nothing is found. If `count` is negative, they extend to the end of the array.
+    // These functions return -1 if there is no such element. If `count` is negative, they search to the end.
     int IndexOf(const T& item, int start = 0, int count = -1) const;
-    int LastIndexOf(const T& item, int start = 0, int count = -1) const;  // searches backwards, down to `start`
+    // Searches backwards from the end of the range.
+    int LastIndexOf(const T& item, int start = 0, int count = -1) const;
     bool Contains(const T& item) const { return IndexOf(item) >= 0; }
-    // The range must be sorted in ascending order. `comparison(element, key)` is positive if the key belongs after the
-    // element.
+    // Searches an array that is sorted in ascending order. `comparison(element, key)` must return a positive number if
+    // the key belongs after the element.
     template <class Key, class Comparison>
     int BinarySearch(int start, int count, const Key& key, Comparison comparison) const;
     template <class Key, class Comparison> int BinarySearch(const Key& key, Comparison comparison) const {
         return BinarySearch(0, count_, key, comparison);
     }
 
-    // Unstable sort. `comparison(a, b)` must return a positive value if a belongs after b. No elements are lost even if
-    // the comparison is inconsistent or random.
+    // Sorts the elements, without keeping the order of equal ones. `comparison(a, b)` must return a positive number if
+    // a belongs after b.
     template <class Comparison> void Sort(int start, int count, Comparison comparison);
     template <class Comparison> void Sort(Comparison comparison) { Sort(0, count_, comparison); }
     void Reverse() { std::ranges::reverse(Pool().first(count_)); }
     void Reverse(int start, int count) { std::ranges::reverse(CheckRange(start, count)); }
 
-    std::vector<T> Trim(int start, int count) const;  // returns a copy of this range
+    std::vector<T> Trim(int start, int count) const;  // returns a copy of this part of the array
     void CopyTo(std::span<T> array, int index) const;
-    // The source range may include unused slots.
+    // Copies elements, even from beyond Count(), as long as they are within the capacity.
     void CopyTo(int sourceIndex, std::span<T> destination, int destinationIndex, int count) const;
 
-    // A range-based for loop uses the initial element count, even if the array grows or shrinks during the loop.
+    // A range-based for loop visits as many elements as there are at its start, even if the array changes meanwhile.
     auto begin() { return Iterator<FastArray>{this, 0}; }
     auto begin() const { return Iterator<const FastArray>{this, 0}; }
     int end() const { return count_; }
@@ -125,12 +127,12 @@ private:
     }
     [[gnu::noinline]] void AllocateMore();
 
-    std::vector<T> pool_;  // includes unused slots
-    size_t count_ = 0;     // size_t, because writes to int elements could alias an int and force reloads
+    std::vector<T> pool_;  // can contain more than count_ elements; the others are unused
+    size_t count_ = 0;     // not an int: the compiler would have to read it again after each write to an array of int
 };
 template <class T> using FastValueArray = FastArray<T, true>;
 
-// A FastArray that doesn't grow: adding to a full one throws std::overflow_error.
+// A FastArray that can't grow. Adding too many elements throws std::overflow_error.
 template <class T, bool isValue = false> struct FixedArray : FastArray<T, isValue> {
     explicit FixedArray(int capacity, int count = 0) : FastArray<T, isValue>(capacity, count) { this->fix_ = true; }
 };

@@ -33,7 +33,7 @@ template <class T, bool isValue> void FastArray<T, isValue>::AddAt(T item, int i
 template <class T, bool isValue>
 template <class Creator>
 void FastArray<T, isValue>::Fill(int index, int count, Creator creator) {
-    CheckRange(index, count);  // throws if the range exceeds the capacity
+    CheckRange(index, count);  // throws an exception if the range exceeds the capacity
     Resize(std::max(Count(), index + count));
     for (int i = index; i < index + count; ++i) pool_[i] = creator(i);
 }
@@ -93,14 +93,14 @@ template <class T, bool isValue>
 template <class Comparison>
 void FastArray<T, isValue>::Sort(int start, int count, Comparison comparison) {
     const auto items = CheckRange(start, count);
-    const auto siftDown = [&](int parent, int end) {  // moves an item down the heap until no child belongs after it
+    const auto siftDown = [&](int parent, int end) {  // moves an item down the heap until it is in the right place
         for (int child; (child = 2 * parent + 1) < end; parent = child) {
             if (child + 1 < end && comparison(items[child], items[child + 1]) < 0) ++child;
             if (comparison(items[parent], items[child]) >= 0) return;
             std::swap(items[parent], items[child]);
         }
     };
-    // Heap sort, because std::sort may read outside the range if the comparison is inconsistent.
+    // Uses heap sort, because std::sort can crash if `comparison` is inconsistent.
     for (int parent = count / 2 - 1; parent >= 0; --parent) siftDown(parent, count);
     for (int end = count - 1; end > 0; --end) std::swap(items[0], items[end]), siftDown(0, end);
 }

@@ -9,8 +9,8 @@
 
 namespace velmorine {
 
-// An object pool with a fixed capacity. The live objects form an ordered list. `Alloc` reuses the most recently freed
-// object without resetting it.
+// A limited number of objects that are reused. `Alloc` returns an object that was freed before, with its old values, or
+// creates one.
 template <class T> class FixedPool {
 public:
     using TAllocator = std::function<std::unique_ptr<T>(FixedPool&)>;
@@ -23,14 +23,15 @@ public:
     }
 
     int Capacity() const { return live_.Capacity(); }
-    int AllocCount() const { return objects_.size(); }  // objects created since the last `Purge`
+    // Number of objects that have been created, including those that are free now.
+    int AllocCount() const { return objects_.size(); }
     int FreeCount() const { return free_.Count(); }
     int Count() const { return live_.Count(); }
     T& operator[](int index) const {
         if (index < 0 || index >= Count()) ThrowSlotError(index, Count());
         return *live_[index];
     }
-    const FixedArray<T*>& Pool() const { return live_; }  // direct access to the live objects, for hot loops
+    const FixedArray<T*>& Pool() const { return live_; }  // the objects in use
 
     T& Alloc() {
         if (Count() >= Capacity())
@@ -80,15 +81,15 @@ public:
         live_.RemoveRange(start, count);
     }
     void Clear() { RemoveRange(0, Count()); }
-    void Purge() { live_.Clear(), free_.Clear(), objects_.clear(); }  // destroys all objects
+    void Purge() { live_.Clear(), free_.Clear(), objects_.clear(); }  // destroys all objects, even those in use
 
-    // The functions below only consider live objects. Searches return -1 if nothing is found. IndexOf, LastIndexOf and
-    // Contains compare addresses, not values.
+    // These functions only search the objects in use, and return -1 if there is no match. They look for the object
+    // itself, not for one with an equal value.
     int IndexOf(const T& item, int start = 0) const { return IndexOf(item, start, CountFrom(start, "IndexOf")); }
     int IndexOf(const T& item, int start, int count) const {
         return live_.IndexOf(const_cast<T*>(&item), start, count);
     }
-    int LastIndexOf(const T& item, int start = 0) const {  // searches backwards, down to `start`
+    int LastIndexOf(const T& item, int start = 0) const {  // searches backwards from the end
         return LastIndexOf(item, start, CountFrom(start, "LastIndexOf"));
     }
     int LastIndexOf(const T& item, int start, int count) const {
@@ -96,7 +97,7 @@ public:
     }
     bool Contains(const T& item) const { return IndexOf(item) >= 0; }
 
-    // `comparison(object, key)` must return a positive value if the key belongs after the object.
+    // `comparison(object, key)` must return a positive number if the key belongs after the object.
     template <class Key, class Comparison>
     int BinarySearch(int start, int count, const Key& key, Comparison comparison) const {
         CheckRange(start, count);
@@ -116,9 +117,9 @@ public:
         CheckRange(start, count);
         live_.Reverse(start, count);
     }
-    std::vector<T*> Trim() const { return live_.Trim(0, Count()); }  // returns a copy of the list of live objects
+    std::vector<T*> Trim() const { return live_.Trim(0, Count()); }  // returns a list of the objects in use
 
-    // Iterates over the live objects. `Count` is checked at every step, because the loop body may change it.
+    // A range-based for loop visits the objects in use. Objects can be added or freed during the loop.
     auto begin() const { return Iterator{this, 0}; }
     auto end() const { return std::default_sentinel; }
 
@@ -146,7 +147,8 @@ private:
                                      Count());
         return Count() - start;
     }
-    void CheckRange(int start, int count) const {  // slots beyond the live objects may hold dangling pointers
+    // Throws an exception if the range contains objects that aren't in use.
+    void CheckRange(int start, int count) const {
         if (start < 0 || count < 0 || start > Count() - count) ThrowSlotError(start, Count());
     }
     template <class Error, class... N> [[noreturn]] static void Throw(fmt::format_string<N...> text, N... numbers) {

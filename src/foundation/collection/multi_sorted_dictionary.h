@@ -9,7 +9,7 @@
 
 namespace velmorine {
 
-// A sorted multimap. The values of each key keep their insertion order.
+// A sorted dictionary with several values for each key. They keep the order in which they were added.
 template <class Key, class Value, class Compare = std::less<Key>> class MultiSortedDictionary {
 public:
     using Map = std::map<Key, std::vector<Value>, Compare>;
@@ -23,20 +23,20 @@ public:
         return wasRemoved;
     }
     void Clear() { dict_.clear(), ++keyChanges_; }
-    int Count() const { return dict_.size(); }  // number of keys, not values
+    int Count() const { return dict_.size(); }  // number of keys, which can be smaller than the number of values
     bool ContainsKey(const Key& key) const { return dict_.contains(key); }
     bool ContainsValue(const Value& value) const {
         return std::ranges::any_of(dict_, [&](auto& entry) { return std::ranges::count(entry.second, value) > 0; });
     }
-    std::vector<Value>& operator[](const Key& key) {  // creates the key if it doesn't exist
+    std::vector<Value>& operator[](const Key& key) {  // returns the values of a key, which is added if it doesn't exist
         const auto [entry, isNew] = dict_.try_emplace(key);
         keyChanges_ += isNew;
         return entry->second;
     }
     const Map& Elements() const { return dict_; }
 
-    // Iterates over all key-value pairs. Values added to the current key during the loop are skipped. If keys are added
-    // or removed during the loop, the next step throws.
+    // A loop visits each pair of key and value. If a key is added or removed during the loop, its next step throws an
+    // exception.
     struct Iterator {
         using value_type = std::pair<const Key&, const Value&>;
         using difference_type = std::ptrdiff_t;
@@ -73,7 +73,7 @@ public:
 
 private:
     Map dict_;
-    int64_t keyChanges_ = 0;  // incremented when keys are added or removed
+    int64_t keyChanges_ = 0;  // counts added and removed keys, so that loops notice such changes
 };
 
 }

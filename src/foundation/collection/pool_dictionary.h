@@ -13,8 +13,8 @@ namespace velmorine {
 
 template <class K, class V> class PoolDictionaryAutoObj;
 
-// A reference-counted LRU cache that limits the number of entries and their total weight. Entries with references are
-// "committed" and never evicted. Not thread-safe, but handles (PoolDictionaryAutoObj) may be destroyed on any thread.
+// A cache with a limited number of entries and a limited total weight, such as their size in memory. If it is full, the
+// entry that hasn't been used for the longest time is removed, unless someone still refers to it.
 template <class K, class V> class PoolDictionary {
 public:
     struct RefData {
@@ -22,14 +22,15 @@ public:
         V Value;
         int64_t Weight = 0;
         int RefCount = 0;
-        int ForegroundGeneration = 0;                                             // number of times RefCount left 0
+        // How often the entry has been used again after being unused.
+        int ForegroundGeneration = 0;
         typename std::list<std::shared_ptr<RefData>>::iterator unusedPosition{};  // only valid while RefCount is 0
     };
-    using Entry = std::shared_ptr<RefData>;  // holders keep an entry alive even after it has left the cache
+    using Entry = std::shared_ptr<RefData>;  // keeps the data in memory even after the cache has removed it
     enum class FLAG { Null, Committed, Uncommitted };
 
     int Capacity;
-    int64_t WeightCapacity;  // unlimited if below 1
+    int64_t WeightCapacity;  // maximum total weight; 0 for no limit
 
     PoolDictionary(int capacity, int64_t weightCapacity) { Initialize(capacity, weightCapacity); }
     PoolDictionary(const PoolDictionary&) = delete;
@@ -40,7 +41,7 @@ public:
     int CommitCount() const { return Count() - UncommitCount(); }
     int UncommitCount() const { return unused_.size(); }
 
-    Entry TryGetValue(const K& key) const {  // null if the key is unknown
+    Entry TryGetValue(const K& key) const {  // returns null if there is no such key
         auto found = entries_.find(key);
         return found == entries_.end() ? nullptr : found->second;
     }
@@ -51,13 +52,12 @@ public:
     bool Contains(const K& key) const { return QueryState(key) != FLAG::Null; }
     bool IsCommitted(const K& key) const { return QueryState(key) == FLAG::Committed; }
     bool IsUncommitted(const K& key) const { return QueryState(key) == FLAG::Uncommitted; }
-    int GetReferenceCount(const K& key) const {  // -1 if the key is unknown
+    int GetReferenceCount(const K& key) const {  // returns -1 if there is no such key
         const Entry entry = TryGetValue(key);
         return entry ? entry->RefCount : -1;
     }
 
-    // Replaces an unused entry with the same key. Throws if that entry is committed, or if committed entries leave no
-    // room.
+    // Adds an entry. Throws an exception if an entry with this key is in use, or if there is no room.
     Entry Add(K key, V value, int64_t weight, bool isCommit = true) {
         if (IsCommitted(key)) throw std::invalid_argument("PoolDictionary Error: the key already exists");
         Remove(key);
@@ -69,7 +69,8 @@ public:
         else MarkUnused(entry);
         return entry;
     }
-    bool ModifyWeight(const K& key, int64_t weight) {  // may evict other entries, but never this one
+    // Changes the weight of an entry; may remove unused entries to make room.
+    bool ModifyWeight(const K& key, int64_t weight) {
         const Entry entry = TryGetValue(key);
         if (!entry) return false;
         weight_ -= std::exchange(entry->Weight, 0);
@@ -78,17 +79,17 @@ public:
         return true;
     }
 
-    Entry Commit(const K& key) {  // adds a reference; returns null if the key is unknown
+    Entry Commit(const K& key) {  // marks the entry as in use; returns null if there is no such key
         Entry entry = TryGetValue(key);
         if (entry && entry->RefCount++ == 0) ++entry->ForegroundGeneration, unused_.erase(entry->unusedPosition);
         return entry;
     }
-    bool Decommit(const K& key, bool force = false) {  // drops one reference, or all of them if `force` is set
+    // Drops one reference to the entry, or all of them if `force` is true.
+    bool Decommit(const K& key, bool force = false) {
         const Entry entry = TryGetValue(key);
         return entry && Release(entry, force);
     }
-    // Drops a reference that was taken during `foregroundGeneration`. Returns false if a forced Decommit has already
-    // dropped it, or if the entry has left the cache.
+    // Drops a reference that was taken during `foregroundGeneration`. Returns false if it has already been dropped.
     bool DecommitWithGeneration(const Entry& entry, int foregroundGeneration) {
         return entry->ForegroundGeneration == foregroundGeneration && TryGetValue(entry->Key) == entry &&
                Release(entry, false);
@@ -105,7 +106,7 @@ public:
     void RemoveUnusedAll() {
         while (!unused_.empty()) Erase(unused_.back());
     }
-    void Initialize(int capacity, int64_t weightCapacity) {  // also empties the cache
+    void Initialize(int capacity, int64_t weightCapacity) {  // empties the cache and sets its limits
         Purge();
         Capacity = capacity, WeightCapacity = weightCapacity;
     }
@@ -114,14 +115,14 @@ public:
         RemoveUnusedAll();
     }
 
-    // Visits the committed entries first, then the unused ones, starting with the most recently used.
+    // Visits the entries in use first, then the others, starting with the most recently used.
     template <class Action> void ForEach(Action action) const {
         for (auto& [key, entry] : entries_)
             if (entry->RefCount) action(*entry);
         for (auto& entry : unused_) action(*entry);
     }
 
-    void UpdateGarbages() {  // drops the references of destroyed handles
+    void UpdateGarbages() {  // drops the references of handles that were destroyed on other threads
         std::vector<HeldReference> released;
         {
             std::lock_guard lock(garbage_->mutex);
@@ -136,7 +137,7 @@ private:
         Entry entry;
         int generation;
     };
-    struct Garbage {  // shared with the handles, which may outlive the cache
+    struct Garbage {  // shared with the handles, which can exist longer than the cache
         PoolDictionary* dictionary;
         std::mutex mutex;
         std::vector<HeldReference> released;
@@ -172,13 +173,12 @@ private:
     }
 
     std::unordered_map<K, Entry> entries_;
-    std::list<Entry> unused_;  // most recently used first
+    std::list<Entry> unused_;  // entries that aren't in use; the most recently used one is the first
     int64_t weight_ = 0;
     std::shared_ptr<Garbage> garbage_ = std::make_shared<Garbage>(this);
 };
 
-// A handle that holds one reference to a cache entry, or owns a value outside any cache. It may be destroyed on any
-// thread: the cache drops the reference at its next `UpdateGarbages`.
+// Refers to an entry of the cache, which then stays in memory. Can be destroyed on any thread.
 template <class K, class V> class PoolDictionaryAutoObj {
 public:
     using Dictionary = PoolDictionary<K, V>;
@@ -198,7 +198,8 @@ public:
     const K* Key() const { return entry_ ? &entry_->Key : nullptr; }
     V* Value() const { return entry_ ? &entry_->Value : nullptr; }
     int Generation() const { return entry_ ? generation_ : -1; }
-    int RefCount() const {  // -1 if the key or the cache no longer exists; -2 for a handle without a cache
+    // Returns -1 if the entry or its cache no longer exists, and -2 if this object doesn't refer to a cache.
+    int RefCount() const {
         return !garbage_ ? -2 : garbage_->dictionary ? garbage_->dictionary->GetReferenceCount(entry_->Key) : -1;
     }
 
@@ -206,17 +207,17 @@ public:
         Close();
         HoldEntry(dictionary.Add(std::move(key), std::move(value), weight), dictionary);
     }
-    void ForceSet(K key, V value, int64_t weight) {  // stores the value in the handle, outside any cache
+    void ForceSet(K key, V value, int64_t weight) {  // stores the value in this object instead of a cache
         Close();
         entry_ = Dictionary::MakeEntry(std::move(key), std::move(value), weight);
     }
     bool Commit(const K& key, Dictionary& dictionary) {
-        auto entry = dictionary.Commit(key);  // must precede Close(), which may release the same entry
+        auto entry = dictionary.Commit(key);  // before Close(), which could otherwise remove the same entry
         Close();
         if (entry) HoldEntry(std::move(entry), dictionary);
         return entry_ != nullptr;
     }
-    void Close() {  // drops the reference immediately; only call this on the cache's thread
+    void Close() {  // drops the reference immediately; can only be called on the thread of the cache
         if (garbage_ && garbage_->dictionary) garbage_->dictionary->DecommitWithGeneration(entry_, generation_);
         garbage_ = nullptr, entry_ = nullptr;
     }

@@ -32,7 +32,7 @@ struct QuibException : std::runtime_error {
 };
 
 struct Debug : DebugZ {
-    // Only logs the message; doesn't pause anything.
+    // Only logs a message. The game isn't paused.
     template <class... P> static void Pause(fmt::format_string<P...> message, P&&... p) {
         Log("[Debugging] Pause: " + fmt::format(message, std::forward<P>(p)...));
     }

@@ -80,7 +80,7 @@ void MiniProfilerGroup::SetLeastLatencyAll(uint32_t leastLatencyMs) {
 MiniProfilerGroup::Timeline MiniProfilerGroup::BuildTimeline() const {
     int count = 0;
     for (auto& profiler : profilers_) count = std::max(count, profiler.LastNo());
-    Timeline timeline(count);  // excludes the last step, which may still be running
+    Timeline timeline(count);  // doesn't include the last step, which may still be running
     for (size_t p = 0; p < profilers_.size(); ++p)
         for (auto& slice : profilers_[p].Slices()) {
             if (slice.no >= count) break;

@@ -9,22 +9,22 @@
 
 namespace velmorine {
 
-// Measures how long a section of code takes in each step, such as a frame. Call `Ready` before the section, `Check`
-// after it and `Next` at the end of the step. Only steps that reach `LeastLatencyMs` are recorded as slices.
+// Measures how long a part of the code takes in each step, such as a frame. Call `Ready` before that code, `Check`
+// after it, and `Next` at the end of the step. Only slow steps are recorded.
 class MiniProfiler {
 public:
     struct Data {
-        int no = 0;              // step number
-        uint32_t timeMs = 0;     // start time
-        uint32_t latencyMs = 0;  // total time spent in the section
+        int no = 0;              // number of the step
+        uint32_t timeMs = 0;     // when the code started
+        uint32_t latencyMs = 0;  // how long the code took, in total
         int callCount = 0;
         bool IsDone() const { return callCount > 0; }
         std::string ToString() const;
         friend bool operator==(const Data&, const Data&) = default;
     };
 
-    static std::function<uint64_t()> Clock;  // monotonic, in milliseconds
-    static void ResetEnvironment();          // resets the clock to 0
+    static std::function<uint64_t()> Clock;  // a clock in milliseconds that never goes backwards
+    static void ResetEnvironment();          // makes the clock start at 0 again
     static uint32_t GetTimeMs();
 
     MiniProfiler(std::string tag, int capacity, uint32_t leastLatencyMs)
@@ -32,14 +32,14 @@ public:
 
     void Ready(int no);
     void Check();
-    void Next();  // throws if there is no room for another slice
+    void Next();  // throws an exception if too many steps have been recorded
 
     const FixedValueArray<Data>& Slices() const { return slices_; }
     bool IsWriting() const { return isWriting_; }
-    bool IsChecked() const { return writing_.IsDone(); }  // whether `Check` was called in this step
+    bool IsChecked() const { return writing_.IsDone(); }  // whether `Check` has been called in this step
     int LastNo() const { return lastNo_; }
 
-    // ToString() returns a header and one line per slice. The Print functions append these parts to `sb`.
+    // ToString() returns all results as text. The other functions append parts of it to `sb`.
     std::string ToString() const;
     void PrintHeader(std::string& sb) const;
     void PrintLine(std::string& sb, int index) const;
@@ -55,7 +55,7 @@ private:
     int lastNo_ = -1;
 };
 
-// A group of profilers, one per code section, that share the same step numbers.
+// Several profilers, each for a different part of the code, that measure the same steps.
 class MiniProfilerGroup {
 public:
     struct Section {
@@ -67,7 +67,8 @@ public:
         MiniProfiler::Data data;
         std::string ToString() const;
     };
-    using Timeline = std::vector<std::optional<std::vector<MiniProfiler::Data>>>;  // indexed by step, then by profiler
+    // The results of each step, with one element per profiler.
+    using Timeline = std::vector<std::optional<std::vector<MiniProfiler::Data>>>;
 
     MiniProfilerGroup(std::string groupTag, const std::vector<Section>& sections, uint32_t leastLatencyMs,
                       DateTime startDate);
@@ -80,7 +81,7 @@ public:
     }
     void Next();
 
-    int FindIndex(std::string_view tag) const;  // -1 if no profiler has this tag
+    int FindIndex(std::string_view tag) const;  // returns -1 if there is no profiler with this tag
     const std::string& GroupTag() const { return groupTag_; }
     DateTime StartDate() const { return startDate_; }
     int Count() const { return profilers_.size(); }
@@ -90,10 +91,11 @@ public:
 
     Timeline BuildTimeline() const;
     std::string ToCsv(const Timeline& timeline, bool isEraseEmptyColumns) const;
-    std::vector<LatencyReport> BuildLatencyReport(uint32_t cutLineMs) const;  // slowest first
+    // Returns the steps that took longer than `cutLineMs`, slowest first.
+    std::vector<LatencyReport> BuildLatencyReport(uint32_t cutLineMs) const;
     std::string ToLatencyReportText(const std::vector<LatencyReport>& report) const;
 
-    std::string ToString() const;  // the whole report; the functions below append its parts to `sb`
+    std::string ToString() const;  // returns the whole report as text
     void PrintHeader(std::string& sb) const;
     void PrintProfiler(std::string& sb, int index) const;
     void PrintTail(std::string& sb) const;

@@ -9,8 +9,8 @@
 
 namespace velmorine {
 
-// An event bus: publishers and subscribers share only a key. Each pair of key and value types has its own bus. Main
-// thread only.
+// Lets different parts of the game notify each other without knowing each other: they only share a key, such as a text.
+// Main thread only.
 //
 //     listeners.push_back(UpdateTunnel::Add("com.corvanthel.update.mark", [this](const Areas&) { ShowMarks(); }));
 template <class K, class V> class BroadcastTunnel {
@@ -18,23 +18,24 @@ public:
     using Receiver = std::function<void(const V&)>;
 
     static Subscription Add(const K& key, Receiver receiver) { return ReceiverLists()[key].Add(std::move(receiver)); }
-    static std::vector<Subscription> Adds(const K& key, std::vector<Receiver> receivers) {  // notified in this order
+    // Adds several receivers, which are called in this order.
+    static std::vector<Subscription> Adds(const K& key, std::vector<Receiver> receivers) {
         std::vector<Subscription> subscriptions;
         for (auto& receiver : receivers) subscriptions.push_back(Add(key, std::move(receiver)));
         return subscriptions;
     }
 
-    // Calls the key's receivers in the order of their registration. Receivers removed during the notification are
-    // skipped, and new ones are only called by the next notification. Doesn't allocate memory.
+    // Calls all receivers of the key, in the order in which they were added. Receivers added during this call are only
+    // called next time.
     template <class Key> static void Notify(const Key& key, const V& value = {}) {
         if (auto found = ReceiverLists().find(key); found != ReceiverLists().end()) found->second.Notify(value);
     }
 
-    static void NotifyAll(const V& value = {}) {  // notifies the receivers of all keys
+    static void NotifyAll(const V& value = {}) {  // calls the receivers of all keys
         for (auto& [key, list] : ReceiverLists()) list.Notify(value);
     }
 
-    template <class Key> static bool RemoveAllByKey(const Key& key) {  // false if there were no receivers
+    template <class Key> static bool RemoveAllByKey(const Key& key) {  // returns false if the key had no receivers
         auto found = ReceiverLists().find(key);
         return found != ReceiverLists().end() && found->second.Clear();
     }
@@ -79,13 +80,13 @@ private:
             bool hasMatch = false;
             for (auto& entry : entries_)
                 if (!entry.removed && matches(entry)) entry.removed = hasMatch = hasRemovedEntries_ = true;
-            // Erasing entries during a notification would destroy the captures of the running receiver.
+            // While receivers are being called, none may be destroyed, because it could be the one that is running.
             if (runningNotifications_ == 0) EraseRemovedEntries();
             return hasMatch;
         }
         void EraseRemovedEntries() {
             if (!std::exchange(hasRemovedEntries_, false)) return;
-            std::list<Entry> removed;  // destroyed last, because destructors of captured objects may use the bus
+            std::list<Entry> removed;  // destroyed last, because destroying a receiver may call this class again
             for (auto entry = entries_.begin(); entry != entries_.end();) {
                 auto next = std::next(entry);
                 if (entry->removed) removed.splice(removed.end(), entries_, entry);
@@ -100,14 +101,13 @@ private:
     };
 
     static auto& ReceiverLists() {
-        // Never destroyed, because some subscriptions live until the program exits.
+        // Never destroyed, because some subscriptions exist until the program exits.
         static auto* lists = new std::map<K, List, std::less<>>;
         return *lists;
     }
 };
 
-// UpdateTunnel is the event bus for string keys such as "com.corvanthel.update.mark". Its events can list the parts of
-// the game that have changed, such as "Inventory".
+// Notifies receivers that parts of the game have changed. `Areas` contains their names, such as "Inventory".
 using Areas = std::vector<std::string>;
 using UpdateTunnel = BroadcastTunnel<std::string, Areas>;
 

@@ -6,18 +6,18 @@
 
 namespace velmorine {
 
-// A cancellation token for long tasks. The caller and the task hold copies that share their state, and the task polls
-// `IsCanceled`. If `func` is set, the task is also cancelled as soon as this function returns true.
+// Lets a caller cancel a long task, which regularly checks `IsCanceled`. All copies of a signal are cancelled together.
+// If `func` is set, the task is also cancelled when this function returns true.
 class CancellableSignal {
 public:
     using BooleanFunction = std::function<bool()>;
     explicit CancellableSignal(BooleanFunction func = {}, std::string comment = {})
         : state_(std::make_shared<State>(std::move(func), std::move(comment))) {}
 
-    // Calls the condition function on the current thread.
+    // Can call `func`, on the current thread.
     bool IsCanceled() const { return state_->forceCancel || (state_->func && state_->func()); }
     void Cancel() const { state_->forceCancel = true; }
-    void Reset() const { state_->forceCancel = false; }  // only undoes Cancel(); the condition still applies
+    void Reset() const { state_->forceCancel = false; }  // undoes Cancel(); `func` can still cancel the task
     const std::string& ToString() const { return state_->comment; }
 
 private:
@@ -25,7 +25,7 @@ private:
         State(BooleanFunction func, std::string comment) : func(std::move(func)), comment(std::move(comment)) {}
         const BooleanFunction func;
         const std::string comment;
-        std::atomic<bool> forceCancel = false;  // read by worker threads
+        std::atomic<bool> forceCancel = false;  // atomic, because other threads read it
     };
     std::shared_ptr<State> state_;
 };

@@ -2,10 +2,10 @@
 
 namespace velmorine {
 
-// A counter that fires at every `Count`-th update. If `Count` is 0, it only fires when `Current` reaches 0.
+// Counts updates, and sets `IsTiming` at every `Count`-th one.
 struct CountTiming {
     int Count = 0, Current = 0;
-    bool IsTiming = false;  // whether the last update fired
+    bool IsTiming = false;  // whether the last update was such a one
 
     bool UpdateTiming() {
         ++Current;

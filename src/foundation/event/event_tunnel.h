@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// An event bus like BroadcastTunnel, but each key has only one receiver.
+// Lets one part of the game call another that it doesn't know. Each key has only one receiver.
 template <class K, class V> class EventTunnel {
 public:
     using Receiver = std::function<void(const V&)>;
@@ -17,7 +17,7 @@ public:
     static void Send(const K& key, const V& value) {
         auto found = receivers_.find(key);
         if (found == receivers_.end()) return;
-        const Receiver receiver = found->second;  // a copy, because the receiver may unregister itself
+        const Receiver receiver = found->second;  // a copy, because the receiver may remove itself
         receiver(value);
     }
     static bool Unregist(const K& key) { return receivers_.erase(key) > 0; }

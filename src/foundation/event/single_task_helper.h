@@ -3,11 +3,12 @@
 
 namespace velmorine {
 
-// Keeps only the newest task of each name running: generating a signal cancels the previous one. Thread-safe.
+// Makes sure that only the newest task with a given name continues: creating a signal cancels the previous one with
+// this name. Can be used on any thread.
 struct SingleTaskHelper {
     static CancellableSignal GenerateSignal(const std::string& taskName,
                                             CancellableSignal::BooleanFunction funcAdditional = {});
-    static bool Cancel(const std::string& taskName);  // false if the name is unknown
+    static bool Cancel(const std::string& taskName);  // returns false if there is no task with this name
     static void CancelAll();
 };
 

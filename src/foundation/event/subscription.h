@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// A receiver's registration with an event bus. The destructor unregisters the receiver.
+// Keeps a receiver registered for as long as this object exists.
 class [[nodiscard]] Subscription {
 public:
     struct List {
@@ -24,7 +24,7 @@ public:
     }
     ~Subscription() { Remove(); }
 
-    bool Remove() {  // false if it was already removed
+    bool Remove() {  // returns false if the receiver was already removed
         List* list = std::exchange(list_, nullptr);
         return list && list->Remove(id_);
     }

@@ -25,7 +25,7 @@ bool FileControl::Exists(const std::string& path) { return io::Storage::Exists(p
 bool FileControl::Delete(const std::string& path) { return io::Storage::Delete(path) == io::Storage::OK; }
 
 bool FileControl::SaveValue(const std::string& path, Value value) {
-    // Replaces invalid UTF-8, which would otherwise prevent saving.
+    // Replaces invalid characters, which would otherwise prevent saving.
     constexpr auto replace = nlohmann::json::error_handler_t::replace;
     return WriteAllText(path, WriteJson(value).dump(-1, ' ', false, replace));
 }

@@ -5,15 +5,16 @@
 
 namespace velmorine {
 
-// Reads and writes the game's own text and JSON files. Failures are logged.
+// Reads and writes text and JSON files of the game. Errors are logged.
 struct FileControl {
-    static bool WriteAllText(const std::string& path, std::string_view text);  // adds a byte order mark
+    static bool WriteAllText(const std::string& path, std::string_view text);  // starts the file with a byte order mark
     static std::optional<std::string> ReadAllText(const std::string& path);
     static bool Exists(const std::string& path);
     static bool Delete(const std::string& path);
 
     template <class T> static bool Save(const std::string& path, const T& value) {
-        return SaveValue(path, ValueOf(const_cast<T&>(value)));  // safe, because SaveValue only reads the value
+        // The const_cast is safe, because SaveValue only reads the value.
+        return SaveValue(path, ValueOf(const_cast<T&>(value)));
     }
     // Returns std::nullopt if the file is missing or invalid.
     template <class T> static std::optional<T> Load(const std::string& path) {

@@ -11,7 +11,7 @@ namespace {
 
 constexpr int gzipWindow = MAX_WBITS + 16;  // adding 16 selects the gzip format
 
-// Compresses or decompresses `input` with `process`. Returns false if the input is damaged or incomplete.
+// Compresses or decompresses `input`. Returns false if the data is damaged or incomplete.
 template <class Process, class Write>
 bool ProcessStream(z_stream& stream, std::string_view input, Process process, Write write) {
     stream.next_in = reinterpret_cast<Bytef*>(const_cast<char*>(input.data()));
@@ -37,7 +37,7 @@ template <class Write> void CompressTo(std::string_view data, Write write) {
 template <class Write> bool DecompressTo(std::string_view compressedData, Write write) {
     z_stream stream{};
     if (inflateInit2(&stream, gzipWindow) != Z_OK) throw std::bad_alloc();
-    // Frees the stream even if `write` throws.
+    // Frees the memory of the stream, even if `write` throws an exception.
     const std::unique_ptr<z_stream, int (*)(z_stream*)> cleanup(&stream, inflateEnd);
     return ProcessStream(stream, compressedData, [](z_stream& s) { return inflate(&s, Z_NO_FLUSH); }, write);
 }

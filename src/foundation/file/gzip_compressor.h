@@ -7,10 +7,11 @@
 namespace velmorine::GZipCompressor {
 
 std::string Compress(std::string_view data);
-std::optional<std::string> Decompress(std::string_view compressedData);  // std::nullopt if damaged or incomplete
+// Returns std::nullopt if the data is damaged or incomplete.
+std::optional<std::string> Decompress(std::string_view compressedData);
 
-// These versions write to a stream instead of returning the result. If the data is damaged, Decompress returns false,
-// but may already have written part of the output.
+// These functions write their result to a stream. If the data is damaged, Decompress returns false, but may have
+// written a part of it.
 void Compress(std::ostream& stream, std::string_view rawData);
 bool Decompress(std::ostream& stream, std::string_view compressedData);
 

@@ -33,9 +33,10 @@ std::optional<std::string> PathInside(std::string_view folder, std::string_view 
 namespace io {
 namespace {
 
-// Replaces a file atomically: `write` creates a temporary file next to it, which is then renamed to `path`.
+// Replaces a file in one step, so that it never has incomplete contents: `write` creates a temporary file, which is
+// then renamed.
 template <class Write> void ReplaceFile(const std::string& path, Write write) {
-    static std::atomic<int> fileCount = 0;  // for unique names, because several threads may write the same file
+    static std::atomic<int> fileCount = 0;  // makes the name unique, because several threads may write the same file
     const std::string temporaryPath = fmt::format("{}.{}-{}.new", path, getpid(), ++fileCount);
     try {
         write(temporaryPath);
@@ -69,10 +70,10 @@ public:
         }
     }
     void Sync() {
-        // EINVAL only means that the file system can't sync this file.
+        // EINVAL only means that this file doesn't support fsync.
         if (fsync(descriptor_) != 0 && errno != EINVAL) FailWithErrno();
     }
-    void Close() {  // checks for errors, because some file systems only report a full disk here
+    void Close() {  // checks for errors, because some file systems only report a full disk at this point
         if (close(std::exchange(descriptor_, -1)) != 0) FailWithErrno();
     }
 
@@ -80,7 +81,7 @@ private:
     int descriptor_;
 };
 
-void SyncFolderOf(const std::string& path) {  // makes a previous rename durable
+void SyncFolderOf(const std::string& path) {  // makes sure that a renamed file keeps its new name after a power failure
     FileDescriptor(fs::absolute(path).parent_path(), O_RDONLY | O_DIRECTORY).Sync();
 }
 
@@ -113,7 +114,7 @@ std::string JoinLines(const std::vector<std::string>& lines) {
 
 std::optional<std::string> Read(const std::string& path, std::string_view comment) {
     try {
-        std::string bytes(fs::file_size(path), 0);  // throws if `path` is a folder
+        std::string bytes(fs::file_size(path), 0);  // throws an exception if `path` is a folder
         std::ifstream stream(path, std::ios::binary);
         if (!stream.read(bytes.data(), bytes.size())) throw std::runtime_error("couldn't read the whole file");
         return bytes;
@@ -244,7 +245,8 @@ static bool HasProcessEnded(const std::string& processId) {
 }
 
 void Storage::DeleteLeftoverFiles(const std::string& folder) {
-    static const std::regex temporaryName(R"(.*\.(\d+)-\d+\.new)");  // matches the names created by ReplaceFile()
+    // The names of temporary files, as created by ReplaceFile().
+    static const std::regex temporaryName(R"(.*\.(\d+)-\d+\.new)");
     std::error_code error;
     for (auto file = fs::recursive_directory_iterator(folder, error); !error && file != end(file);
          file.increment(error)) {
@@ -260,7 +262,7 @@ void Storage::StartThread(std::function<void()> work) {
     std::thread([work = std::move(work)] {
         try {
             work();
-        } catch (const std::exception& error) {  // thrown by the callback: file operations don't throw
+        } catch (const std::exception& error) {  // only the callback can throw an exception
             Log("error in the callback of a file operation: {}", error.what());
         }
     }).detach();

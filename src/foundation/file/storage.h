@@ -10,52 +10,54 @@ namespace velmorine {
 
 enum class Encoding;
 
-// Appends `path` to `folder`. Returns std::nullopt if the result would be outside `folder`. Every path from an external
-// source must go through this function.
+// Returns the path of a file in `folder`, or std::nullopt if `path` leads out of that folder. Use this for every path
+// that comes from outside the game, such as from a server.
 std::optional<std::string> PathInside(std::string_view folder, std::string_view path);
 
 namespace io {
 
-// Blocking operations on whole files. Failures are reported as an error code or an empty optional. Writing is atomic:
-// even after a crash, a file has either its old or its new contents. Missing folders are created.
+// Reads and writes whole files. If the game crashes while writing, the file keeps its old contents. Missing folders are
+// created.
 struct Storage {
     static constexpr int OK = 0, ERROR_UNKNOWN = -1, ERROR_NOT_SUPPORTED = -2;
     static inline std::function<void(const std::string& reason)>
-        Logger;  // called for each failure, on the thread where it occurred
+        Logger;  // called for each error, on the thread on which it occurred
 
-    static bool Exists(const std::string& path);  // false if the path is a folder
+    static bool Exists(const std::string& path);  // returns false if there is no such file, or if it is a folder
     static int WriteAllBytes(const std::string& path, std::string_view bytes);
     static int WriteAllText(const std::string& path, std::string_view text);
     static int WriteAllLines(const std::string& path, const std::vector<std::string>& lines);
-    // These overloads write in the given encoding, starting with its byte order mark.
+    // These functions write text in the given encoding, after its byte order mark.
     static int WriteAllText(const std::string& path, std::string_view text, Encoding encoding);
     static int WriteAllLines(const std::string& path, const std::vector<std::string>& lines, Encoding encoding);
-    // Like WriteAllText, but waits until the data is on disk. Otherwise, a power cut could leave an empty file.
+    // Waits until the text is on the disk. Otherwise, a power failure could leave an empty file.
     static int WriteDurably(const std::string& path, std::string_view text);
     static std::optional<std::string> ReadAllBytes(const std::string& path);
-    // Detect the encoding from the byte order mark, and strip it. Files without one are read in the given encoding, by
-    // default UTF-8.
+    // These functions detect the encoding from the byte order mark. Without one, they use `encoding` or, by default,
+    // UTF-8.
     static std::optional<std::string> ReadAllText(const std::string& path);
     static std::optional<std::string> ReadAllText(const std::string& path, Encoding encoding);
     static std::optional<std::vector<std::string>> ReadAllLines(const std::string& path);
     static std::optional<std::vector<std::string>> ReadAllLines(const std::string& path, Encoding encoding);
     static int Copy(const std::string& source, const std::string& destination, bool overwrite = false);
-    static int Move(const std::string& source, const std::string& destination);  // fails if the destination exists
-    // Replaces an existing file. The move survives a power cut.
+    // Fails if the destination already exists.
+    static int Move(const std::string& source, const std::string& destination);
+    // Moves a file, and replaces any existing one. Even a power failure can't undo this afterwards.
     static int MoveDurably(const std::string& source, const std::string& destination);
-    static int Delete(const std::string& path);  // returns OK even if the file doesn't exist
+    static int Delete(const std::string& path);  // returns OK if the file is gone, even if it never existed
 
-    // For code that accesses files in other ways. CheckDirectory creates the parent folder of `path` if necessary.
-    // GetReason reports a failure to `Logger` and returns ERROR_UNKNOWN.
+    // For code that doesn't access files through this class. CheckDirectory creates the folder that will contain
+    // `path`. GetReason logs an error, and returns ERROR_UNKNOWN.
     static std::error_code CheckDirectory(const std::string& path);
     static int GetReason(const std::exception& error, std::string_view comment = "null",
                          std::string_view path1 = "null", std::string_view path2 = "null");
 
-    static std::error_code CheckWritable(const std::string& folder);  // tries to write a 256 KiB file
-    static void DeleteLeftoverFiles(const std::string& folder);       // deletes temporary files left by dead processes
+    // Checks whether files can be saved, by writing one of 256 KiB.
+    static std::error_code CheckWritable(const std::string& folder);
+    // Deletes temporary files that remained after a crash.
+    static void DeleteLeftoverFiles(const std::string& folder);
 
-    // Runs an operation on a new thread, which then calls `callback` with the result:
-    // `Async([=] { return Storage::ReadAllBytes(path); }, callback)`.
+    // Runs `operation` on another thread, which then calls `callback` with the result.
     template <class Operation, class Callback> static void Async(Operation operation, Callback callback) {
         StartThread([=]() mutable { callback(operation()); });
     }

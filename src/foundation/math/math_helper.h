@@ -6,7 +6,7 @@ namespace velmorine {
 
 struct Point2 {
     int x = 0, y = 0;
-    std::string ToString() const;  // "{x:3, y:-4}"
+    std::string ToString() const;  // returns text such as "{x:3, y:-4}"
     friend bool operator==(Point2, Point2) = default;
     friend Point2 operator+(Point2 a, Point2 b) { return {a.x + b.x, a.y + b.y}; }
     friend Point2 operator-(Point2 a, Point2 b) { return {a.x - b.x, a.y - b.y}; }
@@ -17,7 +17,8 @@ struct Point2f {
     Point2f() = default;
     Point2f(float x, float y) : x(x), y(y) {}
     Point2f(Point2 p) : x(p.x), y(p.y) {}
-    static Point2 ToPoint2(Point2f p) { return {static_cast<int>(p.x), static_cast<int>(p.y)}; }  // drops the decimals
+    // Cuts off the decimals.
+    static Point2 ToPoint2(Point2f p) { return {static_cast<int>(p.x), static_cast<int>(p.y)}; }
     std::string ToString() const;
     friend bool operator==(Point2f, Point2f) = default;
     friend Point2f operator+(Point2f a, Point2f b) { return {a.x + b.x, a.y + b.y}; }
@@ -27,23 +28,25 @@ struct Point2f {
 
 namespace MathHelper {
 
-// Simulates progress for a loading screen. It rises linearly from `nextProgressPrev` to `nextProgressTarget` within
-// manualTime * nextProgressTarget seconds.
+// Returns a progress value for loading screens, which rises steadily from `nextProgressPrev` to `nextProgressTarget`,
+// whatever is being loaded.
 float CalculateATS(double currentTime, double startTime, float manualTime, float nextProgressTarget,
                    float nextProgressPrev);
 
-inline std::function<double()> RealTime = [] { return 0.0; };  // seconds since the engine started
-// Calculates the progress at the current time. Before `startTime`, it is `nextProgressPrev`.
+// Seconds since the game started; must be set by the engine.
+inline std::function<double()> RealTime = [] { return 0.0; };
+// Uses the current time. Before `startTime`, returns `nextProgressPrev`.
 float CalculateATS(double startTime, float manualTime, float nextProgressTarget, float nextProgressPrev);
 
-// A point between `cur` and `dest`; `progress` is 0 to 1.
+// Returns a point between `cur` (if `progress` is 0) and `dest` (if it is 1).
 Point2f Translate(Point2f cur, Point2f dest, float progress);
-Point2f Translate4Fixed(Point2f cur, Point2f dest, float power, bool clamp);  // moves by `power`, but not past `dest`
+// Moves from `cur` towards `dest` by the distance `power`.
+Point2f Translate4Fixed(Point2f cur, Point2f dest, float power, bool clamp);
 
-// Angles are in degrees, measured from the positive y axis towards the positive x axis.
+// Angles are in degrees. 0 points up, and 90 to the right.
 float DirToAngle(Point2f dir);
 float ToPositiveAngle(float angle);
-bool ContainsAngle(float min, float max, float value);  // whether `value` is in the range, which may wrap around at 360
+bool ContainsAngle(float min, float max, float value);  // the range can include 360, as in 350 to 10
 
 }
 }

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Weighted random selection: the probability of each index is proportional to its weight.
+// Selects a random index. An index with twice the weight is selected twice as often.
 class Probability {
 public:
     void Init() { weights_.clear(), TotalProbability = 0; }
@@ -13,7 +13,7 @@ public:
         for (int weight : weights) PushProbability(weight);
     }
     int GetProbabilityCount() const { return weights_.size(); }
-    // Returns a random index; the last one if all weights are 0, or -1 if there are no weights.
+    // Returns the selected index, or -1 if there are no weights.
     int CreateProbability() const;
 
     int TotalProbability = 0;

@@ -9,7 +9,7 @@ namespace {
 
 struct Generator {
     std::mt19937 engine{std::random_device{}()};
-    std::mutex mutex;  // locked only by the thread-safe generator
+    std::mutex mutex;  // only used by the functions whose names end in "Safe"
 };
 Generator& MainGenerator() {
     static Generator generator;

@@ -1,13 +1,13 @@
 #pragma once
 
-// The game's two random number generators, one of them thread-safe. Both start with a random seed.
+// Random numbers. Only the functions whose names end in "Safe" can be called on any thread.
 namespace velmorine::SystemExtension {
 
 void RandomSeed(int seed);
-int RandomRange(int min, int max);  // excludes max, unless it equals min; throws std::out_of_range if min > max
-double RandomValue();               // in the range [0, 1)
+int RandomRange(int min, int max);  // returns a number from `min` to `max` - 1, or `min` if both are equal
+double RandomValue();               // returns a number from 0 to just below 1
 
-// Thread-safe versions, with their own generator.
+// These functions can be called on any thread.
 void RandomSeedSafe(int seed);
 int RandomRangeSafe(int min, int max);
 double RandomValueSafe();

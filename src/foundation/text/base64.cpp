@@ -5,7 +5,7 @@
 namespace velmorine::Base64 {
 
 std::string Encode(std::string_view bytes) {
-    std::string text((bytes.size() + 2) / 3 * 4 + 1, 0);  // includes the null terminator that OpenSSL writes
+    std::string text((bytes.size() + 2) / 3 * 4 + 1, 0);  // one character more, because OpenSSL adds a null character
     text.resize(EVP_EncodeBlock(reinterpret_cast<unsigned char*>(text.data()),
                                 reinterpret_cast<const unsigned char*>(bytes.data()), bytes.size()));
     return text;
@@ -15,7 +15,7 @@ std::optional<std::string> Decode(std::string_view text) {
     constexpr std::string_view whitespace = " \t\r\n";
     text.remove_prefix(std::min(text.find_first_not_of(whitespace), text.size()));
     text = text.substr(0, text.find_last_not_of(whitespace) + 1);
-    // Padding must be checked here, because OpenSSL accepts it anywhere and decodes it as zeros.
+    // Checks the padding characters ("="), because OpenSSL accepts them anywhere.
     const size_t padding = text.size() - std::min(text.find('='), text.size());
     if (padding > 2 || (padding == 2 && !text.ends_with("=="))) return {};
     std::string bytes(text.size() / 4 * 3, 0);

@@ -3,10 +3,10 @@
 #include <string>
 #include <string_view>
 
-// Standard Base64 with padding.
 namespace velmorine::Base64 {
 
 std::string Encode(std::string_view bytes);
-std::optional<std::string> Decode(std::string_view text);  // ignores leading and trailing whitespace
+// Returns std::nullopt if the text isn't valid; ignores whitespace around it.
+std::optional<std::string> Decode(std::string_view text);
 
 }

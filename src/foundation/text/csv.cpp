@@ -33,7 +33,8 @@ bool CsvFileReader::ReadRow(CsvRow& row) {
                 field += line[position];
                 if (line[position] == '"') ++position;
             }
-            line.remove_prefix(std::min(position, line.size()));  // ignores text after the closing quote
+            // Ignores any text between the closing quote and the next comma.
+            line.remove_prefix(std::min(position, line.size()));
         } else {
             field = line.substr(0, line.find(','));
         }
@@ -55,7 +56,7 @@ std::string TypeUtility::CsvToJson(std::string_view text, const std::vector<CsvT
     for (int i = 0; i < skipRows; ++i) reader.ReadRow(row);
 
     std::string json = "[";
-    const auto closeBracket = [&json](char bracket) {  // appends the bracket, after removing a trailing comma
+    const auto closeBracket = [&json](char bracket) {  // appends the bracket, and removes a comma before it
         if (json.back() == ',') json.pop_back();
         json += bracket;
     };
@@ -74,7 +75,8 @@ std::string TypeUtility::CsvToJson(std::string_view text, const std::vector<CsvT
                                                      row.size(), column));
             const std::string field = isField ? row[column++] : "";
             if (isField && field.empty()) continue;
-            if (!key.empty()) json += quote(key) + (useIndent ? ":" : ": ");  // if indenting, FormatJson adds the space
+            // FormatJson adds the space if the text is indented.
+            if (!key.empty()) json += quote(key) + (useIndent ? ":" : ": ");
             if (isField) json += (type == String ? quote(field) : field) + ',';
             else json += type == ArrayOpen ? '[' : '{';
         }

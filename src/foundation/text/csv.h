@@ -7,17 +7,18 @@ namespace velmorine {
 
 struct CsvRow : std::vector<std::string> {
     using vector::vector;
-    std::string LineText;  // the original line
+    std::string LineText;  // the whole line, as it was in the file
 };
 
-// Reads CSV text line by line. Quoted fields may contain commas and doubled quotes ("").
+// Reads CSV text line by line. Fields in quotes can contain commas.
 class CsvFileReader {
 public:
     explicit CsvFileReader(std::string text) : text_(std::move(text)) {}
-    static CsvFileReader Open(const std::string& fileName);  // throws if the file can't be read
+    static CsvFileReader Open(const std::string& fileName);  // throws an exception if the file can't be read
 
     bool IsAtEnd() const { return position_ == text_.size(); }
-    bool ReadRow(CsvRow& row);  // false at an empty line or the end; the fields of `row` are then unchanged
+    // Returns false and leaves the fields of `row` unchanged at an empty line or at the end of the text.
+    bool ReadRow(CsvRow& row);
 
 private:
     std::string text_;
@@ -27,15 +28,15 @@ private:
 namespace TypeUtility {
 
 struct CsvToJsonParseInfo {
-    // Plain fields are copied unchanged, so they must be valid JSON. The open and close types add a bracket without
-    // consuming a CSV field. Entries with higher values are ignored.
+    // How a CSV field is written to the JSON text. Plain fields are copied, so they must be valid JSON. The last four
+    // types only write a bracket, and don't use a field.
     enum TYPE : int { Plain, String, ArrayOpen, ArrayClose, ObjectOpen, ObjectClose };
     std::string key;
     TYPE type = Plain;
 };
 
-// Converts CSV to a JSON array with one object per row. `headers` defines the members of each object; empty fields are
-// omitted. Stops at the first empty line.
+// Converts CSV text to a JSON array with one object per line. `headers` lists the names and types of the fields. Stops
+// at the first empty line.
 std::string CsvToJson(std::string_view text, const std::vector<CsvToJsonParseInfo>& headers, bool useIndent,
                       int skipRows, int skipColumns);
 

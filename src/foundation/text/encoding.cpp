@@ -12,7 +12,7 @@ using namespace std::string_view_literals;
 
 constexpr struct {
     std::string_view name, byteOrderMark;
-    size_t width = 1;  // bytes per code unit
+    size_t width = 1;  // number of bytes in the encoding's smallest unit
     bool isBigEndian = false;
 } kEncodings[] = {{"us-ascii", ""},
                   {"utf-8", "\xEF\xBB\xBF"},
@@ -39,7 +39,7 @@ std::string DecodeText(std::string_view bytes, Encoding encoding) {
     if (encoding == Encoding::Utf8) return std::string(bytes);
     const auto& [name, byteOrderMark, width, isBigEndian] = kEncodings[int(encoding)];
     std::string text;
-    char32_t highSurrogate = 0;  // first half of a UTF-16 surrogate pair; 0 if none is waiting for its second half
+    char32_t highSurrogate = 0;  // first half of a character that consists of two UTF-16 units; 0 if there is none
     for (; !bytes.empty(); bytes.remove_prefix(std::min(width, bytes.size()))) {
         char32_t unit = 0;
         for (size_t i = 0; i < width && i < bytes.size(); ++i)
@@ -73,7 +73,8 @@ std::string EncodeText(std::string_view text, Encoding encoding) {
 }
 
 std::string DecodeByMark(std::string bytes, Encoding fallback) {
-    for (int i = std::size(kEncodings) - 1; i > 0; --i) {  // in reverse: the UTF-32 mark begins with the UTF-16 mark
+    // Starts with UTF-32, because its byte order mark begins with that of UTF-16.
+    for (int i = std::size(kEncodings) - 1; i > 0; --i) {
         const std::string_view byteOrderMark = kEncodings[i].byteOrderMark;
         if (bytes.starts_with(byteOrderMark))
             return DecodeText(std::string_view(bytes).substr(byteOrderMark.size()), Encoding(i));

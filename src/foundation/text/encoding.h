@@ -4,18 +4,19 @@
 
 namespace velmorine {
 
-// Encodings of external text. Internally, the game always uses UTF-8.
+// Encodings of texts from outside the game. The game itself only uses UTF-8.
 enum class Encoding { Ascii, Utf8, Utf16, Utf16BigEndian, Utf32, Utf32BigEndian };
 
 std::string_view NameOf(Encoding encoding);
-std::string_view ByteOrderMarkOf(Encoding encoding);  // empty for ASCII
+// Returns the bytes at the start of a file that identify its encoding; empty for ASCII.
+std::string_view ByteOrderMarkOf(Encoding encoding);
 
-// Convert from and to UTF-8, without special treatment of byte order marks. Invalid characters become U+FFFD, and
-// characters missing from ASCII become "?". With Encoding::Utf8, the text is copied unchanged.
+// These functions convert text from another encoding to UTF-8, and back. Invalid characters are replaced with U+FFFD
+// or, in ASCII, with "?".
 std::string DecodeText(std::string_view bytes, Encoding encoding);
 std::string EncodeText(std::string_view text, Encoding encoding);
 
-// Detects the encoding from the byte order mark, and strips it. Without one, uses `fallback`.
+// Detects the encoding from the byte order mark, which is removed. If there is none, uses `fallback`.
 std::string DecodeByMark(std::string bytes, Encoding fallback = Encoding::Utf8);
 
 }

@@ -5,7 +5,7 @@
 
 namespace velmorine::ExceptionToString {
 
-// Interface for exceptions that carry structured details in addition to their message.
+// Base class of exceptions that contain more details than their message.
 struct DetailedException {
     virtual Value Details() const = 0;
 
@@ -13,7 +13,7 @@ protected:
     ~DetailedException() = default;
 };
 
-// Returns the exception's type, message and details, one per line, as "name = value".
+// Returns the exception's type, message and details, each on a line such as "name = value".
 std::string ToExceptionString(const std::exception& error);
 
 }

@@ -9,9 +9,9 @@
 namespace velmorine::StringExtension {
 namespace {
 
-constexpr int floatDigits = 7, doubleDigits = 15;  // significant decimal digits
+constexpr int floatDigits = 7, doubleDigits = 15;  // number of digits that a float and a double can store exactly
 
-// Removes the rounding error of the binary format: 0.29f becomes 0.29, not 0.28999999.
+// Removes rounding errors, so that 0.29f becomes 0.29 instead of 0.28999999.
 double RoundToDigits(double value, int digits) {
     if (!std::isfinite(value)) return 0;
     const std::string text = fmt::format("{:.{}e}", value, digits - 1);
@@ -24,7 +24,7 @@ struct Decimal {
     bool isNegative;
 
     explicit Decimal(double value) : isNegative(value < 0) {
-        integerDigits = fmt::format("{}", std::abs(value));  // the shortest text that converts back to the same number
+        integerDigits = fmt::format("{}", std::abs(value));  // the shortest text that stands for exactly this number
         if (integerDigits.find('e') != integerDigits.npos) integerDigits = fmt::format("{:.20f}", std::abs(value));
         if (const size_t point = integerDigits.find('.'); point != integerDigits.npos)
             fractionDigits = integerDigits.substr(point + 1), integerDigits.resize(point);
@@ -35,7 +35,8 @@ struct Decimal {
         fractionDigits.erase(0, places);
         integerDigits.erase(0, std::min(integerDigits.find_first_not_of('0'), integerDigits.size() - 1));
     }
-    std::string FractionText(size_t places, bool fillZero) const {  // includes the decimal point; may be empty
+    // Returns the decimals after a decimal point, or an empty text if there are none.
+    std::string FractionText(size_t places, bool fillZero) const {
         std::string text = "." + fractionDigits.substr(0, places);
         if (fillZero) text.resize(places + 1, '0');
         else text.resize(text.find_last_not_of('0') + 1);
@@ -43,7 +44,7 @@ struct Decimal {
     }
 };
 
-// Rounds to `places` decimals. Halves are rounded away from zero.
+// Rounds a number to `places` decimals. 0.5 becomes 1, and -0.5 becomes -1.
 Decimal RoundToPlaces(double value, int places) {
     return Decimal(RoundToDigits(value + std::copysign(0.5 * std::pow(10, -places), value), doubleDigits));
 }

@@ -5,7 +5,8 @@
 
 namespace velmorine {
 
-// Parses a decimal integer, with an optional sign and surrounding whitespace. Returns std::nullopt for anything else.
+// Converts text to an integer. Returns std::nullopt if the text contains anything else, except whitespace around the
+// number.
 template <class T = int> std::optional<T> ParseInteger(std::string_view text) {
     constexpr std::string_view whitespace = " \t\n\v\f\r";
     text.remove_prefix(std::min(text.find_first_not_of(whitespace), text.size()));

@@ -5,7 +5,7 @@
 namespace velmorine {
 
 std::string ToPlainText(std::string_view text) {
-    // An invisible character; after "<", it keeps the text from being read as a markup tag.
+    // An invisible character. Placed after "<", it prevents the text from being read as a tag.
     constexpr std::string_view wordJoiner = "\u2060";
     std::string plain;
     while (!text.empty()) {

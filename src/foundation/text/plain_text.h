@@ -4,7 +4,8 @@
 
 namespace velmorine {
 
-// Makes text written by players safe to display: joins its lines and disables markup tags.
+// Makes a text that a player has written safe to display: removes line breaks, and makes tags such as <size=99>
+// ineffective.
 std::string ToPlainText(std::string_view text);
 
 }

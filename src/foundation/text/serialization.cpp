@@ -15,11 +15,13 @@ enum Kind : uint8_t { Primitive = 0, PrimitiveArray = 7, Int32 = 8 };
 struct BinaryWriter {
     std::string bytes;
     void WriteByte(uint8_t value) { bytes += static_cast<char>(value); }
-    void WriteInt(int32_t value) { bytes.append(reinterpret_cast<char*>(&value), sizeof value); }  // little endian
-    void WriteText(std::string_view text) { WriteByte(text.size()), bytes += text; }               // up to 127 bytes
+    // The lowest byte comes first.
+    void WriteInt(int32_t value) { bytes.append(reinterpret_cast<char*>(&value), sizeof value); }
+    // The length is stored in one byte, so the text can't be longer than 127 bytes.
+    void WriteText(std::string_view text) { WriteByte(text.size()), bytes += text; }
 };
 
-// Reading past the end sets `hasFailed`, and all further reads then fail too.
+// Reads binary data. If there isn't enough of it, sets `hasFailed`.
 struct BinaryReader {
     std::string_view bytes;
     bool hasFailed = false;
@@ -43,7 +45,8 @@ struct BinaryReader {
     }
     std::string_view ReadText() {
         size_t length = 0;
-        for (int shift = 0; shift < 35; shift += 7) {  // 7 bits per byte, least significant first
+        // The length is stored with 7 bits per byte, starting with the lowest.
+        for (int shift = 0; shift < 35; shift += 7) {
             const uint8_t byte = ReadByte();
             length |= static_cast<size_t>(byte & 0x7F) << shift;
             if (byte < 0x80) return ReadBytes(length);

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// The JSON form of a map: a list of keys and a list of values. `Serialization<T>` wraps a single list in an object.
+// Stores a map in JSON, as a list of keys and a list of values.
 template <class K, class V = void> struct Serialization {
     std::vector<K> keys;
     std::vector<V> values;
@@ -15,7 +15,7 @@ template <class K, class V = void> struct Serialization {
     explicit Serialization(const std::map<K, V>& target) {
         for (auto& [key, value] : target) keys.push_back(key), values.push_back(value);
     }
-    std::map<K, V> ToDictionary() const {  // ignores unpaired entries; if a key occurs twice, its last value wins
+    std::map<K, V> ToDictionary() const {  // if a key occurs twice, its last value is used
         std::map<K, V> target;
         for (size_t i = 0; i < keys.size() && i < values.size(); ++i) target[keys[i]] = values[i];
         return target;
@@ -29,13 +29,13 @@ template <class T> struct Serialization<T, void> {
 
 namespace MiscUtility {
 
-// Encodes integers as text for the preferences, in Base64-encoded MS-NRBF format.
+// Converts numbers to text that can be stored in the preferences.
 std::string Serialize(const std::vector<int32_t>& numbers);
-std::vector<int32_t> Deserialize(std::string_view text);  // empty if the text is damaged
+std::vector<int32_t> Deserialize(std::string_view text);  // returns an empty list if the text is damaged
 
-inline std::string_view GetOSString() { return "a"; }  // the platform code that ReplaceURL() inserts into URLs
+inline std::string_view GetOSString() { return "a"; }  // identifies the platform in URLs
 
-// Fills in the language and platform placeholders of a URL. `languageCode` is "ko", "en" or "ja".
+// Replaces the placeholders for the language and platform in a URL. `languageCode` is "ko", "en" or "ja".
 std::string ReplaceURL(std::string_view url, std::string_view languageCode);
 
 }

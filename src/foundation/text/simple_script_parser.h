@@ -6,7 +6,7 @@
 #include <string_view>
 #include <vector>
 
-// Parses text with one "keyword=value" pair per line. Preserves whitespace, and ignores lines without "=".
+// Reads text with lines such as "keyword=value". Ignores lines without "=".
 namespace velmorine::SimpleScriptParser {
 
 struct Data {

@@ -16,7 +16,7 @@ bool IsValidEmail(std::string_view value) {
     constexpr std::string_view symbols = "!#$%&'*+/=?^_`{|}~-";
     for (size_t at = value.find('@', 1); at != value.npos; at = value.find('@', at + 1)) {
         if (!IsLetterOrDigit(value[at - 1]) && symbols.find(value[at - 1]) == symbols.npos) continue;
-        size_t end = at + 1;  // end of the first domain label
+        size_t end = at + 1;  // end of the first part of the domain, which follows the "@"
         while (end < value.size() && (IsLetterOrDigit(value[end]) || value[end] == '-')) ++end;
         const bool isLabelValid = end > at + 1 && value[at + 1] != '-' && value[end - 1] != '-';
         const bool hasNextLabel = end + 1 < value.size() && value[end] == '.' && IsLetterOrDigit(value[end + 1]);
@@ -95,7 +95,7 @@ std::string& AppendCloseArray(std::string& builder, int& indent) { return Append
 std::string NormalizePath(std::string_view path, bool isDir) {
     std::string normalized = std::filesystem::current_path();
     if (!path.empty())
-        // If `path` is absolute, this replaces the current folder.
+        // if `path` is absolute, it replaces the current folder
         normalized = std::filesystem::path(normalized) / path;
     std::replace(normalized.begin(), normalized.end(), '\\', '/');
     if (isDir && !normalized.ends_with('/')) normalized += '/';
@@ -125,7 +125,7 @@ std::string ToCheckFileSize(std::string_view value, std::string_view str1, std::
 }
 
 int IntPow(int x, unsigned pow) {
-    unsigned result = 1;  // unsigned, because signed overflow is undefined
+    unsigned result = 1;  // unsigned, because the result of an overflow is otherwise undefined
     for (unsigned factor = x; pow; pow >>= 1, factor *= factor)
         if (pow & 1) result *= factor;
     return result;

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Returns the readable (demangled) name of the type, without namespaces.
+// Returns the name of a C++ type without its namespaces, for logs.
 std::string TypeName(const std::type_info& type);
 
 }

@@ -13,7 +13,8 @@
 namespace velmorine {
 namespace {
 
-bool StartsWithIgnoringCase(std::string_view text, std::string_view prefix) {  // `prefix` must be lower-case
+// Ignores the case of `text`; `prefix` must be in lower case.
+bool StartsWithIgnoringCase(std::string_view text, std::string_view prefix) {
     return ToLower(text.substr(0, prefix.size())) == prefix;
 }
 
@@ -46,7 +47,8 @@ std::optional<size_t> IsExistScheme(std::string_view text) {
 std::optional<WindowsDrive> IsExistWindowsDriver(std::string_view text) {
     const size_t colon = text.find(":/"), next = colon + 2;
     if (colon < 1 || colon > 9 || next >= text.size() || text[next] == '/') return {};
-    return WindowsDrive{text.rfind('/', colon) + 1, next};  // without a slash, rfind() + 1 is 0
+    // If there is no slash, rfind() + 1 is 0, the start of the path.
+    return WindowsDrive{text.rfind('/', colon) + 1, next};
 }
 
 std::string Rebuild(std::string_view path) {

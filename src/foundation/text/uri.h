@@ -4,28 +4,31 @@
 #include <string>
 #include <string_view>
 
-// Helpers for URLs from players, servers and web pages.
 namespace velmorine {
 
 namespace CheckUri {
-std::string ToURI(std::string_view text);       // removes line feeds and spaces; only for network addresses
-bool IsOnThisDevice(std::string_view address);  // true for "http://localhost:1234/" or "127.1.2.3"
+std::string ToURI(std::string_view text);  // removes line breaks and spaces from a network address
+// Returns true for addresses of this computer, such as "http://localhost:1234/" or "127.1.2.3".
+bool IsOnThisDevice(std::string_view address);
 }
 
 namespace MakeFileUri {
 
-bool IsFileUri(std::string_view text);                       // "file://…"
-bool IsApkUri(std::string_view text);                        // "jar:…"
-bool IsUrl(std::string_view text);                           // has a scheme
-std::optional<size_t> IsExistScheme(std::string_view text);  // position after the scheme, if there is one
+bool IsFileUri(std::string_view text);  // whether the text starts with "file://"
+bool IsApkUri(std::string_view text);   // whether the text starts with "jar:"
+bool IsUrl(std::string_view text);      // whether the text starts with a scheme, such as "https:"
+// Returns the position after the scheme, such as "https://", or std::nullopt if there is none.
+std::optional<size_t> IsExistScheme(std::string_view text);
 
 struct WindowsDrive {
-    size_t driverNameIdx, next;  // positions of the drive name and of the text after "C:/"
+    size_t driverNameIdx, next;  // positions of the drive's letter, and of the text after "C:/"
 };
-std::optional<WindowsDrive> IsExistWindowsDriver(std::string_view text);  // finds "C:/…", even in the middle of a path
+// Finds a drive such as "C:/", even in the middle of a path.
+std::optional<WindowsDrive> IsExistWindowsDriver(std::string_view text);
 
-std::string Rebuild(std::string_view path);                // converts a path to "file:///…"; leaves URLs unchanged
-std::string RebuildForWin32_fopen(std::string_view path);  // like Rebuild, but only adds "file://"
+// Converts a path to a URL such as "file:///folder/file"; doesn't change URLs.
+std::string Rebuild(std::string_view path);
+std::string RebuildForWin32_fopen(std::string_view path);  // adds "file://" to a path, without any other conversion
 
 }
 
@@ -35,23 +38,27 @@ using KeyValues = std::map<std::string, std::string, std::less<>>;
 
 struct ParseInfo {
     std::string headText, queryText;
-    KeyValues keyValues;  // the first value of each key
+    KeyValues keyValues;  // if a key occurs several times, only its first value is stored
 };
 
-std::string_view ExtractHeadText(std::string_view uri);                  // text before the first "?"
-std::optional<std::string_view> ExtractQueryText(std::string_view uri);  // text after the first "?", if there is one
+std::string_view ExtractHeadText(std::string_view uri);  // returns the part before the first "?"
+// Returns the part after the first "?", or std::nullopt if there is none.
+std::optional<std::string_view> ExtractQueryText(std::string_view uri);
 
-// Parse a query such as "a=1&b=%41". Values are always decoded, because `isEncoded` is ignored.
+// These functions read the parameters of a URL, such as "a=1&b=%41". The values are always decoded, whatever
+// `isEncoded` is.
 ParseInfo Parse(std::string_view uri, bool isEncoded);
 void ParseQueryText(std::string_view queryText, KeyValues& table, bool isEncoded);
 KeyValues ExtractKeyValues(std::string_view uri);
 
-// Parse a query without decoding its values. Pairs with more than one "=" are ignored.
+// These functions read the parameters of a URL without decoding the values. Parameters with more than one "=" are
+// ignored.
 ParseInfo Parse(std::string_view uri);
 void ParseQueryText(std::string_view queryText, KeyValues& table);
 
-std::string Decode(std::string_view text);  // converts "%41" to "A"; keeps malformed sequences
-// Percent-encodes everything except ASCII letters, digits and the characters in `unescaped`.
+// Converts codes such as "%41" to characters such as "A"; doesn't change invalid codes.
+std::string Decode(std::string_view text);
+// Converts all characters to codes such as "%20", except letters, digits and those in `unescaped`.
 std::string Encode(std::string_view text, std::string_view unescaped = "-_.~");
 
 }

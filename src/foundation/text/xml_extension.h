@@ -2,8 +2,7 @@
 #include <string_view>
 #include <vector>
 
-// Finds XML nodes and attributes by local name. Namespace prefixes are ignored, because external documents can choose
-// any. `nodes` is a range of nodes from the XML library.
+// Finds XML elements and attributes by their names. Ignores namespace prefixes, such as "a:" in "a:title".
 namespace velmorine::XmlExtension {
 
 inline bool HasLocalName(std::string_view name, std::string_view localName) {
@@ -17,7 +16,8 @@ template <class Nodes> auto GetNodes(const Nodes& nodes, std::string_view localN
     return found;
 }
 
-template <class Nodes> auto GetNode(const Nodes& nodes, std::string_view localName) {  // the first match, or null
+// Returns the first element with this name, or an empty one.
+template <class Nodes> auto GetNode(const Nodes& nodes, std::string_view localName) {
     const auto found = GetNodes(nodes, localName);
     return found.empty() ? typename decltype(found)::value_type() : found[0];
 }

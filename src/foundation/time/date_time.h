@@ -9,13 +9,13 @@
 
 namespace velmorine {
 
-using Ticks = std::chrono::duration<int64_t, std::ratio<1, 10'000'000>>;  // units of 100 ns
+using Ticks = std::chrono::duration<int64_t, std::ratio<1, 10'000'000>>;  // in units of 100 nanoseconds
 
-// A date and time without a time zone. The game uses UTC+9 for all dates, regardless of the device's time zone. Throws
-// std::out_of_range outside the years 1 to 9999.
+// A date and time. The game always uses the time zone UTC+9, regardless of the device's. Dates outside the years 1 to
+// 9999 throw std::out_of_range.
 class DateTime {
 public:
-    constexpr DateTime() = default;  // 0001-01-01 00:00:00
+    constexpr DateTime() = default;  // 1 January of the year 1, 00:00
     constexpr explicit DateTime(Ticks sinceYearOne) : ticks_(sinceYearOne) {
         if (ticks_ < Ticks(0) || ticks_ > Ticks(maxTicks))
             throw std::out_of_range("the date is outside the years 1 to 9999");
@@ -30,12 +30,13 @@ public:
     int Hour() const { return ticks_ / std::chrono::hours(1) % 24; }
     int Minute() const { return ticks_ / std::chrono::minutes(1) % 60; }
     int Second() const { return ticks_ / std::chrono::seconds(1) % 60; }
-    int DayOfWeek() const { return (ticks_ / std::chrono::days(1) + 1) % 7; }           // 0 = Sunday
-    DateTime Date() const { return DateTime(ticks_ - ticks_ % std::chrono::days(1)); }  // midnight of the same day
+    int DayOfWeek() const { return (ticks_ / std::chrono::days(1) + 1) % 7; }  // 0 for Sunday, 6 for Saturday
+    // Returns the start of the same day.
+    DateTime Date() const { return DateTime(ticks_ - ticks_ % std::chrono::days(1)); }
 
-    // `format` may contain "yyyy", "MM", "dd", "HH", "mm" and "ss"; all other characters are literal.
+    // `format` can contain "yyyy", "MM", "dd", "HH", "mm" and "ss". All other characters are copied.
     std::string ToString(std::string_view format = "yyyy-MM-dd HH:mm:ss") const;
-    // Returns std::nullopt if `text` doesn't match `format`.
+    // Returns std::nullopt if `text` doesn't have this format, or isn't a valid date.
     static std::optional<DateTime> Parse(std::string_view text, std::string_view format);
 
     friend constexpr auto operator<=>(DateTime, DateTime) = default;

@@ -8,10 +8,10 @@
 
 namespace velmorine {
 
-// Converts Unix milliseconds to a date, or DateNone if there is no value. `ms` comes from external data, so it is
-// clamped to the valid range.
+// Converts milliseconds since 1970 to a date, or to DateNone if there is no value. Limits invalid values to valid
+// dates.
 static DateTime ToClampedDate(std::optional<int64_t> ms) {
-    // Adds 1, because MinValue itself means DateNone.
+    // Adds 1, because MinValue stands for a missing date.
     static const int64_t minMs = TimeExtension::DateTimeToUnixTimeMs(DateTime::MinValue) + 1;
     return ms ? TimeExtension::MsToDateTime(std::clamp(*ms, minMs, TimeExtension::MaxMs)) : DateNone;
 }

@@ -5,24 +5,25 @@
 
 namespace velmorine {
 
-// A time period, including both its start and its end. The offsets shift these bounds, because the client's periods are
-// usually slightly shorter than the server's.
+// A period between two dates, for example of an event. The offsets move its start and end, because the game usually
+// shows events for slightly less time than the server allows.
 class Term {
 public:
-    Term() = default;  // unbounded
-    // If `start` or `end` is DateNone, the period is unbounded on that side.
+    Term() = default;  // a period without a start or end
+    // If `start` or `end` is DateNone, the period has no start or end.
     Term(DateTime start, DateTime end, int clientStartOffsetSeconds, int clientEndOffsetSeconds);
     Term(std::optional<int64_t> startMs, std::optional<int64_t> endMs, int clientStartOffsetSeconds,
          int clientEndOffsetSeconds);
 
     DateTime StartAt() const { return startAt_; }
     DateTime EndAt() const { return endAt_; }
-    int ClientStartOffsetMinute() const { return clientStartOffset_; }  // in seconds, despite the name
+    int ClientStartOffsetMinute() const { return clientStartOffset_; }  // in seconds, despite the function's name
     int ClientEndOffsetMinute() const { return clientEndOffset_; }
     bool IsFuture(DateTime date) const { return date < startAt_; }
     bool IsOld(DateTime date) const { return endAt_ < date; }
     bool Contains(DateTime date) const { return !IsFuture(date) && !IsOld(date); }
-    bool IsValid() const { return startAt_ != DateTime::MinValue || endAt_ != DateTime::MaxValue; }  // has any bound
+    // Whether the period has a start or an end.
+    bool IsValid() const { return startAt_ != DateTime::MinValue || endAt_ != DateTime::MaxValue; }
     std::string ToString() const;
 
 private:

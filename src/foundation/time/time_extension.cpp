@@ -19,7 +19,7 @@ template <class Unit> static DateTime FromUnix(int64_t value) {
     return UnixBaseTime + Ticks(ticks);
 }
 
-// Parses a date stored in the preferences. Damaged text becomes DateNone, so that it can't lock a feature permanently.
+// Converts a stored text to a date. Damaged text becomes DateNone, so that it can't lock a feature permanently.
 template <class Unit> static DateTime FromText(std::string_view text) try {
     auto value = ParseInteger<int64_t>(text);
     return value ? FromUnix<Unit>(*value) : DateNone;

@@ -4,14 +4,14 @@
 
 namespace velmorine {
 
-inline constexpr DateTime DateNone;  // represents a missing date
+inline constexpr DateTime DateNone;  // stands for a missing date
 
-// Converts server times (Unix seconds, milliseconds or microseconds) to dates and back. Fractions of a unit are
-// truncated.
+// Converts the server's times, which are counted from the start of 1970, to dates and back.
 namespace TimeExtension {
 
-inline constexpr DateTime UnixBaseTime(Ticks(621'356'292'000'000'000));  // the Unix epoch, 1970-01-01, in UTC+9
-inline constexpr int64_t MinMs = 0, MaxMs = 253'402'268'399'999;         // MaxMs is the end of the year 9999
+inline constexpr DateTime UnixBaseTime(Ticks(621'356'292'000'000'000));  // start of 1970 in UTC, as a date in UTC+9
+// The valid range of times in milliseconds, which ends with the year 9999.
+inline constexpr int64_t MinMs = 0, MaxMs = 253'402'268'399'999;
 
 int64_t DateTimeToUnixTimeSec(DateTime date);
 int64_t DateTimeToUnixTimeMs(DateTime date);
@@ -20,7 +20,7 @@ std::string DateTimeToUnixTimeSecString(DateTime date);
 std::string DateTimeToUnixTimeMsString(DateTime date);
 std::string DateTimeToUnixTimeUsString(DateTime date);
 
-// These functions throw std::out_of_range outside the years 1 to 9999.
+// These functions throw std::out_of_range if the year isn't between 1 and 9999.
 DateTime SecToDateTime(int64_t sec);
 DateTime MsToDateTime(int64_t ms);
 DateTime UsToDateTime(int64_t us);
@@ -29,11 +29,12 @@ DateTime SecStringToDateTime(std::string_view text);
 DateTime MsStringToDateTime(std::string_view text);
 DateTime UsStringToDateTime(std::string_view text);
 
-std::string ToDateString(int dateNum);                            // converts 20190315 to "19. 03. 15"
-DateTime ToDate(std::string_view text, std::string_view format);  // DateNone if invalid; see DateTime::Parse
-DateTime ToDateFromDashStyle120(std::string_view text);           // "2019-03-15 21:05:00"
+std::string ToDateString(int dateNum);  // converts 20190315 to "19. 03. 15"
+// Returns DateNone if the text doesn't have this format.
+DateTime ToDate(std::string_view text, std::string_view format);
+DateTime ToDateFromDashStyle120(std::string_view text);  // converts text such as "2019-03-15 21:05:00"
 
-// Returns the period given by a row's optional fields `timeStartAt` and `timeEndAt` (Unix milliseconds).
+// Returns the period between the fields `timeStartAt` and `timeEndAt` of `timing`, which may be missing.
 Term ToTerm(const auto& timing, int clientStartOffsetSeconds, int clientEndOffsetSeconds) {
     return {timing.timeStartAt, timing.timeEndAt, clientStartOffsetSeconds, clientEndOffsetSeconds};
 }
