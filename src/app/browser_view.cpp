@@ -60,7 +60,7 @@ struct BrowserView::MessageEndpoint {
             messages.push_back({request.body, origin});
             response.status = 204;
         });
-        // Browsers send this preflight request before letting a web page access the local machine.
+        // Browsers send an OPTIONS request first, to ask whether a web page may access this computer.
         http.Options("/(\\w+)", [](const httplib::Request& request, httplib::Response& response) {
             response.set_header("Access-Control-Allow-Origin", request.get_header_value("Origin"));
             response.set_header("Access-Control-Allow-Private-Network", "true");

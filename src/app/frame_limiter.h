@@ -10,7 +10,7 @@ public:
     bool SleepBeforeNextFrame(double maxSeconds);  // returns false once it is time for the next frame
 
 private:
-    bool hasVsync_;  // whether vsync delays frames until the next display refresh
+    bool hasVsync_;  // whether the display itself delays each frame until it can show it (vsync)
     double lastFrame_, nextFrame_;
 };
 

@@ -7,7 +7,7 @@
 
 // Quits the game properly when its terminal is closed. If the game hangs, the alarm kills it.
 static void QuitOnHangup(int) {
-    constexpr unsigned quitTimeout = 60;  // seconds
+    constexpr unsigned quitTimeout = 60;  // seconds after which the game is killed if it hasn't quit
     alarm(quitTimeout);
     std::raise(SIGTERM);
 }

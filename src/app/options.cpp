@@ -49,7 +49,8 @@ Options ReadOptions(std::span<char*> args) {
         } else if (arg == "--scene") {
             options.scene = value, ++i;
         } else if (arg.find("://") != arg.npos) {
-            const bool isGameLink = arg.starts_with("qv:");  // typed without the prefix that web pages add
+            // A link to the game, without the prefix that web pages add.
+            const bool isGameLink = arg.starts_with("qv:");
             options.link = (isGameLink ? std::string(URLSchemeReceiver::announcement) : "") + std::string(arg);
         } else if (options.fault.empty()) {
             options.fault = "unknown or incomplete option " + std::string(arg);

@@ -19,7 +19,7 @@ static constexpr int maxMessagesPerFrame = 64;
 void PageView::Show(Page page) {
     Hide();
     if (!WebProgram::isInstalled()) return browser_.Show(std::move(page));
-    // Without the parameters, which may contain the player's login data.
+    // The log must not contain the URL's parameters, because they may include the player's login data.
     Log("opening the web page {}", page.url.substr(0, page.url.find('?')));
     page_ = std::move(page);
     if (!program_ || !program_->isRunning()) program_.emplace(), pendingPages_ = 0;

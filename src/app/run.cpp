@@ -73,7 +73,7 @@ static void SaveScreenshot(const host::Window& window, const std::string& folder
     });
 }
 
-// Selects the popup or scene to open. If the name is unknown, prints all valid names and returns false.
+// Selects the popup or scene with this name. If there is none, prints all valid names and returns false.
 static bool SelectFromShowcase(const char* option, const std::optional<std::string>& name, auto& entries) {
     if (!name) return true;
     const auto found = entries.find(*name);
@@ -90,7 +90,7 @@ static void StartGame(const Options& options) {
         Showcase::goOn = [song = static_cast<int16_t>(options.song), difficulty = Difficult(options.difficulty)] {
             CoroutineTaskManager::AddTask(Rehearsal::StartIfUnlocked(song, difficulty));
         };
-    if (Showcase::goOn) Startup::StartSceneType = SCENE_TYPE::Title;  // skips the splash screen
+    if (Showcase::goOn) Startup::StartSceneType = SCENE_TYPE::Title;  // skips the company logos
     TutorialHelpTunables::isShown = !Showcase::goOn;
     Startup::Load();
 }
@@ -131,7 +131,7 @@ int Run(const Options& options) {
         if (input.suspended) SystemControl::AppSuspend(), Preferences::Save();
         if (input.resumed) SystemControl::AppResume();
         isSuspended = (isSuspended || input.suspended) && !input.resumed;
-        if (isSuspended) {  // as on a phone, the game pauses until the player returns
+        if (isSuspended) {  // the window is minimised, so the game pauses until the player returns
             std::this_thread::sleep_for(std::chrono::milliseconds(50));
             continue;
         }

@@ -22,7 +22,7 @@ private:
     const double start_ = host::Clock::real;
     double visibleSince_ = host::Clock::now;  // when the popup or screen appeared
     bool hasAppeared_ = false, isLastFrame_ = false;
-    std::string fault_;  // error message if the popup or screen never appeared
+    std::string fault_;  // why the run failed; empty if it didn't
 };
 
 }

@@ -12,8 +12,8 @@ void RunOnSharedThread(std::function<void()> work);  // tasks run one by one, in
 
 // Runs slow work on another thread to keep the frame rate steady. The work must not share data with the main thread.
 //     auto picture = co_await Background([bytes] { return Decode(bytes); });
-// Cancelling the routine blocks the main thread until the work is finished. Each call starts a new thread, unless
-// `isQuick` is true: quick tasks run one by one on a permanent shared thread.
+// Normally, each call starts a new thread. If `isQuick` is true, a permanent thread is used instead, which does one
+// task at a time. Cancelling the coroutine waits until the work is finished.
 template <class Work> class Background final : public host::Wait {
 public:
     using Result = std::invoke_result_t<Work>;

@@ -5,8 +5,7 @@ namespace velmorine {
 
 // Runs coroutines for code that isn't part of a component. They stop when the scene is destroyed.
 struct CoroutineTaskManager {
-    // Runs the routine immediately, up to its first wait. The routine ends when it finishes, throws (which is logged),
-    // or `cancelled` returns true. Returns null if the routine has already ended, or if there is no scene to run it.
+    // Starts the coroutine, and stops it when `cancelled` returns true. Returns null if it has already ended.
     static Ref<host::Job> AddTask(host::Routine routine, std::function<bool()> cancelled = {}) {
         if (!host::Scene::Exists()) return {};
         return host::Scene::Get().routines.Start(std::move(routine), std::move(cancelled));

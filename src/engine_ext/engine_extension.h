@@ -13,7 +13,7 @@
 namespace velmorine::EngineExtension {
 
 inline void Quit() { host::Device::quits = true; }
-inline int Random(int count) { return SystemExtension::RandomRange(0, count); }  // from 0 to count - 1
+inline int Random(int count) { return SystemExtension::RandomRange(0, count); }  // returns a number from 0 to count - 1
 float Floor(float number, int digits);  // rounds down to `digits` decimal places
 
 // Converts 0xRRGGBBAA, or a hex string without "0x". Returns std::nullopt if the string is invalid.

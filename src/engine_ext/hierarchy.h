@@ -3,8 +3,7 @@
 
 namespace velmorine::EngineExtension {
 
-// Searches the objects below `target` by name, checking an object's children before its grandchildren. If `isPartial`
-// is true, names only need to contain `name`.
+// Searches all descendants of `target` by name. If `isPartial` is true, their names only need to contain `name`.
 host::SceneObject* Search(host::SceneObject& target, std::string_view name, bool isPartial = false);
 std::vector<host::SceneObject*> SearchAll(host::SceneObject& target, std::string_view name, bool isPartial = false);
 // Returns the direct children of `target` with this name. If `isPartial` is true, their names only need to contain
@@ -16,7 +15,8 @@ void Collect(host::SceneObject& target, std::string_view name, std::vector<host:
              bool isPartial = false);
 void CollectAll(host::SceneObject& target, std::string_view name, std::vector<host::SceneObject*>& buffer,
                 bool isPartial = false);
-std::string GetHirarchyPath(const host::SceneObject& object, int skipParent = 0);  // for example, "root/view/button"
+// Returns a path such as "root/view/button".
+std::string GetHirarchyPath(const host::SceneObject& object, int skipParent = 0);
 
 // Returns the object at `path` below `source`, or `source` itself if the path is empty.
 host::SceneObject* FindObject(host::SceneObject* source, std::string_view path);
@@ -51,7 +51,7 @@ template <class T> std::vector<T*> FindComponentsInChildren(host::SceneObject* s
     return FindComponents<T>(source, path, true);
 }
 
-// Returns the topmost component of type T on `target` and its ancestors.
+// Returns the component of type T that is nearest to the root: on `target` or one of its ancestors.
 template <class T> T* GetComponentInParentRoot(host::SceneObject* target) {
     T* topmost = nullptr;
     for (; target; target = target->parent())

@@ -28,8 +28,8 @@ void SetPixels32_Padding(Picture& colors, const Block& block, int paddL, int pad
 
 namespace velmorine::EngineExtension {
 
-// Copies the sprite to a texture of its own, with its edges moved by `addPixels`. If the result would be as wide as the
-// sprite's texture, returns that texture instead. Returns null if the sprite has no texture.
+// Copies the sprite's part of its texture to a new texture. `addPixels` moves the edges of this part. Returns null if
+// the sprite has no texture.
 std::shared_ptr<const host::Texture> ToTexture2D(const host::Sprite& sprite, const host::Rect& addPixels);
 
 }

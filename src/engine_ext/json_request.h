@@ -1,7 +1,6 @@
 #pragma once
 #include "host/web/web_request.h"
 
-// Sends JSON to a server and reads the response.
 namespace velmorine {
 
 enum class HeaderType { Normal, SequentialLogin };

@@ -29,8 +29,8 @@ private:
     bool use_ = false;
 };
 
-// A fixed set of objects created with the layout, which are shown and hidden instead of being created and destroyed.
-// The pool contains all children of `cacheBase` with a PoolCache. `cacheBase` defaults to the pool's own object.
+// A fixed number of objects that are shown and hidden, which is faster than creating and destroying them. They are the
+// children of `cacheBase`.
 class Pool : public ManagedComponent {
 public:
     Ref<host::SceneObject> cacheBase;

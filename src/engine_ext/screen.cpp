@@ -43,7 +43,7 @@ void ScreenReducer::ResetResolution(int idx) {
     const ResolutionInfo& target = Resolutions[idx];
     const int width = DefaultWidth(), height = DefaultHeight();
     if (target.Magnitude() >= width * height) return;
-    // Averages the requested width and the width that results from the requested height and the window's aspect ratio.
+    // Uses the average of the requested width and the width that matches the requested height.
     const double windowRatio = double(width) / height, ratioChange = windowRatio / target.AspectRatio();
     const int newWidth = target.Width * (ratioChange + (1 - ratioChange) * 0.5), newHeight = newWidth / windowRatio;
     host::Window::resolutionScale = {float(newWidth) / width, float(newHeight) / height};

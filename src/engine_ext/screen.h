@@ -23,8 +23,8 @@ ScreenType GetScreenRatio();  // returns the type that matches the window's aspe
 // Whether the game needs a frame around it, because the window's aspect ratio isn't 16:9.
 inline bool IsEnableResolution() { return GetScreenRatio() != ratio_16v9; }
 
-// Changes `reference` to another aspect ratio (height / width). Keeps the width if `matchWidthOrHeight` is 0, and the
-// height if it is 1. Values in between are interpolated.
+// Returns a size with another aspect ratio (height / width). It has the width of `reference` if `matchWidthOrHeight` is
+// 0, the height of `reference` if it is 1, and a mixture for values in between.
 host::Vec2 CalcResolutionWithAspectRatio(host::Vec2 reference, float aspectRatio, float matchWidthOrHeight);
 
 }
@@ -51,7 +51,7 @@ struct ScreenReducer {
     static void ResetResolution(int idx);  // an index in `Resolutions`, or -1 for full resolution
 };
 
-// Keeps the screen awake, for example during a song, and lets it sleep again some time later.
+// Keeps the screen on, for example during a song.
 struct SleepTimeoutWrapper {
     static inline bool Active = false;  // whether the screen may sleep again, 15 seconds after `Delay`
     static inline double Delay = 0;     // the time, on Clock::real, from which the 15 seconds are counted

@@ -3,8 +3,7 @@
 
 namespace velmorine {
 
-// A component with a single instance. If another one is created, its object is destroyed. Place the object directly
-// below the root, so that it survives scene changes.
+// A component that exists only once. If a second one is created, it is destroyed together with its object.
 template <class T> class SingletonComponent : public host::Component {
 public:
     static T* Instance() {  // returns null if no active object has this component

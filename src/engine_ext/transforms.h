@@ -34,7 +34,7 @@ inline void SetAnchoredPositionXY(SceneObject& object, float x, float y) { objec
 inline void SetSizeDeltaWidth(SceneObject& object, float width) { object.box.size.x = width; }
 inline void SetSizeDeltaHeight(SceneObject& object, float height) { object.box.size.y = height; }
 
-// These functions multiply by one factor per axis, or by a common factor.
+// These functions multiply x, y and z, each by its own factor or all by the same one.
 void MultiplyLocalScale(SceneObject& object, Vec3 factor);
 void MultiplyLocalPosition(SceneObject& object, Vec3 factor);
 void MultiplyWorldPosition(SceneObject& object, Vec3 factor);
@@ -48,7 +48,7 @@ inline void MultiplyWorldPosition(SceneObject& object, float factor) {
     MultiplyWorldPosition(object, Vec3{factor, factor, factor});
 }
 
-// Resizes objects that are one unit wide and high by setting their scale. Does nothing if `object` is null.
+// Sets the size of an object through its scale. This only works for objects that are one unit wide and high.
 void SetSize(SceneObject* object, Vec2 newSize);
 void SetWidth(SceneObject* object, float newSize);
 void SetHeight(SceneObject* object, float newSize);

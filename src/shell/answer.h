@@ -53,14 +53,15 @@ public:
         if (answer_->has_value()) return true;
         if (answer_.use_count() > 1) return false;
         const Silence silence;
-        job_->Stop();  // this also destroys the Answer
+        job_->Stop();  // also destroys this object, so it must not be used any more
         return false;
     }
     T await_resume() { return std::move(**answer_); }
 
 private:
     using Slot = std::shared_ptr<std::optional<T>>;
-    // Destroyed with the last copy of the callback, which means that the callback can't be called any more.
+    // Destroyed with the last copy of the callback. If that was never called, the coroutine continues with a default
+    // value.
     struct CallbackState {
         explicit CallbackState(Slot slot) : answer(std::move(slot)) {}
         ~CallbackState() {

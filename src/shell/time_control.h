@@ -31,7 +31,7 @@ public:
     // These times stay the same during a frame, so that they can be compared.
     static DateTime CurrentTime();
     static int64_t CurrentTimeMs();
-    static int64_t CurrentLocalTimeMs();  // milliseconds since the server's response
+    static int64_t CurrentLocalTimeMs();  // milliseconds since the server last responded
     static int64_t CurrentDay();          // number of days since 1 January 0001
     static int CurrentDayOfMonth();
     static int CurrentDayOfWeek();  // 0 for Sunday, 6 for Saturday

@@ -15,7 +15,7 @@ bool DownloadPathExists(const DownloadPath& path, const std::string& versionPath
 inline bool IsOnDevice(const DownloadPath& path) { return path.IsBuiltIn() || DownloadPathExists(path); }
 
 // Remembers that the server doesn't have this file, so that the game doesn't request it at every start.
-int MarkAsMissing(const std::string& filePath, const Version& version);  // returns an io::Storage result code
+int MarkAsMissing(const std::string& filePath, const Version& version);  // returns io::Storage::OK or an error code
 bool IsMarkedAsMissing(const std::string& filePath, const Version& version);
 
 void RemoveFile(const std::string& filePath, const std::string& versionPath = "");

@@ -7,7 +7,7 @@ namespace velmorine::WWWFile {
 
 enum class TYPE { Ignore = -1, Bytes, Texture };
 
-// Describes a downloadable file: its type, URL and path on the device. An empty URL means that there is no file.
+// A file that can be downloaded: its type, its URL and its path on the device.
 class DownloadPath {
 public:
     enum class Status { InvalidUrl = -1, Duplicated = -2, AlreadyExists = -3, NotInstalled = 1, Linked = 2 };
@@ -35,8 +35,8 @@ public:
     Status CheckStatus(const std::function<bool(const std::string& url)>& urlChecker = {},
                        std::set<std::string>* knownFiles = nullptr) const;
 
-    // Returns the file URI of a downloaded file, for sound and video players that open files themselves. Doesn't check
-    // whether the file exists. Returns an empty string if `path` is empty.
+    // Returns the "file://" address of a downloaded file, for players of sounds and videos, or an empty string if
+    // `path` is empty.
     static std::string GetFileInstalledUri(const DownloadPath& path);
     static void ClearShared();
 

@@ -59,8 +59,7 @@ std::optional<Payload> Decode(TYPE type, std::string bytes, bool isReverse, cons
     return texture ? std::optional(Payload{.texture = std::move(texture)}) : std::nullopt;
 }
 
-// Detects error pages that were sent instead of an image. Images that are only saved aren't decoded, so other damage is
-// only noticed when they are needed, and they are downloaded again.
+// Whether the data starts like an image. Some servers send an error page instead, which must not be saved.
 bool LooksLikeImage(std::string_view reversedBytes) {
     const std::string signature(reversedBytes.rbegin(),
                                 reversedBytes.rbegin() + std::min<size_t>(reversedBytes.size(), 4));
@@ -95,7 +94,7 @@ Loaded DecodeAndSave(const Data& data, const Location& location, std::optional<s
     if (writeResult == io::Storage::OK) return {.payload = std::move(payload)};
     if (data.HasOption(OPTION_SAVE_ONLY)) payload.reset();
     return {.payload = std::move(payload), .error = std::to_string(writeResult)};
-} catch (const std::exception& error) {  // for example, the image is too large
+} catch (const std::exception& error) {  // thrown if the image is too large, for example
     return {.error = error.what()};
 }
 

@@ -9,8 +9,8 @@ struct Payload {
     std::shared_ptr<host::Texture> texture;
 };
 
-// Decodes the body of a finished request. Set `isReverse` for images whose bytes are stored in reverse order. Returns
-// std::nullopt if the data is damaged.
+// Decodes the file that was received. If `isReverse` is true, its bytes are in reverse order. Returns std::nullopt if
+// the file is damaged.
 std::optional<Payload> LoadObject(const host::WebRequest& request, TYPE type, bool isReverse);
 
 struct Loaded {
@@ -19,7 +19,7 @@ struct Loaded {
     int location = -1;
 };
 
-// Loads a file from the device or, if it isn't there, from the first location that has it.
+// Loads a file from the device. If it isn't there, tries to download it from each of its locations in turn.
 host::Async<Loaded> LoadFile(std::shared_ptr<Data> data, Version version);
 
 }

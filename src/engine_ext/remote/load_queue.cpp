@@ -8,8 +8,8 @@
 namespace velmorine::WWWFile {
 namespace {
 
-// Lets small loads continue for a few milliseconds per frame, as long as the server responds within the same frame.
-// Otherwise, a long list of small files would take one frame per file.
+// Loads several small files in the same frame if there is time left. Otherwise, each file would take at least one
+// frame.
 class FrameBudget {
 public:
     bool HasTimeLeft() {

@@ -15,7 +15,7 @@ struct LoadInfo {
 host::Routine OnLoad(LoadInfo load);
 void CancelForAll(const Result& load);  // cancels all requests for the same file
 
-// Distributes loads to four workers, each of which runs one load at a time.
+// Loads up to four files at the same time, and keeps the others waiting.
 class LoadQueue {
 public:
     void Add(LoadInfo load, ORDER order);
@@ -27,7 +27,7 @@ private:
         std::deque<LoadInfo> list;  // waiting loads; the last one in the list is loaded next
         Result doWork;
         std::unique_ptr<host::Job> load;
-        bool Step();  // returns whether a load has ended
+        bool Step();  // continues the current load, or starts the next one; returns whether a load has ended
     };
     host::Routine Run();
 

@@ -1,7 +1,6 @@
 #pragma once
 #include "host/web/web_request.h"
 
-// The download cache. Downloads files, stores them on the device with their version, and caches them in memory.
 namespace velmorine::WWWFile {
 
 // Version of a file; files without a version are downloaded each time and not stored.

@@ -110,7 +110,7 @@ std::shared_ptr<Data> CreateData(TYPE type, const std::string& filePath, std::ve
 host::Routine OnLoad(LoadInfo load) {
     const auto data = load.ret.handle()->data;
     const std::unique_ptr<Data, void (*)(Data*)> unfinished(data.get(), [](Data* data) {
-        if (!data->IsDone) Fail(*data, "interrupted");  // an error occurred, or all routines were stopped
+        if (!data->IsDone) Fail(*data, "interrupted");  // the load was stopped, or an exception was thrown
     });
     LastError.clear();
     Loaded loaded = co_await LoadFile(data, load.version);

@@ -34,7 +34,7 @@ struct Data {
     bool IsDone = false, IsSucceed = false;
     bool IsCanceled = false;  // true once all requests for the file have been cancelled
     std::string Error;
-    float Progress = 0;  // 0 to 1
+    float Progress = 0;  // fraction that has been loaded, from 0 to 1
     std::string Bytes;
     std::shared_ptr<host::Texture> Texture;
     // Index in `Locations` of the source that worked; -1 if the file was already on the device.
@@ -44,24 +44,23 @@ struct Data {
 
     bool HasOption(uint32_t option) const { return Options & option; }
     const std::string& Utf8() const { return Bytes; }
-    // These functions return the bytes as UTF-8, converted from the encoding in their name. Those ending in
-    // "WithoutBom" skip the byte order mark without checking that there is one.
+    // These functions convert the file's text from the encoding in their name to UTF-8. "WithoutBom" means that the
+    // byte order mark is skipped.
     std::string Utf8WithoutBom() const;
     std::string Ascii() const;
     std::string Utf16() const;
     std::string Utf16WithoutBom() const;
     int64_t MemorySize() const;
-    bool IsLoaded() const { return IsSucceed && !HasOption(OPTION_SAVE_ONLY); }  // false if the file was only saved
-    // Returns the location that provided the file, or the first one if the file isn't loaded. Returns null if the file
-    // was already on the device.
+    // False if the file was only saved on the device.
+    bool IsLoaded() const { return IsSucceed && !HasOption(OPTION_SAVE_ONLY); }
+    // Returns the location from which the file was downloaded, or null if it was already on the device.
     const WWWFile::Location* Location() const;
     const std::string& Url() const;  // the URL it was loaded from, or an empty string
 
     void Cancel();  // cancels all requests for the file
 };
 
-// The result of one file request. The file stays in memory while any copy of the result exists. Destroying the result
-// doesn't stop the load. Copies may be destroyed on any thread, but everything else is main thread only.
+// A requested file, which may still be loading. The file stays in memory while any copy of this object exists.
 class Result {
 public:
     Result(std::shared_ptr<struct Handle> handle = {}) : handle_(std::move(handle)) {}
@@ -81,7 +80,8 @@ private:
 };
 using OnResultCallback = std::function<void(const Result&)>;  // called once, or never if the load is cancelled
 
-// `ramKey` identifies the file in memory. `ramKey`, `filePath` and `locations` may be empty.
+// Loads a file. Requests with the same `ramKey` share the file in memory. `ramKey`, `filePath` and `locations` can be
+// empty.
 Result Load(TYPE type, const std::string& ramKey, const std::string& filePath, const Version& version,
             std::vector<Location> locations, uint32_t options = 0, ORDER order = ORDER::Default,
             OnResultCallback callback = {});
@@ -96,7 +96,8 @@ Result LoadFrom_Ram_or_File_or_Location(const DownloadPath& path, uint32_t optio
                                         OnResultCallback callback = {});  // uses the URL as `ramKey`
 Result LoadFrom_Ram(const std::string& ramKey, OnResultCallback callback = {});
 
-// Invokes pending callbacks and releases files that are no longer used. Call once per frame, but not during a song.
+// Must be called once per frame, except during a song. Calls the callbacks of finished loads, and frees files that are
+// no longer used.
 void Update();
 void StopTasks();  // cancels all loads
 void Clear();      // cancels all loads and removes unused files from memory

@@ -8,7 +8,7 @@ namespace velmorine {
 class WWWFileWaiting final : public Object {
 public:
     using OnDoneCallback = std::function<void(WWWFileWaiting&)>;
-    // Called once per Start: immediately if there are no loads, otherwise at the end of a frame.
+    // Called when all loads are done. If there are none, Start() calls it immediately.
     OnDoneCallback Callback;
     bool IsPaused = false;
 
@@ -22,7 +22,7 @@ public:
     int DoneCount() const { return doneCount_; }
     bool IsDone() const { return count_ == doneCount_; }
     bool IsUpdating() const { return isUpdating_; }
-    bool IsCanceled() const { return isCanceled_; }  // if true, IsDone() is also true
+    bool IsCanceled() const { return isCanceled_; }  // then, IsDone() returns true as well
     float Progress() const { return progress_; }     // from 0 to 1
 
 private:

@@ -8,7 +8,7 @@ static std::unordered_map<const Object*, WWWFile::Result> wwwResultHandling;  //
 
 WWWFile::Result Load(Object& target, const WWWFile::DownloadPath& path, WWWFile::OnResultCallback callback) {
     if (const auto previousLoad = wwwResultHandling.extract(&target)) previousLoad.mapped().Cancel();
-    // Removes cancelled loads, because they don't invoke their callbacks.
+    // Cancelled loads don't call their callbacks, which would otherwise remove them from this map.
     std::erase_if(wwwResultHandling, [](auto& other) { return !other.second.IsNotCanceled(); });
     const WWWFile::Result result = WWWFile::LoadFrom_Ram_or_File_or_Location(
         path, WWWFile::OPTION_AUTO_DELETE, WWWFile::ORDER::Default,

@@ -149,8 +149,7 @@ void ExpandButton::ShowDisabledCover(bool isUsable) {
     SetTextColor(isUsable ? labelNormalColor : kDisabledTextColor);
     if (layoutType == LayoutType::Both) SetIconColor(isUsable ? labelNormalColor : kDisabledTextColor);
     if (!UsePriceTag()) return;
-    // On a disabled button, a price in rhythm points stays readable, in `priceLabelBadColor`. For other currencies, or
-    // if the price is 0, the base and icon are faded and the number is hidden.
+    // A disabled button only shows its price if the price is in rhythm points and not 0.
     const bool showsPrice = priceType == PriceType::RhythmPoint && Price() != "0", isReadable = isUsable || showsPrice;
     UIExtension::SetAlpha(priceBase, isReadable ? 1 : kFadedAlpha),
         UIExtension::SetAlpha(priceIcon, isReadable ? 1 : kFadedAlpha);

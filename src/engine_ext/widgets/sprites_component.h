@@ -47,7 +47,7 @@ public:
 };
 
 namespace UIExtension {
-// Returns the part of the texture that a sprite shows, cropped by `pixelOffset`. The right edge is cropped by left +
+// Returns the part of the texture that a sprite shows, after cropping it. `pixelOffset` crops the right edge by left +
 // right, and the top edge by bottom + top.
 host::Rect GetUVRect(const host::Sprite& sprite, const host::Edges& pixelOffset = {});
 void SetSprite(host::Graphic* graphic, const SpriteCache* cache);  // supports Image and RawImage; null changes nothing

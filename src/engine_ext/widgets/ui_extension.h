@@ -14,7 +14,7 @@ inline Vec2 GetSize(const SceneObject* object) { return object ? host::SizeOf(*o
 inline float GetWidth(const SceneObject* object) { return GetSize(object).x; }
 inline float GetHeight(const SceneObject* object) { return GetSize(object).y; }
 
-// Sets the actual size, regardless of the anchors. The pivot stays in place.
+// Gives the object this size, whatever its anchors are.
 inline void SetSize(SceneObject* object, Vec2 size) {
     if (object) object->box.size = object->box.size + size - GetSize(object);
 }

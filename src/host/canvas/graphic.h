@@ -8,7 +8,7 @@ namespace velmorine::host {
 class Graphic : public Sized {
 public:
     Color color;
-    std::shared_ptr<Material> material;  // null for the default shader
+    std::shared_ptr<Material> material;  // special effects for drawing; null if there are none
     bool additive = false;
     // Whether this graphic reacts to touches. They go to the nearest Touchable on its object or an ancestor. Without
     // one, the graphic only blocks touches to what is below.

@@ -26,7 +26,7 @@ SceneObject& List::TakeCell(const std::string& layout, const std::string& name) 
     auto loaded = Load(layout);
     SetIndices(*loaded);
     SceneObject& cell = cellParent_->Adopt(std::move(loaded));
-    Scene::Get().StartNewComponents();  // calls `Started` now, before the caller fills the cell
+    Scene::Get().StartNewComponents();  // the components must be started before the caller fills the cell
     return cell;
 }
 
@@ -38,7 +38,7 @@ void List::SetIndices(SceneObject& object) const {
 void List::RecycleCell(Cell cell) {
     if (!cell.object) return;
     Vec2& size = cell.object->box.size;
-    if (cell.fillsWidth) (horizontal ? size.y : size.x) = 0;  // set again when the cell is reused
+    if (cell.fillsWidth) (horizontal ? size.y : size.x) = 0;  // the cell gets this size again when it is reused
     cell.object->SetActive(false);
     unusedCells_.push_back(std::move(cell));
 }
@@ -49,7 +49,7 @@ void List::AddCell(int index) {
     SceneObject* object = source_ ? source_->GetCellView(*this, DataIndex(index), index) : &TakeCell(row);
     if (!object) return;
     if (!source_) fill_(*object);
-    if (needsArranging_) {  // filling the cell moved or reloaded the list
+    if (needsArranging_) {  // filling the cell has changed the list, so this cell may be in the wrong place
         RecycleCell({*object, lastTakenName_, index, false});
         return;
     }

@@ -6,8 +6,7 @@
 
 namespace velmorine::host {
 
-// An event's callbacks, called in the order they were added. Callbacks can be added and removed during a call. Those
-// set by layouts are stored in separate fields.
+// The callbacks of an event, which are called in the order in which they were added:
 //     button.clicked.Add([this] { Buy(); }, this);
 template <class... A> class Listeners {
 public:

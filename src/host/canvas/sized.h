@@ -17,7 +17,7 @@ public:
     }
 };
 
-// Overrides the preferred size of the object's other components.
+// Sets an object's preferred size, which its other components would otherwise determine.
 class LayoutElement : public Sized {
 public:
     Vec2 preferred{-1, -1};  // a negative width or height leaves the decision to the other components

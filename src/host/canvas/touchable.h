@@ -32,7 +32,7 @@ public:
     virtual void OnType(const Input&) {}  // called each frame while this object receives typed text
 };
 
-// Forwards touches to callbacks, for uses that don't need a class of their own.
+// Calls callbacks when the object is touched, so that simple cases don't need a class of their own.
 class TouchEvents : public Touchable {
 public:
     bool drags = false;

@@ -28,7 +28,7 @@ struct Device {
         std::optional<Network> network;
         std::optional<int64_t> freeMegabytes;
     };
-    static inline TestOverrides testOverrides;  // replace what the system reports; only for tests
+    static inline TestOverrides testOverrides;  // replaces what the system reports; only for tests
 
     static void SetClipboard(const std::string& text);
     static std::string Clipboard();

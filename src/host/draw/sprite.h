@@ -5,7 +5,7 @@
 
 namespace velmorine::host {
 
-// A texture, or a part of one.
+// An image that can be drawn: a texture, or a part of one.
 struct Sprite {
     Sprite() = default;
     template <std::convertible_to<std::shared_ptr<const Texture>> Whole>

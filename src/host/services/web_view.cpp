@@ -6,7 +6,7 @@
 namespace velmorine::host {
 
 void WebView::Show(Page page) {
-    // Without the parameters, which can contain the player's login data.
+    // The log must not contain the URL's parameters, because they may include the player's login data.
     Log("web view: {}", page.url.substr(0, page.url.find('?')));
     const bool usesBrowser = !page.isUnrequested && page.url.starts_with("http");
     WaitForBrowser(usesBrowser ? Device::OpenAddress(page.url) : Opening(page.isUnrequested), [page](bool isOpen) {

@@ -10,7 +10,7 @@
 namespace velmorine::host {
 
 struct WebCall {
-    std::string url;                  // http or https
+    std::string url;                  // address, which starts with "http://" or "https://"
     std::optional<std::string> post;  // body of a POST request; if it is empty (std::nullopt), a GET request is sent
     std::vector<std::pair<std::string, std::string>> headers;
     double timeLimit = 0;  // maximum duration in seconds; 0 for no limit
@@ -36,7 +36,7 @@ public:
     // Whether a complete response has arrived, even if it is an error.
     bool answered() const;
     int status() const;  // HTTP status code, such as 200; 0 if there was no response
-    // Returns a response header, or an empty string if it is missing; ignores upper and lower case.
+    // Returns a response header, or an empty string if it is missing. `name` isn't case-sensitive.
     std::string header(const std::string& name) const;
     const std::string& body() const;
     std::string TakeBody();

@@ -48,7 +48,7 @@ struct SEQEvent {  // a note, or another event, such as the start of the music
     int32_t tick, duration;
     int32_t channelId;  // the lane of a note, from 0 to 12
     int32_t objectId;
-    int32_t property;  // the kind of note
+    int32_t property;  // kind of note, as a number
     int32_t : 32;
     int32_t eventId, tickEnd;
     float sec, secEnd;

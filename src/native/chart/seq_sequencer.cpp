@@ -19,7 +19,7 @@ bool SeqSequencer::Open(const SeqContext& context, int tick, int viewEventCapaci
         return false;
     }
     chart_ = context.chart_;
-    // Has room for every event of the chart, so that no memory is allocated during a song.
+    // Makes room for every event of the chart, so that no memory is allocated during a song.
     ViewEventList.reserve(std::max(viewEventCapacity, chart_->info.eventCount));
     SetTick(tick);
     return true;

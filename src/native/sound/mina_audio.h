@@ -72,7 +72,7 @@ public:
     // These functions affect one playback. If it has already ended, most of them return false, 0 or a negative error
     // code.
     static int GetState(int playId);
-    static bool Stop(int playId);  // always returns true
+    static bool Stop(int playId);  // returns true even if nothing was playing
     static bool Pause(int playId);
     static bool Resume(int playId);
     static bool SetVolume(int playId, float volume);

@@ -116,8 +116,7 @@ void Playback::Step() {
 double Playback::Position() {
     if (state_ == Playing) {
         int state = AL_PLAYING;
-        // position in the queue, in frames with 32 fractional bits, and the time at which it was measured, in
-        // nanoseconds
+        // Position in the queue, in frames with 32 fractional bits, and the time of this measurement in nanoseconds.
         int64_t offsetAndClock[2]{};
         alGetSourcei64vSOFT(source_, AL_SAMPLE_OFFSET_CLOCK_SOFT, offsetAndClock);
         alGetSourcei(source_, AL_SOURCE_STATE, &state);

@@ -8,7 +8,7 @@ class AnimateTiledTexture : public host::Component {
 public:
     int Columns = 5, Rows = 5;
     float FramesPerSecond = 10;
-    bool RunOnce = true;  // stops at the last frame
+    bool RunOnce = true;  // whether the animation stops at its last frame
     float RunTimeInSeconds() const { return Columns * Rows / FramesPerSecond; }
 
     void Created() override;

@@ -38,7 +38,8 @@ private:
     static float VisibleWidth(const host::Image* image, float host::Vec2::* axis);
 
     host::Rect screenSize{host::kReferenceSize * -0.5f,
-                          host::kReferenceSize * 0.5f};  // area of the game, relative to its pivot
+                          // The area in which the game is drawn, relative to the object's pivot.
+                          host::kReferenceSize * 0.5f};
     bool useLeft = true, useTop = true, useRight = true, useBottom = true;
     Ref<host::Image> left, top, right, bottom;
     // Decorations for each aspect ratio; the last one is for windows wider than 16:9.

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Immediately initialises all views and widgets below this object, even inactive ones.
+// Initialises all views and widgets below this object in advance, even inactive ones.
 class ForceAwakeView : public host::Component {
 public:
     void Created() override {

@@ -6,7 +6,7 @@ namespace velmorine {
 
 class RoundedCorners : public ManagedComponent {
 public:
-    float radius = 0.08f;  // as a fraction of the image's width and height
+    float radius = 0.08f;  // radius of the corners, as a fraction of the image's width and height
     void Created() override;
     static void Fields(auto& field) { ManagedComponent::Fields(field), field("radius", &RoundedCorners::radius); }
 };

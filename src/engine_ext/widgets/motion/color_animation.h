@@ -12,7 +12,7 @@ public:
     std::vector<Ref<host::Graphic>> colorFollowers;
     bool alphaOnly = false;
     bool isAutoUpdate = true;          // updates the followers whenever the colour changes
-    Ref<host::Clips> dependAnimation;  // skips the update in the frame in which these clips stop
+    Ref<host::Clips> dependAnimation;  // if set, ignores the colour change in the frame in which this animation stops
 
     host::Color Color() const { return graphic ? graphic->color : host::Color{0, 0, 0, 1}; }
     void ForceSetColor(host::Color color);

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Shows one of the objects below it at a time: always the same one, or each in turn.
+// Shows one of its child objects at a time: always the same one, or each in turn.
 class EnableComponent : public host::Component {
 public:
     bool isOnlyChild = true;  // if false, all descendants take turns, not only direct children

@@ -3,13 +3,14 @@
 
 namespace velmorine {
 
-// Holds several settings and applies one by index. If the index is invalid, `Apply` changes nothing and returns false.
+// Base class of components with several settings. `Apply` applies one of them, or returns false if the index is
+// invalid.
 class MultiApplicable : public ManagedComponent {
 public:
     virtual bool Apply(int index) = 0;
 };
 
-// Lays out its object for one of several reference sizes, then scales it to fill its parent.
+// Arranges its object for one of several screen sizes, and then scales it to fill its parent.
 class MultiResolutionCanvasScaler : public MultiApplicable {
 public:
     std::vector<host::Vec2> resolutions;
