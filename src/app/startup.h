@@ -27,7 +27,7 @@ private:
     Ref<host::SceneObject> background;  // shown while no scene is visible
 };
 
-// Closes the game and starts it again over several frames. See Restart in shell/system_control.h.
+// Closes the game and starts it again, which takes several frames.
 class Restarter : public host::Component {
 public:
     void Update() override;

@@ -50,7 +50,8 @@ namespace UIExtension {
 // Returns the part of the texture that a sprite shows, after cropping it. `pixelOffset` crops the right edge by left +
 // right, and the top edge by bottom + top.
 host::Rect GetUVRect(const host::Sprite& sprite, const host::Edges& pixelOffset = {});
-void SetSprite(host::Graphic* graphic, const SpriteCache* cache);  // supports Image and RawImage; null changes nothing
+// Shows the image on an Image or RawImage. If `cache` is null, changes nothing.
+void SetSprite(host::Graphic* graphic, const SpriteCache* cache);
 }
 
 }

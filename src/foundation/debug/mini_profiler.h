@@ -15,8 +15,8 @@ class MiniProfiler {
 public:
     struct Data {
         int no = 0;              // number of the step
-        uint32_t timeMs = 0;     // when the code started
-        uint32_t latencyMs = 0;  // how long the code took, in total
+        uint32_t timeMs = 0;     // when the measured code started
+        uint32_t latencyMs = 0;  // how long the measured code took in this step
         int callCount = 0;
         bool IsDone() const { return callCount > 0; }
         std::string ToString() const;

@@ -2,10 +2,10 @@
 
 namespace velmorine {
 
-// Counts updates, and sets `IsTiming` at every `Count`-th one.
+// Counts updates, so that something can happen at every `Count`-th one.
 struct CountTiming {
     int Count = 0, Current = 0;
-    bool IsTiming = false;  // whether the last update was such a one
+    bool IsTiming = false;  // true after every `Count`-th update
 
     bool UpdateTiming() {
         ++Current;

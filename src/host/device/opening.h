@@ -11,7 +11,7 @@ namespace velmorine::host {
 // succeeded, which takes two seconds at most: `if (!co_await Device::OpenAddress(url)) …`
 class Opening final : public Wait {
 public:
-    // For requests whose result is already known.
+    // Creates a request whose result is already known.
     explicit Opening(std::same_as<bool> auto isOpen) : state_(MakeStatus(isOpen ? Opened : Failed)) {}
     explicit Opening(const std::string& address);
     // Returns false if the request has failed, and true while the result is still unknown.

@@ -44,7 +44,7 @@ void Offerwall::Show(const std::string& placement) {
     placementsWithContent_.erase(placement);
     for (auto event : {&Events::ready, &Events::shown}) RaiseLater(*this, event, placement);
     const auto dismiss = [this, placement, lastBonusKey = LastBonusKey(placement)] {
-        // Only saved at the end, so that an interrupted player gets the bonus again.
+        // The date is only saved now, so that a player who was interrupted can still get today's bonus.
         Preferences::SetInt(lastBonusKey, Today());
         RaiseLater(*this, &Events::dismissed, placement);
     };

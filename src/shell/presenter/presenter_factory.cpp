@@ -14,7 +14,7 @@ auto& Factories() {
 }
 std::map<Type, std::shared_ptr<IPresenter>> cacheMap;
 
-// Returns the name of an enumerator, such as "Exit".
+// Returns the name of a presenter type, such as "Exit".
 template <Type type> std::string_view TypeName() {
     std::string_view name = __PRETTY_FUNCTION__;
     name.remove_suffix(1);
