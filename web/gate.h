@@ -5,10 +5,9 @@
 
 namespace velmorine::web {
 
-// Decides which addresses may be opened. Only web pages are allowed, each in a sandbox. Where sandboxes aren't
-// available, such as in some containers, only the developers' own pages are. Other links that the player clicks, such
-// as downloads and mail addresses, open in another application, at most one per click. If the address that the game has
-// requested isn't a page, the game is notified and opens it in the player's browser.
+// Decides which addresses may be opened in the game: only web pages. Other links that the player clicks, such as
+// downloads and mail addresses, open in another application. Without a sandbox, only the developers' own pages are
+// allowed.
 class Gate {
 public:
     explicit Gate(WebKitWebContext* context);

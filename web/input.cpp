@@ -8,7 +8,7 @@ static guint32 EventTime() { return g_get_monotonic_time() / 1000; }
 
 // Returns the innermost GDK window at a position, and makes the position relative to that window.
 static GdkWindow* FindWindowAt(GdkWindow* window, double& x, double& y) {
-    // The list starts with the topmost window.
+    // GDK lists the topmost window first.
     for (GList* child = gdk_window_peek_children(window); child; child = child->next) {
         GdkWindow* const childWindow = GDK_WINDOW(child->data);
         int left, top, width, height;

@@ -182,7 +182,8 @@ void Page::FillWindow() {
     gtk_widget_set_size_request(GTK_WIDGET(view_), width_, height_);
     gtk_window_resize(GTK_WINDOW(window_), width_, height_);
     webkit_web_view_set_zoom_level(view_, zoom_);
-    const std::string style = fmt::format("* {{ font-size: {}px; }}", int(15 * zoom_));  // dialogs and drop-down lists
+    // Scale the text of dialogs and drop-down lists like the page.
+    const std::string style = fmt::format("* {{ font-size: {}px; }}", int(15 * zoom_));
     gtk_css_provider_load_from_data(styles_, style.c_str(), -1, nullptr);
 }
 

@@ -5,7 +5,7 @@
 
 namespace velmorine::web {
 
-// Passes typed text to the page. The input method itself runs in the game's window.
+// Creates the input method through which the page receives text typed in the game's window.
 WebKitInputMethodContext* CreateInputMethod();
 void SetComposedText(const std::string& text);
 void InsertText(GtkWidget* window, const std::string& text);

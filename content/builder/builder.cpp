@@ -215,7 +215,7 @@ std::vector<std::string> Build(const fs::path& checkout, const fs::path& assets)
     };
     std::set<std::string> plannedJobs, failedSteps;
     std::set<std::pair<std::string, std::string>> references;
-    std::set<std::string> obsolete;  // candidates for deletion, including files that turn out to be in use
+    std::set<std::string> obsolete;  // files to delete at the end, unless a job still creates them
     Progress progress;
     const auto runSteps = [&](bool isLast) {
         std::vector<DueJob> dueJobs;
