@@ -4,7 +4,7 @@
 #include "support/patience.h"
 
 #include <SDL2/SDL.h>
-#include <X11/Xlib.h>  // its macros can't break GoogleTest, which is precompiled
+#include <X11/Xlib.h>  // safe here: GoogleTest is precompiled, so X11's macros can't break it
 #include <gtest/gtest.h>
 #include <unistd.h>
 

@@ -65,7 +65,7 @@ struct LoginProxy : LoopbackServer {
     std::map<std::string, int> calls;
     int accounts = 0;                     // number of accounts created on the server
     std::string unreported;               // the last rejected method, until a popup appears
-    std::set<std::string> neverReported;  // rejected, but no popup appeared
+    std::set<std::string> neverReported;  // requests that the server rejected without a popup in the game
 };
 
 // A new player who signs in over an unreliable connection, and confirms every popup.

@@ -29,7 +29,7 @@ struct ScreenTest : ChartsByHand, ShellTest {
         seq::seq_open(2, 2, 2);
         player.scene.root.Add<SoundLoop>();
         host::Device::serverIsInside = host::Device::multiTouch = true;
-        chart.Track(4320).Text("layout 113").Note(96, 13, 0, 1);  // 4.5 s, at 120 beats a minute
+        chart.Track(4320).Text("layout 113").Note(96, 13, 0, 1);  // the chart lasts 4.5 s at 120 BPM
         setup.song = {.title = "Song", .sound = Write("song", WriteVorbis(4, [](double) { return 0.1f; }))};
         setup.switches.IsLogin = true;
         setup.cards[0] = IngameCard{.Score = 1000, .Energy = 40};

@@ -40,7 +40,7 @@ struct StatisticsTest : StoreTest {
     }
     static void PlayerOwns(network::Player player) {
         UserControl::Close(), UserControl::Open(player);
-        InventoryControl::IsOpened = true;  // with the cards that the test has added
+        InventoryControl::IsOpened = true;  // pretends that the inventory is loaded; the test has added its cards
     }
     static std::string SnapshotAt(DateTime time) {
         SetClock(time);
