@@ -14,7 +14,7 @@ using Bus = BroadcastTunnel<std::string, Order>;
 TEST(BroadcastTunnel, NotifiesInOrderWhileReceiversAreAddedAndRemoved) {
     std::string called;
     Subscription a, b, c, late;
-    // Removes itself when called; the next receiver must still be called.
+    // This receiver removes itself when called. The next receiver must still be called.
     a = Bus::Add("key", [&](auto&) { called += "a", a.Remove(); });
     b = Bus::Add("key",
                  [&](auto&) { called += "b", c.Remove(), late = Bus::Add("key", [&](auto&) { called += "l"; }); });

@@ -80,7 +80,7 @@ TEST(Model, ReadsRows) {
     ASSERT_EQ(rows.size(), 2u);
     EXPECT_EQ(rows[0].code64, 9007199254740993);
     EXPECT_EQ(rows[0].profileImage, "34");
-    EXPECT_TRUE(rows[0].onlyReward);  // called `isLocked` in the JSON
+    EXPECT_TRUE(rows[0].onlyReward);  // the field `onlyReward` is called `isLocked` in the JSON
     EXPECT_EQ(rows[0].paymentType, std::nullopt);
     EXPECT_EQ(rows[0].timeStartAt, 1546268400000);
     EXPECT_EQ(rows[0].timeEndAt, std::nullopt);
@@ -153,7 +153,7 @@ TEST(Model, RecognisesSignedInPlayer) {
     EXPECT_FALSE(player.favoriteCard);
     EXPECT_FALSE(player.birthYM);
     auto row = Read<RankingEventRankingList>(R"({"owner": {"objectID": 7, "nickname": "Yun"}, "rank": 3})");
-    EXPECT_FALSE(row.isMe());  // no player is signed in
+    EXPECT_FALSE(row.isMe());  // false, because no player is signed in
     SignedInUser = []() -> const UserEntity* { return &player; };
     EXPECT_TRUE(row.isMe());
     row.owner->nickname = "Yu";

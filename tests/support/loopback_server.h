@@ -29,7 +29,7 @@ public:
 
     httplib::Server server;
     std::thread thread;
-    std::atomic<bool> ends = false;  // waiting request handlers must return now
+    std::atomic<bool> ends = false;  // if true, request handlers that are waiting must return
     int port = 0;
 
 private:

@@ -23,7 +23,7 @@ struct PlayTest : testing::Test, PlayView {
     }
     ~PlayTest() override { session.reset(), context.Close(), seq::seq_close(); }
 
-    // `sec` is when the note should be touched.
+    // `sec` is the time at which the note should be touched, in seconds.
     void Note(float sec, int lane, int kind = 0) { chart.Note(std::lround((sec - 0.1f) * 480), lane, kind, 0, 1); }
     void Start() {
         ASSERT_TRUE(context.OpenFromMemory(chart.Bytes()));

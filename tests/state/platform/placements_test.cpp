@@ -53,7 +53,7 @@ TEST_F(PlacementsTest, CallerContinuesWhateverHappensToPage) {
     EXPECT_EQ(ResultOf(news), "waits") << "another page was closed";
     EXPECT_EQ(ResultOf(bonus), "shown");
     EXPECT_EQ(Calls(), "request Bonus ") << "loads the next content";
-    Placements::Close();  // the player signs out
+    Placements::Close();  // as happens when the player signs out
     EXPECT_EQ(ResultOf(news), "nothing");
 }
 
