@@ -58,7 +58,7 @@ void PlanHelp(Plan& plan) {
                                      .make = [name, svg] {
                                          std::string jpeg = EncodeJpeg(
                                              host::Decode(RenderPng(svg, {"--zoom", "1.25", "--unlimited"}), name));
-                                         std::ranges::reverse(jpeg);  // the game expects reversed bytes
+                                         std::ranges::reverse(jpeg);  // the game expects files with reversed bytes
                                          return std::vector<File>{{ServedFile(name), jpeg}};
                                      }});
             } catch (const std::exception& error) {

@@ -32,7 +32,8 @@ std::string DrawLimb(const std::vector<std::string>& words) {
         return progress <= 1 ? joints[0].Toward(joints[1], progress) : joints[1].Toward(joints[2], progress - 1);
     };
 
-    // Segments have round, overlapping ends, but straight ones next to a gap and at the end of the limb.
+    // Draws the limb as segments with round, overlapping ends. The end of the limb, and ends next to a gap, are
+    // straight.
     std::string path;
     for (size_t i = 0; i + 1 < count; ++i) {
         const double first = halfWidths[i], last = halfWidths[i + 1];

@@ -12,8 +12,8 @@ static std::mutex mutex;
 static std::condition_variable freed;
 static int reservedMegabytes = 0;
 
-// Uses less than half of the available memory, because the game may be compiled at the same time. 2 GB is enough for 8
-// cores.
+// Returns how much memory all jobs together may use. Less than half of the available memory, because the game may be
+// compiled at the same time, and at most 2 GB.
 static int MaxMegabytes() {
     static const int megabytes = [] {
         std::ifstream file("/proc/meminfo");

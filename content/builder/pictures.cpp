@@ -15,7 +15,7 @@
 namespace velmorine::content {
 namespace {
 
-// Makes the ids unique, because nested drawings may use the same ones for different colours and shapes.
+// Makes the element IDs in an SVG text unique, because nested drawings may use the same ID for different things.
 std::string MakeIdsUnique(const std::string& text) {
     std::string result;
     std::vector<int> openDrawings;
@@ -101,7 +101,7 @@ void PlanPictures(Plan& plan) {
                         plan.jobs.push_back(
                             {.name = job, .inputs = drawing.inputs, .settings = drawing.text, .make = [=] {
                                  std::string png = RenderPng(drawing.text, options);
-                                 std::ranges::reverse(png);  // the game expects reversed bytes
+                                 std::ranges::reverse(png);  // the game expects files with reversed bytes
                                  return std::vector<File>{{ServedFile(cell), png}};
                              }});
                     } catch (const std::exception& error) {

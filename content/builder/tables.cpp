@@ -1,5 +1,5 @@
 // Creates the master data for a content server: a manifest, a version, a list of the sheets, and a file for each sheet.
-// The sources are content/tables (see README.md there), the basic data, and the output of the other steps.
+// content/tables/README.md describes the sources.
 #include "../../server/packing.h"
 #include "basic/basic_data.h"
 #include "basic/klq_config.h"

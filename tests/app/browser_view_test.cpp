@@ -14,7 +14,7 @@ namespace velmorine {
 
 using host::Clock;
 
-// The test acts as the browser.
+// The test acts as the browser in which the game opens web pages.
 struct BrowserTest : testing::Test {
     BrowserTest() {
         host::Device::opener = [this](const std::string& url) { opened = url; };

@@ -29,7 +29,7 @@
 
 namespace velmorine {
 
-struct NoPartners : host::Offerwall {  // no bonus popup, which would cover what a test looks for
+struct NoPartners : host::Offerwall {  // an offerwall without the bonus popup, which would cover the screen
     bool HasContent(const std::string&) override { return false; }
 };
 

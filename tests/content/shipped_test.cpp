@@ -44,7 +44,7 @@ struct Excerpt {
     }
 };
 
-struct Touch {  // of a finger on the screen; times in seconds
+struct Touch {  // one touch of a finger; all times are in seconds
     float start, end;
     int lane, lastLane;
 };
@@ -234,7 +234,7 @@ TEST_F(ShippedCharts, MatchTheBeatOfTheMusic) {
         EXPECT_LT(chart.context.Info()->secLength, chart.music + song.length);
         EXPECT_GT(chart.context.Info()->secLength, chart.touches.back().end + 1);
 
-        const auto attackAt = [&](double delay) {  // energy of the attacks: after the notes, relative to before
+        const auto attackAt = [&](double delay) {  // ratio of the music's energy after the notes to that before them
             double before = 1, after = 1;
             for (auto& touch : chart.touches) {
                 const auto sample = int64_t((touch.start + 0.1 - chart.music - song.begin + delay) * 44100);

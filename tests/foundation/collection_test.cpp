@@ -239,7 +239,7 @@ TEST(MultiSortedDictionary, SortsKeysAndKeepsOrderOfValues) {
     std::string pairs;
     for (const auto& [key, value] : dictionary) {
         pairs += std::to_string(key) + value;
-        if (value == "x") dictionary.Add(2, "late");  // added too late for this loop
+        if (value == "x") dictionary.Add(2, "late");  // the current loop must not visit this new entry
     }
     for (int key : dictionary.Keys()) pairs += std::to_string(key);
     EXPECT_EQ(pairs + Join(dictionary.Values()), "2x2z1y321xzlatey");

@@ -100,7 +100,7 @@ TEST_F(StorageTest, ClosesGroupEvenIfOneObjectFails) {
 }
 
 TEST_F(StorageTest, IterationKeepsItsOriginalRows) {
-    const auto values = Songs::Values();  // created before the table is opened
+    const auto values = Songs::Values();  // must work, although it is created before the table is opened
     Songs::Open(Rows({1, 2, 3}));
     std::vector<int> places;
     for (MusicData& song : values) {

@@ -109,8 +109,7 @@ Sound PlayPart(const Score& score, const Part& part, double begin, double second
     return mixed;
 }
 
-// Allocates cores and memory for recording a song. Songs that are recorded at the same time share the processor cores.
-// Each renders as many parts in parallel as its memory allows.
+// Allocates processor cores and memory to a song that is being recorded, because several songs are recorded at once.
 class Studio {
 public:
     explicit Studio(double seconds) : songMegabytes_(seconds * rate * 8 / 1e6), memory_(MegabytesFor(1)) {

@@ -224,7 +224,7 @@ private:
         }
     }
 
-    // Whether another part sustains a note one semitone away. Chords omit such pitches.
+    // Returns whether another part sustains a note one semitone away from `pitch`, which would sound wrong in a chord.
     bool Clashes(int pitch, int startTick, int endTick) const {
         for (auto& part : score_.parts)
             if (part.kind == Part::Melody || part.kind == Part::Chords)

@@ -87,8 +87,7 @@ struct Both {
 
 }
 
-// Calls `process` for each block of 0.1 s. To save time, skips silent blocks that follow another silent one: by then,
-// filters have settled.
+// Calls `process` for each block of 0.1 s. Skips long silences to save time.
 template <class Process> static void ForEachAudiblePart(const Sound& sound, const Process& process) {
     constexpr size_t partSize = rate / 10;
     bool wasSilent = false;

@@ -15,7 +15,7 @@ namespace {
 
 constexpr int firstYear = 2026;
 
-// Includes the next three years, in case the content isn't rebuilt for a long time.
+// Calendars include the next three years, in case the content isn't rebuilt for a long time.
 int LastYear() { return std::max(thisYear, firstYear) + 3; }
 
 // Expands each row into one row per date. `dayColumn` contains the day of the month.

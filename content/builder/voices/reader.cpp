@@ -39,7 +39,7 @@ std::vector<float> RunFlite(const std::string& text, double hertz, double stretc
     return samples;
 }
 
-// Resamples with sinc interpolation.
+// Returns the value at a position between two samples, by sinc interpolation.
 float Interpolate(const std::vector<float>& samples, double position) {
     constexpr int reach = 12;
     const int middle = int(position);

@@ -131,7 +131,8 @@ Sound Speak(const Speaker& speaker, const std::vector<Syllable>& syllables) {
         const double vibrato = std::clamp((time - toneStart - 0.16) * 5, 0., 1.);
         const double hertz = ToHertz(pitch + 0.28 * vibrato * std::sin(fullTurn * 5.6 * time) + 0.3 * drift);
 
-        // If the pitch is above the lowest resonance, the mouth opens further, as singers do.
+        // If the pitch is above the lowest resonance, raises that resonance, as singers do by opening the mouth
+        // further.
         const double lowest = std::max(current.formant1 * speaker.throat, hertz * 1.03);
         resonances[0].Tune(lowest, 90),
             resonances[1].Tune(std::max(current.formant2 * speaker.throat, lowest + 250), 110);

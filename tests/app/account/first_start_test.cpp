@@ -10,7 +10,7 @@ struct FirstStartTest : GameTest {
     FirstStartTest() { Preferences::DeleteAll(); }
     Newcomer newcomer{*this};
 
-    void Kill() {  // restarts the game without its unsaved preferences
+    void Kill() {  // restarts the game; preferences that weren't saved are lost
         Preferences::Load();
         Restart::Open();
         player.Run(0.6);

@@ -46,7 +46,7 @@ TEST_F(GameTest, NicknamesAreValidated) {
     };
     for (auto& [typed, kept, told] : cases) {
         SCOPED_TRACE(typed);
-        // Empty: typed on the keyboard; otherwise composed with an input method.
+        // The text is typed on the keyboard if `composing` is empty, and otherwise composed with an input method.
         for (const char* composing : {"", typed}) {
             popup.SetInputString("");
             player.engine.Frame({.composing = composing}, 0.1, false);

@@ -14,7 +14,7 @@ struct TutorialHelpTest : GameTest {
         EXPECT_TRUE(ReachesTitle());
         Control::isShown = true;
     }
-    bool IsExplained(Control::STATE state) {  // false if the help pages have opened
+    bool IsExplained(Control::STATE state) {  // true if the player has already read the help, so no page opens
         const auto isOver = std::make_shared<bool>();
         PresenterFactory::Open(PresenterFactory::Type::TutorialHelp, TutorialHelpParam{state},
                                [isOver](auto& result) { *isOver = result.isOk; });

@@ -157,8 +157,7 @@ TEST_F(CardBookTest, FutureBenefitsAreVisibleButDisabled) {
     }
 }
 
-// If the card book was opened from the inventory, the back key returns to the same card there. The next visit starts as
-// usual.
+// If the card book was opened from the inventory, the back key returns to the same card there.
 TEST_F(CardBookTest, BackKeyReturnsToInventory) {
     GoTo(SCENE_TYPE::Lobby), GoTo(SCENE_TYPE::Inventory);
     InventoryControl::SaveSceneState(*InventoryControl::CardMap.begin(), {});

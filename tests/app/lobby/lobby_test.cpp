@@ -19,7 +19,7 @@ using Presenter = PresenterFactory::Type;
 struct FakePresenters {
     enum Behaviour { Succeeds, Refuses, NeverEnds, Throws };
     static inline Behaviour behaviour = Succeeds;
-    static inline Presenter target{};  // `behaviour` is for this presenter; the others succeed
+    static inline Presenter target{};  // the presenter to which `behaviour` applies; the others succeed
     static inline std::string opened;
 };
 template <Presenter type> struct FakePresenter : IPresenter {

@@ -74,7 +74,7 @@ TEST_F(JudgementTest, LongNoteContinuesAfterPause) {
     Start();
     const struct {
         const char* what;
-        bool isLifted;  // during the pause; then another finger touches the lane
+        bool isLifted;  // whether the finger is lifted during the pause, and another one touches the lane
         float until;    // when the finger is released, in seconds; the note ends at 5
         std::array<int, 4> counts;
     } cases[] = {{"the finger stays", false, 4.92f, {0, 0, 0, 3}},
