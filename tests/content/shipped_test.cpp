@@ -234,7 +234,7 @@ TEST_F(ShippedCharts, MatchTheBeatOfTheMusic) {
         EXPECT_LT(chart.context.Info()->secLength, chart.music + song.length);
         EXPECT_GT(chart.context.Info()->secLength, chart.touches.back().end + 1);
 
-        const auto attackAt = [&](double delay) {  // ratio of the music's energy after the notes to that before them
+        const auto attackAt = [&](double delay) {  // ratio of the treble energy after the notes to that before them
             double before = 1, after = 1;
             for (auto& touch : chart.touches) {
                 const auto sample = int64_t((touch.start + 0.1 - chart.music - song.begin + delay) * 44100);

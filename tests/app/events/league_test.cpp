@@ -26,7 +26,7 @@ TEST_F(EventsTest, SongImprovesLeagueRankAndWeekEndsWithRewards) {
     EXPECT_EQ(LeagueWeeklyControl::League->MyRanking()->Score, 0);
 }
 
-// A week without a league event.
+// A week in which the league has no special event.
 struct OrdinaryWeekTest : EventsTest {
     OrdinaryWeekTest() : EventsTest(false, friday - 7 * day) {}
 };

@@ -44,7 +44,7 @@ struct ScreenTest : ChartsByHand, ShellTest {
         return testing::TempDir() + name;
     }
 
-    // `sec` is when the note should be touched.
+    // `sec` is the time at which the note should be touched, in seconds.
     void Note(float sec, int lane, int kind = 0) { chart.Note(std::lround((sec - 0.1f) * 960), lane, kind); }
     void Open() {
         setup.song.chart = Write("song.seq", chart.Bytes());

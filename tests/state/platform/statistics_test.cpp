@@ -89,7 +89,7 @@ TEST_F(StatisticsTest, ReportsAmountsAsRanges) {
         {"09_propertyEmerald", [](Player& p) { p.ruby = 3000, p.freeRuby = 1; }, "3001~5000"},
         {"12_propertyHeadphone", [](Player& p) { p.headphone = 11; }, "11~30"},
         {"01_propertyInventory", [](Player& p) { p.maxCardInvenCount = 57; }, "0~50"},
-        {"01_propertyInventory", [](Player& p) { p.maxCardInvenCount = 6; }, "none"},  // the player has more than that
+        {"01_propertyInventory", [](Player& p) { p.maxCardInvenCount = 6; }, "none"},  // the player has more cards
         {"haveCard", [](Player&) {}, "0~40"},
         {"haveCard_S", [](Player&) {}, "0~40"},
         {"havePrismCard", [](Player&) {}, "6~10"},
