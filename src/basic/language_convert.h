@@ -10,7 +10,7 @@ struct LanguageConvert {
     static Language ConvertLanguage(std::string_view device) {
         return device == "ja" ? Language::Japanese : device == "ko" ? Language::Korean : Language::English;
     }
-    // Returns the language code used in URLs, such as "ko".
+    // Returns the language code for URLs and web pages, such as "ko".
     static const char* GetLanguageCode(Language language) {
         return language == Language::Korean ? "ko" : language == Language::English ? "en" : "ja";
     }

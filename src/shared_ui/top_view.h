@@ -58,8 +58,8 @@ public:
     void AddFunctionTouchLock(std::function<void()> callback);
     void HideTouchLock();
 
-    // Animates the headphone count until it shows `headphoneCount`. `soundCallback` is called when the number changes,
-    // and `callback` when the animation ends.
+    // Animates the headphone count as it changes to `headphoneCount`. `soundCallback` is called when the number
+    // changes, and `callback` when the animation ends.
     void PlayConsumeTicket(int headphoneCount, std::function<void()> callback, std::function<void()> soundCallback);
 
     void Show() override { Active(); }

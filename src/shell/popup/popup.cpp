@@ -70,7 +70,7 @@ void Popup::Open(Record param, OnResultCallback resultCallback, OnLoadedCallback
     if (isStart_) PopupDidStart();
 }
 
-// Hides the scene behind this popup, unless the popup isn't visible yet.
+// Hides the scene behind this popup while the popup is visible.
 void Popup::UpdateSceneHide() {
     if (!IsLayerActive() || !isOpened_ || isPostBuild_) sceneHide_.reset();
     else if (!sceneHide_) sceneHide_.emplace();
