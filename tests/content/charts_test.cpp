@@ -28,7 +28,7 @@ struct ChartsTest : testing::Test {
 TEST_F(ChartsTest, PrefersChartFilesToGeneratedOnes) {
     const std::string header("MThd\0\0\0\6\0\0\0\1\1\340MTrk\0\0\0", 21), trackEnd("\140\377\57\0", 4);
     const std::string silentChart = header + '\4' + trackEnd;
-    // This chart also starts the music.
+    // Unlike `silentChart`, this chart contains an event that starts the music.
     const std::string chart = header + '\14' + std::string("\0\235\0\2\140\215\0\0", 8) + trackEnd;
     Write("content/songs/boat.score", "part melody lead 0\n");
     Write("content/songs/boat_4.seq", chart), Write("content/songs/boat_7.seq", "notes");

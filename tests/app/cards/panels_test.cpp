@@ -161,7 +161,7 @@ TEST_F(CardPanelsTest, InfoShowsAvailableActions) {
         view.Refresh(param);
         EXPECT_EQ(Seen(view.object(), parts), seen);
     }
-    card.isOpenProbabilityEvent = true;  // if both events are running, they alternate
+    card.isOpenProbabilityEvent = true;  // with two events running, their labels alternate
     view.Refresh(card);
     player.Run(0.5);
     EXPECT_EQ(Seen(view.object(), {"probabilityEvent", "discountEvent"}), "probabilityEvent ");

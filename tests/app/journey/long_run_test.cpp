@@ -26,7 +26,7 @@ struct LongRunTest : EventsTest {
 TEST_F(LongRunTest, RepeatedSongsDoNotLeakMemory) {
     SkipTutorial();
     Rehearsal::autoPlayError = 0.02f, Rehearsal::startSec = 115;
-    size_t least[2] = {SIZE_MAX, SIZE_MAX};  // minimum of each half: the end of a song may still hold some memory
+    size_t least[2] = {SIZE_MAX, SIZE_MAX};  // lowest memory use after songs 1 to 4, and after songs 5 to 8
     const auto handles = Handles();
     constexpr int plays = 8;
     for (int play = 0; play < plays; ++play) {

@@ -175,7 +175,8 @@ TEST_F(ProfileSceneTest, HeadlineAndFilterCanBeChanged) {
     EXPECT_EQ(ProfileControl::GetCacheNewMark(999'999), 1);
 }
 
-static std::string Orders(const host::SceneObject& object) {  // finds texts that a player's tags or line breaks changed
+// Returns the texts in which tags or line breaks from the player took effect.
+static std::string Orders(const host::SceneObject& object) {
     std::string found;
     const auto* text = object.Get<host::Text>();
     const bool hasOrder = text && text->rich && text->text.find("<size=9>") != std::string::npos;

@@ -113,7 +113,7 @@ TEST_F(ResultTest, TouchSkipsToFinalResult) {
 
 TEST_F(ResultTest, SongCanBeRepeatedForHeadphones) {
     for (const int16_t step : {0, 1, 2}) ValueOf(Ask(GameCommand::tutorialStepComplete(step), [](auto&) {}));
-    ValueOf(UserControl::UpdatePlayerInfo());  // from now on, songs cost headphones
+    ValueOf(UserControl::UpdatePlayerInfo());  // the tutorial is over, so songs cost headphones from now on
     Show({.SPerfectCount = 400, .TotalScore = 300'000, .StarCount = 3});
     PopupsUntilTheEnd();
     const int headphones = UserControl::FreeHeadphone();

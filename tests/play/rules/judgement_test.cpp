@@ -27,8 +27,8 @@ TEST_F(JudgementTest, TapIsJudgedByItsTimeAtAnyFrameRate) {
 TEST_F(JudgementTest, TapNextToLaneHitsNoteThatItTouches) {
     Note(1, 4), Note(2, 4), Note(2, 5);
     Start();
-    Down(1, 4, 0, 42), Up(1.05f);  // this touch is already in lane 5
-    Down(2, 4, 0, 42), Up(2.05f);  // this time, lane 5 has its own note
+    Down(1, 4, 0, 42), Up(1.05f);  // the touch is in lane 5, which has no note yet, so it hits lane 4
+    Down(2, 4, 0, 42), Up(2.05f);  // the touch hits lane 5, which has its own note this time
     RunTo(3);
     EXPECT_EQ(JudgeOf(0), SuperPerfect);
     EXPECT_EQ(JudgeOf(1), Miss);
