@@ -70,7 +70,7 @@ static bool NoticesLossOfTheKeyboard() {
     XMapWindow(program, other), XSetInputFocus(program, other, RevertToNone, CurrentTime), XFlush(program);
     if (!becomes(true, false)) return false;
     reader.HandleEvent({.button = {.type = SDL_MOUSEBUTTONDOWN}});
-    if (!becomes(false, false)) return false;  // a click means that the player is there
+    if (!becomes(false, false)) return false;  // a click ends `isAway`, even without the keyboard focus
     reader.HandleEvent({.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_FOCUS_LOST}});
     if (!becomes(true, false)) return false;
     SDL_SetWindowInputFocus(Window::Current());
