@@ -282,7 +282,7 @@ std::optional<MarathonEventParameters> AddMarathonPoints(RequestContext& context
     MarathonEventParameters earned{.eventCode = event->code, .difficultyBonus = bonus[int(play.difficulty)]};
     earned.scorePoints = int(std::sqrt(play.score) / 4);  // grows slowly, to limit the advantage of strong cards
     AddPoints(context, *event, earned.difficultyBonus + earned.scorePoints);
-    if (IsFirstDay(context)) return {};  // the points count, but the event isn't shown yet
+    if (IsFirstDay(context)) return {};  // the points count, but the result screen doesn't show them yet
     earned.totalPoints = GetMarathonProgress(context, *event).points;
     return earned;
 }

@@ -111,8 +111,8 @@ enum : int {
     NO_EXCHANGEABLE_ITEM = -170007,
     RAFFLE_EVENT_NOT_FOUND = -1019000,
 
-    // The client sets these codes itself if there was no valid response. Exception: for a response that can't be
-    // decrypted, it sets REQUIRED_UPDATE_CLIENT.
+    // The client sets these codes itself after a failed HTTP request or a timeout. If it can't decrypt a response, it
+    // sets REQUIRED_UPDATE_CLIENT instead.
     HTTP_ERROR = -32002,
     TIMEOUT = -32003,              // the response may still arrive
     TIMEOUT_AND_DISPOSE = -32004,  // the client has stopped waiting for the response

@@ -3,7 +3,7 @@
 namespace velmorine {
 
 struct SystemTunables {
-    static inline float RestartDelay = 1200;  // seconds in the background before the game restarts
+    static inline float RestartDelay = 1200;  // seconds; the game restarts if it was in the background longer
 };
 
 }

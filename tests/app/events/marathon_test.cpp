@@ -18,7 +18,7 @@ struct MarathonGameTest : EventsTest {
 
 TEST_F(MarathonGameTest, GivesRewardsForPointsAndRank) {
     ASSERT_EQ(ValueOf(Control::GetEventInfo()), 1000);
-    now += day;  // earned points aren't announced on a player's first day
+    now += day;  // the result screen doesn't show earned points on a player's first day
     Play({.SPerfectCount = 400, .TotalScore = 200'000, .StarCount = 3});
     EXPECT_TRUE(Sees<MarathonEventEarnedPointPopup>([this] { return IsSeen("ways"); }));
 
