@@ -11,8 +11,8 @@
 
 namespace velmorine {
 
-// Downloads the terms in the player's language. Returns an empty string on failure. `addresses` contains the URLs of
-// the Korean, English and Japanese versions, in this order.
+// Downloads the terms or the privacy policy in the player's language. Returns an empty string on failure. `addresses`
+// contains the URLs of the Korean, English and Japanese versions, in this order.
 static host::Async<std::string> DownloadTerms(std::array<std::string, 3> addresses) {
     const Language language = LocaleControl::LanguageBuiltInType();
     const std::string& address = addresses[language == Language::Korean ? 0 : language == Language::Japanese ? 2 : 1];
