@@ -67,7 +67,7 @@ BENCHMARK(UpdateChart);
 static void PlaySounds(State& state, bool streaming) {
     double now = 0;
     const auto realClock = std::exchange(PlatformClock::now, [&] { return now; });
-    Output::byHand = [](auto frames) { benchmark::DoNotOptimize(frames.data()); };
+    Output::testSink = [](auto frames) { benchmark::DoNotOptimize(frames.data()); };
     MinaAudio::StartUp(nullptr, nullptr, nullptr);
     const std::string file =
         WriteTempFile("chords.a.bytes", WriteVorbis(10, [](double at) {  // four chords per second
@@ -86,7 +86,7 @@ static void PlaySounds(State& state, bool streaming) {
     state.counters["sounds"] = MinaAudio::GetPlayCount();
     sounds.clear();
     MinaAudio::CleanUp();
-    Output::byHand = nullptr;
+    Output::testSink = nullptr;
     PlatformClock::now = realClock;
 }
 BENCHMARK_CAPTURE(PlaySounds, decoded, false)->Unit(benchmark::kMillisecond);
