@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Lists an album's cards of type Normal by theme, to help the player build the album's team of cards.
+// Lists an album's normal cards by theme, to help the player choose the album's team.
 class CardThemeGuidePresenter : public IPresenter {
 public:
     struct GuideInfo {
