@@ -2,9 +2,9 @@
 
 namespace velmorine {
 
-// Each function registers a feature's views of the content tables (ContentsRegistry), its part of the account state
-// (UserControl::AddAccountCallbacks), its sign-in steps (LoginSteps) and its handlers for push messages (OnPush).
-// Calling them again has no effect.
+// Each function registers what its feature needs, such as views of the content tables (ContentsRegistry), callbacks for
+// signing in and out (UserControl::AddAccountCallbacks), sign-in steps (LoginSteps) and handlers for push messages
+// (OnPush). Calling them again has no effect.
 void RegisterAccountState();
 void RegisterCardsState();
 void RegisterEventsState();

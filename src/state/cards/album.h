@@ -11,8 +11,8 @@ public:
     Album(AlbumInfo& data, const CardMap& cards, bool isAppoint);
 
     AlbumInfo* Data;
-    std::vector<Artist*> Artists;       // indexed by slot; null if no card shows that artist
-    std::vector<PositionType> Summary;  // the positions of the artists in the team, without duplicates
+    std::vector<Artist*> Artists;       // indexed by slot; null if the album has no card of that artist
+    std::vector<PositionType> Summary;  // the positions of these artists, sorted and without duplicates
     CardList Cards;                     // indexed by slot; null for an empty slot
     int DisplayIndex = -1;
     CardGrade Grade = CardGrade::N;

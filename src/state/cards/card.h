@@ -12,7 +12,8 @@ class Card;
 using CardRef = std::shared_ptr<Card>;
 using CardList = std::vector<CardRef>;
 
-// A card that the player owns. Keep references as CardRef: they stay valid after the card has been sold or used up.
+// A player's copy of a card design, with its own grade and level. Keep references as CardRef: they stay valid after the
+// card has been sold or used up.
 class Card {
 public:
     explicit Card(CardEntity entity) { SetAccount(std::move(entity)); }
@@ -23,7 +24,7 @@ public:
 
     CardEntity Entity;
     CardDesign* Data = nullptr;          // null if the master data has no such card
-    CardBalance* BalanceData = nullptr;  // may be null, like the next two members, if the table has no such row
+    CardBalance* BalanceData = nullptr;  // null, like the next two members, if there is no matching row
     CardGradeInfo* gradeData = nullptr;
     const SkillDataWrapper::Data* SkillData = nullptr;
     bool IsMaterial = false, IsNew = false;

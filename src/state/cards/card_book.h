@@ -22,8 +22,8 @@ public:
 
 // A card in the card book. The player may never have owned it.
 struct CardBookBenefit {
-    // The card at the highest grade and level that the player has had; null if they never had it, or if it isn't
-    // loaded.
+    // The card at the highest grade and level that the player has had. Null if they never had it, or until
+    // CardBookControl::GetDetail() has loaded it.
     CardRef card;
     CardDesign* data;
     std::vector<Benefit*> benefitDatas;
@@ -47,14 +47,14 @@ public:
     std::vector<CardBookChart> ChartList;            // one chart per artist, in the order sent by the server
     std::vector<CardBookArtistData> ArtistCardList;  // one element per artist, in the same order as ChartList
 
-    // These functions return null if the card book has no such chart.
+    // These functions return null if there is no match.
     CardBookChart* GetChart(int16_t code);
     CardBookChart* GetChartFromArtistID(int16_t artistCode);
     CardBookArtistData* GetArtist(int16_t artistCode);
     CardBookArtistData* GetCardBookArtist(int16_t benefitCode);
-    void AddChartRate(int16_t benefitCode);  // adds 1 to the unlocked benefits of the artist's chart
-    // Despite the name, returns true if the card is null or already in the book. Only searches members whose details
-    // have been loaded.
+    void AddChartRate(int16_t benefitCode);  // counts a newly unlocked benefit in the artist's chart
+    // Despite the name, returns true if the card is null or already in the book. Always false for artists whose details
+    // haven't been loaded.
     bool IsFirstGet(const Card* card) const;
     bool IsContains(const Card* card) const { return IsFirstGet(card); }
     void Preload(const std::string& key) const;

@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// A place for one card in the card book, which is arranged by album and theme. The slot is empty until the player has
-// owned its card.
+// A slot for one card. The classes below arrange these slots by album and theme, whereas CardBook is arranged by
+// artist. A slot is empty until the player has owned its card.
 struct CardBookSlot {
     CardDesign* Data;
     CardRef card = nullptr;

@@ -32,7 +32,7 @@ void Control::SignOut() {
     ClearCardBookStateType();
 }
 
-// Functions that request the card book's content from the server.
+// Functions that load the card book's data, and unlock benefits.
 
 Answer<Control::LoadedBook> Control::GetList(int64_t user) {
     Answer<LoadedBook> answer;
@@ -112,7 +112,7 @@ Control::Code Control::Regist(const CardList& cards) {
     const std::vector<int64_t> ids = GetObjectIdList(cards);
     if (ids.empty()) return AtOnce(ok);
     auto call = CardBookCommand::regist(ids);
-    // Ignores errors, because the next sign-in registers the cards again.
+    // Suppresses error popups, because the next sign-in registers the cards again.
     call.setExternalOption(ApiExceptControl::FLAG_IGNORE);
     return Ask(std::move(call), [cards] {
         isNewMark_ = true;
@@ -140,7 +140,8 @@ Control::Code Control::Regist(const std::vector<RecentProvide>& provides) {
 
 // Functions for the "new" badges of the card book.
 
-// Whether the player has enough gems; always false for benefits that don't cost gems.
+// Whether the benefit is still locked and the player has enough gems for it. Always false for benefits that don't cost
+// gems.
 static bool IsAffordable(const Benefit& benefit) {
     const auto balance = [&] {
         switch (benefit.ItemCategory()) {

@@ -29,13 +29,14 @@ public:
     };
     // Loads a player's card book; if `user` is the signed-in player, also opens it.
     static Answer<LoadedBook> GetList(int64_t user);
-    // Loads the details of an artist's page, and adds them to the open book. `user` must be the signed-in player.
+    // Loads the details of an artist's page, and adds them to the open book. `user` must be the signed-in player:
+    // otherwise, the response is ignored.
     static Code GetDetail(int64_t user, int16_t artistCode);
     static Code Unlock(int16_t benefitCode);
     static Code getFriendshipList(), getUnlockableBenefitCardList(), hasUnlockableBenefit();
 
-    // These functions register new cards in the server's card book. They return ResponseCode::OK immediately if there
-    // is nothing to register.
+    // Regist() registers new cards in the server's card book. It returns ResponseCode::OK immediately if there is
+    // nothing to register.
     static Code Regist(const CardList& cards);
     static Code Regist(const CardRef& card);  // skips cards that are already in the book, like the functions below
     static Code Regist(const CardMap& cards);
@@ -43,11 +44,11 @@ public:
     static Code Regist(const std::vector<RecentProvide>& provides);
     static CardList ExtractCardList(const RecentProvide& provide);
 
-    // Returns null if the player has no friendship with this artist yet.
+    // Null if the player has no friendship with this artist yet, or if FriendshipList isn't loaded.
     static const Friendship* GetFriendship(int16_t artistCode);
     static bool UnlockableCard(int16_t cardCode), UnlockableArtist(int16_t artistCode);
     static bool IsFirstGet(const Card* card) { return CardBook && CardBook->IsFirstGet(card); }
-    static void CheckUnlockableList();  // removes cards without an affordable benefit
+    static void CheckUnlockableList();  // removes cards without an affordable benefit from unlockableList_
 
     static bool IsNewMark() { return isNewMark_; }  // whether cards have been registered since sign-in
     static inline NewMark IsLobbyNewMark{"Album"};  // whether a benefit can be unlocked
@@ -60,7 +61,7 @@ public:
     static inline CardBookState StateType = CardBookState::Chart;
     static inline int16_t ChartIndex = 0;  // code of the selected artist
     static inline int CardID = 0;
-    static inline bool IsShortCut = false;
+    static inline bool IsShortCut = false;  // set by the screen itself, if it was opened at a member or card
     static void SetCardBookStateType(CardBookState type, int16_t chartIndex, int cardId) {
         StateType = type, ChartIndex = chartIndex, CardID = cardId;
     }

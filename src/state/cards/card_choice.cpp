@@ -55,7 +55,7 @@ bool IsSelectable(InventoryState state, const Card& card, const Card* selected, 
     return false;
 }
 
-// Returns the number of a card's skill type, for sorting and filtering. Cards without a skill count as SkillType::Non.
+// Returns the number of a card's skill type, for filtering. Cards without a skill count as SkillType::Non.
 int SkillTypeNumber(const Card& card) {
     constexpr int noSkill = 4;
     return card.SkillData ? int(card.SkillData->SkillEffectType()) : noSkill;

@@ -12,7 +12,7 @@ public:
 
     static bool isAscending();  // despite the name, true puts larger values first
     static void SetAscending(bool isOn);
-    static bool IsGradeAscending();  // toggled by a button, but sorting only uses isAscending()
+    static bool IsGradeAscending();  // stored on the device, but has no effect on sorting
     static void SetGradeAscending(bool isOn);
     static bool isEquipSort();  // cards in units come first, unfiltered
     static void SetEquipSort(bool isOn);

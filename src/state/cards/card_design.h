@@ -28,7 +28,7 @@ struct CardDesign {
     Term DisplayTerm() const { return {data.timeStartAt, data.timeEndAt, 5, -5}; }
 
     WWWFile::DownloadPath SmallImagePath() const, LargeImagePath() const, FullImagePath() const, CutinImagePath() const;
-    // Loads the small card images with PreloadControl, under `key`.
+    // These functions add the card's images to PreloadControl, under `key`.
     void PreloadSmall(const std::string& key, CardGrade grade) const;
     void PreloadLarge(const std::string& key, CardGrade grade) const;
 };
@@ -36,7 +36,7 @@ struct CardDesign {
 class CardDataWrapper : public TableView<CardData, CardDesign> {
 public:
     static std::deque<CardDesign>& CardList() { return Map(); }
-    static bool IsValid(const CardDesign& card);  // whether all table rows that the card refers to exist
+    static bool IsValid(const CardDesign& card);  // whether the card's artist, album, theme and theme types exist
 };
 
 }

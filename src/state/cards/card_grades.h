@@ -14,7 +14,7 @@ class CardGradeDataWrapper : public TableView<CardGradeData, CardGradeInfo> {
 public:
     static CardGradeInfo* GetData(CardGrade grade) { return TableView::GetData(int16_t(grade)); }
     static CardGradeInfo* IsContain(double gradeValue);  // returns the grade whose range contains this average, or null
-    // Returns the grade that a pack shows first: `grade`, or sometimes one lower.
+    // Returns the grade that a premium pack shows first: `grade`, or sometimes one lower.
     static CardGrade CheckRare(CardGrade grade);
 };
 

@@ -3,27 +3,26 @@
 
 namespace velmorine {
 
-// Parameters that callers pass when they open one of the card screens. The comment next to each struct names its
-// screen.
+// Parameters that callers pass to PresenterFactory to open the card popups.
 
 struct CardEquipParam {  // CardEquip: adds a card to its album's team
     CardRef selectedCard;
     CardRef equippedCard;  // the card to be replaced, or null
 };
-struct CardLevelupParam {  // for the screen CardLevelup
+struct CardLevelupParam {  // for PresenterFactory::Type::CardLevelup
     CardRef selectedCard;
     CardList materialCards;
 };
-struct CardUpgradeParam {  // for the screen CardUpgrade
+struct CardUpgradeParam {  // for PresenterFactory::Type::CardUpgrade
     CardRef selectedCard, materialCard;
 };
-struct CardSellParam {  // for the screen CardSell
+struct CardSellParam {  // for PresenterFactory::Type::CardSell
     CardList sellCards;
 };
-struct CardThemeGuideParam {  // for the screen CardThemeGuide
+struct CardThemeGuideParam {  // for PresenterFactory::Type::CardThemeGuide
     Album* album = nullptr;
 };
-struct RecommendedEquipParam {              // for the screen RecommendedEquip
+struct RecommendedEquipParam {              // for PresenterFactory::Type::RecommendedEquip
     std::function<void(int attribute)> ok;  // called with the selected card attribute, or -1 for any attribute
 };
 struct RecommendedRegistParam {  // RecommendedRegist: which cards may be selected as material

@@ -38,7 +38,7 @@ public:
     static Unit* GetDisplayUnit(int64_t id);
     static Unit* GetUnitByNumber(int unitNo);  // returns the unit from DisplayUnitList; null if there is none
     static CardRef GetBestCard();
-    static CardEntity ToCard(const Card& card, int16_t code);  // like `card`, but with the design `code`
+    static CardEntity ToCard(const Card& card, int16_t code);  // the main values of `card`, with the design `code`
     static void CreateUnits();                                 // uses the most recently loaded units, if any
     static void UpdateDisplayAlbumList(), UpdateDisplayUnitList(), UpdateUnitStatus();
     static void UpdateCardStatus(const CardEntity& entity);
@@ -55,7 +55,7 @@ public:
     static void SelectUnitIndex(int index);
     static Unit* SelectedUnit();  // the unit used in songs
 
-    // Cards are new if the player didn't have them when the inventory screen was last opened.
+    // Cards count as new after the player has received or upgraded them, until the inventory screen closes.
     static inline NewMark IsNewMark{"Inventory"};  // the badge in the lobby
     static void CardLoadSync();                    // marks new cards
     static void CardSaveSync();                    // stores all current cards as seen
@@ -76,10 +76,10 @@ public:
     static Answer<IntensifyResult> Intensify(CardRef card, CardList materials);
     static Code Upgrade(CardRef card, CardRef material);
     static Code Sell(CardList cards);
-    static Code RemoveLostCards();  // removes cards that were used up by another request
+    static Code RemoveLostCards();  // removes cards that no longer exist on the server
     static Code Lock(CardRef card), Unlock(CardRef card);
-    static Code FavoriteCard(CardRef card);
-    // Percentages of the current game events; 0 if there is none.
+    static Code FavoriteCard(CardRef card);  // doesn't change anything yet
+    // Percentages of the current events that improve the odds or reduce the price of level-ups; 0 if there is none.
     static inline int ProbabilityEventValue = 0, DiscountEventValue = 0;
 
     // Units are edited in DisplayUnitList, by number, until SetCardList saves them.

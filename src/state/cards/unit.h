@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Five cards that are used together in a song. InventoryControl has separate copies of the units for editing.
+// Up to five cards that are used together in a song. InventoryControl has separate copies of the units for editing.
 class Unit {
 public:
     static constexpr int unitCount = 5;
