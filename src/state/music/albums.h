@@ -22,7 +22,7 @@ struct AlbumInfo {
     DateTime ReleaseTime() const;
     Term DisplayTerm() const { return {data.timeStartAt, data.timeEndAt, 5, -5}; }
     bool IsDisplayed(DateTime now) const { return DisplayTerm().Contains(now); }
-    bool IsLeagueWeeklyAlbum() const;  // whether one of its songs counts in this week's league
+    bool IsLeagueWeeklyAlbum() const;  // whether one of its songs has a score in this week's league
 
     WWWFile::DownloadPath ImageSmallPath() const;
     WWWFile::DownloadPath ImageLargePath() const;

@@ -6,16 +6,16 @@
 
 namespace velmorine {
 
-// Stores which live video the player has selected for each song, and which videos are new. Two presenters list the
-// selected song's videos: in LiveVideo, the player selects the one to play behind the notes. WatchLiveVideo returns OK
-// if the player wants to watch the selected video.
+// Stores which live video the player has selected for each song, and which videos are new. The presenter LiveVideo lets
+// the player select the video to show behind the notes. WatchLiveVideo returns OK if the player wants to watch a video
+// on its own, and selects that video.
 class LiveVideoControl {
 public:
     // -1 if the selected song has no video; its first video until the player selects another.
     static int16_t SelectedVideoCode();
     static void SelectVideoCode(int16_t videoCode);
 
-    static bool IsNew(int16_t videoCode);  // true until the player has selected the video, or seen it selected
+    static bool IsNew(int16_t videoCode);  // true until the popup LiveVideo has shown the video as selected
     static void FinishNewChecking(int16_t videoCode);
 
     struct AvailableVideos {

@@ -7,8 +7,8 @@ namespace velmorine {
 
 enum class MusicGoalStatusDataType { Before, After };
 
-// The player's progress towards a song's goals. The current status is called Before. After a session, the updated
-// status is available as After.
+// The player's progress towards a song's goals. getMusicGoalStatus() loads the current status as Before. After a
+// session, getMusicGoalRewards() loads the previous status as Before, and the new one as After.
 class MusicGoalStatusControl {
 public:
     static Answer<int> getMusicGoalStatus(int16_t music);
@@ -19,7 +19,7 @@ public:
     static void Close();
     static bool IsOpened() { return MusicGoalRewards.has_value(); }
     static inline std::optional<MusicGoalRewardsData> MusicGoalRewards;
-    static inline Difficult DifficultIndex = Difficult::EASY;  // the difficulty that the screen shows
+    static inline Difficult DifficultIndex = Difficult::EASY;  // the difficulty that the popup shows
 
     static void ChangeBeforeData();  // replaces Before with After
 

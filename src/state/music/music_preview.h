@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// The preview of the song being viewed. The screen that plays it sets `play`, and clears it on closing.
+// The preview of the song being viewed. The screen that plays it sets `play`, and clears it when it stops the preview.
 struct MusicPreview {
     static inline std::function<void()> play;
 

@@ -31,7 +31,7 @@ public:
         int code = 0;
         std::vector<NameCardStatistics> result;
     };
-    static Answer<Statistics> GetStatistics(int64_t user);  // loads the records shown on a player's name card
+    static Answer<Statistics> GetStatistics(int64_t user);  // loads the statistics shown on a player's name card
 
     // The top score of the song being played, to detect a new record.
     static inline std::optional<PlayMusicTopRank> TopRankInfo;  // empty until the first sign-in

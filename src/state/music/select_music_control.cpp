@@ -80,7 +80,7 @@ Song* SelectMusicControl::GetMustClearMusic(const Song& song, Difficult difficul
     return position < 0 ? nullptr : DisplayList()[position];
 }
 
-// Functions for daily missions that require a certain song.
+// Function for daily missions that require a certain song or album.
 
 bool SelectMusicControl::IsDaily(int16_t music, Difficult difficult) {
     const Song* song = MusicDataWrapper::GetData(music);

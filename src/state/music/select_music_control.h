@@ -16,7 +16,7 @@ enum class MusicListSortType { Default, Release };  // `Default`: in display ord
 enum MusicListFiltering_Attributes { AllAttributes = 0, Snow = 1, Moon = 2, Flower = 4 };
 enum MusicListFiltering_Clear { AllClears = 0, NoClear = 1, Clear01 = 2, Clear02 = 4, Clear03 = 8 };  // number of stars
 
-// Song selection, and everything needed to play the selected song.
+// The song selection: the list of songs, and their locks, prices, backgrounds, teams of cards and downloads.
 class SelectMusicControl {
 public:
     static void Open();  // called by the song selection screen
@@ -35,17 +35,18 @@ public:
     static constexpr Setting<int> MusicList_Filtering_Attributes{"music_list_filtering_attributes", AllAttributes};
     static constexpr Setting<int> MusicList_Filtering_Clear{"music_list_filtering_clear", AllClears};
 
-    // A locked song can be unlocked by buying it, or by clearing the previous song at the same difficulty.
+    // Locked songs can be bought, or unlocked by clearing the previous song at the same difficulty. For the exact
+    // rules, see SongLocks.
     static bool isLock(const Song& song, Difficult difficult);
     // Returns false if the player has unlocked this song by clearing the previous one.
     static bool CheckPreviousMusic(const Song& song, Difficult difficult);
     // Returns the song that the player must clear to unlock `song`. Null for the first song in the list.
     static Song* GetMustClearMusic(const Song& song, Difficult difficult);
 
-    static bool IsDaily(int16_t music, Difficult difficult);  // whether a current daily mission requires the song
+    static bool IsDaily(int16_t music, Difficult difficult);  // whether a daily mission requires the song or its album
 
     static constexpr int PassTicketCost = velmorine::PassTicketCost;       // diamonds to unlock a song without a ticket
-    static int GetPlayHeadphoneCount(int16_t music, Difficult difficult);  // the current price of a session
+    static int GetPlayHeadphoneCount(int16_t music, Difficult difficult);  // the current price in headphones
     static bool IsHeadphoneDiscountEvent();
     static bool IsHeadphoneEvent(Difficult difficulty);  // whether to show an event price; Easy shows no discounts
     static int GetVideoWatchItemCount(int16_t music) { return MusicDataWrapper::VideoWatchItemCount(music); }
@@ -57,8 +58,8 @@ public:
     static void UpdateMusicGameMode(int16_t music, GAMELIVEMODE_TYPE mode);
     static GAMELIVEMODE_TYPE GetMusicGameMode(int16_t music);
 
-    // The team for a song: cards from its album or, for the league's song of the week, the best cards with the required
-    // theme. Null if there is no such album.
+    // The team of the song's album. For the league's song of the week, if it requires a card theme, the best cards with
+    // that theme instead. Null if there is no such album.
     static std::shared_ptr<const Album> GetAlbumData(int16_t music);
     static std::shared_ptr<const Album> GetAppointMusicAlbumData(AlbumInfo& album);
     static std::shared_ptr<const Album> GetMusicAlbumData(AlbumInfo& album);  // the album's team without any cards

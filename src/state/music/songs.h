@@ -6,8 +6,8 @@
 
 namespace velmorine {
 
-// A song and its files. The audio, the background image and the charts are downloaded when the player installs the
-// song.
+// A song and its files. The full audio, the background image and the charts are usually downloaded when the player
+// first starts the song.
 struct Song {
     explicit Song(const MusicData& data);
     const MusicData& data;
