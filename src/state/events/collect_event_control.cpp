@@ -95,7 +95,7 @@ Answer<int> CollectEventControl::PlayGotcha(CollectEventBoxOpenType type) {
     const CollectEvent* event = openEvent ? openEvent : WrapperData();
     if (!event) return AtOnce(int(ResponseCode::COLLECT_EVENT_TIME_OVER));
     if (type != CollectEventBoxOpenType::GeneralBox && GetPremiumBoxOpenAvailable())
-        type = CollectEventBoxOpenType::PremiumBoxFree;  // opens the box for free if it has just become free
+        type = CollectEventBoxOpenType::PremiumBoxFree;  // doesn't charge the player if the box is free by now
     const int diamonds = type == CollectEventBoxOpenType::PremiumBoxUseDiamond ? event->data.openItemValue3 : 0;
     return Ask(PromotionCommand::playGotcha(ToWireCode(event->Code()), type),
                [=](struct PlayGotcha result) -> host::Routine {

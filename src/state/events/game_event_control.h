@@ -9,7 +9,7 @@
 
 namespace velmorine {
 
-// Periods with special game rules, such as lower prices. They start and end at set times, without a push message.
+// Temporary changes to the game's rules, such as lower prices. No listener is notified when they start or end.
 class GameEventControl {
 public:
     struct Data {

@@ -13,14 +13,14 @@
 
 namespace velmorine {
 
-// A tier of the weekly league.
+// A class of the weekly league, such as Bronze 1.
 struct LeagueClass {
     explicit LeagueClass(const LeagueWeeklyInfoData& data);
     const LeagueWeeklyInfoData& data;
 
     int16_t Code() const { return data.code; }
-    int Promote() const { return data.promote; }  // number of players promoted each week
-    int Degrade() const { return data.degrade; }  // number of players demoted each week
+    int Promote() const { return data.promote; }  // number of top ranks that are promoted each week
+    int Degrade() const { return data.degrade; }  // number of bottom ranks that are demoted each week
     CardGrade NpcCardMinGrade() const { return CardGrade(data.npcCardMingrade); }
     const std::string& ClassName() const;
     const host::Color32 ClassColor;
@@ -41,7 +41,7 @@ public:
     static Data* GetData(LeagueWeeklyClass league) { return GetData(int16_t(league)); }
 };
 
-// The weekly reward for a place in a league.
+// The weekly reward for a range of places in a league.
 struct LeagueReward : RewardItems {
     explicit LeagueReward(const LeagueWeeklyRewardData& data);
     const LeagueWeeklyRewardData& data;
@@ -50,7 +50,7 @@ struct LeagueReward : RewardItems {
 
     int16_t Code() const { return data.code; }
     int16_t LeagueClass() const { return data.leagueClass; }
-    int Grade() const { return data.grade; }  // rank in the league, counted from 0
+    int Grade() const { return data.grade; }  // first place of the range, counted from 0
     int GetRewardCount(int item) const { return item >= 0 && item < 3 ? RewardCounts[size_t(item)] : 0; }
     Term DisplayTerm() const { return {data.timeStartAt, data.timeEndAt, 0, 0}; }
     bool IsEvent(DateTime now) const { return data.timeStartAt && DisplayTerm().Contains(now); }

@@ -27,7 +27,7 @@ static int SortAndFill(std::vector<Ranking>& rankings, LeagueWeeklyClass league)
     std::ranges::sort(rankings, [](const Ranking& l, const Ranking& r) { return Ranking::Compare(l, r) < 0; });
     rankings.resize(std::min<size_t>(rankings.size(), LeagueWeeklyControl::MaxCount));
     for (size_t i = 0; i < rankings.size(); ++i) rankings[i].Rank = int(i);
-    // Compares ids, because the player may have changed their name on another device.
+    // Compares ids only. IsMe() also compares names, but the player may have changed theirs on another device.
     const auto me =
         std::ranges::find(rankings, UserControl::ObjectId(), [](auto& ranking) { return ranking.User.ObjectId(); });
     const int playerIndex = me == rankings.end() ? -1 : me->Rank;
@@ -54,7 +54,8 @@ static std::shared_ptr<const LeagueWeeklyInfo> ToLeague(const LeagueWeekly& resp
     return league;
 }
 
-// Whether the player's place or class has changed, or a new week has begun. The lobby then shows a speech bubble.
+// Whether the lobby should show a speech bubble: after the first response, in a new week, or if the player's place or
+// class has changed.
 static bool HasChanged(const LeagueWeeklyInfo* previous, const LeagueWeeklyInfo& current) {
     if (!previous || previous->EndTime != current.EndTime || previous->LeagueClass != current.LeagueClass) return true;
     return previous->me != current.me;
@@ -153,7 +154,7 @@ Answer<LeagueWeeklyControl::RewardAnswer> LeagueWeeklyControl::GetReward() {
     return answer;
 }
 
-// Functions for the league's song of the week.
+// Functions for the league's songs and classes.
 
 static const RecordInfo* SongOfTheWeek() {
     const Ranking* me = LeagueWeeklyControl::League ? LeagueWeeklyControl::League->MyRanking() : nullptr;
@@ -189,7 +190,7 @@ static LeagueWeeklyClass FindClassWithout(int (LeagueClass::*moveCount)() const)
 LeagueWeeklyClass LeagueWeeklyControl::LowestLeagueClass() { return FindClassWithout(&LeagueClass::Degrade); }
 LeagueWeeklyClass LeagueWeeklyControl::HighestLeagueClass() { return FindClassWithout(&LeagueClass::Promote); }
 
-// Functions for the league popups that open automatically in the lobby.
+// Functions that decide whether the league popup and the song of the week should open automatically.
 
 constexpr auto popupCloseTimeKey = "league_weekly_close_time", appointOpenTimeKey = "appoint_music_last_open_time";
 

@@ -12,7 +12,7 @@ struct LeagueWeeklyInfo : RankingPlaces {
     LeagueWeeklyClass LeagueClass{};
     DateTime EndTime;
     bool IsEvent = false;          // whether the week has an event, and therefore other rewards
-    int Promote = 0, Degrade = 0;  // number of players promoted and demoted at the end
+    int Promote = 0, Degrade = 0;  // number of top places promoted, and bottom places demoted
     std::string ClassName;
     host::Color32 ClassColor;
 };
@@ -41,7 +41,7 @@ struct LeagueWeeklyNews {
 // The player's weekly league.
 class LeagueWeeklyControl : public LeagueWeeklyTunables {
 public:
-    static constexpr int MaxCount = 20;  // players in a league
+    static constexpr int MaxCount = 20;  // places in a league
     static Answer<int> GetRank();        // loads the league
     static bool IsRequestGetRank();      // whether the league's data is outdated, so that GetRank() must be called
     // The player's league, or null until it has been loaded. Each response replaces the object, so copy the pointer to
@@ -52,7 +52,7 @@ public:
     static void Close();
 
     static int GetMyLeagueRanking();                                 // the player's rank, counted from 1; 0 if unranked
-    static bool IsEvent(int16_t music);                              // whether the song counts for the player's rank
+    static bool IsEvent(int16_t music);                              // whether this is one of the player's best songs
     static RankState GetRankingChangeState(const Ranking& ranking);  // promotion, demotion or neither
 
     using Reward = LeagueWeeklyResult;
@@ -63,16 +63,18 @@ public:
     static bool IsReward(DateTime now);       // whether the week is over
     static Answer<RewardAnswer> GetReward();  // claims the week's reward
 
-    // The result of the last week. It is stored until the player has seen it, in case they close the game first.
+    // The result of the week whose reward was claimed last. It is stored until the player has seen it, in case they
+    // close the game first.
     static std::optional<LeagueWeeklyNews> News();
     static void ClearNews();
 
-    // The codes of the league's song of the week, and of the theme required for its cards. -1 if there is none.
+    // The codes of the league's song of the week, and of the theme that a card in the unit must have. -1 if there is
+    // none.
     static int16_t AppointMusicID(), AppointThemeID();
     static bool IsAppointMusicOpen() { return AppointMusicID() >= 0; }
     static bool IsAppointMusicLimitTheme() { return AppointThemeID() >= 0; }
-    static bool IsLeagueWeeklyPlayedAsMusicCode(int16_t music);  // whether the song has a score in the league
-    static bool IsLeagueWeeklyPlayedAsAlbumCode(int16_t album);  // whether any of the album's songs has a score
+    static bool IsLeagueWeeklyPlayedAsMusicCode(int16_t music);  // whether the player's score includes the song
+    static bool IsLeagueWeeklyPlayedAsAlbumCode(int16_t album);  // whether the score includes one of the album's songs
 
     // Players can't be demoted from the lowest class, or promoted from the highest.
     static LeagueWeeklyClass LowestLeagueClass(), HighestLeagueClass();
@@ -84,10 +86,10 @@ public:
     static void SetLeagueWeeklyPopupCloseTime(DateTime time), SetAppointMusicPopupLastOpenTime(DateTime time);
 
     static inline NewMark IsSpeechBubble{"League",
-                                         "com.corvanthel.update.speech"};  // lobby bubble about ranking changes
+                                         "com.corvanthel.update.speech"};  // whether the lobby shows a speech bubble
 };
 
-// "Popup_League_Weekly_Reversal": the player has swapped places with another player.
+// "Popup_League_Weekly_Reversal": the player has overtaken another player, or was overtaken.
 struct LeagueWeeklyReversalParam : ReversalParam {
     bool isEvent = false;
 };

@@ -38,7 +38,7 @@ struct MarathonEventExchange {
 class MarathonEventControl {
 public:
     static void Register();
-    static void Open();   // called on sign-in; clears another player's data
+    static void Open();   // clears the data if it belongs to another player
     static void Close();  // clears all data
 
     static Answer<int> GetEventInfo();
@@ -54,7 +54,7 @@ public:
     static Answer<int> GetStatus();
     static inline int TicketCount = 0, Rank = 0, TotalPoint = 0;  // ranks count from 1; 0 if unranked
 
-    static Answer<int> CheckStatus();  // updates IsNewMark: whether there are rewards to claim
+    static Answer<int> CheckStatus();  // updates IsNewMark: whether there are point rewards to claim
     static inline NewMark IsNewMark{"MarathonEvent"};
 
     // Responses rebuild these lists, so don't keep pointers to their elements. Each list exists in the server's order

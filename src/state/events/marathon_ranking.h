@@ -22,7 +22,7 @@ public:
     static bool IsRanked(bool rankTop);  // whether the player has a rank in this list
     static int GetMyRankingIndex(bool rankTop) { return velmorine::GetMyRankingIndex(Find(rankTop)); }
     static inline DateTime LastRequestTime;  // when a ranking was last loaded; DateNone if never
-    // The badge that shows a speech bubble; set by the first response.
+    // Whether a speech bubble should announce the ranking. Set by the first response after `Close`.
     static inline NewMark IsSpeechBubble{"MarathonEvent", "com.corvanthel.update.speech"};
 
     // Whether the player last viewed the leaders (top) or the players near them. The first response after `Close`

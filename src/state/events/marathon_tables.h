@@ -9,7 +9,7 @@
 
 namespace velmorine {
 
-// A marathon event, with its periods for playing, for exchanging tickets and for viewing the result.
+// A marathon event, with its periods for playing, for exchanging tickets and for claiming the ranking reward.
 struct MarathonEvent {
     explicit MarathonEvent(const MarathonEventData& data) : data(data) {}
     const MarathonEventData& data;
@@ -31,7 +31,7 @@ struct MarathonPointReward : Product {
     const MarathonEventPointRewardData& data;
     int16_t Code() const { return data.code; }
     int Value() const { return data.value; }
-    std::string Title() const, Description() const;  // both texts contain the number of points
+    std::string Title() const, Description() const;  // the number of points replaces any placeholder
     WWWFile::DownloadPath IconPath() const, RewardIconPath() const;
 };
 class MarathonEventPointRewardDataWrapper : public TableView<MarathonEventPointRewardData, MarathonPointReward> {};
@@ -58,7 +58,7 @@ struct MarathonRankingReward : RankRewards<MarathonEventRankingRewardData> {
 class MarathonEventRankingRewardDataWrapper : public PrizeTable<MarathonEventRankingRewardData, MarathonRankingReward> {
 };
 
-// A reference to a MarathonRankingReward, stored as JSON such as {"code": 3}. If the table has no row with this code,
+// A reference to a MarathonRankingReward, read from JSON such as {"code": 3}. If the table has no row with this code,
 // numbers have their minimum value and texts are empty.
 class MarathonEventRankingReward {
 public:

@@ -70,7 +70,7 @@ void NpcControl::SetupNpc(std::vector<Ranking>& ranking, int maxCount, LeagueWee
     for (const NpcInfo& npc : InitNpc(maxCount)) {
         const NpcDesign* design = NpcDataWrapper::GetData(npc.npcDataCode);
         if (std::ssize(ranking) == maxCount) break;
-        if (!design || isNameTaken(design->Nickname())) continue;  // there are enough others: `maxCount` were drawn
+        if (!design || isNameTaken(design->Nickname())) continue;  // `maxCount` were drawn, usually enough to skip some
         IUser user;
         user.objectId = -1, user.nickname = design->Nickname();
         user.profileCode = design->Profile(), user.nationCode = npc.nation;
@@ -80,7 +80,7 @@ void NpcControl::SetupNpc(std::vector<Ranking>& ranking, int maxCount, LeagueWee
         entry.Record = RankingRecord({{0, int(entry.Score), 0}});
         ranking.push_back(std::move(entry));
     }
-    ranking.resize(size_t(maxCount));  // if the table has too few players, the last places stay empty
+    ranking.resize(size_t(maxCount));  // if there weren't enough players, the last places stay empty
     for (size_t i = playerCount; i < ranking.size(); ++i) ranking[i].Rank = int(i);
 }
 

@@ -19,12 +19,12 @@ public:
     static void Close();
 
     static RaffleEvent* CurrentRaffleEvent();  // null if no raffle is active
-    static DateTime ExpiredTime();             // the end of the current raffle
+    static DateTime ExpiredTime();             // the end of the current raffle; DateNone without one
     static const RaffleEventItem* Find(int16_t prizeCode);
     static bool IsInCurrentRaffle(const RaffleEventItem& item);  // whether the item is a prize in the current raffle
     static std::vector<RaffleEventItem> DisplayList();           // the prizes in the current raffle, in display order
 
-    static inline std::vector<RaffleEventItem> RaffleEventItemList;  // all prizes that the server has listed
+    static inline std::vector<RaffleEventItem> RaffleEventItemList;  // the prizes in the server's last response
     static inline int TicketCount = 0;
 };
 

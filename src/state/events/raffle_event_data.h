@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// A raffle. Tickets buy entries for its prizes, which are drawn when it ends.
+// A raffle. Players buy entries for its prizes with tickets. The winners are drawn after the raffle has ended.
 struct RaffleEvent {
     explicit RaffleEvent(const RaffleEventData& data) : data(data) {}
     const RaffleEventData& data;
@@ -18,7 +18,7 @@ struct RaffleEvent {
 class RaffleEventDataWrapper : public TableView<RaffleEventData, RaffleEvent> {
 public:
     using TableView::GetData;
-    static RaffleEvent* GetData(DateTime time);  // the first raffle that is active at `time`
+    static RaffleEvent* GetData(DateTime time);  // the first raffle that is active at `time`, or null
 };
 
 struct RafflePrize {
@@ -29,7 +29,7 @@ struct RafflePrize {
     int Cost() const { return data.cost; }
     std::string Name() const;
     WWWFile::DownloadPath ImageIconPath() const;  // the prize's icon in the player's language
-    WWWFile::DownloadPath BgImagePath() const;    // the prize's background image; empty for some prizes
+    WWWFile::DownloadPath BgImagePath() const;    // the prize's background image; empty if it has none
 };
 class RaffleEventItemDataWrapper : public TableView<RaffleEventItemData, RafflePrize> {};
 

@@ -27,8 +27,8 @@ std::vector<WWWFile::DownloadPath> AllRewardIcons(const auto& rows) {
     return icons;
 }
 
-// A table of rewards by rank. When it is opened, it collects the icons of all current rewards. This works because the
-// tables in masterdata/, which contain the icons, are opened first.
+// A table of rewards by rank. When it is opened, it collects the icons of all rewards in its display list. This works
+// because the tables in masterdata/, which contain the icons, are opened first.
 template <class Row, class Prize> class PrizeTable : public TableView<Row, Prize> {
     using Table = TableView<Row, Prize>;
 
@@ -37,11 +37,12 @@ public:
         Table::Open();
         icons_ = AllRewardIcons(Table::DisplayList());
     }
-    // The icons of all current rewards, without duplicates.
+    // The icons of all rewards in the display list, without duplicates.
     static const std::vector<WWWFile::DownloadPath>& ProductPathList() { return icons_; }
 
 protected:
-    static std::vector<const Prize*> Find(auto matches) {  // returns the current rewards for which `matches` is true
+    // Returns the rewards in the display list for which `matches` is true.
+    static std::vector<const Prize*> Find(auto matches) {
         std::vector<const Prize*> found;
         std::ranges::copy_if(Table::DisplayList(), std::back_inserter(found), matches);
         return found;

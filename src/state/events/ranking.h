@@ -15,7 +15,7 @@ enum class RankState { Up, Freeze, Down, None };  // a player's movement; None i
 struct RecordInfo {
     int16_t MusicID = -1;  // -1 if there is no song
     int Score = 0;
-    int16_t Theme = 0;  // theme that cards must have in the song of the week; -1 for any theme
+    int16_t Theme = 0;  // theme that a card in the unit must have in the song of the week; -1 for any theme
 };
 
 // The songs that count towards a player's rank.
@@ -45,7 +45,7 @@ struct Ranking {
     void UpdateUser(const IUser& user) { User.SetEntity(user); }
     void Preload(const std::string& key) const { User.Preload(key); }
 
-    velmorine::User User;  // its Entity is null if the place is empty
+    velmorine::User User;  // has no Entity if the place is empty
     int Rank = 0;          // counts from 0 in leagues, otherwise from 1
     int64_t Score = 0;
     std::optional<RankingRecord> Record;

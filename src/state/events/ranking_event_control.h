@@ -17,11 +17,12 @@ struct RankingEventInfo : RankingPlaces {
 // An event with a separate ranking for each difficulty. After it ends, players have some time to claim their rewards.
 class RankingEventControl {
 public:
-    static Answer<int> getRankingInfo();                          // loads `MyInfo`
-    static inline std::optional<RankingEventRankingInfo> MyInfo;  // empty until it has been loaded
+    static Answer<int> getRankingInfo();  // loads `MyInfo`
+    // Empty before the first request. If there is no event or loading has failed, `rankingEventCode` is -1.
+    static inline std::optional<RankingEventRankingInfo> MyInfo;
     static bool IsOpened() { return MyInfo.has_value(); }
     static void Close();
-    static bool IsEvent() { return MyInfo && MyInfo->isEvent; }                // active now
+    static bool IsEvent() { return MyInfo && MyInfo->isEvent; }                // active
     static bool IsEventOpen() { return IsEvent() || EventCode() >= 0; }        // active, or with rewards to claim
     static bool IsReward() { return !IsEvent() && EventCode() >= 0; }          // over, with rewards to claim
     static int EventCode() { return MyInfo ? MyInfo->rankingEventCode : -1; }  // -1 if there is no event

@@ -4,9 +4,9 @@
 
 namespace velmorine {
 
-// Parameters of the popup that appears when the player has swapped places with another player in a ranking.
+// Parameters of the popup that appears when the player has overtaken another player in a ranking, or was overtaken.
 struct ReversalParam : MessagePopup::Param {
-    RankingRow topParam, bottomParam;  // the player who ranked higher before the swap, and the other player
+    RankingRow topParam, bottomParam;  // the player who ranked higher before the change, and the other one
 };
 
 }

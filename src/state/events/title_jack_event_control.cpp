@@ -90,7 +90,7 @@ host::Routine TitleJackEventControl::LoadRank(bool isAuto, std::function<void(in
     if (code != ResponseCode::OK) co_return onDone(code);
     if (Status == NOT_PERIOD) co_return onDone(ResponseCode::TITLE_JACK_EVENT_NOT_PERIOD);
     const DateTime now = TimeControl::CurrentTime();
-    // The final result is always loaded again, until the player has seen it.
+    // The final result is always loaded again, until the player has claimed the reward.
     if (EventInfo && Status != RESULT_PERIOD) {
         const bool isUpdateDue =
             IsAutoUpdateTime(TimeExtension::MsStringToDateTime(Preferences::GetText(lastUpdateKey)), now);

@@ -9,8 +9,8 @@
 
 namespace velmorine {
 
-// A race in which the artists compete for points. `DisplayTerm` is its secret final period, when the ranking isn't
-// updated.
+// A race in which the artists compete for points. `DisplayTerm` is its secret final period, when the points are hidden
+// and the ranking is no longer updated.
 struct TitleJackRace {
     explicit TitleJackRace(const TitleJackEventData& data) : data(data) {}
     const TitleJackEventData& data;
@@ -24,7 +24,7 @@ class TitleJackEventDataWrapper : public TableView<TitleJackEventData, TitleJack
 struct TitleJackEventRanking {
     int16_t ArtistID = 0, Rank = 0;  // ranks count from 1
     int64_t Point = 0;
-    RankState state = RankState::Freeze;  // whether the artist has moved up or down since the last update
+    RankState state = RankState::Freeze;  // whether the artist has moved up or down since the previous update
     WWWFile::DownloadPath ArtistImage() const;
     static void Fields(auto& field) {
         using T = TitleJackEventRanking;
@@ -38,10 +38,11 @@ struct TitleJackEventInfo {
     // Returns null if the table has no row for this race.
     const TitleJackRace* Data() const { return TitleJackEventDataWrapper::GetData(Code); }
     bool IsSecretTime() const;
-    bool ShowAutoUpdate() const;  // whether the secret period hasn't started yet
+    bool ShowAutoUpdate() const;  // false once the secret period has started
 };
 
-// Manages the race between the artists. Playing the event's song earns points for the player's favourite artist.
+// Manages the race between the artists. Playing the event's song earns points for the artist in the player's profile
+// picture.
 class TitleJackEventControl {
 public:
     static constexpr int MaxCount = 12;         // rank of artists who have no points
@@ -54,12 +55,12 @@ public:
     static inline TitleJackEventStatus Status = TitleJackEventStatus::NOT_PERIOD;  // as last reported by the server
 
     static Answer<int> GetStatus();
-    // Returns TITLE_JACK_EVENT_NOT_PERIOD if there is no event. With `isAuto`, only reloads the ranking if an update is
-    // due.
+    // Returns TITLE_JACK_EVENT_NOT_PERIOD if there is no event. With `isAuto`, only reloads the ranking of a running
+    // race if an update is due.
     static Answer<int> GetRank(bool isAuto);
-    static Answer<int> ReceiveReward();  // claims the reward, and stores it in ProvideControl under the tag "all"
+    static Answer<int> ReceiveReward();  // claims the player's reward at the end of the race
     static bool IsEventMusic(int music);
-    static void OnSongPlayed(int music);  // if it was the event's song, the next automatic update is due
+    static void OnSongPlayed(int music);  // if it was the event's song, the next automatic update is due immediately
 
     static Ticks GetUpDateTime();  // time until the next manual update is allowed
     static bool CanUpdateTime() { return GetUpDateTime() < Ticks(0); }

@@ -4,7 +4,8 @@
 
 namespace velmorine {
 
-// Plays the opening animation of a box. The player opens the premium box by touching it; the other box opens by itself.
+// Plays the opening animation of a box. The player touches the screen to open the premium box; the other box opens by
+// itself.
 class CollectEventOpenPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_CollectEvent_Open";

@@ -31,7 +31,7 @@ constexpr int openText = 20403305, freeInText = 20403306, openNowText = 20403311
 std::string FormatNumber(int64_t value) { return FormatText("{0:N0}", {value}); }
 bool IsToday(DateTime time) { return time.Date() == TimeControl::CurrentTime().Date(); }
 
-// Hides the popup for the lifetime of this object, then refreshes the popup and shows it again.
+// Hides the popup for the lifetime of this object, then refreshes the popup and shows it again, if it is still open.
 class PopupHider {
 public:
     explicit PopupHider(PopupRef popup) : popup_(popup) { popup_->Hide(); }
@@ -95,8 +95,8 @@ host::Routine PlayGotcha(PopupRef popup, OpenType type) {
     if (co_await LoadEvent() == ResponseCode::OK && popup) popup->Refresh();
 }
 
-// Returns whether the player accepts the price. If the event has ended in the meantime, notifies them and returns
-// false.
+// Returns whether the player accepts the price. If the next event has started in the meantime, notifies the player that
+// this one is over, and returns false.
 host::Async<bool> ConfirmPrice(PopupRef popup, std::string currencyName, int price, int boxText,
                                std::string ownedText) {
     const CollectEvent* event = CollectEventControl::WrapperData();

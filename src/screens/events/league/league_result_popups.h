@@ -32,7 +32,7 @@ private:
     std::vector<Ref<host::SceneObject>> tierEffects;  // one per league tier, from bronze to master
     Ref<host::Text> subjectText, rankText, guideText;
     Ref<host::Image> rankImage, effect, popupBackGround;
-    Ref<SpritesComponent> iconSprites, effectSprites;  // medals for the top places; one effect per RankState
+    Ref<SpritesComponent> iconSprites, effectSprites;  // medals for the top places; images indexed by RankState
     Ref<SpritesComponent> popupBGSprites;              // backgrounds for normal and event weeks
 };
 

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Shows the weekly league. The event league uses a separate layout with room for more songs.
+// Shows the weekly league. The event league uses a separate layout with room for one more song.
 class LeagueWeeklyPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_League_Weekly", eventLayout = "Popup_League_Weekly_Event";

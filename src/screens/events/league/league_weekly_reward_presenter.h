@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// At the end of a week, shows the player's result and rewards, then loads the new week's league.
+// After the end of a week, claims the player's rewards, shows them with the result, and reloads the league.
 class LeagueWeeklyRewardPresenter : public IPresenter {
     host::Routine Run() override;
 };

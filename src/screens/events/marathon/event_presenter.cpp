@@ -40,7 +40,7 @@ host::Routine CloseAfterMarathon(Ref<MarathonEventPopup> popup) {
     popup->Close();
 }
 
-// Opens another event page, then refreshes this one, because the player's points or tickets may have changed.
+// Opens another event page, then refreshes this one, because the player's tickets may have changed.
 host::Routine OpenEventPage(Ref<MarathonEventPopup> popup, Presenter type) {
     PlaySound(PopupSoundType::Select);
     co_await PresenterFactory::Run(type);

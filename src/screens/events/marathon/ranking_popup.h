@@ -7,7 +7,7 @@ namespace velmorine {
 class MarathonEventRankingPopup : public EventRankingPopup {
 public:
     static constexpr auto layout = "Popup_Marathon_Event_Ranking";
-    void ShowList();  // shows the top players or those close to this player, depending on the selection
+    void ShowList();  // shows the selected list: the top players, or those ranked near the signed-in player
 
     static void Fields(auto& field) {
         using T = MarathonEventRankingPopup;

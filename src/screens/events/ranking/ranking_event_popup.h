@@ -10,7 +10,7 @@ class RankingEventPopup : public EventRankingPopup {
 public:
     static constexpr auto layout = "Popup_Ranking_Event";
     void ShowList();          // shows the ranking for the selected difficulty
-    void RestoreSelection();  // undoes the player's selection if that ranking can't be shown
+    void RestoreSelection();  // undoes a selection whose ranking can't be shown
 
     static void Fields(auto& field) {
         using T = RankingEventPopup;

@@ -51,7 +51,7 @@ host::Routine RankingEventPresenter::Run() {
     if (!RankingEventControl::IsTopChosen() && RankingEventControl::GetRank(difficult) < 0)
         RankingEventControl::Choose(true);
     if (co_await LoadRanking(difficult, RankingEventControl::IsTopChosen()) !=
-        ResponseCode::OK) {  // the request fails if the event has just ended
+        ResponseCode::OK) {  // treats any error as the end of the event
         co_await ViewControl::OpenRankingEventNoOpenPopup();
         co_return Close(true);
     }

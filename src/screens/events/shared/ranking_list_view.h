@@ -10,7 +10,7 @@ namespace velmorine {
 //     </LeagueWeeklyRankingListView>
 class LeagueWeeklyRankingListView : public View {
 public:
-    enum class EVENT { User, NPC };  // both carry the clicked row's index; an NPC is a computer-controlled player
+    enum class EVENT { User, NPC };  // both carry the clicked row's index; an NPC is a player without an ID
     using OnEventListener = std::function<RankingView::Param(int dataIndex)>;
 
     void SetSlot(int maxCount, OnEventListener listener);  // fills the list and scrolls to the top

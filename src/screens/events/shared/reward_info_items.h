@@ -18,7 +18,7 @@ public:
         int gradeFrom = 0, gradeTo = 0;  // zero-based range of places; open-ended if `gradeTo` is negative
         bool isMe = false;               // whether the player's place is in the range
         std::vector<Reward> rewards;
-        int index = 0;  // row index; every second row has a separator line
+        int index = 0;  // row index; if the layout has an `endLine`, only even rows show it
 
         // Creates a row from `range`, which is a RankRewards. `rank` is the player's rank, or below 1 if they have
         // none.

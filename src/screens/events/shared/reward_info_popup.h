@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// Lists an event's rewards for each place. Initially scrolls to the rewards for the player's own place.
+// Lists the rewards for each place in a league or event. Initially scrolls to the rewards for the player's own place.
 class RewardInfoPopup : public Popup, host::ListSource {
 public:
     // Names of the popup's layouts. The marathon event also uses `rankingEvent`.
@@ -43,7 +43,7 @@ public:
     }
 
 private:
-    struct Line {  // a heading, or two reward rows side by side
+    struct Line {  // a heading, or up to two reward rows side by side
         const LeagueView::Param* heading = nullptr;
         const RewardInfoItems::Param* rows[2] = {};
     };
