@@ -18,7 +18,7 @@ constexpr Sheet<AchievementData> achievements{"achievementdata"};
 struct ChainProgress {
     int64_t step = 0;  // code of the current step
     int64_t value = 0;
-    bool isRewarded = false;  // the current step's reward was collected
+    bool isRewarded = false;  // the current step's reward was collected or sent
     UnixMs endAt = 0;         // end of the season; 0 if permanent
     static void Fields(auto& field) {
         using T = ChainProgress;
@@ -29,7 +29,7 @@ struct ChainProgress {
 constexpr Shelf<Occurrences<ChainProgress>> chainProgress{"achievements"};  // key: code of the first step
 
 struct SyncState {
-    bool isUpToDate = false;  // whether the game has the latest progress, which it can't always calculate itself
+    bool isUpToDate = false;  // whether the game has requested all achievements since the last progress
     static void Fields(auto& field) { field("isAll", &SyncState::isUpToDate); }
 };
 constexpr Shelf<SyncState> syncState{"achievementsTold"};
@@ -105,7 +105,7 @@ AchievementRewardEntity RewardAchievement(RequestContext& context, int64_t code)
         static_cast<AchievementEntity&>(response) = ToEntity(context, GetProgress(context, *firstStep));
         return response;
     }
-    // The code isn't a current step: either the step was already rewarded, or its season is over.
+    // The code isn't a current step, usually because the step was already rewarded or its season is over.
     const AchievementData* row = context.content.Find(achievements, code);
     throw RequestError{row && IsOn(*row, context.now) ? ResponseCode::ARLEADY_REWARD_ACHIEVEMENT
                                                       : ResponseCode::NEED_ACHIEVEMENT_REFRESH};
@@ -125,7 +125,7 @@ void SendCompletedRewards(RequestContext& context, const AchievementData& firstS
     }
 }
 
-// In the showcase, every third achievement has a reward to collect. The others are in progress.
+// In the showcase, every third achievement has a reward to collect. The others are incomplete.
 void SeedShowcaseAchievements(RequestContext& context) {
     for (int number = 0; const AchievementData* firstStep : ListFirstSteps(context)) {
         const int64_t value = number++ % 3 ? firstStep->value * (number % 5) / 6 : firstStep->value;

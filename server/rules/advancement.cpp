@@ -4,8 +4,8 @@
 
 #include <algorithm>
 
-// At the last level of a rank, players must advance to the next rank: either by completing three missions or
-// immediately, for diamonds. The missions only make progress from then on.
+// To gain experience beyond the last level of a rank, players must advance to the next rank: either by completing three
+// missions or immediately, for diamonds. The missions only make progress once that level is full.
 namespace velmorine::server {
 namespace {
 

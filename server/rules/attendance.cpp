@@ -13,8 +13,8 @@
 
 #include <algorithm>
 
-// Daily login rewards. Days start at midnight in Seoul and Tokyo. Each date's reward can be collected once, in any
-// order, because the clock may be wrong for a while.
+// Daily login rewards. Days start at midnight in Seoul and Tokyo. Players can collect each calendar's reward once a
+// day. The days needn't be in order, because the clock may be wrong for a while.
 namespace velmorine::server {
 namespace {
 
@@ -42,7 +42,7 @@ constexpr Shelf<Occurrences<MonthProgress>> monthProgress{"attendance"};
 struct CalendarProgress {  // for calendars that count visits instead of dates
     int32_t count = 0;
     int64_t day = 0;                   // last day on which a reward was collected
-    std::vector<int64_t> earlierDays;  // earlier days on which a reward was collected
+    std::vector<int64_t> earlierDays;  // earlier values of `day`
     static void Fields(auto& field) {
         field("count", &CalendarProgress::count), field("day", &CalendarProgress::day),
             field("before", &CalendarProgress::earlierDays);
@@ -144,8 +144,8 @@ CalendarProgress GetEventProgress(RequestContext& context, const AttendanceEvent
 std::vector<EventAttendanceList> ListEventCalendars(RequestContext& context) {
     std::vector<EventAttendanceList> calendars;
     for (auto& event : context.content.Rows(attendanceEvents)) {
-        // New players see no calendar in their first three days, then only the one for beginners for a week, and after
-        // that the seasonal ones as well.
+        // New players see no event calendar in their first three days. For the next seven days, they only see the one
+        // for beginners, and after that the seasonal ones as well.
         if (IsInFirstDays(context, event.timeStartAt ? 10 : 3)) continue;
         const CalendarProgress progress = GetEventProgress(context, event);
         const bool isCollected = HasCollectedToday(context, progress);
@@ -194,7 +194,7 @@ Rewards CollectComebackDay(RequestContext& context) {
     return rewards;
 }
 
-// The showcase player has missed only a few days this month, and returned after a long absence.
+// The showcase player has missed at most two days this month, and has returned after a long absence.
 void SeedShowcaseAttendance(RequestContext& context) {
     const int64_t today = DayOf(context.now);
     MonthProgress month{.day = today};

@@ -141,7 +141,7 @@ std::vector<CardEntity> BuyBenefit(RequestContext& context, int16_t code) {
     return strengthened;
 }
 
-// Unlocks about half of the benefits of the showcase player's cards.
+// Unlocks some benefits of the showcase player's cards.
 void SeedShowcaseBook(RequestContext& context) {
     const Book cardBook = GetCardBook(context, context.account.id);
     for (const BenefitData& benefit : context.content.Rows(benefits))

@@ -25,8 +25,8 @@ struct CardPackData : IAsset, ISorted {
 };
 constexpr Sheet<CardPackData> cardPacks{"cardpackdata"};
 
-// The probabilities of each grade, highest first, and of each card. Each list adds up to 1. Any card can have any
-// grade.
+// The probabilities of each grade, starting with the highest grade, and of each card. Each list adds up to 1. Grades
+// and cards are drawn independently.
 struct PackChances {
     std::vector<std::pair<CardGrade, double>> grades;
     std::vector<std::pair<const CardData*, double>> cards;  // all cards that the pack can currently contain

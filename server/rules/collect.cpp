@@ -30,7 +30,7 @@ struct CollectProgress {
     int32_t items = 0;
     UnixMs lastOpen = 0;          // when the premium box was last opened
     int32_t opened = 0;           // number of premium boxes opened on that day
-    UnixMs previousLastOpen = 0;  // the same values for an earlier day, in case the clock was wrong
+    UnixMs previousLastOpen = 0;  // the same values for another day, in case the clock was wrong
     int32_t previousOpened = 0;
     static void Fields(auto& field) {
         using T = CollectProgress;

@@ -18,7 +18,8 @@ struct GameEventData : IAsset, ITiming {
 };
 constexpr Sheet<GameEventData> gameEventRows{"gameeventdata"};
 
-// The game only uses the first event of each type. Sorting by start time makes that the current or the next one.
+// The game only uses the first event of each type. The rows of the table are sorted by start time, so that the current
+// or next event comes first.
 std::vector<GameEventInfo> ListGameEvents(const RequestContext& context) {
     std::vector<GameEventInfo> events = context.store.All(sharedAccount, gameEvents);
     std::vector<const GameEventData*> sortedRows;

@@ -11,7 +11,7 @@
 #include <algorithm>
 
 // The weekly league. Everyone who visits the lobby or finishes a song takes part. A group consists of a few players,
-// computer-controlled ones, and two that the game itself adds. Results are only calculated when they are requested.
+// computer-controlled ones, and two that the game itself adds. Results are only calculated when they are needed.
 namespace velmorine::server {
 namespace {
 
@@ -29,7 +29,7 @@ struct LeagueEntry {  // a player's participation in one week
     int64_t number = 0;  // higher for entries whose class was determined later, even if the clock was wrong
     LeagueWeeklyClass league{};
     int group = 0;
-    bool isRewarded = false;      // the reward was collected
+    bool isRewarded = false;      // the reward was collected or sent
     bool wasCreatedLate = false;  // created after a later week, because the clock was wrong
     LeagueScores scores;
     static void Fields(auto& field) {
@@ -138,8 +138,8 @@ LeagueEntry CurrentEntry(RequestContext& context) {
     LeagueEntry entry{.end = end, .scores = {.updatedAt = context.now}};
     if (!entries.empty() && entries.back().end == end) {
         entry = entries.back(), entries.pop_back();
-        // If the previous week was created after this one, the clock was ahead at the time. The player's class may have
-        // changed since.
+        // If the previous week's entry is newer than this one, the clock was ahead when this one was created. The
+        // player's class may have changed since.
         if (entries.empty() || entries.back().number <= entry.number) return entry;
     } else entry.wasCreatedLate = ListAllEntries(context).size() > entries.size();
     const LeagueWeeklyClass oldClass = entry.league;
@@ -197,7 +197,7 @@ LeagueWeekly GetLeagueRanking(RequestContext& context) {
     return league;
 }
 
-// Each reward applies from place `grade`, counted from 0, up to the `grade` of the next reward.
+// Each reward applies from place `grade`, counted from 0, until the place where the next reward starts.
 template <class RewardRow>
 RewardList FindClassReward(const RequestContext& context, Sheet<RewardRow> table, LeagueWeeklyClass league, int place) {
     const RewardRow* bestRow = nullptr;

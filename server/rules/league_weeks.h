@@ -1,8 +1,8 @@
 #pragma once
 #include "npcs.h"
 
-// The songs of a league week, and its computer-controlled players. Everything is derived from the time at which the
-// week ends (EndOfWeek).
+// The songs of a league week, and its computer-controlled players. They aren't stored, but calculated from the time at
+// which the week ends (EndOfWeek).
 namespace velmorine::server {
 
 constexpr int64_t weekLength = 7 * 24 * 60 * 60 * 1000LL;
@@ -33,7 +33,7 @@ struct LeagueScores {
     int Total(const LeagueWeek& week) const;  // sum of the scores in the best songs and the song of the week
 };
 
-// Chooses computer-controlled players whose skill suits the league class. Each `group` gets a different selection.
+// Chooses computer-controlled players whose skill suits the league class. The selection varies by week and `group`.
 std::vector<Npc> ChooseRivals(const RequestContext& context, const LeagueWeek& week, LeagueWeeklyClass league,
                               int group, size_t count);
 // Simulates the scores that a computer-controlled player has reached by `now`, playing at random times and improving.

@@ -87,7 +87,8 @@ MarathonProgress GetMarathonProgress(RequestContext& context, const MarathonEven
     return progress;
 }
 
-// Simulates points: some play once a day, a few play all evening, and every day is a little different.
+// Simulates the points of a computer-controlled player. Some play much more than others, and everyone's points vary
+// from day to day.
 int64_t SimulateMarathonPoints(const Npc& npc, int64_t startAt, int64_t now) {
     const double eagerness = StableRandom(npc.user.objectId, startAt), maxPlays = 1 + 20 * eagerness * eagerness;
     double points = 0;

@@ -38,7 +38,7 @@ std::vector<MembershipEntity> ListMemberships(RequestContext& context) {
             continue;
         }
         running.push_back(membership);
-        if (DayOf(membership.lastUpdate) >= DayOf(context.now)) continue;  // the clock may have been set back
+        if (DayOf(membership.lastUpdate) >= DayOf(context.now)) continue;  // updated today, or the clock was set back
         membership.lastUpdate = context.now;
         context.Put(memberships, membership.productGroup, membership);
     }

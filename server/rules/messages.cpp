@@ -24,7 +24,7 @@ namespace {
 struct TemplateData {
     MessageTemplate templateId;
     MessageType type;
-    int subject, text;      // codes of texts in content/texts
+    int subject, text;      // text codes (content/texts); subject 9 stands for a gift from `sender`
     int16_t picture = 0;    // row of extraresourcedata; 0 if none
     const char* link = "";  // opened by clicking the picture
     int days = 30;          // until the message expires

@@ -29,7 +29,7 @@ enum class MessageTemplate : int16_t {
 void SendMessage(RequestContext& context, MessageTemplate templateId, ItemCategory item = ItemCategory::None,
                  int quantity = 0);
 void SendItem(RequestContext& context, MessageTemplate templateId, ItemCode item, int quantity);
-// Sends one message for each reward.
+// Sends a separate message for each enabled reward.
 void SendRewards(RequestContext& context, MessageTemplate templateId, const RewardList& rewards);
 // Sends cards that don't fit into the inventory.
 void SendCards(RequestContext& context, ItemCategory pack, const std::vector<CardPick>& cardPicks);

@@ -17,7 +17,7 @@ namespace velmorine::server {
 namespace {
 
 constexpr Shelf<MusicGoalStatusData> goalStatus{"goals"};  // key: song code
-// Goals reached when rewards were last given; key: song code.
+// The goal status when rewards were last given; key: song code.
 constexpr Shelf<MusicGoalStatusData> rewardedGoalStatus{"goals0"};
 
 constexpr Sheet<LiveVideoData> videos{"livevideodata"};

@@ -26,7 +26,7 @@ void AddToStatistic(RequestContext& context, StatisticsType type, int amount = 1
 void RaiseStatisticTo(RequestContext& context, StatisticsType type, int value, int16_t music = -1);
 
 struct Npc;
-// Simulates the best score of a computer-controlled player in the week that ends at `endOfWeek`.
+// Simulates the best score of a computer-controlled player in the week or season that ends at `endOfWeek`.
 int SimulateBestScore(const RequestContext& context, const Npc& npc, const MusicData& song, Difficult difficulty,
                       int64_t endOfWeek);
 

@@ -81,7 +81,7 @@ int32_t CountUnread(RequestContext& context) {
 }
 
 void EnableLobbyNotices(RequestContext& context) {
-    // Notices appear for 3 minutes, not at every return to the lobby.
+    // Notices only appear for 3 minutes, so players don't see them again at every return to the lobby.
     context.Put(noticesEndTime, 0, context.now + hour / 20);
 }
 

@@ -29,7 +29,7 @@ int64_t GetLastUse(RequestContext& context, ADType type) {
 
 std::vector<ADInfo> ListAdSlots(RequestContext& context) {
     std::vector<ADInfo> slots;
-    // The game only has a button for the first type.
+    // Only the first type is available. The lobby has a button for it.
     for (const ADType type :
          {ADType::DIAMOND1, ADType::DIAMOND2, ADType::GAME_REWARD, ADType::SCHEDULE, ADType::OFFER_WALL})
         slots.push_back({int16_t(type), type == ADType::DIAMOND1, GetLastUse(context, type), cooldownHours});

@@ -7,7 +7,8 @@
 #include "records/entity/rewards.h"
 #include "rules.h"
 
-// The player's currencies, items and experience. The game does most of these calculations itself, too.
+// The player's currencies, items, experience and cards. The game updates its own copy of these values, so both must
+// follow the same rules.
 namespace velmorine::server {
 
 using Rewards = std::vector<RecentProvide>;
@@ -21,7 +22,8 @@ constexpr Sheet<UserLevelData> levels{"userleveldata"};
 // Returns a value of the configuration, or `fallback` if the content doesn't set it.
 int64_t Setting(const RequestContext& context, GameConfig key, int64_t fallback);
 
-// Events that change a rule for all players, such as more experience. GameEventValue returns null if none is running.
+// Events that change a rule for all players, such as more experience. GameEventValue returns null if no event of this
+// type is running.
 constexpr Shelf<GameEventInfo> gameEvents{"gameevents"};  // events added by hand; stored under `sharedAccount`
 std::optional<int> GameEventValue(const RequestContext& context, GameEventType type);
 
@@ -38,7 +40,7 @@ Currency CurrencyOf(ItemCategory item);  // rejects items that aren't a currency
 int64_t BalanceOf(const RequestContext& context, Currency currency);
 void Pay(RequestContext& context, Currency currency, int amount);
 
-// Gives something to the player, and adds it to the `rewards` of the response.
+// Gives an item to the player, and adds it to `rewards`.
 void Give(RequestContext& context, Rewards& rewards, ItemCategory item, int quantity);
 void GiveExp(RequestContext& context, Rewards& rewards, int exp);  // may also raise the player's level
 void RaiseLevel(RequestContext& context, const UserLevelData& level);

@@ -48,7 +48,7 @@ struct Winners {
     std::vector<int64_t> accounts;
     static void Fields(auto& field) { field("accounts", &Winners::accounts); }
 };
-constexpr Shelf<Winners> drawnWinners{"rafflewinners"};  // of all players, so stored under `sharedAccount`
+constexpr Shelf<Winners> drawnWinners{"rafflewinners"};  // key: DrawKey(); stored under `sharedAccount`
 
 int64_t DrawKey(const RaffleEntry& entry) { return entry.end + entry.prize; }  // unique: raffles end on full minutes
 

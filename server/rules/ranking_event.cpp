@@ -28,7 +28,7 @@ struct Season {
     }
 };
 constexpr int64_t seasonLength = 14 * day;
-constexpr int seasonsKept = 13;  // number of seasons for which rewards can still be sent
+constexpr int seasonsKept = 13;  // number of seasons after which leaderboards are cleared and rewards expire
 
 Season SeasonAt(int64_t now) {
     const int64_t week = 7 * day, thisMonday = EndOfWeek(now) - week, weeks = thisMonday / week,
@@ -61,7 +61,8 @@ std::optional<SeasonEntry> GetSeasonEntry(RequestContext& context, const Season&
     return context.GetOccurrence(seasonEntries, difficulty, season.number);
 }
 
-// Simulates the total score of a computer-controlled player. The higher the skill, the sooner all songs are played.
+// Simulates the total score of a computer-controlled player. The higher the skill, the more songs are played, and the
+// sooner.
 LeaderboardEntry SimulateTotal(const RequestContext& context, const Npc& npc, const Season& season,
                                Difficult difficulty) {
     LeaderboardEntry entry{.account = npc.user.objectId};
@@ -114,7 +115,7 @@ RankingEvent ListSeasonRanking(RequestContext& context, Difficult difficulty, bo
     return response;
 }
 
-// After the end of a season, only players with an uncollected reward can see it.
+// After the end of a season, rejects players who have no reward left to collect.
 RankingEventRankingInfo GetSeasonInfo(RequestContext& context) {
     const Season season = SeasonAt(context.now);
     RankingEventRankingInfo info{context.player, season.IsOn(context.now), season.code(), season.end, {}};

@@ -9,10 +9,10 @@
 #include <functional>
 #include <unordered_map>
 
-// The game's rules on the server. Each feature has a file that registers its request handlers, and a line in rules.cpp:
-//     constexpr Shelf<ScheduleEntity> schedules{"schedules"};
-//     void AddScheduleRules(Rules& rules) {
-//         rules.On(ScheduleCommand::getScheduleData, [](RequestContext& context) { return context.All(schedules); });
+// The game's rules on the server. Each feature registers its request handlers in a function that AllRules() calls. For
+// example:
+//     void AddCardRules(Rules& rules) {
+//         rules.On(CardInventoryCommand::getCardList, [](RequestContext& context) { return context.All(cards); });
 //     }
 namespace velmorine::server {
 
@@ -33,12 +33,12 @@ struct RequestContext {
     const Content& content;
     Store& store;
     int64_t now = 0;                               // Unix ms
-    Store::Account account;                        // the sender's; without an id if sign-in isn't required
+    Store::Account account;                        // the sender's; public handlers start without one
     network::Player player;                        // the sender's state; changes are saved
     std::vector<wire::Invoke> pushMessages;        // sent with the response
-    std::vector<ShowcaseSeed> showcaseSeeds = {};  // fill new accounts in the showcase; otherwise empty
+    std::vector<ShowcaseSeed> showcaseSeeds = {};  // fill new accounts in the showcase; empty outside it
     bool isResponseSecret = false;                 // if true, the response must not be stored for retries
-    bool hasPaid = false;    // rewards over a limit then reject the request instead of being capped
+    bool hasPaid = false;    // if true, rewards over a limit reject the request instead of being capped
     bool isOnStage = false;  // a song or live video starts or continues: no background work now
 
     template <class... T> void Push(const char* method, T... values) {
@@ -71,7 +71,7 @@ constexpr int64_t sharedAccount = 0;  // the account id for records shared by al
 int64_t DayOf(int64_t time);          // days since 1970
 int64_t EndOfWeek(int64_t now);       // the next Monday, 0:00
 
-// Whether an event or offer is running. Both limits are inclusive, as in the game.
+// Whether an event or offer is running. Both limits are inclusive.
 inline bool IsOn(const ITiming& row, int64_t now) {
     return row.timeStartAt.value_or(0) <= now && now <= row.timeEndAt.value_or(INT64_MAX);
 }
@@ -93,12 +93,12 @@ public:
     template <class R, class... A, class F> void OnPublic(const Method<R(A...)>& method, F handler) {
         Add(method, handler, true);
     }
-    // Always responds with an empty result, such as an empty list.
+    // Always responds with an empty result, `R()`.
     template <class R, class... A> void RespondEmpty(const Method<R(A...)>& method) {
         On(method, [](RequestContext&, const A&...) { return R(); });
     }
 
-    // Registers a function that fills new accounts in the showcase, so that every screen has something to display.
+    // Registers a function that fills new accounts in the showcase with examples of a feature.
     void ForShowcase(ShowcaseSeed seed) { showcaseSeeds_.push_back(seed); }
     const std::vector<ShowcaseSeed>& ShowcaseSeeds() const { return showcaseSeeds_; }
 

@@ -5,7 +5,7 @@
 #include <algorithm>
 #include <map>
 
-// Daily missions. Those with the same orderIndex alternate from day to day, so all players have the same ones. The
+// Daily missions. Those with the same orderIndex alternate from day to day, in the same order for all players. The
 // player's level determines how many there are. One more can be unlocked for diamonds or with an advertisement.
 namespace velmorine::server {
 namespace {
@@ -83,8 +83,7 @@ std::vector<ScheduleEntity> UnlockMission(RequestContext& context, int64_t id, i
     return GetDailyMissions(context).missions;
 }
 
-// In the showcase, one mission is in progress, one has a reward to collect, one is locked, and the others are
-// completed.
+// In the showcase, one mission has a reward to collect, one is in progress, one is completed, and one is locked.
 void SeedShowcaseSchedule(RequestContext& context) {
     DailyMissions daily = ChooseDailyMissions(context);
     for (size_t i = 0; i < daily.missions.size(); ++i) {

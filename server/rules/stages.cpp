@@ -140,7 +140,7 @@ ProvideWithExtraExp CompleteStage(RequestContext& context, int64_t session, int 
     };
     Require(score >= 0 && score <= ScoreLimit(judgedNotes, unitCards, effectBonus(SpecialEffectType::POWER)));
 
-    // If a long note is released early, the rest of it isn't judged, but it does count as part of the chart.
+    // If a long note is released early, the game doesn't report the rest of it, but it does count as part of the chart.
     const MusicData& song = context.RequireRow(allSongs, stage.music);
     const int stars = StarsOf(song, miss, std::max<int>(judgedNotes, song.*FieldsOf(stage.difficulty).notes));
     auto record = context.Get(songRecords, stage.music).value_or(Record{.musicID = stage.music});

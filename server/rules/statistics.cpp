@@ -8,7 +8,7 @@
 
 #include <algorithm>
 
-// Player statistics, which others see on the player's name card.
+// Player statistics, which appear on the player's name card.
 namespace velmorine::server {
 namespace {
 

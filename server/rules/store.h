@@ -30,8 +30,8 @@ template <class Row> void CountPurchase(RequestContext& context, PurchaseShelf s
     context.PutOccurrence(shelf, row.code, PurchaseRecord{SaleStart(row), previousCount + 1});
 }
 
-// Returns how often the player has bought each product on sale. `countField` is the member of Entry that receives the
-// count.
+// Returns how often the player has bought each product on sale, except for those never bought. `countField` is the
+// member of Entry that receives the count.
 template <class Row, class Entry, class Number>
 std::vector<Entry> PurchaseCounts(RequestContext& context, Sheet<Row> sheet, PurchaseShelf shelf,
                                   Number Entry::* countField) {
@@ -53,6 +53,6 @@ void PushStocks(RequestContext& context);
 // the stock is sold out.
 Rewards GiveRecommendedProduct(RequestContext& context, const RecommendStoreData& row);
 std::vector<ComebackUserStoreBuyCount> ComebackPurchases(RequestContext& context);
-void ResetComebackPurchases(RequestContext& context);  // for players who return after another long absence
+void ResetComebackPurchases(RequestContext& context);  // for players who return after a long absence
 
 }

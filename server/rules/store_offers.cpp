@@ -24,7 +24,8 @@ template <class Row> const Row& RequireFreeProduct(const RequestContext& context
     return *row;
 }
 
-// Only checks conditions of the account. The game itself counts what the player has done today.
+// Checks the sale period, the account's age and the player's level. Only the game itself counts other actions, such as
+// playing songs.
 bool IsOffered(const RequestContext& context, const ConditionStoreData& row) {
     const bool isInTime = row.limitedDay == 0 || context.now <= context.player.createdAt + row.limitedDay * day;
     const bool hasLevel = row.actionType != ActionType::StarLevel || context.player.level >= row.actionCount;

@@ -65,7 +65,8 @@ MemberPoints GetMemberPoints(RequestContext& context, const Race& race, int16_t 
 
 constexpr int PointsForScore(int score) { return 10 + score / 10'000; }
 
-// For players who joined after the end of the race, the result counts as already seen, so they get no reward.
+// For players who joined after the end of the race, the result counts as already seen, so the game doesn't request a
+// reward.
 TitleJackEventStatus GetRaceStatus(RequestContext& context) {
     using enum TitleJackEventStatus;
     const Race* race = CurrentRace(context);
@@ -76,7 +77,7 @@ TitleJackEventStatus GetRaceStatus(RequestContext& context) {
     return hasSeenResult ? RANKING_RESULT : RESULT_PERIOD;
 }
 
-// Other players are simulated: their points for each member vary from day to day, so every member wins now and then.
+// Adds simulated points to those of real players. They vary from day to day, so the same member doesn't always win.
 std::map<int16_t, int64_t> CalculateRaceStandings(RequestContext& context, const Race& race) {
     std::map<int16_t, int64_t> standings;
     const int64_t until = std::min(context.now, *race.timeEndAt);

@@ -14,10 +14,10 @@ namespace {
 using namespace ResponseCode;
 constexpr int maxTries = 5;
 
-struct Ticket {  // one for each account
+struct Ticket {  // each account has at most one
     int64_t code = 0, createdAt = 0;
     std::string passwordDigest;      // of the password that the player chose for the ticket
-    std::string deviceDigest, uuid;  // digest of the new device's password; the device's id
+    std::string deviceDigest, uuid;  // digest of the new device's password; the new device's id
     int wrongTries = 0;
     bool isCompleted = false;
     static void Fields(auto& field) {
