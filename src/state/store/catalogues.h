@@ -75,7 +75,7 @@ struct CardPackProduct : StoreProduct<CardStoreData> {
     int Order() const { return data.group * 65536 + data.index; }
     IconCode IconNumber() const { return data.icon; }
     const std::string& Description() const { return LocaleControl::GetString(data.description); }
-    // Whether the pack is only sold for a limited time.
+    // Whether the pack's sale has a start or an end.
     bool IsViewRemaining() const { return DisplayTerm().IsValid(); }
     WWWFile::DownloadPath GetIconPath() const;
     WWWFile::DownloadPath ProductImagePath() const;

@@ -17,8 +17,8 @@ struct ConditionOffer : StoreProduct<ConditionStoreData> {
     int MaxActionCount() const { return data.actionCount; }
     int MaxDayCount() const { return data.dayCount; }
     int LimitedDay() const { return data.limitedDay; }
-    int LimitedCount() const { return data.limitedCount; }  // 0 if unlimited
-    bool IsLimited() const { return data.isLimited; }       // whether the offer stays available after a purchase
+    int LimitedCount() const { return data.limitedCount; }  // purchase limit if IsLimited(); 0 if unlimited
+    bool IsLimited() const { return data.isLimited; }       // if false, the offer can only be bought once
     const std::string& Subject() const { return LocaleControl::GetString(data.popupSubject); }
     const std::string& Description() const { return LocaleControl::GetString(data.storeDescription); }
     const std::string& DetailDescription() const { return LocaleControl::GetString(data.productDescription); }
@@ -29,12 +29,12 @@ struct ConditionOffer : StoreProduct<ConditionStoreData> {
     DateTime EndAt() const;
     bool IsDisplayed(DateTime now) const;
 
-    // Counters for the current day, which starts with the first action.
-    // How often the player has acted today, and how often the offer was shown.
+    // Today's counters: how often the player has acted, and how often the offer was shown. Offers for card levels store
+    // the highest level reached as their ActionCount instead, which is never reset.
     int ActionCount() const, DayCount() const;
     void SetActionCount(int count), SetDayCount(int count);
     bool BeginDay(DateTime now);  // starts a new day if necessary; returns whether it did
-    DateTime OpenTime();          // the start of the current day, or now if there is none
+    DateTime OpenTime();          // when the counters were last reset, or now if they never were
     void SetOpenTime(DateTime time);
     bool IsAvailable() const;  // whether the server still sells the offer
     void SetAvailable(bool isAvailable);

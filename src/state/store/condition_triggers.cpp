@@ -44,8 +44,9 @@ static PrintSight CurrentSight() {
     }
 }
 
-// Whether an offer for the result screen has counted actions but hasn't been shown today, because the player closed the
-// game or didn't finish another song. The lobby shows it instead, because the counters are reset the next day.
+// Whether an offer for the result screen has counted actions but hasn't been shown today, for example because the
+// player closed the game or didn't finish another song. The lobby shows it instead, because the counters are reset the
+// next day.
 static bool IsUnshownResultOffer(const ConditionOffer& offer) {
     return offer.PrintSight() == PrintSight::Result && offer.ActionType() < ActionType::CardLevel &&
            offer.ActionCount() > 0 && offer.DayCount() == 0;
@@ -77,7 +78,7 @@ bool StoreControl::CheckConditionStoreItem(const ConditionOffer& offer) {
     if (offer.LimitedDay() != 0 && accountAge > offer.LimitedDay() * dayMs) return false;
 
     const int64_t boughtCount = FindConditionCount(offer.Code());
-    const bool isJustBought = BuyConditionItemMap.contains(offer.Code());  // remains visible as sold out
+    const bool isJustBought = BuyConditionItemMap.contains(offer.Code());  // a limited offer stays visible as sold out
     if (offer.LimitedCount() != 0 && boughtCount - isJustBought >= offer.LimitedCount()) return false;
     return offer.IsLimited() || boughtCount < 1;
 }

@@ -29,7 +29,7 @@ public:
     static inline bool IsOpened = false;
 
     // Purchases with in-game currencies. If the player has too little, these return NOT_ENOUGH_DIAMOND, _RHYTHM_POINT
-    // or _RUBY without sending a request.
+    // or _RUBY without sending a request. Only BuyCardInvenExpand() leaves this check to the server.
     //     const Purchase purchase = co_await StoreControl::BuyRuby(*product);
     static Answer<Purchase> BuyRecommend(const Recommended& product);
     static Answer<Purchase> BuyCardPack(const CardPackProduct& product);
@@ -38,8 +38,8 @@ public:
     static Answer<Purchase> BuyHeadphone(const HeadphoneProduct& product);
     static Answer<int> BuyCardInvenExpand(const InvenExpansion& product);
 
-    // How often the player has bought limited products, as sent by the server at sign-in. Code that sells a product
-    // must also count it here:
+    // How often the player has bought each product, as sent by the server. Code that sells a product must also count it
+    // here:
     //     ++StoreControl::CountMap[product.Code()];
     using Counts = std::map<int16_t, int64_t>;
     static inline Counts CountMap;              // recommended products
@@ -52,12 +52,12 @@ public:
     static Answer<int> GetBuyCount(), GetConditionStoreBuyCount();  // returns OK or EXCEPT, like the next two functions
     static Answer<int> GetLimitedBuyCount();                        // loads the remaining stock
     static Answer<int> GetPurchaseEvent();                          // loads the number of purchases in diamond events
-    static inline bool HasPurchaseEvents = false;                   // whether diamond events were loaded since sign-in
+    static inline bool HasPurchaseEvents = false;                   // GetPurchaseEvent() has succeeded since sign-in
     static void SetLimitedData(const std::vector<LimitedBuyCount>& counts);
     static void SetComebackUserData(const std::vector<ComebackUserStoreBuyCount>& counts);
 
     static bool HasRecommended(bool canBeBought);  // `canBeBought`: only counts products that the player can still buy
-    static bool IsExistLimitedItem();              // whether any product has limited stock
+    static bool IsExistLimitedItem();              // whether a recommended product has limited stock
     static std::vector<WWWFile::DownloadPath> GetMembershipImagesPath();
 
     static inline StoreTab TabType = StoreTab::Recommend;  // the tab that the player has selected
@@ -72,7 +72,7 @@ public:
     static void SetCardLevelConditionItem(int level);                    // call this when a card has reached `level`
     static std::vector<ConditionOffer*> GetConditionStoreItemList();     // offers to show in the current scene
     static bool CheckConditionStoreItem(const ConditionOffer& offer);
-    static inline std::set<int16_t> BuyConditionItemMap;  // offers bought while shown, which stay visible
+    static inline std::set<int16_t> BuyConditionItemMap;  // offers bought in the popup; limited ones stay visible
     // Asks the server whether the offers are still sold, and marks those that aren't
     static Answer<int> IsAvailablePopupStore(const std::vector<ConditionOffer*>& offers);
 
