@@ -26,7 +26,7 @@ public:
         std::list<CardRaw> CardSheet;  // all other cards, in a single element
         std::vector<std::vector<int32_t>> Profiles;
         std::map<ItemCategory, Amount> amounts;  // amounts that haven't been added to the player's balance yet
-        // Both numbers are 0 if the rewards don't contain this item.
+        // All amounts are 0 if the rewards don't contain this item.
         Amount GetAmount(ItemCategory item) const;
         Amount GetAmount(ItemCategory paid, ItemCategory free) const;  // the sum of paid and free
 

@@ -8,7 +8,7 @@ namespace velmorine {
 // The results of the last song, as shown on the result screen.
 class ResultControl {
 public:
-    // Creates GameControl::ResultsInstance for a completed song, and updates the song's record.
+    // Stores the results of a completed song in GameControl, and updates the song's record.
     static void Write(const PlayState& play);
 
     enum NOTE_TYPE { SuperPerfect, Perfect, Good, Miss, MaxNum };
