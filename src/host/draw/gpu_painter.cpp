@@ -81,7 +81,8 @@ void main() {
     color = Texel() * fragColor * (fade.x * fade.y);
 })";
 
-// GLSL code that computes the colour of a pixel, for each shader. Null if a shader doesn't need any.
+// GLSL code that computes the colour of a pixel, for each shader. Null for Plain and Solid, which have simpler
+// programs.
 constexpr const char* kTexels[] = {nullptr,
                                    R"(
     return texture(textures[0], fragUv, kSharp);)",     nullptr,

@@ -9,9 +9,9 @@ namespace velmorine::host {
 // A shader and its parameters, for effects beyond a tinted image. Both are selected by name:
 //   material["_2ndTex"].texture = next;  material["_DissolvePow"].value = {0.5f};
 // Parameters that the shader doesn't use are ignored. These are the shaders:
-//   "Plain"        the image itself, drawn in the same batch as things without a material
+//   "Plain"        the image itself, drawn in the same way as without a material
 //   "Dissolve"     fades from _1stTex to _2ndTex as _DissolvePow goes from 0 to 1
-//   "PanningMask"  _DispTex in the colour _Color, masked by the alpha of _MainTex, whose offset moves the mask
+//   "PanningMask"  _DispTex in the colour _Color, masked by the image's alpha; _MainTex's offset moves the mask
 //   "Tiled"        the image, repeated or cropped by the scale and offset of _DissolveTex1
 //   "Sheen"        the image, brightened by the part of _AlphaMaskA from _MinA to _MaxA
 //   "Grey"         the image in shades of grey
@@ -21,7 +21,7 @@ class Material final : public Object {
 public:
     struct Property {
         std::shared_ptr<Texture> texture;
-        // The part of the texture to show: its lower left corner and its size, as fractions of the texture.
+        // The part of the image to show: its lower left corner and its size, as fractions of the whole image.
         Vec2 offset, scale{1, 1};
         std::array<float, 4> value{};
     };
@@ -31,7 +31,7 @@ public:
     std::shared_ptr<Material> Copy() const;
 
     Property& operator[](std::string_view property);
-    const Property* Find(std::string_view property) const;  // returns null if the property was never set
+    const Property* Find(std::string_view property) const;  // returns null if the material doesn't have this property
 
     std::string name, shader;
 

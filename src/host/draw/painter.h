@@ -10,7 +10,7 @@ struct SDL_Window;
 
 namespace velmorine::host {
 
-// A corner of a quad. Four consecutive vertices form one quad. Positions are in window pixels, and y points up.
+// A corner of a quad. Four consecutive vertices form one quad. Positions are in pixels, and y points up.
 struct Vertex {
     Vec2 at, uv;
     Color32 color;  // already multiplied by its alpha
@@ -22,7 +22,7 @@ struct DrawCall {
     ShaderState state;
 };
 
-// Draws quads on the graphics card or, if there is none, on the CPU. Main thread only.
+// Draws quads on the graphics card or, if that isn't possible, on the CPU. Main thread only.
 class Painter {
 public:
     // If true, the painter creates smaller copies of textures (mipmaps) itself. Otherwise, Texture::Prepare() creates
@@ -33,14 +33,15 @@ public:
     virtual ~Painter();
     static Painter& Get();  // returns the painter of the current window
 
-    // Textures are identified by numbers. 0 stands for no texture or, as a target, for the window.
-    virtual unsigned CreateTexture(int width, int height, PixelFormat format) = 0;  // creates a transparent texture
-    // Creates a texture from an image and its mipmaps, each half as large as the previous one. If `makesMipmaps` is
-    // true, pass only the image.
+    // Textures are identified by numbers. 0 stands for no texture or, in Draw() and ReadPixels(), for the window.
+    virtual unsigned CreateTexture(int width, int height, PixelFormat format) = 0;  // fills the texture with zeros
+    // Creates a texture from an image and its mipmaps, each with half the width and height of the previous one. If
+    // `makesMipmaps` is true, pass only the image; `levels` is then the maximum number of sizes, including the full
+    // one.
     virtual unsigned CreateTexture(std::vector<Picture> mipmaps, int levels) = 0;
     virtual void FillTexture(unsigned texture, PixelFormat format, int x, int y, int width, int height,
                              const void* pixels) = 0;
-    virtual void ReadPixels(unsigned texture, Picture& target) = 0;  // `target` must have the size of the texture
+    virtual void ReadPixels(unsigned texture, Picture& target) = 0;  // `target` must have the size of its source
     virtual void DeleteTextures(const std::vector<unsigned>& textures) = 0;
 
     virtual Vec2 Size() const = 0;  // returns the size of the window in pixels

@@ -18,8 +18,7 @@ enum class PixelFormat {
     Foreign    // used by other programs: blue, green, red and an unused byte
 };
 
-// Decodes a PNG or JPEG file, on any thread. If the file is invalid, logs an error with `name` and returns an empty
-// picture.
+// Decodes a PNG or JPEG file, on any thread. If that fails, logs an error with `name` and returns an empty picture.
 Picture Decode(std::string_view bytes, std::string_view name);
 Picture HalfSize(const Picture& picture);  // returns a copy with half the width and height
 uint32_t Premultiply(uint32_t pixel);

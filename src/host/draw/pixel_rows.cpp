@@ -2,7 +2,7 @@
 
 #include <cstring>
 
-// Compiles a function twice, with a faster version for processors that support AVX2.
+// In release builds for x86-64, compiles a function twice, with a faster version for processors that support AVX2.
 #if defined(__x86_64__) && defined(NDEBUG)
 #define FOR_EACH_PROCESSOR __attribute__((target_clones("avx2", "default")))
 #else

@@ -5,10 +5,10 @@
 // multiple of eight.
 namespace velmorine::host::rows {
 
-void Mix(const uint32_t* a, const uint32_t* b, uint8_t share, uint32_t* to,
-         int count);  // `share` is the weight of b, from 0 to 256
-// Mixes two rows with a different weight for each pixel: the fractional part of `at`, which increases by `step` per
-// pixel. Both are fixed-point numbers with 16 fractional bits.
+// Mixes two rows. `share` is the weight of b, in 1/256.
+void Mix(const uint32_t* a, const uint32_t* b, uint8_t share, uint32_t* to, int count);
+// Mixes two rows with a different weight of b for each pixel: the fractional part of `at`, which increases by `step`
+// per pixel. Both are fixed-point numbers with 16 fractional bits.
 void Mix(const uint32_t* a, const uint32_t* b, uint32_t at, uint32_t step, uint32_t* to, int count);
 // Mixes two rows that are stored in pairs: each element has a pixel of one row in its lower half, and of the other in
 // its upper half.

@@ -5,7 +5,7 @@
 
 namespace velmorine::host {
 
-// Returns the text style after an opening tag such as "<b>", or std::nullopt if the tag is unknown and must be shown as
+// Returns the text style after an opening tag such as "<b>", or std::nullopt if the tag is invalid and must be shown as
 // text.
 static std::optional<RichText::Run> ApplyTag(std::string_view tag, RichText::Run run) {
     if (tag == "b") return run.bold = true, run;

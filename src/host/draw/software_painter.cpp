@@ -23,12 +23,12 @@ namespace {
 
 constexpr int kTile = kRow;  // width and height of a tile in pixels; small enough for the processor's cache
 
-// A quad, or half of one if its corners have different colours.
+// A quad, or one of its two triangles if it has several colours or isn't a parallelogram on screen and in the texture.
 struct Shape {
     const ShaderState* state;
     Vec2 corners[4];
     int count;
-    int left, bottom, right, top;  // the area that it covers, in pixels; `right` and `top` are exclusive
+    int left, bottom, right, top;  // bounding box of the visible part, in pixels; `right` and `top` are exclusive
     bool isAxisAligned, isOpaque;
     Texels textures[3];
     Surface* sprite = nullptr;  // the texture whose opacity can be checked; null if there is none
@@ -42,8 +42,8 @@ struct Shape {
 };
 
 struct Tile {
-    std::vector<uint32_t> shapes;  // indices of the shapes that are visible in this tile, from back to front
-    uint64_t hash = 0;             // combined hash of these shapes; if it is unchanged, the tile isn't painted again
+    std::vector<uint32_t> shapes;  // indices of the shapes to paint in this tile, from back to front
+    uint64_t hash = 0;             // combined hash of these shapes; changes when the tile must be painted again
 };
 
 uint64_t CombineHash(uint64_t hash, uint64_t word) {
@@ -73,7 +73,7 @@ Slope MakeSlope(const Vec2 (&points)[3], double a, double b, double c) {
     return slope;
 }
 
-// Returns the first and the last pixel of the row that the shape covers; the last is exclusive.
+// Returns the range of pixels that the shape covers in the row; its end is exclusive.
 std::pair<int, int> PixelRange(const Shape& shape, int row) {
     if (shape.isAxisAligned) return {shape.left, shape.right};
     const float y = row + 0.5f;
@@ -128,8 +128,8 @@ class SoftwarePainter final : public Painter {
 public:
     explicit SoftwarePainter(SDL_Window* window) : window_(window) {
         makesMipmaps = true;
-        if (SDL_GetCurrentVideoDriver() == std::string_view("x11"))  // otherwise, SDL would use the graphics driver
-            SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
+        // On X11, SDL would otherwise draw the window through the graphics driver.
+        if (SDL_GetCurrentVideoDriver() == std::string_view("x11")) SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
         SDL_AddEventWatch(OnWindowEvent, this);
     }
     ~SoftwarePainter() override {
@@ -194,7 +194,8 @@ public:
 
     void Show() override {
         SDL_Surface* const surface = SDL_GetWindowSurface(window_);
-        if (!surface || surface->w != width_ || surface->h != height_) return;  // the window has just been resized
+        // Skips the frame if the window has been resized since it was drawn, or is unavailable.
+        if (!surface || surface->w != width_ || surface->h != height_) return;
         if (mustShowAll_.exchange(false)) isTileShown_.assign(isTileShown_.size(), false);
         std::vector<SDL_Rect> changed;
         for (size_t i = 0; i < isTileShown_.size(); ++i) {
@@ -224,7 +225,7 @@ public:
     bool waitsForRefresh() const override { return false; }
 
 private:
-    // Redraws everything after a change to the window, because it may have lost its contents.
+    // After any window event, the next Show() copies the whole frame to the window, which may have lost its contents.
     static int OnWindowEvent(void* self, SDL_Event* event) {
         if (event->type == SDL_WINDOWEVENT) static_cast<SoftwarePainter*>(self)->mustShowAll_ = true;
         return 0;
@@ -282,7 +283,7 @@ private:
             const auto found = surfaces_.find(state.textures[i]);
             if (found == surfaces_.end()) continue;
             Surface& surface = found->second;
-            // Special shaders use only part of each texture, so their pixels cover fewer texels.
+            // The coordinates of special shaders are relative to the part of the texture that they use.
             const bool isPlainTexture = state.shader < ShaderState::Dissolve;
             const Vec2 usedPart = isPlainTexture ? Vec2{1, 1}
                                   : i            ? Vec2{state.parts[i][2], state.parts[i][3]}

@@ -15,7 +15,7 @@ struct Sprite {
 
     std::shared_ptr<const Texture> texture;  // if null, nothing is drawn, unless a material provides a texture
     Rect uv{{0, 0}, {1, 1}};
-    Vec2 size;         // in reference units
+    Vec2 size;         // in reference units, unless stated otherwise
     float border = 0;  // width of the border that isn't stretched when the image is resized, in reference units
 };
 

@@ -34,7 +34,7 @@ void Surface::Fill(PixelFormat format, int x, int y, int width, int height, cons
 
 Texels Surface::GetTexels(float texelsInPixel, const Rect& part) {
     if (!coverage_.empty()) return {nullptr, coverage_.data(), width_, height_};
-    // Chooses the same copy of the texture (mipmap) as a graphics card would.
+    // Chooses the first level at which a pixel covers at most `kSharpest` texels in each direction, or else the last.
     const float bestLevel = std::ceil(std::log2(texelsInPixel / ShaderState::kSharpest));
     const size_t level = std::clamp<float>(bestLevel, 0, levels_ - 1);
     while (mipmaps_.size() < level) {

@@ -22,11 +22,12 @@ public:
     // must contain everything that will be read, from 0,0 to 1,1.
     Texels GetTexels(float texelsInPixel, const Rect& part);
     enum Opacity : uint8_t { Unknown, Transparent, Partial, Opaque };
-    Opacity OpacityOf(const Rect& part);  // `part` is in texels; returns Partial if the opacity isn't known
+    // Returns the common opacity of all blocks that overlap `part` (in texels), or Partial if they differ.
+    Opacity OpacityOf(const Rect& part);
 
 private:
-    // A smaller copy of the texture, which is half as large as the previous one. Its blocks are only computed when they
-    // are needed.
+    // A smaller copy of the texture, with half the width and height of the previous one. Its blocks are only computed
+    // when they are needed.
     struct Mipmap {
         int width, height, columns;
         std::unique_ptr<uint32_t[]> pixels;

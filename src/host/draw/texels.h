@@ -3,7 +3,7 @@
 
 namespace velmorine::host {
 
-inline constexpr int kRow = 64;  // maximum number of pixels that are painted at once
+inline constexpr int kRow = 64;  // maximum number of pixels per call of Texels::Read()
 
 // A value that changes linearly across the window. `at` is its value in the lower left corner; `x` and `y` are its
 // changes per pixel.
@@ -18,8 +18,8 @@ struct Texels {
     const uint8_t* coverage = nullptr;  // used instead of `colors` if the texture only stores opacity
     int width = 0, height = 0;
 
-    // Reads `count` texels, starting at `u`, `v` and moving by `du`, `dv` each time. `output` needs room for eight more
-    // than `count`.
+    // Reads `count` interpolated texels, starting at `u`, `v` and moving by `du`, `dv` each time (all in texels).
+    // `output` needs room for eight more than `count`.
     void Read(double u, double v, double du, double dv, int count, uint32_t* output) const;
     Color At(Vec2 uv) const;  // returns a single pixel; 0,0 is the lower left corner, and 1,1 the upper right
 

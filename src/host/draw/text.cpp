@@ -4,8 +4,8 @@
 
 namespace velmorine::host {
 
-// Returns the resolution for the characters. Enlarged text gets a higher one to stay sharp, unless it grows by less
-// than 20 percent.
+// Returns the resolution for rendering characters: `normalScale` times a power of two, chosen so that they are enlarged
+// by at most 20 percent when drawn.
 static float RasterScale(const Affine& toScreen, float normalScale) {
     const float ratio = std::hypot(toScreen.x.x, toScreen.x.y) / normalScale;
     return ratio > 0 ? normalScale * std::exp2(std::ceil(std::log2(ratio / 1.2f))) : normalScale;
@@ -15,7 +15,7 @@ void DrawText(Batcher& batcher, const TextLayout& text, const Affine& toScreen, 
               float scale, const TextInk& ink, const Rect& clip, const Paint& paint) {
     const float rasterScale = RasterScale(toScreen, scale);
     const bool isUpright = toScreen.x == Vec2{rasterScale, 0} && toScreen.y == Vec2{0, rasterScale};
-    Affine pen = toScreen;  // in pixels, so that the characters stay sharp
+    Affine pen = toScreen;  // converts positions in the rendered characters to window pixels
     pen.x = pen.x * (1 / rasterScale), pen.y = pen.y * (1 / rasterScale);
     const float top = rect.max.y - (rect.size().y - text.size.y) * (1 - align.y);
 

@@ -7,7 +7,7 @@
 
 namespace velmorine::host {
 
-// An image on the graphics card. It can be created and destroyed on any thread, and is uploaded when it is first drawn.
+// An image that can be drawn. It can be created and destroyed on any thread. GpuId() uploads it when it is first drawn.
 class Texture {
 public:
     explicit Texture(Picture picture, float pixelsPerUnit = 1);
@@ -19,15 +19,15 @@ public:
     // Creates a transparent texture into which the game can draw.
     static std::shared_ptr<Texture> CreateTarget(int width, int height);
     static const std::shared_ptr<Texture>& White();  // returns a single white pixel, for drawing areas of one colour
-    // Creates a Texture object for a texture that is already on the graphics card.
+    // Creates a Texture object for a texture that the painter has already created.
     static std::shared_ptr<Texture> Wrap(unsigned gpuId, int width, int height);
 
     int width() const { return width_; }  // in pixels
     int height() const { return height_; }
     Vec2 size() const { return Vec2{float(width_), float(height_)} * (1 / pixelsPerUnit); }  // in reference units
 
-    // `Read` and `Write` are fast until the texture is first drawn. After that, they are slow and can only be used on
-    // the main thread.
+    // `Read` and `Write` are fast until the texture is uploaded. Then `Read` and the next `Write` get the pixels from
+    // the painter, which is slow and only works on the main thread.
     Picture Read() const;
     void Write(int x, int y, const Picture& block);  // ignores parts outside the texture
 
@@ -37,18 +37,19 @@ public:
 
     std::string name;
     float pixelsPerUnit = 1;
-    // Number of sizes to store, from the full size down (mipmaps), which prevent flicker when the image is drawn small.
+    // Maximum number of sizes to store, from the full size down (mipmaps), which prevent flicker when the image is
+    // drawn small.
     int levels = 4;
 
     void Prepare() const;  // prepares the upload, which takes time; can be called on another thread
-    // Returns the texture's ID on the graphics card, after uploading any changes. Main thread only.
+    // Returns the painter's ID for the texture, after uploading any changes. Main thread only.
     unsigned GpuId() const { return isChanged_ ? Upload() : gpuId_; }
-    // Frees destroyed textures on the graphics card. Must not be called while a frame is being drawn.
+    // Frees the painter's copies of destroyed textures. Must not be called while a frame is being drawn.
     static void FreeDestroyed();
 
 private:
     unsigned Upload() const;
-    mutable Picture newPicture_;            // pixels that have changed and must be prepared for the upload
+    mutable Picture newPicture_;            // the whole image after a change, until it is prepared for the upload
     mutable std::vector<Picture> mipmaps_;  // the full-size image and its smaller copies, ready for the upload
     mutable bool isChanged_;
     mutable unsigned gpuId_ = 0;
