@@ -102,7 +102,8 @@ void IngameRenderer::RenderClearEffect(const PlayState& state) {
     for (const UIFrameAnimationGauge* gauge : {&*FeverFxSelected->Gauge, &*LifeGaugeEraseBack})
         gauge->object().SetActive(false);
     const auto& [miss, good, perfect, superPerfect] = state.JudgementCount;
-    // As on the result screen, a long note that was released early doesn't rule out "all combo" or "all perfect".
+    // As on the result screen, "all perfect" ignores notes that were judged Good only because their long note had
+    // ended.
     const bool isAllCombo = miss == 0;
     const bool isAllPerfect = isAllCombo && perfect == 0 && good == state.LongExceptCount;
     allCombo.SetActive(isAllCombo && !isAllPerfect), allPerfect.SetActive(isAllPerfect);

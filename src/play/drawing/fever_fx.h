@@ -26,7 +26,7 @@ public:
     host::Color light, otherLight;  // colours of the stage lights
     std::string color;              // part of the names of its note and line sprites, such as "cyan"
 
-    // Indices of this level's first sprites in the renderer's note and line batches.
+    // First indices of this level's images in the renderer's note and line batches.
     int NoteIndex = 0, LongStartIndex = 0, LongNoteIndex = 0, LongLineIndex = 0;
     bool IsFocused = false;  // whether this is the current level
 

@@ -18,7 +18,8 @@ void IngameRenderer::Created() {
     MakeLanes();
 }
 
-// Splits the sprite sheets into sprites, and lists those for notes and lines. Must run before any sprite is looked up.
+// Splits the sprite sheets into sprites, and lists those for notes and lines. Must run before the widgets look up their
+// sprites.
 void IngameRenderer::PrepareSprites() {
     UIAtlas& atlas = *(atlas_ = &UIAtlas::Of(NoteBatchSprite->Atlas));
     static constexpr struct {

@@ -114,7 +114,7 @@ public:
         field("MissShakeAnimTrans", &T::MissShakeAnimTrans), field("HudBase", &T::HudBase), field("Sides", &T::Sides);
         field("crowds", &T::crowds);
         field("Lights", &T::Lights), field("OtherLights", &T::OtherLights);
-        // Elements that show notes
+        // Elements that draw notes and particles
         field("NoteBatchSorter", &T::NoteBatchSorter), field("NoteBatchSprite", &T::NoteBatchSprite);
         field("LineBatchPolySprite", &T::LineBatchPolySprite), field("GlowBatchSorter", &T::GlowBatchSorter);
         field("GlowBatchPolySprite", &T::GlowBatchPolySprite), field("NoteCutOut", &T::NoteCutOut);
@@ -125,7 +125,7 @@ public:
         field("LifeGaugeEraseBackAction", &T::LifeGaugeEraseBackAction), field("GaugeSiren", &T::GaugeSiren);
         field("UltraRaveParticles", &T::UltraRaveParticles), field("TopRaveBonusBase", &T::TopRaveBonusBase);
         field("TopRaveBonus", &T::TopRaveBonus), field("TopRaveBonusEffect", &T::TopRaveBonusEffect);
-        // Feedback on the player's performance
+        // Judgements, scores, skills and cut-ins
         field("Judges", &T::Judges), field("TopScoreBase", &T::TopScoreBase), field("TopScore", &T::TopScore);
         field("TopMissionBase", &T::TopMissionBase), field("TopMission", &T::TopMission),
             field("CollectInfo", &T::CollectInfo);
@@ -159,7 +159,7 @@ private:
     void RenderLongGlow(const PlaySession::LongLine& line, const Ribbon& ribbon, float beat01);
     void RenderTrack(std::span<const TrackInfo, kLanes> lanes);
 
-    // Functions that draw gauges, in gauges.cpp
+    // Functions that draw gauges, particles and lights, in gauges.cpp
     void RenderGauges();
     void RenderFeverAndLifeGaugeFirst();
     void ChangeFeverLevel(int level, bool force);
@@ -221,7 +221,7 @@ private:
         int artist = -1;
     };
     std::vector<Cutin> cutins_;  // one per card, in slot order
-    UIAtlas* atlas_ = nullptr;   // all sprites of the play screen
+    UIAtlas* atlas_ = nullptr;   // sprites of the play screen
     bool hasParticles_ = false, isHighQuality_ = false, isPaused_ = false;
 };
 

@@ -6,7 +6,7 @@ namespace velmorine {
 
 using host::Color32, host::Vec2;
 
-// Missed notes and their lines are dark grey, other lines are white.
+// Missed notes of a long note are dark grey, and so are its lines. Other lines are white.
 static constexpr Color32 kDarkGray{51, 51, 51, 64}, kWhite{255, 255, 255, 51};
 // Drawing order. Higher values are in front, and nearer notes have higher values.
 static constexpr int kNoteOrder = 20'000'000, kLineOrder = 10'000'000;
@@ -70,7 +70,7 @@ void IngameRenderer::RenderLongLine(const PlaySession::LongLine& line, float not
     const float length = std::hypot(direction.x, direction.y);
     if (length <= 0) return;
     const Vec2 normal = Vec2{direction.y * noteScale * 1.3f, -direction.x} * (0.5f / length);
-    constexpr float widthRatio = 0.4f;  // width of the line relative to the height of its notes
+    constexpr float widthRatio = 0.4f;
     const Vec2 near = normal * (note->Size2d.y * widthRatio);
     const Vec2 far = normal * (next->IsView ? next->Size2d.y * widthRatio : 1);
 

@@ -25,7 +25,7 @@ public:
     }
 };
 
-// A type of particle: the indices of its pieces in `Polygons`.
+// A type of particle: the indices of its pieces in Perspective2dParticle::Polygons.
 class ParticleInfo : public host::Component {
 public:
     std::vector<int> PolyIndexes;
@@ -56,8 +56,8 @@ public:
     void ResetSphereSetting();  // uses the whole circle if no range is set
     void Reset();               // removes all particles, and reserves memory for CountMax
     void Clear();
-    // Generates one frame's particles: the usual number times a random factor from `minFactor` to `maxFactor`, but at
-    // least enough to reach CountMin. With `isRandomTime`, they start somewhere along their path.
+    // Generates one frame's particles: the usual number times a random factor from `minFactor` to `maxFactor`, keeping
+    // the total between CountMin and CountMax. With `isRandomTime`, they start somewhere along their path.
     void GenerateParticles(double now, float minFactor, float maxFactor, bool isRandomTime);
     void StartRandom(double now, float minFactor, float maxFactor) {
         GenerateParticles(now, minFactor, maxFactor, true);

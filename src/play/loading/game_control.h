@@ -17,7 +17,7 @@ public:
     static void Close();  // keeps the selection and the results
     static inline bool IsOpened = false;
 
-    // The player's selection: an album, a song (-1 if none) and its difficulty
+    // The player's selection. Codes are -1 if nothing is selected.
     static constexpr Setting<int> SelectedAlbumCode{"qwkiopvngerqsckyu", -1};
     static constexpr Setting<int16_t> SelectedMusicCode{"fdgsnjrgsergvern", -1};
     static constexpr Setting<Difficult> SelectedDifficult{"cfg_dif", Difficult::EASY};
@@ -39,10 +39,10 @@ public:
     static inline bool isHeadphoneEventOpen = false;  // whether an event lowers the price in headphones
     static inline int headphoneCount = 0;             // price of the next session
     static inline bool IsCollectEvent = false;
-    static constexpr int16_t AutoSyncMusic = 0;  // the song for calibration
+    static constexpr int16_t AutoSyncMusic = 0;  // the song code that is selected during calibration
     static constexpr int16_t AutoSyncCards[kUnitSize] = {0, 3, 6, 9, 12};
 
-    // Requests to the next screen, such as which song to select. That screen resets them.
+    // Requests to the song selection and the card inventory, such as which song to select. These screens reset them.
     static inline int16_t ForceSelectedMusicCode = -1, ForceSelectedAlbumCode = -1, ForceSelectDifficult = -1;
     static inline bool IsForceInventoryMove = false;
 

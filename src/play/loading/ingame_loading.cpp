@@ -89,8 +89,7 @@ host::Routine IngameLoading::OnLoading_2_Texture_WaitAndBind() {
     Datas.LoadedCutins = std::move(sprites);
 }
 
-// Decodes the sounds in advance, because a tap must be audible immediately. Playing each of them silently prepares the
-// sound device.
+// Decodes the sounds in advance, and plays each of them silently once, so that a tap is audible immediately.
 host::Routine IngameLoading::OnLoading_5_SoundFx() {
     for (const char* name : kSounds) {
         auto& sound = Datas.LoadedIngameSfxs.emplace_back(
@@ -107,7 +106,7 @@ host::Routine IngameLoading::OnLoading_6_Bgm() {
     for (const double startSec = progress.Sec(); !decoding.IsOver(); co_await host::NextFrame())
         progress.UpdateSubProgress(static_cast<float>((progress.Sec() - startSec) / typicalSec));
     Datas.LoadedAudio = co_await decoding;
-    if (Datas.LoadedAudio) Datas.LoadedAudio->IsPlayNoExcept = true;  // if playback fails, the game stays silent
+    if (Datas.LoadedAudio) Datas.LoadedAudio->IsPlayNoExcept = true;  // playback failures aren't reported as errors
 }
 
 host::Routine IngameLoading::OnLoading_7_SeqContext() {

@@ -25,7 +25,8 @@ struct IngameLoadingDatas {
     static bool IsSucceed(const IngameLoadingDatas& datas) { return datas.LoadedSequencer && datas.LoadedAudio; }
 };
 
-// Optional pictures for a play session. Defaults replace any that can't be loaded.
+// Optional pictures for a play session. If they can't be loaded, the default stage and the artists' portraits are
+// shown.
 struct PlayPictures {
     WWWFile::DownloadPath background, collectIcon;
     std::vector<WWWFile::DownloadPath> cutins;  // one per card, in slot order

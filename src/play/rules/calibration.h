@@ -7,12 +7,12 @@ namespace velmorine {
 class SeqContext;
 struct Note;
 
-// Returns how late a note was touched, in seconds (negative if early). Empty if the note was missed, or if the touch
+// Returns how late a note was touched, in seconds (negative if early). Empty if the note wasn't hit, or if the touch
 // was too far off to count.
 std::optional<float> TouchDeviation(const SeqContext& context, const Note& note);
 
-// Returns the calibration offset for these deviations: the middle of their range, ignoring outliers. Empty if there are
-// fewer than four deviations, or if they vary too much.
+// Returns the calibration offset for these deviations: the middle of their range, ignoring up to two outliers. Empty if
+// there are fewer than four deviations, or if they vary too much.
 std::optional<float> CalibrationOffset(std::span<const float> deviations);
 
 }

@@ -7,7 +7,7 @@ namespace velmorine {
 enum class PLAYMODE_TYPE : int32_t { Game, AutoSync, MoviePlayer };
 enum class GAMELIVEMODE_TYPE : int32_t { QV_MODE, IMAGE_MODE, MOVIE_MODE };  // the background behind the lanes
 
-enum class MODE : int32_t { Unknown = -1, _4K = 104, _7K = 107, _13K = 113 };  // number of lanes in a chart
+enum class MODE : int32_t { Unknown = -1, _4K = 104, _7K = 107, _13K = 113 };  // chart types with 4, 7 and 13 lanes
 
 enum class JUDGEMENT : int32_t { None = -1, Miss, Good, Perfect, SuperPerfect, MaxNum };
 
@@ -20,7 +20,7 @@ enum class TRACK_STATE : int32_t {
     UseBegan,  // pressed in this frame
     UseMoved,  // a finger slid onto the lane
     Use,
-    Lost,  // the finger slid away, or the chart is paused
+    Lost,  // the finger slid away, or the chart was paused
     End,   // the finger was lifted
 };
 constexpr bool IsHeld(TRACK_STATE state) { return state >= TRACK_STATE::UseBegan && state <= TRACK_STATE::Use; }
@@ -44,8 +44,8 @@ enum class INGAME_SFX : int32_t {
     MaxNum
 };
 
-// For each judgement, the index of its first played-note counter. Each judgement has five: one per fever level,
-// starting with the highest. The last one also counts notes played while the gauge shows life.
+// For each judgement except Miss, the index of its first played-note counter. There are five for each: one per fever
+// level, starting with the highest. The last one also counts notes played while the gauge shows life.
 enum class PlayedNote : int32_t { SPerfect_Ultra = 0, Perfect_Ultra = 5, Good_Ultra = 10, MaxNum = 15 };
 
 inline constexpr int kLanes = 13;    // a chart with fewer lanes uses every second or fourth one

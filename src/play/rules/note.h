@@ -37,7 +37,7 @@ struct Note {
     bool IsSpecial = false;
     int SpecialType = -1;  // the card slot that the note belongs to, or -1 if it isn't special
 
-    bool IsFirst = true;  // not judged yet in this attempt
+    bool IsFirst = true;  // false once the note has been judged or has ended
     bool IsView = false, IsEnd = false;
     JUDGEMENT Judge = JUDGEMENT::None;
     float JudgeRate = 0;  // accuracy of the timing, up to 1; see `GetRate`
@@ -51,7 +51,7 @@ struct Note {
     bool IsLongCurrent() const;
     bool HasLongLine() const { return IsLongNote && LongNext; }
 
-    // Position in this frame: 0 where notes appear, 1 at the judgement line, more than 1 past it. The `Cali` values
+    // Position in this frame: 0 at the vanishing point, 1 at the judgement line, more than 1 past it. The `Cali` values
     // refer to when the note should be touched.
     float Pos01 = 0, PosAccel01 = 0, PosCali01 = 0, PosCaliAccel01 = 0;
     Point2f Pos2d, PosCali2d;
@@ -67,12 +67,13 @@ struct LongNoteInfo {
     float ComboDuration = 0;  // fraction of a combo step, carried over to the next frame
     bool IsMiss = false, IsMissEvenOnce = false;
     bool IsReleased = false, IsReleasedEvenOnce = false;
-    // `Serial` of the touch that holds or last held the long note. 0 before that, and after a miss or a pause.
+    // `Serial` of the touch that holds or last held the long note. 0 before that, after a miss, and when a pause
+    // interrupts the touch.
     int TouchSerial = 0;
 
     void Clear() { *this = {.Start = Start, .Last = Last}; }
     void Create(Note& start, std::span<Note> notes);  // `notes` is the whole chart
-    std::string ToString() const;                     // for logs: refers to notes by id, -1 for none
+    std::string ToString() const;                     // refers to notes by id, or -1 if null
 
 private:
     void Append(Note& note);

@@ -66,7 +66,7 @@ bool PlaySession::UpdateVisibleNote(Note& note) {
     UpdateNotePosition(note);
     renderNotes_.push_back(&note);
 
-    // After the start of a long note, only its current note and the next one are considered.
+    // Apart from the start of a long note, only its current note and the one after that are considered.
     auto* longNote = note.LongInfo;
     const Note* current = longNote ? longNote->Current : nullptr;
     const bool isPlayable =

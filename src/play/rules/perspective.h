@@ -22,7 +22,7 @@ struct Perspective2dSettings {
 
     void SetUp();  // call after changing the values above
 
-    // Empty while the geometry is disabled.
+    // These lists are empty while the geometry is disabled.
     Point2f TopPos;
     std::vector<Point2f> BottomPos, TopToBottom, BottomToTop;
     std::vector<Point2f> BottomCenPos, TopToBottomCen, BottomCenToTop;  // for the centre lines (one fewer than lines)
@@ -50,12 +50,12 @@ struct Perspective2dSphereSettings {
     };
     Point2f Center;
     float Radius = 0;
-    std::vector<DegreeInfo> Degrees;  // empty for a full circle
+    std::vector<DegreeInfo> Degrees;  // leave empty for a full circle
 
     void SetUp();  // call after changing the values above
     int Count() const { return static_cast<int>(Degrees.size()); }
 
-    static float NormalizeDegree(float degree);              // at least 0, less than 360
+    static float NormalizeDegree(float degree);              // the same direction, from 0 to 360
     static float LerpDegree(float from, float to, float t);  // always towards larger angles, wrapping around at 360
     static Point2f RadToDirection(float theta);
     static Point2f DegreeToDirection(float degree);

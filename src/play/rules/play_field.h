@@ -18,7 +18,7 @@ struct PlayField {
     void SetUp();  // call after changing `Lanes` or `TouchTrackArea`
 
     Perspective2dSettings Lanes;                     // notes of chart channel N move along centre line N
-    Point2f noteScaleMaximum, longNoteScaleMaximum;  // note sizes at the judgement line (the bottom line)
+    Point2f noteScaleMaximum, longNoteScaleMaximum;  // base note sizes at the judgement line (the bottom line)
     PlayRect TouchTrackArea;                         // touches outside this area hit no lane
 
     // Touch areas of the lanes that a mode uses, from left to right. `sides` are the areas next to the outermost lanes.

@@ -6,10 +6,10 @@
 
 namespace velmorine {
 
-// Details of a drift correction between a song and its chart, for logging. All values are in seconds.
+// Details of one drift correction between a song and its chart, for logging. All values are in seconds.
 struct AudioSyncInfo {
-    float realSec, seqSec;             // time on the clock, time in the chart
-    float audioRealSec, audioSyncSec;  // the song's position, the position it should have had
+    float realSec, seqSec;
+    float audioRealSec, audioSyncSec;
     float deltaSec, addedOffsetSec, seekSec;
     std::string ToString() const;
 };
@@ -27,7 +27,7 @@ public:
     void Pause(float sec);
     void Resume(float sec);
     void Stop();
-    int PlayId() const { return AudioHandle; }  // -1 before `Start` and after `Stop`
+    int PlayId() const { return AudioHandle; }  // -1 unless a song has been started
 
 private:
     bool IsActive() const { return MinaAudio::GetState(AudioHandle) == MinaAudio::MINA_STATE_PLAYING; }

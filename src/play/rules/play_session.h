@@ -27,8 +27,8 @@ struct PlayClock {
     static PlayClock At(const SeqContext& context, float sec, float frameSec);  // for use without a sequencer
 };
 
-// Applies the game rules to one play session. The same input always produces the same judgements, score, life and
-// skills. `Update` reports events to the view; `LongLines`, `RenderNotes` and `Tracks` then return what to draw.
+// Applies the game rules to one play session. The same setup and input always produce the same judgements, score, life
+// and skills. `Update` reports events to the view; `LongLines`, `RenderNotes` and `Tracks` then return what to draw.
 class PlaySession {
 public:
     PlaySession(const PlaySetup& setup, const SeqContext& context, const PlayField& field, PlayView& view);
@@ -36,7 +36,7 @@ public:
     PlaySession& operator=(const PlaySession&) = delete;
 
     void Update(const PlayClock& clock, std::span<const PlayTouch> touches);
-    void Seek(const PlayClock& clock);  // moves ahead to that position; unjudged notes before it count as missed
+    void Seek(const PlayClock& clock);  // moves ahead to `clock`; notes that can no longer be hit count as missed
     void Reset();                       // prepares a new attempt
     void Continue();                    // restores full life after a game over
     void ResyncNotes(int noteSync, float calibration);
@@ -45,8 +45,8 @@ public:
     // Judges a note regardless of touches. A miss also fails the rest of its long note, unless `isForcedMiss` is set.
     void SetJudgement(const Note& judged, float rate, JUDGEMENT judge, int tick, bool isForcedMiss = false);
 
-    // The card slots of the player's unit in random order. `SetCardInfo` applies the energy of the first slot's card to
-    // the life gauge: misses then cost less life, and hits restore more.
+    // The card slots of the player's unit in random order. `SetCardInfo` applies the energy of the card at the front
+    // (`CardFrontIndex`) to the life gauge: misses then cost less life, and hits restore more.
     std::span<const int, kUnitSize> CardRandomList() const { return cardRandomList_; }
     int CardFrontIndex() const { return cardRandomList_[0]; }
     int CardRearIndex() const { return cardRandomList_[1]; }

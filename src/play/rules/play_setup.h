@@ -10,7 +10,7 @@
 
 namespace velmorine {
 
-// The card data that the game rules need.
+// The card data that a play session needs.
 struct IngameCard {
     int Grade = 0, Level = 0, Score = 0, Energy = 0;
     int16_t attribute = 0;
@@ -44,7 +44,7 @@ struct PlaySong {
     double ThreeStarMaxMiss = 0, TwoStarMaxMiss = 0, OneStarMaxMiss = 0;  // misses allowed, in percent of the notes
 };
 
-// All settings of a play session. They can be reused for another session.
+// All settings of a play session, including its song and cards.
 struct PlaySetup {
     PlaySong song;
     Difficult difficulty = Difficult::EASY;
@@ -53,7 +53,7 @@ struct PlaySetup {
     std::array<std::optional<IngameCard>, kUnitSize> cards;  // slots may be empty
     PlaySwitches switches;
 
-    static constexpr float SYNC_TIME = 0.04f;  // seconds
+    static constexpr float SYNC_TIME = 0.04f;  // seconds per step of `noteSync`
     int noteSync = 0;                          // delay of the notes on screen, in units of SYNC_TIME
     float calibration = 0;                     // how much later touches are expected, in seconds
     float noteScale = 1;

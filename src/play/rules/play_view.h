@@ -6,7 +6,7 @@ namespace velmorine {
 
 struct Note;
 
-// Receives the events of a play session, in the order in which they happen. Override only the functions you need.
+// Receives the events of a play session. Override only the functions you need.
 class PlayView {
 public:
     virtual ~PlayView() = default;

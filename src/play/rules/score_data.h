@@ -35,7 +35,7 @@ public:
     int CurrentPlainScore() const { return Rounded(plainScore_); }  // without rave bonus
     int CurrentRealScore() const { return Rounded(realScore_); }
     int CurrentRaveBonus() const { return Rounded(raveBonus_); }
-    int CurrentCardBonus() const { return Rounded(cardBonus_); }  // score of the last note, without rave bonus
+    int CurrentCardBonus() const { return Rounded(cardBonus_); }  // points from the last AddScore, without rave bonus
 
     int noteScore = 0;  // value of one note
     int NoteCount = 0;

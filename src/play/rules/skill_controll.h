@@ -21,10 +21,11 @@ public:
     float GetResultActiveTime(int slot) const { return slots_[slot].resultActiveTime; }
     float GetResultActiveTimeRate(int slot) const;  // fraction of the active time left: 1 on activation, 0 at the end
 
-    // These functions return bit masks with one bit per card slot.
+    // These two functions return bit masks with one bit per card slot.
     uint32_t GetActiveSkillIndexOfUnit() const;
     uint32_t GetStartSkillIndexOfUnit() const;
-    int GetSkillIndexToEnableIndex(int slot) const { return slots_[slot].enableIndex; }  // counts only slots with cards
+    // Returns the slot's index among the slots that have a card.
+    int GetSkillIndexToEnableIndex(int slot) const { return slots_[slot].enableIndex; }
 
 private:
     struct Slot {

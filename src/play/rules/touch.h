@@ -36,7 +36,7 @@ struct IngameTouch {
 struct TrackInfo {
     TRACK_STATE State = TRACK_STATE::None;
     IngameTouch* Touch = nullptr;
-    float Age = 0;  // seconds since the touch event, if one has set `State` in this frame
+    float Age = 0;  // seconds since the press, slide or release in this frame; 0 if there was none
 };
 
 }

@@ -67,7 +67,7 @@ void PlaySession::ClearTouches() {
     for (auto* longNote : LongNotes) longNote->TouchSerial = 0;
 }
 
-// After a pause, assigns each long note that was held to the finger that touches it again.
+// After a pause, reassigns unfinished long notes to the fingers that touch them again.
 void PlaySession::ResumeLongNotes() {
     for (auto* longNote : LongNotes) {
         const Note* current = longNote->Current;

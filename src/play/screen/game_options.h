@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Handles the gameplay options. Changes are stored immediately.
+// Handles the gameplay options, and stores them in the preferences.
 struct GameOptions {
     static constexpr int SYNC_MAX_VALUE = 4;
 

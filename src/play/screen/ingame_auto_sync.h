@@ -10,7 +10,7 @@ struct Note;
 // A note on the calibration screen. It moves down to a line, and stops once the player has touched or missed it.
 class SyncNote : public host::Component {
 public:
-    // How late the note was touched, in seconds. Empty if it was missed, or if the touch was too far off to count.
+    // How late the note was touched, in seconds. Empty if it hasn't been hit, or if the touch was too far off to count.
     std::optional<float> DeltaSec;
 
     void Clear(float y);  // hides the note

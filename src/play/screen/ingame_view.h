@@ -26,7 +26,7 @@ public:
         Gameover,  // the scene calls ShowGameOverPopup
         Retry,
         SelectMusic,
-        StageContinue,  // the scene calls OnStageContinue if it succeeds
+        StageContinue,  // the scene calls OnStageContinue if the payment succeeds
         DeprecatedInterface_SendLeague,
         DeprecatedInterface_ClearTutorial,  // calibration is finished
         EXIT,
@@ -43,7 +43,7 @@ public:
     void OnStageContinue();
     void ActiveGameoverErrorMessage(bool active);
 
-    // These functions are for the calibration screen.
+    // These functions are public for the calibration screen.
     void Reset();                         // prepares a new attempt
     void ResyncNotes(float calibration);  // in seconds, for this session only
     void GameFireRun();                   // starts the chart
@@ -87,12 +87,12 @@ public:
         field("OnClickRetry", &T::OnClickRetry), field("OnClickStageContinue", &T::OnClickStageContinue);
         field("OnClickAsyncRetry", &T::OnClickContinue), field("OnClickAsyncExit", &T::OnClickAsyncExit);
     }
-    UICache WaitCollider;  // blocks all touches while the player is leaving the screen
+    UICache WaitCollider;  // blocks the buttons outside popups while the player is leaving the screen
 
 private:
     const PlaySwitches& Switches() const { return datas_.setup.switches; }
     bool IsMoviePlayer() const { return datas_.setup.playMode == PLAYMODE_TYPE::MoviePlayer; }
-    // Wraps a member function in a callback that does nothing if the session has ended by then.
+    // Wraps a member function in a callback that does nothing unless a session is loaded.
     std::function<void()> MakeCallback(void (IngameView::*step)());
 
     // Functions for loading, in ingame_view_load.cpp
@@ -147,7 +147,7 @@ private:
     Ref<PlayKeyNames> keyNames;
     Ref<host::SceneObject> AutoSyncRoot;  // parent of the calibration screen
     Ref<host::Button> BtnPause;
-    UICache MainPanel, PopupPanelObj;  // the stage and the lanes; the parent of these popups:
+    UICache MainPanel, PopupPanelObj;  // parent of the IngameRenderer; parent of these popups:
     UICache PopupPause, PopupNetworkPause, PopupNetworkPauseSync, PopupPauseContinue, PopupGameOver;
     Ref<host::Text> HeadphoneNum, continueDiamondNum, gameOverErrorMessage;
 

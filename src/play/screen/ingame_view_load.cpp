@@ -30,14 +30,14 @@ void IngameView::Load(IngameLoadingDatas datas) {
     if (datas_.LoadedCollectEventIcon.texture) renderer->SetCollectEventIcon(datas_.LoadedCollectEventIcon);
     if (datas_.LoadedGemData) renderer->SetupSpecialNoteAnimations(*datas_.LoadedGemData);
     if (Switches().IsSyncMode) AutoSyncRoot->Adopt(host::Load("play/control/auto_sync"));
-    if (Bezel::Instance) Bezel::Instance->CheckBezelImage(false);  // the stage fills the whole window
+    if (Bezel::Instance) Bezel::Instance->CheckBezelImage(false);  // no frame, because the stage fills the whole window
     host::positionOfKey = [this](host::Key key) { return PositionOfKey(key); };
     state_ = STATE::Waiting;
     LoadVideo();
 }
 
-// The background is shown until the video starts, and again after its end. If the video can't be played, the background
-// stays.
+// Behind a song, the background is shown until the video starts, and again after its end. If the video can't be played,
+// the background stays.
 void IngameView::LoadVideo() {
     const PlaySetup& setup = datas_.setup;
     hasVideo_ = (setup.liveMode == GAMELIVEMODE_TYPE::MOVIE_MODE || IsMoviePlayer()) && !setup.switches.IsSyncMode &&

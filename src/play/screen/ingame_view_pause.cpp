@@ -94,7 +94,7 @@ void IngameView::ShowGameOverPopup(int headphoneCount) {
     Start(Wait::Locked(0.8f));  // blocks input, because a tap meant for a note could buy something or leave the song
 }
 
-// Uses built-in texts, because the downloaded ones may be unavailable.
+// Shows or hides the message in the game-over popup that the connection was lost.
 void IngameView::ActiveGameoverErrorMessage(bool active) {
     gameOverErrorMessage->text = LocaleControl::BuiltInText(
         "연결이 끊겼어요. 잠시 후 다시 시도해 주세요.", "通信が切れました。しばらくしてからもう一度お試しください。",
@@ -122,7 +122,7 @@ void IngameView::AppResume() {
     if (shouldResume) Resume();
 }
 
-// Pauses while another window has the focus, because the player would miss every note. This includes count-ins and
+// Pauses if another window has the focus, because the player would miss every note. This includes count-ins and
 // countdowns, but not automatic play and concert recordings.
 void IngameView::PauseWhileUnfocused() {
     const bool isUnfocused = host::Input::now.away && !autoPlayer_ && !IsMoviePlayer();
