@@ -12,7 +12,7 @@ namespace velmorine::host {
 static int Today() { return int((Clock::wall() / 3'600'000 + 9) / 24); }
 
 // This local replacement has no real offers. Placements with "Bonus" in their name offer something once a day, but not
-// on a player's first day. All others stay empty.
+// on the day when they are first requested for a player. All others stay empty.
 static std::string user;
 static std::string LastBonusKey(const std::string& placement) { return "bonus_" + placement + "_" + user; }
 static bool HasBonus(const std::string& placement) {

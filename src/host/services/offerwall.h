@@ -24,7 +24,8 @@ public:
         using Callback = std::function<void(const std::string& placement)>;
         Callback requested, ready, shown, dismissed;
         std::function<void(const std::string& placement, const std::string& error)> failed;
-        // The player has earned a reward, or must be taken somewhere. Call `complete` exactly once, even if that fails.
+        // `rewardDue`: the player has earned a reward. `actionDue`: the offer requests anything else. In both cases,
+        // call `complete` exactly once, even if that fails.
         std::function<void(const std::string& placement, std::function<void()> complete)> rewardDue, actionDue;
     } events;
 
@@ -33,7 +34,7 @@ public:
         std::vector<std::pair<std::string, int64_t>> values;
     };
     virtual void Track(const Event& event);
-    // Sets a property of the player, such as "level".
+    // Sets a property for the analytics, such as the player's "level".
     virtual void Set(const std::string& key, const std::string& value);
     virtual void TakePushMessage(const std::map<std::string, std::string>& data);
 
