@@ -8,13 +8,13 @@
 namespace velmorine::host {
 
 // A request to open something in another program, such as a web page in the browser. Await it to find out whether it
-// succeeded, which takes two seconds at most: `if (!co_await Device::OpenAddress(url)) …`
+// succeeded, which takes up to two seconds: `if (!co_await Device::OpenAddress(url)) …`
 class Opening final : public Wait {
 public:
     // Creates a request whose result is already known.
     explicit Opening(std::same_as<bool> auto isOpen) : state_(MakeStatus(isOpen ? Opened : Failed)) {}
     explicit Opening(const std::string& address);
-    // Returns false if the request has failed, and true while the result is still unknown.
+    // Returns true unless the request has failed, even while the result is unknown.
     explicit operator bool() const { return *state_ != Failed; }
 
     bool IsOver() override;
