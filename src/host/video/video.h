@@ -14,7 +14,7 @@ public:
     // Called when the video is ready to play, when it starts, and when it has ended.
     std::function<void()> prepared, started, ended;
 
-    void Prepare();  // opens the file
+    void Prepare();  // starts to open the file, in the background
     void Play();     // starts or continues the video
     void Pause() { playing_ = false; }
     void Stop();  // closes the file; `texture` keeps the last image

@@ -31,7 +31,7 @@ static int64_t DurationOf(const auto& frame) {  // needed because the field's na
     else return frame.pkt_duration;
 }
 
-// The open video file. Its functions throw an exception if something fails.
+// The open video file. Throws an exception if the file can't be opened or decoded.
 struct VideoReader::Source {
     std::unique_ptr<AVFormatContext, FreeWith<avformat_close_input>> file;
     std::unique_ptr<AVCodecContext, FreeWith<avcodec_free_context>> decoder;
@@ -41,7 +41,7 @@ struct VideoReader::Source {
     int stream = -1;
     double secondsPerTick = 0, start = 0;    // `start` is the time in seconds at which the video's timestamps begin
     double loopStart = 0;                    // when the current repetition of a looping video began, in seconds
-    double skipUntil = 0, lastFrameEnd = 0;  // images that end before `skipUntil` aren't shown
+    double skipUntil = 0, lastFrameEnd = 0;  // images that end by `skipUntil` aren't shown
 
     explicit Source(const std::string& path) {
         av_log_set_level(AV_LOG_QUIET);
@@ -86,7 +86,7 @@ struct VideoReader::Source {
             if (result == AVERROR_EOF) return false;
             if (result != AVERROR(EAGAIN)) return Check(result), true;
             const int read = av_read_frame(file.get(), packet.get());
-            // Ignores errors, because a video can continue after a damaged part.
+            // Ignores errors of avcodec_send_packet, because a video can continue after a damaged part.
             if (read < 0) avcodec_send_packet(decoder.get(), nullptr);
             else if (packet->stream_index == stream) avcodec_send_packet(decoder.get(), packet.get());
             av_packet_unref(packet.get());
@@ -133,8 +133,8 @@ void VideoReader::Run(std::string file) {
             if (!source.DecodeFrame()) {
                 std::lock_guard lock(mutex_);
                 videoEnd_ = source.lastFrameEnd;
-                if (!isLooping_ || source.lastFrameEnd <= source.loopStart)
-                    isEnded_ = true;  // a looping video without any images would otherwise repeat forever
+                // A looping video without any images also ends here. Otherwise, it would repeat forever.
+                if (!isLooping_ || source.lastFrameEnd <= source.loopStart) isEnded_ = true;
                 else source.Seek(0), source.loopStart = source.lastFrameEnd;
                 if (isEnded_ && state_ == Opening) throw std::runtime_error("no frames");
                 continue;

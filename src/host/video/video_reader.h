@@ -20,12 +20,12 @@ public:
     explicit VideoReader(std::string file);
     ~VideoReader();
 
-    // Ready: the first image is available. Broken: an error occurred, and there will be no more images.
+    // Ready: the first image is available. Broken: an error occurred, and no more images will be decoded.
     enum State { Opening, Ready, Broken };
     State state();
     // Gets the image for the given time. Returns false if it hasn't changed since the last call.
     bool Take(double time, Frame& frame);
-    bool IsOver(double time);  // returns whether the last image has been shown
+    bool IsOver(double time);  // returns whether the video has ended at this time
 
     void Seek(double time);
     void SetLoop(bool loop);
