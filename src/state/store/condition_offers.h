@@ -42,7 +42,7 @@ struct ConditionOffer : StoreProduct<ConditionStoreData> {
 
 class ConditionStoreDataWrapper : public TableView<ConditionStoreData, ConditionOffer> {
 public:
-    static std::vector<ConditionOffer*> HideList();  // offers that weren't available at the last list update
+    static std::vector<ConditionOffer*> HideList();  // offers that weren't on sale at the last list update
 };
 
 }
