@@ -8,7 +8,7 @@ class Engine {
 public:
     explicit Engine(Window& window) : window(window) {}
 
-    // Runs one frame. If `isVisible` is false, the frame isn't painted, but all other steps still run.
+    // Runs one frame. If `isVisible` is false, the frame is only painted if a screenshot was requested.
     void Frame(const Input& input, double seconds, bool isVisible = true);
 
     Window& window;

@@ -8,7 +8,7 @@ namespace velmorine::host {
 struct Edges {
     float left = 0, bottom = 0, right = 0, top = 0;
     Vec2 size() const { return {left + right, bottom + top}; }
-    bool Parse(std::string_view text);  // parses "left,bottom,right,top", or one number for all edges
+    bool Parse(std::string_view text);  // parses "left,bottom,right,top", "horizontal,vertical", or one number
     static void Fields(auto& field) {
         field("left", &Edges::left), field("bottom", &Edges::bottom), field("right", &Edges::right),
             field("top", &Edges::top);

@@ -11,7 +11,7 @@ public:
     Ref<Text> caption;   // shows the chosen option
     std::string list;    // name of the layout for the popup, which must contain a List
     std::string option;  // name of the layout for a row: a Button that contains a Text
-    // Called when the player chooses another option.
+    // Called when the value changes, except by SetQuietly().
     std::function<void()> change;
     // Called when the list is closed by a touch outside it.
     std::function<void()> dismiss;

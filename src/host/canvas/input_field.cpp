@@ -19,7 +19,7 @@ static size_t NextCharacter(const std::string& text, size_t position) {
     return position;
 }
 
-// Draws the text cursor and the selection.
+// Draws the text cursor, the selection, and a line below text that is still being composed.
 class InputField::Caret : public Component {
 public:
     Ref<InputField> field;

@@ -38,7 +38,7 @@ void List::SetIndices(SceneObject& object) const {
 void List::RecycleCell(Cell cell) {
     if (!cell.object) return;
     Vec2& size = cell.object->box.size;
-    if (cell.fillsWidth) (horizontal ? size.y : size.x) = 0;  // the cell gets this size again when it is reused
+    if (cell.fillsWidth) (horizontal ? size.y : size.x) = 0;  // marks the cell to be stretched again when it is reused
     cell.object->SetActive(false);
     unusedCells_.push_back(std::move(cell));
 }

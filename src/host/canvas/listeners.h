@@ -12,7 +12,7 @@ template <class... A> class Listeners {
 public:
     using Callback = std::function<void(A...)>;
 
-    int Add(Callback callback, Object* owner = nullptr) {  // the callback is only called while its owner exists
+    int Add(Callback callback, Object* owner = nullptr) {  // ignores the callback once `owner` has been destroyed
         entries_.push_back({++lastId_, bool(owner), owner, std::move(callback)});
         return lastId_;
     }

@@ -3,7 +3,7 @@
 
 namespace velmorine::host {
 
-// Base class for scroll views. Their content moves by dragging, mouse wheel, momentum or code.
+// Base class of ScrollView and List, whose content can be scrolled.
 class Scroller : public Touchable {
 public:
     bool horizontal = false, vertical = true;  // directions in which the player can scroll

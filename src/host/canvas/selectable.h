@@ -50,7 +50,8 @@ public:
     }
 
 protected:
-    // Called when the state has changed. If `instant` is true, the look must change without a fade.
+    // Shows a new state. If `instant` is true, the control has just become active, and its look must change without a
+    // fade.
     virtual void ShowState(State state, bool instant);
     Graphic* GetFace() const;
 

@@ -28,7 +28,7 @@ public:
     }
 };
 
-Vec2 SizeOf(const SceneObject& object);   // returns the object's actual size, which also depends on its parent's size
+Vec2 SizeOf(const SceneObject& object);   // returns the object's actual size, which may also depend on its parent
 Vec2 PreferredSize(SceneObject& object);  // returns the object's current size if no component prefers another
 
 }

@@ -8,7 +8,7 @@ class Slider : public Selectable {
 public:
     float min = 0, max = 1;
     bool whole = false, vertical = false;  // `whole` only allows integers
-    // Called when the value changes.
+    // Called when the value changes, except by SetQuietly().
     std::function<void()> change;
     Listeners<float> changed;
     Ref<SceneObject> handle;  // moves to the position of the current value

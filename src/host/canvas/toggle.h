@@ -5,7 +5,7 @@ namespace velmorine::host {
 
 class ToggleGroup;
 
-// An on/off control. Listeners are called when it is switched, by the player or with Set().
+// An on/off control. Listeners are called when it is switched, except by SetQuietly().
 class Toggle : public Selectable {
 public:
     // Called when the toggle is switched.

@@ -12,7 +12,7 @@ public:
     void Draw(DrawContext& context) override;
 
     virtual void OnDown(const Pointer&) {}
-    virtual void OnHold(const Pointer&) {}  // called each frame while the object is pressed
+    virtual void OnHold(const Pointer&) {}  // called each frame until OnUp(), even if the touch has left the object
     virtual void OnExit(const Pointer&) {}
     virtual void OnEnter(const Pointer&) {}
     virtual void OnUp(const Pointer&) {}

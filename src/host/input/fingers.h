@@ -3,8 +3,8 @@
 
 namespace velmorine::host {
 
-// Passes on only one touch event per finger in each frame. Later events wait for the next frames, so that a quick tap
-// isn't missed: it begins in one frame and ends in the next.
+// Limits each finger to one touch event per frame, so that a quick tap isn't missed: it begins in one frame and ends in
+// the next. Successive movements are combined.
 class Fingers {
 public:
     void AddEvent(const Touch& event) { events_.push_back(event); }

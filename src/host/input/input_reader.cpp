@@ -53,7 +53,7 @@ const Input& InputReader::Frame(Vec2 window) {
 
 void InputReader::HandleEvent(const SDL_Event& event) {
     const int64_t time = Clock::monotonic() - (SDL_GetTicks() - event.common.timestamp);
-    // Converts positions from 0 to 1, with y pointing down.
+    // Converts normalized coordinates with y pointing down to window pixels with y pointing up.
     auto toPixels = [&](float x, float y) { return Vec2{x, 1 - y} * window_; };
     auto mousePosition = [&](int x, int y) {  // converts the desktop's units, which can be larger than pixels
         int width = 1, height = 1;
@@ -64,7 +64,7 @@ void InputReader::HandleEvent(const SDL_Event& event) {
         fingers_.AddEvent({phase, event.fingerId + 1, toPixels(event.x, event.y), time});
     };
     auto addButtonEvent = [&](Touch::Phase phase, int button, const auto& event) {
-        // SDL simulates these mouse events for a touch, which has events of its own.
+        // Ignores mouse events that SDL simulates for touches, because the touches are handled separately.
         if (event.which == SDL_TOUCH_MOUSEID) return;
         const Vec2 at = mousePosition(event.x, event.y);
         nextInput_.mouse = at;
@@ -117,7 +117,7 @@ void InputReader::HandleEvent(const SDL_Event& event) {
             switch (event.window.event) {
                 case SDL_WINDOWEVENT_MINIMIZED: Suspend(true); break;
                 case SDL_WINDOWEVENT_RESTORED: Suspend(false); break;
-                // The game keeps running while another window is used. It only stops when it is minimised.
+                // Only minimising the window suspends the game, not switching to another window.
                 case SDL_WINDOWEVENT_FOCUS_LOST: nextInput_.away = true; break;
                 case SDL_WINDOWEVENT_FOCUS_GAINED: nextInput_.away = false; break;
             }
@@ -130,8 +130,8 @@ void InputReader::HandleComposition(const std::string& text) {
     if (!text.empty()) composed_ = text, composedStart_ = nextInput_.typed.size(), unfinishedText_.clear();
 }
 
-// Handles text from the system's input method. Some methods deliver a word only after the key that ends it, so that the
-// space arrives before the word.
+// Inserts typed text. Composed text goes where its composition began, because some input methods deliver a word only
+// after the space that ends it.
 void InputReader::HandleText(const std::string& text) {
     if (unfinishedText_.starts_with(text)) return void(unfinishedText_.erase(0, text.size()));
     const bool isComposed = composed_.starts_with(text);

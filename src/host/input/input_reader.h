@@ -16,7 +16,7 @@ public:
     const Input& Frame(Vec2 window);  // returns the input since the last call; `window` is the window's size in pixels
 
 private:
-    // Creates the events for a pressed key that SDL has missed.
+    // Creates the events for a key press that SDL may have missed.
     static std::vector<SDL_Event> RecoverKeyPress(const SDL_Event& event);
     void HandleComposition(const std::string& text);
     void HandleText(const std::string& text);
@@ -27,9 +27,10 @@ private:
     Fingers fingers_, otherButtons_;
     Input nextInput_;
     Vec2 window_;
-    std::string composed_;      // the text that the input method was last composing
-    size_t composedStart_ = 0;  // position of this text in `nextInput_.typed`
-    // The text that was still being composed when typing ended; the text field has already kept it.
+    std::string composed_;      // composed text that the input method may still deliver
+    size_t composedStart_ = 0;  // where to insert that text into `nextInput_.typed`
+    // Text that was still being composed when typing ended. The text field has already kept it, so it is ignored if the
+    // input method delivers it later.
     std::string unfinishedText_;
     std::map<size_t, Vec2> keyPositions_;
     bool suspended_ = false;

@@ -4,8 +4,8 @@
 
 namespace velmorine::host {
 
-// Higher key codes are letters of other alphabets, such as Greek or Russian, for which the game uses the Latin letter
-// at the same position.
+// Letters with higher key codes, such as Greek or Russian ones, count as the Latin letter at the same position on a US
+// keyboard.
 static constexpr int kLastLatin = 0xFF;
 
 std::string KeyName(Key key) {

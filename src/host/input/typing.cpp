@@ -19,11 +19,12 @@ void StartTyping(const Rect& textArea) {
                         int(textArea.size().x * scale), int(textArea.size().y * scale)};
     SDL_SetTextInputRect(&rect);
     SDL_StartTextInput();
-    // Only needed for the input method ibus. With others, SDL reports all keys, and they would be handled twice.
+    // These events reveal keys that SDL misses, but only with the input method ibus. With others, SDL reports all keys,
+    // and they would be handled twice.
     const char* const inputMethod = SDL_getenv("XMODIFIERS");
     SDL_version version;
     SDL_GetVersion(&version);
-    const bool sdlMissesKeys = version.patch < 50;  // newer versions are based on SDL 3, which reports all keys
+    const bool sdlMissesKeys = version.patch < 50;  // patch versions from 50 are based on SDL 3, which reports all keys
     SDL_EventState(SDL_SYSWMEVENT, sdlMissesKeys && inputMethod && std::strstr(inputMethod, "@im=ibus"));
 }
 

@@ -9,7 +9,7 @@ namespace velmorine::host {
 static constexpr int kLongestList = 1000;
 
 // Finds the field at `path`, such as "rows[2].icon". Extends lists that are too short. Sets `index` to the last index
-// in `path`.
+// in `path`, if there is one.
 static Value FindField(Value field, std::string_view path, int& index) {
     while (field && !path.empty()) {
         if (path[0] == '[') {

@@ -6,8 +6,8 @@
 
 namespace velmorine::host {
 
-// Makes a component's field refer to this object. `path` names the field, such as "price" or "rows[2].icon", and the
-// nearest component above that has it is used. Returns false if there is none.
+// Makes a field of a component above `object` refer to `object` or one of its components. `path` names the field, such
+// as "price" or "rows[2].icon". Uses the nearest component with a suitable field, and returns false if there is none.
 bool Bind(SceneObject& object, std::string_view path);
 
 // Returns the paths of all required fields that don't refer to anything yet.

@@ -3,14 +3,14 @@
 
 namespace velmorine::host {
 
-// Calls a function that a component lists in `Fields`. If the function has a parameter for the sender, passes the
-// component that was touched, or the nearest object or component above that has the parameter's type.
+// Calls `operation`, a function that `owner` lists in `Fields`. If the function takes a sender, passes `sender` or, if
+// that has the wrong type, the nearest suitable object or component, starting at the sender's object.
 void Call(Component& owner, const Field& operation, Component* sender, Argument argument = {});
 
-// Calls the named function on every component of the object that has it. Returns false if there is none.
+// Calls the named function on every component of the object that has it. Returns whether any function was called.
 bool Send(SceneObject& object, std::string_view operation, const Argument& argument = {});
-// Calls the named function on this object or, if it has none with this name, on the nearest ancestor that does. Returns
-// false if there is none.
+// Calls the named function on this object's components or, if none of them has it, on those of the nearest ancestor
+// that does. Returns whether any function was called.
 bool SendUpwards(SceneObject& object, std::string_view operation, const Argument& argument = {});
 
 }

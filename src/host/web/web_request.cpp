@@ -44,7 +44,7 @@ size_t AppendToBody(const char* bytes, size_t, size_t count, void* body) {
     return count;
 }
 
-// Escapes characters that aren't allowed in a URL, such as spaces.
+// Escapes spaces, control characters and non-ASCII characters.
 std::string EscapeUrl(const std::string& url) {
     std::string escaped;
     for (const unsigned char character : url)
@@ -55,7 +55,7 @@ std::string EscapeUrl(const std::string& url) {
 
 std::string HeaderLine(const std::string& name, const std::string& value) {
     std::string line = value.empty() ? name + ";" : name + ": " + value;
-    // Removes line breaks, with which an attacker could add headers of their own.
+    // Removes line breaks, so that a value can't inject more headers.
     std::erase_if(line, [](char character) { return character == '\r' || character == '\n'; });
     return line;
 }

@@ -11,13 +11,13 @@ namespace velmorine::host {
 
 struct WebCall {
     std::string url;                  // address, which starts with "http://" or "https://"
-    std::optional<std::string> post;  // body of a POST request; if it is empty (std::nullopt), a GET request is sent
+    std::optional<std::string> post;  // body of a POST request; std::nullopt for a GET request
     std::vector<std::pair<std::string, std::string>> headers;
     double timeLimit = 0;  // maximum duration in seconds; 0 for no limit
 };
 
 // An HTTP request, which starts on construction and is cancelled if it is destroyed before it has finished. Requests
-// are processed once a frame, on the main thread, so they never finish in the middle of a frame.
+// only finish in Web::Update(), on the main thread.
 //     WebRequest request({.url = address});
 //     co_await request;                          // or check finished() each frame
 //     if (request.error().empty()) Use(request.body());
@@ -31,7 +31,8 @@ public:
     bool finished() const;
     // Fraction that has been downloaded; 0 while the size is unknown.
     float progress() const;
-    // Empty if the request succeeded; a status of 400 or above counts as an error.
+    // Describes why the request failed; a status of 400 or above counts as a failure. Empty if the request succeeded or
+    // is still running.
     const std::string& error() const;
     // Whether a complete response has arrived, even if it is an error.
     bool answered() const;
@@ -52,10 +53,10 @@ private:
 
 class Web {
 public:
-    static void Update();  // must be called once a frame
+    static void Update();  // processes all requests; Scene::Frame() calls this
 
-    // Maximum seconds that a frame waits for requests and other background work. Only used by tests, so that results
-    // are always ready in the next frame.
+    // How long, in seconds, a frame may wait for the results of requests and other background work. Always 0 in the
+    // game; tests and benchmarks set it to get results in the next frame.
     static inline double maxWait = 0;
 
     // Returns the hosts for which no proxy is used. This always includes this computer, because a proxy can't reach the
