@@ -72,14 +72,15 @@ bool CollectEventControl::CheckEnoughItemCount(BoxType box) {
 }
 
 DateTime CollectEventControl::GetPremiumBoxLastOpenTime() {
-    const auto time = EventData ? EventData->premiumBoxLastOpenTime : std::nullopt;
-    return time ? MsToClampedDate(*time) : DateNone;
+    const auto openedAtMs = EventData ? EventData->premiumBoxLastOpenTime : std::nullopt;
+    return openedAtMs ? MsToClampedDate(*openedAtMs) : DateNone;
 }
 DateTime CollectEventControl::GetPremiumBoxNextOpenTime() {
     const CollectEvent* event = WrapperData();
     if (!event) return DateNone;
-    const DateTime last = GetPremiumBoxLastOpenTime(), newDay = last.Date() + std::chrono::days(1);
-    return std::min(last + std::chrono::hours(event->data.openItemCooltime2), newDay);
+    const DateTime lastOpenTime = GetPremiumBoxLastOpenTime(),
+                   nextMidnight = lastOpenTime.Date() + std::chrono::days(1);
+    return std::min(lastOpenTime + std::chrono::hours(event->data.openItemCooltime2), nextMidnight);
 }
 bool CollectEventControl::GetPremiumBoxOpenAvailable() {
     return TimeControl::CurrentTime() >= GetPremiumBoxNextOpenTime() && !CheckExceedBoxOpenCount();
@@ -96,14 +97,14 @@ Answer<int> CollectEventControl::PlayGotcha(CollectEventBoxOpenType type) {
     if (!event) return AtOnce(int(ResponseCode::COLLECT_EVENT_TIME_OVER));
     if (type != CollectEventBoxOpenType::GeneralBox && GetPremiumBoxOpenAvailable())
         type = CollectEventBoxOpenType::PremiumBoxFree;  // doesn't charge the player if the box is free by now
-    const int diamonds = type == CollectEventBoxOpenType::PremiumBoxUseDiamond ? event->data.openItemValue3 : 0;
+    const int diamondCost = type == CollectEventBoxOpenType::PremiumBoxUseDiamond ? event->data.openItemValue3 : 0;
     return Ask(PromotionCommand::playGotcha(ToWireCode(event->Code()), type),
                [=](struct PlayGotcha result) -> host::Routine {
-                   if (diamonds) UserControl::DecreaseDiamond(diamonds);
+                   if (diamondCost) UserControl::DecreaseDiamond(diamondCost);
                    if (const CollectEvent* currentEvent = WrapperData()) {
                        if (type != CollectEventBoxOpenType::GeneralBox) {
-                           int32_t& count = EventData->premiumBoxOpenCount;
-                           count = std::min(PremiumBoxOpenCount() + 1, currentEvent->data.openItemMaxcount);
+                           int32_t& openCount = EventData->premiumBoxOpenCount;
+                           openCount = std::min(PremiumBoxOpenCount() + 1, currentEvent->data.openItemMaxcount);
                            EventData->premiumBoxLastOpenTime = TimeControl::CurrentTimeMs();
                        }
                        EventData->itemHaveCount = result.ticketCount;

@@ -59,10 +59,11 @@ struct LeagueReward : RewardItems {
 };
 
 // The rewards for one type of week, normal or event.
-template <class Row> class LeagueRewardTable : public PrizeTable<Row, LeagueReward> {
+template <class Row> class LeagueRewardTable : public RewardTable<Row, LeagueReward> {
 public:
     static std::vector<const LeagueReward*> GetClassList(int16_t leagueClass) {
-        return LeagueRewardTable::Find([=](const LeagueReward* row) { return row->LeagueClass() == leagueClass; });
+        return LeagueRewardTable::FindDisplayed(
+            [=](const LeagueReward* row) { return row->LeagueClass() == leagueClass; });
     }
 };
 

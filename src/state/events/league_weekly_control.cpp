@@ -28,9 +28,9 @@ static int SortAndFill(std::vector<Ranking>& rankings, LeagueWeeklyClass league)
     rankings.resize(std::min<size_t>(rankings.size(), LeagueWeeklyControl::MaxCount));
     for (size_t i = 0; i < rankings.size(); ++i) rankings[i].Rank = int(i);
     // Compares ids only. IsMe() also compares names, but the player may have changed theirs on another device.
-    const auto me =
+    const auto playerRow =
         std::ranges::find(rankings, UserControl::ObjectId(), [](auto& ranking) { return ranking.User.ObjectId(); });
-    const int playerIndex = me == rankings.end() ? -1 : me->Rank;
+    const int playerIndex = playerRow == rankings.end() ? -1 : playerRow->Rank;
     NpcControl::SetupNpc(rankings, LeagueWeeklyControl::MaxCount, league);
     return playerIndex;
 }
@@ -39,18 +39,18 @@ static std::shared_ptr<const LeagueWeeklyInfo> ToLeague(const LeagueWeekly& resp
     auto league = std::make_shared<LeagueWeeklyInfo>();
     league->LeagueClass = response.leagueClass, league->IsEvent = response.isEvent;
     league->EndTime = MsToClampedDate(response.endAt);
-    if (const LeagueClass* rules = LeagueWeeklyInfoDataWrapper::GetData(response.leagueClass)) {
-        league->Promote = rules->Promote(), league->Degrade = rules->Degrade();
-        league->ClassName = rules->ClassName(), league->ClassColor = rules->ClassColor;
+    if (const LeagueClass* classData = LeagueWeeklyInfoDataWrapper::GetData(response.leagueClass)) {
+        league->Promote = classData->Promote(), league->Degrade = classData->Degrade();
+        league->ClassName = classData->ClassName(), league->ClassColor = classData->ClassColor;
     }
     for (const LeagueWeeklyRanking& row : response.ranking) {
         Ranking& ranking = league->RankingList.emplace_back(row);
         ranking.Record.emplace(row), ranking.UpdatedAt.emplace(row);
         ranking.Score = ranking.Record->TotalScore();
     }
-    league->me = SortAndFill(league->RankingList, response.leagueClass);
-    if (league->me >= 0)
-        if (const IUser* player = SignedInUser()) league->RankingList[size_t(league->me)].UpdateUser(*player);
+    league->myIndex = SortAndFill(league->RankingList, response.leagueClass);
+    if (league->myIndex >= 0)
+        if (const IUser* player = SignedInUser()) league->RankingList[size_t(league->myIndex)].UpdateUser(*player);
     return league;
 }
 
@@ -58,7 +58,7 @@ static std::shared_ptr<const LeagueWeeklyInfo> ToLeague(const LeagueWeekly& resp
 // class has changed.
 static bool HasChanged(const LeagueWeeklyInfo* previous, const LeagueWeeklyInfo& current) {
     if (!previous || previous->EndTime != current.EndTime || previous->LeagueClass != current.LeagueClass) return true;
-    return previous->me != current.me;
+    return previous->myIndex != current.myIndex;
 }
 
 Answer<int> LeagueWeeklyControl::GetRank() {
@@ -108,35 +108,36 @@ static LeagueWeeklyResult ToResult(const LeagueWeeklyReward& response) {
         Ranking& ranking = result.RankingList.emplace_back(row);
         ranking.UpdatedAt.emplace(row), ranking.Score = row.totalScore;
     }
-    result.me = SortAndFill(result.RankingList, response.leagueClass);
+    result.myIndex = SortAndFill(result.RankingList, response.leagueClass);
     return result;
 }
 
-static std::string GetNewsKey() { return "league_weekly_news_" + std::to_string(UserControl::ObjectId()); }
+static std::string GetUnseenResultKey() { return "league_weekly_news_" + std::to_string(UserControl::ObjectId()); }
 
-static void SaveNews(const LeagueWeeklyResult& week) {
+static void SaveUnseenResult(const LeagueWeeklyResult& week) {
     const Ranking* me = week.MyRanking();
     if (!me) return;
-    LeagueWeeklyNews news{week.LeagueClass, me->Rank + 1, LeagueWeeklyControl::GetRankingChangeState(*me), week.IsEvent,
-                          !week.ProvideList.empty()};
-    Preferences::SetText(GetNewsKey(), WriteJson(ValueOf(news)).dump());
+    LeagueWeeklySummary summary{week.LeagueClass, me->Rank + 1, LeagueWeeklyControl::GetRankingChangeState(*me),
+                                week.IsEvent, !week.ProvideList.empty()};
+    Preferences::SetText(GetUnseenResultKey(), WriteJson(ValueOf(summary)).dump());
     Preferences::Save();
 }
 
-std::optional<LeagueWeeklyNews> LeagueWeeklyControl::News() {
-    LeagueWeeklyNews news;
+std::optional<LeagueWeeklySummary> LeagueWeeklyControl::UnseenResult() {
+    LeagueWeeklySummary summary;
     std::string errors;
-    const bool isStored = ParseJson(ValueOf(news), Preferences::GetText(GetNewsKey()), errors) && news.Place > 0;
-    return isStored ? std::optional(news) : std::nullopt;
+    const bool isStored =
+        ParseJson(ValueOf(summary), Preferences::GetText(GetUnseenResultKey()), errors) && summary.Place > 0;
+    return isStored ? std::optional(summary) : std::nullopt;
 }
-void LeagueWeeklyControl::ClearNews() { Preferences::Delete(GetNewsKey()); }
+void LeagueWeeklyControl::ClearUnseenResult() { Preferences::Delete(GetUnseenResultKey()); }
 
 static host::Routine ClaimReward(std::function<void(LeagueWeeklyControl::RewardAnswer)> respond) {
     LeagueWeeklyControl::RewardAnswer answer;
     answer.code = co_await Ask(LeagueWeeklyCommand::getWeeklyReward(), [&answer](LeagueWeeklyReward& response) {
         UserControl::IsForcedGetMileage = true;
         answer.reward = ToResult(response);
-        SaveNews(*answer.reward);
+        SaveUnseenResult(*answer.reward);
         NpcControl::SetBuilding(true);
     });
     if (answer.reward) {
@@ -167,9 +168,9 @@ int16_t LeagueWeeklyControl::AppointThemeID() { return SongOfTheWeek() ? SongOfT
 
 template <class Matches> static bool HasPlayedSong(Matches matches) {
     if (!LeagueWeeklyControl::League || !LeagueWeeklyControl::League->MyRanking()) return false;
-    const auto isMatch = [&](const RecordInfo& song) { return song.MusicID != -1 && matches(song.MusicID); };
-    return std::ranges::any_of(LeagueWeeklyControl::League->MyRanking()->RecordList(), isMatch) ||
-           (SongOfTheWeek() && SongOfTheWeek()->Score > 0 && isMatch(*SongOfTheWeek()));
+    const auto matchesRecord = [&](const RecordInfo& song) { return song.MusicID != -1 && matches(song.MusicID); };
+    return std::ranges::any_of(LeagueWeeklyControl::League->MyRanking()->RecordList(), matchesRecord) ||
+           (SongOfTheWeek() && SongOfTheWeek()->Score > 0 && matchesRecord(*SongOfTheWeek()));
 }
 
 bool LeagueWeeklyControl::IsLeagueWeeklyPlayedAsMusicCode(int16_t music) {
@@ -182,13 +183,13 @@ bool LeagueWeeklyControl::IsLeagueWeeklyPlayedAsAlbumCode(int16_t album) {
     });
 }
 
-static LeagueWeeklyClass FindClassWithout(int (LeagueClass::*moveCount)() const) {
+static LeagueWeeklyClass FindClassWithZero(int (LeagueClass::*getCount)() const) {
     for (const LeagueClass& league : LeagueWeeklyInfoDataWrapper::Map())
-        if ((league.*moveCount)() == 0) return LeagueWeeklyClass(league.Code());
+        if ((league.*getCount)() == 0) return LeagueWeeklyClass(league.Code());
     return LeagueWeeklyClass::CLASS_GOLD_3;
 }
-LeagueWeeklyClass LeagueWeeklyControl::LowestLeagueClass() { return FindClassWithout(&LeagueClass::Degrade); }
-LeagueWeeklyClass LeagueWeeklyControl::HighestLeagueClass() { return FindClassWithout(&LeagueClass::Promote); }
+LeagueWeeklyClass LeagueWeeklyControl::LowestLeagueClass() { return FindClassWithZero(&LeagueClass::Degrade); }
+LeagueWeeklyClass LeagueWeeklyControl::HighestLeagueClass() { return FindClassWithZero(&LeagueClass::Promote); }
 
 // Functions that decide whether the league popup and the song of the week should open automatically.
 

@@ -26,13 +26,13 @@ struct LeagueWeeklyResult : RankingPlaces {
 };
 
 // A summary of the week's result, stored until the player has seen it.
-struct LeagueWeeklyNews {
+struct LeagueWeeklySummary {
     LeagueWeeklyClass LeagueClass{};
     int Place = 0;                        // the player's rank, counted from 1
     RankState State = RankState::Freeze;  // promoted, demoted or neither
     bool IsEvent = false, HasRewards = false;
     static void Fields(auto& field) {
-        using T = LeagueWeeklyNews;
+        using T = LeagueWeeklySummary;
         field("class", &T::LeagueClass), field("place", &T::Place), field("state", &T::State);
         field("isEvent", &T::IsEvent), field("hasRewards", &T::HasRewards);
     }
@@ -65,8 +65,8 @@ public:
 
     // The result of the week whose reward was claimed last. It is stored until the player has seen it, in case they
     // close the game first.
-    static std::optional<LeagueWeeklyNews> News();
-    static void ClearNews();
+    static std::optional<LeagueWeeklySummary> UnseenResult();
+    static void ClearUnseenResult();
 
     // The codes of the league's song of the week, and of the theme that a card in the unit must have. -1 if there is
     // none.

@@ -19,7 +19,7 @@ MarathonEventRankingInfo ToRankingInfo(const std::vector<MarathonEventRankingLis
         Ranking& ranking = info.RankingList.emplace_back(row);
         ranking.Rank = row.rank, ranking.Score = row.points;
     }
-    info.me = SortRankingList(info.RankingList);
+    info.myIndex = SortRankingList(info.RankingList);
     return info;
 }
 
@@ -35,7 +35,7 @@ Answer<int> MarathonEventRankingControl::GetRanking(bool rankTop) {
     const auto onSuccess = [rankTop](MarathonEventRanking& ranking) {
         LastRequestTime = TimeControl::CurrentTime();
         const bool isFirst = !std::exchange(isOpened_, true);
-        if (isFirst) Choose(true);
+        if (isFirst) ChooseTop(true);
         (rankTop ? top_ : near_) = ToRankingInfo(ranking.ranking);
         if (isFirst) IsSpeechBubble.Set(true);
         UpdateTunnel::Notify("com.corvanthel.update.rankingevent");
@@ -66,8 +66,8 @@ bool MarathonEventRankingControl::IsRanked(bool rankTop) {
 
 bool MarathonEventRankingControl::IsTopChosen() { return Preferences::GetInt(marathonTopChosenKey, 1) != 0; }
 void MarathonEventRankingControl::ChangeRankingLastTopOrNear() {
-    Choose(Preferences::GetInt(marathonTopChosenKey, 1) != 1);
+    ChooseTop(Preferences::GetInt(marathonTopChosenKey, 1) != 1);
 }
-void MarathonEventRankingControl::Choose(bool rankTop) { Preferences::SetInt(marathonTopChosenKey, rankTop); }
+void MarathonEventRankingControl::ChooseTop(bool rankTop) { Preferences::SetInt(marathonTopChosenKey, rankTop); }
 
 }

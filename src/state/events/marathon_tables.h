@@ -55,8 +55,8 @@ struct MarathonRankingReward : RankRewards<MarathonEventRankingRewardData> {
     const std::vector<RewardEntry>& RewardList() const { return rewardItems; }
     const std::string &Subject() const, &Description() const;
 };
-class MarathonEventRankingRewardDataWrapper : public PrizeTable<MarathonEventRankingRewardData, MarathonRankingReward> {
-};
+class MarathonEventRankingRewardDataWrapper
+    : public RewardTable<MarathonEventRankingRewardData, MarathonRankingReward> {};
 
 // A reference to a MarathonRankingReward, read from JSON such as {"code": 3}. If the table has no row with this code,
 // numbers have their minimum value and texts are empty.

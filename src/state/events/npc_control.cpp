@@ -16,10 +16,10 @@ namespace velmorine {
 
 using SystemExtension::RandomRange;
 
-static std::string BuildingKey() { return "npc_create_" + std::to_string(UserControl::ObjectId()) + "_weekly"; }
+static std::string BuildingFlagKey() { return "npc_create_" + std::to_string(UserControl::ObjectId()) + "_weekly"; }
 
-void NpcControl::SetBuilding(bool isBuilding) { Preferences::SetInt(BuildingKey(), isBuilding ? 1 : 0); }
-bool NpcControl::GetBuilding() { return Preferences::GetInt(BuildingKey(), 1) == 1; }
+void NpcControl::SetBuilding(bool isBuilding) { Preferences::SetInt(BuildingFlagKey(), isBuilding ? 1 : 0); }
+bool NpcControl::GetBuilding() { return Preferences::GetInt(BuildingFlagKey(), 1) == 1; }
 
 std::vector<NpcControl::NpcInfo> NpcControl::InitNpc(int maxCount) {
     const std::string path = DataFiles::NPC_CACHE_PATH;
@@ -29,14 +29,14 @@ std::vector<NpcControl::NpcInfo> NpcControl::InitNpc(int maxCount) {
             std::ranges::all_of(*stored, [](const NpcInfo& npc) { return NpcDataWrapper::GetData(npc.npcDataCode); }))
             return std::move(*stored);
 
-    std::vector<int16_t> codes;
-    for (const NpcDesign& npc : NpcDataWrapper::Map()) codes.push_back(npc.data.code);
+    std::vector<int16_t> npcCodes;
+    for (const NpcDesign& npc : NpcDataWrapper::Map()) npcCodes.push_back(npc.data.code);
     std::vector<NpcInfo> npcs;
-    if (codes.empty()) return npcs;
+    if (npcCodes.empty()) return npcs;
     for (int i = 0; i < maxCount; ++i) {
-        const int next = i % int(codes.size());  // no repeats until all have been drawn
-        std::swap(codes[size_t(next)], codes[size_t(RandomRange(next, int(codes.size())))]);
-        npcs.push_back({i, codes[size_t(next)]});
+        const int position = i % int(npcCodes.size());  // no repeats until all have been drawn
+        std::swap(npcCodes[size_t(position)], npcCodes[size_t(RandomRange(position, int(npcCodes.size())))]);
+        npcs.push_back({i, npcCodes[size_t(position)]});
     }
     if (FileControl::Save(path, npcs)) SetBuilding(false);
     return npcs;
@@ -52,8 +52,8 @@ CardEntity NpcControl::SetNpcCard(LeagueWeeklyClass league) {
     const auto& cards = CardDataWrapper::CardList();
     if (cards.empty()) return card;
     card.card = cards[size_t(RandomRange(0, int(cards.size())))].Code();
-    const LeagueClass* rules = LeagueWeeklyInfoDataWrapper::GetData(league);
-    const int minGrade = std::clamp(int(rules ? rules->NpcCardMinGrade() : CardGrade::C), 0, int(CardGrade::R));
+    const LeagueClass* classData = LeagueWeeklyInfoDataWrapper::GetData(league);
+    const int minGrade = std::clamp(int(classData ? classData->NpcCardMinGrade() : CardGrade::C), 0, int(CardGrade::R));
     card.grade = CardGrade(RandomRange(minGrade, int(CardGrade::N)));
     const CardGradeInfo* grade = CardGradeDataWrapper::GetData(card.grade);
     card.level = int16_t(RandomRange(1, std::max<int>(grade ? grade->data.maxLevel : 1, 1) + 1));

@@ -9,17 +9,17 @@
 namespace velmorine {
 
 // Returns the icons for the items of a reward. Slots with a count of 0 stay empty.
-template <size_t slots>
-std::array<WWWFile::DownloadPath, slots> RewardIcons(const std::array<int, slots>& counts,
-                                                     const std::array<std::optional<IconCode>, slots>& icons) {
-    std::array<WWWFile::DownloadPath, slots> paths;
-    for (size_t i = 0; i < slots; ++i)
+template <size_t slotCount>
+std::array<WWWFile::DownloadPath, slotCount> GetRewardIcons(
+    const std::array<int, slotCount>& counts, const std::array<std::optional<IconCode>, slotCount>& icons) {
+    std::array<WWWFile::DownloadPath, slotCount> paths;
+    for (size_t i = 0; i < slotCount; ++i)
         if (counts[i] > 0 && icons[i]) paths[i] = ExtraResourceDataWrapper::GetPath(*icons[i]);
     return paths;
 }
 
 // The icons of several rewards, without duplicates.
-std::vector<WWWFile::DownloadPath> AllRewardIcons(const auto& rows) {
+std::vector<WWWFile::DownloadPath> CollectRewardIcons(const auto& rows) {
     std::vector<WWWFile::DownloadPath> icons;
     for (const auto* row : rows)
         for (const auto& icon : row->IconDownloadPaths())
@@ -29,21 +29,21 @@ std::vector<WWWFile::DownloadPath> AllRewardIcons(const auto& rows) {
 
 // A table of rewards by rank. When it is opened, it collects the icons of all rewards in its display list. This works
 // because the tables in masterdata/, which contain the icons, are opened first.
-template <class Row, class Prize> class PrizeTable : public TableView<Row, Prize> {
-    using Table = TableView<Row, Prize>;
+template <class Row, class Reward> class RewardTable : public TableView<Row, Reward> {
+    using Table = TableView<Row, Reward>;
 
 public:
     static void Open() {
         Table::Open();
-        icons_ = AllRewardIcons(Table::DisplayList());
+        icons_ = CollectRewardIcons(Table::DisplayList());
     }
     // The icons of all rewards in the display list, without duplicates.
     static const std::vector<WWWFile::DownloadPath>& ProductPathList() { return icons_; }
 
 protected:
     // Returns the rewards in the display list for which `matches` is true.
-    static std::vector<const Prize*> Find(auto matches) {
-        std::vector<const Prize*> found;
+    static std::vector<const Reward*> FindDisplayed(auto matches) {
+        std::vector<const Reward*> found;
         std::ranges::copy_if(Table::DisplayList(), std::back_inserter(found), matches);
         return found;
     }
@@ -61,11 +61,13 @@ template <class Row> struct RankRewards : RewardItems {
                        data.rewardCount4.value_or(0), data.rewardCount5.value_or(0), data.rewardCount6.value_or(0)} {}
     const Row& data;
     const std::array<int, 6> RewardCounts;
-    std::array<WWWFile::DownloadPath, 6> IconDownloadPaths() const { return RewardIcons<6>(RewardCounts, Icons()); }
+    std::array<WWWFile::DownloadPath, 6> IconDownloadPaths() const {
+        return GetRewardIcons<6>(RewardCounts, IconCodes());
+    }
     // These functions return 0 or null if `slot` is out of range.
     int GetRewardCount(int slot) const { return slot >= 0 && slot < 6 ? RewardCounts[size_t(slot)] : 0; }
     const ExtraResource* GetExtraResourceData(int slot) const {
-        const auto icon = slot >= 0 && slot < 6 ? Icons()[size_t(slot)] : std::nullopt;
+        const auto icon = slot >= 0 && slot < 6 ? IconCodes()[size_t(slot)] : std::nullopt;
         return icon ? ExtraResourceDataWrapper::GetData(*icon) : nullptr;
     }
     Term DisplayTerm() const { return {data.timeStartAt, data.timeEndAt, 0, 0}; }
@@ -75,7 +77,7 @@ template <class Row> struct RankRewards : RewardItems {
     bool IncludesRank(int rank) const { return GradeFrom() < rank && (GradeTo() < 0 || rank <= GradeTo() + 1); }
 
 private:
-    std::array<std::optional<IconCode>, 6> Icons() const {
+    std::array<std::optional<IconCode>, 6> IconCodes() const {
         return {data.icon1, data.icon2, data.icon3, data.icon4, data.icon5, data.icon6};
     }
 };

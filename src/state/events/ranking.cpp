@@ -42,11 +42,11 @@ bool Ranking::IsEvent(int16_t music) const {
 
 DateTime Ranking::UpdatedTime() const { return UpdatedAt ? UpdatedAt->UpdatedTime() : DateNone; }
 
-int Ranking::Compare(const Ranking& l, const Ranking& r) {
-    const auto key = [](const Ranking& ranking) {
+int Ranking::Compare(const Ranking& left, const Ranking& right) {
+    const auto getSortKey = [](const Ranking& ranking) {
         return std::tuple(ranking.Score, ranking.UpdatedTimeMs(), ranking.User.ObjectId());
     };
-    const auto order = key(r) <=> key(l);
+    const auto order = getSortKey(right) <=> getSortKey(left);
     return order < 0 ? -1 : order > 0 ? 1 : 0;
 }
 
@@ -56,15 +56,15 @@ const Ranking* RankingPlaces::At(int position) const {
 
 int GetMyRankingIndex(const RankingPlaces* places) {
     if (!places) return -1;
-    return places->me < 0 ? int(places->RankingList.size()) : places->me;
+    return places->myIndex < 0 ? int(places->RankingList.size()) : places->myIndex;
 }
 
 int SortRankingList(std::vector<Ranking>& rows) {
     std::ranges::sort(rows, [](auto& l, auto& r) { return Ranking::Compare(l, r) < 0; });
-    const auto me = std::ranges::find_if(rows, &Ranking::IsMe);
-    if (me == rows.end()) return -1;
-    me->UpdateUser(*SignedInUser());
-    return int(me - rows.begin());
+    const auto myRow = std::ranges::find_if(rows, &Ranking::IsMe);
+    if (myRow == rows.end()) return -1;
+    myRow->UpdateUser(*SignedInUser());
+    return int(myRow - rows.begin());
 }
 
 RankState GetRankingChangeState(const Ranking& ranking, int maxCount) {

@@ -70,17 +70,17 @@ struct Ranking {
     int64_t UpdatedTimeMs() const { return UpdatedAt ? UpdatedAt->UpdatedTimeMs : -1; }
     DateTime UpdatedTime() const;
 
-    // Compares two places. Negative if `l` ranks before `r`, because it has the higher score or, on a tie, the more
-    // recent one.
-    static int Compare(const Ranking& l, const Ranking& r);
+    // Compares two places. Negative if `left` ranks before `right`, because it has the higher score or, on a tie, the
+    // more recent one.
+    static int Compare(const Ranking& left, const Ranking& right);
 };
 
 // A ranking's places in display order.
 struct RankingPlaces {
     std::vector<Ranking> RankingList;
-    int me = -1;                            // the player's index; -1 if they aren't listed
+    int myIndex = -1;                       // the player's index; -1 if they aren't listed
     const Ranking* At(int position) const;  // null if `position` is out of range
-    const Ranking* MyRanking() const { return At(me); }
+    const Ranking* MyRanking() const { return At(myIndex); }
 };
 // The player's index in the list, the list's length if they aren't in it, or -1 if `places` is null.
 int GetMyRankingIndex(const RankingPlaces* places);

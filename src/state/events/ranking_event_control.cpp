@@ -29,7 +29,7 @@ RankingEventInfo::RankingEventInfo(const RankingEvent& page) : EndTime(MsToClamp
         ranking.Rank = row.rank, ranking.Score = row.totalScore;
         ranking.UpdatedAt.emplace(row);
     }
-    me = SortRankingList(RankingList);
+    myIndex = SortRankingList(RankingList);
 }
 
 void RankingEventControl::Close() {
@@ -109,8 +109,8 @@ void RankingEventControl::SetLastDifficult(Difficult difficult) {
 }
 bool RankingEventControl::IsTopChosen() { return Preferences::GetInt(rankingTopChosenKey, 1) != 0; }
 void RankingEventControl::ChangeRankingEventLastTopOrNear() {
-    Choose(Preferences::GetInt(rankingTopChosenKey, 1) != 1);
+    ChooseTop(Preferences::GetInt(rankingTopChosenKey, 1) != 1);
 }
-void RankingEventControl::Choose(bool rankTop) { Preferences::SetInt(rankingTopChosenKey, rankTop); }
+void RankingEventControl::ChooseTop(bool rankTop) { Preferences::SetInt(rankingTopChosenKey, rankTop); }
 
 }

@@ -7,17 +7,17 @@
 namespace velmorine {
 
 // The reward for a range of ranks at one difficulty of a ranking event.
-struct RankingEventPrize : RankRewards<RankingEventRewardData> {
+struct RankingEventRankReward : RankRewards<RankingEventRewardData> {
     using RankRewards::RankRewards;
     bool IsEvent(DateTime now) const { return data.timeStartAt && DisplayTerm().Contains(now); }
     // Ignores the argument, and uses the device's clock instead.
     bool IsDisplayed(DateTime) const { return IsEvent(DeviceTime()); }
 };
 
-class RankingEventRewardDataWrapper : public PrizeTable<RankingEventRewardData, RankingEventPrize> {
+class RankingEventRewardDataWrapper : public RewardTable<RankingEventRewardData, RankingEventRankReward> {
 public:
     static std::vector<const Data*> GetDifficultList(Difficult difficult, int eventCode) {
-        return Find([=](const Data* row) {
+        return FindDisplayed([=](const Data* row) {
             return row->data.difficult == int(difficult) && row->data.rankingEventCode == eventCode;
         });
     }

@@ -52,10 +52,10 @@ bool TitleJackEventInfo::ShowAutoUpdate() const {
 
 void TitleJackEventControl::Open() {
     IsOpened = true;
-    if (Preferences::GetInt(lastStatusKey) != 0) Load();
+    if (Preferences::GetInt(lastStatusKey) != 0) RestoreRanking();
 }
 
-void TitleJackEventControl::Load() {
+void TitleJackEventControl::RestoreRanking() {
     const int code = Preferences::GetInt(lastCodeKey, -1);
     TitleJackEventInfo info{.Code = int16_t(code)};
     std::string errors;
@@ -63,7 +63,7 @@ void TitleJackEventControl::Load() {
     if (!info.RankingList.empty()) EventInfo = std::move(info);
 }
 
-void TitleJackEventControl::Save() {
+void TitleJackEventControl::StoreRanking() {
     Preferences::SetText(lastRankingKey, EventInfo ? WriteJson(ValueOf(EventInfo->RankingList)).dump() : "");
     if (EventInfo) Preferences::SetInt(lastCodeKey, EventInfo->Code);
 }
@@ -73,16 +73,16 @@ Answer<int> TitleJackEventControl::GetStatus() {
         const bool isNextRace = status == IS_PERIOD && Preferences::GetInt(lastStatusKey) > int(IS_PERIOD);
         Status = status;
         Preferences::SetInt(lastStatusKey, int(status));
-        if ((status == NOT_PERIOD || isNextRace) && EventInfo) EventInfo.reset(), Save();
+        if ((status == NOT_PERIOD || isNextRace) && EventInfo) EventInfo.reset(), StoreRanking();
     });
 }
 
-// Whether a daily update at ForceUpdateHour is due. `last` is the time of the last update.
-bool TitleJackEventControl::IsAutoUpdateTime(DateTime last, DateTime now) {
-    constexpr Ticks day = std::chrono::hours(24), hour = std::chrono::hours(ForceUpdateHour);
-    // `last` can be in the future if the clock was wrong at the time.
-    if (last == DateTime::MinValue || now >= last + day || last > now + day) return true;
-    return (last + -hour).Date() < (now + -hour).Date();
+// Whether a daily update at ForceUpdateHour is due.
+bool TitleJackEventControl::IsAutoUpdateTime(DateTime lastUpdate, DateTime now) {
+    constexpr Ticks day = std::chrono::hours(24), updateHour = std::chrono::hours(ForceUpdateHour);
+    // `lastUpdate` can be in the future if the clock was wrong at the time.
+    if (lastUpdate == DateTime::MinValue || now >= lastUpdate + day || lastUpdate > now + day) return true;
+    return (lastUpdate + -updateHour).Date() < (now + -updateHour).Date();
 }
 
 host::Routine TitleJackEventControl::LoadRank(bool isAuto, std::function<void(int)> onDone) {
@@ -101,7 +101,7 @@ host::Routine TitleJackEventControl::LoadRank(bool isAuto, std::function<void(in
         else lastManualUpdate_ = now;
         SetEventInfo(ToEventInfo(response));
         Status = response.status.value_or(NOT_PERIOD);
-        Save();
+        StoreRanking();
     });
     onDone(code);
 }

@@ -64,7 +64,7 @@ public:
 
     static Ticks GetUpDateTime();  // time until the next manual update is allowed
     static bool CanUpdateTime() { return GetUpDateTime() < Ticks(0); }
-    static bool IsAutoUpdateTime(DateTime last, DateTime now);
+    static bool IsAutoUpdateTime(DateTime lastUpdate, DateTime now);
 
     static void SetEventInfo(TitleJackEventInfo info);  // also compares the ranks with the previous ones
 
@@ -72,7 +72,7 @@ private:
     static inline DateTime lastManualUpdate_ = DateTime::MinValue;
     static host::Routine LoadRank(bool isAuto, std::function<void(int)> onDone);
     static host::Routine ClaimReward(std::function<void(int)> onDone);
-    static void Load(), Save();
+    static void RestoreRanking(), StoreRanking();
 };
 
 }

@@ -11,23 +11,23 @@
 namespace velmorine {
 namespace {
 
-LeagueWeeklyResultPopup::Param ToParam(const LeagueWeeklyNews& news) {
+LeagueWeeklyResultPopup::Param MakeResultParam(const LeagueWeeklySummary& summary) {
     constexpr int eventTitle = 7030;
     LeagueWeeklyResultPopup::Param param;
-    if (news.IsEvent) param.title = LocaleControl::GetString(eventTitle, LocaleType::Title, 0);
-    param.ranking = news.Place, param.state = news.State, param.isEvent = news.IsEvent;
-    param.hasRewards = news.HasRewards;
-    if (const LeagueClass* league = LeagueWeeklyInfoDataWrapper::GetData(news.LeagueClass))
+    if (summary.IsEvent) param.title = LocaleControl::GetString(eventTitle, LocaleType::Title, 0);
+    param.ranking = summary.Place, param.state = summary.State, param.isEvent = summary.IsEvent;
+    param.hasRewards = summary.HasRewards;
+    if (const LeagueClass* league = LeagueWeeklyInfoDataWrapper::GetData(summary.LeagueClass))
         param.currentLeagueParam = {league->Code(), league->ClassName(), league->ClassColor};
     return param;
 }
 
-host::Async<void> ShowLastResult() {
-    const auto news = LeagueWeeklyControl::News();
-    if (!news) co_return;
-    co_await Show<LeagueWeeklyResultPopup>(LeagueWeeklyResultPopup::layout, ToParam(*news),
+host::Async<void> ShowUnseenResult() {
+    const auto summary = LeagueWeeklyControl::UnseenResult();
+    if (!summary) co_return;
+    co_await Show<LeagueWeeklyResultPopup>(LeagueWeeklyResultPopup::layout, MakeResultParam(*summary),
                                            LeagueWeeklyResultPopup::texts);
-    LeagueWeeklyControl::ClearNews();
+    LeagueWeeklyControl::ClearUnseenResult();
 }
 
 }
@@ -35,7 +35,7 @@ host::Async<void> ShowLastResult() {
 host::Routine LeagueWeeklyRewardPresenter::Run() {
     constexpr int notYetTexts = 6065, alreadyClaimedTexts = 6066;
     if (!LeagueWeeklyControl::IsReward(TimeControl::CurrentTime())) {
-        co_await ShowLastResult();  // the game may have been closed before the player saw it
+        co_await ShowUnseenResult();  // the game may have been closed before the player saw it
         co_return Close(true);
     }
     LeagueWeeklyControl::RewardAnswer answer;
@@ -46,7 +46,7 @@ host::Routine LeagueWeeklyRewardPresenter::Run() {
     LeagueWeeklyControl::IsSpeechBubble.Set(false);
     switch (answer.code) {
         case ResponseCode::OK:
-            co_await ShowLastResult();
+            co_await ShowUnseenResult();
             co_await ProvidePresenter::ShowAll("all");
             break;
         case ResponseCode::NOT_REWARD_TIMING: co_await ViewControl::OpenNotice1BtnPopup(notYetTexts); break;

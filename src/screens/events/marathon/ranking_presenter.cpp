@@ -35,7 +35,7 @@ host::Routine MarathonEventRankingPresenter::Run() {
     }
     int code = co_await LoadMarathonRanking(true);
     if (!MarathonEventRankingControl::IsTopChosen()) {
-        if (!MarathonEventRankingControl::IsRanked(true)) MarathonEventRankingControl::Choose(true);
+        if (!MarathonEventRankingControl::IsRanked(true)) MarathonEventRankingControl::ChooseTop(true);
         else if (code == ResponseCode::OK) code = co_await LoadMarathonRanking(false);
     }
     if (code != ResponseCode::OK) {
@@ -75,7 +75,7 @@ host::Routine MarathonEventRankingPresenter::RefreshInfo(Ref<MarathonEventRankin
     if (!MarathonEventRankingControl::Find(isTop)) co_await LoadMarathonRanking(isTop);
     if (!isTop && !MarathonEventRankingControl::IsRanked(false)) {
         co_await ViewControl::OpenNotice1BtnPopup(marathonNotRankedTexts);
-        MarathonEventRankingControl::Choose(true);
+        MarathonEventRankingControl::ChooseTop(true);
     }
     popup->ShowList();
 }

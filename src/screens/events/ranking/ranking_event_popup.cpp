@@ -26,7 +26,7 @@ void RankingEventPopup::ShowList() {
 }
 
 void RankingEventPopup::RestoreSelection() {
-    RankingEventControl::SetLastDifficult(shownDifficult_), RankingEventControl::Choose(isTopShown_);
+    RankingEventControl::SetLastDifficult(shownDifficult_), RankingEventControl::ChooseTop(isTopShown_);
     ShowList();
 }
 

@@ -49,7 +49,7 @@ host::Routine RankingEventPresenter::Run() {
     }
     const Difficult difficult = RankingEventControl::LastDifficult();
     if (!RankingEventControl::IsTopChosen() && RankingEventControl::GetRank(difficult) < 0)
-        RankingEventControl::Choose(true);
+        RankingEventControl::ChooseTop(true);
     if (co_await LoadRanking(difficult, RankingEventControl::IsTopChosen()) !=
         ResponseCode::OK) {  // treats any error as the end of the event
         co_await ViewControl::OpenRankingEventNoOpenPopup();

@@ -49,7 +49,7 @@ host::Routine RankingEventRewardPresenter::Run() {
 static std::vector<RewardInfoItems::Param> MakeRewardRows(Difficult difficult) {
     std::vector<RewardInfoItems::Param> rows;
     const int rank = RankingEventControl::GetRank(difficult);
-    for (const RankingEventPrize* range :
+    for (const RankingEventRankReward* range :
          RankingEventRewardDataWrapper::GetDifficultList(difficult, RankingEventControl::EventCode()))
         rows.push_back(RewardInfoItems::Param::Of(*range, rank));
     return rows;

@@ -23,8 +23,8 @@ host::Routine ShowSeasonReversal() {
     constexpr int texts = 7061;
     co_await RankingEventControl::GetNearRank(Difficult::NORMAL);
     const RankingEventInfo* info = RankingEventControl::Find(Difficult::NORMAL, false);
-    if (!info || info->me < 0 || info->me + 1 >= std::ssize(info->RankingList)) co_return;
-    const Ranking &me = info->RankingList[size_t(info->me)], &other = info->RankingList[size_t(info->me) + 1];
+    if (!info || info->myIndex < 0 || info->myIndex + 1 >= std::ssize(info->RankingList)) co_return;
+    const Ranking &me = info->RankingList[size_t(info->myIndex)], &other = info->RankingList[size_t(info->myIndex) + 1];
     RankingEventReversalParam param;
     param.difficult = Difficult::NORMAL;
     param.topParam = {other, other.Rank, RankState::Down}, param.bottomParam = {me, me.Rank, RankState::Up};

@@ -28,7 +28,7 @@ void EventRankingPopup::ShowPlaces(bool isTop, int myRank, const Places& getPlac
     };
     topRanking->SetItem(makeRow(0), [this] { DoEvent(EVENT::User, {.number = 0}); });
     rankingListView->SetSlot(std::max(count - 1, 0), [makeRow](int index) { return makeRow(index + 1); });
-    if (!isTop && places && places->me > 0) rankingListView->JumpToDataIndex(places->me - 1, false);
+    if (!isTop && places && places->myIndex > 0) rankingListView->JumpToDataIndex(places->myIndex - 1, false);
 }
 
 void EventRankingPopup::Update() {

@@ -35,7 +35,7 @@ protected:
         PlaySound(PopupSoundType::Select);
         const bool isTop = &toggle == top;
         if (isTop == Control::IsTopChosen()) return;
-        Control::Choose(isTop);
+        Control::ChooseTop(isTop);
         DoEvent(EVENT::RefreshInfo);
     }
     template <EVENT event> void RaiseEvent() { DoEvent(event); }
