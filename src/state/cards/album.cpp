@@ -12,7 +12,7 @@ namespace velmorine {
 namespace {
 
 using Settings = InventoryTunables;
-constexpr int* bonuses[][4] = {
+constexpr int* bonusSettings[][4] = {
     // The settings for an album's bonus: one row per card grade, one column per theme level.
     {&Settings::AlbumGradeThemeBonusC0, &Settings::AlbumGradeThemeBonusC1, &Settings::AlbumGradeThemeBonusC2,
      &Settings::AlbumGradeThemeBonusC3},
@@ -65,15 +65,15 @@ void Album::SetupCards(const CardMap& cards) {
 }
 
 void Album::SetupAppointMusicCards(const CardMap& cards) {
-    const auto strength = [](const Card& card) {
+    const auto getStrength = [](const Card& card) {
         return std::tuple(card.Grade(), card.Score(), GetCardValue(card), -card.ObjectId());
     };
-    const int16_t theme = LeagueWeeklyControl::AppointThemeID();
+    const int16_t requiredTheme = LeagueWeeklyControl::AppointThemeID();
     for (const CardRef& card : cards) {
-        const int slot = card->ThemeCode() == theme ? FindSlot(*card) : -1;
-        if (slot < 0 || (Cards[slot] && strength(*card) <= strength(*Cards[slot]))) continue;
+        const int slot = card->ThemeCode() == requiredTheme ? FindSlot(*card) : -1;
+        if (slot < 0 || (Cards[slot] && getStrength(*card) <= getStrength(*Cards[slot]))) continue;
         Cards[slot] = card;
-        BonusCheck(theme);
+        BonusCheck(requiredTheme);
     }
 }
 
@@ -102,32 +102,35 @@ void Album::RemoveCard(const Card& card) {
     BonusCheck(card.ThemeCode());
 }
 
-void Album::BonusCheck(int16_t theme) {
+void Album::BonusCheck(int16_t preferredTheme) {
     double gradeSum = 0;
     bool isFull = true;
-    std::vector<std::pair<int16_t, int>> counts;  // each theme with its number of cards, in order of first appearance
+    // Each theme with its number of cards, in order of first appearance.
+    std::vector<std::pair<int16_t, int>> themeCounts;
     for (const CardRef& card : Cards) {
         if (!card) {
             isFull = false;
             continue;
         }
         gradeSum += card->GradeValue();
-        auto count = std::ranges::find(counts, card->ThemeCode(), [](auto& entry) { return entry.first; });
-        if (count == counts.end()) count = counts.insert(count, {card->ThemeCode(), 0});
-        ++count->second;
+        auto themeCount = std::ranges::find(themeCounts, card->ThemeCode(), [](auto& entry) { return entry.first; });
+        if (themeCount == themeCounts.end()) themeCount = themeCounts.insert(themeCount, {card->ThemeCode(), 0});
+        ++themeCount->second;
     }
-    const CardGradeInfo* grade = isFull ? CardGradeDataWrapper::IsContain(gradeSum / MemberCount()) : nullptr;
-    Grade = grade ? grade->Grade() : CardGrade::N;
+    const CardGradeInfo* teamGrade = isFull ? CardGradeDataWrapper::IsContain(gradeSum / MemberCount()) : nullptr;
+    Grade = teamGrade ? teamGrade->Grade() : CardGrade::N;
 
-    std::pair<int16_t, int> mostCommon{-1, 0};
-    for (auto& count : counts)
-        if (count.second > mostCommon.second || (count.second == mostCommon.second && count.first == theme))
-            mostCommon = count;
-    ThemeLevel =
-        counts.empty() ? 0 : int(std::floor(float(Settings::MaxThemeLevel) / MemberCount() * mostCommon.second));
-    ThemeData = ThemeLevel >= 1 ? ThemeDataWrapper::GetData(mostCommon.first) : nullptr;
+    std::pair<int16_t, int> mostCommonTheme{-1, 0};
+    for (auto& themeCount : themeCounts)
+        if (themeCount.second > mostCommonTheme.second ||
+            (themeCount.second == mostCommonTheme.second && themeCount.first == preferredTheme))
+            mostCommonTheme = themeCount;
+    ThemeLevel = themeCounts.empty()
+                     ? 0
+                     : int(std::floor(float(Settings::MaxThemeLevel) / MemberCount() * mostCommonTheme.second));
+    ThemeData = ThemeLevel >= 1 ? ThemeDataWrapper::GetData(mostCommonTheme.first) : nullptr;
     if (!ThemeData) ThemeLevel = 0;
-    if (size_t(Grade) < std::size(bonuses) && ThemeLevel < 4) Bonus = *bonuses[int(Grade)][ThemeLevel];
+    if (size_t(Grade) < std::size(bonusSettings) && ThemeLevel < 4) Bonus = *bonusSettings[int(Grade)][ThemeLevel];
 }
 
 void Album::Preload(const std::string& key) const {

@@ -25,7 +25,8 @@ public:
     void EquipCard(const CardRef& card);  // call this once the server has accepted the change
     void UnequipCard(const CardRef& card);
     void RemoveCard(const Card& card);  // removes a card that the player no longer owns from the team
-    void BonusCheck(int16_t theme);     // recalculates Grade, ThemeData and Bonus; if themes are tied, prefers `theme`
+    // Recalculates Grade, ThemeData and Bonus. If themes are tied, prefers `preferredTheme`.
+    void BonusCheck(int16_t preferredTheme);
     void Preload(const std::string& key) const;
     static int GetCardValue(const Card& card);
 

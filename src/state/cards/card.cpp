@@ -66,11 +66,10 @@ int Card::GetMaterialExp(const Card& material) const { return GainedExp(*this, m
 
 void Card::AddExp(const Card& material, CardIntensifyType type) {
     Entity.exp += GainedExp(*this, material, type);
-    CardBalance* newBalance = CardBalanceDataWrapper::GetDataWithAccrueExp(Grade(), Entity.growthType, Entity.exp);
-    if (!newBalance) return;
-    BalanceData = newBalance;
-    Entity.level = newBalance->data.level, Entity.energy = newBalance->data.energy,
-    Entity.score = newBalance->data.score;
+    CardBalance* newStats = CardBalanceDataWrapper::GetDataWithAccrueExp(Grade(), Entity.growthType, Entity.exp);
+    if (!newStats) return;
+    BalanceData = newStats;
+    Entity.level = newStats->data.level, Entity.energy = newStats->data.energy, Entity.score = newStats->data.score;
 }
 
 void Card::Preload(const std::string& key, bool isLarge) const {

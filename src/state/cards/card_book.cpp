@@ -40,8 +40,9 @@ CardBookBenefit* CardBookArtistData::Find(int16_t cardCode) {
 
 CardBook::CardBook(const std::vector<CardBookBenefitEntity>& members) {
     for (auto& member : members) {
-        auto* const* chart = FindIf(CardBookChartDataWrapper::DisplayList(),
-                                    [&](const BookChart* chart) { return chart->ArtistCode() == member.artistID; });
+        auto* const* chart = FindIf(CardBookChartDataWrapper::DisplayList(), [&](const BookChart* candidate) {
+            return candidate->ArtistCode() == member.artistID;
+        });
         Artist* artist = ArtistDataWrapper::GetData(member.artistID);
         if (!chart || !artist) continue;  // skips artists that are missing from the master data
         ChartList.emplace_back(**chart, member.unlockNum, member.benefitNum);

@@ -6,12 +6,12 @@
 namespace velmorine {
 
 int CardBookTheme::AddSlot(CardBookChart& chart, const CardBookSlot& slot) {
-    const auto current = std::ranges::find(Slots, slot.Data, &CardBookSlot::Data);
-    if (current == Slots.end()) return 0;
-    const bool isFirst = slot.card && !current->card;
-    *current = slot;
-    if (isFirst) chart.AddRate();
-    return isFirst;
+    const auto currentSlot = std::ranges::find(Slots, slot.Data, &CardBookSlot::Data);
+    if (currentSlot == Slots.end()) return 0;
+    const bool isNewlyFilled = slot.card && !currentSlot->card;
+    *currentSlot = slot;
+    if (isNewlyFilled) chart.AddRate();
+    return isNewlyFilled;
 }
 void CardBookTheme::Sort() {
     std::ranges::sort(Slots, {}, [](const CardBookSlot& slot) { return slot.Data->Code(); });
@@ -68,9 +68,9 @@ void CardBookAlbum::Preload(const std::string& key) const {
     for (auto& theme : ThemeList) theme.Preload(key);
 }
 
-static int SumThemes(const std::vector<CardBookTheme>& themes, int (CardBookTheme::*count)() const) {
+static int SumThemes(const std::vector<CardBookTheme>& themes, int (CardBookTheme::*getCount)() const) {
     return std::accumulate(themes.begin(), themes.end(), 0,
-                           [=](int sum, auto& theme) { return sum + (theme.*count)(); });
+                           [=](int sum, auto& theme) { return sum + (theme.*getCount)(); });
 }
 int CardBookAlbum::GetCount() const { return SumThemes(ThemeList, &CardBookTheme::GetCount); }
 int CardBookAlbum::GetMaxCount() const { return SumThemes(ThemeList, &CardBookTheme::GetMaxCount); }

@@ -36,15 +36,15 @@ void Control::SignOut() {
 
 Answer<Control::LoadedBook> Control::GetList(int64_t user) {
     Answer<LoadedBook> answer;
-    const auto loaded = std::make_shared<LoadedBook>();
+    const auto loadedBook = std::make_shared<LoadedBook>();
     const auto onSuccess = [=](const std::vector<CardBookBenefitEntity>& members) {
-        loaded->book = std::make_shared<velmorine::CardBook>(members);
-        if (user == UserControl::ObjectId()) Open(loaded->book);
+        loadedBook->book = std::make_shared<velmorine::CardBook>(members);
+        if (user == UserControl::ObjectId()) Open(loadedBook->book);
     };
     CoroutineTaskManager::AddTask(
         player::RunRequest(CardBookCommand::getBenefitList(user), onSuccess, [=, respond = answer.Taker()](int code) {
-            loaded->code = code;
-            respond(std::move(*loaded));
+            loadedBook->code = code;
+            respond(std::move(*loadedBook));
         }));
     return answer;
 }
@@ -76,9 +76,9 @@ Control::Code Control::Unlock(int16_t benefitCode) {
 
 Control::Code Control::getFriendshipList() {
     Code answer;
-    const auto onSuccess = [](const std::vector<Friendship>& list) {
+    const auto onSuccess = [](const std::vector<Friendship>& friendships) {
         FriendshipList.clear();
-        for (const Friendship& friendship : list) FriendshipList[friendship.artistID] = friendship;
+        for (const Friendship& friendship : friendships) FriendshipList[friendship.artistID] = friendship;
     };
     CoroutineTaskManager::AddTask(
         player::RunRequest(CardBookCommand::getFriendshipList(), onSuccess, [respond = answer.Taker()](int code) {
@@ -111,26 +111,26 @@ Control::Code Control::hasUnlockableBenefit() {
 Control::Code Control::Regist(const CardList& cards) {
     const std::vector<int64_t> ids = GetObjectIdList(cards);
     if (ids.empty()) return AtOnce(ok);
-    auto call = CardBookCommand::regist(ids);
+    auto request = CardBookCommand::regist(ids);
     // Suppresses error popups, because the next sign-in registers the cards again.
-    call.setExternalOption(ApiExceptControl::FLAG_IGNORE);
-    return Ask(std::move(call), [cards] {
+    request.setExternalOption(ApiExceptControl::FLAG_IGNORE);
+    return Ask(std::move(request), [cards] {
         isNewMark_ = true;
         UpdateTunnel::Notify(NewMark::Update, {"MyRoom", "CardBook"});
         AddUnlockableList(cards);
     });
 }
 
-static CardList WithoutRegistered(const auto& cards) {
+static CardList UnregisteredCards(const auto& cards) {
     CardList newCards;
     for (const CardRef& card : cards)
         if (card && !(Control::CardBook && Control::CardBook->IsContains(card.get()))) newCards.push_back(card);
     return newCards;
 }
-Control::Code Control::Regist(const CardRef& card) { return Regist(WithoutRegistered(CardList{card})); }
-Control::Code Control::Regist(const CardMap& cards) { return Regist(WithoutRegistered(cards)); }
+Control::Code Control::Regist(const CardRef& card) { return Regist(UnregisteredCards(CardList{card})); }
+Control::Code Control::Regist(const CardMap& cards) { return Regist(UnregisteredCards(cards)); }
 CardList Control::ExtractCardList(const RecentProvide& provide) {
-    return WithoutRegistered(Card::ConvertCardList(provide));
+    return UnregisteredCards(Card::ConvertCardList(provide));
 }
 Control::Code Control::Regist(const std::vector<RecentProvide>& provides) {
     CardList newCards;

@@ -27,9 +27,9 @@ bool LoadFlag(const char* key, bool defaultValue) {
 bool FitsUnit(const Card& card, int slot) {
     const Unit* unit = Inventory::SelectedUnit();
     if (!unit || slot < 0 || slot >= Unit::unitCount) return true;
-    const CardRef& replaced = unit->cards[size_t(slot)];
-    if (replaced && replaced->ObjectId() == card.ObjectId()) return false;
-    const bool replacesSameMember = replaced && replaced->IsSameCard(card);
+    const CardRef& replacedCard = unit->cards[size_t(slot)];
+    if (replacedCard && replacedCard->ObjectId() == card.ObjectId()) return false;
+    const bool replacesSameMember = replacedCard && replacedCard->IsSameCard(card);
     return replacesSameMember ||
            std::ranges::none_of(unit->cards, [&](const CardRef& other) { return other && other->IsSameCard(card); });
 }
@@ -80,18 +80,18 @@ SortKeys GetSortKeys(const Card& card, CardChoice::SortType type) {
     return {};
 }
 
-void Sort(CardList& cards, CardChoice::SortType type, bool isAscending) {
+void Sort(CardList& cards, CardChoice::SortType type, bool largestFirst) {
     struct Entry {
         SortKeys keys;
-        int chart;
+        int chartIndex;
         CardRef card;
     };
     std::vector<Entry> entries;
     entries.reserve(cards.size());
     for (CardRef& card : cards) entries.push_back({GetSortKeys(*card, type), ChartIndex(*card), std::move(card)});
     std::ranges::sort(entries, [&](const Entry& left, const Entry& right) {
-        if (left.keys != right.keys) return isAscending ? left.keys > right.keys : left.keys < right.keys;
-        return std::pair(left.chart, left.card->ObjectId()) < std::pair(right.chart, right.card->ObjectId());
+        if (left.keys != right.keys) return largestFirst ? left.keys > right.keys : left.keys < right.keys;
+        return std::pair(left.chartIndex, left.card->ObjectId()) < std::pair(right.chartIndex, right.card->ObjectId());
     });
     for (size_t i = 0; i < cards.size(); ++i) cards[i] = std::move(entries[i].card);
 }
@@ -117,24 +117,25 @@ void CardChoice::SetFilter(By criterion, const Filter& filter) {
 void CardChoice::ResetFilters() {
     for (By criterion : {By::Member, By::Attribute, By::Skill}) SetFilter(criterion, {0});
 }
-bool CardChoice::Passes(const Filter& filter, int number) {
-    return std::ranges::any_of(filter, [&](int32_t accepted) { return accepted == 0 || accepted == number + 1; });
+bool CardChoice::Passes(const Filter& filter, int value) {
+    return std::ranges::any_of(filter, [&](int32_t accepted) { return accepted == 0 || accepted == value + 1; });
 }
 
 CardList CardChoice::SelectCards(InventoryState state, const CardRef& selected, int slot) {
-    const Filter members = FilterOf(By::Member), attributes = FilterOf(By::Attribute), skills = FilterOf(By::Skill);
+    const Filter memberFilter = FilterOf(By::Member), attributeFilter = FilterOf(By::Attribute),
+                 skillFilter = FilterOf(By::Skill);
     const bool equippedFirst = isEquipSort(), largestFirst = isAscending();
-    CardList equipped, cards;
+    CardList equippedCards, selectableCards;
     for (const CardRef& card : Inventory::CardMap) {
         if (!card->Data || card->IsBenefit() || !IsSelectable(state, *card, selected.get(), slot)) continue;
-        if (equippedFirst && Inventory::IsEquipAllUnit(*card)) equipped.push_back(card);
-        else if (Passes(attributes, card->Attribute()) && Passes(members, card->ArtistCode()) &&
-                 Passes(skills, SkillTypeNumber(*card)))
-            cards.push_back(card);
+        if (equippedFirst && Inventory::IsEquipAllUnit(*card)) equippedCards.push_back(card);
+        else if (Passes(attributeFilter, card->Attribute()) && Passes(memberFilter, card->ArtistCode()) &&
+                 Passes(skillFilter, SkillTypeNumber(*card)))
+            selectableCards.push_back(card);
     }
-    Sort(equipped, SortType::E_GRADE, largestFirst), Sort(cards, BaseSortType(), largestFirst);
-    cards.insert(cards.begin(), equipped.begin(), equipped.end());
-    return cards;
+    Sort(equippedCards, SortType::E_GRADE, largestFirst), Sort(selectableCards, BaseSortType(), largestFirst);
+    selectableCards.insert(selectableCards.begin(), equippedCards.begin(), equippedCards.end());
+    return selectableCards;
 }
 
 LevelupPreview::LevelupPreview(const Card& card, const CardList& materials) {
@@ -142,14 +143,14 @@ LevelupPreview::LevelupPreview(const Card& card, const CardList& materials) {
         materialExp += card.GetMaterialExp(*material);
         price += growth::DiscountedPrice(material->MaterialPrice(), Inventory::DiscountEventValue);
     }
-    const int total = card.AccrueExp() + materialExp;
+    const int totalExp = card.AccrueExp() + materialExp;
     exp = card.Exp(), maxExp = card.MaxExp(), isMaxLevel = card.IsMaxLevel();
-    const CardBalance* newBalance =
-        CardBalanceDataWrapper::GetDataWithAccrueExp(card.Grade(), card.Entity.growthType, total);
-    if (!newBalance) return;
-    const CardBalanceData& row = newBalance->data;
+    const CardBalance* newStats =
+        CardBalanceDataWrapper::GetDataWithAccrueExp(card.Grade(), card.Entity.growthType, totalExp);
+    if (!newStats) return;
+    const CardBalanceData& row = newStats->data;
     level = std::max(0, row.level - card.Level());
-    exp = total - row.cardAccrueExp, maxExp = row.cardExp;
+    exp = totalExp - row.cardAccrueExp, maxExp = row.cardExp;
     score = std::max(0, growth::CardScore(row, card.Data ? card.Data->data.type : CardType::Normal) - card.Score());
     energy = std::max(0, row.energy - card.Energy());
     isMaxLevel = card.Level() + level >= card.MaxLevel();

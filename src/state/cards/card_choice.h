@@ -22,7 +22,7 @@ public:
     static Filter FilterOf(By criterion);
     static void SetFilter(By criterion, const Filter& filter);
     static void ResetFilters();
-    static bool Passes(const Filter& filter, int number);
+    static bool Passes(const Filter& filter, int value);
 
     // For the state CardSelect, `slot` is the slot to fill in the selected unit.
     static CardList SelectCards(InventoryState state, const CardRef& selected, int slot = -1);

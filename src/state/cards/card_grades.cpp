@@ -15,9 +15,9 @@ CardGradeInfo* CardGradeDataWrapper::IsContain(double gradeValue) {
 
 CardGrade CardGradeDataWrapper::CheckRare(CardGrade grade) {
     const CardGradeInfo* row = GetData(grade);
-    const bool hasLower = grade > CardGrade::C && grade < CardGrade::N;
-    const bool isRare = row && SystemExtension::RandomRange(0, 100) < row->data.rareRate;
-    return hasLower && isRare ? CardGrade(int(grade) - 1) : grade;
+    const bool hasLowerGrade = grade > CardGrade::C && grade < CardGrade::N;
+    const bool showsLowerGrade = row && SystemExtension::RandomRange(0, 100) < row->data.rareRate;
+    return hasLowerGrade && showsLowerGrade ? CardGrade(int(grade) - 1) : grade;
 }
 
 }

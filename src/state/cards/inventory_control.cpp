@@ -54,9 +54,9 @@ Unit* Inventory::GetUnitByNumber(int unitNo) {
 }
 
 CardRef Inventory::GetBestCard() {
-    const auto strength = [](const CardRef& card) { return std::tuple(card->Grade(), card->Level()); };
-    const auto best = std::ranges::max_element(CardMap, {}, strength);
-    return best == CardMap.end() ? nullptr : *best;
+    const auto getStrength = [](const CardRef& card) { return std::tuple(card->Grade(), card->Level()); };
+    const auto bestCard = std::ranges::max_element(CardMap, {}, getStrength);
+    return bestCard == CardMap.end() ? nullptr : *bestCard;
 }
 
 CardEntity Inventory::ToCard(const Card& card, int16_t code) {
@@ -103,10 +103,10 @@ void Inventory::AddCardList(const CardList& cards) {
     for (const CardRef& card : cards) {
         if (!card) continue;
         card->IsNew = true;
-        const CardRef existing = GetCard(card->ObjectId());
-        if (existing)
+        const CardRef existingCard = GetCard(card->ObjectId());
+        if (existingCard)
             // Updates the object instead of replacing it, because albums and units refer to it.
-            existing->SetAccount(card->Entity), existing->IsNew = true;
+            existingCard->SetAccount(card->Entity), existingCard->IsNew = true;
         else if (IsOpened) CardMap.Put(card);
     }
     IsNewMark.Set(true);

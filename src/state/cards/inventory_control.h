@@ -94,7 +94,7 @@ public:
     static Code SetCardList(int64_t unit);               // saves the unit
 
     // The selected unit's cards, with their stats for the given song.
-    static std::array<std::optional<IngameCard>, Unit::unitCount> PlayCards(int16_t music);
+    static std::array<std::optional<IngameCard>, Unit::unitCount> PlayCards(int16_t songCode);
 
     // The state that the inventory screen shows when it is next opened.
     static inline InventoryState State = InventoryState::Top;

@@ -9,12 +9,12 @@ namespace velmorine {
 
 void InventoryControl::CardLoadSync() {
     if (!IsOpened) return;
-    const auto seenIds = FileControl::Load<std::vector<int64_t>>(AssetPathControl::INVENTORY_CACHE_PATH)
-                             .value_or(std::vector<int64_t>());
-    const std::unordered_set<int64_t> seen(seenIds.begin(), seenIds.end());
+    const auto storedIds = FileControl::Load<std::vector<int64_t>>(AssetPathControl::INVENTORY_CACHE_PATH)
+                               .value_or(std::vector<int64_t>());
+    const std::unordered_set<int64_t> seenIds(storedIds.begin(), storedIds.end());
     bool isAnyNew = false;
     for (const CardRef& card : CardMap)
-        if (!seen.contains(card->ObjectId())) card->IsNew = isAnyNew = true;
+        if (!seenIds.contains(card->ObjectId())) card->IsNew = isAnyNew = true;
     IsNewMark.Set(isAnyNew);
 }
 

@@ -33,26 +33,27 @@ void EquipInAlbum(const CardRef& card) {
 }
 
 // Updates a card after rhythm points and other cards have been spent on it.
-void ApplyGrowth(const CardRef& card, const CardEntity& updated, int price, const char* source) {
-    if (updated.objectId == card->ObjectId()) card->SetAccount(updated);
+void ApplyGrowth(const CardRef& card, const CardEntity& updatedCard, int price, const char* purpose) {
+    if (updatedCard.objectId == card->ObjectId()) card->SetAccount(updatedCard);
     if (Album* team = Inventory::GetAlbum(card->AlbumCode())) team->BonusCheck(card->ThemeCode());
     Inventory::UpdateUnitStatus();
     MissionControl::UseRhythmPoint(price);
     UserControl::DecreaseRhythmPoint(price);
-    TrackingControl::TrackEvent("01_economy", "02_useRhythmPoint", "Normal", source, "Quantity", price, source, price);
+    TrackingControl::TrackEvent("01_economy", "02_useRhythmPoint", "Normal", purpose, "Quantity", price, purpose,
+                                price);
 }
 
 void Track(const char* action, int64_t quantity) {
     TrackingControl::TrackEvent("04_inventory", action, "", "", "Quantity", quantity);
 }
-void TrackGrade(CardGrade grade) {
+void TrackUpgrade(CardGrade grade) {
     Track("02_upgrade", 1);
-    const char* name = grade == CardGrade::B   ? "04_upgrade_B"
-                       : grade == CardGrade::A ? "05_upgrade_A"
-                       : grade == CardGrade::S ? "06_upgrade_S"
-                       : grade == CardGrade::R ? "07_upgrade_R"
-                                               : nullptr;
-    if (name) Track(name, 1);
+    const char* action = grade == CardGrade::B   ? "04_upgrade_B"
+                         : grade == CardGrade::A ? "05_upgrade_A"
+                         : grade == CardGrade::S ? "06_upgrade_S"
+                         : grade == CardGrade::R ? "07_upgrade_R"
+                                                 : nullptr;
+    if (action) Track(action, 1);
 }
 
 }
@@ -68,8 +69,8 @@ Inventory::Code Inventory::Equip(CardRef card) {
     return Ask(CardInventoryCommand::equip(card->ObjectId()), [card] { EquipInAlbum(card); });
 }
 
-Inventory::Code Inventory::MulitEquip(CardList list) {
-    const CardList cards = WithoutNulls(std::move(list));
+Inventory::Code Inventory::MulitEquip(CardList requestedCards) {
+    const CardList cards = WithoutNulls(std::move(requestedCards));
     if (cards.empty()) return AtOnce(noCardError);
     return Ask(CardInventoryCommand::multiEquip(GetObjectIdList(cards)), [cards] {
         for (const CardRef& card : cards) EquipInAlbum(card);
@@ -85,28 +86,29 @@ Inventory::Code Inventory::Unequip(CardRef card) {
     });
 }
 
-Answer<Inventory::IntensifyResult> Inventory::Intensify(CardRef card, CardList list) {
-    const CardList materials = WithoutNulls(std::move(list));
+Answer<Inventory::IntensifyResult> Inventory::Intensify(CardRef card, CardList requestedMaterials) {
+    const CardList materials = WithoutNulls(std::move(requestedMaterials));
     if (!card || materials.empty()) return AtOnce(IntensifyResult{noCardError, {}});
     Answer<IntensifyResult> answer;
-    const auto result = std::make_shared<std::vector<int32_t>>();
+    const auto materialResults = std::make_shared<std::vector<int32_t>>();
     const auto onSuccess = [=, discount = DiscountEventValue](CardIntensify& response) {
-        *result = response.intensifyResult;
+        *materialResults = response.intensifyResult;
         int price = 0;
-        for (size_t i = 0; i < std::min(result->size(), materials.size()); ++i) {
+        for (size_t i = 0; i < std::min(materialResults->size(), materials.size()); ++i) {
             price += growth::DiscountedPrice(materials[i]->MaterialPrice(), discount);
             RemoveCard(materials[i]);
         }
-        const int levelBefore = card->Level();
+        const int previousLevel = card->Level();
         ApplyGrowth(card, response.card, price, "CardLevelup");
         StoreControl::SetCardLevelConditionItem(card->Level());
-        MissionControl::CardLevelup(card->Level() - levelBefore, *result);
-        Track("01_levelup", int64_t(result->size()));
+        MissionControl::CardLevelup(card->Level() - previousLevel, *materialResults);
+        Track("01_levelup", int64_t(materialResults->size()));
     };
     CoroutineTaskManager::AddTask(player::RunRequest(
         CardInventoryCommand::intensify(card->ObjectId(), GetObjectIdList(materials), ProbabilityEventValue,
                                         DiscountEventValue),
-        onSuccess, [result, respond = answer.Taker()](int code) { respond({code, std::move(*result)}); }));
+        onSuccess,
+        [materialResults, respond = answer.Taker()](int code) { respond({code, std::move(*materialResults)}); }));
     return answer;
 }
 
@@ -117,13 +119,13 @@ Inventory::Code Inventory::Upgrade(CardRef card, CardRef material) {
         ApplyGrowth(card, response.card, material->UpgradePrice(), "CardUpgrade");
         card->IsNew = true;
         MissionControl::CardUpgrade(card->Grade());
-        TrackGrade(card->Grade());
+        TrackUpgrade(card->Grade());
         CardBookControl::Regist(CardList{card});  // ignores errors, because the upgrade is valid even if this fails
     });
 }
 
-Inventory::Code Inventory::Sell(CardList list) {
-    const CardList cards = WithoutNulls(std::move(list));
+Inventory::Code Inventory::Sell(CardList requestedCards) {
+    const CardList cards = WithoutNulls(std::move(requestedCards));
     if (cards.empty()) return AtOnce(noCardError);
     return Ask(CardInventoryCommand::sell(GetObjectIdList(cards)), [cards] {
         int price = 0;
@@ -141,13 +143,13 @@ Inventory::Code Inventory::RemoveLostCards() {
         for (const CardRef& card : previousCards)
             if (!Cards::TryFind(card->ObjectId())) RemoveCard(card);
         Cards::Close();
-        const auto removeLostCards = [](Unit& unit) {
+        const auto removeFromUnit = [](Unit& unit) {
             for (CardRef& card : unit.cards)
                 if (card && !GetCard(card->ObjectId())) card = nullptr;
             unit.UpdateStatus();
         };
-        for (auto& [id, unit] : UnitMap) removeLostCards(unit);
-        std::ranges::for_each(DisplayUnitList, removeLostCards);
+        for (auto& [id, unit] : UnitMap) removeFromUnit(unit);
+        std::ranges::for_each(DisplayUnitList, removeFromUnit);
     });
 }
 

@@ -29,8 +29,8 @@ bool Inventory::CanClearUnit(int unitNo) {
 
 bool Inventory::IsUpdateUnit(int unitNo) {
     const Unit* unit = GetUnitByNumber(unitNo);
-    const Unit* saved = unit ? GetUnit(unit->ObjectId()) : nullptr;
-    return saved && unit->cards != saved->cards;
+    const Unit* savedUnit = unit ? GetUnit(unit->ObjectId()) : nullptr;
+    return savedUnit && unit->cards != savedUnit->cards;
 }
 
 bool Inventory::IsEquipCard(const Card& card) {
@@ -49,12 +49,12 @@ static CardRef FindBestCard(const Unit& unit, int attribute) {
     const auto hasSameMember = [&](const Card& card) {
         return std::ranges::any_of(unit.cards, [&](const CardRef& other) { return other && other->IsSameCard(card); });
     };
-    CardRef best;
+    CardRef bestCard;
     for (const CardRef& card : Inventory::CardMap) {
         if (!card->Data || card->IsBenefit() || (attribute >= 0 && card->Attribute() != attribute)) continue;
-        if (card->StatSummary() > (best ? best->StatSummary() : 0) && !hasSameMember(*card)) best = card;
+        if (card->StatSummary() > (bestCard ? bestCard->StatSummary() : 0) && !hasSameMember(*card)) bestCard = card;
     }
-    return best;
+    return bestCard;
 }
 
 void Inventory::AutoEquip(int64_t id, int attribute) {
@@ -68,34 +68,34 @@ void Inventory::AutoEquip(int64_t id, int attribute) {
     unit->UpdateStatus();
 }
 
-std::array<std::optional<IngameCard>, Unit::unitCount> Inventory::PlayCards(int16_t music) {
-    std::array<std::optional<IngameCard>, Unit::unitCount> playing;
+std::array<std::optional<IngameCard>, Unit::unitCount> Inventory::PlayCards(int16_t songCode) {
+    std::array<std::optional<IngameCard>, Unit::unitCount> playCards;
     const Unit* unit = SelectedUnit();
     for (int slot = 0; unit && slot < Unit::unitCount; ++slot) {
         if (!unit->cards[slot]) continue;
         Card& card = *unit->cards[slot];
-        card.SetSpecialEffectEnable(SpecialEffectEventDataWrapper::IsEventCard(music, card.Code()));
-        playing[slot] = IngameCard{.Grade = int(card.Grade()),
-                                   .Level = card.Level(),
-                                   .Score = card.SumScore(),
-                                   .Energy = card.SumEnergy(),
-                                   .attribute = card.Attribute(),
-                                   .IsPrism = card.IsPrism(),
-                                   .IsSign = card.IsSign(),
-                                   .SpecialEffectPower = card.Entity.specialEffectPower,
-                                   .artist = card.ArtistCode()};
-        if (card.SkillData) playing[slot]->skill = *card.SkillData;
+        card.SetSpecialEffectEnable(SpecialEffectEventDataWrapper::IsEventCard(songCode, card.Code()));
+        playCards[slot] = IngameCard{.Grade = int(card.Grade()),
+                                     .Level = card.Level(),
+                                     .Score = card.SumScore(),
+                                     .Energy = card.SumEnergy(),
+                                     .attribute = card.Attribute(),
+                                     .IsPrism = card.IsPrism(),
+                                     .IsSign = card.IsSign(),
+                                     .SpecialEffectPower = card.Entity.specialEffectPower,
+                                     .artist = card.ArtistCode()};
+        if (card.SkillData) playCards[slot]->skill = *card.SkillData;
     }
-    return playing;
+    return playCards;
 }
 
 Inventory::Code Inventory::SetCardList(int64_t id) {
-    const Unit* edited = GetDisplayUnit(id);
-    if (!edited) return AtOnce(int(ResponseCode::EXCEPT));
+    const Unit* editedUnit = GetDisplayUnit(id);
+    if (!editedUnit) return AtOnce(int(ResponseCode::EXCEPT));
     std::vector<UnitEntity> entities;
-    for (auto& [key, unit] : UnitMap) entities.push_back((key == id ? *edited : unit).ToEntity());
-    return Ask(UnitCommand::setList(entities), [id, saved = *edited] {
-        if (Unit* unit = GetUnit(id)) *unit = saved;
+    for (auto& [key, unit] : UnitMap) entities.push_back((key == id ? *editedUnit : unit).ToEntity());
+    return Ask(UnitCommand::setList(entities), [id, savedUnit = *editedUnit] {
+        if (Unit* unit = GetUnit(id)) *unit = savedUnit;
     });
 }
 

@@ -20,7 +20,7 @@ static host::Async<int> LoadCards() {
     co_return code;
 }
 static host::Async<int> LoadCardBook() { co_return (co_await CardBookControl::GetList(UserControl::ObjectId())).code; }
-static Answer<int> RegistCards() { return CardBookControl::Regist(InventoryControl::CardMap); }
+static Answer<int> RegisterOwnedCards() { return CardBookControl::Regist(InventoryControl::CardMap); }
 
 void RegisterCardsState() {
     ContentsRegistry::Add<CardBookChartDataWrapper, ThemeTypeDataWrapper, CardBalanceDataWrapper, CardGradeDataWrapper,
@@ -30,7 +30,7 @@ void RegisterCardsState() {
     UserControl::AddAccountCallbacks({.close = &CardBookControl::SignOut});
     LoginSteps::Add({LoginState::GetCardList, "GetCardList", &LoadCards});
     LoginSteps::Add({LoginState::GetCardBook, "GetCardBook", &LoadCardBook});
-    LoginSteps::Add({LoginState::RegistCardBook, "RegistCardBook", &RegistCards});
+    LoginSteps::Add({LoginState::RegistCardBook, "RegistCardBook", &RegisterOwnedCards});
 }
 
 }

@@ -40,15 +40,15 @@ void Events::UpdateEventList() {
         else if (TimeControl::CurrentTimeMs() < event.data.timeStartAt.value_or(0)) WaitingEventList.push_back(&event);
 }
 
-bool Events::IsEventMusic(int16_t musicCode) {
-    return HasOpenEvent([&](auto* event) { return ContainsCode(event->MusicID, musicCode); });
+bool Events::IsEventMusic(int16_t songCode) {
+    return HasOpenEvent([&](auto* event) { return ContainsCode(event->MusicID, songCode); });
 }
-bool Events::IsEventCard(int16_t music, int16_t card) {
+bool Events::IsEventCard(int16_t songCode, int16_t cardCode) {
     return HasOpenEvent(
-        [&](auto* event) { return ContainsCode(event->MusicID, music) && ContainsCode(event->CardID, card); });
+        [&](auto* event) { return ContainsCode(event->MusicID, songCode) && ContainsCode(event->CardID, cardCode); });
 }
-bool Events::IsInventoryEventCard(int16_t card) {
-    return HasOpenEvent([&](auto* event) { return ContainsCode(event->CardID, card); });
+bool Events::IsInventoryEventCard(int16_t cardCode) {
+    return HasOpenEvent([&](auto* event) { return ContainsCode(event->CardID, cardCode); });
 }
 
 bool Events::IsUpdateOpenEventList() {

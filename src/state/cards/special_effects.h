@@ -29,9 +29,9 @@ class SpecialEffectEventDataWrapper : public TableView<SpecialEffectEventData, S
 public:
     static void Open();
     static void Close();
-    static bool IsEventMusic(int16_t music);               // whether an active event includes the song
-    static bool IsEventCard(int16_t music, int16_t card);  // whether an event boosts the card in this song
-    static bool IsInventoryEventCard(int16_t card);        // whether an active event includes the card
+    static bool IsEventMusic(int16_t songCode);                   // whether an active event includes the song
+    static bool IsEventCard(int16_t songCode, int16_t cardCode);  // whether an event boosts the card in this song
+    static bool IsInventoryEventCard(int16_t cardCode);           // whether an active event includes the card
     static void UpdateEventList();
     static bool IsUpdateOpenEventList();     // whether the first open event has ended, so that the lists are outdated
     static bool IsUpdateWaitingEventList();  // whether a waiting event has started, so that the lists are outdated

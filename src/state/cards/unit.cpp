@@ -7,9 +7,9 @@ namespace velmorine {
 static constexpr int64_t UnitEntity::* cardFields[Unit::unitCount] = {
     &UnitEntity::cardID0, &UnitEntity::cardID1, &UnitEntity::cardID2, &UnitEntity::cardID3, &UnitEntity::cardID4};
 
-Unit::Unit(UnitEntity entity, const CardMap& owned) : Entity(entity) {
+Unit::Unit(UnitEntity entity, const CardMap& ownedCards) : Entity(entity) {
     for (int i = 0; i < unitCount; ++i) {
-        CardRef card = owned.Find(Entity.*cardFields[i]);
+        CardRef card = ownedCards.Find(Entity.*cardFields[i]);
         if (card && !Contains(*card)) cards[i] = std::move(card);
     }
     UpdateStatus();
