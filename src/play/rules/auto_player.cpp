@@ -16,15 +16,15 @@ AutoPlayer::AutoPlayer(const PlaySession& session, float errorSec, uint32_t seed
     fingers_.reserve(16), touches_.reserve(32);
 }
 
-Point2f AutoPlayer::PosOf(const Note& note) const { return session_.Field().Lanes.BottomCenPos[note.ChannelId]; }
+Point2f AutoPlayer::TouchPosOf(const Note& note) const { return session_.Field().Lanes.BottomCenPos[note.ChannelId]; }
 
 // Makes the finger follow a long note, by jumping to its next note shortly before that is due.
-bool AutoPlayer::MoveFinger(Finger& finger, float sec) const {
+bool AutoPlayer::MoveFinger(Finger& finger, float chartSec) const {
     const auto* longNote = finger.note->LongInfo;
     if (!longNote || longNote->IsMiss || longNote->Last->Judge != JUDGEMENT::None) return false;
-    const Note* next = longNote->Current ? longNote->Current->LongNext : nullptr;
+    const Note* nextNote = longNote->Current ? longNote->Current->LongNext : nullptr;
     constexpr float leadSec = 0.14f;
-    if (next && next->SecCali - sec < leadSec) finger.pos = PosOf(*next);
+    if (nextNote && nextNote->SecCali - chartSec < leadSec) finger.pos = TouchPosOf(*nextNote);
     return true;
 }
 
@@ -41,10 +41,11 @@ std::span<const PlayTouch> AutoPlayer::Play(const PlayClock& clock) {
                             finger.pos});
         return !isDown;
     });
-    for (; next_ < plannedTouches_.size() && plannedTouches_[next_].sec <= clock.sec; ++next_) {
-        const auto& [sec, note] = plannedTouches_[next_];
-        fingers_.push_back({++lastId_, note, PosOf(*note)});
-        touches_.push_back({lastId_, TouchPhase::Began, PosOf(*note), clock.sec - sec});
+    for (; nextTouchIndex_ < plannedTouches_.size() && plannedTouches_[nextTouchIndex_].sec <= clock.sec;
+         ++nextTouchIndex_) {
+        const auto& [sec, note] = plannedTouches_[nextTouchIndex_];
+        fingers_.push_back({++lastFingerId_, note, TouchPosOf(*note)});
+        touches_.push_back({lastFingerId_, TouchPhase::Began, TouchPosOf(*note), clock.sec - sec});
     }
     return touches_;
 }

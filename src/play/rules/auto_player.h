@@ -21,13 +21,13 @@ private:
         const Note* note;
         Point2f pos;
     };
-    bool MoveFinger(Finger& finger, float sec) const;  // returns false if the finger is lifted
-    Point2f PosOf(const Note& note) const;
+    bool MoveFinger(Finger& finger, float chartSec) const;  // returns false if the finger is lifted
+    Point2f TouchPosOf(const Note& note) const;
 
     const PlaySession& session_;
     std::vector<PlannedTouch> plannedTouches_;
-    size_t next_ = 0;
-    int64_t lastId_ = 0;
+    size_t nextTouchIndex_ = 0;
+    int64_t lastFingerId_ = 0;
     std::vector<Finger> fingers_;
     std::vector<PlayTouch> touches_;
 };

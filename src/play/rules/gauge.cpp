@@ -24,12 +24,12 @@ static LifeRates GetLifeRates(Difficult difficulty) {
     }
 }
 
-void PlaySession::CalcLifeAndFeverState(JUDGEMENT judge) {
-    if (judge == JUDGEMENT::Miss) return LoseLife();
-    if (state_.CurrentFeverState == FEVER::LifeGauge) return RecoverLife(judge);
+void PlaySession::CalcLifeAndFeverState(JUDGEMENT judgement) {
+    if (judgement == JUDGEMENT::Miss) return LoseLife();
+    if (state_.CurrentFeverState == FEVER::LifeGauge) return RecoverLife(judgement);
 
     const FEVER level = state_.CurrentFeverState;
-    if (level != FEVER::FeverFinal) state_.CurrentFeverGauge += JudgementScoreRate(judge);
+    if (level != FEVER::FeverFinal) state_.CurrentFeverGauge += JudgementScoreRate(judgement);
     const float pointsNeeded = feverTable_.FeverLevelPoint[state_.CurrentFeverIndex()];
     if (state_.CurrentFeverGauge >= pointsNeeded)
         SetFeverState(std::min(static_cast<FEVER>(static_cast<int>(level) + 1), FEVER::FeverFinal));
@@ -39,8 +39,8 @@ void PlaySession::CalcLifeAndFeverState(JUDGEMENT judge) {
 
 void PlaySession::LoseLife() {
     const auto rates = GetLifeRates(setup_.difficulty);
-    const auto energy = static_cast<float>(state_.CurrentLifeGaugeCardPoint);
-    const float damage = rates.penalty - rates.penalty * (rates.cardPenalty * energy) * 0.001f;
+    const auto cardEnergy = static_cast<float>(state_.CurrentLifeGaugeCardPoint);
+    const float damage = rates.penalty - rates.penalty * (rates.cardPenalty * cardEnergy) * 0.001f;
     const float damageRate = std::max(1 - ActiveSkillBonus(SkillType::DamageCut), 0.f);
     SetLife(state_.CurrentLifeGauge - damageRate * std::max(damage, 1.f));
     if (state_.CurrentFeverState != FEVER::LifeGauge) SetLifeGaugeState();
@@ -52,14 +52,14 @@ void PlaySession::LoseLife() {
     view_.OnGameOver();
 }
 
-void PlaySession::RecoverLife(JUDGEMENT judge) {
-    const float judgementRate = judge == JUDGEMENT::SuperPerfect ? Tunables::JudgementLifeSuperPerfect
-                                : judge == JUDGEMENT::Perfect    ? Tunables::JudgementLifePerfect
-                                                                 : Tunables::JudgementLifeGood;
+void PlaySession::RecoverLife(JUDGEMENT judgement) {
+    const float judgementRate = judgement == JUDGEMENT::SuperPerfect ? Tunables::JudgementLifeSuperPerfect
+                                : judgement == JUDGEMENT::Perfect    ? Tunables::JudgementLifePerfect
+                                                                     : Tunables::JudgementLifeGood;
     if (judgementRate != 0) {
         const auto rates = GetLifeRates(setup_.difficulty);
-        const auto energy = static_cast<float>(state_.CurrentLifeGaugeCardPoint);
-        const float recovery = rates.recover + rates.recover * (rates.cardRecover * energy) * 0.005f;
+        const auto cardEnergy = static_cast<float>(state_.CurrentLifeGaugeCardPoint);
+        const float recovery = rates.recover + rates.recover * (rates.cardRecover * cardEnergy) * 0.005f;
         SetLife(state_.CurrentLifeGauge + (1 + ActiveSkillBonus(SkillType::RecoveryHp)) * judgementRate * recovery);
     }
     if (state_.IsLifeMax()) SetFeverState(FEVER::Begin);
@@ -77,32 +77,32 @@ void PlaySession::SetLife(float life) {
 }
 
 float PlaySession::ActiveSkillBonus(SkillType type) const {
-    float sum = 0;
+    float totalBonus = 0;
     for (int slot = 0; slot < kUnitSize; ++slot)
         if (const auto* skill = skills_.GetSkillData(slot); skills_.GetActive(slot) && skill->SkillEffectType() == type)
-            sum += static_cast<float>(skill->EffectValue1(0)) / 100;
-    return sum;
+            totalBonus += static_cast<float>(skill->EffectValue1(0)) / 100;
+    return totalBonus;
 }
 
-void PlaySession::SetFeverState(FEVER fever) {
-    if (fever == FEVER::FeverFinal && state_.CurrentFeverState < fever) view_.PlaySfx(INGAME_SFX::RAVE4);
-    state_.CurrentFeverState = fever;
+void PlaySession::SetFeverState(FEVER level) {
+    if (level == FEVER::FeverFinal && state_.CurrentFeverState < level) view_.PlaySfx(INGAME_SFX::RAVE4);
+    state_.CurrentFeverState = level;
     state_.CurrentFeverGauge = state_.CurrentFeverGaugeNormalized = 0;
     state_.CurrentFeverCount = feverTable_.FeverCount;
-    state_.CurrentRaveBonusRate = feverTable_.FeverLevelBonus[static_cast<int>(fever)];
+    state_.CurrentRaveBonusRate = feverTable_.FeverLevelBonus[static_cast<int>(level)];
 }
 
 void PlaySession::SetLifeGaugeState() { SetFeverState(state_.IsLifeMax() ? FEVER::Begin : FEVER::LifeGauge); }
 
-void PlaySession::CountPlayedNote(JUDGEMENT judge) {
-    const auto firstCounter = judge == JUDGEMENT::Good      ? PlayedNote::Good_Ultra
-                              : judge == JUDGEMENT::Perfect ? PlayedNote::Perfect_Ultra
-                                                            : PlayedNote::SPerfect_Ultra;
+void PlaySession::CountPlayedNote(JUDGEMENT judgement) {
+    const auto firstCounter = judgement == JUDGEMENT::Good      ? PlayedNote::Good_Ultra
+                              : judgement == JUDGEMENT::Perfect ? PlayedNote::Perfect_Ultra
+                                                                : PlayedNote::SPerfect_Ultra;
     const bool isBelowFever = state_.CurrentFeverState <= FEVER::Begin;
     const int levelOffset = isBelowFever ? 4 : static_cast<int>(FEVER::FeverFinal) - state_.CurrentFeverIndex();
-    const int index = static_cast<int>(firstCounter) + levelOffset;
-    ++state_.playedNoteCount[skills_.GetActiveSkillIndexOfUnit()][index];
-    ++state_.oldPlayedNoteCount[index];
+    const int counterIndex = static_cast<int>(firstCounter) + levelOffset;
+    ++state_.playedNoteCount[skills_.GetActiveSkillIndexOfUnit()][counterIndex];
+    ++state_.oldPlayedNoteCount[counterIndex];
 }
 
 }

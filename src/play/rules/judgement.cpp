@@ -9,8 +9,8 @@ namespace velmorine {
 
 static constexpr float kGoodOnlyRate = 0.1f;  // rate given to notes of a long note that wasn't held throughout
 
-float GetRate(float sec, float noteSec, float frontSec, float rearSec) {
-    return 1 - std::abs(sec - noteSec) / (sec < noteSec ? frontSec : rearSec);
+float GetRate(float touchSec, float noteSec, float frontSec, float rearSec) {
+    return 1 - std::abs(touchSec - noteSec) / (touchSec < noteSec ? frontSec : rearSec);
 }
 
 JUDGEMENT CheckJudgementByTiming(float rate) {
@@ -39,30 +39,30 @@ bool PlaySession::UpdateNoteJudgement(Note& note) {
     float rate = !note.IsLongMiddle() ? GetRate(touchSec, note.SecCali)
                  : note.IsLongEnd()   ? GetRateLongEnd(touchSec, note.SecCali)
                                       : GetRateLong(touchSec, note.SecCali);
-    const Note* prev = note.LongPrev;
-    bool isGoodOnly = false;
+    const Note* previousNote = note.LongPrev;
+    bool isLimitedToGood = false;
     if (rate > 0 && (note.IsLongMiddle() || note.IsLongSlide)) {
         if (isLifted) {
             longNote->IsReleased = longNote->IsReleasedEvenOnce = true;
             rate = kGoodOnlyRate;
         } else {
-            isGoodOnly = longNote->IsMissEvenOnce || longNote->IsReleasedEvenOnce;
-            if (isGoodOnly) rate = kGoodOnlyRate;
-            else if (prev) rate = prev->JudgeRate;
+            isLimitedToGood = longNote->IsMissEvenOnce || longNote->IsReleasedEvenOnce;
+            if (isLimitedToGood) rate = kGoodOnlyRate;
+            else if (previousNote) rate = previousNote->JudgeRate;
             longNote->IsReleased = false;
         }
     }
-    auto judge = rate <= 0 ? JUDGEMENT::None : isGoodOnly ? JUDGEMENT::Good : CheckJudgementByTiming(rate);
-    if (judge == JUDGEMENT::None) return false;
+    auto judgement = rate <= 0 ? JUDGEMENT::None : isLimitedToGood ? JUDGEMENT::Good : CheckJudgementByTiming(rate);
+    if (judgement == JUDGEMENT::None) return false;
 
     // `Touch` is null if the finger has left the lane.
     if (longNote && lane.Touch) longNote->TouchSerial = lane.Touch->Serial;
     TouchTrackJudgement[note.ChannelId] = true;
-    if (note.IsLongMiddle() && prev) {  // a long note keeps the judgement of its start until it is released
-        if (!isGoodOnly && prev->Judge != JUDGEMENT::None) judge = prev->Judge;
-        else if (judge != JUDGEMENT::Good) judge = JUDGEMENT::Good, rate = kGoodOnlyRate;
+    if (note.IsLongMiddle() && previousNote) {  // a long note keeps the judgement of its start until it is released
+        if (!isLimitedToGood && previousNote->Judge != JUDGEMENT::None) judgement = previousNote->Judge;
+        else if (judgement != JUDGEMENT::Good) judgement = JUDGEMENT::Good, rate = kGoodOnlyRate;
     }
-    SetJudgement(note, rate, judge, context_.SecToTick(touchSec));
+    SetJudgement(note, rate, judgement, context_.SecToTick(touchSec));
     return true;
 }
 
@@ -71,7 +71,7 @@ int PlaySession::UpdateLongTouch(LongNoteInfo& longNote) const {
     bool isAnyHeld = false;
     for (auto& touch : Touches) isAnyHeld |= touch.ChannelId() != -1 && IsHeld(TouchTrackInfo[touch.ChannelId()].State);
     if (!isAnyHeld) return -1;
-    longNote.ComboDuration += deltaSec_ / comboDivision_;
+    longNote.ComboDuration += deltaSec_ / secPerComboStep_;
     if (longNote.ComboDuration <= 1) return 0;
     const float steps = std::floor(longNote.ComboDuration);
     longNote.ComboDuration -= steps;
@@ -91,21 +91,21 @@ void PlaySession::OnMiss(Note& note, bool showsEffects) {
     if (switches_.EnableRaveAndGauge) RenderGauge();
 }
 
-void PlaySession::SetJudgement(const Note& judged, float rate, JUDGEMENT judge, int tick, bool isForcedMiss) {
-    Note& note = notes_[judged.Id];
-    if (note.IsPlayNote && note.Judge == JUDGEMENT::None && judge != JUDGEMENT::None)
-        ++state_.JudgementCount[static_cast<int>(judge)];
-    note.JudgeRate = rate, note.JudgeTick = tick, note.Judge = judge;
+void PlaySession::SetJudgement(const Note& judgedNote, float rate, JUDGEMENT judgement, int tick, bool isForcedMiss) {
+    Note& note = notes_[judgedNote.Id];
+    if (note.IsPlayNote && note.Judge == JUDGEMENT::None && judgement != JUDGEMENT::None)
+        ++state_.JudgementCount[static_cast<int>(judgement)];
+    note.JudgeRate = rate, note.JudgeTick = tick, note.Judge = judgement;
     note.IsFirst = false;
     auto* longNote = note.LongInfo;
-    if (!longNote || isForcedMiss || (judge == JUDGEMENT::Miss && longNote->IsMiss)) return;
-    if (judge == JUDGEMENT::Miss) {  // a miss also fails the rest of the long note
+    if (!longNote || isForcedMiss || (judgement == JUDGEMENT::Miss && longNote->IsMiss)) return;
+    if (judgement == JUDGEMENT::Miss) {  // a miss also fails the rest of the long note
         longNote->IsMiss = longNote->IsMissEvenOnce = true;
         longNote->TouchSerial = 0;
-        for (Note* other = longNote->Start; other; other = other->LongNext) {
-            if (other->Judge != JUDGEMENT::None) continue;
-            SetJudgement(*other, 0, JUDGEMENT::Miss, tick);
-            if (other->IsView) view_.HideNoteGuide(*other);
+        for (Note* otherNote = longNote->Start; otherNote; otherNote = otherNote->LongNext) {
+            if (otherNote->Judge != JUDGEMENT::None) continue;
+            SetJudgement(*otherNote, 0, JUDGEMENT::Miss, tick);
+            if (otherNote->IsView) view_.HideNoteGuide(*otherNote);
         }
     }
     longNote->Current = &note;

@@ -12,15 +12,15 @@ inline constexpr float SEC_JUDGEMENT_FRONT_LONGEND = 0.15f, SEC_JUDGEMENT_REAR_L
 inline constexpr float RATE_JUDGEMENTS[] = {0.00001f, 1 / 3.f, 0.8f};
 
 // Rates the timing of a touch: 1 is exactly on time, 0 or less is outside the timing window.
-float GetRate(float sec, float noteSec, float frontSec, float rearSec);
-inline float GetRate(float sec, float noteSec) {
-    return GetRate(sec, noteSec, SEC_JUDGEMENT_FRONT, SEC_JUDGEMENT_REAR);
+float GetRate(float touchSec, float noteSec, float frontSec, float rearSec);
+inline float GetRate(float touchSec, float noteSec) {
+    return GetRate(touchSec, noteSec, SEC_JUDGEMENT_FRONT, SEC_JUDGEMENT_REAR);
 }
-inline float GetRateLong(float sec, float noteSec) {
-    return GetRate(sec, noteSec, SEC_JUDGEMENT_FRONT_LONG, SEC_JUDGEMENT_REAR_LONG);
+inline float GetRateLong(float touchSec, float noteSec) {
+    return GetRate(touchSec, noteSec, SEC_JUDGEMENT_FRONT_LONG, SEC_JUDGEMENT_REAR_LONG);
 }
-inline float GetRateLongEnd(float sec, float noteSec) {
-    return GetRate(sec, noteSec, SEC_JUDGEMENT_FRONT_LONGEND, SEC_JUDGEMENT_REAR_LONGEND);
+inline float GetRateLongEnd(float touchSec, float noteSec) {
+    return GetRate(touchSec, noteSec, SEC_JUDGEMENT_FRONT_LONGEND, SEC_JUDGEMENT_REAR_LONGEND);
 }
 JUDGEMENT CheckJudgementByTiming(float rate);
 

@@ -53,16 +53,16 @@ void LongNoteInfo::Append(Note& note) {
 // Appends simultaneous notes, sorted by `Property`.
 void LongNoteInfo::AppendSimultaneous(std::vector<Note*>& notes) {
     while (!notes.empty()) {
-        const auto next = std::ranges::min_element(notes, {}, &Note::Property);
-        Append(**next);
-        notes.erase(next);
+        const auto nextNote = std::ranges::min_element(notes, {}, &Note::Property);
+        Append(**nextNote);
+        notes.erase(nextNote);
     }
 }
 
 std::string LongNoteInfo::ToString() const {
-    const auto id = [](const Note* note) { return note ? note->Id : -1; };
+    const auto idOf = [](const Note* note) { return note ? note->Id : -1; };
     return fmt::format("{{s:{}, l:{}, c:{}, comboDur:{}, miss:{}, missEvenOnce:{}, released:{}, relEvenOnce:{}}}",
-                       id(Start), id(Last), id(Current), ComboDuration, IsMiss, IsMissEvenOnce, IsReleased,
+                       idOf(Start), idOf(Last), idOf(Current), ComboDuration, IsMiss, IsMissEvenOnce, IsReleased,
                        IsReleasedEvenOnce);
 }
 
@@ -74,19 +74,19 @@ void LongNoteInfo::Create(Note& start, std::span<Note> notes) {
     const auto isNextStart = [&](const Note& note) { return note.IsLongStart() && note.Property == start.Property; };
     Append(start), Start = &start;
 
-    std::vector<Note*> simultaneous;
+    std::vector<Note*> simultaneousNotes;
     for (int i = start.Id - 1; i >= 0 && notes[i].TickOrigin == start.TickOrigin; --i)
-        if (canAppend(notes[i])) simultaneous.push_back(&notes[i]);
-    AppendSimultaneous(simultaneous);
+        if (canAppend(notes[i])) simultaneousNotes.push_back(&notes[i]);
+    AppendSimultaneous(simultaneousNotes);
 
     for (size_t i = start.Id + 1; i < notes.size() && !isNextStart(notes[i]); ++i) {
         if (!canAppend(notes[i])) continue;
         for (size_t j = i + 1; j < notes.size() && notes[j].TickOrigin == notes[i].TickOrigin; ++j) {
             if (isNextStart(notes[j])) return;  // notes at this time belong to the next long note
-            if (canAppend(notes[j])) simultaneous.push_back(&notes[j]);
+            if (canAppend(notes[j])) simultaneousNotes.push_back(&notes[j]);
         }
-        simultaneous.push_back(&notes[i]);
-        AppendSimultaneous(simultaneous);
+        simultaneousNotes.push_back(&notes[i]);
+        AppendSimultaneous(simultaneousNotes);
     }
 }
 

@@ -8,10 +8,10 @@ namespace velmorine {
 void PlaySession::UpdateViewNotes(bool isSeek) {
     BottomNotes.clear(), renderNotes_.clear(), lines_.clear();
     LongL = LongR = nullptr;
-    isHolding_ = isHit_ = isScored_ = false;
+    isAnyLongNoteHeld_ = wasAnyNoteHit_ = hasScoreChanged_ = false;
 
     StartMusic();
-    const int endTick = static_cast<int>(clock_.tick) + viewDuration_;
+    const int endTick = static_cast<int>(clock_.tick) + viewDurationTicks_;
     for (size_t id = BeforePlayStartEventId; id < notes_.size() && notes_[id].TickOrigin <= endTick; ++id)
         UpdateNote(notes_[id], isSeek);
     EndLongNotes();
@@ -19,7 +19,7 @@ void PlaySession::UpdateViewNotes(bool isSeek) {
         ++BeforePlayStartEventId;
     if (isSeek) return;
 
-    if (!isHit_ && std::ranges::count(TouchTrackInfo, TRACK_STATE::UseBegan, &TrackInfo::State))
+    if (!wasAnyNoteHit_ && std::ranges::count(TouchTrackInfo, TRACK_STATE::UseBegan, &TrackInfo::State))
         view_.PlaySfx(INGAME_SFX::TOUCH);
     for (auto* longNote : LongNotes)
         for (Note* note = longNote->Start; note->IsView && note->LongNext; note = note->LongNext)
@@ -28,7 +28,7 @@ void PlaySession::UpdateViewNotes(bool isSeek) {
     for (auto* longNote : {LongL, LongR})
         if (const auto* touch = longNote && switches_.EnableCoolbombLong ? FindTouch(*longNote) : nullptr; touch)
             if (touch->ChannelId() != -1) view_.RenderLongCoolbombTouch(touch->ChannelId());
-    if (isScored_ && switches_.EnableTopScore) view_.RenderTopView(state_.Score.CurrentScore());
+    if (hasScoreChanged_ && switches_.EnableTopScore) view_.RenderTopView(state_.Score.CurrentScore());
 }
 
 void PlaySession::UpdateNote(Note& note, bool isSeek) {
@@ -45,11 +45,11 @@ void PlaySession::UpdateNote(Note& note, bool isSeek) {
         }
     }
 
-    const float rearSec = !note.IsLongMiddle() ? SEC_JUDGEMENT_REAR
-                          : note.IsLongEnd()   ? SEC_JUDGEMENT_REAR_LONGEND
-                                               : SEC_JUDGEMENT_REAR_LONG;
+    const float lateWindowSec = !note.IsLongMiddle() ? SEC_JUDGEMENT_REAR
+                                : note.IsLongEnd()   ? SEC_JUDGEMENT_REAR_LONGEND
+                                                     : SEC_JUDGEMENT_REAR_LONG;
     bool isJudged = false;
-    if (note.Judge == JUDGEMENT::None && SecOfTouch(note) > note.SecCali + rearSec)
+    if (note.Judge == JUDGEMENT::None && SecOfTouch(note) > note.SecCali + lateWindowSec)
         OnMiss(note, !isSeek), isJudged = true;
     else if (!isSeek) isJudged = UpdateVisibleNote(note);
 
@@ -68,24 +68,24 @@ bool PlaySession::UpdateVisibleNote(Note& note) {
 
     // Apart from the start of a long note, only its current note and the one after that are considered.
     auto* longNote = note.LongInfo;
-    const Note* current = longNote ? longNote->Current : nullptr;
-    const bool isPlayable =
-        !note.IsLongNote || note.IsLongStart() || (current && (&note == current || &note == current->LongNext));
-    constexpr float judgedFromPos = 0.7f;
-    if (note.Judge == JUDGEMENT::Miss || !isPlayable || note.PosCali01 <= judgedFromPos) return false;
+    const Note* currentNote = longNote ? longNote->Current : nullptr;
+    const bool isPlayable = !note.IsLongNote || note.IsLongStart() ||
+                            (currentNote && (&note == currentNote || &note == currentNote->LongNext));
+    constexpr float minJudgedPos = 0.7f;
+    if (note.Judge == JUDGEMENT::Miss || !isPlayable || note.PosCali01 <= minJudgedPos) return false;
 
     bool isNewHit = false;
     int comboSteps = 0;
     if (note.Judge == JUDGEMENT::None) {
         comboSteps = isNewHit = UpdateNoteJudgement(note);
         if (isNewHit && note.IsSpecial) ++state_.SpecialNoteCount[note.SpecialType], ++state_.CollectEventItemCount;
-    } else if (&note == current) {
+    } else if (&note == currentNote) {
         comboSteps = UpdateLongTouch(*longNote);
     }
-    if (longNote && (isNewHit || (&note == current && note.Judge != JUDGEMENT::None))) {
-        isHolding_ |= isNewHit || comboSteps >= 0;
-        if (isHolding_ && !LongL) LongL = longNote;
-        else if (isHolding_ && !LongR && LongL != longNote) LongR = longNote;
+    if (longNote && (isNewHit || (&note == currentNote && note.Judge != JUDGEMENT::None))) {
+        isAnyLongNoteHeld_ |= isNewHit || comboSteps >= 0;
+        if (isAnyLongNoteHeld_ && !LongL) LongL = longNote;
+        else if (isAnyLongNoteHeld_ && !LongR && LongL != longNote) LongR = longNote;
     }
 
     if (isNewHit || comboSteps >= 1) {
@@ -109,7 +109,7 @@ void PlaySession::OnHit(Note& note, int comboSteps, bool isNewHit) {
         state_.Score.AddScore(note.Judge, skills_.GetActiveSkillIndexOfUnit(), setup_.cards,
                               state_.CurrentRaveBonusRate);
         CountPlayedNote(note.Judge);
-        isHit_ = true;
+        wasAnyNoteHit_ = true;
     }
     if (switches_.EnableRaveFx && state_.CurrentFeverState >= FEVER::Fever)
         view_.SetTopRaveBonus(std::max(state_.Score.CalcIngameScore().raveBonus, 1));
@@ -122,15 +122,15 @@ void PlaySession::OnHit(Note& note, int comboSteps, bool isNewHit) {
     if (isNewHit && switches_.EnableRaveAndGauge) CalcLifeAndFeverState(note.Judge), RenderGauge();
     if (switches_.EnableCoolbomb) view_.RenderCoolbomb(note, isNewHit);
     if (longNote) longNote->IsMiss = false;
-    isScored_ = true;
+    hasScoreChanged_ = true;
 }
 
 void PlaySession::UpdateNotePosition(Note& note) const {
     const auto& lanes = field_.Lanes;
-    const auto duration = static_cast<float>(viewDuration_);
-    const double topTick = clock_.tick + viewDuration_;
-    note.Pos01 = static_cast<float>(topTick - note.Tick) / duration;
-    note.PosCali01 = static_cast<float>(topTick - note.TickCali) / duration;
+    const auto viewTicks = static_cast<float>(viewDurationTicks_);
+    const double topTick = clock_.tick + viewDurationTicks_;
+    note.Pos01 = static_cast<float>(topTick - note.Tick) / viewTicks;
+    note.PosCali01 = static_cast<float>(topTick - note.TickCali) / viewTicks;
     note.PosAccel01 = lanes.ToAcceleration(note.Pos01), note.PosCaliAccel01 = lanes.ToAcceleration(note.PosCali01);
     note.Pos2d = lanes.SampleTopToBottomCen(note.ChannelId, note.PosAccel01);
     note.PosCali2d = lanes.SampleTopToBottomCen(note.ChannelId, note.PosCaliAccel01);

@@ -14,14 +14,15 @@ void Perspective2dSettings::SetUp() {
 
     TopPos = {0, Top};
     const float halfWidth = (Top - Bottom) / std::tan(Degree * kDegToRad);
-    const int leftCount = Count / 2, rightStart = leftCount + Count % 2;
-    const float inset = halfWidth / static_cast<float>(rightStart) * 0.5f;
+    const int leftLineCount = Count / 2, firstRightLine = leftLineCount + Count % 2;
+    const float edgeInset = halfWidth / static_cast<float>(firstRightLine) * 0.5f;
     const auto bottomX = [&](int i) {
         if (IsDivide && Count > 1)
-            return (inset - halfWidth) * (1 - 2 * static_cast<float>(i) / static_cast<float>(Count - 1));
-        if (i < leftCount) return inset - halfWidth * (1 - static_cast<float>(i) / static_cast<float>(leftCount));
-        if (i < rightStart) return 0.f;
-        return halfWidth * static_cast<float>(i - rightStart + 1) / static_cast<float>(leftCount) - inset;
+            return (edgeInset - halfWidth) * (1 - 2 * static_cast<float>(i) / static_cast<float>(Count - 1));
+        if (i < leftLineCount)
+            return edgeInset - halfWidth * (1 - static_cast<float>(i) / static_cast<float>(leftLineCount));
+        if (i < firstRightLine) return 0.f;
+        return halfWidth * static_cast<float>(i - firstRightLine + 1) / static_cast<float>(leftLineCount) - edgeInset;
     };
     for (int i = 0; i < Count; ++i) BottomPos.push_back({bottomX(i), Bottom});
     CenCount = Count - 1;

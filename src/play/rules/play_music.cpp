@@ -11,15 +11,15 @@ std::string AudioSyncInfo::ToString() const {
                        audioRealSec, audioSyncSec, deltaSec, addedOffsetSec, seekSec);
 }
 
-void PlayMusic::Start(float startSec, float sec, bool isPaused) {
-    AudioStartSec = startSec;
-    if (!Audio || sec - startSec >= Audio->Info().secTimeLength) return;
-    AudioHandle = Audio->Play(1, 0.5f, sec - startSec, false);
+void PlayMusic::Start(float songStartSec, float chartSec, bool isPaused) {
+    AudioStartSec = songStartSec;
+    if (!Audio || chartSec - songStartSec >= Audio->Info().secTimeLength) return;
+    AudioHandle = Audio->Play(1, 0.5f, chartSec - songStartSec, false);
     if (isPaused) MinaAudio::Pause(AudioHandle);
 }
 
-void PlayMusic::UpdateAudioSync(float sec) {
-    const float expectedSec = sec - AudioStartSec, actualSec = MinaAudio::GetSecTime(AudioHandle);
+void PlayMusic::UpdateAudioSync(float chartSec) {
+    const float expectedSec = chartSec - AudioStartSec, actualSec = MinaAudio::GetSecTime(AudioHandle);
     const float drift = std::abs(actualSec - expectedSec);
     constexpr float maxDriftSec = 0.05f;
     constexpr int toleratedFrames = 20;  // a larger drift is corrected after this many frames
@@ -30,14 +30,14 @@ void PlayMusic::UpdateAudioSync(float sec) {
     }
 }
 
-void PlayMusic::Pause(float sec) {
+void PlayMusic::Pause(float chartSec) {
     if (!IsActive()) return;
     MinaAudio::Pause(AudioHandle);
-    MinaAudio::SetSecTime(AudioHandle, sec - AudioStartSec);
+    MinaAudio::SetSecTime(AudioHandle, chartSec - AudioStartSec);
 }
 
-void PlayMusic::Resume(float sec) {
-    const float songSec = sec - AudioStartSec;
+void PlayMusic::Resume(float chartSec) {
+    const float songSec = chartSec - AudioStartSec;
     if (MinaAudio::GetState(AudioHandle) != MinaAudio::MINA_STATE_PAUSED || songSec >= Audio->Info().secTimeLength)
         return;
     MinaAudio::SetSecTime(AudioHandle, songSec);

@@ -22,10 +22,11 @@ public:
     PlayMusic(const PlayMusic&) = delete;
     PlayMusic& operator=(const PlayMusic&) = delete;
 
-    void Start(float startSec, float sec, bool isPaused);  // the song begins at `startSec`; `sec` is the current time
-    void UpdateAudioSync(float sec);                       // call every frame; corrects lasting drift
-    void Pause(float sec);
-    void Resume(float sec);
+    // Plays the song so that it begins at `songStartSec`. `chartSec` is the current time.
+    void Start(float songStartSec, float chartSec, bool isPaused);
+    void UpdateAudioSync(float chartSec);  // call every frame; corrects lasting drift
+    void Pause(float chartSec);
+    void Resume(float chartSec);
     void Stop();
     int PlayId() const { return AudioHandle; }  // -1 unless a song has been started
 

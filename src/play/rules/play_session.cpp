@@ -34,9 +34,9 @@ PlaySession::PlaySession(const PlaySetup& setup, const SeqContext& context, cons
                              : setup.difficulty == Difficult::NORMAL ? 4.25f
                                                                      : 5;
     const auto& tempo = *context.GetTempo(0);
-    viewDuration_ = static_cast<int>(tempo.tickPerSec * visibleSec / setup.LoadedSpeed);
+    viewDurationTicks_ = static_cast<int>(tempo.tickPerSec * visibleSec / setup.LoadedSpeed);
     constexpr int comboStepsPerBeat = 6;
-    comboDivision_ = static_cast<float>(tempo.secPerBeat / comboStepsPerBeat);
+    secPerComboStep_ = static_cast<float>(tempo.secPerBeat / comboStepsPerBeat);
 
     MakeNotes();
     if (setup.playMode != PLAYMODE_TYPE::AutoSync) ChooseSpecialNotes();
@@ -52,10 +52,10 @@ PlaySession::PlaySession(const PlaySetup& setup, const SeqContext& context, cons
 }
 
 void PlaySession::MakeNotes() {
-    const int count = context_.Info()->eventCount;
-    notes_.reserve(count);
+    const int eventCount = context_.Info()->eventCount;
+    notes_.reserve(eventCount);
     int longNoteCount = 0;
-    for (int i = 0; i < count; ++i) {
+    for (int i = 0; i < eventCount; ++i) {
         const auto& event = *context_.GetEvent(i);
         const bool isPlayNote = event.channelId >= 0 && event.channelId < kLanes &&
                                 TouchTrackInfo[event.channelId].State != TRACK_STATE::None;
@@ -68,7 +68,7 @@ void PlaySession::MakeNotes() {
         if (note.IsLongStart()) longInfos_.emplace_back().Create(note, notes_);
 
     LongNotes.reserve(longNoteCount);
-    BottomNotes.reserve(count), renderNotes_.reserve(count), lines_.reserve(count);
+    BottomNotes.reserve(eventCount), renderNotes_.reserve(eventCount), lines_.reserve(eventCount);
 }
 
 // Makes random tap notes special by assigning them to card slots. The first tap note is never chosen.
@@ -76,18 +76,18 @@ void PlaySession::ChooseSpecialNotes() {
     std::vector<Note*> candidates;
     for (Note& note : notes_)
         if (note.NoteType == Note::NOTE_TYPE::Default) candidates.push_back(&note);
-    std::vector<int> slots;
+    std::vector<int> cardSlots;
     for (int i = 0; i < kUnitSize; ++i)
-        if (setup_.cards[i]) slots.push_back(i);
-    if (slots.empty()) slots = {kUnitSize - 1};
+        if (setup_.cards[i]) cardSlots.push_back(i);
+    if (cardSlots.empty()) cardSlots = {kUnitSize - 1};
 
-    const int count = setup_.difficulty == Difficult::HARD     ? GameTunables::SpecialNoteCountHard
-                      : setup_.difficulty == Difficult::NORMAL ? GameTunables::SpecialNoteCountNormal
-                                                               : GameTunables::SpecialNoteCountEasy;
-    for (int i = 0; i < count && candidates.size() > 1; ++i) {
-        const int chosen = 1 + RandomBelow(std::max(static_cast<int>(candidates.size()) - 2, 1));
-        candidates[chosen]->SetSpecial(slots[RandomBelow(static_cast<int>(slots.size()))]);
-        candidates.erase(candidates.begin() + chosen);
+    const int specialNoteCount = setup_.difficulty == Difficult::HARD     ? GameTunables::SpecialNoteCountHard
+                                 : setup_.difficulty == Difficult::NORMAL ? GameTunables::SpecialNoteCountNormal
+                                                                          : GameTunables::SpecialNoteCountEasy;
+    for (int i = 0; i < specialNoteCount && candidates.size() > 1; ++i) {
+        const int chosenIndex = 1 + RandomBelow(std::max(static_cast<int>(candidates.size()) - 2, 1));
+        candidates[chosenIndex]->SetSpecial(cardSlots[RandomBelow(static_cast<int>(cardSlots.size()))]);
+        candidates.erase(candidates.begin() + chosenIndex);
     }
 }
 
@@ -96,7 +96,7 @@ void PlaySession::Reset() {
     BottomNotes.clear(), LongNotes.clear(), renderNotes_.clear(), lines_.clear();
     LongL = LongR = nullptr;
     BeforePlayStartEventId = 0;
-    secPrev_ = sideSec_ = 0;
+    secPrev_ = secSinceRenderSide_ = 0;
     isMusicStarted_ = false;
 
     skills_.SetUnit(setup_.cards);
@@ -137,9 +137,10 @@ void PlaySession::Update(const PlayClock& clock, std::span<const PlayTouch> touc
     ReleaseLongNotes();
     UpdateViewNotes(false);
 
-    constexpr float sideInterval = 1 / 30.f;
-    sideSec_ += deltaSec_;
-    if (sideSec_ >= sideInterval) sideSec_ -= sideInterval, view_.RenderSide(clock.beat01);
+    constexpr float renderSideInterval = 1 / 30.f;
+    secSinceRenderSide_ += deltaSec_;
+    if (secSinceRenderSide_ >= renderSideInterval)
+        secSinceRenderSide_ -= renderSideInterval, view_.RenderSide(clock.beat01);
 }
 
 void PlaySession::StartMusic() {

@@ -43,7 +43,7 @@ public:
     void ForceStageClear(int stars);  // for development: sets a result that earns this many stars, 1 to 3
 
     // Judges a note regardless of touches. A miss also fails the rest of its long note, unless `isForcedMiss` is set.
-    void SetJudgement(const Note& judged, float rate, JUDGEMENT judge, int tick, bool isForcedMiss = false);
+    void SetJudgement(const Note& judgedNote, float rate, JUDGEMENT judgement, int tick, bool isForcedMiss = false);
 
     // The card slots of the player's unit in random order. `SetCardInfo` applies the energy of the card at the front
     // (`CardFrontIndex`) to the life gauge: misses then cost less life, and hits restore more.
@@ -85,8 +85,8 @@ private:
     bool CanHit(const IngameTouch& touch, const Note& note) const;
     bool AimAtNote(IngameTouch& touch) const;
     void UpdateInputParse(IngameTouch& touch);
-    void Press(int lane, IngameTouch& touch, TRACK_STATE state);
-    void Leave(int lane, IngameTouch& touch, TRACK_STATE state);
+    void PressLane(int lane, IngameTouch& touch, TRACK_STATE state);
+    void LeaveLane(int lane, IngameTouch& touch, TRACK_STATE state);
     void ReleaseLongNotes();
     void ClearTouches();
     void ResumeLongNotes();
@@ -106,14 +106,14 @@ private:
     void OnMiss(Note& note, bool showsEffects);
 
     // Functions for life and fever, in gauge.cpp
-    void CalcLifeAndFeverState(JUDGEMENT judge);
+    void CalcLifeAndFeverState(JUDGEMENT judgement);
     void LoseLife();
-    void RecoverLife(JUDGEMENT judge);
+    void RecoverLife(JUDGEMENT judgement);
     void SetLife(float life);
     float ActiveSkillBonus(SkillType type) const;
-    void SetFeverState(FEVER fever);
+    void SetFeverState(FEVER level);
     void SetLifeGaugeState();
-    void CountPlayedNote(JUDGEMENT judge);
+    void CountPlayedNote(JUDGEMENT judgement);
     void RenderGauge() {
         view_.RenderFeverAndLifeGauge(state_.CurrentFeverState, state_.CurrentGaugeNormalized(), false);
     }
@@ -126,8 +126,8 @@ private:
     std::mt19937 random_;
 
     MODE mode_ = MODE::Unknown;
-    int viewDuration_ = 0;     // ticks
-    float comboDivision_ = 1;  // seconds per combo step
+    int viewDurationTicks_ = 0;  // how long notes are in view
+    float secPerComboStep_ = 1;
     std::vector<Note> notes_;
     std::vector<LongNoteInfo> longInfos_;
     FeverTableData feverTable_;
@@ -138,7 +138,7 @@ private:
     float cutInTimer_ = 0;
 
     PlayClock clock_;
-    float secPrev_ = 0, deltaSec_ = 0, sideSec_ = 0;
+    float secPrev_ = 0, deltaSec_ = 0, secSinceRenderSide_ = 0;
     bool isMusicStarted_ = false;
 
     FixedPool<IngameTouch> Touches;
@@ -150,7 +150,7 @@ private:
     std::vector<Note*> BottomNotes;        // unjudged notes within reach, which touches in the next frame can hit
     std::vector<LongNoteInfo*> LongNotes;  // long notes in view
     LongNoteInfo *LongL = nullptr, *LongR = nullptr;  // long notes held in this frame
-    bool isHolding_ = false, isHit_ = false, isScored_ = false;
+    bool isAnyLongNoteHeld_ = false, wasAnyNoteHit_ = false, hasScoreChanged_ = false;
     std::vector<const Note*> renderNotes_;
     std::vector<LongLine> lines_;
 };

@@ -8,10 +8,10 @@ namespace velmorine {
 
 using Tunables = GameTunables;
 
-float JudgementScoreRate(JUDGEMENT judge) {
+float JudgementScoreRate(JUDGEMENT judgement) {
     const float rates[] = {Tunables::JudgementScoreMiss, Tunables::JudgementScoreGood, Tunables::JudgementScorePerfect,
                            Tunables::JudgementScoreSuperPerfect};
-    return rates[static_cast<int>(judge)];
+    return rates[static_cast<int>(judgement)];
 }
 
 static double DifficultyBonus(Difficult difficulty) {
@@ -43,37 +43,37 @@ void ScoreData::SetNoteScore(int songAttribute, PlayCards cards) {
     }
 }
 
-double ScoreData::CalcJudgeScore(int noteScore, JUDGEMENT judge, double scoreUp) const {
-    return difficultyBonus_ * (JudgementScoreRate(judge) * static_cast<float>(noteScore)) * scoreUp;
+double ScoreData::CalcJudgeScore(int noteScore, JUDGEMENT judgement, double scoreFactor) const {
+    return difficultyBonus_ * (JudgementScoreRate(judgement) * static_cast<float>(noteScore)) * scoreFactor;
 }
-double ScoreData::CalcRaveScore(int noteScore, JUDGEMENT judge, double raveBonus, double scoreUp,
+double ScoreData::CalcRaveScore(int noteScore, JUDGEMENT judgement, double raveBonusFactor, double scoreFactor,
                                 double raveBonusRate) const {
-    return CalcJudgeScore(noteScore, judge, scoreUp) * (raveBonusRate * raveBonus + 1);
+    return CalcJudgeScore(noteScore, judgement, scoreFactor) * (raveBonusRate * raveBonusFactor + 1);
 }
 
-void ScoreData::AddScore(JUDGEMENT judge, uint32_t activeSlots, PlayCards cards, double raveBonusRate) {
-    if (judge == JUDGEMENT::Miss) cardBonus_ = 0;
-    if (judge <= JUDGEMENT::Miss) return;
+void ScoreData::AddScore(JUDGEMENT judgement, uint32_t activeSlots, PlayCards cards, double raveBonusRate) {
+    if (judgement == JUDGEMENT::Miss) cardBonus_ = 0;
+    if (judgement <= JUDGEMENT::Miss) return;
 
-    double scoreUp = 1, raveBonus = 1;
+    double scoreFactor = 1, raveBonusFactor = 1;
     for (size_t slot = 0; slot < cards.size(); ++slot) {
         if (!(activeSlots >> slot & 1) || !cards[slot] || !cards[slot]->skill) continue;
         const auto& skill = *cards[slot]->skill;
         if (skill.SkillEffectType() == SkillType::ScoreUp &&
-            std::ranges::count(skill.effectValue1, static_cast<int16_t>(judge)))
-            scoreUp += skill.EffectValue2(0) / 100.0;
-        if (skill.SkillEffectType() == SkillType::RaveBonus) raveBonus += skill.EffectValue1(0) / 100.0;
+            std::ranges::count(skill.effectValue1, static_cast<int16_t>(judgement)))
+            scoreFactor += skill.EffectValue2(0) / 100.0;
+        if (skill.SkillEffectType() == SkillType::RaveBonus) raveBonusFactor += skill.EffectValue1(0) / 100.0;
     }
-    cardBonus_ = CalcJudgeScore(noteScore, judge, scoreUp);
-    raveBonus_ += CalcRaveScore(noteScore, judge, raveBonus, scoreUp, raveBonusRate) - cardBonus_;
+    cardBonus_ = CalcJudgeScore(noteScore, judgement, scoreFactor);
+    raveBonus_ += CalcRaveScore(noteScore, judgement, raveBonusFactor, scoreFactor, raveBonusRate) - cardBonus_;
     score_ += cardBonus_, plainScore_ += cardBonus_;
     ApplyRaveBonus();
 }
 
 int ScoreData::ApplyRaveBonus() {
-    const int applied = CurrentRaveBonus();
+    const int appliedBonus = CurrentRaveBonus();
     score_ += raveBonus_, realScore_ = score_, raveBonus_ = 0;
-    return applied;
+    return appliedBonus;
 }
 
 ScoreData::Result ScoreData::CalcIngameScore() const {

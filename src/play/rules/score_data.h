@@ -10,7 +10,7 @@ namespace velmorine {
 
 using PlayCards = std::span<const std::optional<IngameCard>>;
 
-float JudgementScoreRate(JUDGEMENT judge);  // factor by which a judgement multiplies a note's value
+float JudgementScoreRate(JUDGEMENT judgement);  // factor by which a judgement multiplies a note's value
 
 // The score of a play session. Higher levels of fever add a rave bonus to each note.
 class ScoreData {
@@ -21,9 +21,10 @@ public:
     void Reset();
     void SetNoteScore(int songAttribute, PlayCards cards);
     // `activeSlots` is a bit mask of the slots with an active skill.
-    void AddScore(JUDGEMENT judge, uint32_t activeSlots, PlayCards cards, double raveBonusRate);
-    double CalcJudgeScore(int noteScore, JUDGEMENT judge, double scoreUp) const;
-    double CalcRaveScore(int noteScore, JUDGEMENT judge, double raveBonus, double scoreUp, double raveBonusRate) const;
+    void AddScore(JUDGEMENT judgement, uint32_t activeSlots, PlayCards cards, double raveBonusRate);
+    double CalcJudgeScore(int noteScore, JUDGEMENT judgement, double scoreFactor) const;
+    double CalcRaveScore(int noteScore, JUDGEMENT judgement, double raveBonusFactor, double scoreFactor,
+                         double raveBonusRate) const;
     int ApplyRaveBonus();  // returns the bonus that was added to the score
 
     struct Result {

@@ -7,7 +7,7 @@ void SkillControll::SetUnit(const std::array<std::optional<IngameCard>, kUnitSiz
     for (int slot = 0; slot < kUnitSize; ++slot) {
         slots_[slot] = {};
         if (!cards[slot]) continue;
-        slots_[slot].enableIndex = cardIndex++;
+        slots_[slot].cardIndex = cardIndex++;
         if (!cards[slot]->skill) continue;
         slots_[slot].data = cards[slot]->skill;
         slots_[slot].resultPeriodTime = cards[slot]->skill->ActivateDuration();

@@ -25,14 +25,14 @@ public:
     uint32_t GetActiveSkillIndexOfUnit() const;
     uint32_t GetStartSkillIndexOfUnit() const;
     // Returns the slot's index among the slots that have a card.
-    int GetSkillIndexToEnableIndex(int slot) const { return slots_[slot].enableIndex; }
+    int GetSkillIndexToEnableIndex(int slot) const { return slots_[slot].cardIndex; }
 
 private:
     struct Slot {
         std::optional<SkillDataWrapper::Data> data;
         bool isStart = false, isActive = false;
         float resultActiveTime = 0, resultPeriodTime = 0;
-        int enableIndex = 0;
+        int cardIndex = 0;
     };
     std::array<Slot, kUnitSize> slots_;
 };

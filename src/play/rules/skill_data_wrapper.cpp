@@ -8,7 +8,7 @@ namespace velmorine {
 static struct {
     bool isOpened = false;
     std::unordered_map<int16_t, SkillDataWrapper::Data> map;
-    SkillDataWrapper::Texts texts;
+    SkillDataWrapper::TextGetter getText;
 } state;
 
 SkillDataWrapper::Data::Data(const SkillData& row)
@@ -17,22 +17,23 @@ SkillDataWrapper::Data::Data(const SkillData& row)
       effectValue2(ReadNumbers(row.effectValue2)),
       effectValue3(ReadNumbers(row.effectValue3)) {}
 
-std::string SkillDataWrapper::Data::Describe(TextId text) const {
+std::string SkillDataWrapper::Data::Describe(TextId textId) const {
     constexpr TextId noSkillText = 42'000'000;
-    if (!state.texts) return "";
-    if (SkillEffectType() < SkillType::ScoreUp || SkillEffectType() >= SkillType::Non) return state.texts(noSkillText);
+    if (!state.getText) return "";
+    if (SkillEffectType() < SkillType::ScoreUp || SkillEffectType() >= SkillType::Non)
+        return state.getText(noSkillText);
     const int value = SkillEffectType() == SkillType::ScoreUp ? EffectValue2(0) : EffectValue1(0);
-    return ReplaceAll(state.texts(text), "{0}", std::to_string(value));
+    return ReplaceAll(state.getText(textId), "{0}", std::to_string(value));
 }
 
 std::string SkillDataWrapper::Data::GetJudgment(JUDGEMENT judgement) {
     constexpr TextId judgementTexts[] = {30'210'000, 30'210'003, 30'210'002, 30'210'001};  // indexed by JUDGEMENT
     const auto index = static_cast<size_t>(judgement);
-    return state.texts && index < std::size(judgementTexts) ? state.texts(judgementTexts[index]) : "";
+    return state.getText && index < std::size(judgementTexts) ? state.getText(judgementTexts[index]) : "";
 }
 
-void SkillDataWrapper::Open(std::span<const SkillData> rows, Texts texts) {
-    state = {.isOpened = true, .map = {}, .texts = std::move(texts)};
+void SkillDataWrapper::Open(std::span<const SkillData> rows, TextGetter getText) {
+    state = {.isOpened = true, .map = {}, .getText = std::move(getText)};
     for (auto& row : rows) state.map.emplace(row.code, row);
 }
 void SkillDataWrapper::Close() { state = {}; }

@@ -13,7 +13,7 @@ namespace velmorine {
 // All card skills, keyed by code, with their number lists parsed.
 class SkillDataWrapper {
 public:
-    using Texts = std::function<std::string(TextId)>;  // returns a text in the player's language
+    using TextGetter = std::function<std::string(TextId)>;  // returns a text in the player's language
 
     struct Data {
         Data() = default;
@@ -44,7 +44,7 @@ public:
         std::string Describe(TextId text) const;
     };
 
-    static void Open(std::span<const SkillData> rows, Texts texts);
+    static void Open(std::span<const SkillData> rows, TextGetter getText);
     static void Close();
     static bool IsOpened();
     static const Data* GetData(int16_t code);  // null if not found

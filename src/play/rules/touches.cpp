@@ -15,11 +15,11 @@ static void SetAutoAim(IngameTouch& touch, Note* note) {
 }
 
 void PlaySession::MakeIngameTouches(std::span<const PlayTouch> touches) {
-    const int oldCount = Touches.Count();
+    const int oldTouchCount = Touches.Count();
     for (auto& touch : Touches) touch.EraseMask = true;
     for (auto& report : touches) {
         IngameTouch* touch = nullptr;
-        for (int i = 0; i < oldCount && report.phase != TouchPhase::Began; ++i)
+        for (int i = 0; i < oldTouchCount && report.phase != TouchPhase::Began; ++i)
             if (Touches[i].Id == report.finger && Touches[i].IsDown()) touch = &Touches[i];
         if (touch) {
             touch->Phase = report.phase;
@@ -34,7 +34,7 @@ void PlaySession::MakeIngameTouches(std::span<const PlayTouch> touches) {
         touch->EraseMask = false;
     }
     // If a touch is no longer reported without having ended, it is cancelled now and removed in the next frame.
-    for (int i = oldCount - 1; i >= 0; --i) {
+    for (int i = oldTouchCount - 1; i >= 0; --i) {
         if (!Touches[i].EraseMask) continue;
         if (Touches[i].IsDown()) Touches[i].Phase = TouchPhase::Canceled;
         else Touches.RemoveAt(i);
@@ -129,25 +129,25 @@ bool PlaySession::AimAtNote(IngameTouch& touch) const {
 void PlaySession::UpdateInputParse(IngameTouch& touch) {
     const int lane = touch.ChannelId(), oldLane = touch.OldChannelId;
     if (!touch.IsDown()) {
-        Leave(lane, touch, TRACK_STATE::End);
-        if (oldLane != lane) Leave(oldLane, touch, TRACK_STATE::End);
+        LeaveLane(lane, touch, TRACK_STATE::End);
+        if (oldLane != lane) LeaveLane(oldLane, touch, TRACK_STATE::End);
         return;
     }
     if (touch.Phase == TouchPhase::Began) {
-        Press(lane, touch, TRACK_STATE::UseBegan);
+        PressLane(lane, touch, TRACK_STATE::UseBegan);
     } else {  // sliding in from outside the lanes doesn't press a lane
         const bool isHeld = (lane != -1 && TouchTrackInfo[lane].State == TRACK_STATE::Use) ||
                             (oldLane != -1 && IsHeld(TouchTrackInfo[oldLane].State));
-        if (isHeld) Press(lane, touch, lane == oldLane ? TRACK_STATE::Use : TRACK_STATE::UseMoved);
+        if (isHeld) PressLane(lane, touch, lane == oldLane ? TRACK_STATE::Use : TRACK_STATE::UseMoved);
     }
-    if (oldLane != lane) Leave(oldLane, touch, TRACK_STATE::Lost);
+    if (oldLane != lane) LeaveLane(oldLane, touch, TRACK_STATE::Lost);
 }
 
-void PlaySession::Press(int lane, IngameTouch& touch, TRACK_STATE state) {
+void PlaySession::PressLane(int lane, IngameTouch& touch, TRACK_STATE state) {
     if (lane != -1) TouchTrackInfo[lane] = {state, &touch, state == TRACK_STATE::Use ? 0 : touch.Age};
 }
 
-void PlaySession::Leave(int lane, IngameTouch& touch, TRACK_STATE state) {
+void PlaySession::LeaveLane(int lane, IngameTouch& touch, TRACK_STATE state) {
     if (lane == -1 || TouchTrackInfo[lane].State == TRACK_STATE::End) return;
     for (auto& other : Touches)  // another finger may still hold the lane
         if (&other != &touch && other.IsDown() && other.ChannelId() == lane && IsHeld(TouchTrackInfo[lane].State)) {
