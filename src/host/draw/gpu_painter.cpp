@@ -13,7 +13,7 @@
 namespace velmorine::host {
 namespace {
 
-const char* const kPlainVertices = R"(#version 300 es
+const char* const kPlainVertexShader = R"(#version 300 es
 layout(location = 0) in vec2 at;
 layout(location = 1) in vec2 uv;
 layout(location = 2) in vec4 color;
@@ -24,7 +24,7 @@ void main() {
     gl_Position = vec4(at / window * 2.0 - 1.0, 0, 1);
     fragUv = uv, fragColor = color;
 })";
-const char* const kPlainPixels = R"(#version 300 es
+const char* const kPlainFragmentShader = R"(#version 300 es
 precision highp float;
 uniform highp sampler2D textures[1];
 in vec2 fragUv;
@@ -32,13 +32,13 @@ in vec4 fragColor;
 out vec4 color;
 void main() { color = texture(textures[0], fragUv) * fragColor; })";
 
-const char* const kSolidPixels = R"(#version 300 es
+const char* const kSolidFragmentShader = R"(#version 300 es
 precision highp float;
 in vec4 fragColor;
 out vec4 color;
 void main() { color = fragColor; })";
 
-const char* const kVertices = R"(#version 300 es
+const char* const kVertexShader = R"(#version 300 es
 layout(location = 0) in vec2 at;
 layout(location = 1) in vec2 uv;
 layout(location = 2) in vec4 color;
@@ -55,7 +55,7 @@ void main() {
     fragAt = at, fragUv = uv, fragColor = color, fragClip = clip, fragSoftness = max(softness, 0.5);
 })";
 
-const char* const kPixelsStart = R"(#version 300 es
+const char* const kFragmentShaderStart = R"(#version 300 es
 precision highp float;
 uniform highp sampler2D textures[3];
 uniform vec4 parts[4];
@@ -72,7 +72,7 @@ vec2 InSprite(vec2 at) { return parts[3].xy + at * parts[3].zw; }
 vec4 Own() { return texture(textures[0], InSprite(Part(0)), kSharp); }
 vec4 Texel() {
 )";
-const char* const kPixelsEnd = R"(
+const char* const kFragmentShaderEnd = R"(
 }
 void main() {
     vec2 inside = min(fragAt - fragClip.xy, fragClip.zw - fragAt);
@@ -83,43 +83,45 @@ void main() {
 
 // GLSL code that computes the colour of a pixel, for each shader. Null for Plain and Solid, which have simpler
 // programs.
-constexpr const char* kTexels[] = {nullptr,
-                                   R"(
+constexpr const char* kTexelCode[] = {nullptr,
+                                      R"(
     return texture(textures[0], fragUv, kSharp);)",     nullptr,
-                                   R"(
+                                      R"(
     return mix(texture(textures[1], Part(1)), texture(textures[2], Part(2)), clamp(values[0].x, 0.0, 1.0));)",
-                                   R"(
+                                      R"(
     return texture(textures[1], Part(1)) * vec4(values[0].rgb * values[0].a, values[0].a) *
            Own().a;)",
-                                   R"(
+                                      R"(
     vec2 at = Part(0), size = parts[3].zw;
     return textureGrad(textures[0], InSprite(fract(at)), dFdx(at) * size, dFdy(at) * size);)",
-                                   R"(
+                                      R"(
     vec4 below = Own();
     vec2 at = mix(values[0].xy, values[1].xy, fragUv);
     vec3 light = at == clamp(at, 0.0, 1.0) ? texture(textures[1], at).rgb * below.a : vec3(0);
     return vec4(below.rgb + light - below.rgb * light, below.a);)",
-                                   R"(
+                                      R"(
     vec4 texel = Own();
     return vec4(vec3(dot(texel.rgb, vec3(0.299, 0.587, 0.114))), texel.a);)",
-                                   R"(
+                                      R"(
     return Own() * texture(textures[1], Part(1)).a;)",
-                                   R"(
+                                      R"(
     vec2 from = Part(0) - 0.5, at = 0.5 + vec2(dot(values[0].xy, from), dot(values[0].zw, from));
     vec4 texel = texture(textures[0], InSprite(at), kSharp);
     return at == clamp(at, 0.0, 1.0) ? texel : vec4(0);)"};
 
 struct Program {
     unsigned id = glCreateProgram();
-    int window = 0, parts = 0, values = 0;
+    int windowLocation = 0, partsLocation = 0, valuesLocation = 0;
 
     explicit Program(ShaderState::Shader shader) {
-        const char* const texel = kTexels[shader];
-        const std::string pixels = texel                          ? std::string(kPixelsStart) + texel + kPixelsEnd
-                                   : shader == ShaderState::Plain ? kPlainPixels
-                                                                  : kSolidPixels;
-        const char* const vertices = texel ? kVertices : kPlainVertices;
-        for (auto [stage, source] : {std::pair{GL_VERTEX_SHADER, vertices}, {GL_FRAGMENT_SHADER, pixels.c_str()}}) {
+        const char* const texelCode = kTexelCode[shader];
+        const std::string fragmentSource = texelCode
+                                               ? std::string(kFragmentShaderStart) + texelCode + kFragmentShaderEnd
+                                           : shader == ShaderState::Plain ? kPlainFragmentShader
+                                                                          : kSolidFragmentShader;
+        const char* const vertexSource = texelCode ? kVertexShader : kPlainVertexShader;
+        for (auto [stage, source] :
+             {std::pair{GL_VERTEX_SHADER, vertexSource}, {GL_FRAGMENT_SHADER, fragmentSource.c_str()}}) {
             const unsigned stageShader = glCreateShader(stage);
             glShaderSource(stageShader, 1, &source, nullptr);
             glCompileShader(stageShader);
@@ -131,10 +133,10 @@ struct Program {
         }
         glLinkProgram(id);
         glUseProgram(id);
-        const int slots[] = {0, 1, 2};
-        glUniform1iv(glGetUniformLocation(id, "textures"), texel ? 3 : 1, slots);
-        window = glGetUniformLocation(id, "window");
-        parts = glGetUniformLocation(id, "parts"), values = glGetUniformLocation(id, "values");
+        const int textureUnits[] = {0, 1, 2};
+        glUniform1iv(glGetUniformLocation(id, "textures"), texelCode ? 3 : 1, textureUnits);
+        windowLocation = glGetUniformLocation(id, "window");
+        partsLocation = glGetUniformLocation(id, "parts"), valuesLocation = glGetUniformLocation(id, "values");
     }
 };
 
@@ -144,7 +146,7 @@ public:
     ~GpuPainter() override {
         if (context_) SDL_GL_DeleteContext(context_);
     }
-    bool works() const { return context_; }
+    bool hasContext() const { return context_; }
 
     unsigned CreateTexture(int width, int height, PixelFormat format) override {
         const bool isCoverage = format == PixelFormat::Coverage;
@@ -191,17 +193,17 @@ public:
         return {float(width), float(height)};
     }
 
-    void Draw(std::span<const Vertex> vertices, std::span<const DrawCall> calls, Vec2 size,
+    void Draw(std::span<const Vertex> vertices, std::span<const DrawCall> calls, Vec2 targetSize,
               unsigned targetTexture) override {
         if (targetTexture) BindFramebuffer(GL_FRAMEBUFFER, targetTexture);
         glClearColor(0, 0, 0, targetTexture ? 0 : 1);
         glClear(GL_COLOR_BUFFER_BIT);
-        Upload(vertices);
-        glViewport(0, 0, size.x, size.y);
+        UploadVertices(vertices);
+        glViewport(0, 0, targetSize.x, targetSize.y);
         glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
         for (size_t i = 0; i < calls.size(); ++i) {
             const DrawCall& call = calls[i];
-            UseShader(call.state, size);
+            UseShader(call.state, targetSize);
             const size_t end = i + 1 < calls.size() ? calls[i + 1].firstQuad : vertices.size() / 4;
             const size_t first = call.firstQuad * 6 * sizeof(uint32_t);
             glDrawElements(GL_TRIANGLES, (end - call.firstQuad) * 6, GL_UNSIGNED_INT, reinterpret_cast<void*>(first));
@@ -219,7 +221,7 @@ private:
         glBindTexture(GL_TEXTURE_2D, texture);
         glTexStorage2D(GL_TEXTURE_2D, levels, format, width, height);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, levels > 1 ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
-        for (int side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) glTexParameteri(GL_TEXTURE_2D, side, GL_CLAMP_TO_EDGE);
+        for (int axis : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) glTexParameteri(GL_TEXTURE_2D, axis, GL_CLAMP_TO_EDGE);
         return texture;
     }
 
@@ -229,7 +231,7 @@ private:
         glFramebufferTexture2D(target, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
     }
 
-    void Upload(std::span<const Vertex> vertices) {
+    void UploadVertices(std::span<const Vertex> vertices) {
         if (!vertexArray_) {
             glGenVertexArrays(1, &vertexArray_);
             glGenBuffers(1, &vertexBuffer_);
@@ -246,23 +248,23 @@ private:
         }
         glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer_);
         glBufferData(GL_ARRAY_BUFFER, vertices.size_bytes(), vertices.data(), GL_STREAM_DRAW);
-        auto attribute = [](int index, int count, int type, bool normalized, size_t offset) {
+        auto setAttribute = [](int index, int count, int type, bool normalized, size_t offset) {
             glEnableVertexAttribArray(index);
             glVertexAttribPointer(index, count, type, normalized, sizeof(Vertex), reinterpret_cast<void*>(offset));
         };
-        attribute(0, 2, GL_FLOAT, false, offsetof(Vertex, at));
-        attribute(1, 2, GL_FLOAT, false, offsetof(Vertex, uv));
-        attribute(2, 4, GL_UNSIGNED_BYTE, true, offsetof(Vertex, color));
-        attribute(3, 4, GL_SHORT, false, offsetof(Vertex, clip));
-        attribute(4, 2, GL_UNSIGNED_BYTE, false, offsetof(Vertex, softness));
+        setAttribute(0, 2, GL_FLOAT, false, offsetof(Vertex, at));
+        setAttribute(1, 2, GL_FLOAT, false, offsetof(Vertex, uv));
+        setAttribute(2, 4, GL_UNSIGNED_BYTE, true, offsetof(Vertex, color));
+        setAttribute(3, 4, GL_SHORT, false, offsetof(Vertex, clip));
+        setAttribute(4, 2, GL_UNSIGNED_BYTE, false, offsetof(Vertex, softness));
     }
 
-    void UseShader(const ShaderState& state, Vec2 size) {
+    void UseShader(const ShaderState& state, Vec2 targetSize) {
         auto& program = programs_[state.shader];
         if (!program) program.emplace(state.shader);
         glUseProgram(program->id);
-        glUniform2f(program->window, size.x, size.y);
-        if (state.opaque) glDisable(GL_BLEND);
+        glUniform2f(program->windowLocation, targetSize.x, targetSize.y);
+        if (state.isOpaque) glDisable(GL_BLEND);
         else glEnable(GL_BLEND);
         if (state.shader == ShaderState::Solid) return;
         if (!fullSizeSampler_) CreateFullSizeSampler();
@@ -272,21 +274,21 @@ private:
             glBindTexture(GL_TEXTURE_2D, state.textures[i]);
         }
         if (state.shader < ShaderState::Solid) return;
-        glUniform4fv(program->parts, state.parts.size(), state.parts[0].data());
-        glUniform4fv(program->values, state.values.size(), state.values[0].data());
+        glUniform4fv(program->partsLocation, state.parts.size(), state.parts[0].data());
+        glUniform4fv(program->valuesLocation, state.values.size(), state.values[0].data());
     }
 
     void CreateFullSizeSampler() {  // creates a sampler that always reads the full-size texture, not its mipmaps
         glGenSamplers(1, &fullSizeSampler_);
         for (int filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
             glSamplerParameteri(fullSizeSampler_, filter, GL_LINEAR);
-        for (int side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
-            glSamplerParameteri(fullSizeSampler_, side, GL_CLAMP_TO_EDGE);
+        for (int axis : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
+            glSamplerParameteri(fullSizeSampler_, axis, GL_CLAMP_TO_EDGE);
     }
 
     SDL_Window* window_;
     void* context_;
-    std::optional<Program> programs_[std::size(kTexels)];
+    std::optional<Program> programs_[std::size(kTexelCode)];
     unsigned vertexArray_ = 0, vertexBuffer_ = 0, indexBuffer_ = 0, framebuffer_ = 0, fullSizeSampler_ = 0;
     size_t indexedQuads_ = 0;
 };
@@ -295,15 +297,15 @@ private:
 
 bool HasGpu() {
     if (const char* setting = std::getenv("VELMORINE_CARD")) return *setting == '1';
-    std::error_code none;
-    for (auto& file : std::filesystem::directory_iterator("/dev/dri", none))
+    std::error_code ignoredError;
+    for (auto& file : std::filesystem::directory_iterator("/dev/dri", ignoredError))
         if (file.path().filename().string().starts_with("render")) return true;
-    return std::filesystem::exists("/dev/nvidia0", none);
+    return std::filesystem::exists("/dev/nvidia0", ignoredError);
 }
 
 std::unique_ptr<Painter> MakeGpuPainter(SDL_Window* window) {
     auto painter = std::make_unique<GpuPainter>(window);
-    return painter->works() ? std::move(painter) : nullptr;
+    return painter->hasContext() ? std::move(painter) : nullptr;
 }
 
 }

@@ -8,15 +8,15 @@ std::shared_ptr<Material> Material::Copy() const {
     return copy;
 }
 
-const Material::Property* Material::Find(std::string_view property) const {
+const Material::Property* Material::Find(std::string_view propertyName) const {
     for (auto& [name, value] : properties_)
-        if (name == property) return &value;
+        if (name == propertyName) return &value;
     return nullptr;
 }
 
-Material::Property& Material::operator[](std::string_view property) {
-    if (auto* found = Find(property)) return const_cast<Property&>(*found);
-    return properties_.emplace_back(property, Property()).second;
+Material::Property& Material::operator[](std::string_view propertyName) {
+    if (auto* found = Find(propertyName)) return const_cast<Property&>(*found);
+    return properties_.emplace_back(propertyName, Property()).second;
 }
 
 }

@@ -30,8 +30,9 @@ public:
     }
     std::shared_ptr<Material> Copy() const;
 
-    Property& operator[](std::string_view property);
-    const Property* Find(std::string_view property) const;  // returns null if the material doesn't have this property
+    Property& operator[](std::string_view propertyName);
+    // Returns null if the material doesn't have this property.
+    const Property* Find(std::string_view propertyName) const;
 
     std::string name, shader;
 

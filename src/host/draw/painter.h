@@ -46,7 +46,7 @@ public:
 
     virtual Vec2 Size() const = 0;  // returns the size of the window in pixels
     // Clears the target texture, or the window if `targetTexture` is 0, and draws the quads into it.
-    virtual void Draw(std::span<const Vertex> quads, std::span<const DrawCall> calls, Vec2 size,
+    virtual void Draw(std::span<const Vertex> quads, std::span<const DrawCall> calls, Vec2 targetSize,
                       unsigned targetTexture) = 0;
     virtual void Show() = 0;                   // displays the finished frame in the window
     virtual bool waitsForRefresh() const = 0;  // returns whether Show() can wait for the screen's next refresh

@@ -23,8 +23,8 @@ inline constexpr struct {
 
 // For use in code, as in Palette("pink"). An unknown name doesn't compile.
 consteval Color Palette(std::string_view name) {
-    for (auto& [known, rgb] : kPalette)
-        if (known == name) return {(rgb >> 16) / 255.f, (rgb >> 8 & 255) / 255.f, (rgb & 255) / 255.f, 1};
+    for (auto& [colorName, rgb] : kPalette)
+        if (colorName == name) return {(rgb >> 16) / 255.f, (rgb >> 8 & 255) / 255.f, (rgb & 255) / 255.f, 1};
     throw "no such colour";
 }
 

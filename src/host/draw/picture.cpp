@@ -33,8 +33,8 @@ static const char* DecodePng(std::string_view bytes, Picture& picture) {
 static const char* DecodeJpeg(std::string_view bytes, Picture& picture) {
     const std::unique_ptr<void, decltype(&tjDestroy)> reader(tjInitDecompress(), tjDestroy);
     const auto* data = reinterpret_cast<const uint8_t*>(bytes.data());
-    int width, height, sampling, colors;
-    if (tjDecompressHeader3(reader.get(), data, bytes.size(), &width, &height, &sampling, &colors) == 0) {
+    int width, height, subsampling, colorSpace;
+    if (tjDecompressHeader3(reader.get(), data, bytes.size(), &width, &height, &subsampling, &colorSpace) == 0) {
         if (!AllocatePixels(picture, width, height)) return "too large";
         if (tjDecompress2(reader.get(), data, bytes.size(), reinterpret_cast<uint8_t*>(picture.pixels.data()), width, 0,
                           height, TJPF_RGBA, TJFLAG_BOTTOMUP) == 0)
@@ -52,7 +52,7 @@ uint32_t Premultiply(uint32_t pixel) {
     return alpha << 24 | ((redBlue + (redBlue >> 8 & 0xFF00FF)) >> 8 & 0xFF00FF) | ((green + (green >> 8)) & 0xFF00);
 }
 
-Picture HalfSize(const Picture& picture) {
+Picture ShrinkByHalf(const Picture& picture) {
     const int width = std::max(1, picture.width / 2), height = std::max(1, picture.height / 2);
     Picture half{width, height, std::vector<uint32_t>(size_t(width) * height)};
     const int rightOffset = picture.width > 1, upperOffset = picture.height > 1 ? picture.width : 0;

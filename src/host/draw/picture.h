@@ -20,7 +20,7 @@ enum class PixelFormat {
 
 // Decodes a PNG or JPEG file, on any thread. If that fails, logs an error with `name` and returns an empty picture.
 Picture Decode(std::string_view bytes, std::string_view name);
-Picture HalfSize(const Picture& picture);  // returns a copy with half the width and height
+Picture ShrinkByHalf(const Picture& picture);  // returns a copy with half the width and height
 uint32_t Premultiply(uint32_t pixel);
 std::vector<uint8_t> EncodePng(const Picture& picture);
 

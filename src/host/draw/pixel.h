@@ -5,9 +5,9 @@ namespace velmorine::host {
 
 inline uint32_t Average(uint32_t a, uint32_t b, uint32_t c, uint32_t d) {
     // Each variable adds up two colour channels at once; the 2s make the division by 4 round correctly.
-    uint32_t even = 0x20002, odd = 0x20002;
-    for (uint32_t pixel : {a, b, c, d}) even += pixel & 0xFF00FF, odd += pixel >> 8 & 0xFF00FF;
-    return (even >> 2 & 0xFF00FF) | (odd >> 2 & 0xFF00FF) << 8;
+    uint32_t evenChannels = 0x20002, oddChannels = 0x20002;
+    for (uint32_t pixel : {a, b, c, d}) evenChannels += pixel & 0xFF00FF, oddChannels += pixel >> 8 & 0xFF00FF;
+    return (evenChannels >> 2 & 0xFF00FF) | (oddChannels >> 2 & 0xFF00FF) << 8;
 }
 
 inline uint32_t SwapRedAndBlue(uint32_t pixel) {

@@ -32,43 +32,44 @@ INLINE void Multiply(const WideBytes& factors, WideBytes& channels) {
     channels = (channels + (channels >> 8)) >> 8;
 }
 
-INLINE void Mix(const WideBytes& a, const WideBytes& b, const EightInts& position, uint32_t* to) {
-    const EightInts parts = (position >> 8 & 255) * 0x01010101;
+INLINE void Mix(const WideBytes& rowA, const WideBytes& rowB, const EightInts& position, uint32_t* output) {
+    const EightInts packedWeights = (position >> 8 & 255) * 0x01010101;
     Bytes bytes;
-    std::memcpy(&bytes, &parts, sizeof bytes);
-    const WideBytes part = __builtin_convertvector(bytes, WideBytes);
-    Store((a * (uint16_t(256) - part) + b * part) >> 8, to);
+    std::memcpy(&bytes, &packedWeights, sizeof bytes);
+    const WideBytes weightB = __builtin_convertvector(bytes, WideBytes);
+    Store((rowA * (uint16_t(256) - weightB) + rowB * weightB) >> 8, output);
 }
 
-FOR_EACH_PROCESSOR void Mix(const uint32_t* a, const uint32_t* b, uint32_t position, uint32_t step, uint32_t* to,
-                            int count) {
+FOR_EACH_PROCESSOR void Mix(const uint32_t* rowA, const uint32_t* rowB, uint32_t position, uint32_t step,
+                            uint32_t* output, int count) {
     EightInts positions = EightInts{0, 1, 2, 3, 4, 5, 6, 7} * step + position;
     for (int i = 0; i < count; i += 8, positions += 8 * step) {
         WideBytes left, right;
-        Load(a + i, left), Load(b + i, right);
-        Mix(left, right, positions, to + i);
+        Load(rowA + i, left), Load(rowB + i, right);
+        Mix(left, right, positions, output + i);
     }
 }
 
-FOR_EACH_PROCESSOR void Mix(const uint64_t* pairs, uint32_t position, uint32_t step, uint32_t* to, int count) {
+FOR_EACH_PROCESSOR void Mix(const uint64_t* pairs, uint32_t position, uint32_t step, uint32_t* output, int count) {
     EightInts positions = EightInts{0, 1, 2, 3, 4, 5, 6, 7} * step + position;
     for (int i = 0; i < count; i += 8, positions += 8 * step) {
-        EightInts first, second;
-        std::memcpy(&first, pairs + i, sizeof first), std::memcpy(&second, pairs + i + 4, sizeof second);
-        const EightInts lefts = __builtin_shufflevector(first, second, 0, 2, 4, 6, 8, 10, 12, 14);
-        const EightInts rights = __builtin_shufflevector(first, second, 1, 3, 5, 7, 9, 11, 13, 15);
+        EightInts firstPairs, secondPairs;
+        std::memcpy(&firstPairs, pairs + i, sizeof firstPairs),
+            std::memcpy(&secondPairs, pairs + i + 4, sizeof secondPairs);
+        const EightInts lefts = __builtin_shufflevector(firstPairs, secondPairs, 0, 2, 4, 6, 8, 10, 12, 14);
+        const EightInts rights = __builtin_shufflevector(firstPairs, secondPairs, 1, 3, 5, 7, 9, 11, 13, 15);
         Bytes left, right;
         std::memcpy(&left, &lefts, sizeof left), std::memcpy(&right, &rights, sizeof right);
-        Mix(__builtin_convertvector(left, WideBytes), __builtin_convertvector(right, WideBytes), positions, to + i);
+        Mix(__builtin_convertvector(left, WideBytes), __builtin_convertvector(right, WideBytes), positions, output + i);
     }
 }
 
-FOR_EACH_PROCESSOR void Mix(const uint32_t* a, const uint32_t* b, uint8_t part, uint32_t* to, int count) {
-    const uint16_t leftShare = 256 - part, rightShare = part;
+FOR_EACH_PROCESSOR void Mix(const uint32_t* rowA, const uint32_t* rowB, uint8_t weightB, uint32_t* output, int count) {
+    const uint16_t leftWeight = 256 - weightB, rightWeight = weightB;
     for (int i = 0; i < count; i += 8) {
         WideBytes left, right;
-        Load(a + i, left), Load(b + i, right);
-        Store((left * leftShare + right * rightShare) >> 8, to + i);
+        Load(rowA + i, left), Load(rowB + i, right);
+        Store((left * leftWeight + right * rightWeight) >> 8, output + i);
     }
 }
 
@@ -90,11 +91,11 @@ FOR_EACH_PROCESSOR void Blend(const uint32_t* above, uint32_t* below, int count)
         EightInts alpha;
         std::memcpy(&alpha, above + i, sizeof alpha);
         alpha >>= 24, alpha |= alpha << 8, alpha |= alpha << 16, alpha = ~alpha;
-        Bytes transparency, light;
-        std::memcpy(&transparency, &alpha, sizeof transparency), std::memcpy(&light, above + i, sizeof light);
+        Bytes transparency, aboveBytes;
+        std::memcpy(&transparency, &alpha, sizeof transparency), std::memcpy(&aboveBytes, above + i, sizeof aboveBytes);
         WideBytes pixels;
         Load(below + i, pixels), Multiply(__builtin_convertvector(transparency, WideBytes), pixels);
-        const Bytes mixed = __builtin_elementwise_add_sat(__builtin_convertvector(pixels, Bytes), light);
+        const Bytes mixed = __builtin_elementwise_add_sat(__builtin_convertvector(pixels, Bytes), aboveBytes);
         std::memcpy(below + i, &mixed, sizeof mixed);
     }
 }

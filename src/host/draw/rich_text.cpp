@@ -14,8 +14,8 @@ static std::optional<RichText::Run> ApplyTag(std::string_view tag, RichText::Run
         if (error == std::errc() && end == tag.data() + tag.size() && run.size > 0 && run.size < 1000) return run;
     }
     if (Color color; tag.starts_with("color=") && color.Parse(tag.substr(6))) {
-        auto byte = [](float part) { return uint8_t(part * 255 + 0.5f); };
-        run.color = {byte(color.r), byte(color.g), byte(color.b), byte(color.a)}, run.colored = true;
+        auto toByte = [](float channel) { return uint8_t(channel * 255 + 0.5f); };
+        run.color = {toByte(color.r), toByte(color.g), toByte(color.b), toByte(color.a)}, run.hasOwnColor = true;
         return run;
     }
     return {};

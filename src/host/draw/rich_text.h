@@ -8,7 +8,7 @@ struct RichText {
     struct Run {
         size_t end;  // position in bytes after the last character of this part
         float size;
-        bool bold, colored;
+        bool bold, hasOwnColor;
         Color32 color;
     };
     std::string text;

@@ -21,7 +21,8 @@ extern "C" int shmget(key_t key, size_t size, int flags) noexcept {
 namespace velmorine::host {
 namespace {
 
-constexpr int kTile = kRow;  // width and height of a tile in pixels; small enough for the processor's cache
+// Width and height of a tile in pixels; small enough for the processor's cache.
+constexpr int kTileSize = kMaxRowLength;
 
 // A quad, or one of its two triangles if it has several colours or isn't a parallelogram on screen and in the texture.
 struct Shape {
@@ -31,8 +32,8 @@ struct Shape {
     int left, bottom, right, top;  // bounding box of the visible part, in pixels; `right` and `top` are exclusive
     bool isAxisAligned, isOpaque;
     Texels textures[3];
-    Surface* sprite = nullptr;  // the texture whose opacity can be checked; null if there is none
-    Slope u, v;                 // texture coordinates at each pixel
+    Surface* opacitySource = nullptr;  // the texture whose opacity can be checked; null if there is none
+    Slope u, v;                        // texture coordinates at each pixel
     uint32_t color;
     Slope colors[4];  // used instead of `color` if the corners have different colours
     bool hasOneColor;
@@ -61,15 +62,17 @@ template <class T> uint64_t CombineHash(uint64_t hash, const T* values, size_t c
 }
 
 uint32_t PackColor(Color32 color) { return color.r | color.g << 8 | color.b << 16 | uint32_t(color.a) << 24; }
-int FirstPixel(float at) { return std::ceil(at - 0.5f); }  // returns the first pixel whose centre is at or after `at`
+// Returns the first pixel whose centre isn't before `start`.
+int FirstPixel(float start) { return std::ceil(start - 0.5f); }
 
-// Returns a value that changes linearly, and is a, b and c at the three points.
-Slope MakeSlope(const Vec2 (&points)[3], double a, double b, double c) {
+// Returns a value that changes linearly, and has the given values at the three points.
+Slope MakeSlope(const Vec2 (&points)[3], double valueA, double valueB, double valueC) {
     const double bx = points[1].x - points[0].x, by = points[1].y - points[0].y, cx = points[2].x - points[0].x,
                  cy = points[2].y - points[0].y;
     const double area = bx * cy - cx * by;
-    Slope slope{0, ((b - a) * cy - (c - a) * by) / area, ((c - a) * bx - (b - a) * cx) / area};
-    slope.at = a - slope.x * points[0].x - slope.y * points[0].y;
+    Slope slope{0, ((valueB - valueA) * cy - (valueC - valueA) * by) / area,
+                ((valueC - valueA) * bx - (valueB - valueA) * cx) / area};
+    slope.atOrigin = valueA - slope.stepX * points[0].x - slope.stepY * points[0].y;
     return slope;
 }
 
@@ -95,19 +98,20 @@ void ComputePixels(const Shape& shape, int x, int y, int count, uint32_t* output
     if (shape.state->shader == ShaderState::Solid) {
         std::fill_n(output, count, shape.hasOneColor ? shape.color : ~0u);
     } else if (shape.state->shader < ShaderState::Dissolve) {
-        shape.textures[0].Read(shape.u(centerX, centerY), shape.v(centerX, centerY), shape.u.x, shape.v.x, count,
-                               output);
+        shape.textures[0].Read(shape.u(centerX, centerY), shape.v(centerX, centerY), shape.u.stepX, shape.v.stepX,
+                               count, output);
     } else {
         for (int i = 0; i < count; ++i)
-            output[i] = Shade(*shape.state, shape.textures,
-                              {float(shape.u(centerX + i, centerY)), float(shape.v(centerX + i, centerY))});
+            output[i] = ShadePixel(*shape.state, shape.textures,
+                                   {float(shape.u(centerX + i, centerY)), float(shape.v(centerX + i, centerY))});
     }
-    uint32_t factors[kRow + 8];
+    uint32_t factors[kMaxRowLength + 8];
     if (!shape.hasOneColor) {
         for (int i = 0; i < count; ++i) {
             factors[i] = 0;
-            for (int c = 0; c < 4; ++c)
-                factors[i] |= uint32_t(std::clamp(shape.colors[c](centerX + i, centerY), 0., 255.) + 0.5) << 8 * c;
+            for (int channel = 0; channel < 4; ++channel)
+                factors[i] |= uint32_t(std::clamp(shape.colors[channel](centerX + i, centerY), 0., 255.) + 0.5)
+                              << 8 * channel;
         }
         rows::Tint(output, factors, count);
     } else if (shape.color != ~0u && shape.state->shader != ShaderState::Solid) {
@@ -164,11 +168,11 @@ public:
         return {float(width), float(height)};
     }
 
-    void Draw(std::span<const Vertex> vertices, std::span<const DrawCall> calls, Vec2 size,
+    void Draw(std::span<const Vertex> vertices, std::span<const DrawCall> calls, Vec2 targetSize,
               unsigned targetTexture) override {
-        width_ = size.x, height_ = size.y, tileColumns_ = (width_ + kTile - 1) / kTile;
+        width_ = targetSize.x, height_ = targetSize.y, tileColumns_ = (width_ + kTileSize - 1) / kTileSize;
         shapes_.clear();
-        tiles_.resize(size_t(tileColumns_) * ((height_ + kTile - 1) / kTile));
+        tiles_.resize(size_t(tileColumns_) * ((height_ + kTileSize - 1) / kTileSize));
         for (Tile& tile : tiles_) tile.shapes.clear(), tile.hash = 1;
         for (size_t i = 0; i < calls.size(); ++i) {
             const uint64_t hash = HashOf(calls[i].state);
@@ -177,7 +181,7 @@ public:
                 AddQuad(&vertices[quad * 4], calls[i].state, hash);
         }
 
-        Picture& target = targetTexture ? surfaces_.at(targetTexture).Change() : screen_;
+        Picture& target = targetTexture ? surfaces_.at(targetTexture).ChangePixels() : screen_;
         if (!targetTexture && (target.width != width_ || target.height != height_)) {
             target = {width_, height_, std::vector<uint32_t>(size_t(width_) * height_)};
             paintedHashes_.assign(tiles_.size(), 0), isTileShown_.assign(tiles_.size(), 0);
@@ -197,29 +201,30 @@ public:
         // Skips the frame if the window has been resized since it was drawn, or is unavailable.
         if (!surface || surface->w != width_ || surface->h != height_) return;
         if (mustShowAll_.exchange(false)) isTileShown_.assign(isTileShown_.size(), false);
-        std::vector<SDL_Rect> changed;
+        std::vector<SDL_Rect> changedRects;
         for (size_t i = 0; i < isTileShown_.size(); ++i) {
             if (std::exchange(isTileShown_[i], 1)) continue;
-            const int left = i % tileColumns_ * kTile, bottom = i / tileColumns_ * kTile;
-            const int width = std::min(kTile, width_ - left), height = std::min(kTile, height_ - bottom);
+            const int left = i % tileColumns_ * kTileSize, bottom = i / tileColumns_ * kTileSize;
+            const int width = std::min(kTileSize, width_ - left), height = std::min(kTileSize, height_ - bottom);
             const SDL_Rect rect{left, height_ - bottom - height, width, height};
-            SDL_Rect* const last = changed.empty() ? nullptr : &changed.back();
-            if (last && last->y == rect.y && last->x + last->w == left) last->w += width;
-            else changed.push_back(rect);
+            SDL_Rect* const previousRect = changedRects.empty() ? nullptr : &changedRects.back();
+            if (previousRect && previousRect->y == rect.y && previousRect->x + previousRect->w == left)
+                previousRect->w += width;
+            else changedRects.push_back(rect);
         }
-        for (const SDL_Rect& rect : changed)
+        for (const SDL_Rect& rect : changedRects)
             for (int row = 0; row < rect.h; ++row) {
-                const uint32_t* const from = &screen_.pixels[size_t(height_ - 1 - rect.y - row) * width_ + rect.x];
+                const uint32_t* const source = &screen_.pixels[size_t(height_ - 1 - rect.y - row) * width_ + rect.x];
                 const auto& format = *surface->format;
-                auto* const to = static_cast<uint8_t*>(surface->pixels) + (rect.y + row) * surface->pitch +
-                                 rect.x * format.BytesPerPixel;
+                auto* const destination = static_cast<uint8_t*>(surface->pixels) + (rect.y + row) * surface->pitch +
+                                          rect.x * format.BytesPerPixel;
                 if (format.BytesPerPixel == 4 && format.Rmask == 0xFF0000 && format.Bmask == 0xFF)
-                    std::transform(from, from + rect.w, reinterpret_cast<uint32_t*>(to), SwapRedAndBlue);
+                    std::transform(source, source + rect.w, reinterpret_cast<uint32_t*>(destination), SwapRedAndBlue);
                 else
-                    SDL_ConvertPixels(rect.w, 1, SDL_PIXELFORMAT_ABGR8888, from, rect.w * 4, format.format, to,
-                                      surface->pitch);
+                    SDL_ConvertPixels(rect.w, 1, SDL_PIXELFORMAT_ABGR8888, source, rect.w * 4, format.format,
+                                      destination, surface->pitch);
             }
-        if (!changed.empty()) SDL_UpdateWindowSurfaceRects(window_, changed.data(), changed.size());
+        if (!changedRects.empty()) SDL_UpdateWindowSurfaceRects(window_, changedRects.data(), changedRects.size());
     }
 
     bool waitsForRefresh() const override { return false; }
@@ -237,7 +242,7 @@ private:
     }
 
     uint64_t HashOf(const ShaderState& state) const {
-        uint64_t hash = CombineHash(state.shader, state.opaque);
+        uint64_t hash = CombineHash(state.shader, state.isOpaque);
         for (unsigned texture : state.textures)
             if (const auto found = surfaces_.find(texture); found != surfaces_.end())
                 hash = CombineHash(CombineHash(hash, texture), found->second.version());
@@ -247,8 +252,10 @@ private:
     void AddQuad(const Vertex* quad, const ShaderState& state, uint64_t hash) {
         hash = CombineHash(hash, quad, 4);
         const auto changesLinearly = [&](auto field) {
-            const Vec2 ends = quad[0].*field + quad[2].*field, others = quad[1].*field + quad[3].*field;
-            return std::abs(ends.x - others.x) + std::abs(ends.y - others.y) < 1e-4f * (1 + std::abs(ends.x));
+            const Vec2 diagonalSum = quad[0].*field + quad[2].*field,
+                       otherDiagonalSum = quad[1].*field + quad[3].*field;
+            return std::abs(diagonalSum.x - otherDiagonalSum.x) + std::abs(diagonalSum.y - otherDiagonalSum.y) <
+                   1e-4f * (1 + std::abs(diagonalSum.x));
         };
         if (changesLinearly(&Vertex::at) && changesLinearly(&Vertex::uv) && quad[0].color == quad[1].color &&
             quad[0].color == quad[2].color && quad[0].color == quad[3].color)
@@ -289,21 +296,22 @@ private:
                                   : i            ? Vec2{state.parts[i][2], state.parts[i][3]}
                                                  : Vec2{state.parts[3][2], state.parts[3][3]};
             const double width = surface.width() * usedPart.x, height = surface.height() * usedPart.y;
-            shape.textures[i] = surface.GetTexels(std::max(std::hypot(shape.u.x * width, shape.v.x * height),
-                                                           std::hypot(shape.u.y * width, shape.v.y * height)),
+            shape.textures[i] = surface.GetTexels(std::max(std::hypot(shape.u.stepX * width, shape.v.stepX * height),
+                                                           std::hypot(shape.u.stepY * width, shape.v.stepY * height)),
                                                   isPlainTexture ? uvBounds : Rect{{0, 0}, {1, 1}});
             isOpaque &= isPlainTexture && surface.isOpaque();
-            if (state.shader < ShaderState::Solid && shape.textures[i].colors) shape.sprite = &surface;
+            if (state.shader < ShaderState::Solid && shape.textures[i].colors) shape.opacitySource = &surface;
         }
         if (state.shader < ShaderState::Solid)
             for (auto [slope, size] :
                  {std::pair{&shape.u, shape.textures[0].width}, {&shape.v, shape.textures[0].height}})
-                slope->at *= size, slope->x *= size, slope->y *= size;
+                slope->atOrigin *= size, slope->stepX *= size, slope->stepY *= size;
 
         shape.color = PackColor(first.color);
         shape.hasOneColor = count == 4 || (corners[1].color == first.color && corners[2].color == first.color);
-        for (int c = 0; c < 4 && !shape.hasOneColor; ++c)
-            shape.colors[c] = slopeThrough([&](int i) { return PackColor(corners[i].color) >> 8 * c & 255; });
+        for (int channel = 0; channel < 4 && !shape.hasOneColor; ++channel)
+            shape.colors[channel] =
+                slopeThrough([&](int i) { return PackColor(corners[i].color) >> 8 * channel & 255; });
         shape.clip = {{float(left), float(bottom)}, {float(right), float(top)}};
         shape.softness = {float(first.softness[0]), float(first.softness[1])};
         shape.isOpaque = isOpaque && shape.hasOneColor && first.color.a == 255 && shape.softness == Vec2{};
@@ -315,20 +323,20 @@ private:
     }
 
     void AddToTiles(const Shape& shape) {
-        for (int y = shape.bottom / kTile; y * kTile < shape.top; ++y)
-            for (int x = shape.left / kTile; x * kTile < shape.right; ++x) {
+        for (int y = shape.bottom / kTileSize; y * kTileSize < shape.top; ++y)
+            for (int x = shape.left / kTileSize; x * kTileSize < shape.right; ++x) {
                 Tile& tile = tiles_[size_t(y) * tileColumns_ + x];
-                const int left = x * kTile, right = std::min(left + kTile, width_);
-                const int bottom = y * kTile, top = std::min(bottom + kTile, height_);
+                const int left = x * kTileSize, right = std::min(left + kTileSize, width_);
+                const int bottom = y * kTileSize, top = std::min(bottom + kTileSize, height_);
                 const auto opacity = OpacityIn(shape, left, bottom, right, top);
                 if (opacity == Surface::Transparent) continue;
-                const auto isFilled = [&](int row) {
+                const auto fillsRow = [&](int row) {
                     const auto [from, to] = PixelRange(shape, row);
                     return from <= left && to >= right;
                 };
-                const bool hidesAll = opacity == Surface::Opaque && shape.bottom <= bottom && shape.top >= top &&
-                                      isFilled(bottom) && isFilled(top - 1);
-                if (hidesAll) tile.shapes.clear(), tile.hash = 1;
+                const bool hidesLowerShapes = opacity == Surface::Opaque && shape.bottom <= bottom &&
+                                              shape.top >= top && fillsRow(bottom) && fillsRow(top - 1);
+                if (hidesLowerShapes) tile.shapes.clear(), tile.hash = 1;
                 tile.shapes.push_back(shapes_.size() - 1);
                 tile.hash = CombineHash(tile.hash, shape.hash);
             }
@@ -337,28 +345,28 @@ private:
     // Returns the opacity of the part of the shape that is inside the given area.
     static Surface::Opacity OpacityIn(const Shape& shape, int left, int bottom, int right, int top) {
         if (shape.isOpaque) return Surface::Opaque;
-        if (!shape.sprite) return Surface::Partial;
+        if (!shape.opacitySource) return Surface::Partial;
         left = std::max(left, shape.left), right = std::min(right, shape.right);
         bottom = std::max(bottom, shape.bottom), top = std::min(top, shape.top);
-        const double width = (right - left) * 0.5, height = (top - bottom) * 0.5;
-        const auto range = [&](const Slope& slope, int whole, int copy) {
-            const double scale = double(whole) / copy, middle = slope(left + width, bottom + height);
+        const double halfWidth = (right - left) * 0.5, halfHeight = (top - bottom) * 0.5;
+        const auto texelRange = [&](const Slope& slope, int fullSize, int mipmapSize) {
+            const double scale = double(fullSize) / mipmapSize, middle = slope(left + halfWidth, bottom + halfHeight);
             // 2 more, because filtering also reads neighbouring texels.
-            const double reach = std::abs(slope.x) * width + std::abs(slope.y) * height + 2;
+            const double reach = std::abs(slope.stepX) * halfWidth + std::abs(slope.stepY) * halfHeight + 2;
             return std::pair{float((middle - reach) * scale), float((middle + reach) * scale)};
         };
-        const auto [fromX, toX] = range(shape.u, shape.sprite->width(), shape.textures[0].width);
-        const auto [fromY, toY] = range(shape.v, shape.sprite->height(), shape.textures[0].height);
-        const auto opacity = shape.sprite->OpacityOf({{fromX, fromY}, {toX, toY}});
+        const auto [fromX, toX] = texelRange(shape.u, shape.opacitySource->width(), shape.textures[0].width);
+        const auto [fromY, toY] = texelRange(shape.v, shape.opacitySource->height(), shape.textures[0].height);
+        const auto opacity = shape.opacitySource->OpacityOf({{fromX, fromY}, {toX, toY}});
         const bool hidesBelow = shape.hasOneColor && shape.color >> 24 == 255 && shape.softness == Vec2{};
         return opacity == Surface::Opaque && !hidesBelow ? Surface::Partial : opacity;
     }
 
     void PaintTile(int index, Picture& target, uint32_t background) const {
-        const int left = index % tileColumns_ * kTile, bottom = index / tileColumns_ * kTile;
-        const int right = std::min(left + kTile, width_), top = std::min(bottom + kTile, height_);
-        uint32_t pixels[kTile * kTile + 8], shapePixels[kRow + 8];
-        std::fill_n(pixels, kTile * kTile, background);
+        const int left = index % tileColumns_ * kTileSize, bottom = index / tileColumns_ * kTileSize;
+        const int right = std::min(left + kTileSize, width_), top = std::min(bottom + kTileSize, height_);
+        uint32_t pixels[kTileSize * kTileSize + 8], shapePixels[kMaxRowLength + 8];
+        std::fill_n(pixels, kTileSize * kTileSize, background);
         for (const uint32_t shapeIndex : tiles_[index].shapes) {
             const Shape& shape = shapes_[shapeIndex];
             for (int y = std::max(bottom, shape.bottom); y < std::min(top, shape.top); ++y) {
@@ -366,7 +374,7 @@ private:
                 from = std::max(from, left);
                 const int count = std::min(to, right) - from;
                 if (count <= 0) continue;
-                uint32_t* const output = &pixels[(y - bottom) * kTile + from - left];
+                uint32_t* const output = &pixels[(y - bottom) * kTileSize + from - left];
                 ComputePixels(shape, from, y, count, shapePixels);
                 if (shape.isOpaque) {
                     std::copy_n(shapePixels, count, output);
@@ -377,7 +385,7 @@ private:
             }
         }
         for (int y = bottom; y < top; ++y)
-            std::copy_n(&pixels[(y - bottom) * kTile], right - left, &target.pixels[size_t(y) * width_ + left]);
+            std::copy_n(&pixels[(y - bottom) * kTileSize], right - left, &target.pixels[size_t(y) * width_ + left]);
     }
 
     SDL_Window* window_;

@@ -4,7 +4,7 @@
 
 namespace velmorine::host {
 
-static constexpr int kBlock = 64, kSmallBlock = 16;
+static constexpr int kMipmapBlockSize = 64, kOpacityBlockSize = 16;
 
 Surface::Surface(int width, int height, PixelFormat format) : width_(width), height_(height) {
     if (format == PixelFormat::Coverage) coverage_.resize(size_t(width) * height);
@@ -32,23 +32,25 @@ void Surface::Fill(PixelFormat format, int x, int y, int width, int height, cons
     }
 }
 
-Texels Surface::GetTexels(float texelsInPixel, const Rect& part) {
+Texels Surface::GetTexels(float texelsPerPixel, const Rect& part) {
     if (!coverage_.empty()) return {nullptr, coverage_.data(), width_, height_};
-    // Chooses the first level at which a pixel covers at most `kSharpest` texels in each direction, or else the last.
-    const float bestLevel = std::ceil(std::log2(texelsInPixel / ShaderState::kSharpest));
+    // Chooses the first level at which a pixel covers at most `kMaxTexelsPerPixel` texels in each direction, or else
+    // the last.
+    const float bestLevel = std::ceil(std::log2(texelsPerPixel / ShaderState::kMaxTexelsPerPixel));
     const size_t level = std::clamp<float>(bestLevel, 0, levels_ - 1);
     while (mipmaps_.size() < level) {
         const Texels previous = LevelTexels(mipmaps_.size());
         const int width = std::max(1, previous.width / 2), height = std::max(1, previous.height / 2);
-        const int columns = (width + kBlock - 1) / kBlock, rows = (height + kBlock - 1) / kBlock;
+        const int columns = (width + kMipmapBlockSize - 1) / kMipmapBlockSize,
+                  rows = (height + kMipmapBlockSize - 1) / kMipmapBlockSize;
         mipmaps_.push_back({width, height, columns, std::make_unique_for_overwrite<uint32_t[]>(size_t(width) * height),
                             std::vector<bool>(size_t(columns) * rows)});
     }
     const Texels texels = LevelTexels(level);
     if (level > 0) {  // with a margin, because filtering also reads the texels next to this part
-        const auto at = [](float place, int size) { return int(std::clamp(place, 0.f, 1.f) * size); };
-        CreateBlocks(level, at(part.min.x, texels.width) - 2, at(part.min.y, texels.height) - 2,
-                     at(part.max.x, texels.width) + 3, at(part.max.y, texels.height) + 3);
+        const auto toTexel = [](float fraction, int size) { return int(std::clamp(fraction, 0.f, 1.f) * size); };
+        CreateBlocks(level, toTexel(part.min.x, texels.width) - 2, toTexel(part.min.y, texels.height) - 2,
+                     toTexel(part.max.x, texels.width) + 3, toTexel(part.max.y, texels.height) + 3);
     }
     return texels;
 }
@@ -61,20 +63,21 @@ Texels Surface::LevelTexels(size_t level) const {
 
 void Surface::CreateBlocks(size_t level, int left, int bottom, int right, int top) {
     Mipmap& mipmap = mipmaps_[level - 1];
-    const int lastColumn = (std::min(right, mipmap.width) - 1) / kBlock;
-    const int lastRow = (std::min(top, mipmap.height) - 1) / kBlock;
-    for (int row = std::max(bottom, 0) / kBlock; row <= lastRow; ++row)
-        for (int column = std::max(left, 0) / kBlock; column <= lastColumn; ++column) {
+    const int lastColumn = (std::min(right, mipmap.width) - 1) / kMipmapBlockSize;
+    const int lastRow = (std::min(top, mipmap.height) - 1) / kMipmapBlockSize;
+    for (int row = std::max(bottom, 0) / kMipmapBlockSize; row <= lastRow; ++row)
+        for (int column = std::max(left, 0) / kMipmapBlockSize; column <= lastColumn; ++column) {
             const size_t block = size_t(row) * mipmap.columns + column;
             if (mipmap.isCreated[block]) continue;
             mipmap.isCreated[block] = true;
-            CreateBlock(level, column * kBlock, row * kBlock);
+            CreateBlock(level, column * kMipmapBlockSize, row * kMipmapBlockSize);
         }
 }
 
 void Surface::CreateBlock(size_t level, int left, int bottom) {
     const Mipmap& mipmap = mipmaps_[level - 1];
-    const int right = std::min(left + kBlock, mipmap.width), top = std::min(bottom + kBlock, mipmap.height);
+    const int right = std::min(left + kMipmapBlockSize, mipmap.width),
+              top = std::min(bottom + kMipmapBlockSize, mipmap.height);
     if (level > 1) CreateBlocks(level - 1, left * 2, bottom * 2, right * 2, top * 2);
     const Texels larger = LevelTexels(level - 1);
     const int rightOffset = larger.width > 1, upperOffset = larger.height > 1 ? larger.width : 0;
@@ -87,28 +90,29 @@ void Surface::CreateBlock(size_t level, int left, int bottom) {
 }
 
 Surface::Opacity Surface::OpacityOf(const Rect& part) {
-    const int columns = (width_ + kSmallBlock - 1) / kSmallBlock, rows = (height_ + kSmallBlock - 1) / kSmallBlock;
+    const int columns = (width_ + kOpacityBlockSize - 1) / kOpacityBlockSize,
+              rows = (height_ + kOpacityBlockSize - 1) / kOpacityBlockSize;
     if (blockOpacities_.empty()) blockOpacities_.resize(size_t(columns) * rows);
     // Returns the block that contains a position; positions outside the texture count as its edge.
-    const auto block = [](float place, int count) {
-        return int(std::clamp(place / kSmallBlock, 0.f, float(count - 1)));
+    const auto blockAt = [](float position, int count) {
+        return int(std::clamp(position / kOpacityBlockSize, 0.f, float(count - 1)));
     };
-    const int left = block(part.min.x, columns), right = block(part.max.x, columns);
-    const int bottom = block(part.min.y, rows), top = block(part.max.y, rows);
-    Opacity total = Unknown;
+    const int left = blockAt(part.min.x, columns), right = blockAt(part.max.x, columns);
+    const int bottom = blockAt(part.min.y, rows), top = blockAt(part.max.y, rows);
+    Opacity commonOpacity = Unknown;
     for (int row = bottom; row <= top; ++row)
         for (int column = left; column <= right; ++column) {
             Opacity& opacity = blockOpacities_[size_t(row) * columns + column];
             if (opacity == Unknown) opacity = OpacityOfBlock(column, row);
-            if (total == Unknown) total = opacity;
-            if (opacity == Partial || opacity != total) return Partial;
+            if (commonOpacity == Unknown) commonOpacity = opacity;
+            if (opacity == Partial || opacity != commonOpacity) return Partial;
         }
-    return total;
+    return commonOpacity;
 }
 
 Surface::Opacity Surface::OpacityOfBlock(int column, int row) const {
-    const int left = column * kSmallBlock, right = std::min(left + kSmallBlock, width_);
-    const int bottom = row * kSmallBlock, top = std::min(bottom + kSmallBlock, height_);
+    const int left = column * kOpacityBlockSize, right = std::min(left + kOpacityBlockSize, width_);
+    const int bottom = row * kOpacityBlockSize, top = std::min(bottom + kOpacityBlockSize, height_);
     uint32_t anyBits = 0, allBits = ~0u;
     for (int y = bottom; y < top; ++y)
         for (int x = left; x < right; ++x) {

@@ -15,12 +15,12 @@ public:
     bool isOpaque() const { return isOpaque_; }
     uint64_t version() const { return version_; }  // changes whenever the pixels change
     const Picture& colors() const { return colors_; }
-    Picture& Change() { return ++version_, blockOpacities_.clear(), colors_; }
+    Picture& ChangePixels() { return ++version_, blockOpacities_.clear(), colors_; }
     void Fill(PixelFormat format, int x, int y, int width, int height, const void* pixels);
 
     // Returns the texels to read for drawing: the full-size texture, or a smaller copy if it is drawn small. `part`
     // must contain everything that will be read, from 0,0 to 1,1.
-    Texels GetTexels(float texelsInPixel, const Rect& part);
+    Texels GetTexels(float texelsPerPixel, const Rect& part);
     enum Opacity : uint8_t { Unknown, Transparent, Partial, Opaque };
     // Returns the common opacity of all blocks that overlap `part` (in texels), or Partial if they differ.
     Opacity OpacityOf(const Rect& part);

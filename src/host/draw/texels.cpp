@@ -8,38 +8,42 @@
 namespace velmorine::host {
 
 static constexpr uint32_t kAllChannels = 0x01010101;
-static constexpr int kMaxTexels = 4 * kRow;  // maximum number of texels that are read at once
+static constexpr int kMaxTexels = 4 * kMaxRowLength;  // maximum number of texels that are read at once
 
 uint32_t Texels::TexelAt(int x, int y) const {
     const size_t index = size_t(std::clamp(y, 0, height - 1)) * width + std::clamp(x, 0, width - 1);
     return colors ? colors[index] : coverage[index] * kAllChannels;
 }
 
-const uint32_t* Texels::GetRow(int y, int first, int count, uint32_t* buffer) const {
-    const size_t row = size_t(std::clamp(y, 0, height - 1)) * width;
-    const bool isInside = first >= 0 && first + count <= width;
-    if (colors && isInside && row + first + count + 8 <= size_t(width) * height) return colors + row + first;
+const uint32_t* Texels::GetRow(int y, int firstX, int count, uint32_t* buffer) const {
+    const size_t rowStart = size_t(std::clamp(y, 0, height - 1)) * width;
+    const bool isInside = firstX >= 0 && firstX + count <= width;
+    if (colors && isInside && rowStart + firstX + count + 8 <= size_t(width) * height)
+        return colors + rowStart + firstX;
     if (isInside && !colors)
-        for (int i = 0; i < count; ++i) buffer[i] = coverage[row + first + i] * kAllChannels;
+        for (int i = 0; i < count; ++i) buffer[i] = coverage[rowStart + firstX + i] * kAllChannels;
     else
-        for (int i = 0; i < count; ++i) buffer[i] = TexelAt(first + i, y);
+        for (int i = 0; i < count; ++i) buffer[i] = TexelAt(firstX + i, y);
     return buffer;
 }
 
 void Texels::Read(double u, double v, double du, double dv, int count, uint32_t* output) const {
     // Added and subtracted again, so that negative numbers are rounded correctly, too.
-    constexpr int64_t kFar = int64_t(1) << 40;
+    constexpr int64_t kRoundingOffset = int64_t(1) << 40;
     // Converts to fixed-point numbers with 16 fractional bits.
-    const auto fixed = [](double number) { return int64_t(number * 65536 + 0.5 + kFar) - kFar; };
-    const int64_t x = fixed(u - 0.5) + 128, y = fixed(v - 0.5) + 128, dx = fixed(du), dy = fixed(dv);
+    const auto toFixedPoint = [](double number) {
+        return int64_t(number * 65536 + 0.5 + kRoundingOffset) - kRoundingOffset;
+    };
+    const int64_t x = toFixedPoint(u - 0.5) + 128, y = toFixedPoint(v - 0.5) + 128, dx = toFixedPoint(du),
+                  dy = toFixedPoint(dv);
     const int64_t lastX = x + dx * (count - 1);
-    const int first = std::min(x, lastX) >> 16, texels = (std::max(x, lastX) >> 16) + 2 - first;
-    if (dy != 0 || texels > kMaxTexels) return ReadSlanted(x, y, dx, dy, count, output);
+    const int firstTexel = std::min(x, lastX) >> 16, texelCount = (std::max(x, lastX) >> 16) + 2 - firstTexel;
+    if (dy != 0 || texelCount > kMaxTexels) return ReadSlanted(x, y, dx, dy, count, output);
 
     uint32_t lower[kMaxTexels + 8], upper[kMaxTexels + 8], mixed[kMaxTexels + 8];
-    const uint32_t* row = GetRow(y >> 16, first, texels, lower);
+    const uint32_t* row = GetRow(y >> 16, firstTexel, texelCount, lower);
     if (const int fraction = y >> 8 & 255) {
-        rows::Mix(row, GetRow((y >> 16) + 1, first, texels, upper), fraction, mixed, texels);
+        rows::Mix(row, GetRow((y >> 16) + 1, firstTexel, texelCount, upper), fraction, mixed, texelCount);
         row = mixed;
     }
     if (dx == 65536) {
@@ -47,21 +51,21 @@ void Texels::Read(double u, double v, double du, double dv, int count, uint32_t*
         else std::copy_n(row, count, output);
         return;
     }
-    uint64_t pairs[kRow + 8];
-    uint32_t position = x - (int64_t(first) << 16);
+    uint64_t pairs[kMaxRowLength + 8];
+    uint32_t position = x - (int64_t(firstTexel) << 16);
     const uint32_t start = position, step = dx;
     for (int i = 0; i < count; ++i, position += step) std::memcpy(&pairs[i], row + (position >> 16), sizeof *pairs);
     rows::Mix(pairs, start, step, output, count);
 }
 
 void Texels::ReadSlanted(int64_t u, int64_t v, int64_t du, int64_t dv, int count, uint32_t* output) const {
-    uint64_t below[kRow + 8], above[kRow + 8];
+    uint64_t below[kMaxRowLength + 8], above[kMaxRowLength + 8];
     const int64_t lastU = u + du * (count - 1), lastV = v + dv * (count - 1);
     const bool isInside = colors && std::min(u, lastU) >= 0 && std::min(v, lastV) >= 0 &&
                           std::max(u, lastU) >> 16 < width - 1 && std::max(v, lastV) >> 16 < height - 1;
-    int64_t atU = u, atV = v;
-    for (int i = 0; i < count; ++i, atU += du, atV += dv) {
-        const int x = atU >> 16, y = atV >> 16;
+    int64_t currentU = u, currentV = v;
+    for (int i = 0; i < count; ++i, currentU += du, currentV += dv) {
+        const int x = currentU >> 16, y = currentV >> 16;
         if (isInside) {
             const uint32_t* const texel = colors + size_t(y) * width + x;
             std::memcpy(&below[i], texel, sizeof *below), std::memcpy(&above[i], texel + width, sizeof *above);
@@ -70,7 +74,7 @@ void Texels::ReadSlanted(int64_t u, int64_t v, int64_t du, int64_t dv, int count
             above[i] = TexelAt(x, y + 1) | uint64_t(TexelAt(x + 1, y + 1)) << 32;
         }
     }
-    uint32_t lower[kRow + 8], upper[kRow + 8];
+    uint32_t lower[kMaxRowLength + 8], upper[kMaxRowLength + 8];
     rows::Mix(below, u, du, lower, count);
     rows::Mix(above, u, du, upper, count);
     rows::Mix(lower, upper, v, dv, output, count);
@@ -90,7 +94,7 @@ static Color Mix(Color a, Color b, float fraction) {
 }
 
 static Color ComputeColor(const ShaderState& state, const Texels (&textures)[3], Vec2 uv) {
-    const auto& [first, second] = state.values;
+    const auto& [firstValues, secondValues] = state.values;
     const auto textureUv = [&](int index) {
         const auto& [x, y, width, height] = state.parts[index];
         return Vec2{x, y} + uv * Vec2{width, height};
@@ -101,10 +105,12 @@ static Color ComputeColor(const ShaderState& state, const Texels (&textures)[3],
     };
     switch (state.shader) {
         case ShaderState::Dissolve:
-            return Mix(textures[1].At(textureUv(1)), textures[2].At(textureUv(2)), std::clamp(first[0], 0.f, 1.f));
+            return Mix(textures[1].At(textureUv(1)), textures[2].At(textureUv(2)),
+                       std::clamp(firstValues[0], 0.f, 1.f));
         case ShaderState::PanningMask: {
             const float alpha = spriteColor(textureUv(0)).a;
-            const Color color{first[0] * first[3], first[1] * first[3], first[2] * first[3], first[3]};
+            const Color color{firstValues[0] * firstValues[3], firstValues[1] * firstValues[3],
+                              firstValues[2] * firstValues[3], firstValues[3]};
             return textures[1].At(textureUv(1)) * color * Color{alpha, alpha, alpha, alpha};
         }
         case ShaderState::Tiled: {
@@ -113,7 +119,8 @@ static Color ComputeColor(const ShaderState& state, const Texels (&textures)[3],
         }
         case ShaderState::Sheen: {
             const Color below = spriteColor(textureUv(0));
-            const Vec2 from{first[0], first[1]}, position = from + (Vec2{second[0], second[1]} - from) * uv;
+            const Vec2 from{firstValues[0], firstValues[1]},
+                position = from + (Vec2{secondValues[0], secondValues[1]} - from) * uv;
             if (position.x < 0 || position.y < 0 || position.x > 1 || position.y > 1) return below;
             const Color light = textures[1].At(position) * Color{below.a, below.a, below.a, 1};
             return {below.r + light.r - below.r * light.r, below.g + light.g - below.g * light.g,
@@ -130,8 +137,8 @@ static Color ComputeColor(const ShaderState& state, const Texels (&textures)[3],
         }
         case ShaderState::Rotation: {
             const Vec2 from = textureUv(0) - Vec2{0.5f, 0.5f};
-            const Vec2 position{0.5f + first[0] * from.x + first[1] * from.y,
-                                0.5f + first[2] * from.x + first[3] * from.y};
+            const Vec2 position{0.5f + firstValues[0] * from.x + firstValues[1] * from.y,
+                                0.5f + firstValues[2] * from.x + firstValues[3] * from.y};
             const bool isInside = position.x >= 0 && position.y >= 0 && position.x <= 1 && position.y <= 1;
             return isInside ? spriteColor(position) : Color{0, 0, 0, 0};
         }
@@ -139,10 +146,10 @@ static Color ComputeColor(const ShaderState& state, const Texels (&textures)[3],
     }
 }
 
-uint32_t Shade(const ShaderState& state, const Texels (&textures)[3], Vec2 uv) {
+uint32_t ShadePixel(const ShaderState& state, const Texels (&textures)[3], Vec2 uv) {
     const Color color = ComputeColor(state, textures, uv);
-    const auto byte = [](float value) { return uint32_t(std::clamp(value, 0.f, 1.f) * 255 + 0.5f); };
-    return byte(color.r) | byte(color.g) << 8 | byte(color.b) << 16 | byte(color.a) << 24;
+    const auto toByte = [](float value) { return uint32_t(std::clamp(value, 0.f, 1.f) * 255 + 0.5f); };
+    return toByte(color.r) | toByte(color.g) << 8 | toByte(color.b) << 16 | toByte(color.a) << 24;
 }
 
 }

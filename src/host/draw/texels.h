@@ -3,13 +3,13 @@
 
 namespace velmorine::host {
 
-inline constexpr int kRow = 64;  // maximum number of pixels per call of Texels::Read()
+inline constexpr int kMaxRowLength = 64;  // maximum number of pixels per call of Texels::Read()
 
-// A value that changes linearly across the window. `at` is its value in the lower left corner; `x` and `y` are its
-// changes per pixel.
+// A value that changes linearly across the window. `atOrigin` is its value in the lower left corner; `stepX` and
+// `stepY` are its changes per pixel.
 struct Slope {
-    double at = 0, x = 0, y = 0;
-    double operator()(double px, double py) const { return at + x * px + y * py; }
+    double atOrigin = 0, stepX = 0, stepY = 0;
+    double operator()(double x, double y) const { return atOrigin + stepX * x + stepY * y; }
 };
 
 // The pixels of a texture in main memory.
@@ -25,11 +25,11 @@ struct Texels {
 
 private:
     uint32_t TexelAt(int x, int y) const;
-    const uint32_t* GetRow(int y, int first, int count, uint32_t* buffer) const;
+    const uint32_t* GetRow(int y, int firstX, int count, uint32_t* buffer) const;
     void ReadSlanted(int64_t u, int64_t v, int64_t du, int64_t dv, int count, uint32_t* output) const;
 };
 
 // Computes the colour of a pixel for a special shader, such as Dissolve. `uv` is the position in the sprite.
-uint32_t Shade(const ShaderState& state, const Texels (&textures)[3], Vec2 uv);
+uint32_t ShadePixel(const ShaderState& state, const Texels (&textures)[3], Vec2 uv);
 
 }

@@ -14,9 +14,9 @@ static float RasterScale(const Affine& toScreen, float normalScale) {
 void DrawText(Batcher& batcher, const TextLayout& text, const Affine& toScreen, const Rect& rect, Vec2 align,
               float scale, const TextInk& ink, const Rect& clip, const Paint& paint) {
     const float rasterScale = RasterScale(toScreen, scale);
-    const bool isUpright = toScreen.x == Vec2{rasterScale, 0} && toScreen.y == Vec2{0, rasterScale};
-    Affine pen = toScreen;  // converts positions in the rendered characters to window pixels
-    pen.x = pen.x * (1 / rasterScale), pen.y = pen.y * (1 / rasterScale);
+    const bool isUnscaled = toScreen.x == Vec2{rasterScale, 0} && toScreen.y == Vec2{0, rasterScale};
+    Affine glyphToScreen = toScreen;  // converts positions in the rendered characters to window pixels
+    glyphToScreen.x = glyphToScreen.x * (1 / rasterScale), glyphToScreen.y = glyphToScreen.y * (1 / rasterScale);
     const float top = rect.max.y - (rect.size().y - text.size.y) * (1 - align.y);
 
     auto drawGlyphs = [&](GlyphForm form, Color color, Vec2 shift) {
@@ -29,14 +29,15 @@ void DrawText(Batcher& batcher, const TextLayout& text, const Affine& toScreen, 
                 if (pixelSize < 1) continue;
                 const Glyph& glyph = GetGlyph(placedGlyph.id, placedGlyph.bold, std::min(pixelSize, 500), form);
                 if (!glyph.sprite.texture) continue;
-                pen.origin = toScreen(Vec2{left, top} + placedGlyph.at + shift * placedGlyph.size);
-                if (isUpright) pen.origin = {std::round(pen.origin.x), std::round(pen.origin.y)};
+                glyphToScreen.origin = toScreen(Vec2{left, top} + placedGlyph.at + shift * placedGlyph.size);
+                if (isUnscaled)
+                    glyphToScreen.origin = {std::round(glyphToScreen.origin.x), std::round(glyphToScreen.origin.y)};
                 Color tint = color;
-                if (placedGlyph.colored && form == GlyphForm::Plain) tint = placedGlyph.color, tint.a *= color.a;
-                else if (placedGlyph.colored)
+                if (placedGlyph.hasOwnColor && form == GlyphForm::Plain) tint = placedGlyph.color, tint.a *= color.a;
+                else if (placedGlyph.hasOwnColor)
                     tint.a *= Color(placedGlyph.color).a;  // transparent text must not have a visible outline or shadow
-                batcher.DrawQuad(pen, {glyph.offset, glyph.offset + glyph.sprite.size}, glyph.sprite, glyph.sprite.uv,
-                                 tint, clip, paint);
+                batcher.DrawQuad(glyphToScreen, {glyph.offset, glyph.offset + glyph.sprite.size}, glyph.sprite,
+                                 glyph.sprite.uv, tint, clip, paint);
             }
         }
     };

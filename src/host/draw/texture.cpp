@@ -10,9 +10,9 @@
 
 namespace velmorine::host {
 
-static std::mutex unusedMutex;
+static std::mutex destroyedMutex;
 // Never destroyed, because some textures are only destroyed when the program exits.
-static std::vector<unsigned>& unusedTextures = *new std::vector<unsigned>;
+static std::vector<unsigned>& destroyedTextures = *new std::vector<unsigned>;
 
 Texture::Texture(Picture picture, float pixelsPerUnit)
     : pixelsPerUnit(pixelsPerUnit),
@@ -23,14 +23,14 @@ Texture::Texture(Picture picture, float pixelsPerUnit)
 
 Texture::~Texture() {
     if (!gpuId_) return;
-    std::lock_guard lock(unusedMutex);
-    unusedTextures.push_back(gpuId_);
+    std::lock_guard lock(destroyedMutex);
+    destroyedTextures.push_back(gpuId_);
 }
 
 void Texture::FreeDestroyed() {
-    std::lock_guard lock(unusedMutex);
-    if (!unusedTextures.empty()) Painter::Get().DeleteTextures(unusedTextures);
-    unusedTextures.clear();
+    std::lock_guard lock(destroyedMutex);
+    if (!destroyedTextures.empty()) Painter::Get().DeleteTextures(destroyedTextures);
+    destroyedTextures.clear();
 }
 
 std::shared_ptr<Texture> Texture::Decode(std::string_view bytes, std::string_view name) {
@@ -70,12 +70,12 @@ static uint32_t Unpremultiply(uint32_t pixel) {
 // pixels.
 static void FreeTransparentPages(Picture& picture) {
     const size_t pageSize = sysconf(_SC_PAGESIZE), pixelsPerPage = pageSize / sizeof(uint32_t);
-    uint32_t* at = picture.pixels.data();
-    uint32_t* const end = at + picture.pixels.size();
-    for (at += (pageSize - reinterpret_cast<uintptr_t>(at) % pageSize) / sizeof *at;
-         end - at >= ptrdiff_t(pixelsPerPage); at += pixelsPerPage)
-        if (std::all_of(at, at + pixelsPerPage, [](uint32_t pixel) { return pixel == 0; }))
-            madvise(at, pageSize, MADV_DONTNEED);
+    uint32_t* page = picture.pixels.data();
+    uint32_t* const end = page + picture.pixels.size();
+    for (page += (pageSize - reinterpret_cast<uintptr_t>(page) % pageSize) / sizeof *page;
+         end - page >= ptrdiff_t(pixelsPerPage); page += pixelsPerPage)
+        if (std::all_of(page, page + pixelsPerPage, [](uint32_t pixel) { return pixel == 0; }))
+            madvise(page, pageSize, MADV_DONTNEED);
 }
 
 void Texture::Prepare() const {
@@ -85,14 +85,14 @@ void Texture::Prepare() const {
     mipmaps_.push_back(std::exchange(newPicture_, {}));  // moved, because an initializer list would copy all pixels
     for (uint32_t& pixel : mipmaps_[0].pixels) pixel = Premultiply(pixel);
     if (Painter::makesMipmaps) return FreeTransparentPages(mipmaps_[0]);
-    while (int(mipmaps_.size()) < mipmapCount) mipmaps_.push_back(HalfSize(mipmaps_.back()));
+    while (int(mipmaps_.size()) < mipmapCount) mipmaps_.push_back(ShrinkByHalf(mipmaps_.back()));
 }
 
 unsigned Texture::Upload() const {
     Prepare();
     if (gpuId_) {  // destroys the old texture later, because the current frame may still use it
-        std::lock_guard lock(unusedMutex);
-        unusedTextures.push_back(gpuId_);
+        std::lock_guard lock(destroyedMutex);
+        destroyedTextures.push_back(gpuId_);
     }
     gpuId_ = Painter::Get().CreateTexture(std::move(mipmaps_), levels);
     mipmaps_ = {}, isChanged_ = false;

@@ -14,7 +14,7 @@ ThreadPool::~ThreadPool() {
         std::lock_guard lock(mutex_);
         isStopping_ = true;
     }
-    workStarts_.notify_all();
+    workStarted_.notify_all();
     for (auto& thread : threads_) thread.join();
 }
 
@@ -27,24 +27,24 @@ void ThreadPool::Run(int partCount, const std::function<void(int)>& work) {
     const int workers = std::min<int>(threads_.size(), partCount / 8);
     {
         std::lock_guard lock(mutex_);
-        work_ = &work, partCount_ = partCount, nextPart_ = 0, missingWorkers_ = busyWorkers_ = workers;
+        work_ = &work, partCount_ = partCount, nextPart_ = 0, neededWorkers_ = busyWorkers_ = workers;
     }
-    for (int i = 0; i < workers; ++i) workStarts_.notify_one();
+    for (int i = 0; i < workers; ++i) workStarted_.notify_one();
     RunParts();
     std::unique_lock lock(mutex_);
-    workEnds_.wait(lock, [&] { return busyWorkers_ == 0; });
+    workFinished_.wait(lock, [&] { return busyWorkers_ == 0; });
 }
 
 void ThreadPool::RunWorker() {
     std::unique_lock lock(mutex_);
     for (;;) {
-        workStarts_.wait(lock, [&] { return isStopping_ || missingWorkers_ > 0; });
+        workStarted_.wait(lock, [&] { return isStopping_ || neededWorkers_ > 0; });
         if (isStopping_) return;
-        --missingWorkers_;
+        --neededWorkers_;
         lock.unlock();
         RunParts();
         lock.lock();
-        if (--busyWorkers_ == 0) workEnds_.notify_one();
+        if (--busyWorkers_ == 0) workFinished_.notify_one();
     }
 }
 

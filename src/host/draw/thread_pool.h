@@ -20,10 +20,10 @@ private:
     void RunParts();  // runs parts until none are left
 
     std::mutex mutex_;
-    std::condition_variable workStarts_, workEnds_;
+    std::condition_variable workStarted_, workFinished_;
     const std::function<void(int)>* work_ = nullptr;
     std::atomic<int> nextPart_ = 0;
-    int partCount_ = 0, busyWorkers_ = 0, missingWorkers_ = 0;
+    int partCount_ = 0, busyWorkers_ = 0, neededWorkers_ = 0;
     bool isStopping_ = false;
     std::vector<std::thread> threads_;
 };
