@@ -13,18 +13,18 @@ static int Today() { return int((Clock::wall() / 3'600'000 + 9) / 24); }
 
 // This local replacement has no real offers. Placements with "Bonus" in their name offer something once a day, but not
 // on the day when they are first requested for a player. All others stay empty.
-static std::string user;
-static std::string LastBonusKey(const std::string& placement) { return "bonus_" + placement + "_" + user; }
-static bool HasBonus(const std::string& placement) {
+static std::string currentUser;
+static std::string LastBonusDateKey(const std::string& placement) { return "bonus_" + placement + "_" + currentUser; }
+static bool CheckForBonus(const std::string& placement) {
     if (placement.find("Bonus") == placement.npos) return false;
-    const std::string lastBonusKey = LastBonusKey(placement);
-    if (!Preferences::Has(lastBonusKey)) Preferences::SetInt(lastBonusKey, Today());
-    return Preferences::GetInt(lastBonusKey) != Today();
+    const std::string lastBonusDateKey = LastBonusDateKey(placement);
+    if (!Preferences::Has(lastBonusDateKey)) Preferences::SetInt(lastBonusDateKey, Today());
+    return Preferences::GetInt(lastBonusDateKey) != Today();
 }
 
 // Calls the event's callback in the next frame.
-static void RaiseLater(Offerwall& offerwall, Offerwall::Events::Callback Offerwall::Events::* event,
-                       std::string placement) {
+static void RaiseInNextFrame(Offerwall& offerwall, Offerwall::Events::Callback Offerwall::Events::* event,
+                             std::string placement) {
     Scene::Get().routines.Start([&offerwall, event, placement]() -> Routine {
         co_await NextFrame();
         if (auto callback = offerwall.events.*event) callback(placement);
@@ -33,8 +33,8 @@ static void RaiseLater(Offerwall& offerwall, Offerwall::Events::Callback Offerwa
 
 void Offerwall::Request(const std::string& placement) {
     LogStubCall("offerwall: {} requested", placement);
-    if (HasBonus(placement)) placementsWithContent_.insert(placement);
-    RaiseLater(*this, &Events::requested, placement);
+    if (CheckForBonus(placement)) placementsWithContent_.insert(placement);
+    RaiseInNextFrame(*this, &Events::requested, placement);
 }
 
 bool Offerwall::HasContent(const std::string& placement) { return placementsWithContent_.contains(placement); }
@@ -42,13 +42,13 @@ bool Offerwall::HasContent(const std::string& placement) { return placementsWith
 void Offerwall::Show(const std::string& placement) {
     LogStubCall("offerwall: {} shown", placement);
     placementsWithContent_.erase(placement);
-    for (auto event : {&Events::ready, &Events::shown}) RaiseLater(*this, event, placement);
-    const auto dismiss = [this, placement, lastBonusKey = LastBonusKey(placement)] {
+    for (auto event : {&Events::ready, &Events::shown}) RaiseInNextFrame(*this, event, placement);
+    const auto endOffer = [this, placement, lastBonusDateKey = LastBonusDateKey(placement)] {
         // The date is only saved now, so that a player who was interrupted can still get today's bonus.
-        Preferences::SetInt(lastBonusKey, Today());
-        RaiseLater(*this, &Events::dismissed, placement);
+        Preferences::SetInt(lastBonusDateKey, Today());
+        RaiseInNextFrame(*this, &Events::dismissed, placement);
     };
-    events.rewardDue ? events.rewardDue(placement, dismiss) : dismiss();
+    events.rewardDue ? events.rewardDue(placement, endOffer) : endOffer();
 }
 
 void Offerwall::Track(const Event& event) {
@@ -59,7 +59,7 @@ void Offerwall::Track(const Event& event) {
 }
 
 void Offerwall::Set(const std::string& key, const std::string& value) {
-    if (key == "user") user = value;
+    if (key == "user") currentUser = value;
     LogStubCall("offerwall: {} set", key);
 }
 void Offerwall::TakePushMessage(const std::map<std::string, std::string>&) {

@@ -21,29 +21,29 @@ SocialSignIn::Account SocialSignIn::Current(int) { return {}; }
 // The name of the folder depends on the desktop's language, so it is read from a setting such as
 // XDG_PICTURES_DIR="$HOME/Bilder".
 static std::string PicturesFolder() {
-    const char* home = std::getenv("HOME");
-    const std::string homeFolder = home ? home : "/tmp", setting = "XDG_PICTURES_DIR=\"$HOME/";
-    std::ifstream folders(homeFolder + "/.config/user-dirs.dirs");
-    for (std::string line; std::getline(folders, line);)
-        if (line.starts_with(setting) && line.ends_with('"'))
-            return homeFolder + "/" + line.substr(setting.size(), line.size() - setting.size() - 1);
+    const char* homeVariable = std::getenv("HOME");
+    const std::string homeFolder = homeVariable ? homeVariable : "/tmp", settingStart = "XDG_PICTURES_DIR=\"$HOME/";
+    std::ifstream settings(homeFolder + "/.config/user-dirs.dirs");
+    for (std::string line; std::getline(settings, line);)
+        if (line.starts_with(settingStart) && line.ends_with('"'))
+            return homeFolder + "/" + line.substr(settingStart.size(), line.size() - settingStart.size() - 1);
     return homeFolder + "/Pictures";
 }
 
 Opening ShareSheet::Share(const std::string& pictureFile, const std::string& text) {
-    const std::filesystem::path file = PicturesFolder() + "/Velmorine/" + std::to_string(Clock::wall()) + ".png";
+    const std::filesystem::path sharedFile = PicturesFolder() + "/Velmorine/" + std::to_string(Clock::wall()) + ".png";
     std::error_code error;
-    std::filesystem::create_directories(file.parent_path(), error);
-    if (!error) std::filesystem::copy_file(pictureFile, file, error);
+    std::filesystem::create_directories(sharedFile.parent_path(), error);
+    if (!error) std::filesystem::copy_file(pictureFile, sharedFile, error);
     if (error) {
-        Log("can't share {}: {}", file.string(), error.message());
+        Log("can't share {}: {}", sharedFile.string(), error.message());
         // Deletes an incomplete copy, for example if the disk is full.
-        if (error != std::errc::file_exists) std::filesystem::remove(file, error);
+        if (error != std::errc::file_exists) std::filesystem::remove(sharedFile, error);
         return Opening(false);
     }
     Device::SetClipboard(text);
-    Log("shared: {}", file.string());
-    return Device::HasScreen() ? Opening("file://" + UriQuery::Encode(file.string(), "/-_.~")) : Opening(true);
+    Log("shared: {}", sharedFile.string());
+    return Device::HasScreen() ? Opening("file://" + UriQuery::Encode(sharedFile.string(), "/-_.~")) : Opening(true);
 }
 
 }
