@@ -20,7 +20,7 @@ namespace velmorine::host {
 void Device::StayAwake(bool awake) { awake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); }
 bool Device::staysAwake() { return !SDL_IsScreenSaverEnabled(); }
 
-static std::string FirstLine(const std::string& file) {
+static std::string ReadFirstLine(const std::string& file) {
     std::string line;
     std::getline(std::ifstream(file), line);
     return line;
@@ -49,30 +49,30 @@ Device::Network Device::GetNetwork() {
 }
 
 std::string Device::Language() {
-    SDL_Locale* preferred = SDL_GetPreferredLocales();
-    const std::string language = preferred && preferred->language ? preferred->language : "en";
-    SDL_free(preferred);
+    SDL_Locale* preferredLocales = SDL_GetPreferredLocales();
+    const std::string language = preferredLocales && preferredLocales->language ? preferredLocales->language : "en";
+    SDL_free(preferredLocales);
     return language;
 }
 
 std::string Device::System() {
-    std::ifstream stream("/etc/os-release");
+    std::ifstream releaseFile("/etc/os-release");
     constexpr std::string_view key = "PRETTY_NAME=\"";
-    for (std::string line; std::getline(stream, line);)
+    for (std::string line; std::getline(releaseFile, line);)
         if (line.starts_with(key)) return line.substr(key.size(), line.size() - key.size() - 1);
     return "Linux";
 }
 
 std::string Device::Model() {
-    const std::string name = FirstLine("/sys/class/dmi/id/product_name");
+    const std::string name = ReadFirstLine("/sys/class/dmi/id/product_name");
     return name.empty() ? "PC" : name;
 }
 
 std::string Device::Id() {
     const std::string file = Folders::persistent + "device_id";
-    std::string id = FirstLine(file);
+    std::string id = ReadFirstLine(file);
     if (!id.empty()) return id;
-    id = FirstLine("/proc/sys/kernel/random/uuid");
+    id = ReadFirstLine("/proc/sys/kernel/random/uuid");
     std::error_code error;
     std::filesystem::create_directories(Folders::persistent, error);
     if (!(std::ofstream(file) << id << std::endl)) Log("{}: can't be written, so the device ID will change", file);
@@ -89,15 +89,15 @@ int64_t Device::FreeMegabytes(const std::string& folder) {
 void Device::SetClipboard(const std::string& text) { SDL_SetClipboardText(text.c_str()); }
 
 std::string Device::Clipboard() {
-    char* copied = SDL_GetClipboardText();
-    const std::string text = copied ? copied : "";
-    SDL_free(copied);
+    char* clipboardText = SDL_GetClipboardText();
+    const std::string text = clipboardText ? clipboardText : "";
+    SDL_free(clipboardText);
     return text;
 }
 
 bool Device::HasScreen() {
-    const char* screen = SDL_GetCurrentVideoDriver();
-    return screen && std::string_view(screen) != "offscreen";
+    const char* videoDriver = SDL_GetCurrentVideoDriver();
+    return videoDriver && std::string_view(videoDriver) != "offscreen";
 }
 
 // Blocks until the player closes the message box. SDL shows it in a separate process, which must not outlive the game,
@@ -111,13 +111,13 @@ static void ShowMessageBox(const std::string& title, const std::string& message,
     const SDL_MessageBoxButtonData closeButton{
         .flags = SDL_MESSAGEBOX_BUTTON_RETURNKEY_DEFAULT | SDL_MESSAGEBOX_BUTTON_ESCAPEKEY_DEFAULT,
         .text = button.c_str()};
-    const SDL_MessageBoxData box{.flags = SDL_MESSAGEBOX_INFORMATION,
-                                 .title = title.c_str(),
-                                 .message = message.c_str(),
-                                 .numbuttons = 1,
-                                 .buttons = &closeButton};
+    const SDL_MessageBoxData messageBox{.flags = SDL_MESSAGEBOX_INFORMATION,
+                                        .title = title.c_str(),
+                                        .message = message.c_str(),
+                                        .numbuttons = 1,
+                                        .buttons = &closeButton};
     int pressedButton;
-    if (SDL_ShowMessageBox(&box, &pressedButton) != 0) Log("{}: {} ({})", title, message, SDL_GetError());
+    if (SDL_ShowMessageBox(&messageBox, &pressedButton) != 0) Log("{}: {} ({})", title, message, SDL_GetError());
 }
 
 void Device::ShowAlert(const std::string& title, const std::string& message, const std::string& button) {

@@ -12,20 +12,20 @@ namespace velmorine::host {
 class Opening final : public Wait {
 public:
     // Creates a request whose result is already known.
-    explicit Opening(std::same_as<bool> auto isOpen) : state_(MakeStatus(isOpen ? Opened : Failed)) {}
+    explicit Opening(std::same_as<bool> auto isOpen) : status_(MakeStatus(isOpen ? Opened : Failed)) {}
     explicit Opening(const std::string& address);
     // Returns true unless the request has failed, even while the result is unknown.
-    explicit operator bool() const { return *state_ != Failed; }
+    explicit operator bool() const { return *status_ != Failed; }
 
     bool IsOver() override;
     bool await_ready() { return IsOver(); }
     bool await_resume() const { return bool(*this); }
 
 private:
-    enum Status { Trying, Opened, Failed };
+    enum Status { Pending, Opened, Failed };
     using SharedStatus = std::shared_ptr<std::atomic<Status>>;
     static SharedStatus MakeStatus(Status status) { return std::make_shared<std::atomic<Status>>(status); }
-    SharedStatus state_;
+    SharedStatus status_;
     double deadline_ = 0;  // Clock::real after which the request counts as successful
 };
 
