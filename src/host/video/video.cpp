@@ -13,12 +13,12 @@ void Video::Prepare() {
 
 void Video::Play() {
     if (!reader_) Prepare();
-    playing_ = true;
+    isPlaying_ = true;
 }
 
 void Video::Stop() {
     reader_ = nullptr;
-    time_ = 0, prepared_ = playing_ = started_ = false;
+    time_ = 0, isPrepared_ = isPlaying_ = hasStarted_ = false;
 }
 
 void Video::Seek(double seconds) {
@@ -29,22 +29,22 @@ void Video::Seek(double seconds) {
 void Video::Update() {
     if (!reader_) return;
     reader_->SetLoop(loop);
-    if (!prepared_) {
+    if (!isPrepared_) {
         if (reader_->state() == VideoReader::Opening) return;
-        prepared_ = true;
+        isPrepared_ = true;
         UpdateTexture();
         CallListener(prepared);
     }
-    if (!reader_ || !playing_) return UpdateTexture();
-    if (!std::exchange(started_, true)) CallListener(started);
+    if (!reader_ || !isPlaying_) return UpdateTexture();
+    if (!std::exchange(hasStarted_, true)) CallListener(started);
     else time_ += Clock::delta;
-    if (!reader_ || !playing_) return;
+    if (!reader_ || !isPlaying_) return;
     UpdateTexture();
-    if (reader_->IsOver(time_)) playing_ = started_ = false, CallListener(ended);
+    if (reader_->IsOver(time_)) isPlaying_ = hasStarted_ = false, CallListener(ended);
 }
 
 void Video::UpdateTexture() {
-    if (!reader_ || !reader_->Take(time_, frame_)) return;
+    if (!reader_ || !reader_->TakeFrame(time_, frame_)) return;
     const auto& [width, height, pixels] = frame_.picture;
     if (!texture_ || texture_->width() != width || texture_->height() != height)
         texture_ = Texture::CreateStreaming(width, height);

@@ -16,12 +16,12 @@ public:
 
     void Prepare();  // starts to open the file, in the background
     void Play();     // starts or continues the video
-    void Pause() { playing_ = false; }
+    void Pause() { isPlaying_ = false; }
     void Stop();  // closes the file; `texture` keeps the last image
     void Seek(double seconds);
 
-    bool isPrepared() const { return prepared_; }
-    bool isPlaying() const { return playing_; }
+    bool isPrepared() const { return isPrepared_; }
+    bool isPlaying() const { return isPlaying_; }
     double time() const { return time_; }
     double length() const { return reader_ ? reader_->length() : 0; }
     // The current image of the video; null until the first one is ready.
@@ -43,7 +43,7 @@ private:
     VideoReader::Frame frame_;
     std::shared_ptr<Texture> texture_;
     double time_ = 0;
-    bool prepared_ = false, playing_ = false, started_ = false;
+    bool isPrepared_ = false, isPlaying_ = false, hasStarted_ = false;
 };
 
 }

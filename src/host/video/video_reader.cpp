@@ -45,27 +45,27 @@ struct VideoReader::Source {
 
     explicit Source(const std::string& path) {
         av_log_set_level(AV_LOG_QUIET);
-        AVFormatContext* opened = nullptr;
+        AVFormatContext* openedFile = nullptr;
         AVDictionary* options = nullptr;
         // A video file must not make the game open web addresses.
         av_dict_set(&options, "protocol_whitelist", "file", 0);
-        const int result = avformat_open_input(&opened, ("file:" + path).c_str(), nullptr, &options);
+        const int result = avformat_open_input(&openedFile, ("file:" + path).c_str(), nullptr, &options);
         av_dict_free(&options);
-        Check(result);
-        file.reset(opened);
-        Check(avformat_find_stream_info(opened, nullptr));
+        ThrowOnError(result);
+        file.reset(openedFile);
+        ThrowOnError(avformat_find_stream_info(openedFile, nullptr));
         const AVCodec* codec = nullptr;
-        stream = Check(av_find_best_stream(opened, AVMEDIA_TYPE_VIDEO, -1, -1, &codec, 0));
-        const AVStream& found = *opened->streams[stream];
-        secondsPerTick = av_q2d(found.time_base);
-        start = found.start_time == AV_NOPTS_VALUE ? 0 : found.start_time * secondsPerTick;
+        stream = ThrowOnError(av_find_best_stream(openedFile, AVMEDIA_TYPE_VIDEO, -1, -1, &codec, 0));
+        const AVStream& videoStream = *openedFile->streams[stream];
+        secondsPerTick = av_q2d(videoStream.time_base);
+        start = videoStream.start_time == AV_NOPTS_VALUE ? 0 : videoStream.start_time * secondsPerTick;
         decoder.reset(avcodec_alloc_context3(codec));
-        Check(avcodec_parameters_to_context(decoder.get(), found.codecpar));
+        ThrowOnError(avcodec_parameters_to_context(decoder.get(), videoStream.codecpar));
         decoder->thread_count = 2;
-        Check(avcodec_open2(decoder.get(), codec, nullptr));
+        ThrowOnError(avcodec_open2(decoder.get(), codec, nullptr));
     }
 
-    static int Check(int result) {
+    static int ThrowOnError(int result) {
         char text[AV_ERROR_MAX_STRING_SIZE] = "";
         if (result < 0) throw std::runtime_error((av_strerror(result, text, sizeof text), text));
         return result;
@@ -84,7 +84,7 @@ struct VideoReader::Source {
         for (;;) {
             const int result = avcodec_receive_frame(decoder.get(), decoded.get());
             if (result == AVERROR_EOF) return false;
-            if (result != AVERROR(EAGAIN)) return Check(result), true;
+            if (result != AVERROR(EAGAIN)) return ThrowOnError(result), true;
             const int read = av_read_frame(file.get(), packet.get());
             // Ignores errors of avcodec_send_packet, because a video can continue after a damaged part.
             if (read < 0) avcodec_send_packet(decoder.get(), nullptr);
@@ -103,8 +103,8 @@ struct VideoReader::Source {
         picture.width = width, picture.height = height, picture.pixels.resize(size_t(width) * height);
         // Writes the image from bottom to top, because the first row of a Picture is the bottom row.
         uint8_t* const lastRow[] = {reinterpret_cast<uint8_t*>(&picture.pixels[size_t(height - 1) * width])};
-        const int upwards[] = {-width * 4};
-        sws_scale(converter.get(), decoded->data, decoded->linesize, 0, height, lastRow, upwards);
+        const int negativeStride[] = {-width * 4};
+        sws_scale(converter.get(), decoded->data, decoded->linesize, 0, height, lastRow, negativeStride);
         const AVPixFmtDescriptor* format = av_pix_fmt_desc_get(AVPixelFormat(decoded->format));
         if (format && format->flags & AV_PIX_FMT_FLAG_ALPHA)
             for (uint32_t& pixel : picture.pixels) pixel = Premultiply(pixel);
@@ -129,7 +129,7 @@ void VideoReader::Run(std::string file) {
             std::lock_guard lock(mutex_);
             length_ = source.length();
         }
-        while (WaitForRoom(source)) {
+        while (WaitForWork(source)) {
             if (!source.DecodeFrame()) {
                 std::lock_guard lock(mutex_);
                 videoEnd_ = source.lastFrameEnd;
@@ -163,7 +163,7 @@ void VideoReader::Run(std::string file) {
     }
 }
 
-bool VideoReader::WaitForRoom(Source& source) {
+bool VideoReader::WaitForWork(Source& source) {
     std::unique_lock lock(mutex_);
     stateChanged_.wait(
         lock, [&] { return isStopping_ || seekTime_ >= 0 || (!isEnded_ && decodedFrames_.size() < kMaxFramesAhead); });
@@ -177,7 +177,7 @@ VideoReader::State VideoReader::state() {
     return state_;
 }
 
-bool VideoReader::Take(double time, Frame& frame) {
+bool VideoReader::TakeFrame(double time, Frame& frame) {
     std::lock_guard lock(mutex_);
     bool isNew = false;
     while (!decodedFrames_.empty() && decodedFrames_.front().time <= time) {

@@ -24,7 +24,7 @@ public:
     enum State { Opening, Ready, Broken };
     State state();
     // Gets the image for the given time. Returns false if it hasn't changed since the last call.
-    bool Take(double time, Frame& frame);
+    bool TakeFrame(double time, Frame& frame);
     bool IsOver(double time);  // returns whether the video has ended at this time
 
     void Seek(double time);
@@ -34,7 +34,7 @@ public:
 private:
     struct Source;
     void Run(std::string file);
-    bool WaitForRoom(Source& source);  // returns false if the thread must end
+    bool WaitForWork(Source& source);  // returns false if the thread must end
 
     std::mutex mutex_;
     std::condition_variable stateChanged_;
