@@ -13,30 +13,30 @@ void CollectEventOpenPopup::PlaySFX(int index) {
 void CollectEventOpenPopup::OnPopupDidStart() {
     Popup::OnPopupDidStart();
     const auto& param = GetParam<Param>();
-    if (!std::exchange(listens_, true))
+    if (!std::exchange(isListening_, true))
         for (auto& box : boxes) box->raised.Add([](const host::Clip::Event& event) { PlaySFX(int(event.number)); });
     for (size_t i = 0; i < boxes.size(); ++i) boxes[i]->object().SetActive(i == size_t(param.boxType));
-    box_ = boxes.at(size_t(param.boxType));
+    currentBox_ = boxes.at(size_t(param.boxType));
     isOpening_ = false;
     touchText->text = param.boxType == BoxType::Premium ? param.touchText : "";
-    if (param.boxType == BoxType::Premium) box_->Play("idle");
-    else OpenBox();
+    if (param.boxType == BoxType::Premium) currentBox_->Play("idle");
+    else StartOpening();
 }
 
-void CollectEventOpenPopup::OpenBox() {
+void CollectEventOpenPopup::StartOpening() {
     isOpening_ = true;
     touchText->text.clear();
-    box_->Play("open");
+    currentBox_->Play("open");
 }
 
 void CollectEventOpenPopup::OnBack() {
     if (!IsOpened() || IsClosing()) return;
-    if (!isOpening_) OpenBox();
+    if (!isOpening_) StartOpening();
 }
 
 void CollectEventOpenPopup::Update() {
     Popup::Update();
-    if (IsOpened() && !IsClosing() && isOpening_ && !box_->playing()) Close();
+    if (IsOpened() && !IsClosing() && isOpening_ && !currentBox_->playing()) Close();
 }
 
 }

@@ -26,13 +26,13 @@ public:
 private:
     void OnPopupDidStart() override;
     void OnTouch() { OnBack(); }
-    void OpenBox();
+    void StartOpening();
     static void PlaySFX(int index);
 
     std::vector<Ref<host::Clips>> boxes;  // indexed by BoxType; each has the clips "idle" and "open"
     Ref<host::Text> touchText;
-    Ref<host::Clips> box_;
-    bool isOpening_ = false, listens_ = false;
+    Ref<host::Clips> currentBox_;
+    bool isOpening_ = false, isListening_ = false;
 };
 
 }

@@ -50,14 +50,14 @@ host::Async<bool> ShowMessage(PopupRef popup, int texts, std::vector<FormatValue
 }
 
 host::Async<int> LoadEvent() {
-    const auto busy = LoadingIndicator::Hold();
+    const auto loadingIndicator = LoadingIndicator::Hold();
     const int code = co_await CollectEventControl::GetCollectEventInfo();
     if (code == ResponseCode::OK) CollectEventControl::isRequest = false;
     co_return code;
 }
 
 // Shows the contents of a box. If a new day has started since the event's popup opened, also reloads the event.
-host::Routine ShowContent(PopupRef popup, Box box) {
+host::Routine ShowBoxContents(PopupRef popup, Box box) {
     {
         const PopupHider hider(popup);
         CollectEventOpenPopup::Param param;
@@ -74,15 +74,15 @@ host::Routine ShowContent(PopupRef popup, Box box) {
     if (popup) popup->Close();
 }
 
-host::Routine PlayGotcha(PopupRef popup, OpenType type) {
+host::Routine OpenAndShowBox(PopupRef popup, OpenType type) {
     int code = 0;
     {
-        const auto busy = LoadingIndicator::Hold();
+        const auto loadingIndicator = LoadingIndicator::Hold();
         code = co_await CollectEventControl::PlayGotcha(type);
     }
     switch (code) {
         case ResponseCode::OK:
-            co_return co_await ShowContent(popup, type == OpenType::GeneralBox ? Box::General : Box::Premium);
+            co_return co_await ShowBoxContents(popup, type == OpenType::GeneralBox ? Box::General : Box::Premium);
         case ResponseCode::COLLECT_EVEN_NOT_YET_OPEN_BOX: co_await ShowMessage(popup, notFreeYetTexts); break;
         case ResponseCode::COLLECT_EVENT_NOT_ENOUGH_ITEM: co_await ShowMessage(popup, outdatedItemCountTexts); break;
         default:
@@ -111,7 +111,7 @@ host::Async<bool> ConfirmPrice(PopupRef popup, std::string currencyName, int pri
     co_return false;
 }
 
-host::Routine OpenForItems(PopupRef popup, Box box) {
+host::Routine OpenBoxForItems(PopupRef popup, Box box) {
     const CollectEvent* event = CollectEventControl::WrapperData();
     if (!event) co_return;
     const bool isGeneral = box == Box::General;
@@ -126,12 +126,12 @@ host::Routine OpenForItems(PopupRef popup, Box box) {
     const bool isFree = !isGeneral && CollectEventControl::GetPremiumBoxOpenAvailable();  // the box may be free by now
     if (!isFree && CollectEventControl::CheckEnoughItemCount(box))
         co_await ShowMessage(popup, notEnoughItemsTexts, {itemName, ownedText});
-    else co_await PlayGotcha(popup, isGeneral ? OpenType::GeneralBox : OpenType::PremiumBoxUseItem);
+    else co_await OpenAndShowBox(popup, isGeneral ? OpenType::GeneralBox : OpenType::PremiumBoxUseItem);
 }
 
-host::Routine OpenForFree(PopupRef popup) {
+host::Routine OpenPremiumBoxForFree(PopupRef popup) {
     if (CollectEventControl::CheckExceedBoxOpenCount()) co_await ShowMessage(popup, dailyLimitTexts);
-    else co_await PlayGotcha(popup, OpenType::PremiumBoxFree);
+    else co_await OpenAndShowBox(popup, OpenType::PremiumBoxFree);
 }
 
 host::Async<bool> OfferMoreDiamonds(PopupRef popup) {
@@ -139,7 +139,7 @@ host::Async<bool> OfferMoreDiamonds(PopupRef popup) {
     co_return co_await CommonPopups::OpenShortageDiamondPopup();
 }
 
-host::Routine OpenForDiamonds(PopupRef popup) {
+host::Routine OpenPremiumBoxForDiamonds(PopupRef popup) {
     const CollectEvent* event = CollectEventControl::WrapperData();
     if (!event) co_return;
     if (CollectEventControl::CheckExceedBoxOpenCount()) {
@@ -151,11 +151,11 @@ host::Routine OpenForDiamonds(PopupRef popup) {
                                FormatNumber(UserControl::Diamond())))
         co_return;
     if (UserControl::Diamond() >= price || CollectEventControl::GetPremiumBoxOpenAvailable())
-        co_return co_await PlayGotcha(popup, OpenType::PremiumBoxUseDiamond);
+        co_return co_await OpenAndShowBox(popup, OpenType::PremiumBoxUseDiamond);
     if (co_await OfferMoreDiamonds(popup)) co_return popup->Abort(), ViewControl::OpenStore(StoreTab::Diamond);
 }
 
-host::Routine ShowDetails(PopupRef popup, Box box) {
+host::Routine ShowBoxDetails(PopupRef popup, Box box) {
     const CollectEvent* event = CollectEventControl::WrapperData();
     if (!event) co_return;
     MessagePopup::Param param;
@@ -222,16 +222,16 @@ void BindEvents(CollectEventPopup& popup) {
     const auto bind = [&](CollectEventBoxView& box, Touch touch, auto makeRoutine) {
         box.RemoveEvent(touch);
         box.BindEvent(touch, [=] {
-            if (touch != Touch::Detail) PlaySound(PopupSoundType::Select);  // ShowDetails() plays its own sound
+            if (touch != Touch::Detail) PlaySound(PopupSoundType::Select);  // ShowBoxDetails() plays its own sound
             self->Start(makeRoutine(self));
         });
     };
-    bind(popup.GeneralBox(), Touch::Detail, [](PopupRef self) { return ShowDetails(self, Box::General); });
-    bind(popup.PremiumBox(), Touch::Detail, [](PopupRef self) { return ShowDetails(self, Box::Premium); });
-    bind(popup.GeneralBox(), Touch::Open, [](PopupRef self) { return OpenForItems(self, Box::General); });
-    bind(popup.PremiumBox(), Touch::Open, &OpenForFree);
-    bind(popup.PremiumBox(), Touch::PayOpen, [](PopupRef self) { return OpenForItems(self, Box::Premium); });
-    bind(popup.PremiumBox(), Touch::DiamondOpen, &OpenForDiamonds);
+    bind(popup.GeneralBox(), Touch::Detail, [](PopupRef self) { return ShowBoxDetails(self, Box::General); });
+    bind(popup.PremiumBox(), Touch::Detail, [](PopupRef self) { return ShowBoxDetails(self, Box::Premium); });
+    bind(popup.GeneralBox(), Touch::Open, [](PopupRef self) { return OpenBoxForItems(self, Box::General); });
+    bind(popup.PremiumBox(), Touch::Open, &OpenPremiumBoxForFree);
+    bind(popup.PremiumBox(), Touch::PayOpen, [](PopupRef self) { return OpenBoxForItems(self, Box::Premium); });
+    bind(popup.PremiumBox(), Touch::DiamondOpen, &OpenPremiumBoxForDiamonds);
     popup.Start(WatchForNextEvent(self));
 }
 
@@ -250,7 +250,7 @@ host::Routine CollectEventPresenter::Run() {
     if (!event) co_return Close(false);
     const CollectEventPopup::Param param = MakePopupParam(*event);
     {
-        const auto busy = LoadingIndicator::Hold();
+        const auto loadingIndicator = LoadingIndicator::Hold();
         for (auto& path : {param.itemIconPath, param.backgroundPath})
             PreloadControl::AddDownloadPath("CollectEvent", path);
         co_await PreloadControl::PreloadTexture("CollectEvent");

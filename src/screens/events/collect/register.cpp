@@ -12,7 +12,7 @@ namespace velmorine {
 
 using Presenter = PresenterFactory::Type;
 
-static void OpenBox(CollectEventOpenPopup::BoxType box) {
+static void ShowOpeningPopup(CollectEventOpenPopup::BoxType box) {
     CollectEventOpenPopup::Param param;
     param.boxType = box, param.touchText = LocaleControl::GetString(CollectEventOpenPopup::touchPromptText);
     Popup::Open(CollectEventOpenPopup::layout, param);
@@ -24,8 +24,8 @@ void RegisterCollectEvent() {
     Register<CollectEventPopup>("CollectEventPopup"), Register<CollectEventOpenPopup>("CollectEventOpenPopup");
     PresenterFactory::Register<CollectEventPresenter>(Presenter::CollectEvent);
     Showcase::AddPopup("CollectEvent", [] { PresenterFactory::Open(Presenter::CollectEvent); });
-    Showcase::AddPopup("CollectEventOpen", [] { OpenBox(CollectEventOpenPopup::BoxType::Premium); });
-    Showcase::AddPopup("CollectEventOpenGeneral", [] { OpenBox(CollectEventOpenPopup::BoxType::Normal); });
+    Showcase::AddPopup("CollectEventOpen", [] { ShowOpeningPopup(CollectEventOpenPopup::BoxType::Premium); });
+    Showcase::AddPopup("CollectEventOpenGeneral", [] { ShowOpeningPopup(CollectEventOpenPopup::BoxType::Normal); });
 }
 
 }

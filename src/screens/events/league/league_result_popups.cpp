@@ -9,9 +9,9 @@ namespace velmorine {
 void LeagueWeeklyResultPopup::OnPopupDidStart() {
     Popup::OnPopupDidStart();
     const auto& param = GetParam<Param>();
-    const auto message = [](int index) { return LocaleControl::GetString(texts, LocaleType::Message, index); };
-    subjectText->text = message(0), guideText->text = message(param.hasRewards ? 2 : 3);
-    rankText->text = FormatText(message(1), {param.ranking});
+    const auto getMessage = [](int index) { return LocaleControl::GetString(texts, LocaleType::Message, index); };
+    subjectText->text = getMessage(0), guideText->text = getMessage(param.hasRewards ? 2 : 3);
+    rankText->text = FormatText(getMessage(1), {param.ranking});
     ShowMedal(rankImage, *iconSprites, *rankText, param.ranking);
     UIExtension::SetSprite(effect, effectSprites->GetSpriteCache(param.state));
 

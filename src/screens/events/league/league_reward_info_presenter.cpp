@@ -11,32 +11,33 @@
 namespace velmorine {
 namespace {
 
-constexpr int steps = 3, tiers = 5;  // each tier has three classes, such as Bronze 1 to 3
+constexpr int classesPerTier = 3, tierCount = 5;  // each tier has three classes, such as Bronze 1 to 3
 
 // Lists the rewards of a league class, with one row for each range of places.
-RewardInfoPopup::Group ToGroup(const LeagueClass& league, bool isEvent) {
+RewardInfoPopup::Group MakeClassRewards(const LeagueClass& league, bool isEvent) {
     RewardInfoPopup::Group group{LeagueView::Param{league.Code(), league.ClassName(), league.ClassColor}, {}};
     const auto& myLeague = LeagueWeeklyControl::League;
     const Ranking* me = myLeague && int(myLeague->LeagueClass) == league.Code() ? myLeague->MyRanking() : nullptr;
-    const auto list = isEvent ? EventLeagueWeeklyRewardDataWrapper::GetClassList(league.Code())
-                              : LeagueWeeklyRewardDataWrapper::GetClassList(league.Code());
-    for (size_t i = 0; i < list.size(); ++i) {
+    const auto rewardList = isEvent ? EventLeagueWeeklyRewardDataWrapper::GetClassList(league.Code())
+                                    : LeagueWeeklyRewardDataWrapper::GetClassList(league.Code());
+    for (size_t i = 0; i < rewardList.size(); ++i) {
         auto& row = group.rows.emplace_back();
-        row.gradeFrom = list[i]->Grade();
-        row.gradeTo = i + 1 < list.size() ? list[i + 1]->Grade() - 1 : LeagueWeeklyControl::MaxCount - 1;
+        row.gradeFrom = rewardList[i]->Grade();
+        row.gradeTo = i + 1 < rewardList.size() ? rewardList[i + 1]->Grade() - 1 : LeagueWeeklyControl::MaxCount - 1;
         row.isMe = me && row.gradeFrom <= me->Rank && me->Rank <= row.gradeTo;
-        const auto icons = list[i]->IconDownloadPaths();
+        const auto icons = rewardList[i]->IconDownloadPaths();
         for (size_t slot = 0; slot < icons.size(); ++slot)
-            if (icons[slot]) row.rewards.push_back({icons[slot], list[i]->RewardCounts[slot]});
+            if (icons[slot]) row.rewards.push_back({icons[slot], rewardList[i]->RewardCounts[slot]});
     }
     return group;
 }
 
-std::vector<RewardInfoPopup::Group> MakeRewardGroups(int tier, bool isEvent) {
+std::vector<RewardInfoPopup::Group> MakeTierRewards(int tier, bool isEvent) {
     std::vector<RewardInfoPopup::Group> groups;
-    for (int step = 0; step < steps; ++step)
-        if (const LeagueClass* league = LeagueWeeklyInfoDataWrapper::GetData(int16_t(tier * steps + step)))
-            groups.push_back(ToGroup(*league, isEvent));
+    for (int classIndex = 0; classIndex < classesPerTier; ++classIndex)
+        if (const LeagueClass* league =
+                LeagueWeeklyInfoDataWrapper::GetData(int16_t(tier * classesPerTier + classIndex)))
+            groups.push_back(MakeClassRewards(*league, isEvent));
     return groups;
 }
 
@@ -48,7 +49,7 @@ host::Routine LeagueRewardInfoPresenter::Run() {
     using TouchEvent = RewardInfoPopup::TouchEvent;
     const bool isEvent = IsEvent();
     {
-        const auto busy = LoadingIndicator::Hold();
+        const auto loadingIndicator = LoadingIndicator::Hold();
         for (const auto& icon : isEvent ? EventLeagueWeeklyRewardDataWrapper::ProductPathList()
                                         : LeagueWeeklyRewardDataWrapper::ProductPathList())
             PreloadControl::AddDownloadPath(preloadKey, icon);
@@ -56,14 +57,14 @@ host::Routine LeagueRewardInfoPresenter::Run() {
     }
     RewardInfoPopup::Param param;
     param.title = LocaleControl::GetString(titleText);
-    for (int tier = 0; tier < tiers; ++tier) {
+    for (int tier = 0; tier < tierCount; ++tier) {
         const bool isLocked =
             (tier == 3 && ViewTunables::LeagueWeeklyClassLock4) || (tier == 4 && ViewTunables::LeagueWeeklyClassLock5);
         param.tabs.push_back({LocaleControl::GetString(bronzeText + tier), isLocked});
     }
     const auto& league = LeagueWeeklyControl::League;
-    param.selectedTap = league ? int(league->LeagueClass) / steps : 0;
-    param.content = [isEvent](int tab) { return MakeRewardGroups(tab, isEvent); };
+    param.selectedTap = league ? int(league->LeagueClass) / classesPerTier : 0;
+    param.content = [isEvent](int tab) { return MakeTierRewards(tab, isEvent); };
     co_await Show<RewardInfoPopup>(
         isEvent ? RewardInfoPopup::eventLeague : RewardInfoPopup::weeklyLeague, param, 0, [](RewardInfoPopup& popup) {
             popup.BindEvent(TouchEvent::ClickTabLock, [] { Toast::Active(LocaleControl::GetString(notOpenText)); });

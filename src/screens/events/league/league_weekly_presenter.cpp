@@ -29,9 +29,9 @@ const Song* GetRecordedSong(const RecordInfo* record) {  // returns null if the 
 
 // Returns the text shown while the player has no score for the song of the week. It names the card theme that the song
 // requires, if any.
-std::string GetNoScoreText(const RecordInfo* appointed) {
+std::string GetNoScoreText(const RecordInfo* songRecord) {
     constexpr int themeRequiredText = 20403412;
-    const Theme* theme = appointed ? ThemeDataWrapper::GetData(appointed->Theme) : nullptr;
+    const Theme* theme = songRecord ? ThemeDataWrapper::GetData(songRecord->Theme) : nullptr;
     return theme ? FormatText(LocaleControl::GetString(themeRequiredText), {theme->Name()})
                  : LocaleControl::GetString(noRecordText);
 }
@@ -45,7 +45,7 @@ void OpenMusicSelection(Ref<LeagueWeeklyPopup> popup) {
 
 host::Routine LeagueWeeklyPresenter::Run() {
     if (LeagueWeeklyControl::IsRequestGetRank()) {
-        const auto busy = LoadingIndicator::Hold();
+        const auto loadingIndicator = LoadingIndicator::Hold();
         co_await LeagueWeeklyControl::GetRank();  // if this request fails, the league loaded last is shown
     }
     league_ = LeagueWeeklyControl::League;
@@ -54,7 +54,7 @@ host::Routine LeagueWeeklyPresenter::Run() {
         co_return;
     }
     {
-        const auto busy = LoadingIndicator::Hold();
+        const auto loadingIndicator = LoadingIndicator::Hold();
         constexpr auto preloadKey = "LeagueWeekly";
         Preload(preloadKey);
         co_await PreloadControl::PreloadTexture(preloadKey);
@@ -154,18 +154,18 @@ void LeagueWeeklyPresenter::BindEvents(LeagueWeeklyPopup& popup) {
     list.BindEvent(ListEvent::NPC, [] { PlaySound(PopupSoundType::Cancel); });
 }
 
-void LeagueWeeklyPresenter::ShowNameCard(LeagueWeeklyPopup& popup, int rank) {
-    const Ranking* ranking = league_->At(rank);
+void LeagueWeeklyPresenter::ShowNameCard(LeagueWeeklyPopup& popup, int rankIndex) {
+    const Ranking* ranking = league_->At(rankIndex);
     if (!ranking) return PlaySound(PopupSoundType::Small);
     if (ranking->IsNpc()) return PlaySound(PopupSoundType::Cancel);
     PlaySound(PopupSoundType::Select);
     popup.Start(velmorine::ShowNameCard(&popup, ranking->User, IsEvent()));
 }
 
-void LeagueWeeklyPresenter::OnReady(Ref<LeagueWeeklyPopup> popup, int index) const {
+void LeagueWeeklyPresenter::OnReady(Ref<LeagueWeeklyPopup> popup, int songIndex) const {
     PlaySound(PopupSoundType::Select);
     const Ranking* me = league_->MyRanking();
-    const int16_t music = me ? me->GetRecordMusic(index) : int16_t{-1};
+    const int16_t music = me ? me->GetRecordMusic(songIndex) : int16_t{-1};
     const Song* song = music < 0 ? nullptr : MusicDataWrapper::GetData(music);
     GameControl::ForceSelectedMusicCode = song ? song->Code() : int16_t{-1};
     GameControl::ForceSelectedAlbumCode = song ? song->AlbumCode() : int16_t{-1};

@@ -20,8 +20,8 @@ private:
     void Preload(const std::string& key) const;
     void BindEvents(LeagueWeeklyPopup& popup);
 
-    void ShowNameCard(LeagueWeeklyPopup& popup, int rank);
-    void OnReady(Ref<LeagueWeeklyPopup> popup, int song) const;
+    void ShowNameCard(LeagueWeeklyPopup& popup, int rankIndex);
+    void OnReady(Ref<LeagueWeeklyPopup> popup, int songIndex) const;
     static host::Routine OnAppoint(Ref<LeagueWeeklyPopup> popup);
 };
 

@@ -40,7 +40,7 @@ host::Routine LeagueWeeklyRewardPresenter::Run() {
     }
     LeagueWeeklyControl::RewardAnswer answer;
     {
-        const auto busy = LoadingIndicator::Hold();
+        const auto loadingIndicator = LoadingIndicator::Hold();
         answer = co_await LeagueWeeklyControl::GetReward();
     }
     LeagueWeeklyControl::IsSpeechBubble.Set(false);
@@ -57,7 +57,7 @@ host::Routine LeagueWeeklyRewardPresenter::Run() {
         default: co_return;  // keeps the league, so that the reward can be claimed later
     }
     LeagueWeeklyControl::ClearLeague();
-    const auto busy = LoadingIndicator::Hold();
+    const auto loadingIndicator = LoadingIndicator::Hold();
     Close(co_await LeagueWeeklyControl::GetRank() == ResponseCode::OK);
 }
 

@@ -34,7 +34,7 @@ void ShowLeagueReversal() {
     Popup::Open("Popup_League_Weekly_Reversal", param);
 }
 
-void ShowSignedCard() {  // opens a player's name card as it appears in the event league
+void ShowSignedNameCard() {  // opens a player's name card as it appears in the event league
     NameCardParam param;
     param.player = LeagueWeeklyControl::League->RankingList[1].User, param.isSigned = true;
     param.SetTexts(NameCardPopup::texts);
@@ -61,7 +61,7 @@ void RegisterLeagueScreens() {
     Showcase::AddPopup("LeagueWeeklyEvent", [] { PresenterFactory::Open(Presenter::EventChallengeRanking); });
     Showcase::AddPopup("LeagueRewards", [] { PresenterFactory::Open(Presenter::LeagueRewardInfo); });
     Showcase::AddPopup("LeagueRewardsEvent", [] { PresenterFactory::Open(Presenter::EventChallengeRankingReward); });
-    Showcase::AddPopup("NameCardSigned", &ShowSignedCard);
+    Showcase::AddPopup("NameCardSigned", &ShowSignedNameCard);
     Showcase::AddPopup("LeagueResult", &ShowLeagueResult), Showcase::AddPopup("LeagueReversal", &ShowLeagueReversal);
 }
 

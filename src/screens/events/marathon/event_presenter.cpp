@@ -17,13 +17,13 @@ using Presenter = PresenterFactory::Type;
 
 constexpr int marathonTexts = 7606;
 
-host::Async<int> Load(const MarathonEventPopup::Param& param) {
-    const auto busy = LoadingIndicator::Hold();
+host::Async<int> LoadMarathonEvent(const MarathonEventPopup::Param& param) {
+    const auto loadingIndicator = LoadingIndicator::Hold();
     const int code = co_await MarathonEventControl::GetStatus();
     if (code != ResponseCode::OK && code != ResponseCode::NO_EVENT_RECORD_FOUND) co_return code;
-    constexpr auto key = "MarathonEvent";
-    for (auto& path : {param.backgroundPath, param.ticketIconPath}) PreloadControl::AddDownloadPath(key, path);
-    co_await PreloadControl::PreloadTexture(key);
+    constexpr auto preloadKey = "MarathonEvent";
+    for (auto& path : {param.backgroundPath, param.ticketIconPath}) PreloadControl::AddDownloadPath(preloadKey, path);
+    co_await PreloadControl::PreloadTexture(preloadKey);
     co_return ResponseCode::OK;
 }
 
@@ -41,11 +41,11 @@ host::Routine CloseAfterMarathon(Ref<MarathonEventPopup> popup) {
 }
 
 // Opens another event page, then refreshes this one, because the player's tickets may have changed.
-host::Routine OpenEventPage(Ref<MarathonEventPopup> popup, Presenter type) {
+host::Routine OpenEventPage(Ref<MarathonEventPopup> popup, Presenter page) {
     PlaySound(PopupSoundType::Select);
-    co_await PresenterFactory::Run(type);
+    co_await PresenterFactory::Run(page);
     if (IsMarathonOver()) co_return;
-    const auto busy = LoadingIndicator::Hold();
+    const auto loadingIndicator = LoadingIndicator::Hold();
     co_await MarathonEventControl::GetStatus();
     popup->Refresh();
 }
@@ -89,7 +89,7 @@ host::Routine MarathonEventPresenter::Run() {
     MarathonEventPopup::Param param;
     param.endTime = event->DisplayTerm().EndAt();
     param.backgroundPath = event->EventBgImagePath(), param.ticketIconPath = event->EventItemImagePath();
-    const int code = co_await Load(param);
+    const int code = co_await LoadMarathonEvent(param);
     if (code != ResponseCode::OK) {
         ApiExceptControl::Except(code);
         co_return CloseWithoutResult();  // closing the error message restarts the game

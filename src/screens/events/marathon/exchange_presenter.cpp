@@ -35,7 +35,7 @@ std::vector<RaffleEventCellView::Param> GetMarathonEventExchangeCellParam() {
     return cells;
 }
 
-host::Routine Exchange(Ref<RaffleEventPopup> popup, int16_t product) {
+host::Routine ExchangeTickets(Ref<RaffleEventPopup> popup, int16_t product) {
     MarathonEventControl::selectedExchange = product;
     const MarathonEventExchange* item = MarathonEventControl::CurrentExchangeItem();
     if (!item) co_return;
@@ -53,7 +53,7 @@ host::Routine Exchange(Ref<RaffleEventPopup> popup, int16_t product) {
     if (!result.isOk || result.quantity <= 0) co_return;
     int code = 0;
     {
-        const auto busy = LoadingIndicator::Hold();
+        const auto loadingIndicator = LoadingIndicator::Hold();
         code = co_await MarathonEventControl::ExchangeReward(product, result.quantity);
     }
     if (co_await HandleMarathonEnd(code)) co_return popup->Close();
@@ -63,22 +63,22 @@ host::Routine Exchange(Ref<RaffleEventPopup> popup, int16_t product) {
     co_await ViewControl::OpenMarathonEventExchangeItemCompletePopup();
 }
 
-host::Async<int> LoadExchange() {
-    const auto busy = LoadingIndicator::Hold();
+host::Async<int> LoadExchangeItems() {
+    const auto loadingIndicator = LoadingIndicator::Hold();
     const int code = co_await MarathonEventControl::GetExchangeableItems();
     if (code != ResponseCode::OK) co_return code;
-    constexpr auto key = "MarathonEventExchange";
+    constexpr auto preloadKey = "MarathonEventExchange";
     for (auto& cell : GetMarathonEventExchangeCellParam())
         for (auto& path : {cell.iconPath, cell.bgImagePath, cell.ticketIconPath})
-            PreloadControl::AddDownloadPath(key, path);
-    co_await PreloadControl::PreloadTexture(key);
+            PreloadControl::AddDownloadPath(preloadKey, path);
+    co_await PreloadControl::PreloadTexture(preloadKey);
     co_return code;
 }
 
 }
 
 host::Routine MarathonEventExchangePresenter::Run() {
-    const int code = co_await LoadExchange();
+    const int code = co_await LoadExchangeItems();
     if (co_await HandleMarathonEnd(code)) co_return Close(true);
     if (code != ResponseCode::OK) {
         ApiExceptControl::Except(code);
@@ -92,7 +92,7 @@ host::Routine MarathonEventExchangePresenter::Run() {
     param.ticketCount = MarathonEventControl::TicketCount, param.ticketIconPath = MarathonTicketIcon();
     co_await velmorine::Show<RaffleEventPopup>(param, exchangeTexts, [](RaffleEventPopup& popup) {
         popup.BindEvent(RaffleEventPopup::EventType::CellButton,
-                        [&popup](int product) { popup.Start(Exchange(&popup, int16_t(product))); });
+                        [&popup](int product) { popup.Start(ExchangeTickets(&popup, int16_t(product))); });
     });
     Close(true);
 }

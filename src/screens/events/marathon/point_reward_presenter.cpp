@@ -12,7 +12,7 @@ namespace {
 
 constexpr int pointTexts = 7603, collectButtonTexts = 5602;
 
-std::vector<AchievementCellView::Param> MakePointRows() {
+std::vector<AchievementCellView::Param> MakePointRewardRows() {
     std::vector<AchievementCellView::Param> rows;
     for (const MarathonEventPointReward* reward : MarathonEventControl::PointRewardDisplayList)
         rows.push_back({.type = reward->Type(),
@@ -29,7 +29,7 @@ std::vector<AchievementCellView::Param> MakePointRows() {
 }
 
 host::Async<int> AwaitResponse(Answer<int> answer) {
-    const auto busy = LoadingIndicator::Hold();
+    const auto loadingIndicator = LoadingIndicator::Hold();
     co_return co_await answer;
 }
 
@@ -38,7 +38,7 @@ host::Routine ClaimPointReward(Ref<AchievementPopup> popup, int16_t reward) {
     const int code = co_await AwaitResponse(MarathonEventControl::ExchangePointReward(reward));
     if (co_await HandleMarathonEnd(code)) co_return popup->Close();
     if (code != ResponseCode::OK) co_return ApiExceptControl::Except(code);
-    popup->Refresh(MakePointRows());
+    popup->Refresh(MakePointRewardRows());
     const HiddenPopup hidden(*popup);
     co_await ProvidePresenter::ShowAll("all");
 }
@@ -53,7 +53,7 @@ host::Routine MarathonEventPointRewardPresenter::Run() {
         co_return CloseWithoutResult();  // closing the error message restarts the game
     }
     AchievementPopup::Param param;
-    param.cellParams = MakePointRows();
+    param.cellParams = MakePointRewardRows();
     co_await velmorine::Show<AchievementPopup>(param, pointTexts, [](AchievementPopup& popup) {
         popup.BindEvent(AchievementPopup::EventType::Button,
                         [&popup](int reward) { popup.Start(ClaimPointReward(&popup, int16_t(reward))); });

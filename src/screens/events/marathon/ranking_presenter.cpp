@@ -16,12 +16,12 @@ namespace {
 constexpr int marathonRankingTexts = 7060, marathonNotRankedTexts = 7608, marathonEmptyTexts = 7609;
 
 host::Async<int> LoadMarathonRanking(bool isTop) {
-    const auto busy = LoadingIndicator::Hold();
+    const auto loadingIndicator = LoadingIndicator::Hold();
     const int code = co_await MarathonEventRankingControl::GetRanking(isTop);
     if (code != ResponseCode::OK) co_return code;
-    constexpr auto key = "RankingEvent";
-    for (const Ranking& ranking : MarathonEventRankingControl::Find(isTop)->RankingList) ranking.Preload(key);
-    co_await PreloadControl::PreloadTexture(key);
+    constexpr auto preloadKey = "RankingEvent";
+    for (const Ranking& ranking : MarathonEventRankingControl::Find(isTop)->RankingList) ranking.Preload(preloadKey);
+    co_await PreloadControl::PreloadTexture(preloadKey);
     co_return code;
 }
 

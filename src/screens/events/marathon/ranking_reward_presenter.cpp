@@ -7,12 +7,12 @@
 
 namespace velmorine {
 
-static std::vector<RewardInfoItems::Param> MakeRankRows() {
+static std::vector<RewardInfoItems::Param> MakeRankingRewardRows() {
     std::vector<RewardInfoItems::Param> rows;
     const MarathonEvent* event = MarathonEventControl::CurrentMarathonEvent;
-    for (const MarathonRankingReward* range : MarathonEventRankingRewardDataWrapper::DisplayList())
-        if (event && range->EventCode() == event->Code())
-            rows.push_back(RewardInfoItems::Param::Of(*range, MarathonEventControl::Rank));
+    for (const MarathonRankingReward* reward : MarathonEventRankingRewardDataWrapper::DisplayList())
+        if (event && reward->EventCode() == event->Code())
+            rows.push_back(RewardInfoItems::Param::Of(*reward, MarathonEventControl::Rank));
     return rows;
 }
 
@@ -20,13 +20,13 @@ host::Routine MarathonEventRankingRewardInfoPresenter::Run() {
     constexpr int titleText = 20102052;
     RewardInfoPopup::Param param;
     param.title = LocaleControl::GetString(titleText);
-    param.content = [](int) { return std::vector<RewardInfoPopup::Group>{{{}, MakeRankRows()}}; };
+    param.content = [](int) { return std::vector<RewardInfoPopup::Group>{{{}, MakeRankingRewardRows()}}; };
     {
-        const auto busy = LoadingIndicator::Hold();
-        constexpr auto key = "Product";
+        const auto loadingIndicator = LoadingIndicator::Hold();
+        constexpr auto preloadKey = "Product";
         for (auto& icon : MarathonEventRankingRewardDataWrapper::ProductPathList())
-            PreloadControl::AddDownloadPath(key, icon);
-        co_await PreloadControl::PreloadTexture(key);
+            PreloadControl::AddDownloadPath(preloadKey, icon);
+        co_await PreloadControl::PreloadTexture(preloadKey);
     }
     co_await velmorine::Show<RewardInfoPopup>(RewardInfoPopup::rankingEvent, param);
     Close(true);

@@ -9,7 +9,7 @@
 
 namespace velmorine {
 
-int LongPressCounter::Advance(int quantity, int limit, double seconds) {
+int LongPressCounter::Advance(int quantity, int maxQuantity, double seconds) {
     constexpr int framesPerSecond = 60, pauseFrames = 20;
     if (!direction_) return quantity;
     heldFrames_ += seconds * framesPerSecond;
@@ -17,16 +17,16 @@ int LongPressCounter::Advance(int quantity, int limit, double seconds) {
     for (; nextFrame_ <= heldFrames_; ++nextFrame_)
         if (nextFrame_ == 0 || nextFrame_ > pauseFrames) {
             newQuantity += direction_ * (1 + int64_t(std::pow(0.1 * nextFrame_, 1.1)));
-            newQuantity = std::clamp<int64_t>(newQuantity, 0, limit);
+            newQuantity = std::clamp<int64_t>(newQuantity, 0, maxQuantity);
         }
     return int(newQuantity);
 }
 
 int RaffleEventApplyPopup::MaxQuantity() {
     const auto& param = GetParam<Param>();
-    const int affordable = param.cost > 0 ? param.ticketCount / param.cost : 0;
+    const int affordableQuantity = param.cost > 0 ? param.ticketCount / param.cost : 0;
     const bool isLimited = param.mode == Mode::MarathonEvent && !param.buyInfinity;
-    return std::max(0, isLimited ? std::min(affordable, param.buyCount) : affordable);
+    return std::max(0, isLimited ? std::min(affordableQuantity, param.buyCount) : affordableQuantity);
 }
 
 void RaffleEventApplyPopup::OnPopupDidStart() {
@@ -51,14 +51,15 @@ void RaffleEventApplyPopup::OnRefresh() {
     const int quantity = GetResult<Result>().quantity;
     const bool isRaffle = param.mode == Mode::RaffleEvent;
     if (!isRaffle) MarathonEventControl::EntryQuantity = quantity;
-    const int oldCount = isRaffle ? param.entryQuantity : param.buyCount, change = isRaffle ? quantity : -quantity;
+    const int countBefore = isRaffle ? param.entryQuantity : param.buyCount,
+              countChange = isRaffle ? quantity : -quantity;
     ownedText->text = isRaffle ? param.entryQuantityText : param.exchangeableQuantityText;
     owned->SetActive(isRaffle || !param.buyInfinity);
-    const auto format = [](int value) { return FormatText("{0:N0}", {value}); };
-    cost->text = format(param.cost), newEntryQuantity->text = format(quantity);
-    ticketCountBefore->text = format(param.ticketCount);
-    ticketCountAfter->text = format(param.ticketCount - quantity * param.cost);
-    ownedBefore->text = format(oldCount), ownedAfter->text = format(oldCount + change);
+    const auto formatNumber = [](int value) { return FormatText("{0:N0}", {value}); };
+    cost->text = formatNumber(param.cost), newEntryQuantity->text = formatNumber(quantity);
+    ticketCountBefore->text = formatNumber(param.ticketCount);
+    ticketCountAfter->text = formatNumber(param.ticketCount - quantity * param.cost);
+    ownedBefore->text = formatNumber(countBefore), ownedAfter->text = formatNumber(countBefore + countChange);
     btnIncrement->usable = quantity < MaxQuantity(), btnDecrement->usable = quantity > 0;
     SetBtnOkEnable(quantity > 0);
 }

@@ -9,7 +9,7 @@ class LongPressCounter {
 public:
     void Press(int direction) { direction_ = direction, nextFrame_ = 0, heldFrames_ = 0; }
     void Release() { direction_ = 0; }
-    int Advance(int quantity, int limit, double seconds);
+    int Advance(int quantity, int maxQuantity, double seconds);
 
 private:
     int direction_ = 0, nextFrame_ = 0;

@@ -36,14 +36,15 @@ std::vector<RaffleEventCellView::Param> GetRaffleEventCellParam() {
 }
 
 host::Async<int> LoadRaffle() {
-    const auto busy = LoadingIndicator::Hold();
+    const auto loadingIndicator = LoadingIndicator::Hold();
     const int code = co_await RaffleEventControl::GetRaffleEventStatus();
     if (code != ResponseCode::OK) co_return code;
-    constexpr auto key = "RaffleEvent";
-    PreloadControl::AddDownloadPath(key, RaffleTicketIcon());
+    constexpr auto preloadKey = "RaffleEvent";
+    PreloadControl::AddDownloadPath(preloadKey, RaffleTicketIcon());
     for (auto& cell : GetRaffleEventCellParam())
-        PreloadControl::AddDownloadPath(key, cell.iconPath), PreloadControl::AddDownloadPath(key, cell.bgImagePath);
-    co_await PreloadControl::PreloadTexture(key);
+        PreloadControl::AddDownloadPath(preloadKey, cell.iconPath),
+            PreloadControl::AddDownloadPath(preloadKey, cell.bgImagePath);
+    co_await PreloadControl::PreloadTexture(preloadKey);
     co_return code;
 }
 
@@ -56,8 +57,8 @@ host::Routine ShowNextRaffle(Ref<RaffleEventPopup> popup) {
     popup->Refresh(GetRaffleEventCellParam(), RaffleEventControl::TicketCount);
 }
 
-host::Routine Apply(Ref<RaffleEventPopup> popup, int16_t prize) {
-    const RaffleEventItem* item = RaffleEventControl::Find(prize);
+host::Routine BuyEntries(Ref<RaffleEventPopup> popup, int16_t prizeCode) {
+    const RaffleEventItem* item = RaffleEventControl::Find(prizeCode);
     if (!item) co_return;
     PlaySound(PopupSoundType::Select);
     if (!RaffleEventControl::IsInCurrentRaffle(*item)) co_return co_await ShowNextRaffle(popup);
@@ -72,8 +73,8 @@ host::Routine Apply(Ref<RaffleEventPopup> popup, int16_t prize) {
     if (!result.isOk || result.quantity <= 0) co_return;
     int code = 0;
     {
-        const auto busy = LoadingIndicator::Hold();
-        code = co_await RaffleEventControl::ApplyForPrize(prize, result.quantity);
+        const auto loadingIndicator = LoadingIndicator::Hold();
+        code = co_await RaffleEventControl::ApplyForPrize(prizeCode, result.quantity);
     }
     if (code == ResponseCode::NOT_RAFFLE_EVENT_PERIOD) co_return co_await ShowNextRaffle(popup);
     if (code != ResponseCode::OK) co_return ApiExceptControl::Except(code);
@@ -100,7 +101,7 @@ host::Routine RaffleEventPresenter::Run() {
     param.ticketCount = RaffleEventControl::TicketCount, param.ticketIconPath = RaffleTicketIcon();
     co_await velmorine::Show<RaffleEventPopup>(param, raffleTexts, [](RaffleEventPopup& popup) {
         popup.BindEvent(RaffleEventPopup::EventType::CellButton,
-                        [&popup](int prize) { popup.Start(Apply(&popup, int16_t(prize))); });
+                        [&popup](int prize) { popup.Start(BuyEntries(&popup, int16_t(prize))); });
     });
     Close(true);
 }

@@ -15,14 +15,14 @@ using Presenter = PresenterFactory::Type;
 // For the development showcase, opens the prize list and selects the first prize.
 static host::Routine OpenFirstPrize() {
     PresenterFactory::Open(Presenter::RaffleEvent);
-    const auto findOpen = [](const char* layout) {
+    const auto getFocusedPopup = [](const char* layout) {
         Popup* popup = Popup::Focused();
         return popup && popup->object().name == layout ? popup : nullptr;
     };
-    Ref<Popup> list;
-    co_await host::Until([&] { return bool(list = findOpen(RaffleEventPopup::layout)); });
-    const auto& cells = list->GetParam<RaffleEventPopup::Param>().cellParams;
-    if (!cells.empty()) list->DoEvent(RaffleEventPopup::EventType::CellButton, {.number = double(cells[0].code)});
+    Ref<Popup> prizeList;
+    co_await host::Until([&] { return bool(prizeList = getFocusedPopup(RaffleEventPopup::layout)); });
+    const auto& cells = prizeList->GetParam<RaffleEventPopup::Param>().cellParams;
+    if (!cells.empty()) prizeList->DoEvent(RaffleEventPopup::EventType::CellButton, {.number = double(cells[0].code)});
 }
 
 void RegisterRaffleEvent() {

@@ -16,18 +16,18 @@ namespace {
 constexpr int rankingEventTexts = 7060, rankingEventNotRankedTexts = 7067, rankingEventEmptyTexts = 7068;
 
 host::Async<int> LoadRanking(Difficult difficult, bool isTop) {
-    const auto busy = LoadingIndicator::Hold();
+    const auto loadingIndicator = LoadingIndicator::Hold();
     const int code =
         co_await (isTop ? RankingEventControl::GetTop100Rank(difficult) : RankingEventControl::GetNearRank(difficult));
     const RankingEventInfo* info = RankingEventControl::Find(difficult, isTop);
     if (code != ResponseCode::OK || !info) co_return code;
-    constexpr auto key = "RankingEvent";
-    for (const Ranking& ranking : info->RankingList) ranking.Preload(key);
-    co_await PreloadControl::PreloadTexture(key);
+    constexpr auto preloadKey = "RankingEvent";
+    for (const Ranking& ranking : info->RankingList) ranking.Preload(preloadKey);
+    co_await PreloadControl::PreloadTexture(preloadKey);
     co_return code;
 }
 
-bool IsOver() { return RankingEventControl::EndTime() <= TimeControl::CurrentTime(); }
+bool IsRankingEventOver() { return RankingEventControl::EndTime() <= TimeControl::CurrentTime(); }
 
 // Notifies the player that the event is over, then closes the ranking.
 host::Routine CloseRankingAfterEvent(Ref<RankingEventPopup> popup) {
@@ -40,7 +40,7 @@ host::Routine CloseRankingAfterEvent(Ref<RankingEventPopup> popup) {
 host::Routine RankingEventPresenter::Run() {
     int code = 0;
     {
-        const auto busy = LoadingIndicator::Hold();
+        const auto loadingIndicator = LoadingIndicator::Hold();
         code = co_await RankingEventControl::getRankingInfo();
     }
     if (code != ResponseCode::OK || !RankingEventControl::IsEventOpen()) {
@@ -74,16 +74,17 @@ void RankingEventPresenter::BindEvents(RankingEventPopup& popup) {
         const Ranking* ranking = RankingEventControl::GetRankingData(RankingEventControl::LastDifficult(),
                                                                      RankingEventControl::IsTopChosen(), position);
         PlaySound(ranking ? PopupSoundType::Select : PopupSoundType::Small);
-        if (IsOver()) ViewControl::OpenRankingEventNoOpenPopup();
+        if (IsRankingEventOver()) ViewControl::OpenRankingEventNoOpenPopup();
         else if (ranking) popup.Start(ShowNameCard(&popup, ranking->User));
     });
     popup.BindEvent(RankingEventPopup::EVENT::RewardInfo, [&popup] {
         PlaySound(PopupSoundType::Select);
-        if (IsOver()) popup.Start(CloseRankingAfterEvent(&popup));
+        if (IsRankingEventOver()) popup.Start(CloseRankingAfterEvent(&popup));
         else PresenterFactory::Open(PresenterFactory::Type::RankingEventRewardInfo);
     });
-    popup.BindEvent(RankingEventPopup::EVENT::RefreshInfo,
-                    [&popup] { popup.Start(IsOver() ? CloseRankingAfterEvent(&popup) : RefreshInfo(&popup)); });
+    popup.BindEvent(RankingEventPopup::EVENT::RefreshInfo, [&popup] {
+        popup.Start(IsRankingEventOver() ? CloseRankingAfterEvent(&popup) : RefreshInfo(&popup));
+    });
 }
 
 // Shows the selected ranking. If that isn't possible, notifies the player and returns to the previous ranking.

@@ -13,9 +13,9 @@ static void ShowDifficulty(const std::vector<Ref<host::SceneObject>>& difficulti
 void RankingEventResultPopup::OnPopupDidStart() {
     Popup::OnPopupDidStart();
     const auto& param = GetParam<Param>();
-    const auto message = [](int index) { return LocaleControl::GetString(texts, LocaleType::Message, index); };
-    subjectText->text = message(0), guideText->text = message(2);
-    rankText->text = FormatText(message(1), {param.ranking});
+    const auto getMessage = [](int index) { return LocaleControl::GetString(texts, LocaleType::Message, index); };
+    subjectText->text = getMessage(0), guideText->text = getMessage(2);
+    rankText->text = FormatText(getMessage(1), {param.ranking});
     ShowMedal(rankImage, *iconSprites, *rankText, param.ranking);
     ShowDifficulty(difficulties, param.difficult);
 }

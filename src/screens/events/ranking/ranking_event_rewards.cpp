@@ -17,7 +17,7 @@ static host::Async<void> ClaimRankingReward(Difficult difficult) {
     constexpr int firstClaimedTexts = 7063, notYetTexts = 6065;
     RankingEventControl::RewardAnswer answer;
     {
-        const auto busy = LoadingIndicator::Hold();
+        const auto loadingIndicator = LoadingIndicator::Hold();
         answer = co_await RankingEventControl::GetReward(difficult);
     }
     RankingEventControl::IsSpeechBubble.Set(false);
@@ -37,11 +37,11 @@ host::Routine RankingEventRewardPresenter::Run() {
     if (!RankingEventControl::IsReward()) co_return Close(true);
     for (const Difficult difficult : {Difficult::EASY, Difficult::NORMAL, Difficult::HARD}) {
         if (RankingEventControl::GetRank(difficult) >= 0) co_await ClaimRankingReward(difficult);
-        const auto busy = LoadingIndicator::Hold();
+        const auto loadingIndicator = LoadingIndicator::Hold();
         co_await host::Seconds(0.5);
     }
     RankingEventControl::ClearRankingTop();
-    const auto busy = LoadingIndicator::Hold();
+    const auto loadingIndicator = LoadingIndicator::Hold();
     co_await RankingEventControl::getRankingInfo();
     Close(true);
 }
@@ -49,9 +49,9 @@ host::Routine RankingEventRewardPresenter::Run() {
 static std::vector<RewardInfoItems::Param> MakeRewardRows(Difficult difficult) {
     std::vector<RewardInfoItems::Param> rows;
     const int rank = RankingEventControl::GetRank(difficult);
-    for (const RankingEventRankReward* range :
+    for (const RankingEventRankReward* reward :
          RankingEventRewardDataWrapper::GetDifficultList(difficult, RankingEventControl::EventCode()))
-        rows.push_back(RewardInfoItems::Param::Of(*range, rank));
+        rows.push_back(RewardInfoItems::Param::Of(*reward, rank));
     return rows;
 }
 
@@ -63,10 +63,11 @@ host::Routine RankingEventRewardInfoPresenter::Run() {
     param.selectedTap = int(RankingEventControl::LastDifficult());
     param.content = [](int tab) { return std::vector<RewardInfoPopup::Group>{{{}, MakeRewardRows(Difficult(tab))}}; };
     {
-        const auto busy = LoadingIndicator::Hold();
-        constexpr auto key = "Product";
-        for (auto& icon : RankingEventRewardDataWrapper::ProductPathList()) PreloadControl::AddDownloadPath(key, icon);
-        co_await PreloadControl::PreloadTexture(key);
+        const auto loadingIndicator = LoadingIndicator::Hold();
+        constexpr auto preloadKey = "Product";
+        for (auto& icon : RankingEventRewardDataWrapper::ProductPathList())
+            PreloadControl::AddDownloadPath(preloadKey, icon);
+        co_await PreloadControl::PreloadTexture(preloadKey);
     }
     co_await velmorine::Show<RewardInfoPopup>(RewardInfoPopup::rankingEvent, param);
     Close(true);

@@ -12,14 +12,14 @@ namespace {
 
 using Presenter = PresenterFactory::Type;
 
-void ShowSeasonResult() {
+void ShowRankingEventResult() {
     RankingEventResultPopup::Param param;
     param.ranking = 3, param.difficult = Difficult::NORMAL;
     param.SetTexts(RankingEventResultPopup::texts);
     Popup::Open(RankingEventResultPopup::layout, param);
 }
 
-host::Routine ShowSeasonReversal() {
+host::Routine ShowRankingEventReversal() {
     constexpr int texts = 7061;
     co_await RankingEventControl::GetNearRank(Difficult::NORMAL);
     const RankingEventInfo* info = RankingEventControl::Find(Difficult::NORMAL, false);
@@ -43,8 +43,8 @@ void RegisterRankingEvent() {
     PresenterFactory::Register<RankingEventRewardInfoPresenter>(Presenter::RankingEventRewardInfo);
     Showcase::AddPopup("RankingEvent", [] { PresenterFactory::Open(Presenter::RankingEvent); });
     Showcase::AddPopup("RankingEventRewards", [] { PresenterFactory::Open(Presenter::RankingEventRewardInfo); });
-    Showcase::AddPopup("RankingEventResult", &ShowSeasonResult);
-    Showcase::AddPopup("RankingEventReversal", [] { CoroutineTaskManager::AddTask(ShowSeasonReversal()); });
+    Showcase::AddPopup("RankingEventResult", &ShowRankingEventResult);
+    Showcase::AddPopup("RankingEventReversal", [] { CoroutineTaskManager::AddTask(ShowRankingEventReversal()); });
 }
 
 }

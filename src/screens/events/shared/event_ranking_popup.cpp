@@ -14,7 +14,7 @@ void EventRankingPopup::OnPopupDidStart() {
                                [this](int index) { DoEvent(EVENT::User, {.number = double(index + 1)}); });
 }
 
-void EventRankingPopup::ShowPlaces(bool isTop, int myRank, const Places& getPlaces) {
+void EventRankingPopup::ShowPlaces(bool isTop, int myRank, const PlacesGetter& getPlaces) {
     top->SetQuietly(isTop), near->SetQuietly(!isTop);
     rank->text = myRank < 1 ? "-" : StringExtension::ToCommaSeparatedStringI(myRank);
     const RankingPlaces* places = getPlaces();

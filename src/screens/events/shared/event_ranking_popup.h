@@ -27,9 +27,10 @@ public:
     }
 
 protected:
-    using Places = std::function<const RankingPlaces*()>;  // returns null until the ranking has been loaded
+    using PlacesGetter = std::function<const RankingPlaces*()>;  // returns null until the ranking has been loaded
     void OnPopupDidStart() override;
-    void ShowPlaces(bool isTop, int myRank, const Places& getPlaces);  // `myRank` is below 1 if the player is unranked
+    // `myRank` is below 1 if the player is unranked.
+    void ShowPlaces(bool isTop, int myRank, const PlacesGetter& getPlaces);
     template <class Control> void ChangeTopRank(host::Toggle& toggle) {
         if (!toggle.on()) return;
         PlaySound(PopupSoundType::Select);

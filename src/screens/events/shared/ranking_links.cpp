@@ -6,17 +6,17 @@
 
 namespace velmorine {
 
-void OpenSceneAndClose(SCENE_TYPE scene, Popup* ranking) {
+void OpenSceneAndClose(SCENE_TYPE scene, Popup* popup) {
     LoadingIndicator::Active();
-    SceneControl::OpenScene(scene, [ranking = Ref(ranking)] {
-        if (ranking) ranking->Close();
+    SceneControl::OpenScene(scene, [popup = Ref(popup)] {
+        if (popup) popup->Close();
     });
 }
 
-void GoHome(Popup* ranking) {
+void GoHome(Popup* popup) {
     PlaySound(PopupSoundType::Select);
-    if (SceneControl::IsCurrentScene(SCENE_TYPE::Lobby)) ranking->Close();
-    else OpenSceneAndClose(SCENE_TYPE::Lobby, ranking);
+    if (SceneControl::IsCurrentScene(SCENE_TYPE::Lobby)) popup->Close();
+    else OpenSceneAndClose(SCENE_TYPE::Lobby, popup);
 }
 
 void OpenRankingHelp() {

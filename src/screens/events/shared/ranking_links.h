@@ -4,8 +4,8 @@
 
 namespace velmorine {
 
-void OpenSceneAndClose(SCENE_TYPE scene, Popup* ranking);  // closes `ranking` once the scene has opened
-void GoHome(Popup* ranking);
+void OpenSceneAndClose(SCENE_TYPE scene, Popup* popup);  // closes `popup` once the scene has opened
+void GoHome(Popup* popup);
 void OpenRankingHelp();
 
 }

@@ -9,10 +9,10 @@ void ReversalPopup::OnPopupDidStart() {
     SetBtnOkEnable(false);
     param.backBtnLock = true;
     anim->Play();
-    Start(Unlock());
+    Start(UnlockAfterAnimation());
 }
 
-host::Routine ReversalPopup::Unlock() {
+host::Routine ReversalPopup::UnlockAfterAnimation() {
     while (anim && anim->playing()) co_await host::NextFrame();
     SetBtnOkEnable(true);
     GetParam<Param>().backBtnLock = false;

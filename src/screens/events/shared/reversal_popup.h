@@ -19,7 +19,7 @@ protected:
     void OnPopupDidStart() override;
 
 private:
-    host::Routine Unlock();
+    host::Routine UnlockAfterAnimation();
     Ref<host::Clips> anim;
     Ref<RankingView> topItem, bottomItem;
 };

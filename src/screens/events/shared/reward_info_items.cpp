@@ -8,7 +8,7 @@ namespace velmorine {
 
 void RewardInfoItems::Refresh(const Param& param) {
     ShowPlace(param);
-    time_ = 0, loading_ = std::make_shared<int>(0);
+    shownSeconds_ = 0, loadingIconCount_ = std::make_shared<int>(0);
     itemCount_ = std::min({param.rewards.size(), rewardItems.size(), rewardIcons.size(), rewardValues.size()});
     for (size_t i = 0; i < rewardItems.size(); ++i) {
         rewardItems[i]->SetActive(i < itemCount_);
@@ -17,12 +17,12 @@ void RewardInfoItems::Refresh(const Param& param) {
 }
 
 void RewardInfoItems::ShowPlace(const Param& param) {
-    enum { First, Medal, Number, All };
+    enum { First, Medal, Number, KindCount };
     const int place = param.gradeFrom;
     const bool isRange = param.gradeTo != place;
     const int medalKind = place == 0 ? First : Medal;
     const int kind = isRange || place > 2 ? Number : medalKind;
-    for (int i = 0; i < All; ++i) {
+    for (int i = 0; i < KindCount; ++i) {
         rankBase[i]->SetActive(i == kind);
         lights[i]->SetActive(i == kind && (param.isMe || kind == First));
     }
@@ -37,19 +37,19 @@ void RewardInfoItems::ShowReward(size_t slot, const Reward& reward) {
     host::Text* value = rewardValues[slot];
     value->text = "x" + StringExtension::ToCommaSeparatedStringL(reward.value);
     value->object().SetActive(false);
-    ++*loading_;
+    ++*loadingIconCount_;
     URLsControl::SetCdnTexture(
         rewardIcons[slot], reward.icon,
-        {.handleResult = [value = Ref(value), count = reward.value, loading = loading_](bool isShown) {
-            --*loading;
+        {.handleResult = [value = Ref(value), count = reward.value, loadingCount = loadingIconCount_](bool isShown) {
+            --*loadingCount;
             if (value) value->object().SetActive(isShown && count > 0);
         }});
 }
 
 void RewardInfoItems::Update() {
     if (std::ssize(rewardItems) == 0 || int(itemCount_) <= LoopAmount) return;
-    time_ += host::Clock::delta;
-    if (time_ < fWaitTime) return;
+    shownSeconds_ += host::Clock::delta;
+    if (shownSeconds_ < fWaitTime) return;
     for (size_t i = 0; i < itemCount_; ++i) {
         host::Vec2& position = rewardItems[i]->box.pos;
         position = position + moveDirection * (fMoveSpeed * host::Clock::delta);

@@ -20,19 +20,19 @@ public:
         std::vector<Reward> rewards;
         int index = 0;  // row index; if the layout has an `endLine`, only even rows show it
 
-        // Creates a row from `range`, which is a RankRewards. `rank` is the player's rank, or below 1 if they have
-        // none.
-        static Param Of(const auto& range, int rank) {
-            Param row{range.GradeFrom(), range.GradeTo(), rank > 0 && range.IncludesRank(rank), {}};
-            const auto icons = range.IconDownloadPaths();
-            for (size_t i = 0; i < icons.size() && int(i) < range.ItemCount(); ++i)
-                row.rewards.push_back({icons[i], range.RewardCounts[i]});
+        // Creates a row from `rankRewards`, which is a RankRewards. `rank` is the player's rank, or below 1 if they
+        // have none.
+        static Param Of(const auto& rankRewards, int rank) {
+            Param row{rankRewards.GradeFrom(), rankRewards.GradeTo(), rank > 0 && rankRewards.IncludesRank(rank), {}};
+            const auto icons = rankRewards.IconDownloadPaths();
+            for (size_t i = 0; i < icons.size() && int(i) < rankRewards.ItemCount(); ++i)
+                row.rewards.push_back({icons[i], rankRewards.RewardCounts[i]});
             return row;
         }
     };
     void Refresh(const Param& param);
     bool IsDone() const override {  // true once no icon is loading, or if the row is hidden
-        return !object().active() || !loading_ || *loading_ == 0;
+        return !object().active() || !loadingIconCount_ || *loadingIconCount_ == 0;
     }
     void Update() override;
 
@@ -65,8 +65,8 @@ private:
     host::Vec2 moveDirection{-1, 0};              // scrolling direction
     int LoopAmount = 3;                           // maximum number of rewards shown without scrolling
     size_t itemCount_ = 0;
-    std::shared_ptr<int> loading_;  // number of icons that are still loading
-    float time_ = 0;
+    std::shared_ptr<int> loadingIconCount_;  // number of icons that are still loading
+    float shownSeconds_ = 0;
 };
 
 }

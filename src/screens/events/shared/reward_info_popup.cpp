@@ -28,31 +28,31 @@ void RewardInfoPopup::ShowTabs(const Param& param) {
 void RewardInfoPopup::OnRefresh() {
     Popup::OnRefresh();
     const auto& param = GetParam<Param>();
-    content_ = param.content ? param.content(selectedTab_) : std::vector<Group>();
+    groups_ = param.content ? param.content(selectedTab_) : std::vector<Group>();
     lines_.clear(), lineOfReward_.clear();
-    int myIndex = -1;
-    for (Group& group : content_) {
+    int myRewardIndex = -1;
+    for (Group& group : groups_) {
         if (group.heading) lines_.push_back({&*group.heading});
         for (size_t i = 0; i < group.rows.size(); ++i) {
             group.rows[i].index = int(i);
             if (i % 2 == 0) lines_.emplace_back();
             lines_.back().rows[i % 2] = &group.rows[i];
-            if (group.rows[i].isMe) myIndex = int(lineOfReward_.size());
+            if (group.rows[i].isMe) myRewardIndex = int(lineOfReward_.size());
             lineOfReward_.push_back(int(lines_.size()) - 1);
         }
     }
     list->Reload();
-    ScrollTo(myIndex);
+    ScrollToReward(myRewardIndex);
 }
 
 void RewardInfoPopup::JumpToIndex(int index) {
     Start([](RewardInfoPopup* self, int index) -> host::Routine {
         co_await host::NextFrame();
-        self->ScrollTo(index);
+        self->ScrollToReward(index);
     }(this, index));
 }
 
-void RewardInfoPopup::ScrollTo(int index) {
+void RewardInfoPopup::ScrollToReward(int index) {
     if (index >= 0 && index < int(lineOfReward_.size()))
         list->JumpTo(lineOfReward_[size_t(index)], {.view = 0.5f, .cell = 0.5f});
 }

@@ -52,7 +52,7 @@ private:
     void OnClickTab(host::Toggle& toggle);
     void OnClickTabLock(host::Button& button);
     void ShowTabs(const Param& param);
-    void ScrollTo(int index);
+    void ScrollToReward(int index);
 
     int GetNumberOfCells(host::List&) override { return int(lines_.size()); }
     float GetCellViewSize(host::List&, int index) override { return lines_[index].heading ? headerHeight : rowHeight; }
@@ -65,8 +65,8 @@ private:
     Ref<host::List> list;
     float headerHeight = 60, rowHeight = 72;
     host::Vec2 heights;  // list heights: `x` with tabs, `y` without
-    std::vector<Group> content_;
-    std::vector<Line> lines_;        // the rows and headings of `content_`
+    std::vector<Group> groups_;
+    std::vector<Line> lines_;        // the rows and headings of `groups_`
     std::vector<int> lineOfReward_;  // maps a reward's index to its index in `lines_`
     int selectedTab_ = 0;
 };

@@ -16,12 +16,12 @@
 namespace velmorine {
 
 void TitleJackEventScene::OnPreload(std::function<void()> callback) {
-    constexpr auto key = "TitleJack";
+    constexpr auto preloadKey = "TitleJack";
     if (TitleJackEventControl::EventInfo)
         for (const TitleJackEventRanking& member : TitleJackEventControl::EventInfo->RankingList)
-            PreloadControl::AddDownloadPath(key, member.ArtistImage());
+            PreloadControl::AddDownloadPath(preloadKey, member.ArtistImage());
     Start([](auto callback) -> host::Routine {
-        co_await PreloadControl::PreloadTexture(key);
+        co_await PreloadControl::PreloadTexture(preloadKey);
         callback();
     }(std::move(callback)));
 }
@@ -46,7 +46,7 @@ host::Routine TitleJackEventScene::UpdateRanking() {
     PlaySound(PopupSoundType::Select);
     int code = 0;
     {
-        const auto busy = LoadingIndicator::Hold();
+        const auto loadingIndicator = LoadingIndicator::Hold();
         code = co_await TitleJackEventControl::GetRank(false);
     }
     if (code == ResponseCode::TITLE_JACK_EVENT_NOT_PERIOD)
