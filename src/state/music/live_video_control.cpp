@@ -22,12 +22,12 @@ void LiveVideoControl::SelectVideoCode(int16_t videoCode) {
 bool LiveVideoControl::IsNew(int16_t videoCode) { return Preferences::GetInt(SeenVideoKey(videoCode)) == 0; }
 void LiveVideoControl::FinishNewChecking(int16_t videoCode) { Preferences::SetInt(SeenVideoKey(videoCode), 1); }
 
-Answer<LiveVideoControl::AvailableVideos> LiveVideoControl::VideoList(int16_t music) {
+Answer<LiveVideoControl::AvailableVideos> LiveVideoControl::VideoList(int16_t songCode) {
     Answer<AvailableVideos> answer;
-    CoroutineTaskManager::AddTask([](int16_t music, auto respond) -> host::Routine {
-        auto response = co_await VideoWatchCommand::videoList(music);
+    CoroutineTaskManager::AddTask([](int16_t songCode, auto respond) -> host::Routine {
+        auto response = co_await VideoWatchCommand::videoList(songCode);
         respond({response.isSucceed ? int(ResponseCode::OK) : response.code, std::move(response.result)});
-    }(music, answer.Taker()));
+    }(songCode, answer.Taker()));
     return answer;
 }
 

@@ -22,7 +22,7 @@ public:
         int code = 0;
         std::vector<int16_t> videos;  // videos that the player can watch
     };
-    static Answer<AvailableVideos> VideoList(int16_t music);  // loads the list from the server
+    static Answer<AvailableVideos> VideoList(int16_t songCode);  // loads the list from the server
 
     // Event key for a changed selection, sent with the video's title.
     static constexpr const char* NameChanged = "com.corvanthel.livevideo.name";

@@ -8,11 +8,11 @@ namespace velmorine {
 
 using song_goals::ProgressMembers;
 
-Answer<int> MusicGoalStatusControl::getMusicGoalStatus(int16_t music) {
-    return Ask(MusicGoalStatusCommand::getMusicGoalStatus(music), [](auto& status) { Open(status); });
+Answer<int> MusicGoalStatusControl::getMusicGoalStatus(int16_t songCode) {
+    return Ask(MusicGoalStatusCommand::getMusicGoalStatus(songCode), [](auto& status) { Open(status); });
 }
-Answer<int> MusicGoalStatusControl::getMusicGoalRewards(int16_t music) {
-    return Ask(MusicGoalStatusCommand::getMusicGoalRewards(music), [](auto& rewards) { Open(std::move(rewards)); });
+Answer<int> MusicGoalStatusControl::getMusicGoalRewards(int16_t songCode) {
+    return Ask(MusicGoalStatusCommand::getMusicGoalRewards(songCode), [](auto& rewards) { Open(std::move(rewards)); });
 }
 
 void MusicGoalStatusControl::Open(const MusicGoalStatusData& status) {
@@ -36,28 +36,28 @@ const MusicGoalStatusData* MusicGoalStatusControl::GetMusicGoalStatusData(Type t
     return type == Type::After && isAfter_ ? &MusicGoalRewards->data : nullptr;
 }
 
-static int64_t ReadStatus(Difficult difficult, MusicGoalStatusDataType type, auto field) {
+static int64_t ReadStatus(Difficult difficulty, MusicGoalStatusDataType type, auto getMember) {
     const MusicGoalStatusData* status = MusicGoalStatusControl::GetMusicGoalStatusData(type);
-    const ProgressMembers* progress = song_goals::ProgressMembersOf(difficult);
-    return status && progress ? status->*field(*progress) : 0;
+    const ProgressMembers* progress = song_goals::ProgressMembersOf(difficulty);
+    return status && progress ? status->*getMember(*progress) : 0;
 }
-int64_t MusicGoalStatusControl::GetScore(Difficult difficult, Type type) {
-    return ReadStatus(difficult, type, [](auto& progress) { return progress.score; });
+int64_t MusicGoalStatusControl::GetScore(Difficult difficulty, Type type) {
+    return ReadStatus(difficulty, type, [](auto& progress) { return progress.score; });
 }
-int MusicGoalStatusControl::GetClear(Difficult difficult, Type type) {
-    return int(ReadStatus(difficult, type, [](auto& progress) { return progress.clear; }));
+int MusicGoalStatusControl::GetClear(Difficult difficulty, Type type) {
+    return int(ReadStatus(difficulty, type, [](auto& progress) { return progress.clear; }));
 }
-int MusicGoalStatusControl::GetCombo(Difficult difficult, Type type) {
-    return int(ReadStatus(difficult, type, [](auto& progress) { return progress.combo; }));
+int MusicGoalStatusControl::GetCombo(Difficult difficulty, Type type) {
+    return int(ReadStatus(difficulty, type, [](auto& progress) { return progress.combo; }));
 }
-int MusicGoalStatusControl::GetScoreRewardLvl(Difficult difficult, Type type) {
-    return int(ReadStatus(difficult, type, [](auto& progress) { return progress.rewarded[song_goals::Score]; }));
+int MusicGoalStatusControl::GetScoreRewardLvl(Difficult difficulty, Type type) {
+    return int(ReadStatus(difficulty, type, [](auto& progress) { return progress.rewarded[song_goals::Score]; }));
 }
-int MusicGoalStatusControl::GetClearRewardLvl(Difficult difficult, Type type) {
-    return int(ReadStatus(difficult, type, [](auto& progress) { return progress.rewarded[song_goals::Clear]; }));
+int MusicGoalStatusControl::GetClearRewardLvl(Difficult difficulty, Type type) {
+    return int(ReadStatus(difficulty, type, [](auto& progress) { return progress.rewarded[song_goals::Clear]; }));
 }
-int MusicGoalStatusControl::GetComboRewardLvl(Difficult difficult, Type type) {
-    return int(ReadStatus(difficult, type, [](auto& progress) { return progress.rewarded[song_goals::Combo]; }));
+int MusicGoalStatusControl::GetComboRewardLvl(Difficult difficulty, Type type) {
+    return int(ReadStatus(difficulty, type, [](auto& progress) { return progress.rewarded[song_goals::Combo]; }));
 }
 
 }

@@ -11,8 +11,8 @@ enum class MusicGoalStatusDataType { Before, After };
 // session, getMusicGoalRewards() loads the previous status as Before, and the new one as After.
 class MusicGoalStatusControl {
 public:
-    static Answer<int> getMusicGoalStatus(int16_t music);
-    static Answer<int> getMusicGoalRewards(int16_t music);  // call this after playing the song
+    static Answer<int> getMusicGoalStatus(int16_t songCode);
+    static Answer<int> getMusicGoalRewards(int16_t songCode);  // call this after playing the song
 
     static void Open(const MusicGoalStatusData& status);
     static void Open(MusicGoalRewardsData rewards);
@@ -27,12 +27,12 @@ public:
     // levels, at most 4, whose rewards have been granted.
     using Type = MusicGoalStatusDataType;
     static const MusicGoalStatusData* GetMusicGoalStatusData(Type type);
-    static int64_t GetScore(Difficult difficult, Type type);
-    static int GetClear(Difficult difficult, Type type);
-    static int GetCombo(Difficult difficult, Type type);
-    static int GetScoreRewardLvl(Difficult difficult, Type type);
-    static int GetClearRewardLvl(Difficult difficult, Type type);
-    static int GetComboRewardLvl(Difficult difficult, Type type);
+    static int64_t GetScore(Difficult difficulty, Type type);
+    static int GetClear(Difficult difficulty, Type type);
+    static int GetCombo(Difficult difficulty, Type type);
+    static int GetScoreRewardLvl(Difficult difficulty, Type type);
+    static int GetClearRewardLvl(Difficult difficulty, Type type);
+    static int GetComboRewardLvl(Difficult difficulty, Type type);
 
 private:
     static inline bool isAfter_ = false;

@@ -8,10 +8,10 @@ namespace velmorine {
 
 MusicGoal::MusicGoal(const MusicGoalData& data) : data(data) {
     const auto allGoals = song_goals::GoalsOf(data);
-    for (auto [goals, type] : {std::pair(&score_, song_goals::Score), std::pair(&clear_, song_goals::Clear),
-                               std::pair(&combo_, song_goals::Combo)})
+    for (auto [goals, trackIndex] : {std::pair(&score_, song_goals::Score), std::pair(&clear_, song_goals::Clear),
+                                     std::pair(&combo_, song_goals::Combo)})
         for (size_t level = 0; level < goals->size(); ++level) {
-            const song_goals::Goal& goal = allGoals[type][level];
+            const song_goals::Goal& goal = allGoals[trackIndex][level];
             (*goals)[level] = {goal.value, AssetControl::GetItemCategory(goal.reward), goal.icon, goal.quantity};
         }
 }

@@ -15,8 +15,8 @@ void MusicRankingControl::Open() {
 }
 void MusicRankingControl::Close() { IsOpened = false; }
 
-Answer<int> MusicRankingControl::GetRankTopHundred(int16_t music, Difficult difficult) {
-    return Ask(GameCommand::getRankTopHundred(music, difficult), [](MusicRanking& ranking) {
+Answer<int> MusicRankingControl::GetRankTopHundred(int16_t songCode, Difficult difficulty) {
+    return Ask(GameCommand::getRankTopHundred(songCode, difficulty), [](MusicRanking& ranking) {
         MusicRankingMap.clear();
         for (RankingUserInfo& user : ranking.rankingUserInfo) MusicRankingMap.emplace(user.rank, std::move(user));
         RankingEndTime = TimeExtension::MsToDateTime(ranking.endTime);
@@ -28,13 +28,13 @@ const RankingUserInfo* MusicRankingControl::GetMusicRankingData(int rank) {
     return IsOpened && found != MusicRankingMap.end() ? &found->second : nullptr;
 }
 
-Answer<int> MusicRankingControl::GetHallOfFame(Difficult difficult) {
-    return Ask(GameCommand::getRankOfHonor(difficult), [difficult](HallOfFame& hall) {
+Answer<int> MusicRankingControl::GetHallOfFame(Difficult difficulty) {
+    return Ask(GameCommand::getRankOfHonor(difficulty), [difficulty](HallOfFame& hall) {
         HallOfFameMap.clear();
         for (HallOfFameInfo& entry : hall.hallOfFameInfo) {
-            const auto music = int16_t(entry.music);
-            const Song* song = MusicDataWrapper::GetData(music);
-            if (song && song->HasChart(difficult)) HallOfFameMap.emplace(music, std::move(entry));
+            const auto songCode = int16_t(entry.music);
+            const Song* song = MusicDataWrapper::GetData(songCode);
+            if (song && song->HasChart(difficulty)) HallOfFameMap.emplace(songCode, std::move(entry));
         }
         RankingEndTime = TimeExtension::MsToDateTime(hall.endTime);
     });
@@ -50,11 +50,11 @@ Answer<MusicRankingControl::Statistics> MusicRankingControl::GetStatistics(int64
     return answer;
 }
 
-void MusicRankingControl::SetPlayMusicTopRank(int16_t music, int score, const std::string& nickname) {
-    if (TopRankInfo) TopRankInfo = {music, score, nickname};
+void MusicRankingControl::SetPlayMusicTopRank(int16_t songCode, int score, const std::string& nickname) {
+    if (TopRankInfo) TopRankInfo = {songCode, score, nickname};
 }
-int MusicRankingControl::GetPlayMusicTopScore(int16_t music) {
-    return TopRankInfo && TopRankInfo->musicCode == music ? TopRankInfo->score : 0;
+int MusicRankingControl::GetPlayMusicTopScore(int16_t songCode) {
+    return TopRankInfo && TopRankInfo->musicCode == songCode ? TopRankInfo->score : 0;
 }
 
 }

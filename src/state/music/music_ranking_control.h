@@ -20,10 +20,10 @@ public:
     static void Close();
     static inline bool IsOpened = false;
 
-    static Answer<int> GetRankTopHundred(int16_t music, Difficult difficult);
+    static Answer<int> GetRankTopHundred(int16_t songCode, Difficult difficulty);
     static inline std::map<int, RankingUserInfo> MusicRankingMap;   // keyed by rank, from 0
     static const RankingUserInfo* GetMusicRankingData(int rank);    // null if no player has that rank
-    static Answer<int> GetHallOfFame(Difficult difficult);          // the best player of each song
+    static Answer<int> GetHallOfFame(Difficult difficulty);         // the best player of each song
     static inline std::map<int16_t, HallOfFameInfo> HallOfFameMap;  // keyed by song
     static inline DateTime RankingEndTime = DateTime::MinValue;     // end of the ranking that was loaded last
 
@@ -35,8 +35,8 @@ public:
 
     // The top score of the song being played, to detect a new record.
     static inline std::optional<PlayMusicTopRank> TopRankInfo;  // empty until the first sign-in
-    static void SetPlayMusicTopRank(int16_t music, int score, const std::string& nickname);
-    static int GetPlayMusicTopScore(int16_t music);  // 0 if the song's top score is unknown
+    static void SetPlayMusicTopRank(int16_t songCode, int score, const std::string& nickname);
+    static int GetPlayMusicTopScore(int16_t songCode);  // 0 if the song's top score is unknown
 };
 
 struct MusicRankingParam {  // PresenterFactory::Type::MusicRanking. Call GetRankTopHundred first.

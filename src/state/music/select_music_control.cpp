@@ -31,18 +31,18 @@ void SelectMusicControl::Close() {
 
 // Functions that filter and sort the list of songs.
 
-static bool PassesFilters(const Song& song, Difficult difficult) {
-    const int attributes = SelectMusicControl::MusicList_Filtering_Attributes,
-              clears = SelectMusicControl::MusicList_Filtering_Clear;
+static bool PassesFilters(const Song& song, Difficult difficulty) {
+    const int attributeFilter = SelectMusicControl::MusicList_Filtering_Attributes,
+              clearFilter = SelectMusicControl::MusicList_Filtering_Clear;
     const int attribute = song.data.attribute;
-    if (attributes && attribute >= 0 && attribute <= 2 && !(attributes & 1 << attribute)) return false;
-    return !clears || clears & 1 << StageRecords::GetRecordStar(song.Code(), difficult);
+    if (attributeFilter && attribute >= 0 && attribute <= 2 && !(attributeFilter & 1 << attribute)) return false;
+    return !clearFilter || clearFilter & 1 << StageRecords::GetRecordStar(song.Code(), difficulty);
 }
 
-void SelectMusicControl::Refresh_DisplaySortList(Difficult difficult) {
+void SelectMusicControl::Refresh_DisplaySortList(Difficult difficulty) {
     displaySortList_.clear();
     for (Song* song : DisplayList())
-        if (PassesFilters(*song, difficult)) displaySortList_.push_back(song);
+        if (PassesFilters(*song, difficulty)) displaySortList_.push_back(song);
     if (MusicList_Sort != MusicListSortType::Default)
         std::ranges::sort(displaySortList_, {},
                           [](const Song* song) { return std::pair(song->data.releaseAt, song->Index()); });
@@ -60,7 +60,7 @@ Song* SelectMusicControl::GetDisplayData(int position) {
 
 // Functions that determine which songs are locked.
 
-static const SongLocks locks{
+static const SongLocks songLocks{
     [](int position) -> const MusicData& { return SelectMusicControl::DisplayList()[position]->data; },
     &StageRecords::GetRecord};
 
@@ -69,21 +69,21 @@ static int GetPosition(const Song& song) {
     return int(std::ranges::find(songs, &song) - songs.begin());
 }
 
-bool SelectMusicControl::isLock(const Song& song, Difficult difficult) {
-    return locks.IsLocked(GetPosition(song), difficult);
+bool SelectMusicControl::isLock(const Song& song, Difficult difficulty) {
+    return songLocks.IsLocked(GetPosition(song), difficulty);
 }
-bool SelectMusicControl::CheckPreviousMusic(const Song& song, Difficult difficult) {
-    return !locks.IsUnlockedByPrevious(GetPosition(song), difficult);
+bool SelectMusicControl::CheckPreviousMusic(const Song& song, Difficult difficulty) {
+    return !songLocks.IsUnlockedByPrevious(GetPosition(song), difficulty);
 }
-Song* SelectMusicControl::GetMustClearMusic(const Song& song, Difficult difficult) {
-    const int position = locks.FindSongToClear(GetPosition(song), difficult);
+Song* SelectMusicControl::GetMustClearMusic(const Song& song, Difficult difficulty) {
+    const int position = songLocks.FindSongToClear(GetPosition(song), difficulty);
     return position < 0 ? nullptr : DisplayList()[position];
 }
 
 // Function for daily missions that require a certain song or album.
 
-bool SelectMusicControl::IsDaily(int16_t music, Difficult difficult) {
-    const Song* song = MusicDataWrapper::GetData(music);
+bool SelectMusicControl::IsDaily(int16_t songCode, Difficult difficulty) {
+    const Song* song = MusicDataWrapper::GetData(songCode);
     if (!song) return false;
     enum { AlbumAtAnyLevel = 0, AlbumAtLevel = 1, SongAtLevel = 7 };
     return std::ranges::any_of(ScheduleControl::Map, [&](const Schedule& schedule) {
@@ -93,8 +93,9 @@ bool SelectMusicControl::IsDaily(int16_t music, Difficult difficult) {
             return found != schedule.MissionData->Conditions.end() && found->second == value;
         };
         switch (schedule.Type) {
-            case SongAtLevel: return hasCondition("music", music) && hasCondition("level", int(difficult));
-            case AlbumAtLevel: return hasCondition("album", song->AlbumCode()) && hasCondition("level", int(difficult));
+            case SongAtLevel: return hasCondition("music", songCode) && hasCondition("level", int(difficulty));
+            case AlbumAtLevel:
+                return hasCondition("album", song->AlbumCode()) && hasCondition("level", int(difficulty));
             case AlbumAtAnyLevel: return hasCondition("album", song->AlbumCode());
             default: return false;
         }
@@ -114,17 +115,17 @@ bool SelectMusicControl::IsHeadphoneEvent(Difficult difficulty) {
            !(IsHeadphoneDiscountEvent() && difficulty == Difficult::EASY);
 }
 
-int SelectMusicControl::GetPlayHeadphoneCount(int16_t music, Difficult difficult) {
-    const int price = MusicDataWrapper::PlayHeadphoneCount(music, difficult);
-    const int percent = GameEventControl::IsOpenGameEvent(GameEventType::DISCOUNT_HEADPHONE)
-                            ? GameEventControl::GetGameEventValue(GameEventType::DISCOUNT_HEADPHONE)
-                            : 0;
-    return EventPrice(price, percent);
+int SelectMusicControl::GetPlayHeadphoneCount(int16_t songCode, Difficult difficulty) {
+    const int price = MusicDataWrapper::PlayHeadphoneCount(songCode, difficulty);
+    const int eventPercent = GameEventControl::IsOpenGameEvent(GameEventType::DISCOUNT_HEADPHONE)
+                                 ? GameEventControl::GetGameEventValue(GameEventType::DISCOUNT_HEADPHONE)
+                                 : 0;
+    return EventPrice(price, eventPercent);
 }
 
-Answer<int> SelectMusicControl::VideoStart(int16_t music) {
-    return Ask(VideoWatchCommand::videoStart(music),
-               [=] { UserControl::DecreaseVideoWatchItem(GetVideoWatchItemCount(music)); });
+Answer<int> SelectMusicControl::VideoStart(int16_t songCode) {
+    return Ask(VideoWatchCommand::videoStart(songCode),
+               [=] { UserControl::DecreaseVideoWatchItem(GetVideoWatchItemCount(songCode)); });
 }
 
 // Functions for the background shown behind the notes, such as a live video.
@@ -150,24 +151,24 @@ void SelectMusicControl::UpdateMusicGameModeList() {
     if (liveModes_.size() > previousCount) SaveLiveModes(liveModes_);
 }
 
-void SelectMusicControl::UpdateMusicGameMode(int16_t music, GAMELIVEMODE_TYPE mode) {
-    if (const auto found = liveModes_.find(music); found != liveModes_.end()) found->second = mode;
+void SelectMusicControl::UpdateMusicGameMode(int16_t songCode, GAMELIVEMODE_TYPE mode) {
+    if (const auto found = liveModes_.find(songCode); found != liveModes_.end()) found->second = mode;
     SaveLiveModes(liveModes_);
 }
 
-GAMELIVEMODE_TYPE SelectMusicControl::GetMusicGameMode(int16_t music) {
-    const auto found = liveModes_.find(music);
+GAMELIVEMODE_TYPE SelectMusicControl::GetMusicGameMode(int16_t songCode) {
+    const auto found = liveModes_.find(songCode);
     return found == liveModes_.end() ? GAMELIVEMODE_TYPE::QV_MODE : found->second;
 }
 
 // Functions that select the team of cards for a song.
 
-std::shared_ptr<const Album> SelectMusicControl::GetAlbumData(int16_t music) {
+std::shared_ptr<const Album> SelectMusicControl::GetAlbumData(int16_t songCode) {
     using League = LeagueWeeklyControl;
-    const Song* song = MusicDataWrapper::GetData(music);
+    const Song* song = MusicDataWrapper::GetData(songCode);
     AlbumInfo* album = song ? song->Album() : nullptr;
     if (!album) return nullptr;
-    if (League::IsAppointMusicOpen() && League::AppointMusicID() == music && League::IsAppointMusicLimitTheme())
+    if (League::IsAppointMusicOpen() && League::AppointMusicID() == songCode && League::IsAppointMusicLimitTheme())
         return GetAppointMusicAlbumData(*album);
     const Album* team = InventoryControl::GetAlbum(album->Code());
     return team ? std::make_shared<const Album>(*team) : nullptr;
@@ -179,10 +180,10 @@ std::shared_ptr<const Album> SelectMusicControl::GetMusicAlbumData(AlbumInfo& al
     return std::make_shared<const Album>(album, CardMap(), false);
 }
 
-host::Async<bool> SelectMusicControl::DownloadMusic(int16_t music, std::function<void(float)> progress,
+host::Async<bool> SelectMusicControl::DownloadMusic(int16_t songCode, std::function<void(float)> progress,
                                                     std::function<bool()> canStart) {
     if (canStart) co_await host::Until(std::move(canStart));
-    const Song* song = MusicDataWrapper::GetData(music);
+    const Song* song = MusicDataWrapper::GetData(songCode);
     if (!song) co_return false;
     std::vector files{song->BackgroundImagePath(), song->SoundDownloadPath()};
     for (const Difficult difficulty : {Difficult::EASY, Difficult::NORMAL, Difficult::HARD})

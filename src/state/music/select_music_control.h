@@ -26,7 +26,7 @@ public:
     // All songs in display order, and those that match the player's filters.
     static const std::vector<Song*>& DisplayList() { return MusicDataWrapper::DisplayList(); }
     static const std::vector<Song*>& DisplaySortList() { return displaySortList_; }
-    static void Refresh_DisplaySortList(Difficult difficult);
+    static void Refresh_DisplaySortList(Difficult difficulty);
     static void Reveal(const Song* song, Difficult difficulty);  // removes the filters if they hide the song
     // Returns a song of the filtered list; null if `position` is out of range.
     static Song* GetDisplayData(int position);
@@ -37,36 +37,37 @@ public:
 
     // Locked songs can be bought, or unlocked by clearing the previous song at the same difficulty. For the exact
     // rules, see SongLocks.
-    static bool isLock(const Song& song, Difficult difficult);
+    static bool isLock(const Song& song, Difficult difficulty);
     // Returns false if the player has unlocked this song by clearing the previous one.
-    static bool CheckPreviousMusic(const Song& song, Difficult difficult);
+    static bool CheckPreviousMusic(const Song& song, Difficult difficulty);
     // Returns the song that the player must clear to unlock `song`. Null for the first song in the list.
-    static Song* GetMustClearMusic(const Song& song, Difficult difficult);
+    static Song* GetMustClearMusic(const Song& song, Difficult difficulty);
 
-    static bool IsDaily(int16_t music, Difficult difficult);  // whether a daily mission requires the song or its album
+    // Whether a daily mission requires the song or its album.
+    static bool IsDaily(int16_t songCode, Difficult difficulty);
 
-    static constexpr int PassTicketCost = velmorine::PassTicketCost;       // diamonds to unlock a song without a ticket
-    static int GetPlayHeadphoneCount(int16_t music, Difficult difficult);  // the current price in headphones
+    static constexpr int PassTicketCost = velmorine::PassTicketCost;  // diamonds to unlock a song without a ticket
+    static int GetPlayHeadphoneCount(int16_t songCode, Difficult difficulty);  // the current price in headphones
     static bool IsHeadphoneDiscountEvent();
     static bool IsHeadphoneEvent(Difficult difficulty);  // whether to show an event price; Easy shows no discounts
-    static int GetVideoWatchItemCount(int16_t music) { return MusicDataWrapper::VideoWatchItemCount(music); }
-    static Answer<int> VideoStart(int16_t music);  // pays for a live video
+    static int GetVideoWatchItemCount(int16_t songCode) { return MusicDataWrapper::VideoWatchItemCount(songCode); }
+    static Answer<int> VideoStart(int16_t songCode);  // pays for a live video
 
     // Each song has its own setting for what is shown behind its notes. By default, songs with a video use the player's
     // general setting, GameControl::GameLiveMode.
     static void UpdateMusicGameModeList();
-    static void UpdateMusicGameMode(int16_t music, GAMELIVEMODE_TYPE mode);
-    static GAMELIVEMODE_TYPE GetMusicGameMode(int16_t music);
+    static void UpdateMusicGameMode(int16_t songCode, GAMELIVEMODE_TYPE mode);
+    static GAMELIVEMODE_TYPE GetMusicGameMode(int16_t songCode);
 
     // The team of the song's album. For the league's song of the week, if it requires a card theme, the best cards with
     // that theme instead. Null if there is no such album.
-    static std::shared_ptr<const Album> GetAlbumData(int16_t music);
+    static std::shared_ptr<const Album> GetAlbumData(int16_t songCode);
     static std::shared_ptr<const Album> GetAppointMusicAlbumData(AlbumInfo& album);
     static std::shared_ptr<const Album> GetMusicAlbumData(AlbumInfo& album);  // the album's team without any cards
 
     // Downloads the files needed to play the song, once `canStart` returns true. Returns false if a file is
     // unavailable. If the waiting routine is cancelled, so is the download.
-    static host::Async<bool> DownloadMusic(int16_t music, std::function<void(float progress)> progress = {},
+    static host::Async<bool> DownloadMusic(int16_t songCode, std::function<void(float progress)> progress = {},
                                            std::function<bool()> canStart = {});
 
     // The selected song's top score and the player's own score, or null if there is none. Loaded by

@@ -13,17 +13,17 @@ namespace {
 using Paths = AssetPathControl;
 using enum Difficult;
 
-constexpr struct Chart {
+constexpr struct ChartColumns {
     MediaRef MusicData::* file;
     const char* suffix;  // end of the file name: the number of lanes
     int16_t MusicData::* headphones;
     int16_t MusicData::* goal;
-} charts[] = {{&MusicData::seqEasy, "_4", &MusicData::easyHeadphone, &MusicData::easyMusicGoal},
-              {&MusicData::seqNormal, "_7", &MusicData::normalHeadphone, &MusicData::normalMusicGoal},
-              {&MusicData::seqHard, "_13", &MusicData::hardHeadphone, &MusicData::hardMusicGoal}};
+} chartColumns[] = {{&MusicData::seqEasy, "_4", &MusicData::easyHeadphone, &MusicData::easyMusicGoal},
+                    {&MusicData::seqNormal, "_7", &MusicData::normalHeadphone, &MusicData::normalMusicGoal},
+                    {&MusicData::seqHard, "_13", &MusicData::hardHeadphone, &MusicData::hardMusicGoal}};
 
-const Chart* FindChart(Difficult difficulty) {
-    return difficulty >= EASY && difficulty <= HARD ? &charts[int(difficulty)] : nullptr;
+const ChartColumns* FindChartColumns(Difficult difficulty) {
+    return difficulty >= EASY && difficulty <= HARD ? &chartColumns[int(difficulty)] : nullptr;
 }
 
 }
@@ -39,13 +39,13 @@ std::vector<LiveVideo*> Song::LiveVideoDatas() const {
 }
 
 MusicGoal* Song::GetMusicGoalData(Difficult difficulty) const {
-    const Chart* chart = FindChart(difficulty);
-    return chart ? MusicGoalDataWrapper::GetData(data.*chart->goal) : nullptr;
+    const ChartColumns* columns = FindChartColumns(difficulty);
+    return columns ? MusicGoalDataWrapper::GetData(data.*columns->goal) : nullptr;
 }
 
 bool Song::HasChart(Difficult difficulty) const {
-    const Chart* chart = FindChart(difficulty);
-    return chart && !(data.*chart->file).empty();
+    const ChartColumns* columns = FindChartColumns(difficulty);
+    return columns && !(data.*columns->file).empty();
 }
 
 WWWFile::DownloadPath Song::BackgroundImagePath() const {
@@ -58,9 +58,9 @@ WWWFile::DownloadPath Song::SoundPreviewDownloadPath() const {
     return Paths::ToSoundPath(data.previewSound, Paths::PATH_FOLDER_SOUND_PREVIEW, std::to_string(Code()), "");
 }
 WWWFile::DownloadPath Song::SeqDownloadPath(Difficult difficulty) const {
-    const Chart* chart = FindChart(difficulty);
-    if (!chart) return {};
-    return Paths::ToSeqPath(data.*chart->file, Paths::PATH_FOLDER_SEQ, std::to_string(Code()), chart->suffix);
+    const ChartColumns* columns = FindChartColumns(difficulty);
+    if (!columns) return {};
+    return Paths::ToSeqPath(data.*columns->file, Paths::PATH_FOLDER_SEQ, std::to_string(Code()), columns->suffix);
 }
 
 bool Song::IsInstalled_Image() const { return IsOnDevice(BackgroundImagePath()); }
@@ -71,7 +71,7 @@ bool Song::IsInstalled_SeqHard() const { return IsOnDevice(SeqDownloadPath(HARD)
 
 bool Song::IsInstalled(Difficult difficulty) const {
     return IsInstalled_Image() && IsInstalled_Sound() &&
-           (!FindChart(difficulty) || IsOnDevice(SeqDownloadPath(difficulty)));
+           (!FindChartColumns(difficulty) || IsOnDevice(SeqDownloadPath(difficulty)));
 }
 bool Song::IsInstalledAll() const {
     return IsInstalled_Image() && IsInstalled_Sound() &&
@@ -82,8 +82,8 @@ bool Song::IsInstalledAll() const {
 
 int MusicDataWrapper::PlayHeadphoneCount(int16_t code, Difficult difficulty) {
     const Song* song = GetData(code);
-    const Chart* chart = FindChart(difficulty);
-    return song && chart ? song->data.*chart->headphones : 0;
+    const ChartColumns* columns = FindChartColumns(difficulty);
+    return song && columns ? song->data.*columns->headphones : 0;
 }
 int MusicDataWrapper::VideoWatchItemCount(int16_t code) {
     const Song* song = GetData(code);

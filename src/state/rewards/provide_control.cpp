@@ -14,7 +14,7 @@ namespace {
 using Item = ItemCategory;
 
 std::map<std::string, ProvideControl::DataRef> rewardsByTag;
-int64_t currentGeneration = 0;  // number of calls to `OnBalancesReloaded`, see `Data::generation`
+int64_t currentBalanceVersion = 0;  // number of calls to `OnBalancesReloaded`, see `Data::balanceVersion`
 
 int AddClamped(int64_t a, int64_t b) { return int(std::clamp<int64_t>(a + b, INT32_MIN, INT32_MAX)); }
 
@@ -42,9 +42,9 @@ const PlayerValue<int32_t>* FindBalance(Item item) {
 }
 
 // The index of the image for a closed pack, which depends on the pack's type and size. Empty if there is no such image.
-std::optional<int> GetPackSprite(const RecentProvide& provide) {
-    const int sizeIndex = provide.quantity == 1 ? 0 : provide.quantity == 10 ? 1 : provide.quantity == 20 ? 2 : 3;
-    switch (provide.item) {
+std::optional<int> GetPackSprite(const RecentProvide& reward) {
+    const int sizeIndex = reward.quantity == 1 ? 0 : reward.quantity == 10 ? 1 : reward.quantity == 20 ? 2 : 3;
+    switch (reward.item) {
         case Item::CardPackNormal:
         case Item::CardPackPremium: return sizeIndex;
         case Item::CardPackRuby:
@@ -54,30 +54,30 @@ std::optional<int> GetPackSprite(const RecentProvide& provide) {
     }
 }
 
-void AddCards(ProvideControl::Data& data, const RecentProvide& provide) {
-    const CardList cards = Card::ConvertCardList(provide);
+void AddCards(ProvideControl::Data& pendingRewards, const RecentProvide& reward) {
+    const CardList cards = Card::ConvertCardList(reward);
     if (cards.empty()) return;
     InventoryControl::AddCardList(cards);
-    if (const auto sprite = GetPackSprite(provide)) data.CardPack.push_back({cards, provide.item, *sprite});
-    else if (data.CardSheet.empty()) data.CardSheet.push_back({cards, provide.item});
-    else std::ranges::copy(cards, std::back_inserter(data.CardSheet.back().Cards));
+    if (const auto sprite = GetPackSprite(reward)) pendingRewards.CardPack.push_back({cards, reward.item, *sprite});
+    else if (pendingRewards.CardSheet.empty()) pendingRewards.CardSheet.push_back({cards, reward.item});
+    else std::ranges::copy(cards, std::back_inserter(pendingRewards.CardSheet.back().Cards));
 }
 
-void AddProfiles(ProvideControl::Data& data, const RecentProvide& provide) {
-    auto& codes = data.Profiles.emplace_back();
-    for (auto& profile : provide.ToProfile()) {
+void AddProfiles(ProvideControl::Data& pendingRewards, const RecentProvide& reward) {
+    auto& codes = pendingRewards.Profiles.emplace_back();
+    for (auto& profile : reward.ToProfile()) {
         codes.push_back(profile.profileCode);
         UserControl::AddPurchasedProfile(profile.profileCode);
     }
 }
 
-void AddReward(ProvideControl::Data& data, const RecentProvide& provide) {
-    if (provide.item == Item::Profile) return AddProfiles(data, provide);
-    if (!FindBalance(provide.item) && provide.item != Item::Exp) return AddCards(data, provide);
-    auto& [quantity, special, event] = data.amounts[provide.item];
-    quantity = AddClamped(quantity, provide.quantity);
-    special = AddClamped(special, provide.includeBonusQuantity),
-    event = AddClamped(event, provide.includeEventBonusQuantity);
+void AddReward(ProvideControl::Data& pendingRewards, const RecentProvide& reward) {
+    if (reward.item == Item::Profile) return AddProfiles(pendingRewards, reward);
+    if (!FindBalance(reward.item) && reward.item != Item::Exp) return AddCards(pendingRewards, reward);
+    auto& [quantity, specialBonus, eventBonus] = pendingRewards.amounts[reward.item];
+    quantity = AddClamped(quantity, reward.quantity);
+    specialBonus = AddClamped(specialBonus, reward.includeBonusQuantity),
+    eventBonus = AddClamped(eventBonus, reward.includeEventBonusQuantity);
 }
 
 }
@@ -87,9 +87,10 @@ ProvideControl::Amount ProvideControl::Data::GetAmount(Item item) const {
     return found == amounts.end() ? Amount() : found->second;
 }
 ProvideControl::Amount ProvideControl::Data::GetAmount(Item paid, Item free) const {
-    const Amount a = GetAmount(paid), b = GetAmount(free);
-    return {AddClamped(a.quantity, b.quantity), AddClamped(a.SpecialBonus, b.SpecialBonus),
-            AddClamped(a.EventBonus, b.EventBonus)};
+    const Amount paidAmount = GetAmount(paid), freeAmount = GetAmount(free);
+    return {AddClamped(paidAmount.quantity, freeAmount.quantity),
+            AddClamped(paidAmount.SpecialBonus, freeAmount.SpecialBonus),
+            AddClamped(paidAmount.EventBonus, freeAmount.EventBonus)};
 }
 
 void ProvideControl::Data::Credit(Item item, int quantity) {
@@ -98,12 +99,12 @@ void ProvideControl::Data::Credit(Item item, int quantity) {
     if (found == amounts.end() || !balance) return;
     quantity = std::min(quantity, found->second.quantity);
     found->second.quantity -= quantity;
-    if (generation == currentGeneration) balance->Set(AddClamped((*balance)(), quantity));
+    if (balanceVersion == currentBalanceVersion) balance->Set(AddClamped((*balance)(), quantity));
 }
 
 void ProvideControl::Data::CreditExp() {
     const int exp = std::exchange(amounts[Item::Exp].quantity, 0);
-    if (generation != currentGeneration) return;
+    if (balanceVersion != currentBalanceVersion) return;
     const auto levelUp = LevelUp::GetPending();
     if (std::exchange(AccountCommand::canAdvancement, false)) UserControl::CanAdvancement.Set(true);
     if (levelUp) {
@@ -145,7 +146,7 @@ void ProvideControl::Close() {
 }
 
 void ProvideControl::OnBalancesReloaded() {
-    ++currentGeneration;
+    ++currentBalanceVersion;
     AccountCommand::userLevel = 0, AccountCommand::lastHeadphoneCharge = 0, AccountCommand::canAdvancement = false;
 }
 
@@ -159,21 +160,21 @@ ProvideControl::DataRef ProvideControl::GetData(const std::string& tag) {
     return found == rewardsByTag.end() ? nullptr : found->second;
 }
 
-void ProvideControl::AddRewards(const std::vector<RecentProvide>& provides, const std::string& tag) {
-    if (!IsOpened || provides.empty()) return;
-    DataRef& data = rewardsByTag[tag];
-    if (!data) data = std::make_shared<Data>(), data->generation = currentGeneration;
-    for (auto& provide : provides) AddReward(*data, provide);
+void ProvideControl::AddRewards(const std::vector<RecentProvide>& rewards, const std::string& tag) {
+    if (!IsOpened || rewards.empty()) return;
+    DataRef& tagRewards = rewardsByTag[tag];
+    if (!tagRewards) tagRewards = std::make_shared<Data>(), tagRewards->balanceVersion = currentBalanceVersion;
+    for (auto& reward : rewards) AddReward(*tagRewards, reward);
 }
 
-host::Async<void> ProvideControl::Deliver(std::vector<TaggedRewards> grants) {
+host::Async<void> ProvideControl::Deliver(std::vector<TaggedRewards> taggedRewards) {
     Clear();
-    std::vector<RecentProvide> allProvides;
-    for (auto& [tag, provides] : grants) {
-        AddRewards(provides, tag);
-        allProvides.insert(allProvides.end(), provides.begin(), provides.end());
+    std::vector<RecentProvide> allRewards;
+    for (auto& [tag, rewards] : taggedRewards) {
+        AddRewards(rewards, tag);
+        allRewards.insert(allRewards.end(), rewards.begin(), rewards.end());
     }
-    co_await CardBookControl::Regist(allProvides);
+    co_await CardBookControl::Regist(allRewards);
 }
 
 }

@@ -37,7 +37,7 @@ public:
 
         // Identifies the server's last balance update before these rewards. After a newer update, the player's balances
         // already include them.
-        int64_t generation = 0;
+        int64_t balanceVersion = 0;
     };
     using DataRef = std::shared_ptr<Data>;  // shared, so that it stays valid while it is being shown
 
@@ -45,7 +45,7 @@ public:
     static inline bool IsOpened = false;
     static void Clear();                             // credits what isn't being shown; called before each delivery
     static DataRef GetData(const std::string& tag);  // null if there are no rewards under this tag
-    static void AddRewards(const std::vector<RecentProvide>& provides, const std::string& tag);
+    static void AddRewards(const std::vector<RecentProvide>& rewards, const std::string& tag);
     // Called when the server has resent the player's balances, which already include all rewards.
     static void OnBalancesReloaded();
 
@@ -54,7 +54,7 @@ public:
     //     co_await ProvideControl::Deliver({{"all", response.result}});
     //     co_await ProvidePresenter::ShowAll("all");
     using TaggedRewards = std::pair<std::string, std::vector<RecentProvide>>;
-    static host::Async<void> Deliver(std::vector<TaggedRewards> grants);
+    static host::Async<void> Deliver(std::vector<TaggedRewards> taggedRewards);
 };
 
 // A level-up that the server has announced but the player hasn't seen yet.

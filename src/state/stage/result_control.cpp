@@ -14,15 +14,16 @@ namespace velmorine {
 void ResultControl::Write(const PlayState& play) {
     const Song* song = MusicDataWrapper::GetData(GameControl::SelectedMusicCode);
     auto& results = GameControl::OpenResults();
-    const auto& counts = play.JudgementCount;  // its Good count already includes `LongExceptCount`
-    results.MissCount = counts[0], results.GoodCount = counts[1] - play.LongExceptCount;
-    results.PerfectCount = counts[2], results.SPerfectCount = counts[3];
+    const auto& judgementCounts = play.JudgementCount;  // its Good count already includes `LongExceptCount`
+    results.MissCount = judgementCounts[0], results.GoodCount = judgementCounts[1] - play.LongExceptCount;
+    results.PerfectCount = judgementCounts[2], results.SPerfectCount = judgementCounts[3];
     results.LongExceptCount = play.LongExceptCount, results.MaxCombo = int(play.ComboCountMax);
     results.SpecialNoteCount.assign(play.SpecialNoteCount.begin(), play.SpecialNoteCount.end());
     results.oldPlayedNoteCount.assign(play.oldPlayedNoteCount.begin(), play.oldPlayedNoteCount.end());
-    for (size_t skills = 0; skills < play.playedNoteCount.size(); ++skills)
-        if (const auto& tally = play.playedNoteCount[skills]; std::accumulate(tally.begin(), tally.end(), 0) > 0)
-            results.playedNoteCount[int(skills)].assign(tally.begin(), tally.end());
+    for (size_t activeSkills = 0; activeSkills < play.playedNoteCount.size(); ++activeSkills)
+        if (const auto& noteCounts = play.playedNoteCount[activeSkills];
+            std::accumulate(noteCounts.begin(), noteCounts.end(), 0) > 0)
+            results.playedNoteCount[int(activeSkills)].assign(noteCounts.begin(), noteCounts.end());
     if (GameControl::IsCollectEvent) results.CollectEventItemCount = int(play.CollectEventItemCount);
     if (const Unit* unit = InventoryControl::SelectedUnit()) results.unitNo = unit->unitNo();
 
@@ -30,9 +31,9 @@ void ResultControl::Write(const PlayState& play) {
     if (!song) return;
     results.StarCount = StarsOf(song->data, results.MissCount, play.PlayNoteCount);
     const auto [easy, normal, hard] = GradesOf(GameControl::SelectedDifficult, results.StarCount);
-    const bool isNew = StageRecords::SetRecord_ForClient(song->Code(), results.TotalScore, TimeControl::RealTimeMs(),
-                                                         easy, normal, hard);
-    results.IsNewRecord = isNew && results.StarCount > 0;  // scores without a star aren't recorded
+    const bool isNewBest = StageRecords::SetRecord_ForClient(song->Code(), results.TotalScore,
+                                                             TimeControl::RealTimeMs(), easy, normal, hard);
+    results.IsNewRecord = isNewBest && results.StarCount > 0;  // scores without a star aren't recorded
 }
 
 }

@@ -23,16 +23,16 @@ constexpr const char* rewardTag = "stageClearReward";
 
 void Track(const char* action) { TrackingControl::TrackEvent("06_league", action, "", "", "Quantity", 1); }
 
-void SpendHeadphones(int16_t music, Difficult difficulty, int price) {
+void SpendHeadphones(int16_t songCode, Difficult difficulty, int price) {
     if (UserControl::Headphone() > 0) UserControl::UseHeadphone(price);
-    const Song* song = MusicDataWrapper::GetData(music);
+    const Song* song = MusicDataWrapper::GetData(songCode);
     const AlbumInfo* album = song ? song->Album() : nullptr;
     if (!album) return;
-    const auto [name, prefix] = difficulty == Difficult::HARD     ? std::pair("Hard", "HARD_")
-                                : difficulty == Difficult::NORMAL ? std::pair("Normal", "NORMAL_")
-                                                                  : std::pair("Easy", "EASY_");
-    TrackingControl::TrackEvent("01_economy", "11_useHeadphone", name, album->data.analyticsData, "Quantity", price,
-                                prefix + song->data.analyticsData, price);
+    const auto [difficultyName, trackingPrefix] = difficulty == Difficult::HARD     ? std::pair("Hard", "HARD_")
+                                                  : difficulty == Difficult::NORMAL ? std::pair("Normal", "NORMAL_")
+                                                                                    : std::pair("Easy", "EASY_");
+    TrackingControl::TrackEvent("01_economy", "11_useHeadphone", difficultyName, album->data.analyticsData, "Quantity",
+                                price, trackingPrefix + song->data.analyticsData, price);
 }
 
 void JoinCollectEvent() {
@@ -62,14 +62,15 @@ void AddEventResults(int64_t session, const ProvideWithExtraExp& response) {
 }
 
 Answer<int> StageControl::StageStart(bool useHeadphone) {
-    const int16_t music = GameControl::SelectedMusicCode;
+    const int16_t songCode = GameControl::SelectedMusicCode;
     const Difficult difficulty = GameControl::SelectedDifficult;
-    const bool isEvent = GameControl::isHeadphoneEventOpen;
-    const int price = isEvent ? GameControl::headphoneCount : MusicDataWrapper::PlayHeadphoneCount(music, difficulty);
+    const bool isHeadphoneEvent = GameControl::isHeadphoneEventOpen;
+    const int price =
+        isHeadphoneEvent ? GameControl::headphoneCount : MusicDataWrapper::PlayHeadphoneCount(songCode, difficulty);
     Client::sessionId = 0, pendingCompletion.reset();  // ends any previous session
-    return Ask(GameCommand::stageStart(music, difficulty, int16_t(isEvent ? price : -1)), [=](int64_t) {
+    return Ask(GameCommand::stageStart(songCode, difficulty, int16_t(isHeadphoneEvent ? price : -1)), [=](int64_t) {
         if (!useHeadphone) return;
-        SpendHeadphones(music, difficulty, price);
+        SpendHeadphones(songCode, difficulty, price);
         Track("01_music_start");
         JoinCollectEvent();
     });
@@ -92,9 +93,9 @@ Answer<int> StageControl::StageComplete() {
                    int16_t(results->PerfectCount), int16_t(results->SPerfectCount), int16_t(results->MaxCombo),
                    results->SpecialNoteCount, int16_t(results->CollectEventItemCount), int16_t(results->unitNo),
                    results->oldPlayedNoteCount, GameCommand::FormatPlayedNotes(PlayedNotes(*results))),
-               [session, music = GameControl::SelectedMusicCode](ProvideWithExtraExp response) -> host::Routine {
+               [session, songCode = GameControl::SelectedMusicCode](ProvideWithExtraExp response) -> host::Routine {
                    UserControl::IsForcedGetMileage = true;
-                   TitleJackEventControl::OnSongPlayed(music);
+                   TitleJackEventControl::OnSongPlayed(songCode);
                    AddEventResults(session, response);
                    StoreControl::ConditionIncrease(PrintSight::None, ActionType::GameClear);
                    Preferences::Save();  // saved now in case the game is closed before the next screen
@@ -113,8 +114,8 @@ Answer<int> StageControl::ProvideRewardAgain() {
         });
 }
 
-Answer<int> StageControl::GetRankTopNMe(int16_t music, Difficult difficult) {
-    return Ask(GameCommand::getRankTopNMe(music, difficult),
+Answer<int> StageControl::GetRankTopNMe(int16_t songCode, Difficult difficulty) {
+    return Ask(GameCommand::getRankTopNMe(songCode, difficulty),
                [](MusicRanking& ranking) { SelectMusicControl::SetSelectMusicRanking(std::move(ranking)); });
 }
 

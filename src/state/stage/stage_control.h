@@ -26,7 +26,7 @@ public:
 
     // Loads the song's top score and the player's own score. SelectMusicControl::GetSelectMusicTopInfo() returns the
     // top score.
-    static Answer<int> GetRankTopNMe(int16_t music, Difficult difficult);
+    static Answer<int> GetRankTopNMe(int16_t songCode, Difficult difficulty);
 };
 
 }

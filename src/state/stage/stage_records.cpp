@@ -25,18 +25,20 @@ Answer<int> StageRecords::GetStageStatus() {
     return Ask(GameCommand::getStageStatus(), [](auto&) { isRequestStageStatus = true; });
 }
 
-Answer<int> StageRecords::UnlockStage(int16_t music) { return Ask(GameCommand::unlockStage(music), &PayForUnlock); }
-
-const Record* StageRecords::GetRecord(int16_t music) { return Records::TryFind(music); }
-
-int StageRecords::GetRecordStar(int16_t music, Difficult difficult) {
-    const Record* record = GetRecord(music);
-    return record ? StarsOf(*record, difficult) : 0;
+Answer<int> StageRecords::UnlockStage(int16_t songCode) {
+    return Ask(GameCommand::unlockStage(songCode), &PayForUnlock);
 }
 
-bool StageRecords::SetRecord_ForClient(int16_t music, int score, int64_t timeMs, std::optional<ScoreGrade> easy,
+const Record* StageRecords::GetRecord(int16_t songCode) { return Records::TryFind(songCode); }
+
+int StageRecords::GetRecordStar(int16_t songCode, Difficult difficulty) {
+    const Record* record = GetRecord(songCode);
+    return record ? StarsOf(*record, difficulty) : 0;
+}
+
+bool StageRecords::SetRecord_ForClient(int16_t songCode, int score, int64_t timeMs, std::optional<ScoreGrade> easy,
                                        std::optional<ScoreGrade> normal, std::optional<ScoreGrade> hard) {
-    return AddCompletedSong(FindOrAddRecord(music), score, {easy, normal, hard}, timeMs);
+    return AddCompletedSong(FindOrAddRecord(songCode), score, {easy, normal, hard}, timeMs);
 }
 
 }

@@ -29,8 +29,8 @@ WWWFile::DownloadPath ConditionOffer::ProductImagePath() const {
 DateTime ConditionOffer::EndAt() const {
     const DateTime end = DisplayTerm().EndAt();
     if (LimitedDay() < 1) return end;
-    const DateTime created = MsToClampedDate(UserControl::CreatedAt());
-    return DateTime(std::min<Ticks>(end.SinceYearOne(), created.SinceYearOne() + std::chrono::days(LimitedDay())));
+    const DateTime createdAt = MsToClampedDate(UserControl::CreatedAt());
+    return DateTime(std::min<Ticks>(end.SinceYearOne(), createdAt.SinceYearOne() + std::chrono::days(LimitedDay())));
 }
 
 bool ConditionOffer::IsDisplayed(DateTime now) const {
@@ -43,15 +43,15 @@ int ConditionOffer::DayCount() const { return Preferences::GetInt(CounterKey("da
 void ConditionOffer::SetActionCount(int count) { Preferences::SetInt(CounterKey("action", *this), count); }
 void ConditionOffer::SetDayCount(int count) { Preferences::SetInt(CounterKey("day", *this), count); }
 
-bool ConditionOffer::BeginDay(DateTime now) {
+bool ConditionOffer::ResetOnNewDay(DateTime now) {
     if (OpenTime().Date() == now.Date()) return false;
     SetOpenTime(now), SetDayCount(0);
     return true;
 }
 
 DateTime ConditionOffer::OpenTime() {
-    const std::string stored = Preferences::GetText(SettingKey("open_time", *this));
-    if (!stored.empty()) return TimeExtension::MsStringToDateTime(stored);
+    const std::string storedTime = Preferences::GetText(SettingKey("open_time", *this));
+    if (!storedTime.empty()) return TimeExtension::MsStringToDateTime(storedTime);
     if (TimeControl::IsSynced()) SetOpenTime(TimeControl::CurrentTime());
     return TimeControl::CurrentTime();
 }

@@ -33,8 +33,8 @@ struct ConditionOffer : StoreProduct<ConditionStoreData> {
     // the highest level reached as their ActionCount instead, which is never reset.
     int ActionCount() const, DayCount() const;
     void SetActionCount(int count), SetDayCount(int count);
-    bool BeginDay(DateTime now);  // starts a new day if necessary; returns whether it did
-    DateTime OpenTime();          // when the counters were last reset, or now if they never were
+    bool ResetOnNewDay(DateTime now);  // if a new day has begun, resets DayCount and returns true
+    DateTime OpenTime();               // when the counters were last reset, or now if they never were
     void SetOpenTime(DateTime time);
     bool IsAvailable() const;  // whether the server still sells the offer
     void SetAvailable(bool isAvailable);

@@ -24,7 +24,7 @@ void StoreControl::ConditionIncrease(PrintSight sight, ActionType action) {
     const DateTime now = TimeControl::CurrentTime();
     for (ConditionOffer* offer : GetOffers()) {
         if (offer->ActionType() != action || (sight != PrintSight::None && offer->PrintSight() != sight)) continue;
-        if (offer->BeginDay(now)) offer->SetActionCount(0);
+        if (offer->ResetOnNewDay(now)) offer->SetActionCount(0);
         offer->SetActionCount(offer->ActionCount() + 1);
     }
 }
@@ -58,7 +58,7 @@ std::vector<ConditionOffer*> StoreControl::GetConditionStoreItemList() {
     for (ConditionOffer* offer : GetOffers()) {
         if (offer->PrintSight() != sight && !(sight == PrintSight::Lobby && IsUnshownResultOffer(*offer))) continue;
         // Resets the daily counter of offers for reaching a level, but keeps the level.
-        if (offer->ActionType() >= ActionType::CardLevel) offer->BeginDay(TimeControl::CurrentTime());
+        if (offer->ActionType() >= ActionType::CardLevel) offer->ResetOnNewDay(TimeControl::CurrentTime());
         if (CheckConditionStoreItem(*offer)) offers.push_back(offer);
     }
     std::ranges::sort(offers, {}, [](const ConditionOffer* offer) {
@@ -77,10 +77,10 @@ bool StoreControl::CheckConditionStoreItem(const ConditionOffer& offer) {
     constexpr int64_t dayMs = 86'400'000;
     if (offer.LimitedDay() != 0 && accountAge > offer.LimitedDay() * dayMs) return false;
 
-    const int64_t boughtCount = FindConditionCount(offer.Code());
+    const int64_t purchaseCount = FindConditionCount(offer.Code());
     const bool isJustBought = BuyConditionItemMap.contains(offer.Code());  // a limited offer stays visible as sold out
-    if (offer.LimitedCount() != 0 && boughtCount - isJustBought >= offer.LimitedCount()) return false;
-    return offer.IsLimited() || boughtCount < 1;
+    if (offer.LimitedCount() != 0 && purchaseCount - isJustBought >= offer.LimitedCount()) return false;
+    return offer.IsLimited() || purchaseCount < 1;
 }
 
 static host::Routine CheckAvailability(std::vector<int16_t> codes, std::function<void(int)> onDone) {

@@ -15,26 +15,27 @@ std::vector<InvenExpansion*> CardInvenExpandStoreDataWrapper::GetDatas(int expan
     return offers;
 }
 
-static void DeductPrice(const CardInvenExpandStoreData& row, ItemCategory payment) {
+static void DeductPrice(const CardInvenExpandStoreData& row, ItemCategory paymentType) {
     const auto track = [&](const char* action) {
         TrackingControl::TrackEvent("01_economy", action, row.eventCode, "CardInvenExpandStore", "Quantity", row.price,
                                     row.analyticsData, row.price);
     };
     using enum ItemCategory;
-    if (payment == PaidDiamond || payment == FreeDiamond)
+    if (paymentType == PaidDiamond || paymentType == FreeDiamond)
         UserControl::DecreaseDiamond(row.price), track("05_useDiamond");
-    if (payment == PaidRuby || payment == FreeRuby) UserControl::DecreaseRuby(row.price), track("08_useEmerald");
+    if (paymentType == PaidRuby || paymentType == FreeRuby)
+        UserControl::DecreaseRuby(row.price), track("08_useEmerald");
 }
 
 Answer<int> StoreControl::BuyCardInvenExpand(const InvenExpansion& product) {
-    auto call = StoreCommand::buyInvenExpand(product.data.code);
-    call.setTimer(60, -1);  // timeout of 60 seconds, as for all purchases
-    return Ask(std::move(call), [row = product.data, payment = product.PaymentType()] {
+    auto request = StoreCommand::buyInvenExpand(product.data.code);
+    request.setTimer(60, -1);  // timeout of 60 seconds, as for all purchases
+    return Ask(std::move(request), [row = product.data, paymentType = product.PaymentType()] {
         const int addedSlots = row.quantity + row.bonusQuantity,
                   capacity = UserControl::CardInvenMaxCount() + addedSlots;
         UserControl::CardInvenExpandCount.Set(UserControl::CardInvenExpandCount() + addedSlots);
         UserControl::CardInvenMaxCount.Set(capacity);
-        DeductPrice(row, payment);
+        DeductPrice(row, paymentType);
         TrackingBusinessControl::SendBuyInvenExpand("Buy", capacity);
     });
 }

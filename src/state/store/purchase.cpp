@@ -13,9 +13,9 @@ namespace {
 
 struct Currency {
     ItemCategory paid, free;
-    int (*balance)();
+    int (*getBalance)();
     void (*spend)(int price);
-    int shortage;
+    int shortageError;
 };
 using enum ItemCategory;
 constexpr Currency currencies[] = {
@@ -34,28 +34,29 @@ host::Routine FinishPurchase(Answer<int> code, std::shared_ptr<Purchase> purchas
     onDone(std::move(*purchase));
 }
 
-Answer<Purchase> SendPurchase(Call<std::vector<RecentProvide>> call, std::function<void()> pay) {
+Answer<Purchase> SendPurchase(Call<std::vector<RecentProvide>> request, std::function<void()> deductPrice) {
     Answer<Purchase> answer;
     const auto purchase = std::make_shared<Purchase>();
-    call.setTimer(60, -1);
-    auto code = Ask(std::move(call), [purchase, pay = std::move(pay)](std::vector<RecentProvide>& granted) {
-        pay();
-        purchase->granted = granted;
-        return ProvideControl::Deliver({{"all", std::move(granted)}});
-    });
+    request.setTimer(60, -1);
+    auto code =
+        Ask(std::move(request), [purchase, deductPrice = std::move(deductPrice)](std::vector<RecentProvide>& granted) {
+            deductPrice();
+            purchase->granted = granted;
+            return ProvideControl::Deliver({{"all", std::move(granted)}});
+        });
     CoroutineTaskManager::AddTask(FinishPurchase(std::move(code), purchase, answer.Taker()));
     return answer;
 }
 
 // Buys a product with in-game currency. If the player's balance is too low, no request is sent. The price is deducted
 // once the server has accepted the purchase.
-Answer<Purchase> Buy(const StoreCommand::Buy& buy, int16_t code, int price, ItemCategory payment) {
+Answer<Purchase> Buy(const StoreCommand::Buy& createRequest, int16_t code, int price, ItemCategory paymentType) {
     for (const Currency& currency : currencies)
-        if (currency.paid == payment || currency.free == payment) {
-            if (currency.balance() < price) return AtOnce(Purchase{.code = currency.shortage});
-            return SendPurchase(buy(code), [price, spend = currency.spend] { spend(price); });
+        if (currency.paid == paymentType || currency.free == paymentType) {
+            if (currency.getBalance() < price) return AtOnce(Purchase{.code = currency.shortageError});
+            return SendPurchase(createRequest(code), [price, spend = currency.spend] { spend(price); });
         }
-    return SendPurchase(buy(code), [] {});
+    return SendPurchase(createRequest(code), [] {});
 }
 
 }
