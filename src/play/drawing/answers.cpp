@@ -22,10 +22,10 @@ void IngameRenderer::RenderJudgement(const Note& note, uint32_t combo, bool) {
 void IngameRenderer::RenderCoolbomb(const Note& note, bool isFirst) {
     PlayLane& lane = *lanes_[note.ChannelId];
     if (note.Judge <= JUDGEMENT::Miss || (note.IsLongNote && !isFirst)) return;
-    auto& bomb = note.IsLongNote  ? lane.LongNoteCoolbomb
-                 : note.IsSpecial ? lane.SpecialNoteCoolBomb
-                                  : lane.NoteCoolbomb;
-    bomb->Fire(note.Judge);
+    auto& coolbomb = note.IsLongNote  ? lane.LongNoteCoolbomb
+                     : note.IsSpecial ? lane.SpecialNoteCoolBomb
+                                      : lane.NoteCoolbomb;
+    coolbomb->Fire(note.Judge);
 }
 
 void IngameRenderer::RenderLongCoolbombTouch(int lane) {
@@ -37,11 +37,11 @@ void IngameRenderer::RenderTopView(int score) {
 }
 
 void IngameRenderer::RenderTopScores() {
-    auto& [start, origin, target, isRunning] = topScoreAnim_;
+    auto& [startTime, oldScore, newScore, isRunning] = topScoreAnim_;
     if (!isRunning) return;
-    const float progress = std::clamp(static_cast<float>(Clock::now - start) / kScoreCountUpSec, 0.f, 1.f);
+    const float progress = std::clamp(static_cast<float>(Clock::now - startTime) / kScoreCountUpSec, 0.f, 1.f);
     TopScore->SetValue(
-        static_cast<uint32_t>(origin + static_cast<int>(progress * static_cast<float>(target - origin))));
+        static_cast<uint32_t>(oldScore + static_cast<int>(progress * static_cast<float>(newScore - oldScore))));
     isRunning = progress < 1;
 }
 
@@ -50,9 +50,9 @@ void IngameRenderer::SetTopScore(int score) {
     TopScore->SetValue(static_cast<uint32_t>(score));
 }
 
-void IngameRenderer::SetTopMission(int score) {
-    TopMissionBase.SetActive(score > 0);
-    TopMission->SetValue(static_cast<uint32_t>(std::max(score, 0)));
+void IngameRenderer::SetTopMission(int targetScore) {
+    TopMissionBase.SetActive(targetScore > 0);
+    TopMission->SetValue(static_cast<uint32_t>(std::max(targetScore, 0)));
 }
 
 void IngameRenderer::SetSkillEffect(SkillType type, int slot) { SkillFxs[slot]->Initialize(type); }
@@ -61,13 +61,13 @@ void IngameRenderer::SetSkillNameEffect(SkillType type) { SkillNameFxObj->Add(ty
 void IngameRenderer::SetCutin(int index) {
     if (static_cast<size_t>(index) >= cutins_.size()) return;
     const Cutin& cutin = cutins_[index];
-    UITexture& artist = *SpecialArtist.texture;
-    artist.mainTexture = cutin.picture.texture, artist.uvRect = cutin.picture.uv;
+    UITexture& artistTexture = *SpecialArtist.texture;
+    artistTexture.mainTexture = cutin.picture.texture, artistTexture.uvRect = cutin.picture.uv;
     // Crops the picture to the shape of its frame, keeping the top centre.
-    const host::Vec2 frameSize = artist.size(), pictureSize = cutin.picture.size;
+    const host::Vec2 frameSize = artistTexture.size(), pictureSize = cutin.picture.size;
     const float relativeAspect =
         pictureSize.x * pictureSize.y > 0 ? pictureSize.x / pictureSize.y * frameSize.y / frameSize.x : 1;
-    host::Rect& uv = artist.uvRect;
+    host::Rect& uv = artistTexture.uvRect;
     const float sideCrop = uv.size().x * std::max(1 - 1 / relativeAspect, 0.f) / 2;
     uv.min.y = uv.max.y - uv.size().y * std::min(relativeAspect, 1.f);
     uv.min.x += sideCrop, uv.max.x -= sideCrop;
@@ -87,9 +87,10 @@ void IngameRenderer::StopMissShake() {
 // Shakes the lanes from side to side, with decreasing strength.
 void IngameRenderer::RenderMissShake() {
     if (!IsMissShakeAnimPlaying()) return;
-    const float power = std::pow(missShakeAnimSecRemain_ / MissShakeAnimSec, MissShakeAnimAccel) * MissShakeAnimPower;
+    const float amplitude =
+        std::pow(missShakeAnimSecRemain_ / MissShakeAnimSec, MissShakeAnimAccel) * MissShakeAnimPower;
     float& x = MissShakeAnimTrans->box.pos.x;
-    x = x >= 0 ? -power : power;
+    x = x >= 0 ? -amplitude : amplitude;
     missShakeAnimSecRemain_ -= static_cast<float>(Clock::delta);
     if (!IsMissShakeAnimPlaying()) StopMissShake();
 }

@@ -13,7 +13,7 @@ void Coolbomb::Created() {
     }
 }
 
-void Coolbomb::Show(const std::string& clip) {
+void Coolbomb::ShowBurst(const std::string& clip) {
     if (effectPool_.empty()) return;
     UICache& burst = effectPool_[currentPoolIndex_];
     burst.ChangeAnim(clip);
@@ -23,14 +23,14 @@ void Coolbomb::Show(const std::string& clip) {
 
 void Coolbomb::Fire(JUDGEMENT judgement) {
     static const std::string clips[] = {"Good", "Perfect", "SuperPerfect"};
-    if (judgement > JUDGEMENT::Miss) Show(clips[static_cast<int>(judgement) - 1]);
+    if (judgement > JUDGEMENT::Miss) ShowBurst(clips[static_cast<int>(judgement) - 1]);
 }
 
 void Coolbomb::FireRepeating() {
     static const std::string clip = "Held";
     if (playTick_ < longTick) return;
     playTick_ = 0;
-    Show(clip);
+    ShowBurst(clip);
 }
 
 void Coolbomb::Update() {

@@ -4,7 +4,8 @@
 namespace velmorine {
 
 // Splits a sheet of equal-sized sprites, row by row from the top left, and adds them to the atlas. Their names consist
-// of `prefix` and a number, starting at `first`.
-void CutSheet(UIAtlas& atlas, std::string_view sheet, int columns, int rows, const std::string& prefix, int first = 0);
+// of `namePrefix` and a number, starting at `firstNumber`.
+void CutSheet(UIAtlas& atlas, std::string_view sheetName, int columns, int rows, const std::string& namePrefix,
+              int firstNumber = 0);
 
 }

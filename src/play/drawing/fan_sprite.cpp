@@ -9,11 +9,11 @@ void FanSprite::UpdateCorners() {
     if (!renderer) return;
     const Perspective2dSettings& road = renderer->Field.Lanes;
     const float firstX = road.BottomCenPos[0].x, laneWidth = road.BottomCenPos[1].x - firstX;
-    const auto corner = [&](float side, float fraction) {
+    const auto cornerAt = [&](float side, float depthFraction) {
         const float bottomX = firstX + (lane + side * lanes / 2) * laneWidth;
-        return host::Vec2{bottomX * fraction, road.Top + (road.Bottom - road.Top) * fraction};
+        return host::Vec2{bottomX * depthFraction, road.Top + (road.Bottom - road.Top) * depthFraction};
     };
-    LT = corner(-1, from), RT = corner(1, from), LB = corner(-1, to), RB = corner(1, to);
+    LT = cornerAt(-1, from), RT = cornerAt(1, from), LB = cornerAt(-1, to), RB = cornerAt(1, to);
 }
 
 }

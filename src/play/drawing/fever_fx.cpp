@@ -85,8 +85,9 @@ void FeverFx::FadeOut(float seconds) {
 }
 
 void FeverFx::UpdateFade() {
-    const float progress = std::min(static_cast<float>(Clock::now - fade_.start) / fade_.length, 1.f);
-    SetAlpha(fade_.isFadingOut ? fade_.from * (1 - progress) : fade_.from + progress * (1 - fade_.from));
+    const float progress = std::min(static_cast<float>(Clock::now - fade_.startTime) / fade_.seconds, 1.f);
+    SetAlpha(fade_.isFadingOut ? fade_.startAlpha * (1 - progress)
+                               : fade_.startAlpha + progress * (1 - fade_.startAlpha));
     if (progress < 1) return;
     if (fade_.isFadingOut) ColorBgs.SetActive(false);
     fade_ = {};

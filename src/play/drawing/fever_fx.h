@@ -35,7 +35,7 @@ public:
     void Up(float fadeSeconds);    // call when a higher level begins
     void Hide(float fadeSeconds);  // call when a lower level begins
 
-    bool IsFade() const { return fade_.start != 0; }
+    bool IsFade() const { return fade_.startTime != 0; }
     void UpdateFade();
 
     void Created() override;
@@ -57,8 +57,8 @@ private:
 
     Ref<UISpriteColor> ColorBgsColor;
     struct {
-        double start = 0;  // 0 if not fading
-        float length = 0, from = 0;
+        double startTime = 0;  // 0 if not fading
+        float seconds = 0, startAlpha = 0;
         bool isFadingOut = false;
     } fade_;
 };

@@ -24,9 +24,9 @@ void IngameRenderer::RenderFeverAndLifeGauge(FEVER fever, float value, bool forc
 }
 
 void IngameRenderer::ChangeFeverLevel(int level, bool force) {
-    const float fadeOut = force ? 0 : FeverFadeOutTime;
+    const float fadeOutSec = force ? 0 : FeverFadeOutTime;
     for (int i = FeverLevel; i > level; --i) {
-        FeverFxs[i]->Hide(fadeOut);
+        FeverFxs[i]->Hide(fadeOutSec);
         if (i != static_cast<int>(FEVER::FeverFinal)) continue;
         static const std::string outClip = "Nr_ultrarave_out";
         for (UICache& particle : UltraRaveParticles)
@@ -34,7 +34,7 @@ void IngameRenderer::ChangeFeverLevel(int level, bool force) {
     }
     for (int i = FeverLevel; i < level; ++i) {
         if (!FeverFxs[i]->IsFocused) FeverFxs[i]->Focus(*this, 0);
-        FeverFxs[i]->Up(fadeOut);
+        FeverFxs[i]->Up(fadeOutSec);
     }
     level > 1 ? ShowTopRaveBonus() : HideTopRaveBonus(false);
 
@@ -104,16 +104,16 @@ void IngameRenderer::RenderParticles() {
     ParticleBatchSorter->EndUpdate();
 }
 
-static void BlendTowards(host::Color& color, const host::Color& target, float amount) {
+static void BlendTowards(host::Color& color, const host::Color& target, float fraction) {
     for (float host::Color::* channel : {&host::Color::r, &host::Color::g, &host::Color::b})
-        color.*channel += (target.*channel - color.*channel) * amount;
+        color.*channel += (target.*channel - color.*channel) * fraction;
 }
 
 // Blends the stage lights towards the colours of the current level.
 void IngameRenderer::RenderLights() {
-    const float amount = std::min(static_cast<float>(Clock::delta) * 3, 1.f);
-    BlendTowards(light_, FeverFxSelected->light, amount);
-    BlendTowards(otherLight_, FeverFxSelected->otherLight, amount);
+    const float blendFraction = std::min(static_cast<float>(Clock::delta) * 3, 1.f);
+    BlendTowards(light_, FeverFxSelected->light, blendFraction);
+    BlendTowards(otherLight_, FeverFxSelected->otherLight, blendFraction);
     for (UIWidget* light : Lights)
         if (light) BlendTowards(light->color, light_, 1);
     for (UIWidget* light : OtherLights)

@@ -89,21 +89,21 @@ void IngameRenderer::PrepareSprites() {
     }
 }
 
-static void SetLane(SceneObject& object, int lane) {
+static void AssignLane(SceneObject& object, int lane) {
     if (auto* sprite = object.Get<FanSprite>()) sprite->lane = static_cast<float>(lane);
-    for (auto& child : object.children()) SetLane(*child, lane);
+    for (auto& child : object.children()) AssignLane(*child, lane);
 }
 
 void IngameRenderer::MakeLanes() {
     for (int i = 0; i < kLanes; ++i) {
         auto laneObject = host::Load("play/lanes/lane");
-        SetLane(*laneObject, i);
+        AssignLane(*laneObject, i);
         lanes_[i] = laneObject->Get<PlayLane>();
         const Point2f bottomPos = Field.Lanes.BottomCenPos[i];
         lanes_[i]->foot->box.pos = {bottomPos.x, bottomPos.y};
         LaneRoot->Adopt(std::move(laneObject));
         auto line = host::Load("play/lanes/video_line");
-        SetLane(*line, i);
+        AssignLane(*line, i);
         videoLines.gameObject->Adopt(std::move(line));
     }
 }
@@ -162,19 +162,19 @@ void IngameRenderer::Clear(const PlaySession& session) {
     RenderFeverAndLifeGaugeFirst();
 }
 
-static void PauseClips(SceneObject& object, bool isPaused) {
+static void SetClipsPaused(SceneObject& object, bool isPaused) {
     if (auto* clips = object.Get<host::Clips>()) clips->enabled = !isPaused;
-    for (auto& child : object.children()) PauseClips(*child, isPaused);
+    for (auto& child : object.children()) SetClipsPaused(*child, isPaused);
 }
 
 void IngameRenderer::SetPaused(bool isPaused) {
     if (std::exchange(isPaused_, isPaused) == isPaused) return;
-    PauseClips(object(), isPaused);
+    SetClipsPaused(object(), isPaused);
     SkillNameFxObj->enabled = !isPaused;
 }
 
 // Scales a picture to cover the window, preserving its aspect ratio.
-static void Cover(const UICache& picture, Vec2 windowSize) {
+static void ScaleToCover(const UICache& picture, Vec2 windowSize) {
     const Vec2 size = picture.texture->mainTexture ? picture.texture->mainTexture->size() : Vec2{};
     if (size.x > 0 && size.y > 0)
         picture.gameObject->box.size = size * std::max(windowSize.x / size.x, windowSize.y / size.y);
@@ -182,7 +182,7 @@ static void Cover(const UICache& picture, Vec2 windowSize) {
 
 void IngameRenderer::EndRender(const PlaySession& session, const PlayClock& clock) {
     const Vec2 windowSize = host::SizeOf(object());
-    Cover(BG, windowSize), Cover(video, windowSize);
+    ScaleToCover(BG, windowSize), ScaleToCover(video, windowSize);
     constexpr float hallWidth = 1480;  // slightly less than the width of the crowd's sprites
     const float scale = std::max(windowSize.x / hallWidth, 1.f);
     bgBase.gameObject->box.scale = {scale, scale};
@@ -212,8 +212,8 @@ void IngameRenderer::RenderSide(float beat01) {
     }
 }
 
-void IngameRenderer::SetBackground(std::shared_ptr<const host::Texture> image, bool isInHall) {
-    for (const UICache& crowd : crowds) crowd.SetActive(isInHall || !image);
+void IngameRenderer::SetBackground(std::shared_ptr<const host::Texture> image, bool showsCrowd) {
+    for (const UICache& crowd : crowds) crowd.SetActive(showsCrowd || !image);
     BG.SetActive(image != nullptr), bgBase.SetActive(!image);
     BG.texture->mainTexture = std::move(image);
 }

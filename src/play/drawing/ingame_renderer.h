@@ -60,14 +60,14 @@ public:
 
     void SetPaused(bool isPaused);  // pauses or resumes all animations
 
-    // A null `image` shows the default stage. `isInHall` shows the crowd in front of the image.
-    void SetBackground(std::shared_ptr<const host::Texture> image, bool isInHall);
+    // A null `image` shows the default stage. `showsCrowd` adds a crowd in front of the image.
+    void SetBackground(std::shared_ptr<const host::Texture> image, bool showsCrowd);
     void SetVideo(std::shared_ptr<const host::Texture> video);  // replaces the background; null restores it
     // Sets the cut-in pictures, one per card. If a picture is empty, the artist's portrait is shown.
     void SetCutinPictures(std::vector<host::Sprite> pictures);
     void SetCollectEventIcon(const host::Sprite& icon);
     void SetupSpecialNoteAnimations(const IngameLoadingGemData& data);  // optional: each slot has default animations
-    void SetTopMission(int score);                                      // target score, or 0 if none
+    void SetTopMission(int targetScore);                                // hidden if 0 or less
     void PlayHighQualityAnim();                                         // call when a song starts
     void RenderClearEffect(const PlayState& state);                     // call when a song ends without a game over
 
@@ -153,8 +153,8 @@ private:
     void RenderNotes(const PlaySession& session, const PlayClock& clock);
     void RenderNote(const Note& note, float beat01);
     void RenderLongLine(const PlaySession::LongLine& line, float noteScale, float beat01);
-    struct Ribbon {  // `from` is the far end; `fromSide` and `toSide` are half-widths
-        host::Vec2 from, fromSide, to, toSide;
+    struct Ribbon {
+        host::Vec2 farEnd, farHalfWidth, nearEnd, nearHalfWidth;
     };
     void RenderLongGlow(const PlaySession::LongLine& line, const Ribbon& ribbon, float beat01);
     void RenderTrack(std::span<const TrackInfo, kLanes> lanes);
@@ -210,8 +210,8 @@ private:
     Ref<SkillNameFx> SkillNameFxObj;
     UICache clearEffect, allCombo, allPerfect;
     struct {
-        double start = 0;
-        int origin = 0, target = 0;
+        double startTime = 0;
+        int oldScore = 0, newScore = 0;
         bool isRunning = false;
     } topScoreAnim_;
     float MissShakeAnimPower = 10, MissShakeAnimAccel = 2, MissShakeAnimSec = 0.5f, missShakeAnimSecRemain_ = 0;

@@ -7,7 +7,7 @@ namespace velmorine {
 using host::Color32, host::Vec2;
 
 // Missed notes of a long note are dark grey, and so are its lines. Other lines are white.
-static constexpr Color32 kDarkGray{51, 51, 51, 64}, kWhite{255, 255, 255, 51};
+static constexpr Color32 kMissedColor{51, 51, 51, 64}, kLineColor{255, 255, 255, 51};
 // Drawing order. Higher values are in front, and nearer notes have higher values.
 static constexpr int kNoteOrder = 20'000'000, kLineOrder = 10'000'000;
 
@@ -26,37 +26,38 @@ void IngameRenderer::RenderNotes(const PlaySession& session, const PlayClock& cl
 }
 
 // Size and pivot of the artist's face in a special note. The size is relative to the note.
-static constexpr Vec2 kNoteFace{0.48f, 0.54f}, kFacePivot{0.5f, 0.34f};
+static constexpr Vec2 kNoteFaceSize{0.48f, 0.54f}, kNoteFacePivot{0.5f, 0.34f};
 
 void IngameRenderer::RenderNote(const Note& note, float beat01) {
     if (note.Pos01 < NoteCutOut || NoteBatchSprite->SpriteRenderCount() + 2 > NoteBatchSprite->SpriteMaxCount) return;
     const bool isMissed = note.LongInfo && note.LongInfo->IsMiss && note.Judge <= JUDGEMENT::Miss;
-    const auto draw = [&](int order, int sprite, Vec2 sizeFactor = {1, 1}, Vec2 pivot = {0.5f, 0.5f}) {
+    const auto drawSprite = [&](int order, int spriteIndex, Vec2 sizeFactor = {1, 1}, Vec2 pivot = {0.5f, 0.5f}) {
         auto& record = NoteBatchSprite->RenderSprite(order);
         record.UpdatePosition(ToVec2(note.Pos2d), ToVec2(note.RenderSize2d) * sizeFactor, pivot);
-        if (record.sprIdx != sprite) record.UpdateUV(*NoteBatchSprite, sprite);
-        record.color = isMissed ? kDarkGray : Color32{};
+        if (record.sprIdx != spriteIndex) record.UpdateUV(*NoteBatchSprite, spriteIndex);
+        record.color = isMissed ? kMissedColor : Color32{};
     };
     constexpr float frameCount = 11.99f;  // just under 12, so that a beat ends on the last frame
     const int frame = static_cast<int>(beat01 * frameCount), order = kNoteOrder - note.Id * 100;
     if (note.IsSpecial) {
         const auto& special = SpecialNoteResources[note.SpecialType];
-        draw(order, special.face, kNoteFace, kFacePivot);
-        draw(order + 1, special.StartIndex + frame);
+        drawSprite(order, special.face, kNoteFaceSize, kNoteFacePivot);
+        drawSprite(order + 1, special.StartIndex + frame);
     } else {
-        const FeverFx& fever = *FeverFxSelected;
-        draw(order, frame + (note.IsLongStart()    ? fever.LongStartIndex
-                             : note.IsLongMiddle() ? fever.LongNoteIndex
-                                                   : fever.NoteIndex));
+        const FeverFx& feverFx = *FeverFxSelected;
+        drawSprite(order, frame + (note.IsLongStart()    ? feverFx.LongStartIndex
+                                   : note.IsLongMiddle() ? feverFx.LongNoteIndex
+                                                         : feverFx.NoteIndex));
     }
 }
 
-// Sets one quad of a ribbon, between the points `far` and `near`. `farSide` and `nearSide` are the half-widths there.
-static void SetQuad(UIBatchSprite::Record& record, int quad, Vec2 far, Vec2 farSide, Vec2 near, Vec2 nearSide,
-                    const host::Rect& uv) {
-    Vec2* corners = &record.pos[quad * 4];
-    corners[0] = far + farSide, corners[1] = far - farSide, corners[2] = near - nearSide, corners[3] = near + nearSide;
-    Vec2* texCoords = &record.uv[quad * 4];
+// Sets one quad of a ribbon, between the points `farEnd` and `nearEnd`.
+static void SetQuad(UIBatchSprite::Record& record, int quadIndex, Vec2 farEnd, Vec2 farHalfWidth, Vec2 nearEnd,
+                    Vec2 nearHalfWidth, const host::Rect& uv) {
+    Vec2* corners = &record.pos[quadIndex * 4];
+    corners[0] = farEnd + farHalfWidth, corners[1] = farEnd - farHalfWidth;
+    corners[2] = nearEnd - nearHalfWidth, corners[3] = nearEnd + nearHalfWidth;
+    Vec2* texCoords = &record.uv[quadIndex * 4];
     texCoords[0] = {uv.max.x, uv.min.y}, texCoords[1] = uv.max, texCoords[2] = {uv.min.x, uv.max.y};
     texCoords[3] = uv.min;
 }
@@ -65,55 +66,61 @@ void IngameRenderer::RenderLongLine(const PlaySession::LongLine& line, float not
     const auto& [note, next, isMiss] = line;
     if (note->Pos01 < LineCutOut || LineBatchPolySprite->SpriteRenderCount() == LineBatchPolySprite->SpriteMaxCount)
         return;
-    const Vec2 from = ToVec2(note->Pos2d), to = next->IsView ? ToVec2(next->Pos2d) : ToVec2(Field.Lanes.TopPos);
-    const Vec2 direction = to - from;
+    const Vec2 nearEnd = ToVec2(note->Pos2d), farEnd = next->IsView ? ToVec2(next->Pos2d) : ToVec2(Field.Lanes.TopPos);
+    const Vec2 direction = farEnd - nearEnd;
     const float length = std::hypot(direction.x, direction.y);
     if (length <= 0) return;
     const Vec2 normal = Vec2{direction.y * noteScale * 1.3f, -direction.x} * (0.5f / length);
     constexpr float widthRatio = 0.4f;
-    const Vec2 near = normal * (note->Size2d.y * widthRatio);
-    const Vec2 far = normal * (next->IsView ? next->Size2d.y * widthRatio : 1);
+    const Vec2 nearHalfWidth = normal * (note->Size2d.y * widthRatio);
+    const Vec2 farHalfWidth = normal * (next->IsView ? next->Size2d.y * widthRatio : 1);
 
     auto& record = LineBatchPolySprite->RenderSprite(kLineOrder - note->Id * 100);
     record.start = 0, record.count = 3;
-    for (int quad = 0; quad < 3; ++quad) {
-        const Vec2 offset{static_cast<float>(quad), 0};
-        SetQuad(record, quad, to, far + offset, from, near + offset,
-                LineBatchPolySprite->UVSets[FeverFxSelected->LongLineIndex + quad].UV);
+    for (int quadIndex = 0; quadIndex < 3; ++quadIndex) {
+        const Vec2 offset{static_cast<float>(quadIndex), 0};
+        SetQuad(record, quadIndex, farEnd, farHalfWidth + offset, nearEnd, nearHalfWidth + offset,
+                LineBatchPolySprite->UVSets[FeverFxSelected->LongLineIndex + quadIndex].UV);
     }
-    record.color = isMiss ? kDarkGray : kWhite;
-    if (!isMiss) RenderLongGlow(line, {to, far, from, near}, beat01);
+    record.color = isMiss ? kMissedColor : kLineColor;
+    if (!isMiss) RenderLongGlow(line, {farEnd, farHalfWidth, nearEnd, nearHalfWidth}, beat01);
 }
 
 // Draws light that flows down a long note, and is brighter while the note is held. Its tiles grow towards the player.
 void IngameRenderer::RenderLongGlow(const PlaySession::LongLine& line, const Ribbon& ribbon, float beat01) {
     if (GlowBatchPolySprite->SpriteRenderCount() == GlowBatchPolySprite->SpriteMaxCount) return;
-    constexpr float sizeRatio = 0.72f;     // size of each tile relative to the next nearer one
-    constexpr float maxNearestEnd = 1.6f;  // the nearest tile ends here at most; the judgement line is at 1
+    constexpr float sizeRatio = 0.72f;  // size of each tile relative to the next nearer one
+    constexpr float maxTileEnd = 1.6f;  // the nearest tile ends here at most; the judgement line is at 1
     const float farPos = line.next->IsView ? line.next->PosAccel01 : 0, nearPos = line.note->PosAccel01;
     const host::Rect& tile = GlowBatchPolySprite->UVSets[0].UV;
     auto& record = GlowBatchPolySprite->RenderSprite(0);
     record.start = record.count = 0;
-    const auto addTile = [&](float from, float to, float start, float end) {  // fractions of the ribbon and of the tile
-        const auto pointAt = [&](float fraction) { return ribbon.from + (ribbon.to - ribbon.from) * fraction; };
-        const auto sideAt = [&](float fraction) {
-            return ribbon.fromSide + (ribbon.toSide - ribbon.fromSide) * fraction;
+    // Shows a part of the tile on a part of the ribbon. Both are given as fractions, from 0 to 1.
+    const auto addTile = [&](float ribbonFrom, float ribbonTo, float tileFrom, float tileTo) {
+        const auto pointAt = [&](float fraction) {
+            return ribbon.farEnd + (ribbon.nearEnd - ribbon.farEnd) * fraction;
+        };
+        const auto halfWidthAt = [&](float fraction) {
+            return ribbon.farHalfWidth + (ribbon.nearHalfWidth - ribbon.farHalfWidth) * fraction;
         };
         const float u = tile.min.x, width = tile.size().x;
-        SetQuad(record, record.count++, pointAt(from), sideAt(from), pointAt(to), sideAt(to),
-                {{u + width * (1 - end), tile.min.y}, {u + width * (1 - start), tile.max.y}});
+        SetQuad(record, record.count++, pointAt(ribbonFrom), halfWidthAt(ribbonFrom), pointAt(ribbonTo),
+                halfWidthAt(ribbonTo),
+                {{u + width * (1 - tileTo), tile.min.y}, {u + width * (1 - tileFrom), tile.max.y}});
     };
     const int maxTiles = static_cast<int>(record.pos.size() / 4);
     if (nearPos - farPos < 0.01f) {  // a slide from lane to lane
         addTile(0, 1, 0, 1);
     } else {
         const float phase = beat01 * 2 - std::floor(beat01 * 2);
-        for (float end = maxNearestEnd * std::pow(sizeRatio, 1 - phase); end > farPos && record.count < maxTiles;
-             end *= sizeRatio) {
-            const float start = end * sizeRatio, from = std::max(start, farPos), to = std::min(end, nearPos);
-            if (from < to)
-                addTile((from - farPos) / (nearPos - farPos), (to - farPos) / (nearPos - farPos),
-                        (from - start) / (end - start), (to - start) / (end - start));
+        for (float tileEnd = maxTileEnd * std::pow(sizeRatio, 1 - phase); tileEnd > farPos && record.count < maxTiles;
+             tileEnd *= sizeRatio) {
+            const float tileStart = tileEnd * sizeRatio;
+            const float visibleStart = std::max(tileStart, farPos), visibleEnd = std::min(tileEnd, nearPos);
+            if (visibleStart < visibleEnd)
+                addTile((visibleStart - farPos) / (nearPos - farPos), (visibleEnd - farPos) / (nearPos - farPos),
+                        (visibleStart - tileStart) / (tileEnd - tileStart),
+                        (visibleEnd - tileStart) / (tileEnd - tileStart));
         }
     }
     const bool isHeld = line.note->LongInfo->Current && !line.note->LongInfo->IsReleased;
@@ -124,17 +131,17 @@ void IngameRenderer::RenderLongGlow(const PlaySession::LongLine& line, const Rib
 
 void IngameRenderer::RenderTrack(std::span<const TrackInfo, kLanes> lanes) {
     for (int i = 0; i < kLanes; ++i) {
-        const UICache& light = lanes_[i]->TouchTrack;
+        const UICache& touchLight = lanes_[i]->TouchTrack;
         if (lanes[i].State == TRACK_STATE::None) continue;
-        float& alpha = light.widget->color.a;
+        float& alpha = touchLight.widget->color.a;
         if (IsHeld(lanes[i].State)) {
-            if (light.IsActive() && alpha == 1) continue;
-            light.SetActive(true);
-            light.animation->Stop();
+            if (touchLight.IsActive() && alpha == 1) continue;
+            touchLight.SetActive(true);
+            touchLight.animation->Stop();
             alpha = 1;
-        } else if (light.IsActive()) {
-            if (alpha == 1) light.AnimationPlayAndShow(true, true);  // starts to fade out
-            else light.AnimationAutoHide();
+        } else if (touchLight.IsActive()) {
+            if (alpha == 1) touchLight.AnimationPlayAndShow(true, true);  // starts to fade out
+            else touchLight.AnimationAutoHide();
         }
     }
 }

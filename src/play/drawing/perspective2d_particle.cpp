@@ -67,9 +67,9 @@ void Perspective2dParticle::GenerateParticles(double now, float minFactor, float
 void Perspective2dParticle::CreateParticle(double now, bool isRandomTime) {
     Particle& particle = pool_.AllocLast()->Value;
     const float nearness = RandomBetween(0, 1), colorMix = RandomBetween(0, 1);  // nearness: 0 is far away, 1 is near
-    const Vec2 angles =
+    const Vec2 angleRange =
         DegreeIndexes.empty() ? PickRandom(Degrees) : Degrees[PickRandom(DegreeIndexes) % Degrees.size()];
-    const float angle = Perspective2dSphereSettings::LerpDegree(angles.x, angles.y, RandomBetween(0, 1));
+    const float angle = Perspective2dSphereSettings::LerpDegree(angleRange.x, angleRange.y, RandomBetween(0, 1));
     const Point2f pos =
         Perspective2dSphereSettings::DegreeToPos(angle, {Center.x, Center.y}, Lerp(DistanceMax, DistanceMin, nearness));
     particle.start = particle.pos = {pos.x, pos.y, Lerp(Z_AxisMin, Z_AxisMax, nearness)};
@@ -77,9 +77,9 @@ void Perspective2dParticle::CreateParticle(double now, bool isRandomTime) {
     particle.length = std::hypot(particle.distance.x, particle.distance.y, particle.distance.z);
 
     particle.units.resize(UnitCount()), particle.count = 0;
-    const ParticleInfo* type = Particles.empty() ? nullptr : PickRandom(Particles);
-    for (size_t i = 0; type && i < type->PolyIndexes.size(); ++i) {
-        const auto index = static_cast<size_t>(type->PolyIndexes[i]);
+    const ParticleInfo* particleInfo = Particles.empty() ? nullptr : PickRandom(Particles);
+    for (size_t i = 0; particleInfo && i < particleInfo->PolyIndexes.size(); ++i) {
+        const auto index = static_cast<size_t>(particleInfo->PolyIndexes[i]);
         const PolyInfo* piece = index < Polygons.size() ? Polygons[index] : nullptr;
         if (!piece || piece->SpriteIndexes.empty() || particle.count == particle.units.size()) continue;
         particle.units[particle.count++] = {piece, PickRandom(piece->SpriteIndexes),

@@ -100,7 +100,9 @@ private:
     size_t UnitCount() const { return static_cast<size_t>(std::max(ParticleUnitCapacity, 0)); }
     void CreateParticle(double now, bool isRandomTime);
     void RenderParticle(const Particle& particle, int& order);
-    float RandomBetween(float a, float b) { return a + (b - a) * std::uniform_real_distribution<float>()(random_); }
+    float RandomBetween(float low, float high) {
+        return low + (high - low) * std::uniform_real_distribution<float>()(random_);
+    }
     template <class T> const T& PickRandom(const std::vector<T>& list) { return list[random_() % list.size()]; }
 
     CachedPool<Particle> pool_{[](auto&) { return Particle(); }};

@@ -12,11 +12,11 @@ void SkillFx::Initialize(SkillType type) {
     object().SetActive(false), object().SetActive(true);  // restarts the opening clip
 }
 
-void SkillFx::Render(float rate) {
+void SkillFx::Render(float remainingFraction) {
     if (!object().activeSelf()) return;
-    SetGauge(*Gauge, nullptr, rate, true);
+    SetGauge(*Gauge, nullptr, remainingFraction, true);
     UpdateGauge(*Gauge, nullptr);
-    if (rate <= 0) object().SetActive(false);
+    if (remainingFraction <= 0) object().SetActive(false);
 }
 
 void SkillNameFx::Add(SkillType type) {

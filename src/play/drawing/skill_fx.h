@@ -14,7 +14,7 @@ public:
     UICache face;                     // the artist on the card
 
     void Initialize(SkillType type);
-    void Render(float rate);  // `rate`: fraction of the time left; the effect is hidden at 0
+    void Render(float remainingFraction);  // hides the object at 0
     static void Fields(auto& field) {
         Component::Fields(field), field("Gauge", &SkillFx::Gauge), field("SkillIcons", &SkillFx::SkillIcons);
         field("face", &SkillFx::face);

@@ -34,9 +34,9 @@ host::Async<bool> IngameLoading::Load() {
         {0.725f, &T::OnLoading_7_SeqContext},
         {0.75f, &T::OnLoading_8_SeqSequencer},
     };
-    for (auto& [end, step] : steps) {
-        progress.BeginStep(end);
-        co_await (this->*step)();
+    for (auto& [endProgress, loadStep] : steps) {
+        progress.BeginStep(endProgress);
+        co_await (this->*loadStep)();
     }
     co_return IngameLoadingDatas::IsSucceed(Datas);
 }
@@ -44,8 +44,9 @@ host::Async<bool> IngameLoading::Load() {
 host::Routine IngameLoading::OnLoading_N_FinalCleanup() {
     constexpr double minWaitSec = 0.2;
     progress.SetupProgress(0.95f);
-    const double startSec = progress.Sec(), waitSec = std::max(minWaitSec, LoadingProgress::MinimumSec - startSec);
-    for (double elapsedSec = 0; elapsedSec < waitSec; elapsedSec = progress.Sec() - startSec) {
+    const double startSec = progress.ElapsedSec(),
+                 waitSec = std::max(minWaitSec, LoadingProgress::MinimumSec - startSec);
+    for (double elapsedSec = 0; elapsedSec < waitSec; elapsedSec = progress.ElapsedSec() - startSec) {
         progress.UpdateSubProgress(static_cast<float>(elapsedSec / waitSec));
         co_await host::NextFrame();
     }
@@ -72,11 +73,11 @@ host::Routine IngameLoading::OnLoading_1_LoadScene() {
 // Uploads one texture per frame to the graphics card, to avoid delays during the song.
 host::Routine IngameLoading::OnLoading_2_Texture_WaitAndBind() {
     std::vector<host::Sprite> sprites;
-    for (auto& load : loadTextureList_) {
+    for (auto& textureLoad : loadTextureList_) {
         std::shared_ptr<const host::Texture> texture;
-        if (load) {
-            co_await host::Until([&] { return load->IsDone; });
-            texture = load->Texture;
+        if (textureLoad) {
+            co_await host::Until([&] { return textureLoad->IsDone; });
+            texture = textureLoad->Texture;
         }
         if (texture) texture->GpuId();
         sprites.emplace_back(std::move(texture));
@@ -103,8 +104,8 @@ host::Routine IngameLoading::OnLoading_5_SoundFx() {
 host::Routine IngameLoading::OnLoading_6_Bgm() {
     constexpr double typicalSec = 3;  // usual decoding time, for the progress bar
     Background decoding([uri = Datas.setup.song.sound] { return MinaAudio::OpenOneshot(uri, false, {}); });
-    for (const double startSec = progress.Sec(); !decoding.IsOver(); co_await host::NextFrame())
-        progress.UpdateSubProgress(static_cast<float>((progress.Sec() - startSec) / typicalSec));
+    for (const double startSec = progress.ElapsedSec(); !decoding.IsOver(); co_await host::NextFrame())
+        progress.UpdateSubProgress(static_cast<float>((progress.ElapsedSec() - startSec) / typicalSec));
     Datas.LoadedAudio = co_await decoding;
     if (Datas.LoadedAudio) Datas.LoadedAudio->IsPlayNoExcept = true;  // playback failures aren't reported as errors
 }

@@ -12,18 +12,19 @@ class LoadingProgress {
 public:
     static constexpr float MinimumSec = 4;
 
-    double Sec() const { return host::Clock::now - start_; }  // since the start
-    float Progress() const { return begin_ + part_ * (next_ - begin_); }
-    void UpdateSubProgress(float part) { part_ = std::clamp(part, 0.f, 1.f); }  // progress within the current step
-    void SetupProgress(float next) { begin_ = Progress(), next_ = next, part_ = 0; }
-    void BeginStep(float end) {  // `end`: upper limit of this step
-        target_ = MathHelper::CalculateATS(host::Clock::now, start_, MinimumSec, end, target_);
-        SetupProgress(target_);
+    double ElapsedSec() const { return host::Clock::now - startTime_; }
+    float Progress() const { return stepStart_ + stepFraction_ * (stepEnd_ - stepStart_); }
+    // Sets the progress within the current step.
+    void UpdateSubProgress(float fraction) { stepFraction_ = std::clamp(fraction, 0.f, 1.f); }
+    void SetupProgress(float stepEnd) { stepStart_ = Progress(), stepEnd_ = stepEnd, stepFraction_ = 0; }
+    void BeginStep(float maxProgress) {  // `maxProgress`: upper limit of this step
+        stepLimit_ = MathHelper::CalculateATS(host::Clock::now, startTime_, MinimumSec, maxProgress, stepLimit_);
+        SetupProgress(stepLimit_);
     }
 
 private:
-    double start_ = host::Clock::now;
-    float begin_ = 0, next_ = 0, part_ = 0, target_ = 0.025f;
+    double startTime_ = host::Clock::now;
+    float stepStart_ = 0, stepEnd_ = 0, stepFraction_ = 0, stepLimit_ = 0.025f;
 };
 
 }

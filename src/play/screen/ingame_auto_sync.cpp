@@ -14,7 +14,9 @@ namespace velmorine {
 using host::Clock, host::Clips;
 
 // Truncates to two decimals, but allows for rounding errors of float. Converting to an integer avoids -0.
-static float ToHundredths(float sec) { return static_cast<int>(sec * 100 + std::copysign(0.001f, sec)) / 100.f; }
+static float TruncateToHundredths(float sec) {
+    return static_cast<int>(sec * 100 + std::copysign(0.001f, sec)) / 100.f;
+}
 
 void SyncNote::Clear(float y) {
     object().box.pos.y = y;
@@ -24,7 +26,7 @@ void SyncNote::Clear(float y) {
 }
 
 void SyncNote::HideTiming() {
-    if (std::exchange(isTimingAppear_, false)) object().Get<Clips>()->Play("disappear");
+    if (std::exchange(isTimingShown_, false)) object().Get<Clips>()->Play("disappear");
 }
 
 // Moves the note on screen during the last eighth of its path.
@@ -41,16 +43,16 @@ void SyncNote::Judge(const Note& note, const IngameView& view) {
     mark.SetActive(false), Stop.SetActive(true);
     DeltaSec = TouchDeviation(view.Context(), note);
     if (!DeltaSec) return;
-    Timing->text = fmt::format("{:+.2f}", ToHundredths(*DeltaSec));
-    isTimingAppear_ = true;
+    Timing->text = fmt::format("{:+.2f}", TruncateToHundredths(*DeltaSec));
+    isTimingShown_ = true;
     object().Get<Clips>()->Play("appear");
 }
 
-bool SyncNote::Slide(float centerY) {
+bool SyncNote::SlideTowards(float centerY) {
     if (Check.IsActive()) return true;
     float& y = object().box.pos.y;
-    constexpr float step = 0.5f;
-    y = y < centerY ? std::min(y + step, centerY) : std::max(y - step, centerY);
+    constexpr float unitsPerFrame = 0.5f;
+    y = y < centerY ? std::min(y + unitsPerFrame, centerY) : std::max(y - unitsPerFrame, centerY);
     if (y == centerY) Check.SetActive(true), Stop.SetActive(false);
     return y == centerY;
 }
@@ -94,11 +96,11 @@ void IngameAutoSync::SetState(STATE state) {
     } else if (state == STATE::Step8_Great) {
         SetStep(8);
         constexpr int secondsText = 31600028;
-        const float totalSec = ToHundredths(totalSyncSec_.value_or(0));
+        const float totalSec = TruncateToHundredths(totalSyncSec_.value_or(0));
         TotalSync->text =
             (totalSec < 0 ? "- " : "+ ") + FormatText(LocaleControl::GetString(secondsText), {std::abs(totalSec)});
         const bool isTutorial = view_->Session().Setup().switches.IsTutorialPlay;
-        if (isTutorial && std::exchange(isTutorialNotRequestLeague_, false))
+        if (isTutorial && std::exchange(isLeagueEventPending_, false))
             view_->DoEvent(IngameView::EVENT::DeprecatedInterface_SendLeague);
     }
 }
@@ -124,13 +126,13 @@ void IngameAutoSync::Update() {
 }
 
 void IngameAutoSync::FollowNotes() {
-    size_t count = 0;
+    size_t syncNoteCount = 0;
     for (auto& note : view_->Session().Notes()) {
-        if (!note.IsPlayNote || note.IsLongMiddle() || count == SyncNotes.size()) continue;
-        SyncNote& syncNote = *SyncNotes[count++];
-        const bool wasJudged = syncNote.HasTiming();
+        if (!note.IsPlayNote || note.IsLongMiddle() || syncNoteCount == SyncNotes.size()) continue;
+        SyncNote& syncNote = *SyncNotes[syncNoteCount++];
+        const bool hadTiming = syncNote.HasTiming();
         syncNote.Follow(note, *view_, SyncStart, SyncCenter);
-        if (!wasJudged && syncNote.HasTiming())
+        if (!hadTiming && syncNote.HasTiming())
             for (SyncNote* other : SyncNotes)
                 if (other != &syncNote) other->HideTiming();
     }
@@ -141,7 +143,7 @@ void IngameAutoSync::FollowNotes() {
 
 void IngameAutoSync::SlideNotes() {
     bool isDone = true;
-    for (SyncNote* note : SyncNotes) isDone &= note->Slide(SyncCenter);
+    for (SyncNote* note : SyncNotes) isDone &= note->SlideTowards(SyncCenter);
     if (isDone) SetState(state_ == STATE::Step3_Wait ? STATE::Step3_WaitFinally : STATE::Step8_Great);
 }
 
@@ -153,7 +155,7 @@ void IngameAutoSync::CalcTotalSync() {
 }
 
 // Uses `calibration` for this attempt only. The player's setting changes when they accept the result.
-void IngameAutoSync::Run(STATE state, float calibration) {
+void IngameAutoSync::StartAttempt(STATE state, float calibration) {
     for (SyncNote* note : SyncNotes) note->Clear(SyncStart);
     view_->ResyncNotes(calibration);
     SetStep(state == STATE::Step2_DefaultPlay ? 2 : 6);
@@ -164,18 +166,18 @@ void IngameAutoSync::Run(STATE state, float calibration) {
 void IngameAutoSync::OnTouchToStart() {
     if (state_ != STATE::Step1_CheckYourRhythmReady) return;
     view_->PlaySfxAndGetId(INGAME_SFX::SELECT);
-    Run(STATE::Step2_DefaultPlay, 0);
+    StartAttempt(STATE::Step2_DefaultPlay, 0);
 }
 
 void IngameAutoSync::OnReplayAndSyncApply() {
     view_->PlaySfxAndGetId(INGAME_SFX::SELECT);
-    Run(STATE::Step6_SyncPlay, totalSyncSec_.value_or(0));
+    StartAttempt(STATE::Step6_SyncPlay, totalSyncSec_.value_or(0));
 }
 
 void IngameAutoSync::OnSyncAgainRetry() {
     view_->PlaySfxAndGetId(INGAME_SFX::CANCEL);
     totalSyncSec_.reset();
-    Run(STATE::Step2_DefaultPlay, 0);
+    StartAttempt(STATE::Step2_DefaultPlay, 0);
 }
 
 void IngameAutoSync::OnSyncAgainOk() {

@@ -15,9 +15,9 @@ public:
 
     void Clear(float y);  // hides the note
     void Follow(const Note& note, const IngameView& view, float startY, float centerY);
-    bool Slide(float centerY);  // moves it towards the line; returns true once it is there
+    bool SlideTowards(float centerY);  // moves it towards the line; returns true once it is there
     void HideTiming();
-    bool HasTiming() const { return isTimingAppear_; }
+    bool HasTiming() const { return isTimingShown_; }
 
     static void Fields(auto& field) {
         Component::Fields(field), field("Note", &SyncNote::mark), field("Stop", &SyncNote::Stop),
@@ -29,7 +29,7 @@ private:
     void Judge(const Note& note, const IngameView& view);
     UICache mark, Stop, Check;
     Ref<host::Text> Timing;
-    bool isTimingAppear_ = false;
+    bool isTimingShown_ = false;
 };
 
 // Guides the player through calibration, which measures how early or late they touch notes: they play a short chart,
@@ -77,7 +77,7 @@ private:
     void SetStep(int step);
     void ChangeSyncAgainPopupVisible(bool visible);  // shows or hides the result, or the message that there is none
     static host::Routine Close(Ref<host::SceneObject> popup);
-    void Run(STATE state, float calibration);
+    void StartAttempt(STATE state, float calibration);
     void FollowNotes();
     void SlideNotes();
     void CalcTotalSync();
@@ -93,7 +93,7 @@ private:
     STATE state_ = STATE::Step0_Initial;
     std::optional<float> totalSyncSec_;
     double waitStart_ = 0;
-    bool isTutorialNotRequestLeague_ = true;
+    bool isLeagueEventPending_ = true;
 };
 
 }

@@ -25,7 +25,7 @@ void IngameView::Created() {
 
 void IngameView::Update() {
     PauseWhileUnfocused();
-    renderer->SetPaused(IsCovered());
+    renderer->SetPaused(IsCoveredByPopup());
     if (state_ == STATE::Waiting && isReady_) GameReady();
     if (state_ != STATE::Intro && state_ != STATE::Running) return;
     PauseWhileOffline();
@@ -53,9 +53,9 @@ void IngameView::StartIntro() {
     keyNames->Show(*session_);
     if (TestPlayTime > 0) return GameFireRun();
     const float secPerBeat = static_cast<float>(Context().GetTempo(0)->secPerBeat);
-    introBeats_ = secPerBeat * 4 < kMinIntroSec ? 8 : 4;
-    introSec_ = -secPerBeat * static_cast<float>(introBeats_);
-    ++introBeats_;  // the next update counts the first beat
+    introBeatsLeft_ = secPerBeat * 4 < kMinIntroSec ? 8 : 4;
+    introSec_ = -secPerBeat * static_cast<float>(introBeatsLeft_);
+    ++introBeatsLeft_;  // the next update counts the first beat
     state_ = STATE::Intro;
     intro->Show(*session_);
     if (IsSuspended) OpenPausePopup();
@@ -66,15 +66,15 @@ void IngameView::UpdateIntro() {
     const auto& tempo = *Context().GetTempo(0);
     const double beat = introSec_ * tempo.beatPerSec;
     const int beatsLeft = std::max(static_cast<int>(std::ceil(-beat)), 0);
-    if (beatsLeft < introBeats_) {
-        intro->Count(introBeats_ = beatsLeft);
+    if (beatsLeft < introBeatsLeft_) {
+        intro->Count(introBeatsLeft_ = beatsLeft);
         PlaySfx(INGAME_SFX::TOUCH);
     }
     if (introSec_ >= 0) return GameFireRun();
-    Step({.isPlaying = !IsPaused,
-          .tick = introSec_ * tempo.tickPerSec,
-          .sec = introSec_,
-          .beat01 = static_cast<float>(beat - std::floor(beat))});
+    AdvanceSession({.isPlaying = !IsPaused,
+                    .tick = introSec_ * tempo.tickPerSec,
+                    .sec = introSec_,
+                    .beat01 = static_cast<float>(beat - std::floor(beat))});
 }
 
 void IngameView::GameFireRun() {
@@ -88,10 +88,10 @@ void IngameView::GameFireRun() {
     UpdateGame();
 }
 
-void IngameView::Play(float sec) {
+void IngameView::Play(float startSec) {
     auto& sequencer = *datas_.LoadedSequencer;
-    if (sec > 0) {
-        sequencer.SetSec(sec);
+    if (startSec > 0) {
+        sequencer.SetSec(startSec);
         session_->Seek(PlayClock::Of(sequencer, false, 0));
     }
     if (!hasVideo_) return void(sequencer.Play());
@@ -107,21 +107,21 @@ void IngameView::UpdateGame() {
     const bool isPlaying = sequencer.IsPlaying();
     const double updateStart = PlatformClock::now();
     const bool isOver = isPlaying && sequencer.Update() < 1;
-    updatedAt_ = PlatformClock::now(), isUpdateTimeExact_ = updatedAt_ - updateStart < kMaxClockGap;
+    sequencerUpdateTime_ = PlatformClock::now(), isUpdateTimeExact_ = sequencerUpdateTime_ - updateStart < kMaxClockGap;
     if (isOver) Stop();
     if (isOver && IsMoviePlayer()) return OnEnd();
     const auto clock = PlayClock::Of(sequencer, isPlaying, static_cast<float>(Clock::delta));
-    Step(clock);
+    AdvanceSession(clock);
     music_->UpdateAudioSync(clock.sec);
-    if (isOver && !Switches().IsCustomMode) OnEnd();  // only now that Step has judged the last notes
+    if (isOver && !Switches().IsCustomMode) OnEnd();  // only now that AdvanceSession has judged the last notes
 }
 
-void IngameView::Step(const PlayClock& clock) {
-    session_->Update(clock, autoPlayer_ ? autoPlayer_->Play(clock) : Touches());
+void IngameView::AdvanceSession(const PlayClock& clock) {
+    session_->Update(clock, autoPlayer_ ? autoPlayer_->Play(clock) : CollectTouches());
     renderer->EndRender(*session_, clock);
 }
 
-std::span<const PlayTouch> IngameView::Touches() {
+std::span<const PlayTouch> IngameView::CollectTouches() {
     touches_.clear();
     const int64_t now = Clock::monotonic();
     for (auto& touch : host::Input::now.touches) {
@@ -164,9 +164,9 @@ void IngameView::OnClose() {
     Fade::Out(kBlack, 0.5f, MakeCallback(&IngameView::SendClear), kFadeDepth);
 }
 
-std::function<void()> IngameView::MakeCallback(void (IngameView::*step)()) {
-    return [self = Ref(this), step] {
-        if (self && self->IsLoaded()) (self->*step)();
+std::function<void()> IngameView::MakeCallback(void (IngameView::*method)()) {
+    return [self = Ref(this), method] {
+        if (self && self->IsLoaded()) (self->*method)();
     };
 }
 

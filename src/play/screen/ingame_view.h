@@ -93,7 +93,7 @@ private:
     const PlaySwitches& Switches() const { return datas_.setup.switches; }
     bool IsMoviePlayer() const { return datas_.setup.playMode == PLAYMODE_TYPE::MoviePlayer; }
     // Wraps a member function in a callback that does nothing unless a session is loaded.
-    std::function<void()> MakeCallback(void (IngameView::*step)());
+    std::function<void()> MakeCallback(void (IngameView::*method)());
 
     // Functions for loading, in ingame_view_load.cpp
     void LoadVideo();
@@ -105,17 +105,17 @@ private:
     void GameStart();
     void StartIntro();
     void UpdateIntro();
-    void Play(float sec);
+    void Play(float startSec);
     void UpdateGame();
-    void Step(const PlayClock& clock);
-    std::span<const PlayTouch> Touches();
+    void AdvanceSession(const PlayClock& clock);
+    std::span<const PlayTouch> CollectTouches();
     void Stop();
     void OnEnd();
     void OnClose();
     void SendClear() { DoEvent(EVENT::Clear); }
 
     // Functions for sounds, in ingame_view_sound.cpp
-    bool ShouldPlaySfx(INGAME_SFX sound);
+    bool RequestSfx(INGAME_SFX sound);
     void PlaySfx(INGAME_SFX sound) override;
     void StartMusic(float sec) override;
 
@@ -128,7 +128,7 @@ private:
     void OnClickRetry() { DoEvent(EVENT::Retry); }
     void OnClickStageContinue() { DoEvent(EVENT::StageContinue); }
     void OnClickAsyncExit() { DoEvent(EVENT::EXIT); }
-    bool IsCovered() const { return PopupPanelObj.IsActive() && !PopupPauseContinue.IsActive(); }
+    bool IsCoveredByPopup() const { return PopupPanelObj.IsActive() && !PopupPauseContinue.IsActive(); }
     void OpenPausePopup();
     void ClosePopups();
     void StartCountdown();
@@ -158,14 +158,14 @@ private:
     STATE state_ = STATE::Waiting;
     bool isReady_ = false, hasVideo_ = false;
     bool IsPaused = false, IsSuspended = false;
-    float introSec_ = 0;              // chart time during the count-in: negative, since the chart starts at 0
-    int introBeats_ = 0;              // beats left in the count-in
-    float musicStartSec_ = 0;         // chart time at which the music starts
-    int judged_ = 0, holdSteps_ = 0;  // judged notes; hit sounds requested since the last of them
+    float introSec_ = 0;  // chart time during the count-in: negative, since the chart starts at 0
+    int introBeatsLeft_ = 0;
+    float musicStartSec_ = 0;                  // chart time at which the music starts
+    int lastJudgedCount_ = 0, holdSteps_ = 0;  // judged notes so far; hit sounds requested since then
     std::vector<PlayTouch> touches_;
 
     static constexpr double kMaxClockGap = 0.001;  // maximum seconds between two clock readings that are compared
-    double updatedAt_ = 0;                         // when the sequencer was last updated, on PlatformClock
+    double sequencerUpdateTime_ = 0;               // on PlatformClock, in seconds
     bool isUpdateTimeExact_ = false;
 
     Wait::Handle PauseContinueHandle;  // the running countdown

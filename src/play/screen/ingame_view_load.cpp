@@ -65,7 +65,7 @@ void IngameView::Reset() {
     renderer->Clear(*session_);
     renderer->EndRender(*session_, {.isPlaying = false});  // draws the stage before the chart starts
     if (AutoPlayError) autoPlayer_.emplace(*session_, *AutoPlayError, datas_.setup.seed);
-    judged_ = holdSteps_ = 0;
+    lastJudgedCount_ = holdSteps_ = 0;
 }
 
 void IngameView::ResyncNotes(float calibration) {
@@ -87,11 +87,11 @@ void IngameView::Unload() {
 
 // Returns the bottom of the key's lane. Empty if the key has no lane, a popup covers the lanes, or the song has ended.
 std::optional<host::Vec2> IngameView::PositionOfKey(host::Key key) const {
-    const auto keys = KeysOf(session_->Mode());
-    const auto found = std::ranges::find(keys, key);
-    if (found == keys.end() || IsCovered() || state_ >= STATE::Stopped) return std::nullopt;
+    const auto laneKeys = KeysOf(session_->Mode());
+    const auto foundKey = std::ranges::find(laneKeys, key);
+    if (foundKey == laneKeys.end() || IsCoveredByPopup() || state_ >= STATE::Stopped) return std::nullopt;
     const PlayField& field = session_->Field();
-    const auto lane = (found - keys.begin()) * field.RectsOf(session_->Mode()).stride;
+    const auto lane = (foundKey - laneKeys.begin()) * field.RectsOf(session_->Mode()).stride;
     const Point2f lanePos = field.Lanes.BottomCenPos[lane];
     return host::Canvas::Get().ToPixels({lanePos.x, lanePos.y});
 }

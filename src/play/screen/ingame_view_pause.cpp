@@ -126,7 +126,7 @@ void IngameView::AppResume() {
 // countdowns, but not automatic play and concert recordings.
 void IngameView::PauseWhileUnfocused() {
     const bool isUnfocused = host::Input::now.away && !autoPlayer_ && !IsMoviePlayer();
-    if (isUnfocused && !IsCovered()) AppSuspend();
+    if (isUnfocused && !IsCoveredByPopup()) AppSuspend();
     if (!isUnfocused && IsSuspended) AppResume();
 }
 

@@ -15,16 +15,16 @@ int IngameView::PlaySfxAndGetId(INGAME_SFX sound) const {
 }
 
 // A held long note earns combo six times a beat. Only every third step plays a sound.
-bool IngameView::ShouldPlaySfx(INGAME_SFX sound) {
+bool IngameView::RequestSfx(INGAME_SFX sound) {
     if (sound < INGAME_SFX::GOOD || sound > INGAME_SFX::SUPERPERFECT) return true;
     const auto& counts = session_->State().JudgementCount;
     const int judgedCount = std::accumulate(counts.begin(), counts.end(), 0);
-    if (std::exchange(judged_, judgedCount) != judgedCount) holdSteps_ = 0;
+    if (std::exchange(lastJudgedCount_, judgedCount) != judgedCount) holdSteps_ = 0;
     return holdSteps_++ % 3 == 0;
 }
 
 void IngameView::PlaySfx(INGAME_SFX sound) {
-    if (ShouldPlaySfx(sound)) PlaySfxAndGetId(sound);
+    if (RequestSfx(sound)) PlaySfxAndGetId(sound);
 }
 
 void IngameView::StartMusic(float sec) {
@@ -38,7 +38,7 @@ std::optional<double> IngameView::MusicAheadSec() const {
     const double readEnd = PlatformClock::now();
     // The result would be inexact if the thread was interrupted between two clock readings.
     if (!isUpdateTimeExact_ || readEnd - readStart > kMaxClockGap) return std::nullopt;
-    return musicSec - (datas_.LoadedSequencer->Sec() + readEnd - updatedAt_ - musicStartSec_);
+    return musicSec - (datas_.LoadedSequencer->Sec() + readEnd - sequencerUpdateTime_ - musicStartSec_);
 }
 
 }

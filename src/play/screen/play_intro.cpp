@@ -5,10 +5,10 @@ namespace velmorine {
 using host::Clips;
 
 void PlayIntro::Show(const PlaySession& session) {
-    static constexpr const char* names[] = {"EASY", "NORMAL", "HARD"};
+    static constexpr const char* difficultyNames[] = {"EASY", "NORMAL", "HARD"};
     object().SetActive(true);
     title->text = session.Setup().song.title;
-    difficulty->text = names[static_cast<int>(session.Setup().difficulty)];
+    difficulty->text = difficultyNames[static_cast<int>(session.Setup().difficulty)];
     count->text = "";
 }
 
