@@ -133,9 +133,9 @@ void Album::BonusCheck(int16_t preferredTheme) {
     if (size_t(Grade) < std::size(bonusSettings) && ThemeLevel < 4) Bonus = *bonusSettings[int(Grade)][ThemeLevel];
 }
 
-void Album::Preload(const std::string& key) const {
+void Album::Preload(const std::string& preloadKey) const {
     for (const CardRef& card : Cards)
-        if (card) card->Preload(key, false);
+        if (card) card->Preload(preloadKey, false);
 }
 
 int Album::GetCardValue(const Card& card) { return card.IsPrism() ? 3 : card.IsSign() ? 2 : 1; }

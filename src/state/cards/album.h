@@ -27,7 +27,7 @@ public:
     void RemoveCard(const Card& card);  // removes a card that the player no longer owns from the team
     // Recalculates Grade, ThemeData and Bonus. If themes are tied, prefers `preferredTheme`.
     void BonusCheck(int16_t preferredTheme);
-    void Preload(const std::string& key) const;
+    void Preload(const std::string& preloadKey) const;
     static int GetCardValue(const Card& card);
 
 private:

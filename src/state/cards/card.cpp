@@ -72,14 +72,14 @@ void Card::AddExp(const Card& material, CardIntensifyType type) {
     Entity.level = newStats->data.level, Entity.energy = newStats->data.energy, Entity.score = newStats->data.score;
 }
 
-void Card::Preload(const std::string& key, bool isLarge) const {
+void Card::Preload(const std::string& preloadKey, bool isLarge) const {
     if (!Data) return;
-    if (isLarge) Data->PreloadLarge(key, Grade());
-    else Data->PreloadSmall(key, Grade());
+    if (isLarge) Data->PreloadLarge(preloadKey, Grade());
+    else Data->PreloadSmall(preloadKey, Grade());
     const Artist* artist = Data->ArtistData();
     if (!artist) return;
-    PreloadControl::AddDownloadPath(key, isLarge ? artist->SignImageLargePath : artist->SignImageSmallPath);
-    if (isLarge) PreloadControl::AddDownloadPath(key, artist->NameImagePath());
+    PreloadControl::AddDownloadPath(preloadKey, isLarge ? artist->SignImageLargePath : artist->SignImageSmallPath);
+    if (isLarge) PreloadControl::AddDownloadPath(preloadKey, artist->NameImagePath());
 }
 
 std::vector<int64_t> GetObjectIdList(const CardList& cards) {

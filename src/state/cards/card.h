@@ -67,7 +67,7 @@ public:
     bool IsSameCard(const Card& other) const { return Data && other.Data && ArtistCode() == other.ArtistCode(); }
     int GetMaterialExp(const Card& material) const;
     void AddExp(const Card& material, CardIntensifyType type);  // to preview a level-up, call this on a copy
-    void Preload(const std::string& key, bool isLarge) const;
+    void Preload(const std::string& preloadKey, bool isLarge) const;
 
 private:
     int GetBalanceValue(int32_t CardBalanceData::* field) const { return BalanceData ? BalanceData->data.*field : 0; }

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-static growth::Curves curves;
+static growth::Curves growthCurves;
 
 static CardBalance* FindBalance(const CardBalanceData* row) {
     return row ? CardBalanceDataWrapper::GetData(row->code) : nullptr;
@@ -12,19 +12,19 @@ static CardBalance* FindBalance(const CardBalanceData* row) {
 
 void CardBalanceDataWrapper::Open() {
     TableView::Open();
-    curves = {};
-    for (CardBalance& level : Map()) curves.Add(level.data);
+    growthCurves = {};
+    for (CardBalance& row : Map()) growthCurves.Add(row.data);
 }
 void CardBalanceDataWrapper::Close() {
-    curves = {};
+    growthCurves = {};
     TableView::Close();
 }
 
 CardBalance* CardBalanceDataWrapper::GetData(int16_t growthType, CardGrade grade, int level) {
-    return FindBalance(curves.Find(growthType, grade, level));
+    return FindBalance(growthCurves.Find(growthType, grade, level));
 }
 CardBalance* CardBalanceDataWrapper::GetDataWithAccrueExp(CardGrade grade, int16_t growthType, int accrueExp) {
-    return FindBalance(curves.FindByExp(grade, growthType, accrueExp));
+    return FindBalance(growthCurves.FindByExp(grade, growthType, accrueExp));
 }
 
 }

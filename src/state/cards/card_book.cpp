@@ -11,9 +11,9 @@ template <class List, class Predicate> static auto* FindIf(List& list, Predicate
     return found == list.end() ? nullptr : &*found;
 }
 
-void CardBookChart::Preload(const std::string& key) const {
-    PreloadControl::AddDownloadPath(key, Data->CardBookPhotoPath());
-    PreloadControl::AddDownloadPath(key, Data->CardBookNamePath());
+void CardBookChart::Preload(const std::string& preloadKey) const {
+    PreloadControl::AddDownloadPath(preloadKey, Data->CardBookPhotoPath());
+    PreloadControl::AddDownloadPath(preloadKey, Data->CardBookNamePath());
 }
 
 bool CardBookBenefit::IsExistBenefit(int16_t benefitCode) const {
@@ -77,8 +77,8 @@ bool CardBook::IsFirstGet(const Card* card) const {
     return false;
 }
 
-void CardBook::Preload(const std::string& key) const {
-    for (auto& chart : ChartList) chart.Preload(key);
+void CardBook::Preload(const std::string& preloadKey) const {
+    for (auto& chart : ChartList) chart.Preload(preloadKey);
 }
 
 }

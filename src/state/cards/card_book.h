@@ -17,7 +17,7 @@ public:
     int16_t Code() const { return Data->Code(); }
     int16_t ArtistCode() const { return Data->ArtistCode(); }
     bool IsFocused(const Card* card) const { return card && card->Data && card->Data->ChartCode() == Code(); }
-    void Preload(const std::string& key) const;
+    void Preload(const std::string& preloadKey) const;
 };
 
 // A card in the card book. The player may never have owned it.
@@ -57,7 +57,7 @@ public:
     // haven't been loaded.
     bool IsFirstGet(const Card* card) const;
     bool IsContains(const Card* card) const { return IsFirstGet(card); }
-    void Preload(const std::string& key) const;
+    void Preload(const std::string& preloadKey) const;
 };
 
 }

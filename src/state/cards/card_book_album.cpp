@@ -28,8 +28,8 @@ void CardBookTheme::HideNew() {
     for (auto& slot : Slots) slot.isNew = false;
 }
 bool CardBookTheme::IsNew() const { return std::ranges::any_of(Slots, &CardBookSlot::isNew); }
-void CardBookTheme::Preload(const std::string& key) const {
-    for (auto& slot : Slots) slot.Data->PreloadSmall(key, slot.card ? slot.card->Grade() : CardGrade::N);
+void CardBookTheme::Preload(const std::string& preloadKey) const {
+    for (auto& slot : Slots) slot.Data->PreloadSmall(preloadKey, slot.card ? slot.card->Grade() : CardGrade::N);
 }
 int CardBookTheme::GetCount() const {
     return int(std::ranges::count_if(Slots, [](auto& slot) { return bool(slot.card); }));
@@ -64,8 +64,8 @@ void CardBookAlbum::HideNew() {
     for (auto& theme : ThemeList) theme.HideNew();
 }
 bool CardBookAlbum::IsNew() const { return std::ranges::any_of(ThemeList, &CardBookTheme::IsNew); }
-void CardBookAlbum::Preload(const std::string& key) const {
-    for (auto& theme : ThemeList) theme.Preload(key);
+void CardBookAlbum::Preload(const std::string& preloadKey) const {
+    for (auto& theme : ThemeList) theme.Preload(preloadKey);
 }
 
 static int SumThemes(const std::vector<CardBookTheme>& themes, int (CardBookTheme::*getCount)() const) {

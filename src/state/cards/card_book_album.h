@@ -26,7 +26,7 @@ public:
     bool LoadSync(const std::vector<std::string>& newCodes);
     void HideNew();
     bool IsNew() const;
-    void Preload(const std::string& key) const;
+    void Preload(const std::string& preloadKey) const;
     int GetCount() const;
     int GetMaxCount() const { return int(Slots.size()); }
 };
@@ -45,7 +45,7 @@ public:
     bool LoadSync(const std::vector<std::string>& newCodes);
     void HideNew();
     bool IsNew() const;
-    void Preload(const std::string& key) const;
+    void Preload(const std::string& preloadKey) const;
     int GetCount() const, GetMaxCount() const;
 };
 

@@ -54,11 +54,11 @@ Control::Code Control::GetDetail(int64_t user, int16_t artistCode) {
         if (user != UserControl::ObjectId()) return;
         for (const int16_t code : detail.benefitID)
             if (Benefit* benefit = BenefitDataWrapper::GetData(code)) benefit->Unlock = true;
-        CardBookArtistData* member = CardBook ? CardBook->GetArtist(artistCode) : nullptr;
-        if (!member) return;
-        for (auto& record : detail.cardHistory)
-            if (CardBookBenefit* entry = member->Find(record.cardID))
-                entry->SetCard(record.cardID, CardGrade(record.max_grade), record.level);
+        CardBookArtistData* memberCards = CardBook ? CardBook->GetArtist(artistCode) : nullptr;
+        if (!memberCards) return;
+        for (auto& historyEntry : detail.cardHistory)
+            if (CardBookBenefit* bookEntry = memberCards->Find(historyEntry.cardID))
+                bookEntry->SetCard(historyEntry.cardID, CardGrade(historyEntry.max_grade), historyEntry.level);
     });
 }
 
@@ -157,8 +157,8 @@ static bool IsAffordable(const Benefit& benefit) {
 void Control::AddUnlockableList(const CardList& cards) {
     for (const CardRef& card : cards) {
         const auto canUnlock = [&](const Benefit* benefit) {
-            const auto& grade = benefit->data.grade;
-            return (!grade || card->Grade() >= *grade) && IsAffordable(*benefit);
+            const auto& requiredGrade = benefit->data.grade;
+            return (!requiredGrade || card->Grade() >= *requiredGrade) && IsAffordable(*benefit);
         };
         if (card && !UnlockableCard(card->Code()) &&
             std::ranges::any_of(BenefitDataWrapper::GetDataFromCardDataCode(card->Code()), canUnlock))

@@ -19,8 +19,8 @@ constexpr const char* baseSortKey = "inven_BaseSort_type";
 constexpr const char* filterKeys[] = {"inven_Member_type_list", "inven_Attribute_type_list", "inven_Skill_type_list",
                                       "RecommendMember", "RecommendAttribute"};
 
-bool LoadFlag(const char* key, bool defaultValue) {
-    return Preferences::GetText(key, defaultValue ? "True" : "False") == "True";
+bool LoadFlag(const char* settingKey, bool defaultValue) {
+    return Preferences::GetText(settingKey, defaultValue ? "True" : "False") == "True";
 }
 
 // Whether a card can be placed in this slot of the selected unit. A unit can't contain two cards of the same artist.
@@ -36,7 +36,7 @@ bool FitsUnit(const Card& card, int slot) {
 
 bool IsSelectable(InventoryState state, const Card& card, const Card* selected, int slot) {
     using enum InventoryState;
-    const auto isUnused = [&] {
+    const auto isSpendable = [&] {
         return !card.IsLock() && !Inventory::IsEquipAllUnit(card) &&
                !(selected && selected->ObjectId() == card.ObjectId());
     };
@@ -45,10 +45,10 @@ bool IsSelectable(InventoryState state, const Card& card, const Card* selected, 
         case Unit:
         case Info: return true;
         case CardSelect: return FitsUnit(card, slot);
-        case Sell: return isUnused() && !card.IsMaxLevel();
-        case Levelup: return selected ? isUnused() : !card.IsMaxLevel();
+        case Sell: return isSpendable() && !card.IsMaxLevel();
+        case Levelup: return selected ? isSpendable() : !card.IsMaxLevel();
         case Upgrade:
-            return selected ? isUnused() && card.IsSameCard(*selected) && card.Grade() == selected->Grade() &&
+            return selected ? isSpendable() && card.IsSameCard(*selected) && card.Grade() == selected->Grade() &&
                                   card.Level() == selected->Level() && card.Code() == selected->Code()
                             : card.IsMaxLevel() && card.Grade() != CardGrade::R;
     }

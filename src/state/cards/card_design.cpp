@@ -43,21 +43,23 @@ WWWFile::DownloadPath CardDesign::LargeImagePath() const { return ImagePath(*thi
 WWWFile::DownloadPath CardDesign::FullImagePath() const { return ImagePath(*this, data.cardImageFull, "_f"); }
 WWWFile::DownloadPath CardDesign::CutinImagePath() const { return ImagePath(*this, data.cardImageCutin, "_c"); }
 
-static void Preload(const std::string& key, WWWFile::DownloadPath image, const ThemeType* frame, CardGrade grade) {
-    PreloadControl::AddDownloadPath(key, std::move(image));
-    if (frame) PreloadControl::AddDownloadPath(key, frame->GetImagePath(grade));
+static void Preload(const std::string& preloadKey, WWWFile::DownloadPath image, const ThemeType* frame,
+                    CardGrade grade) {
+    PreloadControl::AddDownloadPath(preloadKey, std::move(image));
+    if (frame) PreloadControl::AddDownloadPath(preloadKey, frame->GetImagePath(grade));
 }
-static void PreloadSign(const std::string& key, const CardDesign& card, WWWFile::DownloadPath Artist::* imagePath) {
+static void PreloadSign(const std::string& preloadKey, const CardDesign& card,
+                        WWWFile::DownloadPath Artist::* imagePath) {
     const Artist* artist = card.data.type == CardType::Prism ? card.ArtistData() : nullptr;
-    if (artist) PreloadControl::AddDownloadPath(key, artist->*imagePath);
+    if (artist) PreloadControl::AddDownloadPath(preloadKey, artist->*imagePath);
 }
-void CardDesign::PreloadSmall(const std::string& key, CardGrade grade) const {
-    Preload(key, SmallImagePath(), ThemeTypeSmallData(), grade);
-    PreloadSign(key, *this, &Artist::SignImageSmallPath);
+void CardDesign::PreloadSmall(const std::string& preloadKey, CardGrade grade) const {
+    Preload(preloadKey, SmallImagePath(), ThemeTypeSmallData(), grade);
+    PreloadSign(preloadKey, *this, &Artist::SignImageSmallPath);
 }
-void CardDesign::PreloadLarge(const std::string& key, CardGrade grade) const {
-    Preload(key, LargeImagePath(), ThemeTypeLargeData(), grade);
-    PreloadSign(key, *this, &Artist::SignImageLargePath);
+void CardDesign::PreloadLarge(const std::string& preloadKey, CardGrade grade) const {
+    Preload(preloadKey, LargeImagePath(), ThemeTypeLargeData(), grade);
+    PreloadSign(preloadKey, *this, &Artist::SignImageLargePath);
 }
 
 bool CardDataWrapper::IsValid(const CardDesign& card) {

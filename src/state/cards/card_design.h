@@ -28,9 +28,9 @@ struct CardDesign {
     Term DisplayTerm() const { return {data.timeStartAt, data.timeEndAt, 5, -5}; }
 
     WWWFile::DownloadPath SmallImagePath() const, LargeImagePath() const, FullImagePath() const, CutinImagePath() const;
-    // These functions add the card's images to PreloadControl, under `key`.
-    void PreloadSmall(const std::string& key, CardGrade grade) const;
-    void PreloadLarge(const std::string& key, CardGrade grade) const;
+    // These functions add the card's images to PreloadControl, under `preloadKey`.
+    void PreloadSmall(const std::string& preloadKey, CardGrade grade) const;
+    void PreloadLarge(const std::string& preloadKey, CardGrade grade) const;
 };
 
 class CardDataWrapper : public TableView<CardData, CardDesign> {

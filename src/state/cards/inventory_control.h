@@ -86,12 +86,12 @@ public:
     static void SetUnitCard(int unitNo, int slot, CardRef card);
     static void clearUnit(int unitNo);
     static bool CanClearUnit(int unitNo);
-    static bool IsUpdateUnit(int unitNo);                // whether the unit has unsaved changes
-    static bool IsEquipCard(const Card& card);           // whether the card is in the selected unit
-    static bool IsEquipAllUnit(const Card& card);        // whether the card is in any unit
-    static bool isEquipUnitCards();                      // whether the selected unit has any cards
-    static void AutoEquip(int64_t unit, int attribute);  // picks the best cards, preferably with `attribute`
-    static Code SetCardList(int64_t unit);               // saves the unit
+    static bool IsUpdateUnit(int unitNo);                  // whether the unit has unsaved changes
+    static bool IsEquipCard(const Card& card);             // whether the card is in the selected unit
+    static bool IsEquipAllUnit(const Card& card);          // whether the card is in any unit
+    static bool isEquipUnitCards();                        // whether the selected unit has any cards
+    static void AutoEquip(int64_t unitId, int attribute);  // picks the best cards, preferably with `attribute`
+    static Code SetCardList(int64_t unitId);               // saves the unit
 
     // The selected unit's cards, with their stats for the given song.
     static std::array<std::optional<IngameCard>, Unit::unitCount> PlayCards(int16_t songCode);

@@ -57,8 +57,8 @@ static CardRef FindBestCard(const Unit& unit, int attribute) {
     return bestCard;
 }
 
-void Inventory::AutoEquip(int64_t id, int attribute) {
-    Unit* unit = GetDisplayUnit(id);
+void Inventory::AutoEquip(int64_t unitId, int attribute) {
+    Unit* unit = GetDisplayUnit(unitId);
     if (!unit) return;
     unit->cards = {};
     for (CardRef& slot : unit->cards) {
@@ -89,13 +89,13 @@ std::array<std::optional<IngameCard>, Unit::unitCount> Inventory::PlayCards(int1
     return playCards;
 }
 
-Inventory::Code Inventory::SetCardList(int64_t id) {
-    const Unit* editedUnit = GetDisplayUnit(id);
+Inventory::Code Inventory::SetCardList(int64_t unitId) {
+    const Unit* editedUnit = GetDisplayUnit(unitId);
     if (!editedUnit) return AtOnce(int(ResponseCode::EXCEPT));
     std::vector<UnitEntity> entities;
-    for (auto& [key, unit] : UnitMap) entities.push_back((key == id ? *editedUnit : unit).ToEntity());
-    return Ask(UnitCommand::setList(entities), [id, savedUnit = *editedUnit] {
-        if (Unit* unit = GetUnit(id)) *unit = savedUnit;
+    for (auto& [key, unit] : UnitMap) entities.push_back((key == unitId ? *editedUnit : unit).ToEntity());
+    return Ask(UnitCommand::setList(entities), [unitId, savedUnit = *editedUnit] {
+        if (Unit* unit = GetUnit(unitId)) *unit = savedUnit;
     });
 }
 

@@ -29,14 +29,14 @@ const RankingUserInfo* MusicRankingControl::GetMusicRankingData(int rank) {
 }
 
 Answer<int> MusicRankingControl::GetHallOfFame(Difficult difficulty) {
-    return Ask(GameCommand::getRankOfHonor(difficulty), [difficulty](HallOfFame& hall) {
+    return Ask(GameCommand::getRankOfHonor(difficulty), [difficulty](HallOfFame& hallOfFame) {
         HallOfFameMap.clear();
-        for (HallOfFameInfo& entry : hall.hallOfFameInfo) {
+        for (HallOfFameInfo& entry : hallOfFame.hallOfFameInfo) {
             const auto songCode = int16_t(entry.music);
             const Song* song = MusicDataWrapper::GetData(songCode);
             if (song && song->HasChart(difficulty)) HallOfFameMap.emplace(songCode, std::move(entry));
         }
-        RankingEndTime = TimeExtension::MsToDateTime(hall.endTime);
+        RankingEndTime = TimeExtension::MsToDateTime(hallOfFame.endTime);
     });
 }
 

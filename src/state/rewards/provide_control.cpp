@@ -108,9 +108,9 @@ void ProvideControl::Data::CreditExp() {
     const auto levelUp = LevelUp::GetPending();
     if (std::exchange(AccountCommand::canAdvancement, false)) UserControl::CanAdvancement.Set(true);
     if (levelUp) {
-        auto& [before, after] = *levelUp;
-        UserControl::CardInvenMaxCount.Set(UserControl::CardInvenMaxCount() + after->data.inventoryMax -
-                                           before->data.inventoryMax);
+        auto& [oldLevel, newLevel] = *levelUp;
+        UserControl::CardInvenMaxCount.Set(UserControl::CardInvenMaxCount() + newLevel->data.inventoryMax -
+                                           oldLevel->data.inventoryMax);
         UserControl::LastHeadphoneChargeMs.Set(AccountCommand::lastHeadphoneCharge +
                                                UserControl::HeadphoneChargeSyncTime);
     }
@@ -127,10 +127,10 @@ void ProvideControl::Data::CreditAll() {
 }
 
 std::optional<LevelUp> LevelUp::GetPending() {
-    const UserLevel* before = UserControl::LevelData();
-    const UserLevel* after = UserLevelDataWrapper::GetData(AccountCommand::userLevel);
-    if (!before || !after || after->Level() <= before->Level()) return std::nullopt;
-    return LevelUp{before, after};
+    const UserLevel* currentLevel = UserControl::LevelData();
+    const UserLevel* announcedLevel = UserLevelDataWrapper::GetData(AccountCommand::userLevel);
+    if (!currentLevel || !announcedLevel || announcedLevel->Level() <= currentLevel->Level()) return std::nullopt;
+    return LevelUp{currentLevel, announcedLevel};
 }
 
 void ProvideControl::Open() {

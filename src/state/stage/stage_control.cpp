@@ -42,7 +42,7 @@ void JoinCollectEvent() {
         Collect::ClearData(), Collect::isRequest = true;
 }
 
-std::vector<std::pair<int32_t, std::vector<int32_t>>> PlayedNotes(const GameControl::Results& results) {
+std::vector<std::pair<int32_t, std::vector<int32_t>>> PlayedNoteCounts(const GameControl::Results& results) {
     return {results.playedNoteCount.begin(), results.playedNoteCount.end()};
 }
 
@@ -92,7 +92,7 @@ Answer<int> StageControl::StageComplete() {
                    session, results->TotalScore, int16_t(results->MissCount), int16_t(results->GoodCount),
                    int16_t(results->PerfectCount), int16_t(results->SPerfectCount), int16_t(results->MaxCombo),
                    results->SpecialNoteCount, int16_t(results->CollectEventItemCount), int16_t(results->unitNo),
-                   results->oldPlayedNoteCount, GameCommand::FormatPlayedNotes(PlayedNotes(*results))),
+                   results->oldPlayedNoteCount, GameCommand::FormatPlayedNotes(PlayedNoteCounts(*results))),
                [session, songCode = GameControl::SelectedMusicCode](ProvideWithExtraExp response) -> host::Routine {
                    UserControl::IsForcedGetMileage = true;
                    TitleJackEventControl::OnSongPlayed(songCode);

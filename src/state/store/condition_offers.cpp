@@ -65,10 +65,10 @@ void ConditionOffer::SetAvailable(bool isAvailable) {
 }
 
 std::vector<ConditionOffer*> ConditionStoreDataWrapper::HideList() {
-    std::vector<ConditionOffer*> hidden;
+    std::vector<ConditionOffer*> hiddenOffers;
     for (ConditionOffer& offer : Map())
-        if (!offer.DisplayTerm().Contains(LastUpdateTime())) hidden.push_back(&offer);
-    return hidden;
+        if (!offer.DisplayTerm().Contains(LastUpdateTime())) hiddenOffers.push_back(&offer);
+    return hiddenOffers;
 }
 
 }

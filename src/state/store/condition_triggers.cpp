@@ -47,7 +47,7 @@ static PrintSight CurrentSight() {
 // Whether an offer for the result screen has counted actions but hasn't been shown today, for example because the
 // player closed the game or didn't finish another song. The lobby shows it instead, because the counters are reset the
 // next day.
-static bool IsUnshownResultOffer(const ConditionOffer& offer) {
+static bool IsMissedResultOffer(const ConditionOffer& offer) {
     return offer.PrintSight() == PrintSight::Result && offer.ActionType() < ActionType::CardLevel &&
            offer.ActionCount() > 0 && offer.DayCount() == 0;
 }
@@ -56,7 +56,7 @@ std::vector<ConditionOffer*> StoreControl::GetConditionStoreItemList() {
     std::vector<ConditionOffer*> offers;
     const PrintSight sight = CurrentSight();
     for (ConditionOffer* offer : GetOffers()) {
-        if (offer->PrintSight() != sight && !(sight == PrintSight::Lobby && IsUnshownResultOffer(*offer))) continue;
+        if (offer->PrintSight() != sight && !(sight == PrintSight::Lobby && IsMissedResultOffer(*offer))) continue;
         // Resets the daily counter of offers for reaching a level, but keeps the level.
         if (offer->ActionType() >= ActionType::CardLevel) offer->ResetOnNewDay(TimeControl::CurrentTime());
         if (CheckConditionStoreItem(*offer)) offers.push_back(offer);
@@ -103,11 +103,11 @@ Answer<int> StoreControl::IsAvailablePopupStore(const std::vector<ConditionOffer
 // The keys of the settings that store for which date the player has hidden these offers.
 static constexpr const char *conditionHiddenKey = "juiityebnhz", *comebackHiddenKey = "hhy5grdwqa";
 
-static bool CanShowToday(const char* key) {
-    return TimeExtension::MsStringToDateTime(Preferences::GetText(key, "-1")).Date() != DeviceTime().Date();
+static bool CanShowToday(const char* settingKey) {
+    return TimeExtension::MsStringToDateTime(Preferences::GetText(settingKey, "-1")).Date() != DeviceTime().Date();
 }
-static void HideToday(const char* key) {
-    Preferences::SetText(key, TimeExtension::DateTimeToUnixTimeMsString(DeviceTime().Date()));
+static void HideToday(const char* settingKey) {
+    Preferences::SetText(settingKey, TimeExtension::DateTimeToUnixTimeMsString(DeviceTime().Date()));
 }
 bool StoreControl::IsAvailableConditionStore() { return CanShowToday(conditionHiddenKey); }
 bool StoreControl::IsAvailableComebackUserStore() { return CanShowToday(comebackHiddenKey); }

@@ -28,9 +28,9 @@ constexpr Currency currencies[] = {
      ResponseCode::NOT_ENOUGH_RUBY},
 };
 
-host::Routine FinishPurchase(Answer<int> code, std::shared_ptr<Purchase> purchase,
+host::Routine FinishPurchase(Answer<int> pendingCode, std::shared_ptr<Purchase> purchase,
                              std::function<void(Purchase)> onDone) {
-    purchase->code = co_await code;
+    purchase->code = co_await pendingCode;
     onDone(std::move(*purchase));
 }
 
@@ -38,13 +38,13 @@ Answer<Purchase> SendPurchase(Call<std::vector<RecentProvide>> request, std::fun
     Answer<Purchase> answer;
     const auto purchase = std::make_shared<Purchase>();
     request.setTimer(60, -1);
-    auto code =
+    auto pendingCode =
         Ask(std::move(request), [purchase, deductPrice = std::move(deductPrice)](std::vector<RecentProvide>& granted) {
             deductPrice();
             purchase->granted = granted;
             return ProvideControl::Deliver({{"all", std::move(granted)}});
         });
-    CoroutineTaskManager::AddTask(FinishPurchase(std::move(code), purchase, answer.Taker()));
+    CoroutineTaskManager::AddTask(FinishPurchase(std::move(pendingCode), purchase, answer.Taker()));
     return answer;
 }
 

@@ -42,10 +42,10 @@ std::vector<int16_t> RecommendStoreDataWrapper::getmember() {
 }
 
 std::vector<Recommended*> RecommendStoreDataWrapper::HideList() {
-    std::vector<Recommended*> hidden;
+    std::vector<Recommended*> hiddenProducts;
     for (Recommended& product : Map())
-        if (!product.IsDisplayed(LastUpdateTime())) hidden.push_back(&product);
-    return hidden;
+        if (!product.IsDisplayed(LastUpdateTime())) hiddenProducts.push_back(&product);
+    return hiddenProducts;
 }
 
 // Loads the product prices that the player has already seen, keyed by product code. Products with other prices count as
