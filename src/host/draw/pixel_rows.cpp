@@ -44,9 +44,9 @@ FOR_EACH_PROCESSOR void Mix(const uint32_t* rowA, const uint32_t* rowB, uint32_t
                             uint32_t* output, int count) {
     EightInts positions = EightInts{0, 1, 2, 3, 4, 5, 6, 7} * step + position;
     for (int i = 0; i < count; i += 8, positions += 8 * step) {
-        WideBytes left, right;
-        Load(rowA + i, left), Load(rowB + i, right);
-        Mix(left, right, positions, output + i);
+        WideBytes pixelsA, pixelsB;
+        Load(rowA + i, pixelsA), Load(rowB + i, pixelsB);
+        Mix(pixelsA, pixelsB, positions, output + i);
     }
 }
 
@@ -56,20 +56,21 @@ FOR_EACH_PROCESSOR void Mix(const uint64_t* pairs, uint32_t position, uint32_t s
         EightInts firstPairs, secondPairs;
         std::memcpy(&firstPairs, pairs + i, sizeof firstPairs),
             std::memcpy(&secondPairs, pairs + i + 4, sizeof secondPairs);
-        const EightInts lefts = __builtin_shufflevector(firstPairs, secondPairs, 0, 2, 4, 6, 8, 10, 12, 14);
-        const EightInts rights = __builtin_shufflevector(firstPairs, secondPairs, 1, 3, 5, 7, 9, 11, 13, 15);
-        Bytes left, right;
-        std::memcpy(&left, &lefts, sizeof left), std::memcpy(&right, &rights, sizeof right);
-        Mix(__builtin_convertvector(left, WideBytes), __builtin_convertvector(right, WideBytes), positions, output + i);
+        const EightInts packedA = __builtin_shufflevector(firstPairs, secondPairs, 0, 2, 4, 6, 8, 10, 12, 14);
+        const EightInts packedB = __builtin_shufflevector(firstPairs, secondPairs, 1, 3, 5, 7, 9, 11, 13, 15);
+        Bytes pixelsA, pixelsB;
+        std::memcpy(&pixelsA, &packedA, sizeof pixelsA), std::memcpy(&pixelsB, &packedB, sizeof pixelsB);
+        Mix(__builtin_convertvector(pixelsA, WideBytes), __builtin_convertvector(pixelsB, WideBytes), positions,
+            output + i);
     }
 }
 
 FOR_EACH_PROCESSOR void Mix(const uint32_t* rowA, const uint32_t* rowB, uint8_t weightB, uint32_t* output, int count) {
-    const uint16_t leftWeight = 256 - weightB, rightWeight = weightB;
+    const uint16_t factorA = 256 - weightB, factorB = weightB;
     for (int i = 0; i < count; i += 8) {
-        WideBytes left, right;
-        Load(rowA + i, left), Load(rowB + i, right);
-        Store((left * leftWeight + right * rightWeight) >> 8, output + i);
+        WideBytes pixelsA, pixelsB;
+        Load(rowA + i, pixelsA), Load(rowB + i, pixelsB);
+        Store((pixelsA * factorA + pixelsB * factorB) >> 8, output + i);
     }
 }
 

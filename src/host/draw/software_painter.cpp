@@ -358,8 +358,8 @@ private:
         const auto [fromX, toX] = texelRange(shape.u, shape.opacitySource->width(), shape.textures[0].width);
         const auto [fromY, toY] = texelRange(shape.v, shape.opacitySource->height(), shape.textures[0].height);
         const auto opacity = shape.opacitySource->OpacityOf({{fromX, fromY}, {toX, toY}});
-        const bool hidesBelow = shape.hasOneColor && shape.color >> 24 == 255 && shape.softness == Vec2{};
-        return opacity == Surface::Opaque && !hidesBelow ? Surface::Partial : opacity;
+        const bool canBeOpaque = shape.hasOneColor && shape.color >> 24 == 255 && shape.softness == Vec2{};
+        return opacity == Surface::Opaque && !canBeOpaque ? Surface::Partial : opacity;
     }
 
     void PaintTile(int index, Picture& target, uint32_t background) const {

@@ -19,13 +19,13 @@ Surface::Surface(Picture picture, int levels)
 void Surface::Fill(PixelFormat format, int x, int y, int width, int height, const void* pixels) {
     ++version_, blockOpacities_.clear();
     for (int row = 0; row < height; ++row) {
-        const size_t target = size_t(y + row) * width_ + x, source = size_t(row) * width;
+        const size_t targetIndex = size_t(y + row) * width_ + x, sourceIndex = size_t(row) * width;
         if (format == PixelFormat::Coverage) {
-            std::copy_n(static_cast<const uint8_t*>(pixels) + source, width, &coverage_[target]);
+            std::copy_n(static_cast<const uint8_t*>(pixels) + sourceIndex, width, &coverage_[targetIndex]);
             continue;
         }
-        uint32_t* const targetRow = &colors_.pixels[target];
-        std::copy_n(static_cast<const uint32_t*>(pixels) + source, width, targetRow);
+        uint32_t* const targetRow = &colors_.pixels[targetIndex];
+        std::copy_n(static_cast<const uint32_t*>(pixels) + sourceIndex, width, targetRow);
         if (format == PixelFormat::Foreign)
             std::transform(targetRow, targetRow + width, targetRow,
                            [](uint32_t pixel) { return SwapRedAndBlue(pixel) | 0xFF000000; });
@@ -79,11 +79,11 @@ void Surface::CreateBlock(size_t level, int left, int bottom) {
     const int right = std::min(left + kMipmapBlockSize, mipmap.width),
               top = std::min(bottom + kMipmapBlockSize, mipmap.height);
     if (level > 1) CreateBlocks(level - 1, left * 2, bottom * 2, right * 2, top * 2);
-    const Texels larger = LevelTexels(level - 1);
-    const int rightOffset = larger.width > 1, upperOffset = larger.height > 1 ? larger.width : 0;
+    const Texels largerLevel = LevelTexels(level - 1);
+    const int rightOffset = largerLevel.width > 1, upperOffset = largerLevel.height > 1 ? largerLevel.width : 0;
     for (int y = bottom; y < top; ++y)
         for (int x = left; x < right; ++x) {
-            const uint32_t* const texels = larger.colors + size_t(2 * y) * larger.width + 2 * x;
+            const uint32_t* const texels = largerLevel.colors + size_t(2 * y) * largerLevel.width + 2 * x;
             mipmap.pixels[size_t(y) * mipmap.width + x] =
                 Average(texels[0], texels[rightOffset], texels[upperOffset], texels[upperOffset + rightOffset]);
         }

@@ -59,7 +59,7 @@ void Texels::Read(double u, double v, double du, double dv, int count, uint32_t*
 }
 
 void Texels::ReadSlanted(int64_t u, int64_t v, int64_t du, int64_t dv, int count, uint32_t* output) const {
-    uint64_t below[kMaxRowLength + 8], above[kMaxRowLength + 8];
+    uint64_t lowerPairs[kMaxRowLength + 8], upperPairs[kMaxRowLength + 8];
     const int64_t lastU = u + du * (count - 1), lastV = v + dv * (count - 1);
     const bool isInside = colors && std::min(u, lastU) >= 0 && std::min(v, lastV) >= 0 &&
                           std::max(u, lastU) >> 16 < width - 1 && std::max(v, lastV) >> 16 < height - 1;
@@ -68,16 +68,17 @@ void Texels::ReadSlanted(int64_t u, int64_t v, int64_t du, int64_t dv, int count
         const int x = currentU >> 16, y = currentV >> 16;
         if (isInside) {
             const uint32_t* const texel = colors + size_t(y) * width + x;
-            std::memcpy(&below[i], texel, sizeof *below), std::memcpy(&above[i], texel + width, sizeof *above);
+            std::memcpy(&lowerPairs[i], texel, sizeof *lowerPairs),
+                std::memcpy(&upperPairs[i], texel + width, sizeof *upperPairs);
         } else {
-            below[i] = TexelAt(x, y) | uint64_t(TexelAt(x + 1, y)) << 32;
-            above[i] = TexelAt(x, y + 1) | uint64_t(TexelAt(x + 1, y + 1)) << 32;
+            lowerPairs[i] = TexelAt(x, y) | uint64_t(TexelAt(x + 1, y)) << 32;
+            upperPairs[i] = TexelAt(x, y + 1) | uint64_t(TexelAt(x + 1, y + 1)) << 32;
         }
     }
-    uint32_t lower[kMaxRowLength + 8], upper[kMaxRowLength + 8];
-    rows::Mix(below, u, du, lower, count);
-    rows::Mix(above, u, du, upper, count);
-    rows::Mix(lower, upper, v, dv, output, count);
+    uint32_t lowerRow[kMaxRowLength + 8], upperRow[kMaxRowLength + 8];
+    rows::Mix(lowerPairs, u, du, lowerRow, count);
+    rows::Mix(upperPairs, u, du, upperRow, count);
+    rows::Mix(lowerRow, upperRow, v, dv, output, count);
 }
 
 Color Texels::At(Vec2 uv) const {

@@ -10,7 +10,7 @@
 
 namespace velmorine::host {
 
-static std::mutex destroyedMutex;
+static std::mutex destroyedTexturesMutex;
 // Never destroyed, because some textures are only destroyed when the program exits.
 static std::vector<unsigned>& destroyedTextures = *new std::vector<unsigned>;
 
@@ -23,12 +23,12 @@ Texture::Texture(Picture picture, float pixelsPerUnit)
 
 Texture::~Texture() {
     if (!gpuId_) return;
-    std::lock_guard lock(destroyedMutex);
+    std::lock_guard lock(destroyedTexturesMutex);
     destroyedTextures.push_back(gpuId_);
 }
 
 void Texture::FreeDestroyed() {
-    std::lock_guard lock(destroyedMutex);
+    std::lock_guard lock(destroyedTexturesMutex);
     if (!destroyedTextures.empty()) Painter::Get().DeleteTextures(destroyedTextures);
     destroyedTextures.clear();
 }
@@ -91,7 +91,7 @@ void Texture::Prepare() const {
 unsigned Texture::Upload() const {
     Prepare();
     if (gpuId_) {  // destroys the old texture later, because the current frame may still use it
-        std::lock_guard lock(destroyedMutex);
+        std::lock_guard lock(destroyedTexturesMutex);
         destroyedTextures.push_back(gpuId_);
     }
     gpuId_ = Painter::Get().CreateTexture(std::move(mipmaps_), levels);

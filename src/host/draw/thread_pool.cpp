@@ -24,12 +24,12 @@ void ThreadPool::RunParts() {
 
 void ThreadPool::Run(int partCount, const std::function<void(int)>& work) {
     // For few parts, waking other threads would take longer than the work itself.
-    const int workers = std::min<int>(threads_.size(), partCount / 8);
+    const int workerCount = std::min<int>(threads_.size(), partCount / 8);
     {
         std::lock_guard lock(mutex_);
-        work_ = &work, partCount_ = partCount, nextPart_ = 0, neededWorkers_ = busyWorkers_ = workers;
+        work_ = &work, partCount_ = partCount, nextPart_ = 0, neededWorkers_ = busyWorkers_ = workerCount;
     }
-    for (int i = 0; i < workers; ++i) workStarted_.notify_one();
+    for (int i = 0; i < workerCount; ++i) workStarted_.notify_one();
     RunParts();
     std::unique_lock lock(mutex_);
     workFinished_.wait(lock, [&] { return busyWorkers_ == 0; });

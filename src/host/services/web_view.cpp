@@ -9,21 +9,22 @@ void WebView::Show(Page page) {
     // The log must not contain the URL's parameters, because they may include the player's login data.
     Log("web view: {}", page.url.substr(0, page.url.find('?')));
     const bool usesBrowser = !page.isUnrequested && page.url.starts_with("http");
-    WaitForBrowser(usesBrowser ? Device::OpenAddress(page.url) : Opening(page.isUnrequested), [page](bool isOpen) {
-        if (!isOpen && page.failed) page.failed(page.url);
-        else if (page.hidden) page.hidden();
-    });
+    WaitForBrowser(usesBrowser ? Device::OpenAddress(page.url) : Opening(page.isUnrequested),
+                   [page](bool isBrowserOpen) {
+                       if (!isBrowserOpen && page.failed) page.failed(page.url);
+                       else if (page.hidden) page.hidden();
+                   });
 }
 
-void WebView::WaitForBrowser(Opening opening, std::function<void(bool isOpen)> onResult) {
+void WebView::WaitForBrowser(Opening opening, std::function<void(bool isBrowserOpen)> onResult) {
     opening_ = std::move(opening), onBrowserResult_ = std::move(onResult);
     WebView::Update();
 }
 
 void WebView::Update() {
     if (!opening_ || !opening_->IsOver()) return;
-    const bool isOpen(*std::exchange(opening_, {}));
-    std::exchange(onBrowserResult_, {})(isOpen);
+    const bool isBrowserOpen(*std::exchange(opening_, {}));
+    std::exchange(onBrowserResult_, {})(isBrowserOpen);
 }
 
 }

@@ -46,11 +46,11 @@ public:
     virtual void Tell(const std::string& /*message*/) {}  // sends the player's input, such as "type a"
 
 protected:
-    void WaitForBrowser(Opening opening, std::function<void(bool isOpen)> onResult);
+    void WaitForBrowser(Opening opening, std::function<void(bool isBrowserOpen)> onResult);
 
 private:
     std::optional<Opening> opening_;
-    std::function<void(bool isOpen)> onBrowserResult_;
+    std::function<void(bool isBrowserOpen)> onBrowserResult_;
 };
 
 }

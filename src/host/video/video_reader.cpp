@@ -39,7 +39,8 @@ struct VideoReader::Source {
     std::unique_ptr<AVPacket, FreeWith<av_packet_free>> packet{av_packet_alloc()};
     std::unique_ptr<AVFrame, FreeWith<av_frame_free>> decoded{av_frame_alloc()};
     int stream = -1;
-    double secondsPerTick = 0, start = 0;    // `start` is the time in seconds at which the video's timestamps begin
+    double secondsPerTick = 0,
+           startTime = 0;                    // `startTime` is the time in seconds at which the video's timestamps begin
     double loopStart = 0;                    // when the current repetition of a looping video began, in seconds
     double skipUntil = 0, lastFrameEnd = 0;  // images that end by `skipUntil` aren't shown
 
@@ -58,7 +59,7 @@ struct VideoReader::Source {
         stream = ThrowOnError(av_find_best_stream(openedFile, AVMEDIA_TYPE_VIDEO, -1, -1, &codec, 0));
         const AVStream& videoStream = *openedFile->streams[stream];
         secondsPerTick = av_q2d(videoStream.time_base);
-        start = videoStream.start_time == AV_NOPTS_VALUE ? 0 : videoStream.start_time * secondsPerTick;
+        startTime = videoStream.start_time == AV_NOPTS_VALUE ? 0 : videoStream.start_time * secondsPerTick;
         decoder.reset(avcodec_alloc_context3(codec));
         ThrowOnError(avcodec_parameters_to_context(decoder.get(), videoStream.codecpar));
         decoder->thread_count = 2;
@@ -74,20 +75,20 @@ struct VideoReader::Source {
     double length() const { return file->duration > 0 ? double(file->duration) / AV_TIME_BASE : 0; }
 
     void Seek(double time) {
-        avformat_seek_file(file.get(), stream, INT64_MIN, (start + time) / secondsPerTick,
-                           (start + time) / secondsPerTick, 0);
+        avformat_seek_file(file.get(), stream, INT64_MIN, (startTime + time) / secondsPerTick,
+                           (startTime + time) / secondsPerTick, 0);
         avcodec_flush_buffers(decoder.get());
         skipUntil = time;
     }
 
     bool DecodeFrame() {  // decodes the next image; returns false at the end of the file
         for (;;) {
-            const int result = avcodec_receive_frame(decoder.get(), decoded.get());
-            if (result == AVERROR_EOF) return false;
-            if (result != AVERROR(EAGAIN)) return ThrowOnError(result), true;
-            const int read = av_read_frame(file.get(), packet.get());
+            const int decodeResult = avcodec_receive_frame(decoder.get(), decoded.get());
+            if (decodeResult == AVERROR_EOF) return false;
+            if (decodeResult != AVERROR(EAGAIN)) return ThrowOnError(decodeResult), true;
+            const int readResult = av_read_frame(file.get(), packet.get());
             // Ignores errors of avcodec_send_packet, because a video can continue after a damaged part.
-            if (read < 0) avcodec_send_packet(decoder.get(), nullptr);
+            if (readResult < 0) avcodec_send_packet(decoder.get(), nullptr);
             else if (packet->stream_index == stream) avcodec_send_packet(decoder.get(), packet.get());
             av_packet_unref(packet.get());
         }
@@ -140,7 +141,7 @@ void VideoReader::Run(std::string file) {
                 continue;
             }
             const AVFrame& decoded = *source.decoded;
-            const double time = decoded.best_effort_timestamp * source.secondsPerTick - source.start;
+            const double time = decoded.best_effort_timestamp * source.secondsPerTick - source.startTime;
             const double duration = DurationOf(decoded) > 0 ? DurationOf(decoded) * source.secondsPerTick : 1 / 30.0;
             source.lastFrameEnd = source.loopStart + time + duration;
             if (time + duration <= source.skipUntil) continue;
