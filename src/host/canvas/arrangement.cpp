@@ -4,11 +4,11 @@ namespace velmorine::host {
 
 bool Edges::Parse(std::string_view text) {
     Anchor edges;  // Anchor::Parse() reads the same format
-    Vec2 single;
+    Vec2 uniformEdge;
     if (edges.Parse(text))
         return left = edges.min.x, bottom = edges.min.y, right = edges.max.x, top = edges.max.y, true;
-    if (!single.Parse(std::string(text) + ",0")) return false;
-    return left = bottom = right = top = single.x, true;
+    if (!uniformEdge.Parse(std::string(text) + ",0")) return false;
+    return left = bottom = right = top = uniformEdge.x, true;
 }
 
 const std::vector<SceneObject*>& Arrangement::CollectChildren() {
@@ -18,11 +18,11 @@ const std::vector<SceneObject*>& Arrangement::CollectChildren() {
         bool isIgnored = false;
         for (auto& component : child->components())
             if (auto* sized = dynamic_cast<Sized*>(component.get())) {
-                auto* element = dynamic_cast<LayoutElement*>(sized);
-                if (element && element->preferred.x >= 0) child->box.size.x = element->preferred.x;
-                if (element && element->preferred.y >= 0) child->box.size.y = element->preferred.y;
-                isIgnored |= element && element->ignored;
-                sized->Fit();
+                auto* layoutElement = dynamic_cast<LayoutElement*>(sized);
+                if (layoutElement && layoutElement->preferred.x >= 0) child->box.size.x = layoutElement->preferred.x;
+                if (layoutElement && layoutElement->preferred.y >= 0) child->box.size.y = layoutElement->preferred.y;
+                isIgnored |= layoutElement && layoutElement->ignored;
+                sized->ApplyPreferredSize();
             }
         if (!isIgnored) children_.push_back(child.get());
     }
@@ -37,7 +37,7 @@ void Arrangement::PlaceChild(SceneObject& child, Vec2 topLeft) {
 
 void Arrangement::LayOut() {
     CollectChildren();
-    Arrange(SizeOf(object()) - padding.size());
+    PlaceChildren(SizeOf(object()) - padding.size());
 }
 
 void Arrangement::Draw(DrawContext& context) {
@@ -52,13 +52,13 @@ Vec2 Row::GetPreferredSize() {
     return Vec2{std::max(size.x, 0.f), size.y} + padding.size();
 }
 
-void Row::Arrange(Vec2 area) {
+void Row::PlaceChildren(Vec2 innerSize) {
     float width = -spacing;
     for (auto* child : children()) width += child->box.size.x + spacing;
-    float x = padding.left + (area.x - width) * align.x;
+    float x = padding.left + (innerSize.x - width) * align.x;
     for (auto* child : children()) {
-        if (stretch) child->box.size.y = area.y;
-        PlaceChild(*child, {x, -padding.top - (area.y - child->box.size.y) * (1 - align.y)});
+        if (stretch) child->box.size.y = innerSize.y;
+        PlaceChild(*child, {x, -padding.top - (innerSize.y - child->box.size.y) * (1 - align.y)});
         x += child->box.size.x + spacing;
     }
 }
@@ -70,36 +70,36 @@ Vec2 Column::GetPreferredSize() {
     return Vec2{size.x, std::max(size.y, 0.f)} + padding.size();
 }
 
-void Column::Arrange(Vec2 area) {
+void Column::PlaceChildren(Vec2 innerSize) {
     float height = -spacing;
     for (auto* child : children()) height += child->box.size.y + spacing;
-    float y = -padding.top - (area.y - height) * (1 - align.y);
+    float y = -padding.top - (innerSize.y - height) * (1 - align.y);
     for (auto* child : children()) {
-        if (stretch) child->box.size.x = area.x;
-        PlaceChild(*child, {padding.left + (area.x - child->box.size.x) * align.x, y});
+        if (stretch) child->box.size.x = innerSize.x;
+        PlaceChild(*child, {padding.left + (innerSize.x - child->box.size.x) * align.x, y});
         y -= child->box.size.y + spacing;
     }
 }
 
-int Grid::Columns(float width) const {
+int Grid::ColumnCount(float width) const {
     return columns > 0 ? columns : std::max(1, int((width + spacing + 0.01f) / (cell.x + spacing)));
 }
 
 Vec2 Grid::GetPreferredSize() {
-    const int count = CollectChildren().size(), perRow = Columns(SizeOf(object()).x - padding.size().x);
-    const Vec2 cells{float(std::min(count, perRow)), float((count + perRow - 1) / perRow)};
+    const int count = CollectChildren().size(), perRow = ColumnCount(SizeOf(object()).x - padding.size().x);
+    const Vec2 cellCounts{float(std::min(count, perRow)), float((count + perRow - 1) / perRow)};
     if (count == 0) return padding.size();
-    return cells * cell + (cells - Vec2{1, 1}) * Gap() + padding.size();
+    return cellCounts * cell + (cellCounts - Vec2{1, 1}) * Gap() + padding.size();
 }
 
-void Grid::Arrange(Vec2 area) {
-    const int count = children().size(), perRow = Columns(area.x), rows = (count + perRow - 1) / perRow;
-    const Vec2 cells{float(std::min(count, perRow)), float(rows)};
-    const Vec2 freeSpace = area - cells * cell - (cells - Vec2{1, 1}) * Gap(), step = cell + Gap();
+void Grid::PlaceChildren(Vec2 innerSize) {
+    const int count = children().size(), perRow = ColumnCount(innerSize.x), rows = (count + perRow - 1) / perRow;
+    const Vec2 cellCounts{float(std::min(count, perRow)), float(rows)};
+    const Vec2 freeSpace = innerSize - cellCounts * cell - (cellCounts - Vec2{1, 1}) * Gap(), cellStep = cell + Gap();
     for (int i = 0; i < count; ++i) {
         children()[i]->box.size = cell;
-        PlaceChild(*children()[i], {padding.left + freeSpace.x * align.x + i % perRow * step.x,
-                                    -padding.top - freeSpace.y * (1 - align.y) - i / perRow * step.y});
+        PlaceChild(*children()[i], {padding.left + freeSpace.x * align.x + i % perRow * cellStep.x,
+                                    -padding.top - freeSpace.y * (1 - align.y) - i / perRow * cellStep.y});
     }
 }
 

@@ -31,7 +31,7 @@ public:
     }
 
 protected:
-    virtual void Arrange(Vec2 area) = 0;
+    virtual void PlaceChildren(Vec2 innerSize) = 0;
     const std::vector<SceneObject*>& CollectChildren();  // finds the children to arrange, and sets their sizes
     // The children found by the last CollectChildren().
     const std::vector<SceneObject*>& children() const { return children_; }
@@ -46,7 +46,7 @@ public:
     Vec2 GetPreferredSize() override;
 
 protected:
-    void Arrange(Vec2 area) override;
+    void PlaceChildren(Vec2 innerSize) override;
 };
 
 class Column : public Arrangement {
@@ -54,7 +54,7 @@ public:
     Vec2 GetPreferredSize() override;
 
 protected:
-    void Arrange(Vec2 area) override;
+    void PlaceChildren(Vec2 innerSize) override;
 };
 
 class Grid : public Arrangement {  // fills the grid row by row
@@ -69,8 +69,8 @@ public:
     }
 
 protected:
-    void Arrange(Vec2 area) override;
-    int Columns(float width) const;
+    void PlaceChildren(Vec2 innerSize) override;
+    int ColumnCount(float width) const;
     Vec2 Gap() const { return {spacing, rowSpacing < 0 ? spacing : rowSpacing}; }
 };
 

@@ -17,11 +17,12 @@ struct Curve {
     float length() const { return keys.empty() ? 0 : keys.back().time; }
     float At(float time) const {
         if (keys.empty()) return 0;
-        const auto next = std::find_if(keys.begin(), keys.end(), [&](auto& key) { return key.time > time; });
-        if (next == keys.begin()) return next->value;
-        const Key& before = next[-1];
-        if (next == keys.end()) return before.value;
-        return before.value + (next->value - before.value) * ease((time - before.time) / (next->time - before.time));
+        const auto nextKey = std::find_if(keys.begin(), keys.end(), [&](auto& key) { return key.time > time; });
+        if (nextKey == keys.begin()) return nextKey->value;
+        const Key& previousKey = nextKey[-1];
+        if (nextKey == keys.end()) return previousKey.value;
+        return previousKey.value + (nextKey->value - previousKey.value) *
+                                       ease((time - previousKey.time) / (nextKey->time - previousKey.time));
     }
 };
 

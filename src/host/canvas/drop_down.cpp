@@ -7,7 +7,7 @@
 namespace velmorine::host {
 
 static constexpr int kPopupOrder = 30000;  // draws the list above everything else
-static constexpr float kGap = 8;           // in reference units, between the control and its list
+static constexpr float kListGap = 8;       // in reference units, between the control and its list
 
 void DropDown::Set(int value) {
     if (value == value_ || value < 0 || value >= int(options.size())) return;
@@ -22,7 +22,7 @@ void DropDown::OnClick(const Pointer& pointer) {
 }
 
 void DropDown::Open() {
-    if (opened_ || options.empty()) return;
+    if (overlay_ || options.empty()) return;
     auto overlay = std::make_unique<SceneObject>();
     overlay->box.anchor = {{0, 0}, {1, 1}};
     overlay->Add<Sorting>().order = kPopupOrder;
@@ -35,12 +35,12 @@ void DropDown::Open() {
     };
     overlay->Adopt(std::move(background));
     SceneObject& popup = overlay->Adopt(Load(list));
-    auto* rows = popup.GetInChildren<List>(true);
-    opened_ = Scene::Get().root.Adopt(std::move(overlay));
-    if (!rows) return Close();  // the layout contains no List
+    auto* optionList = popup.GetInChildren<List>(true);
+    overlay_ = Scene::Get().root.Adopt(std::move(overlay));
+    if (!optionList) return Close();  // the layout contains no List
 
-    rows->row = option;
-    rows->Show<Button>(options.size(), [self = Ref(this)](Button& row, int index) {
+    optionList->row = option;
+    optionList->Show<Button>(options.size(), [self = Ref(this)](Button& row, int index) {
         if (!self) return;
         if (auto* label = row.object().GetInChildren<Text>()) label->text = self->options[index];
         row.click = [self, index] {
@@ -50,17 +50,18 @@ void DropDown::Open() {
         };
     });
     Box& box = popup.box;
-    box.size.y -= std::max(0.f, rows->ViewLength() - rows->ContentLength());
+    box.size.y -= std::max(0.f, optionList->ViewLength() - optionList->ContentLength());
     const Canvas& canvas = Canvas::Get();
-    const bool fitsBelow = canvas.ToUnits(bottomEdge_).y - box.size.y - kGap > -SizeOf(Scene::Get().root).y / 2;
+    const bool fitsBelow = canvas.ToUnits(bottomEdge_).y - box.size.y - kListGap > -SizeOf(Scene::Get().root).y / 2;
     box.anchor = {{0.5f, 0.5f}, {0.5f, 0.5f}}, box.pivot = {0.5f, fitsBelow ? 1.f : 0.f};
-    popup.SetWorldPosition(canvas.ToUnits(fitsBelow ? bottomEdge_ : topEdge_) + Vec2{0, fitsBelow ? -kGap : kGap});
-    rows->JumpTo(value_);
+    popup.SetWorldPosition(canvas.ToUnits(fitsBelow ? bottomEdge_ : topEdge_) +
+                           Vec2{0, fitsBelow ? -kListGap : kListGap});
+    optionList->JumpTo(value_);
 }
 
 void DropDown::Close() {
-    if (SceneObject* popup = opened_) popup->Destroy(), popup->SetActive(false);
-    opened_ = {};
+    if (SceneObject* overlay = overlay_) overlay->Destroy(), overlay->SetActive(false);
+    overlay_ = {};
 }
 
 void DropDown::Disabled() {

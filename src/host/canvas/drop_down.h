@@ -34,7 +34,7 @@ public:
 
 private:
     int value_ = 0;
-    Ref<SceneObject> opened_;
+    Ref<SceneObject> overlay_;
     // Where the list can be attached: the centres of the control's lower and upper edges, in window pixels.
     Vec2 bottomEdge_, topEdge_;
 };

@@ -23,9 +23,9 @@ struct Ease {
         return progress;
     }
     bool Parse(std::string_view text) {
-        static constexpr std::string_view names[] = {"linear", "in", "out", "inOut", "over", "step"};
+        static constexpr std::string_view kindNames[] = {"linear", "in", "out", "inOut", "over", "step"};
         for (int i = 0; i < 6; ++i)
-            if (text == names[i]) return kind = Kind(i), true;
+            if (text == kindNames[i]) return kind = Kind(i), true;
         return false;
     }
     static void Fields(auto&) {}

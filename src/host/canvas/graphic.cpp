@@ -6,8 +6,8 @@ namespace velmorine::host {
 
 Color Graphic::fade() const {
     if (Clock::real >= fade_.until) return fade_.to;
-    const float remaining = (fade_.until - Clock::real) / fade_.seconds;
-    auto mixChannel = [&](float from, float to) { return to + (from - to) * remaining; };
+    const float remainingFraction = (fade_.until - Clock::real) / fade_.seconds;
+    auto mixChannel = [&](float from, float to) { return to + (from - to) * remainingFraction; };
     return {mixChannel(fade_.from.r, fade_.to.r), mixChannel(fade_.from.g, fade_.to.g),
             mixChannel(fade_.from.b, fade_.to.b), mixChannel(fade_.from.a, fade_.to.a)};
 }

@@ -29,11 +29,11 @@ public:
     }
 
 protected:
-    Color Tint() const { return fade_.until < 0 && fade_.to == Color{} ? color : Mixed(color, fade()); }
+    Color Tint() const { return fade_.until < 0 && fade_.to == Color{} ? color : Multiply(color, fade()); }
     Paint GetPaint() const { return {material.get(), additive}; }
 
 private:
-    static Color Mixed(Color a, Color b) { return {a.r * b.r, a.g * b.g, a.b * b.b, a.a * b.a}; }
+    static Color Multiply(Color a, Color b) { return {a.r * b.r, a.g * b.g, a.b * b.b, a.a * b.a}; }
     struct {
         Color from, to;
         float seconds = 0;

@@ -6,7 +6,7 @@
 
 namespace velmorine::host {
 
-static constexpr const char* kDot = "\u25CF";
+static constexpr const char* kPasswordDot = "\u25CF";
 static bool StartsCharacter(char byte) { return (byte & 0xC0) != 0x80; }
 
 static size_t PreviousCharacter(const std::string& text, size_t position) {
@@ -27,26 +27,26 @@ public:
         if (!field) return;
         field->labelToScreen_ = context.toScreen, field->labelRect_ = context.rect;
         if (!field->isTyping_) return;
-        const float height = field->label->fontSize * 1.3f, middle = context.rect.center().y;
-        auto drawRect = [&](float from, float to, float bottom, float top, Color color) {
+        const float lineHeight = field->label->fontSize * 1.3f, centerY = context.rect.center().y;
+        auto drawRect = [&](float left, float right, float bottom, float top, Color color) {
             const Sprite& sprite = Art("white");
-            const Vec2 shift = field->caretOffset;
-            context.DrawQuad({Vec2{from, bottom} + shift, Vec2{to, top} + shift}, sprite, sprite.uv, color);
+            const Vec2 offset = field->caretOffset;
+            context.DrawQuad({Vec2{left, bottom} + offset, Vec2{right, top} + offset}, sprite, sprite.uv, color);
         };
         Color color = field->caretColor;
-        const float caretX = field->TextX(field->caret_), composingLength = field->composing_.size();
+        const float caretX = field->CharacterX(field->caret_), composingLength = field->composing_.size();
         if (composingLength > 0) {
-            const float composingEnd = field->ShownTextX(field->ToShownByte(field->caret_) + composingLength);
-            drawRect(caretX, composingEnd, middle - height / 2, middle - height / 2 + 2, color);
+            const float composingEnd = field->ShownCharacterX(field->ToShownByte(field->caret_) + composingLength);
+            drawRect(caretX, composingEnd, centerY - lineHeight / 2, centerY - lineHeight / 2 + 2, color);
             return;
         }
         if (std::fmod(Clock::real - field->caretMoveTime_, 1) < 0.55)
-            drawRect(caretX, caretX + 2, middle - height / 2, middle + height / 2, color);
-        const float selectionX = field->TextX(field->selectionStart_);
+            drawRect(caretX, caretX + 2, centerY - lineHeight / 2, centerY + lineHeight / 2, color);
+        const float selectionX = field->CharacterX(field->selectionStart_);
         color.a *= 0.35f;
         if (selectionX != caretX)
-            drawRect(std::min(selectionX, caretX), std::max(selectionX, caretX), middle - height / 2,
-                     middle + height / 2, color);
+            drawRect(std::min(selectionX, caretX), std::max(selectionX, caretX), centerY - lineHeight / 2,
+                     centerY + lineHeight / 2, color);
     }
     static void Fields(auto& field) { Component::Fields(field); }
 };
@@ -88,7 +88,7 @@ void InputField::NotifyChanged() {
     changed(newText);
 }
 
-std::string InputField::TextWith(std::string typed) const {
+std::string InputField::TextAfterTyping(std::string typed) const {
     const size_t start = std::min(caret_, selectionStart_), end = std::max(caret_, selectionStart_);
     const std::string unselected = text_.substr(0, start) + text_.substr(end);
     typed = RemoveControlCharacters(std::move(typed));
@@ -98,11 +98,11 @@ std::string InputField::TextWith(std::string typed) const {
 }
 
 void InputField::ReplaceSelection(const std::string& typed, std::string composing) {
-    const std::string oldText = written(), textBehind = text_.substr(std::max(caret_, selectionStart_));
+    const std::string oldText = written(), textAfterSelection = text_.substr(std::max(caret_, selectionStart_));
     const auto placeCaret = [&] {
-        MoveCaret(text_.ends_with(textBehind) ? text_.size() - textBehind.size() : caret_, false);
+        MoveCaret(text_.ends_with(textAfterSelection) ? text_.size() - textAfterSelection.size() : caret_, false);
     };
-    SetQuietly(TextWith(typed)), placeCaret();
+    SetQuietly(TextAfterTyping(typed)), placeCaret();
     const bool endsComposing = isComposing() && composing.empty();
     composing_ = std::move(composing);
     // Listeners may remove invalid characters, but must not do so during composition. So they are called again when it
@@ -110,12 +110,12 @@ void InputField::ReplaceSelection(const std::string& typed, std::string composin
     if (endsComposing || written() != oldText) NotifyChanged(), placeCaret();
 }
 
-void InputField::MoveCaret(size_t position, bool selects) {
+void InputField::MoveCaret(size_t position, bool extendsSelection) {
     caret_ = position, caretMoveTime_ = Clock::real;
-    if (!selects) selectionStart_ = position;
+    if (!extendsSelection) selectionStart_ = position;
 }
 
-void InputField::HandleKey(Key key, bool control, bool shift) {
+void InputField::HandleKey(Key key, bool isControlHeld, bool isShiftHeld) {
     const bool hasSelection = caret_ != selectionStart_;
     auto copySelection = [&] {
         if (hasSelection && !hidden)
@@ -125,12 +125,14 @@ void InputField::HandleKey(Key key, bool control, bool shift) {
     switch (key) {
         case Key::Left:
             return MoveCaret(
-                hasSelection && !shift ? std::min(caret_, selectionStart_) : PreviousCharacter(text_, caret_), shift);
+                hasSelection && !isShiftHeld ? std::min(caret_, selectionStart_) : PreviousCharacter(text_, caret_),
+                isShiftHeld);
         case Key::Right:
-            return MoveCaret(hasSelection && !shift ? std::max(caret_, selectionStart_) : NextCharacter(text_, caret_),
-                             shift);
-        case Key::Home: return MoveCaret(0, shift);
-        case Key::End: return MoveCaret(text_.size(), shift);
+            return MoveCaret(
+                hasSelection && !isShiftHeld ? std::max(caret_, selectionStart_) : NextCharacter(text_, caret_),
+                isShiftHeld);
+        case Key::Home: return MoveCaret(0, isShiftHeld);
+        case Key::End: return MoveCaret(text_.size(), isShiftHeld);
         case Key::Backspace:
             if (!hasSelection) selectionStart_ = PreviousCharacter(text_, caret_);
             return ReplaceSelection("");
@@ -138,18 +140,18 @@ void InputField::HandleKey(Key key, bool control, bool shift) {
             if (!hasSelection) selectionStart_ = NextCharacter(text_, caret_);
             return ReplaceSelection("");
         case Key::Return: return entered.Empty() ? Canvas::Get().Select(nullptr) : entered();
-        case Key::Tab: return tabbed(shift);
+        case Key::Tab: return tabbed(isShiftHeld);
         case Key::A:
-            if (control) selectionStart_ = 0, MoveCaret(text_.size(), true);
+            if (isControlHeld) selectionStart_ = 0, MoveCaret(text_.size(), true);
             return;
         case Key::C:
-            if (control) copySelection();
+            if (isControlHeld) copySelection();
             return;
         case Key::X:
-            if (control) copySelection(), ReplaceSelection("");
+            if (isControlHeld) copySelection(), ReplaceSelection("");
             return;
         case Key::V:
-            if (control) ReplaceSelection(Device::Clipboard());
+            if (isControlHeld) ReplaceSelection(Device::Clipboard());
             return;
         default: return;
     }
@@ -158,26 +160,27 @@ void InputField::HandleKey(Key key, bool control, bool shift) {
 void InputField::OnType(const Input& input) {
     const bool wasComposing = isComposing();
     if (!input.typed.empty() || input.composing != composing_) ReplaceSelection(input.typed, input.composing);
-    const bool control = input.Held(Key::LeftControl) || input.Held(Key::RightControl);
-    const bool shift = input.Held(Key::LeftShift) || input.Held(Key::RightShift);
+    const bool isControlHeld = input.Held(Key::LeftControl) || input.Held(Key::RightControl);
+    const bool isShiftHeld = input.Held(Key::LeftShift) || input.Held(Key::RightShift);
     if (isComposing() || wasComposing) return;  // during composition, the input method handles the keys
     for (size_t i = 0; i < input.strokes.size() && isTyping_; ++i) {
         const Key key = input.strokes[i];
         const bool ignoresRepeats = key == Key::Return || key == Key::Tab;
-        if (!ignoresRepeats || input.Down(key)) HandleKey(key, control, shift);
+        if (!ignoresRepeats || input.Down(key)) HandleKey(key, isControlHeld, isShiftHeld);
     }
 }
 
 void InputField::OnDown(const Pointer& pointer) {
     Selectable::OnDown(pointer);
     if (!isTyping_) return;
-    const float x = labelToScreen_.ApplyInverse(pointer.at).x;
-    size_t nearest = 0;
+    const float touchX = labelToScreen_.ApplyInverse(pointer.at).x;
+    size_t nearestByte = 0;
     for (size_t position = 0;; position = NextCharacter(text_, position)) {
-        if (std::abs(TextX(position) - x) < std::abs(TextX(nearest) - x)) nearest = position;
+        if (std::abs(CharacterX(position) - touchX) < std::abs(CharacterX(nearestByte) - touchX))
+            nearestByte = position;
         if (position >= text_.size()) break;
     }
-    MoveCaret(nearest, false);
+    MoveCaret(nearestByte, false);
 }
 
 void InputField::OnSelect() {
@@ -206,44 +209,44 @@ void InputField::Disabled() {
 }
 
 std::string InputField::ShownText() const {
-    std::string shown = text_;
+    std::string shownText = text_;
     if (hidden) {
-        shown.clear();
+        shownText.clear();
         for (char byte : text_)
-            if (StartsCharacter(byte)) shown += kDot;
+            if (StartsCharacter(byte)) shownText += kPasswordDot;
     }
-    return shown.insert(ToShownByte(caret_), composing_);
+    return shownText.insert(ToShownByte(caret_), composing_);
 }
 
 size_t InputField::ToShownByte(size_t byte) const {
     return !hidden ? byte : 3 * std::count_if(text_.begin(), text_.begin() + byte, StartsCharacter);
 }
 
-float InputField::TextX(size_t byte) const {
-    return ShownTextX(ToShownByte(byte) + (byte > caret_ ? composing_.size() : 0));
+float InputField::CharacterX(size_t byte) const {
+    return ShownCharacterX(ToShownByte(byte) + (byte > caret_ ? composing_.size() : 0));
 }
 
-float InputField::ShownTextX(size_t byte) const {
+float InputField::ShownCharacterX(size_t byte) const {
     Text* hintText = placeholder && placeholder->visible ? placeholder->Get<Text>() : nullptr;
     // While the field is empty, the caret is placed at the start of the hint.
     Text& text = hintText && !hintText->text.empty() ? *hintText : *label;
     const TextLayout& layout = text.Lines();
     if (layout.lines.empty()) return 0;
-    float x = 0;
+    float endX = 0;
     for (auto& glyph : layout.glyphs) {
-        if (glyph.byte >= byte) return text.PositionOf(layout, 0, labelRect_).x + glyph.at.x;
-        x = glyph.at.x + glyph.advance;
+        if (glyph.byte >= byte) return text.LinePosition(layout, 0, labelRect_).x + glyph.at.x;
+        endX = glyph.at.x + glyph.advance;
     }
-    return text.PositionOf(layout, 0, labelRect_).x + x;
+    return text.LinePosition(layout, 0, labelRect_).x + endX;
 }
 
 void InputField::Draw(DrawContext& context) {
-    if (std::string shown = ShownText(); label->text != shown) label->text = std::move(shown);
+    if (std::string shownText = ShownText(); label->text != shownText) label->text = std::move(shownText);
     if (placeholder) placeholder->visible = label->text.empty();
     if (frame) frame->visible = isTyping_;
     // Scrolls text that is wider than the field, so that the caret stays visible.
-    const float visibleWidth = SizeOf(label->object()).x, caretX = TextX(caret_) - labelRect_.min.x;
-    const float composingEnd = ShownTextX(ToShownByte(caret_) + composing_.size()) - labelRect_.min.x;
+    const float visibleWidth = SizeOf(label->object()).x, caretX = CharacterX(caret_) - labelRect_.min.x;
+    const float composingEnd = ShownCharacterX(ToShownByte(caret_) + composing_.size()) - labelRect_.min.x;
     if (!isTyping_ || label->PreferredWidth() <= visibleWidth) scrollOffset_ = 0;
     else scrollOffset_ = std::max(std::min(scrollOffset_, caretX), composingEnd - visibleWidth);
     label->object().box.pos = labelPosition_ - Vec2{scrollOffset_, 0};

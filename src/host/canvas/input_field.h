@@ -26,7 +26,7 @@ public:
     const std::string& text() const { return text_; }
     bool isComposing() const { return !composing_.empty(); }
     // The text including any part that is still being composed.
-    std::string written() const { return isComposing() ? TextWith(composing_) : text_; }
+    std::string written() const { return isComposing() ? TextAfterTyping(composing_) : text_; }
     void Set(std::string text);  // changes the text and calls the listeners, as if the player had typed it
     void SetQuietly(std::string text);
 
@@ -47,15 +47,15 @@ public:
 
 private:
     class Caret;
-    std::string TextWith(std::string typed) const;  // returns the text with the selection replaced by `typed`
+    std::string TextAfterTyping(std::string typed) const;  // returns the text with the selection replaced by `typed`
     void ReplaceSelection(const std::string& typed, std::string composing = {});
     void NotifyChanged();
-    void MoveCaret(size_t position, bool selects);
-    void HandleKey(Key key, bool control, bool shift);
+    void MoveCaret(size_t position, bool extendsSelection);
+    void HandleKey(Key key, bool isControlHeld, bool isShiftHeld);
     std::string ShownText() const;
     size_t ToShownByte(size_t byte) const;
-    float TextX(size_t byte) const;       // x position of the character at this byte of text_
-    float ShownTextX(size_t byte) const;  // x position of the character at this byte of ShownText()
+    float CharacterX(size_t byte) const;       // x position of the character at this byte of text_
+    float ShownCharacterX(size_t byte) const;  // x position of the character at this byte of ShownText()
 
     std::string text_, composing_;
     size_t caret_ = 0, selectionStart_ = 0;  // positions in bytes; the text between them is selected

@@ -5,13 +5,13 @@ namespace velmorine::host {
 
 SceneObject& List::TakeCell(const std::string& layout, const std::string& name) {
     const std::string& cellName = name.empty() ? layout : name;
-    const auto found = names_.find(cellName);
-    lastTakenName_ = &*(found == names_.end() ? names_.insert(cellName).first : found);
-    auto unused =
+    const auto found = cellNames_.find(cellName);
+    lastTakenName_ = &*(found == cellNames_.end() ? cellNames_.insert(cellName).first : found);
+    auto unusedCell =
         std::find_if(unusedCells_.begin(), unusedCells_.end(), [&](Cell& cell) { return cell.name == lastTakenName_; });
-    if (unused != unusedCells_.end()) {
-        const Ref<SceneObject> object = unused->object;
-        unusedCells_.erase(unused);
+    if (unusedCell != unusedCells_.end()) {
+        const Ref<SceneObject> object = unusedCell->object;
+        unusedCells_.erase(unusedCell);
         if (object) {
             SetIndices(*object);
             object->SetActive(true);
@@ -23,9 +23,9 @@ SceneObject& List::TakeCell(const std::string& layout, const std::string& name) 
         parent->name = "cells", parent->box.anchor = {{0, 0}, {1, 1}};
         cellParent_ = object().Adopt(std::move(parent));
     }
-    auto loaded = Load(layout);
-    SetIndices(*loaded);
-    SceneObject& cell = cellParent_->Adopt(std::move(loaded));
+    auto newCell = Load(layout);
+    SetIndices(*newCell);
+    SceneObject& cell = cellParent_->Adopt(std::move(newCell));
     Scene::Get().StartNewComponents();  // the components must be started before the caller fills the cell
     return cell;
 }
@@ -48,20 +48,20 @@ void List::AddCell(int index) {
     addingIndex_ = index;
     SceneObject* object = source_ ? source_->GetCellView(*this, DataIndex(index), index) : &TakeCell(row);
     if (!object) return;
-    if (!source_) fill_(*object);
-    if (needsArranging_) {  // filling the cell has changed the list, so this cell may be in the wrong place
+    if (!source_) fillRow_(*object);
+    if (needsCellUpdate_) {  // filling the cell has changed the list, so this cell may be in the wrong place
         RecycleCell({*object, lastTakenName_, index, false});
         return;
     }
     const bool isFirst = cells_.empty() || index < cells_.front().index;
     object->SetIndex(isFirst ? 0 : cellParent_->children().size());  // cells are drawn in the order of the list
     cells_.insert(isFirst ? cells_.begin() : cells_.end(),
-                  {*object, lastTakenName_, index, Across(object->box.size) == 0});
+                  {*object, lastTakenName_, index, CrossAxis(object->box.size) == 0});
 }
 
-void List::Arrange() {
-    needsArranging_ = false;
-    const int first = FirstVisible(), last = LastVisible();
+void List::UpdateCells() {
+    needsCellUpdate_ = false;
+    const int first = FirstVisibleCell(), last = LastVisibleCell();
     for (size_t i = cells_.size(); i-- > 0;)
         if (cells_[i].index < first || cells_[i].index > last || !cells_[i].object) {
             RecycleCell(cells_[i]);
@@ -69,9 +69,9 @@ void List::Arrange() {
         }
     if (first >= 0) {
         for (int index = cells_.empty() ? first : cells_.front().index - 1;
-             index >= first && !cells_.empty() && !needsArranging_; --index)
+             index >= first && !cells_.empty() && !needsCellUpdate_; --index)
             AddCell(index);
-        for (int index = cells_.empty() ? first : cells_.back().index + 1; index <= last && !needsArranging_; ++index)
+        for (int index = cells_.empty() ? first : cells_.back().index + 1; index <= last && !needsCellUpdate_; ++index)
             AddCell(index);
     }
     for (const Cell& cell : cells_) PlaceCell(cell);
@@ -81,10 +81,12 @@ void List::PlaceCell(const Cell& cell) const {
     if (!cell.object) return;
     Box& box = cell.object->box;
     const int cellsPerLine = std::max(1, columns), line = cell.index / cellsPerLine, column = cell.index % cellsPerLine;
-    const float width = (Across(ViewSize() - padding.size()) - (cellsPerLine - 1) * crossSpacing) / cellsPerLine;
-    const float crossPosition = (width + crossSpacing) * column + width / 2 + (horizontal ? padding.top : padding.left);
+    const float columnWidth =
+        (CrossAxis(ViewSize() - padding.size()) - (cellsPerLine - 1) * crossSpacing) / cellsPerLine;
+    const float crossPosition =
+        (columnWidth + crossSpacing) * column + columnWidth / 2 + (horizontal ? padding.top : padding.left);
     const float position = LineStart(line) - Position() + LineLength(line) / 2;
-    if (cell.fillsWidth) (horizontal ? box.size.y : box.size.x) = width;
+    if (cell.fillsWidth) (horizontal ? box.size.y : box.size.x) = columnWidth;
     const Vec2 center = horizontal ? Vec2{position, -crossPosition} : Vec2{crossPosition, -position};
     box.anchor = {{0, 1}, {0, 1}};
     box.pos = center + box.size * (box.pivot - Vec2{0.5f, 0.5f});
@@ -95,7 +97,7 @@ void List::Refresh() {
         SceneObject* object = cells_[i].object;
         if (!object) continue;
         if (auto* cell = object->Get<ListCell>()) cell->RefreshCellView();
-        else if (fill_ && !source_) fill_(*object);
+        else if (fillRow_ && !source_) fillRow_(*object);
     }
 }
 
@@ -106,7 +108,7 @@ SceneObject* List::CellOf(int dataIndex) const {
 }
 
 void List::Draw(DrawContext& context) {
-    if (needsArranging_ || context.rect.size() != drawnSize_) drawnSize_ = context.rect.size(), Arrange();
+    if (needsCellUpdate_ || context.rect.size() != drawnSize_) drawnSize_ = context.rect.size(), UpdateCells();
     Scroller::Draw(context);
 }
 

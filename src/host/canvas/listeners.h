@@ -8,9 +8,9 @@ namespace velmorine::host {
 
 // The callbacks of an event, which are called in the order in which they were added:
 //     button.clicked.Add([this] { Buy(); }, this);
-template <class... A> class Listeners {
+template <class... Arguments> class Listeners {
 public:
-    using Callback = std::function<void(A...)>;
+    using Callback = std::function<void(Arguments...)>;
 
     int Add(Callback callback, Object* owner = nullptr) {  // ignores the callback once `owner` has been destroyed
         entries_.push_back({++lastId_, bool(owner), owner, std::move(callback)});
@@ -26,13 +26,13 @@ public:
 
     bool Empty() const { return entries_.empty(); }
 
-    void operator()(A... values) {
+    void operator()(Arguments... arguments) {
         if (entries_.empty()) return;
         for (size_t i = 0, count = entries_.size(); i < count && i < entries_.size(); ++i)
             if (const Callback callback = entries_[i].callback;
                 callback && (!entries_[i].hasOwner || entries_[i].owner)) {
                 ++activeCalls_;
-                callback(values...);
+                callback(arguments...);
                 --activeCalls_;
             }
         if (activeCalls_ == 0)

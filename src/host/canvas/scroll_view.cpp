@@ -107,8 +107,8 @@ void Scroller::LateUpdate() {
         float& speed = velocity.*axis;
         if (overshoot.*axis != 0 && elastic) {
             speed = 0;
-            const float remaining = overshoot.*axis * std::exp(-kStiffness * seconds);
-            newPosition.*axis += (std::abs(remaining) < 0.25f ? 0 : remaining) - overshoot.*axis;
+            const float remainingOvershoot = overshoot.*axis * std::exp(-kStiffness * seconds);
+            newPosition.*axis += (std::abs(remainingOvershoot) < 0.25f ? 0 : remainingOvershoot) - overshoot.*axis;
         } else if (overshoot.*axis != 0) {
             speed = 0, newPosition.*axis -= overshoot.*axis;
         } else {

@@ -37,7 +37,7 @@ public:
     void LateUpdate() override;
     bool TakesDrags(Vec2 movement) const override;
     void OnGrab() override { isHeld_ = true, velocity = {}; }
-    void OnLetGo() override { isHeld_ = false; }
+    void OnGrabEnd() override { isHeld_ = false; }
     void OnBeginDrag(const Pointer& pointer) override;
     void OnDrag(const Pointer& pointer) override;
     void OnEndDrag(const Pointer& pointer) override;
@@ -54,7 +54,7 @@ public:
 
 protected:
     virtual Vec2 Overshoot(Vec2 position) const;  // returns how far `position` is beyond the ends of the content
-    void Shift(Vec2 distance) {
+    void ShiftPositions(Vec2 distance) {
         position_ = position_ + distance, pulledPosition_ = pulledPosition_ + distance,
         lastPosition_ = lastPosition_ + distance;
     }

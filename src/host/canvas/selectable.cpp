@@ -30,10 +30,10 @@ void Selectable::UpdateState() {
     const State state = !isUsable_                 ? State::Disabled
                         : isPressed_ && isTouched_ ? State::Pressed
                         : isTouched_               ? State::Highlighted
-                        : selected_                ? State::Selected
+                        : isSelected_              ? State::Selected
                                                    : State::Normal;
-    const bool isFirst = !std::exchange(isStateShown_, true);
-    if (std::exchange(state_, state) != state || isFirst) ShowState(state, isFirst);
+    const bool isFirstTime = !std::exchange(isStateShown_, true);
+    if (std::exchange(state_, state) != state || isFirstTime) ShowState(state, isFirstTime);
 }
 
 Graphic* Selectable::GetFace() const { return face ? static_cast<Graphic*>(face) : object().Get<Graphic>(); }

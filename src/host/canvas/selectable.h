@@ -41,8 +41,8 @@ public:
     void OnExit(const Pointer&) override { isTouched_ = false, UpdateState(); }
     void Enabled() override { isStateShown_ = false; }  // shows the current state without fading to it
     void Disabled() override { isPressed_ = isTouched_ = false; }
-    void OnSelect() override { selected_ = true, UpdateState(); }
-    void OnDeselect() override { selected_ = false, UpdateState(); }
+    void OnSelect() override { isSelected_ = true, UpdateState(); }
+    void OnDeselect() override { isSelected_ = false, UpdateState(); }
     static void Fields(auto& field) {
         Touchable::Fields(field), field("tints", &Selectable::tints), field("face", &Selectable::face, true);
         field("tinted", &Selectable::tinted), field("pressedScale", &Selectable::pressedScale);
@@ -58,7 +58,7 @@ protected:
 private:
     void UpdateState();
     State state_ = State::Normal;
-    bool isPressed_ = false, isTouched_ = false, selected_ = false, isUsable_ = true, isStateShown_ = false;
+    bool isPressed_ = false, isTouched_ = false, isSelected_ = false, isUsable_ = true, isStateShown_ = false;
 };
 
 }

@@ -10,7 +10,7 @@ public:
 
     // In reference units. A negative width or height means that there is no preference.
     virtual Vec2 GetPreferredSize() { return {-1, -1}; }
-    void Fit();  // resizes the object immediately, not only when it is next drawn
+    void ApplyPreferredSize();  // resizes the object immediately, not only when it is next drawn
     void Draw(DrawContext& context) override;
     static void Fields(auto& field) {
         Component::Fields(field), field("fitWidth", &Sized::fitWidth), field("fitHeight", &Sized::fitHeight);

@@ -18,14 +18,14 @@ void Slider::Draw(DrawContext& context) {
     toScreen_ = context.toScreen, rect_ = context.rect;
     Selectable::Draw(context);
     const float fraction = max != min ? (value_ - min) / (max - min) : 0;
-    const float from = fraction * (1 - handleLength_), to = from + handleLength_;
-    auto setRange = [&](SceneObject& object, float begin, float end) {
+    const float handleStart = fraction * (1 - handleLength_), handleEnd = handleStart + handleLength_;
+    auto setAnchors = [&](SceneObject& object, float begin, float end) {
         float Vec2::* const axis = vertical ? &Vec2::y : &Vec2::x;
         object.box.anchor.min.*axis = begin, object.box.anchor.max.*axis = end;
         object.box.pos.*axis = 0;
     };
-    if (handle) setRange(*handle, from, to);
-    if (bar) setRange(*bar, 0, fraction);
+    if (handle) setAnchors(*handle, handleStart, handleEnd);
+    if (bar) setAnchors(*bar, 0, fraction);
 }
 
 float Slider::FractionAt(const Pointer& pointer) const {
@@ -36,7 +36,8 @@ float Slider::FractionAt(const Pointer& pointer) const {
 void Slider::OnDown(const Pointer& pointer) {
     Selectable::OnDown(pointer);
     if (!IsUsable()) return;
-    const float travel = 1 - handleLength_, handleStart = max != min ? (value_ - min) / (max - min) * travel : 0;
+    const float handleRange = 1 - handleLength_,
+                handleStart = max != min ? (value_ - min) / (max - min) * handleRange : 0;
     gripOffset_ = FractionAt(pointer) - handleStart;
     const bool isOnHandle = gripOffset_ >= 0 && gripOffset_ <= handleLength_;
     if (!isOnHandle) gripOffset_ = handleLength_ / 2;  // the player touched the bar, so the handle jumps to the finger
@@ -44,7 +45,8 @@ void Slider::OnDown(const Pointer& pointer) {
 }
 
 void Slider::OnDrag(const Pointer& pointer) {
-    const float travel = 1 - handleLength_, fraction = travel > 0 ? (FractionAt(pointer) - gripOffset_) / travel : 0;
+    const float handleRange = 1 - handleLength_,
+                fraction = handleRange > 0 ? (FractionAt(pointer) - gripOffset_) / handleRange : 0;
     if (IsUsable() && std::isfinite(fraction)) Set(min + (max - min) * std::clamp(fraction, 0.f, 1.f));
 }
 

@@ -9,11 +9,11 @@ void Toggle::Created() {
     if (group) group->toggles_.push_back(this);
 }
 
-void Toggle::Join(ToggleGroup& other) {
-    if (group == &other) return;
+void Toggle::Join(ToggleGroup& newGroup) {
+    if (group == &newGroup) return;
     if (group) std::erase_if(group->toggles_, [this](auto& toggle) { return toggle == this; });
-    group = other;
-    other.toggles_.push_back(this);
+    group = newGroup;
+    newGroup.toggles_.push_back(this);
 }
 
 void Toggle::OnClick(const Pointer&) {
@@ -45,8 +45,9 @@ void Toggle::NotifyChanged() {
 
 void Toggle::Draw(DrawContext& context) {
     Selectable::Draw(context);
-    const float step = Clock::realDelta / kSlideTime;
-    slidePosition_ = slidePosition_ < 0 ? on_ : std::clamp<float>(on_, slidePosition_ - step, slidePosition_ + step);
+    const float slideStep = Clock::realDelta / kSlideTime;
+    slidePosition_ =
+        slidePosition_ < 0 ? on_ : std::clamp<float>(on_, slidePosition_ - slideStep, slidePosition_ + slideStep);
     if (check) check->object().visible = slidePosition_ > 0, check->CrossFadeAlpha(slidePosition_);
     if (knob) knob->box.anchor.min.x = knob->box.anchor.max.x = knob->box.pivot.x = slidePosition_;
     if (onlyOn) onlyOn->visible = on_;

@@ -18,7 +18,7 @@ public:
 
     bool on() const { return on_; }
     void Set(bool on);                      // calls the listeners if the value changes
-    void Join(ToggleGroup& group);          // moves the toggle to this group
+    void Join(ToggleGroup& newGroup);       // moves the toggle to this group
     void SetQuietly(bool on) { on_ = on; }  // doesn't call listeners, and doesn't switch off other toggles in the group
 
     void Created() override;

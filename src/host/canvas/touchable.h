@@ -18,12 +18,12 @@ public:
     virtual void OnUp(const Pointer&) {}
     virtual void OnClick(const Pointer&) {}  // called if the touch ended on the object that was pressed, without a drag
 
-    virtual bool TakesDrags(Vec2 /*way*/) const { return false; }
+    virtual bool TakesDrags(Vec2 /*movement*/) const { return false; }
     virtual void OnGrab() {}  // called when this object or one of its descendants is pressed
     virtual void OnBeginDrag(const Pointer&) {}
     virtual void OnDrag(const Pointer&) {}
     virtual void OnEndDrag(const Pointer&) {}
-    virtual void OnLetGo() {}
+    virtual void OnGrabEnd() {}
     virtual bool TakesWheel() const { return false; }
     virtual void OnWheel(float /*steps*/) {}
 

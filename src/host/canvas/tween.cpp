@@ -3,20 +3,20 @@
 namespace velmorine::host {
 
 static Routine RunTween(float from, float to, float seconds, std::function<void(float)> apply, Ease ease,
-                        std::function<void()> done) {
-    for (const double start = Clock::real; Clock::real < start + seconds; co_await NextFrame())
-        apply(from + (to - from) * ease((Clock::real - start) / seconds));
+                        std::function<void()> onDone) {
+    for (const double startTime = Clock::real; Clock::real < startTime + seconds; co_await NextFrame())
+        apply(from + (to - from) * ease((Clock::real - startTime) / seconds));
     apply(to);
-    if (done) done();
+    if (onDone) onDone();
 }
 
 void Tween::Run(Component& owner, float from, float to, float seconds, std::function<void(float)> apply, Ease ease,
-                std::function<void()> done) {
+                std::function<void()> onDone) {
     Stop();
     if (seconds > 0 && owner.object().active())
-        return void(job_ = owner.Start(RunTween(from, to, seconds, std::move(apply), ease, std::move(done))));
+        return void(job_ = owner.Start(RunTween(from, to, seconds, std::move(apply), ease, std::move(onDone))));
     apply(to);
-    if (done) done();
+    if (onDone) onDone();
 }
 
 void Tween::Stop() {

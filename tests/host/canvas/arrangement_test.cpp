@@ -58,7 +58,7 @@ TEST_F(ArrangementTest, GrowsWithItsContent) {
     speech.text = "공연을 보러 와 주셔서 정말 고마워요.";
     EXPECT_FLOAT_EQ(PreferredSize(bubble).y, 20 + 2 * line + 6 + 40);  // the size is already correct in this frame
     EXPECT_EQ(speech.LineCount(), 2);
-    bubble.Get<Column>()->Fit();
+    bubble.Get<Column>()->ApplyPreferredSize();
     EXPECT_FLOAT_EQ(bubble.box.size.y, 20 + 2 * line + 6 + 40);
 
     auto& price = *bubble.Find("price")->Get<Text>();
