@@ -24,7 +24,7 @@ void CreatePlayer(RequestContext& context, Language language, Device device) {
         UnitEntity unit{.objectId = context.store.NewId(), .unitNo = number};
         int64_t* const slots[] = {&unit.cardID0, &unit.cardID1, &unit.cardID2, &unit.cardID3, &unit.cardID4};
         for (int member = 0; number == 0 && member < 5; ++member)
-            *slots[member] = NewCard(context, int16_t(3 * member), CardGrade::C).objectId;
+            *slots[member] = CreateCard(context, int16_t(3 * member), CardGrade::C).objectId;
         context.Put(units, unit.objectId, unit);
     }
     for (const ShowcaseSeed seed : context.showcaseSeeds) seed(context);
@@ -55,7 +55,7 @@ LoginEntity SignIn(RequestContext& context, AuthProvider, const std::string& use
                    Device device, bool, const std::string&) {
     context.account = Authenticate(context, userId, password);
     LoadPlayer(context);
-    GreetReturningPlayer(context), RestoreMarathonTickets(context);
+    UpdateComebackCalendar(context), RestoreMarathonTickets(context);
     context.player.lastLogin = context.now, context.player.device = device;
     SavePlayer(context);
     IssueToken(context);

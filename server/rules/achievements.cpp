@@ -20,9 +20,9 @@ struct ChainProgress {
     int64_t value = 0;
     bool isRewarded = false;  // the current step's reward was collected or sent
     UnixMs endAt = 0;         // end of the season; 0 if permanent
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = ChainProgress;
-        field("step", &T::step), field("value", &T::value), field("isTaken", &T::isRewarded), field("endAt", &T::endAt);
+        visit("step", &T::step), visit("value", &T::value), visit("isTaken", &T::isRewarded), visit("endAt", &T::endAt);
     }
     int64_t Time() const { return endAt; }
 };
@@ -30,7 +30,7 @@ constexpr Shelf<Occurrences<ChainProgress>> chainProgress{"achievements"};  // k
 
 struct SyncState {
     bool isUpToDate = false;  // whether the game has requested all achievements since the last progress
-    static void Fields(auto& field) { field("isAll", &SyncState::isUpToDate); }
+    static void VisitFields(auto& visit) { visit("isAll", &SyncState::isUpToDate); }
 };
 constexpr Shelf<SyncState> syncState{"achievementsTold"};
 
@@ -44,7 +44,7 @@ std::vector<const AchievementData*> ListFirstSteps(const RequestContext& context
     for (const AchievementData& row : context.content.Rows(achievements)) laterSteps.insert(row.achievementLink);
     std::vector<const AchievementData*> firstSteps;
     for (const AchievementData& row : context.content.Rows(achievements))
-        if (!laterSteps.contains(row.code64) && IsOn(row, context.now)) firstSteps.push_back(&row);
+        if (!laterSteps.contains(row.code64) && IsActive(row, context.now)) firstSteps.push_back(&row);
     return firstSteps;
 }
 
@@ -76,7 +76,7 @@ std::vector<AchievementEntity> ListAchievements(RequestContext& context) {
     return achievementList;
 }
 
-std::vector<AchievementEntity> SendAllAchievements(RequestContext& context) {
+std::vector<AchievementEntity> SyncAchievements(RequestContext& context) {
     context.Put(syncState, 0, SyncState{true});
     return ListAchievements(context);
 }
@@ -107,8 +107,8 @@ AchievementRewardEntity RewardAchievement(RequestContext& context, int64_t code)
     }
     // The code isn't a current step, usually because the step was already rewarded or its season is over.
     const AchievementData* row = context.content.Find(achievements, code);
-    throw RequestError{row && IsOn(*row, context.now) ? ResponseCode::ARLEADY_REWARD_ACHIEVEMENT
-                                                      : ResponseCode::NEED_ACHIEVEMENT_REFRESH};
+    throw RequestError{row && IsActive(*row, context.now) ? ResponseCode::ARLEADY_REWARD_ACHIEVEMENT
+                                                          : ResponseCode::NEED_ACHIEVEMENT_REFRESH};
 }
 
 // Sends all uncollected rewards of completed steps as messages. Profile pictures are granted immediately.
@@ -163,7 +163,7 @@ void DeliverAchievementRewards(RequestContext& context) {
 
 void AddAchievementRules(Rules& rules) {
     rules.ForShowcase(SeedShowcaseAchievements);
-    rules.On(MyRoomCommand::getAchievements, SendAllAchievements);
+    rules.On(MyRoomCommand::getAchievements, SyncAchievements);
     rules.On(MyRoomCommand::checkAchievement, CheckAchievements);
     rules.On(MyRoomCommand::rewardAchievement, RewardAchievement);
     rules.On(AccountCommand::share, [](RequestContext& context) { AdvanceMissions(context, MissionType::SHARED); });

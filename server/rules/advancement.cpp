@@ -11,7 +11,7 @@ namespace {
 
 struct RankMissionProgress {
     int64_t value = 0;
-    static void Fields(auto& field) { field("value", &RankMissionProgress::value); }
+    static void VisitFields(auto& visit) { visit("value", &RankMissionProgress::value); }
 };
 constexpr Shelf<RankMissionProgress> rankMissionProgress{"advancement"};  // key: number of the mission, 0 to 2
 

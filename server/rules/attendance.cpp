@@ -32,8 +32,8 @@ int64_t MonthNumber(int64_t day) { return ToDate(day).Year() * 12 + ToDate(day).
 struct MonthProgress {
     int64_t day = 0;            // any day of the month that this record is for
     int32_t collectedDays = 0;  // bit mask with a bit for each day
-    static void Fields(auto& field) {
-        field("day", &MonthProgress::day), field("taken", &MonthProgress::collectedDays);
+    static void VisitFields(auto& visit) {
+        visit("day", &MonthProgress::day), visit("taken", &MonthProgress::collectedDays);
     }
     int64_t Time() const { return MonthNumber(day); }
 };
@@ -43,9 +43,9 @@ struct CalendarProgress {  // for calendars that count visits instead of dates
     int32_t count = 0;
     int64_t day = 0;                   // last day on which a reward was collected
     std::vector<int64_t> earlierDays;  // earlier values of `day`
-    static void Fields(auto& field) {
-        field("count", &CalendarProgress::count), field("day", &CalendarProgress::day),
-            field("before", &CalendarProgress::earlierDays);
+    static void VisitFields(auto& visit) {
+        visit("count", &CalendarProgress::count), visit("day", &CalendarProgress::day),
+            visit("before", &CalendarProgress::earlierDays);
     }
 };
 constexpr Shelf<CalendarProgress> eventProgress{"eventattendance"};  // key: event code
@@ -80,13 +80,13 @@ void GiveDayRewards(RequestContext& context, Rewards& rewards, const std::string
     give(day.iconType5, day.icon5, day.quantity5);
 }
 
-MonthProgress CurrentMonth(RequestContext& context) {
+MonthProgress CurrentMonthProgress(RequestContext& context) {
     const int64_t today = DayOf(context.now);
     return context.GetOccurrence(monthProgress, 0, MonthNumber(today)).value_or(MonthProgress{.day = today});
 }
 
 // Returns the length of the streak of collected days that includes `day`, or 0 if `day` wasn't collected.
-int SeriesLength(const MonthProgress& month, int day) {
+int StreakLength(const MonthProgress& month, int day) {
     const auto isCollected = [&](int dayOfMonth) { return uint64_t{uint32_t(month.collectedDays)} >> dayOfMonth & 1; };
     if (!isCollected(day)) return 0;
     int first = day, last = day;
@@ -96,9 +96,9 @@ int SeriesLength(const MonthProgress& month, int day) {
 }
 
 AttendanceInfo GetMonthInfo(RequestContext& context) {
-    const MonthProgress month = CurrentMonth(context);
-    const int today = ToDate(DayOf(context.now)).Day(), series = SeriesLength(month, today);
-    AttendanceInfo info{.consecutiveCount = int16_t(series ? series : SeriesLength(month, today - 1))};
+    const MonthProgress month = CurrentMonthProgress(context);
+    const int today = ToDate(DayOf(context.now)).Day(), series = StreakLength(month, today);
+    AttendanceInfo info{.consecutiveCount = int16_t(series ? series : StreakLength(month, today - 1))};
     int day = 0;
     for (bool* isCollected :
          {&info.day1,  &info.day2,  &info.day3,  &info.day4,  &info.day5,  &info.day6,  &info.day7,  &info.day8,
@@ -109,15 +109,15 @@ AttendanceInfo GetMonthInfo(RequestContext& context) {
     return info;
 }
 
-Rewards CollectToday(RequestContext& context) {
-    MonthProgress month = CurrentMonth(context);
+Rewards CollectDailyReward(RequestContext& context) {
+    MonthProgress month = CurrentMonthProgress(context);
     const DateTime today = ToDate(DayOf(context.now));
     const int day = today.Day();
-    Require(!SeriesLength(month, day), ResponseCode::ATTENDANCE_HAD_REWARD);
+    Require(!StreakLength(month, day), ResponseCode::ATTENDANCE_HAD_REWARD);
     // Filling a gap can join two streaks.
-    const int longestBefore = std::max(SeriesLength(month, day - 1), SeriesLength(month, day + 1));
+    const int longestBefore = std::max(StreakLength(month, day - 1), StreakLength(month, day + 1));
     month.collectedDays |= 1 << day;
-    const int newLength = SeriesLength(month, day);
+    const int newLength = StreakLength(month, day);
     const auto isThisMonth = [&](auto& row) { return row.years == today.Year() && row.months == today.Month(); };
     Rewards rewards;
     for (auto& row : context.content.Rows(monthlyRewards))
@@ -146,18 +146,18 @@ std::vector<EventAttendanceList> ListEventCalendars(RequestContext& context) {
     for (auto& event : context.content.Rows(attendanceEvents)) {
         // New players see no event calendar in their first three days. For the next seven days, they only see the one
         // for beginners, and after that the seasonal ones as well.
-        if (IsInFirstDays(context, event.timeStartAt ? 10 : 3)) continue;
+        if (IsWithinFirstDays(context, event.timeStartAt ? 10 : 3)) continue;
         const CalendarProgress progress = GetEventProgress(context, event);
         const bool isCollected = HasCollectedToday(context, progress);
-        if (IsOn(event, context.now) && (isCollected || progress.count < event.days))
+        if (IsActive(event, context.now) && (isCollected || progress.count < event.days))
             calendars.push_back({event.code, int16_t(progress.count - isCollected), isCollected});
     }
     return calendars;
 }
 
-Rewards CollectEventDay(RequestContext& context, int32_t code) {
+Rewards CollectEventReward(RequestContext& context, int32_t code) {
     const AttendanceEventData& event = context.RequireRow(attendanceEvents, int16_t(code));
-    Require(event.code == code && IsOn(event, context.now), ResponseCode::DATE_MISMATCH);
+    Require(event.code == code && IsActive(event, context.now), ResponseCode::DATE_MISMATCH);
     CalendarProgress progress = GetEventProgress(context, event);
     Require(!HasCollectedToday(context, progress) && progress.count < event.days, ResponseCode::REWARD_RECEIVED);
     MarkTodayCollected(context, progress);
@@ -182,7 +182,7 @@ void PushComebackStatus(RequestContext& context) {
                                         ComebackPurchases(context)});
 }
 
-Rewards CollectComebackDay(RequestContext& context) {
+Rewards CollectComebackReward(RequestContext& context) {
     auto progress = context.Get(comebackProgress);
     Require(progress && !HasCollectedToday(context, *progress), ResponseCode::ATTENDANCE_HAD_REWARD);
     const auto& day = context.RequireRow(comebackDays, int16_t(progress->count));
@@ -209,7 +209,7 @@ void SeedShowcaseAttendance(RequestContext& context) {
 
 }
 
-void GreetReturningPlayer(RequestContext& context) {
+void UpdateComebackCalendar(RequestContext& context) {
     int64_t lastLogin = context.player.lastLogin;
     int64_t latestLogin = context.Get(futureLogin).value_or(0);
     if (lastLogin > context.now) context.Put(futureLogin, 0, latestLogin = lastLogin);
@@ -232,10 +232,10 @@ void AddAttendanceRules(Rules& rules) {
         PushComebackStatus(context);
         return GetMonthInfo(context);
     });
-    rules.On(AttendanceCommand::checkAttendance, CollectToday);
+    rules.On(AttendanceCommand::checkAttendance, CollectDailyReward);
     rules.On(AttendanceCommand::getEventAttendanceList, ListEventCalendars);
-    rules.On(AttendanceCommand::checkEventAttendance, CollectEventDay);
-    rules.On(AttendanceCommand::comebackAttendanceTakeReward, CollectComebackDay);
+    rules.On(AttendanceCommand::checkEventAttendance, CollectEventReward);
+    rules.On(AttendanceCommand::comebackAttendanceTakeReward, CollectComebackReward);
 }
 
 }

@@ -4,7 +4,7 @@
 namespace velmorine::server {
 
 // Starts a special calendar for players who return after a long absence. Must be called before `lastLogin` is updated.
-void GreetReturningPlayer(RequestContext& context);
+void UpdateComebackCalendar(RequestContext& context);
 bool IsComebackActive(RequestContext& context);  // whether the calendar for returning players is still running
 
 }

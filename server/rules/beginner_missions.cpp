@@ -15,8 +15,8 @@ enum BeginnerMissionStatus { Progress = 1, BeforeReward, Complete };
 struct BeginnerProgress {
     int32_t value = 0;
     bool isRewarded = false;
-    static void Fields(auto& field) {
-        field("value", &BeginnerProgress::value), field("isTaken", &BeginnerProgress::isRewarded);
+    static void VisitFields(auto& visit) {
+        visit("value", &BeginnerProgress::value), visit("isTaken", &BeginnerProgress::isRewarded);
     }
 };
 constexpr Shelf<BeginnerProgress> beginnerProgress{"beginner"};  // key: mission code

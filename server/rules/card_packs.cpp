@@ -37,7 +37,7 @@ PackChances CalculateChances(const Content& content, const CardPackData& pack, i
     const std::vector<int16_t> themes = ReadCodes(pack.themes);
     int typeCounts[3] = {};  // number of normal, signed and prism cards
     for (const CardData& card : content.Rows(allCards))
-        if (!card.benefitOnly && IsOn(card, now) && (themes.empty() || std::ranges::count(themes, card.theme)))
+        if (!card.benefitOnly && IsActive(card, now) && (themes.empty() || std::ranges::count(themes, card.theme)))
             chances.cards.emplace_back(&card, 0), ++typeCounts[size_t(card.type)];
     const double typeWeights[] = {100 - pack.signedCards - pack.prismCards, pack.signedCards, pack.prismCards};
     for (auto& [card, weight] : chances.cards)

@@ -13,14 +13,14 @@ struct CardPackData : IAsset, ISorted {
     // Percentages of prism and signed cards.
     double prismCards = 0, signedCards = 0;
     NumberList themes;  // empty for all themes
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = CardPackData;
-        IAsset::Fields(field);
-        field("orderIndex", &T::index), field("category", &T::category), field("title", &T::title);
-        field("description", &T::description), field("chanceN", &T::chanceN), field("chanceC", &T::chanceC);
-        field("chanceB", &T::chanceB), field("chanceA", &T::chanceA), field("chanceS", &T::chanceS),
-            field("chanceR", &T::chanceR);
-        field("prismCards", &T::prismCards), field("signedCards", &T::signedCards), field("themes", &T::themes);
+        IAsset::VisitFields(visit);
+        visit("orderIndex", &T::index), visit("category", &T::category), visit("title", &T::title);
+        visit("description", &T::description), visit("chanceN", &T::chanceN), visit("chanceC", &T::chanceC);
+        visit("chanceB", &T::chanceB), visit("chanceA", &T::chanceA), visit("chanceS", &T::chanceS),
+            visit("chanceR", &T::chanceR);
+        visit("prismCards", &T::prismCards), visit("signedCards", &T::signedCards), visit("themes", &T::themes);
     }
 };
 constexpr Sheet<CardPackData> cardPacks{"cardpackdata"};

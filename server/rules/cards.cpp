@@ -53,7 +53,7 @@ static void SeedShowcaseCards(RequestContext& context) {
     for (const CardData& design : context.content.Rows(allCards)) {
         if (design.benefitOnly || ++number % 3) continue;
         for (int copy = 0; copy < 2; ++copy) {
-            CardEntity card = NewCard(context, design.code, grades[(number / 3 + copy) % std::size(grades)]);
+            CardEntity card = CreateCard(context, design.code, grades[(number / 3 + copy) % std::size(grades)]);
             SetExp(context, card, number * 37);
             card.isLock = number % 12 == 0;
             SaveCard(context, card);

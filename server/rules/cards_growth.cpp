@@ -146,7 +146,7 @@ static void SeedShowcaseMaxLevelCards(RequestContext& context) {
     for (const CardData& design : context.content.Rows(allCards)) {
         if (design.benefitOnly) continue;
         for (int copy = 0; copy < 2; ++copy) {
-            CardEntity card = NewCard(context, design.code, number < 2 ? CardGrade::S : CardGrade::A);
+            CardEntity card = CreateCard(context, design.code, number < 2 ? CardGrade::S : CardGrade::A);
             SetExp(context, card, 1'000'000);
             SaveCard(context, card);
         }

@@ -18,9 +18,9 @@ struct BoxContent : IAsset {  // one of the possible contents of a box
     int16_t box = 0;          // 0: general, 1: premium
     int16_t weight = 0;
     PackageList package;
-    static void Fields(auto& field) {
-        IAsset::Fields(field), field("box", &BoxContent::box), field("share", &BoxContent::weight),
-            field("gives", &BoxContent::package);
+    static void VisitFields(auto& visit) {
+        IAsset::VisitFields(visit), visit("box", &BoxContent::box), visit("share", &BoxContent::weight),
+            visit("gives", &BoxContent::package);
     }
 };
 constexpr Sheet<BoxContent> boxContents{"collectboxdata"};
@@ -32,11 +32,11 @@ struct CollectProgress {
     int32_t opened = 0;           // number of premium boxes opened on that day
     UnixMs previousLastOpen = 0;  // the same values for another day, in case the clock was wrong
     int32_t previousOpened = 0;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = CollectProgress;
-        field("start", &T::start), field("items", &T::items), field("lastOpen", &T::lastOpen),
-            field("opened", &T::opened);
-        field("lastOpenBefore", &T::previousLastOpen), field("openedBefore", &T::previousOpened);
+        visit("start", &T::start), visit("items", &T::items), visit("lastOpen", &T::lastOpen),
+            visit("opened", &T::opened);
+        visit("lastOpenBefore", &T::previousLastOpen), visit("openedBefore", &T::previousOpened);
     }
     int64_t Time() const { return start; }
 };
@@ -44,7 +44,7 @@ constexpr Shelf<Occurrences<CollectProgress>> collectProgress{"collect"};
 
 const CollectEventData* CurrentCollectEvent(const RequestContext& context) {
     const auto& rows = context.content.Rows(collectEvents);
-    const auto found = std::ranges::find_if(rows, [&](auto& event) { return IsOn(event, context.now); });
+    const auto found = std::ranges::find_if(rows, [&](auto& event) { return IsActive(event, context.now); });
     return found == rows.end() ? nullptr : &*found;
 }
 
@@ -120,7 +120,7 @@ void SeedShowcaseCollectEvent(RequestContext& context) {
 
 }
 
-int CollectItems(RequestContext& context, Difficult difficulty, int items, float percent) {
+int AddCollectedItems(RequestContext& context, Difficult difficulty, int items, float percent) {
     const int64_t maxItems = difficulty == Difficult::HARD ? Setting(context, GameConfig::SPECIAL_NOTE_COUNT_HARD, 25)
                              : difficulty == Difficult::NORMAL
                                  ? Setting(context, GameConfig::SPECIAL_NOTE_COUNT_NORMAL, 20)

@@ -10,10 +10,10 @@ namespace {
 
 struct GameEventData : IAsset, ITiming {
     int32_t type = 0, value = 0;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = GameEventData;
-        IAsset::Fields(field), field("type", &T::type), field("value", &T::value), field("startAt", &T::timeStartAt);
-        field("endAt", &T::timeEndAt);
+        IAsset::VisitFields(visit), visit("type", &T::type), visit("value", &T::value), visit("startAt", &T::timeStartAt);
+        visit("endAt", &T::timeEndAt);
     }
 };
 constexpr Sheet<GameEventData> gameEventRows{"gameeventdata"};
@@ -38,7 +38,7 @@ std::vector<GameEventInfo> ListGameEvents(const RequestContext& context) {
 
 std::optional<int> GameEventValue(const RequestContext& context, GameEventType type) {
     for (const GameEventInfo& event : ListGameEvents(context))
-        if (event.isEnable && event.type == int(type) && IsOn(event, context.now)) return event.value;
+        if (event.isEnable && event.type == int(type) && IsActive(event, context.now)) return event.value;
     return std::nullopt;
 }
 

@@ -9,7 +9,7 @@
 namespace velmorine::server {
 
 // Returns the player's counter for an item, or null if the item has none.
-constexpr int32_t network::Player::* CounterOf(ItemCategory item) {
+constexpr int32_t network::Player::* BalanceFieldOf(ItemCategory item) {
     using P = network::Player;
     switch (item) {
         case ItemCategory::PaidDiamond: return &P::diamond;

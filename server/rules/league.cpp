@@ -32,10 +32,10 @@ struct LeagueEntry {  // a player's participation in one week
     bool isRewarded = false;      // the reward was collected or sent
     bool wasCreatedLate = false;  // created after a later week, because the clock was wrong
     LeagueScores scores;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = LeagueEntry;
-        field("end", &T::end), field("league", &T::league), field("group", &T::group), field("isTaken", &T::isRewarded);
-        field("scores", &T::scores), field("number", &T::number), field("isLate", &T::wasCreatedLate);
+        visit("end", &T::end), visit("league", &T::league), visit("group", &T::group), visit("isTaken", &T::isRewarded);
+        visit("scores", &T::scores), visit("number", &T::number), visit("isLate", &T::wasCreatedLate);
     }
     int64_t Time() const { return end; }
 };
@@ -44,7 +44,7 @@ constexpr Shelf<Occurrences<LeagueEntry>> leagueEntries{"league"};
 struct Group {  // players who compete with each other
     int64_t end = 0;
     std::vector<int64_t> players;
-    static void Fields(auto& field) { field("end", &Group::end), field("players", &Group::players); }
+    static void VisitFields(auto& visit) { visit("end", &Group::end), visit("players", &Group::players); }
 };
 constexpr Shelf<Group> groups{"leaguegroups"};
 constexpr Shelf<int> openGroups{"leaguelastgroup"};  // key: class; value: number of the group that new players join
@@ -104,7 +104,7 @@ LeagueWeeklyClass NextClass(const RequestContext& context, const LeagueEntry& en
     return context.content.Find(classes, int16_t(newClass)) ? newClass : entry.league;
 }
 
-std::vector<LeagueEntry> ListAllEntries(RequestContext& context) {  // the player's entries for all weeks, oldest first
+std::vector<LeagueEntry> ListAllWeeks(RequestContext& context) {  // the player's entries for all weeks, oldest first
     std::vector<LeagueEntry> entries;
     for (const Occurrences<LeagueEntry>& occurrences : context.All(leagueEntries))
         std::ranges::copy(occurrences.All(), std::back_inserter(entries));
@@ -113,8 +113,8 @@ std::vector<LeagueEntry> ListAllEntries(RequestContext& context) {  // the playe
 }
 
 // Returns the player's entries, except those for future weeks, which were created while the clock was ahead.
-std::vector<LeagueEntry> ListEntries(RequestContext& context) {
-    std::vector<LeagueEntry> entries = ListAllEntries(context);
+std::vector<LeagueEntry> ListStartedWeeks(RequestContext& context) {
+    std::vector<LeagueEntry> entries = ListAllWeeks(context);
     std::erase_if(entries, [&](const LeagueEntry& entry) { return entry.end - weekLength > context.now; });
     return entries;
 }
@@ -132,16 +132,16 @@ int JoinGroup(RequestContext& context, int64_t end, LeagueWeeklyClass league) {
     return groupNumber;
 }
 
-LeagueEntry CurrentEntry(RequestContext& context) {
+LeagueEntry JoinCurrentWeek(RequestContext& context) {
     const int64_t end = EndOfWeek(context.now);
-    std::vector<LeagueEntry> entries = ListEntries(context);
+    std::vector<LeagueEntry> entries = ListStartedWeeks(context);
     LeagueEntry entry{.end = end, .scores = {.updatedAt = context.now}};
     if (!entries.empty() && entries.back().end == end) {
         entry = entries.back(), entries.pop_back();
         // If the previous week's entry is newer than this one, the clock was ahead when this one was created. The
         // player's class may have changed since.
         if (entries.empty() || entries.back().number <= entry.number) return entry;
-    } else entry.wasCreatedLate = ListAllEntries(context).size() > entries.size();
+    } else entry.wasCreatedLate = ListAllWeeks(context).size() > entries.size();
     const LeagueWeeklyClass oldClass = entry.league;
     if (!entries.empty())
         entry.league =
@@ -156,7 +156,7 @@ LeagueEntry CurrentEntry(RequestContext& context) {
 // Returns past weeks, oldest first: those with collected rewards if `isRewarded`, otherwise those with uncollected
 // ones. Excludes weeks whose rewards can't be collected any more.
 std::vector<LeagueEntry> ListEndedWeeks(RequestContext& context, bool isRewarded) {
-    std::vector<LeagueEntry> ended = ListEntries(context);
+    std::vector<LeagueEntry> ended = ListStartedWeeks(context);
     std::erase_if(ended, [&](const LeagueEntry& entry) {
         return context.now < entry.end || entry.end + collectTime <= context.now || entry.isRewarded != isRewarded;
     });
@@ -189,7 +189,7 @@ LeagueWeeklyRanking ToRankingRow(const LeagueStanding& standing, int rank, const
 
 LeagueWeekly GetLeagueRanking(RequestContext& context) {
     const auto unrewarded = ListEndedWeeks(context, false);
-    const LeagueEntry entry = unrewarded.empty() ? CurrentEntry(context) : unrewarded.front();
+    const LeagueEntry entry = unrewarded.empty() ? JoinCurrentWeek(context) : unrewarded.front();
     const LeagueWeek week = GetLeagueWeek(context, entry.end);
     LeagueWeekly league{entry.league, entry.end, week.isEvent, {}};
     for (const LeagueStanding& standing : CalculateStandings(context, entry, week))
@@ -202,13 +202,13 @@ template <class RewardRow>
 RewardList FindClassReward(const RequestContext& context, Sheet<RewardRow> table, LeagueWeeklyClass league, int place) {
     const RewardRow* bestRow = nullptr;
     for (const RewardRow& row : context.content.Rows(table))
-        if (row.leagueClass == int(league) && row.grade <= place && row.timeStartAt && IsOn(row, context.now) &&
+        if (row.leagueClass == int(league) && row.grade <= place && row.timeStartAt && IsActive(row, context.now) &&
             (!bestRow || row.grade > bestRow->grade))
             bestRow = &row;
     return bestRow ? bestRow->item : RewardList();
 }
-RewardList FindReward(const RequestContext& context, const LeagueEntry& entry, const LeagueWeek& week,
-                      const std::vector<LeagueStanding>& standings) {
+RewardList FindLeagueReward(const RequestContext& context, const LeagueEntry& entry, const LeagueWeek& week,
+                            const std::vector<LeagueStanding>& standings) {
     const int place = FindPlace(standings, context.account.id);
     if (standings[size_t(place)].total == 0) return {};  // no reward for a week without playing
     return week.isEvent ? FindClassReward(context, eventRewards, entry.league, place)
@@ -220,11 +220,11 @@ void MarkRewarded(RequestContext& context, LeagueEntry entry) {
     context.PutOccurrence(leagueEntries, WeekSlot(entry.end), entry);
 }
 
-LeagueWeeklyReward CollectReward(RequestContext& context) {
+LeagueWeeklyReward CollectLeagueReward(RequestContext& context) {
     const auto unrewarded = ListEndedWeeks(context, false);
     if (unrewarded.empty()) {
         Require(ListEndedWeeks(context, true).empty(), ResponseCode::ALREADY_RECEIVE_REWARD);
-        const std::vector<LeagueEntry> entries = ListEntries(context);
+        const std::vector<LeagueEntry> entries = ListStartedWeeks(context);
         throw RequestError{!entries.empty() && context.now < entries.back().end ? ResponseCode::NOT_REWARD_TIMING
                                                                                 : ResponseCode::REWARD_TIME_OVER};
     }
@@ -232,7 +232,7 @@ LeagueWeeklyReward CollectReward(RequestContext& context) {
     const LeagueWeek week = GetLeagueWeek(context, entry.end);
     const std::vector<LeagueStanding> standings = CalculateStandings(context, entry, week);
     LeagueWeeklyReward result{entry.league, NextClass(context, entry, standings), week.isEvent, {}, {}};
-    GiveRewards(context, result.reward, FindReward(context, entry, week, standings));
+    GiveRewards(context, result.reward, FindLeagueReward(context, entry, week, standings));
     for (const LeagueStanding& standing : standings) {
         auto& row = result.ranking.emplace_back();
         static_cast<UserEntity&>(row) = standing.user;
@@ -250,7 +250,7 @@ void SeedShowcaseLeague(RequestContext& context) {
 }
 
 void AddLeagueScore(RequestContext& context, const PlayResult& play, int unitNo) {
-    LeagueEntry entry = CurrentEntry(context);
+    LeagueEntry entry = JoinCurrentWeek(context);
     const LeagueWeek week = GetLeagueWeek(context, entry.end);
     const bool isSongOfTheWeek =
         play.music == week.appointMusic && (week.appointTheme < 0 || HasThemeCard(context, unitNo, week.appointTheme));
@@ -258,19 +258,19 @@ void AddLeagueScore(RequestContext& context, const PlayResult& play, int unitNo)
     context.PutOccurrence(leagueEntries, WeekSlot(entry.end), entry);
 }
 
-void DeliverLeaguePrizes(RequestContext& context) {
-    for (const LeagueEntry& entry : ListEntries(context)) {
+void DeliverLeagueRewards(RequestContext& context) {
+    for (const LeagueEntry& entry : ListStartedWeeks(context)) {
         if (entry.isRewarded || context.now < entry.end + collectTime || entry.scores.songs.empty()) continue;
         const LeagueWeek week = GetLeagueWeek(context, entry.end);
         SendRewards(context, MessageTemplate::League,
-                    FindReward(context, entry, week, CalculateStandings(context, entry, week)));
+                    FindLeagueReward(context, entry, week, CalculateStandings(context, entry, week)));
         MarkRewarded(context, entry);
     }
 }
 
 void AddLeagueRules(Rules& rules) {
     rules.On(LeagueWeeklyCommand::getRank, GetLeagueRanking);
-    rules.On(LeagueWeeklyCommand::getWeeklyReward, CollectReward);
+    rules.On(LeagueWeeklyCommand::getWeeklyReward, CollectLeagueReward);
     rules.ForShowcase(SeedShowcaseLeague);
 }
 

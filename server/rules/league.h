@@ -5,6 +5,6 @@ namespace velmorine::server {
 
 // Adds a finished song to the player's results of the current week.
 void AddLeagueScore(RequestContext& context, const PlayResult& play, int unitNo);
-void DeliverLeaguePrizes(RequestContext& context);  // sends rewards that weren't collected in time
+void DeliverLeagueRewards(RequestContext& context);  // sends rewards that weren't collected in time
 
 }

@@ -20,14 +20,14 @@ struct LeagueScores {
     struct Song {
         int16_t music = -1;
         int32_t score = 0;
-        static void Fields(auto& field) { field("music", &Song::music), field("score", &Song::score); }
+        static void VisitFields(auto& visit) { visit("music", &Song::music), visit("score", &Song::score); }
     };
     std::vector<Song> songs;
     int32_t appointScore = 0;
     int64_t updatedAt = 0;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = LeagueScores;
-        field("songs", &T::songs), field("appointScore", &T::appointScore), field("updatedAt", &T::updatedAt);
+        visit("songs", &T::songs), visit("appointScore", &T::appointScore), visit("updatedAt", &T::updatedAt);
     }
     void Add(const LeagueWeek& week, Song song, bool isSongOfTheWeek, int64_t now);
     int Total(const LeagueWeek& week) const;  // sum of the scores in the best songs and the song of the week

@@ -24,7 +24,7 @@ constexpr Sheet<MarathonEventRankingRewardData> rankRewards{"marathoneventrankin
 struct Exchange {
     int16_t code = 0;
     int32_t count = 0;
-    static void Fields(auto& field) { field("code", &Exchange::code), field("count", &Exchange::count); }
+    static void VisitFields(auto& visit) { visit("code", &Exchange::code), visit("count", &Exchange::count); }
 };
 struct MarathonProgress {  // a player's progress in one marathon; recurring ones differ in `startAt`
     int16_t code = 0;
@@ -34,12 +34,12 @@ struct MarathonProgress {  // a player's progress in one marathon; recurring one
     bool hasRankReward = false;
     std::vector<int16_t> collectedRewards;  // codes of collected point rewards
     std::vector<Exchange> exchanges;
-    static void Fields(auto& field) {
-        field("code", &MarathonProgress::code), field("startAt", &MarathonProgress::startAt),
-            field("points", &MarathonProgress::points);
-        field("hasPlaceReward", &MarathonProgress::hasRankReward), field("taken", &MarathonProgress::collectedRewards),
-            field("traded", &MarathonProgress::exchanges);
-        field("tickets", &MarathonProgress::tickets);
+    static void VisitFields(auto& visit) {
+        visit("code", &MarathonProgress::code), visit("startAt", &MarathonProgress::startAt),
+            visit("points", &MarathonProgress::points);
+        visit("hasPlaceReward", &MarathonProgress::hasRankReward), visit("taken", &MarathonProgress::collectedRewards),
+            visit("traded", &MarathonProgress::exchanges);
+        visit("tickets", &MarathonProgress::tickets);
     }
     int64_t Time() const { return startAt + code; }  // unique, because marathons start on full minutes
 };
@@ -72,7 +72,7 @@ std::string LeaderboardName(int16_t code, int64_t startAt) {
 
 // Returns the player's progress in `event`. Tickets are only valid for one marathon, so those of the previous one are
 // set aside.
-MarathonProgress GetMarathonProgress(RequestContext& context, const MarathonEventData& event) {
+MarathonProgress SwitchToMarathon(RequestContext& context, const MarathonEventData& event) {
     const MarathonProgress newProgress{.code = event.code, .startAt = *event.timeStartAt};
     auto last = context.Get(marathonProgress);
     if (last && last->Time() == newProgress.Time()) return *last;
@@ -148,7 +148,7 @@ bool CanCollect(const MarathonProgress& progress, const MarathonEventPointReward
 }
 
 Rewards CollectPointReward(RequestContext& context, int64_t code) {
-    MarathonProgress progress = GetMarathonProgress(context, RequireMarathon(context));
+    MarathonProgress progress = SwitchToMarathon(context, RequireMarathon(context));
     const auto& reward = context.RequireRow(pointRewards, code);
     Require(CanCollect(progress, reward), ResponseCode::REWARD_NOT_ELIGIBLE);
     progress.collectedRewards.push_back(reward.code);
@@ -159,7 +159,7 @@ Rewards CollectPointReward(RequestContext& context, int64_t code) {
 }
 
 std::vector<MarathonExchangeEntity> ListExchangeItems(RequestContext& context) {
-    const MarathonProgress progress = GetMarathonProgress(context, RequireMarathon(context));
+    const MarathonProgress progress = SwitchToMarathon(context, RequireMarathon(context));
     std::vector<MarathonExchangeEntity> itemList;
     for (const MarathonEventExchangeData& row : context.content.Rows(exchangeItems)) {
         if (row.marathonEventCode != progress.code) continue;
@@ -172,7 +172,7 @@ std::vector<MarathonExchangeEntity> ListExchangeItems(RequestContext& context) {
 Rewards ExchangeTickets(RequestContext& context, int64_t code, int32_t count) {
     const MarathonEventData& event = RequireMarathon(context);
     Require(context.now <= event.exchangeLimitAt, ResponseCode::NOT_MARATHON_EVENT_PERIOD);
-    MarathonProgress progress = GetMarathonProgress(context, event);
+    MarathonProgress progress = SwitchToMarathon(context, event);
     const auto& product = context.RequireRow(exchangeItems, code);
     Require(product.marathonEventCode == progress.code && product.cost > 0 && count > 0,
             ResponseCode::NO_EXCHANGEABLE_ITEM);
@@ -203,7 +203,7 @@ void CollectRankReward(RequestContext& context) {
     const MarathonEventData& event = RequireMarathon(context);
     Require(context.now > *event.timeEndAt && context.now <= event.takeRewardLimitAt,
             ResponseCode::NOT_MARATHON_EVENT_PERIOD);
-    MarathonProgress progress = GetMarathonProgress(context, event);
+    MarathonProgress progress = SwitchToMarathon(context, event);
     Require(!progress.hasRankReward, ResponseCode::MARATHONEVENT_ALREADY_TAKEN_REWARD);
     progress.hasRankReward = true;
     context.PutOccurrence(marathonProgress, 0, progress);
@@ -230,7 +230,7 @@ void SendUncollectedRewards(RequestContext& context, MarathonProgress& progress)
 
 MarathonEventInfoEntity GetMarathonInfo(RequestContext& context) {
     const MarathonEventData& event = RequireMarathon(context);
-    const MarathonProgress progress = GetMarathonProgress(context, event);
+    const MarathonProgress progress = SwitchToMarathon(context, event);
     MarathonEventInfoEntity info{.eventCode = event.code, .startAt = *event.timeStartAt, .endAt = *event.timeEndAt};
     if (const int rank = GetMarathonRank(context, event, progress)) info.rank = rank;
     info.takeRewardLimitAt = event.takeRewardLimitAt, info.rankingRewardTaken = progress.hasRankReward;
@@ -239,12 +239,12 @@ MarathonEventInfoEntity GetMarathonInfo(RequestContext& context) {
 
 MarathonEventStatusEntity GetMarathonStatus(RequestContext& context) {
     const MarathonEventData& event = RequireMarathon(context);
-    const MarathonProgress progress = GetMarathonProgress(context, event);
+    const MarathonProgress progress = SwitchToMarathon(context, event);
     return {event.code, context.player.marathonEventTicket, GetMarathonRank(context, event, progress), progress.points};
 }
 
-void AddPoints(RequestContext& context, const MarathonEventData& event, int points) {
-    MarathonProgress progress = GetMarathonProgress(context, event);
+void AddToMarathonTotal(RequestContext& context, const MarathonEventData& event, int points) {
+    MarathonProgress progress = SwitchToMarathon(context, event);
     progress.points += points;
     context.PutOccurrence(marathonProgress, 0, progress);
     GetMarathonLeaderboard(context, event, {}).Put(context.account.id, progress.points, 0);
@@ -253,9 +253,9 @@ void AddPoints(RequestContext& context, const MarathonEventData& event, int poin
 void SeedShowcaseMarathon(RequestContext& context) {
     const MarathonEventData* event = CurrentMarathon(context);
     if (!event) return;
-    AddPoints(context, *event, 9'240);
+    AddToMarathonTotal(context, *event, 9'240);
     context.player.marathonEventTicket = 64;
-    MarathonProgress progress = GetMarathonProgress(context, *event);
+    MarathonProgress progress = SwitchToMarathon(context, *event);
     for (const auto& reward : context.content.Rows(pointRewards))
         if (CanCollect(progress, reward) && progress.collectedRewards.size() < 6)
             progress.collectedRewards.push_back(reward.code);
@@ -265,10 +265,10 @@ void SeedShowcaseMarathon(RequestContext& context) {
 }
 
 void RestoreMarathonTickets(RequestContext& context) {
-    if (const MarathonEventData* event = CurrentMarathon(context)) GetMarathonProgress(context, *event);
+    if (const MarathonEventData* event = CurrentMarathon(context)) SwitchToMarathon(context, *event);
 }
 
-void DeliverMarathonPrizes(RequestContext& context) {
+void DeliverMarathonRewards(RequestContext& context) {
     auto occurrences = context.Get(marathonProgress);
     if (!occurrences) return;
     for (MarathonProgress& progress : occurrences->previous) SendUncollectedRewards(context, progress);
@@ -282,9 +282,9 @@ std::optional<MarathonEventParameters> AddMarathonPoints(RequestContext& context
     constexpr int bonus[] = {20, 40, 60};  // for EASY, NORMAL and HARD
     MarathonEventParameters earned{.eventCode = event->code, .difficultyBonus = bonus[int(play.difficulty)]};
     earned.scorePoints = int(std::sqrt(play.score) / 4);  // grows slowly, to limit the advantage of strong cards
-    AddPoints(context, *event, earned.difficultyBonus + earned.scorePoints);
-    if (IsFirstDay(context)) return {};  // the points count, but the result screen doesn't show them yet
-    earned.totalPoints = GetMarathonProgress(context, *event).points;
+    AddToMarathonTotal(context, *event, earned.difficultyBonus + earned.scorePoints);
+    if (IsPlayersFirstDay(context)) return {};  // the points count, but the result screen doesn't show them yet
+    earned.totalPoints = SwitchToMarathon(context, *event).points;
     return earned;
 }
 
@@ -298,7 +298,7 @@ void AddMarathonRules(Rules& rules) {
              [](RequestContext& context) { return ListMarathonRanking(context, false); });
     rules.RespondEmpty(MarathonEventCommand::getRankingInfo);
     rules.On(MarathonEventCommand::getPointReward, [](RequestContext& context) {
-        const MarathonProgress progress = GetMarathonProgress(context, RequireMarathon(context));
+        const MarathonProgress progress = SwitchToMarathon(context, RequireMarathon(context));
         std::vector<MarathonPointRewardEntity> rewardList;
         for (const auto& reward : context.content.Rows(pointRewards))
             if (reward.marathonEventCode == progress.code)
@@ -312,7 +312,7 @@ void AddMarathonRules(Rules& rules) {
     rules.On(MarathonEventCommand::exchangeReward, ExchangeTickets);
     rules.On(MarathonEventCommand::getRankingReward, CollectRankReward);
     rules.On(MarathonEventCommand::anythingNew, [](RequestContext& context) {
-        const MarathonProgress progress = GetMarathonProgress(context, RequireMarathon(context));
+        const MarathonProgress progress = SwitchToMarathon(context, RequireMarathon(context));
         return int32_t(std::ranges::count_if(context.content.Rows(pointRewards),
                                              [&](auto& reward) { return CanCollect(progress, reward); }));
     });

@@ -18,7 +18,7 @@ void SendDayRewards(RequestContext& context, const MembershipData& day) {
 }
 
 // Sends the rewards of the days since the last update. Returns false if the membership has ended.
-bool SendMissedDays(RequestContext& context, MembershipEntity& membership) {
+bool SendMissedRewards(RequestContext& context, MembershipEntity& membership) {
     if (!membership.lastUpdate) return true;  // new memberships: the game hasn't received them yet
     for (int64_t day = DayOf(membership.lastUpdate); day < DayOf(context.now); ++day) {
         const MembershipData* next = context.content.Find(membershipRewards, int16_t(membership.code + 1));
@@ -33,7 +33,7 @@ bool SendMissedDays(RequestContext& context, MembershipEntity& membership) {
 std::vector<MembershipEntity> ListMemberships(RequestContext& context) {
     std::vector<MembershipEntity> running;
     for (MembershipEntity& membership : context.All(memberships)) {
-        if (!SendMissedDays(context, membership)) {
+        if (!SendMissedRewards(context, membership)) {
             context.Remove(memberships, membership.productGroup);
             continue;
         }
@@ -53,7 +53,7 @@ void SeedShowcaseMembership(RequestContext& context) {  // the showcase player's
 
 void StartMembership(RequestContext& context, int16_t productGroup, int16_t firstDay, int count) {
     auto existing = context.Get(memberships, productGroup);
-    Require(!existing || !SendMissedDays(context, *existing), ResponseCode::NOT_ENOUGH_BUY_COUNT);
+    Require(!existing || !SendMissedRewards(context, *existing), ResponseCode::NOT_ENOUGH_BUY_COUNT);
     context.Put(memberships, productGroup, MembershipEntity{firstDay, productGroup, count, 0});
     SendDayRewards(context, context.RequireRow(membershipRewards, firstDay));
 }

@@ -57,18 +57,18 @@ struct StoredMessage {
     std::vector<int16_t> cards;  // contents of a pack that was already opened
     std::vector<CardGrade> grades;
     UnixMs expiredAt = 0;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = StoredMessage;
-        field("objectID", &T::objectID), field("letter", &T::templateId), field("item", &T::item),
-            field("quantity", &T::quantity);
-        field("cards", &T::cards), field("grades", &T::grades), field("expiredAt", &T::expiredAt);
+        visit("objectID", &T::objectID), visit("letter", &T::templateId), visit("item", &T::item),
+            visit("quantity", &T::quantity);
+        visit("cards", &T::cards), visit("grades", &T::grades), visit("expiredAt", &T::expiredAt);
     }
 };
 constexpr Shelf<StoredMessage> storedMessages{"messages"};
 
 struct DeliveryState {
     int32_t count = 0;  // number of standard messages that the player has received
-    static void Fields(auto& field) { field("count", &DeliveryState::count); }
+    static void VisitFields(auto& visit) { visit("count", &DeliveryState::count); }
 };
 constexpr Shelf<DeliveryState> deliveryState{"delivered"};
 
@@ -171,8 +171,8 @@ void DeliverMessages(RequestContext& context) {
     const int sentCount = context.Get(deliveryState).value_or(DeliveryState()).count;
     for (int next = sentCount; next < count; ++next) standardMessages[next](context);
     if (sentCount < count) context.Put(deliveryState, 0, DeliveryState{count});
-    for (auto deliver : {DeliverRafflePrizes, DeliverRankingPrizes, DeliverMarathonPrizes, DeliverRacePrizes,
-                         DeliverLeaguePrizes, DeliverAchievementRewards})
+    for (auto deliver : {DeliverRafflePrizes, DeliverRankingRewards, DeliverMarathonRewards, DeliverRaceRewards,
+                         DeliverLeagueRewards, DeliverAchievementRewards})
         deliver(context);
 }
 

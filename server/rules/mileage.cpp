@@ -8,7 +8,7 @@ namespace {
 
 struct MileageWeek {
     int64_t end = 0, mileage = 0;  // `mileage` is saved when another week begins
-    static void Fields(auto& field) { field("end", &MileageWeek::end), field("mileage", &MileageWeek::mileage); }
+    static void VisitFields(auto& visit) { visit("end", &MileageWeek::end), visit("mileage", &MileageWeek::mileage); }
     int64_t Time() const { return end; }
 };
 // The player's counter weeklyMileage belongs to the week of the most recently written record.

@@ -126,7 +126,7 @@ void StartVideo(RequestContext& context, int16_t music) {
 
 }
 
-bool IsLocked(RequestContext& context, int16_t music, Difficult difficulty) {
+bool IsSongLocked(RequestContext& context, int16_t music, Difficult difficulty) {
     std::vector<const MusicData*> sortedSongs;
     for (const MusicData& song : context.content.Rows(allSongs)) sortedSongs.push_back(&song);
     std::ranges::sort(sortedSongs, {}, [](const MusicData* song) { return std::pair(song->index, song); });

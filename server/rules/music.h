@@ -8,7 +8,8 @@ namespace velmorine::server {
 constexpr Sheet<MusicData> allSongs{"musicdata"};
 constexpr Shelf<network::Record> songRecords{"songs"};  // key: song code
 
-bool IsLocked(RequestContext& context, int16_t music, Difficult difficulty);  // for this player; rejects unknown songs
+// Whether the song is locked for this player. Rejects unknown songs.
+bool IsSongLocked(RequestContext& context, int16_t music, Difficult difficulty);
 
 // The result of a finished song. Before calling RecordPlay, update the player's record of the song.
 struct PlayResult {

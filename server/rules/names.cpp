@@ -12,11 +12,11 @@ constexpr Sheet<InputCharRangeData> allowedRanges{"inputcharrangedata"};
 
 struct ForbiddenWordData : IAsset {
     std::string word;
-    static void Fields(auto& field) { IAsset::Fields(field), field("word", &ForbiddenWordData::word); }
+    static void VisitFields(auto& visit) { IAsset::VisitFields(visit), visit("word", &ForbiddenWordData::word); }
 };
 constexpr Sheet<ForbiddenWordData> forbiddenWords{"refusedworddata"};
 
-bool IsAllowed(const RequestContext& context, char32_t character) {
+bool IsAllowedCharacter(const RequestContext& context, char32_t character) {
     return std::ranges::any_of(context.content.Rows(allowedRanges), [character](const InputCharRangeData& range) {
         return character >= std::stoul(range.min, nullptr, 16) && character <= std::stoul(range.max, nullptr, 16);
     });
@@ -25,7 +25,7 @@ bool IsAllowed(const RequestContext& context, char32_t character) {
 // Rejects forbidden words and characters. `invalidCharacterCode` is the response code for forbidden characters.
 void CheckText(const RequestContext& context, const std::string& text, int invalidCharacterCode) {
     for (std::string_view rest = text; !rest.empty();)
-        Require(IsAllowed(context, ConsumeCharacter(rest)), invalidCharacterCode);
+        Require(IsAllowedCharacter(context, ConsumeCharacter(rest)), invalidCharacterCode);
     std::string lowerCase = text;
     for (char& character : lowerCase)
         if (character >= 'A' && character <= 'Z') character = char(character - 'A' + 'a');

@@ -19,11 +19,11 @@ namespace {
 struct NewsItem {
     int16_t picture;  // code of the image in the first language; the others follow
     const char* link;
-    bool (*isOn)(const Content& content, int64_t now) = [](auto&, auto) { return true; };
+    bool (*isActive)(const Content& content, int64_t now) = [](auto&, auto) { return true; };
 };
 constexpr NewsItem news[] = {{1720, "qv://selectmusic"},
-                             {1732, "qv://rankingevent", [](auto&, int64_t now) { return IsRankingEventOn(now); }},
-                             {1735, "qv://titlejack", &IsTitleJackOn},
+                             {1732, "qv://rankingevent", [](auto&, int64_t now) { return IsRankingEventRunning(now); }},
+                             {1735, "qv://titlejack", &IsTitleJackRunning},
                              {1723, "qv://mission"},
                              {1729, "qv://raffleevent"},
                              {1726, "qv://cardbook"}};
@@ -33,13 +33,13 @@ constexpr Shelf<int64_t> noticesEndTime{"notices"};  // when the notices stop ap
 // The news items that were current when the player last opened the news page. All others count as unread.
 struct KnownNews {
     std::vector<int16_t> pictures;
-    static void Fields(auto& field) { field("pictures", &KnownNews::pictures); }
+    static void VisitFields(auto& visit) { visit("pictures", &KnownNews::pictures); }
 };
 constexpr Shelf<KnownNews> knownNews{"webnotices"};
 
-void ForEachCurrent(const RequestContext& context, const auto& items, auto action) {
+void ForEachActiveItem(const RequestContext& context, const auto& items, auto action) {
     for (const NewsItem& item : items) {
-        if (!item.isOn(context.content, context.now)) continue;
+        if (!item.isActive(context.content, context.now)) continue;
         int16_t picture = item.picture;
         for (const Language language : {Language::Korean, Language::Japanese, Language::English}) {
             action(item, language, picture, context.RequireRow(pictures, picture).url);
@@ -50,12 +50,12 @@ void ForEachCurrent(const RequestContext& context, const auto& items, auto actio
 
 std::vector<News> ListNews(RequestContext& context) {
     std::vector<News> newsList;
-    ForEachCurrent(context, news,
-                   [&](const NewsItem& item, Language language, int16_t picture, const std::string& url) {
-                       News& entry = newsList.emplace_back();
-                       entry.objectID = picture, entry.index = int16_t(newsList.size());
-                       entry.targetLanguage = language, entry.uri = item.link, entry.image = url;
-                   });
+    ForEachActiveItem(context, news,
+                      [&](const NewsItem& item, Language language, int16_t picture, const std::string& url) {
+                          News& entry = newsList.emplace_back();
+                          entry.objectID = picture, entry.index = int16_t(newsList.size());
+                          entry.targetLanguage = language, entry.uri = item.link, entry.image = url;
+                      });
     return newsList;
 }
 
@@ -63,7 +63,7 @@ std::vector<Notice> ListNotices(RequestContext& context) {
     std::vector<Notice> noticeList;
     const int64_t end = context.Get(noticesEndTime).value_or(0);
     if (end < context.now) return noticeList;  // only players who return after a long absence see notices
-    ForEachCurrent(context, notices, [&](const NewsItem& item, Language language, int16_t, const std::string& url) {
+    ForEachActiveItem(context, notices, [&](const NewsItem& item, Language language, int16_t, const std::string& url) {
         Notice& entry = noticeList.emplace_back();
         entry.index = entry.code = int16_t(noticeList.size());
         entry.targetLanguage = language, entry.clickUrl = item.link, entry.imageUrl = url, entry.timeEndAt = end;
@@ -74,7 +74,7 @@ std::vector<Notice> ListNotices(RequestContext& context) {
 int32_t CountUnread(RequestContext& context) {
     const KnownNews known = context.Get(knownNews).value_or(KnownNews());
     return int32_t(std::ranges::count_if(news, [&](const NewsItem& item) {
-        return item.isOn(context.content, context.now) && !std::ranges::count(known.pictures, item.picture);
+        return item.isActive(context.content, context.now) && !std::ranges::count(known.pictures, item.picture);
     }));
 }
 
@@ -96,7 +96,7 @@ void MarkNewsAsRead(const Content& content, Store& store, const std::string& key
     if (!account || account->token != token) return;
     KnownNews known;
     for (const NewsItem& item : news)
-        if (item.isOn(content, now)) known.pictures.push_back(item.picture);
+        if (item.isActive(content, now)) known.pictures.push_back(item.picture);
     try {
         store.Put(account->id, knownNews, 0, known);
     } catch (const Database::Unavailable&) {}  // the page still works, but the news stays unread
@@ -110,7 +110,7 @@ std::string WriteNewsJson(const Content& content, Language language, const std::
     const int languageIndex = language == Language::Korean ? 0 : language == Language::Japanese ? 1 : 2;
     Json entries = Json::array();
     for (const NewsItem& item : news) {
-        if (!item.isOn(content, now)) continue;
+        if (!item.isActive(content, now)) continue;
         const ExtraResourceData* picture = content.Find(pictures, int16_t(item.picture + languageIndex));
         const URLs* file = picture ? content.Find(urls, std::stoll("0" + picture->url)) : nullptr;
         if (!file) continue;

@@ -9,17 +9,17 @@
 namespace velmorine::server {
 namespace {
 
-constexpr Sheet<TapjoyRewardData> bonuses{"tapjoyrewarddata"};
-constexpr Shelf<int64_t> bonusDays{"bonus"};  // key: row code; value: the day on which the player got the bonus
+constexpr Sheet<TapjoyRewardData> partnerGifts{"tapjoyrewarddata"};
+constexpr Shelf<int64_t> partnerGiftDays{"bonus"};  // key: row code; value: the day on which the player got the gift
 // The last two times at which the player got the reward of each advertisement slot. One isn't enough, because the clock
 // may be wrong for a while.
-constexpr Shelf<int64_t> lastUse{"ads"}, previousUse{"adsbefore"};
+constexpr Shelf<int64_t> lastAdReward{"ads"}, previousAdReward{"adsbefore"};
 
 constexpr int cooldownHours = 8, adDiamonds = 3;
 
-int64_t GetLastUse(RequestContext& context, ADType type) {
+int64_t LastAdRewardTime(RequestContext& context, ADType type) {
     int64_t last = 0;
-    for (auto shelf : {lastUse, previousUse}) {
+    for (auto shelf : {lastAdReward, previousAdReward}) {
         const int64_t time = context.Get(shelf, int(type)).value_or(0);
         // Ignores times far in the future, which were saved while the clock was ahead.
         if (time <= context.now + cooldownHours * hour) last = std::max(last, time);
@@ -32,28 +32,28 @@ std::vector<ADInfo> ListAdSlots(RequestContext& context) {
     // Only the first type is available. The lobby has a button for it.
     for (const ADType type :
          {ADType::DIAMOND1, ADType::DIAMOND2, ADType::GAME_REWARD, ADType::SCHEDULE, ADType::OFFER_WALL})
-        slots.push_back({int16_t(type), type == ADType::DIAMOND1, GetLastUse(context, type), cooldownHours});
+        slots.push_back({int16_t(type), type == ADType::DIAMOND1, LastAdRewardTime(context, type), cooldownHours});
     return slots;
 }
 
 Rewards CollectAdReward(RequestContext& context, ADType type) {
     Require(type == ADType::DIAMOND1, ResponseCode::AD_NOT_MATCH_TYPE);
-    Require(GetLastUse(context, type) + cooldownHours * hour < context.now, ResponseCode::AD_ALREADY_TAKE_REWARD);
-    context.Put(previousUse, int(type), context.Get(lastUse, int(type)).value_or(0));
-    context.Put(lastUse, int(type), context.now);
+    Require(LastAdRewardTime(context, type) + cooldownHours * hour < context.now, ResponseCode::AD_ALREADY_TAKE_REWARD);
+    context.Put(previousAdReward, int(type), context.Get(lastAdReward, int(type)).value_or(0));
+    context.Put(lastAdReward, int(type), context.now);
     Rewards rewards;
     Give(context, rewards, ItemCategory::FreeDiamond, adDiamonds);
     return rewards;
 }
 
-Rewards CollectBonus(RequestContext& context, int16_t code) {
-    const TapjoyRewardData& bonus = context.RequireRow(bonuses, code);
+Rewards CollectPartnerGift(RequestContext& context, int16_t code) {
+    const TapjoyRewardData& gift = context.RequireRow(partnerGifts, code);
     const int64_t today = DayOf(context.now);
-    Require(bonus.rewardDate && DayOf(*bonus.rewardDate) == today, ResponseCode::DATE_MISMATCH);
-    Require(context.Get(bonusDays, code).value_or(0) != today, ResponseCode::REWARD_RECEIVED);
-    context.Put(bonusDays, code, today);
+    Require(gift.rewardDate && DayOf(*gift.rewardDate) == today, ResponseCode::DATE_MISMATCH);
+    Require(context.Get(partnerGiftDays, code).value_or(0) != today, ResponseCode::REWARD_RECEIVED);
+    context.Put(partnerGiftDays, code, today);
     Rewards rewards;
-    GiveRewards(context, rewards, bonus.item);
+    GiveRewards(context, rewards, gift.item);
     return rewards;
 }
 
@@ -62,7 +62,7 @@ Rewards CollectBonus(RequestContext& context, int16_t code) {
 void AddPartnerRules(Rules& rules) {
     rules.On(PromotionCommand::getAdminInfo, ListAdSlots);
     rules.On(PromotionCommand::provideAdminReward, CollectAdReward);
-    rules.On(TapJoyCommand::getReward, CollectBonus);
+    rules.On(TapJoyCommand::getReward, CollectPartnerGift);
 }
 
 }

@@ -32,7 +32,7 @@ struct CurrencyInfo {
     int notEnoughCode;                                       // response code if the balance is too low
     MissionType missionType = MissionType::Unknown;          // the mission type that counts spending
 };
-const CurrencyInfo& FindCurrency(Currency currency) {
+const CurrencyInfo& GetCurrencyInfo(Currency currency) {
     using P = network::Player;
     static const CurrencyInfo currencies[] = {
         {&P::diamond, &P::freeDiamond, ResponseCode::NOT_ENOUGH_DIAMOND, MissionType::DIAMOND_SPEND},
@@ -53,7 +53,7 @@ int64_t Setting(const RequestContext& context, GameConfig key, int64_t fallback)
     return row ? row->integerValue.value_or(fallback) : fallback;
 }
 
-bool IsInFirstDays(const RequestContext& context, int days) {
+bool IsWithinFirstDays(const RequestContext& context, int days) {
     const bool isShowcase = !context.showcaseSeeds.empty();  // the showcase player doesn't count as new
     const int64_t accountAge = DayOf(context.now) - DayOf(context.player.createdAt);
     return !isShowcase && accountAge >= 0 && accountAge < days;
@@ -88,12 +88,12 @@ Currency CurrencyOf(ItemCategory item) {
 }
 
 int64_t BalanceOf(const RequestContext& context, Currency currency) {
-    const CurrencyInfo& info = FindCurrency(currency);
+    const CurrencyInfo& info = GetCurrencyInfo(currency);
     return int64_t{context.player.*info.paid} + (info.free ? context.player.*info.free : 0);
 }
 
 void Pay(RequestContext& context, Currency currency, int amount) {
-    const CurrencyInfo& info = FindCurrency(currency);
+    const CurrencyInfo& info = GetCurrencyInfo(currency);
     int32_t noFreePart = 0, &paid = context.player.*info.paid,
             &free = info.free ? context.player.*info.free : noFreePart;
     const int maxHeadphones = context.RequireRow(levels, context.player.level).headphoneMax;
@@ -108,7 +108,7 @@ void Pay(RequestContext& context, Currency currency, int amount) {
 
 void Give(RequestContext& context, Rewards& rewards, ItemCategory item, int quantity) {
     if (quantity <= 0) return;
-    const auto counter = CounterOf(item);
+    const auto counter = BalanceFieldOf(item);
     if (!counter) throw std::logic_error("no counter for the item category " + std::to_string(int(item)));
     int32_t& count = context.player.*counter;
     Require(!context.hasPaid || quantity <= INT32_MAX - count, ResponseCode::EXCEED_PURCHASE_PACKAGE_ITEM);
@@ -149,7 +149,7 @@ void RaiseLevel(RequestContext& context, const UserLevelData& level) {
     AdvanceMissions(context, MissionType::USER_LEVEL_UP, level.code - oldLevel.code);
 }
 
-CardEntity NewCard(RequestContext& context, int16_t code, CardGrade grade) {
+CardEntity CreateCard(RequestContext& context, int16_t code, CardGrade grade) {
     CardEntity card{.objectId = context.store.NewId(), .card = code, .grade = grade};
     card.growthType = context.RequireRow(allCards, code).growthType;
     SetExp(context, card, 0);
@@ -168,7 +168,7 @@ void GiveCards(RequestContext& context, Rewards& rewards, ItemCategory pack,
     reward.item = pack, reward.quantity = int(cardPicks.size());
     for (auto& [code, grade] : cardPicks) {
         auto& grantedCard = reward.context.emplace_back();
-        static_cast<CardEntity&>(grantedCard) = NewCard(context, code, grade);
+        static_cast<CardEntity&>(grantedCard) = CreateCard(context, code, grade);
     }
     AdvanceMissions(context, MissionType::CARD_TAKE, reward.quantity);
 }

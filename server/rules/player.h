@@ -28,8 +28,8 @@ constexpr Shelf<GameEventInfo> gameEvents{"gameevents"};  // events added by han
 std::optional<int> GameEventValue(const RequestContext& context, GameEventType type);
 
 // Some features only appear after the first days, to avoid overwhelming new players.
-bool IsInFirstDays(const RequestContext& context, int days);
-inline bool IsFirstDay(const RequestContext& context) { return IsInFirstDays(context, 1); }
+bool IsWithinFirstDays(const RequestContext& context, int days);
+inline bool IsPlayersFirstDay(const RequestContext& context) { return IsWithinFirstDays(context, 1); }
 
 void LoadPlayer(RequestContext& context);  // adds the headphones that have recharged meanwhile
 void SavePlayer(RequestContext& context);  // does nothing if no player was loaded
@@ -47,6 +47,6 @@ void RaiseLevel(RequestContext& context, const UserLevelData& level);
 // If there isn't enough room for the cards, they are sent to the message box.
 void GiveCards(RequestContext& context, Rewards& rewards, ItemCategory pack,
                const std::vector<std::pair<int16_t, CardGrade>>& cardPicks);
-CardEntity NewCard(RequestContext& context, int16_t code, CardGrade grade);
+CardEntity CreateCard(RequestContext& context, int16_t code, CardGrade grade);
 
 }

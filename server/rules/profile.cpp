@@ -19,7 +19,7 @@ constexpr Shelf<Picture> ownedPictures{"profileimages"};  // key: picture code
 
 bool IsOnSale(const RequestContext& context, const ProfileData& picture) {
     return picture.sell && picture.paymentType && picture.userLevel <= context.player.level &&
-           IsOn(picture, context.now);
+           IsActive(picture, context.now);
 }
 
 bool IsFree(const RequestContext& context, const ProfileData& picture) {

@@ -20,9 +20,9 @@ constexpr Sheet<RaffleEventData> raffleEvents{"raffleeventdata"};
 struct RafflePrizeData : RaffleEventItemData {
     PackageList package;
     int32_t winners = 1;
-    static void Fields(auto& field) {
-        RaffleEventItemData::Fields(field), field("gives", &RafflePrizeData::package),
-            field("winners", &RafflePrizeData::winners);
+    static void VisitFields(auto& visit) {
+        RaffleEventItemData::VisitFields(visit), visit("gives", &RafflePrizeData::package),
+            visit("winners", &RafflePrizeData::winners);
     }
 };
 constexpr Sheet<RafflePrizeData> prizes{"raffleeventitemdata"};
@@ -33,10 +33,10 @@ struct RaffleEntry {  // an account's entries for one prize
     int32_t count = 0;
     UnixMs end = 0;  // end of the raffle, which identifies its occurrence
     int64_t sharedKey = 0;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = RaffleEntry;
-        field("account", &T::account), field("prize", &T::prize), field("count", &T::count), field("end", &T::end);
-        field("copy", &T::sharedKey);
+        visit("account", &T::account), visit("prize", &T::prize), visit("count", &T::count), visit("end", &T::end);
+        visit("copy", &T::sharedKey);
     }
     int64_t Time() const { return end; }
 };
@@ -46,11 +46,11 @@ constexpr Shelf<RaffleEntry> allEntries{"raffleentries"};  // entries of all pla
 
 struct Winners {
     std::vector<int64_t> accounts;
-    static void Fields(auto& field) { field("accounts", &Winners::accounts); }
+    static void VisitFields(auto& visit) { visit("accounts", &Winners::accounts); }
 };
-constexpr Shelf<Winners> drawnWinners{"rafflewinners"};  // key: DrawKey(); stored under `sharedAccount`
+constexpr Shelf<Winners> drawnWinners{"rafflewinners"};  // key: DrawIdOf(); stored under `sharedAccount`
 
-int64_t DrawKey(const RaffleEntry& entry) { return entry.end + entry.prize; }  // unique: raffles end on full minutes
+int64_t DrawIdOf(const RaffleEntry& entry) { return entry.end + entry.prize; }  // unique: raffles end on full minutes
 
 // Computer-controlled players spend more tickets on prizes that they like, up to a limit for each prize.
 int SimulateEntryCount(const Npc& npc, const RafflePrizeData& prize, UnixMs end) {
@@ -60,12 +60,12 @@ int SimulateEntryCount(const Npc& npc, const RafflePrizeData& prize, UnixMs end)
 }
 
 Winners DrawWinners(RequestContext& context, const RaffleEntry& drawnEntry) {
-    const auto existing = context.store.Get(sharedAccount, drawnWinners, DrawKey(drawnEntry));
+    const auto existing = context.store.Get(sharedAccount, drawnWinners, DrawIdOf(drawnEntry));
     if (existing) return *existing;
     Winners result;
     std::vector<std::pair<int64_t, int>> entries;
     for (const RaffleEntry& entry : context.store.All(sharedAccount, allEntries))
-        if (DrawKey(entry) == DrawKey(drawnEntry)) {
+        if (DrawIdOf(entry) == DrawIdOf(drawnEntry)) {
             entries.emplace_back(entry.account, entry.count);
             context.store.Remove(sharedAccount, allEntries, entry.sharedKey);
         }
@@ -82,17 +82,17 @@ Winners DrawWinners(RequestContext& context, const RaffleEntry& drawnEntry) {
         result.accounts.push_back(winner->first);
         entries.erase(winner);  // a player can't win the same prize twice
     }
-    context.store.Put(sharedAccount, drawnWinners, DrawKey(drawnEntry), result);
+    context.store.Put(sharedAccount, drawnWinners, DrawIdOf(drawnEntry), result);
     return result;
 }
 
 const RaffleEventData& RequireRunningRaffle(const RequestContext& context, int16_t code) {
     const RaffleEventData* event = context.content.Find(raffleEvents, code);
-    Require(event && IsOn(*event, context.now), ResponseCode::NOT_RAFFLE_EVENT_PERIOD);
+    Require(event && IsActive(*event, context.now), ResponseCode::NOT_RAFFLE_EVENT_PERIOD);
     return *event;
 }
 
-RaffleEntry GetEntry(RequestContext& context, const RaffleEventData& event, int16_t prize) {
+RaffleEntry GetRaffleEntry(RequestContext& context, const RaffleEventData& event, int16_t prize) {
     const UnixMs end = event.timeEndAt.value_or(0);
     return context.GetOccurrence(ownEntries, prize, end).value_or(RaffleEntry{context.account.id, prize, 0, end, 0});
 }
@@ -103,7 +103,7 @@ RaffleEventStatusEntity GetRaffleStatus(RequestContext& context, int16_t code) {
     RaffleEventStatusEntity status{.ticketCount = context.player.raffleEventTicket};
     for (const RafflePrizeData& prize : context.content.Rows(prizes))
         if (prize.raffleEventCode == event.code)
-            status.raffleEventItems.push_back({prize.code, GetEntry(context, event, prize.code).count});
+            status.raffleEventItems.push_back({prize.code, GetRaffleEntry(context, event, prize.code).count});
     return status;
 }
 
@@ -115,12 +115,12 @@ RaffleEventStatusEntity BuyEntries(RequestContext& context, int16_t code, int qu
     Require(quantity > 0);
     Require(int64_t{quantity} * prize.cost <= tickets, ResponseCode::NOT_ENOUGH_RAFFLE_TICKETS);
     tickets -= quantity * prize.cost;
-    RaffleEntry entry = GetEntry(context, event, code);
+    RaffleEntry entry = GetRaffleEntry(context, event, code);
     entry.count += quantity;
     if (!entry.sharedKey) entry.sharedKey = context.store.NewId();
     context.PutOccurrence(ownEntries, code, entry);
     // If winners were already drawn, the clock was ahead at the time. Removes them, so the draw is repeated later.
-    context.store.Remove(sharedAccount, drawnWinners, DrawKey(entry));
+    context.store.Remove(sharedAccount, drawnWinners, DrawIdOf(entry));
     context.store.Put(sharedAccount, allEntries, entry.sharedKey, entry);
     return GetRaffleStatus(context, event.code);
 }

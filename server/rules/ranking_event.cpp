@@ -22,7 +22,7 @@ constexpr int difficulties = 3;
 struct Season {
     int64_t number, start, end;                       // scores count from start to end
     int code() const { return int(number % 2) + 1; }  // rankingEventCode of its rewards
-    bool IsOn(int64_t now) const { return now < end; }
+    bool IsRunning(int64_t now) const { return now < end; }
     std::string LeaderboardName(int difficulty) const {
         return "ranking/" + std::to_string(number) + "/" + std::to_string(difficulty);
     }
@@ -39,15 +39,15 @@ Season SeasonAt(int64_t now) {
 struct SongScore {
     int16_t music = 0;
     int32_t score = 0;
-    static void Fields(auto& field) { field("music", &SongScore::music), field("score", &SongScore::score); }
+    static void VisitFields(auto& visit) { visit("music", &SongScore::music), visit("score", &SongScore::score); }
 };
 struct SeasonEntry {  // a player's season at one difficulty
     int64_t season = 0;
     std::vector<SongScore> songs;  // best score of each song
     bool isRewarded = false;
-    static void Fields(auto& field) {
-        field("season", &SeasonEntry::season), field("songs", &SeasonEntry::songs),
-            field("isRewarded", &SeasonEntry::isRewarded);
+    static void VisitFields(auto& visit) {
+        visit("season", &SeasonEntry::season), visit("songs", &SeasonEntry::songs),
+            visit("isRewarded", &SeasonEntry::isRewarded);
     }
     int64_t Total() const {
         return std::accumulate(songs.begin(), songs.end(), int64_t{0},
@@ -103,7 +103,7 @@ RankingEvent ListSeasonRanking(RequestContext& context, Difficult difficulty, bo
     const Season season = SeasonAt(context.now);
     const std::vector<Npc> npcs = AllNpcs(context);
     Leaderboard leaderboard = GetSeasonLeaderboard(context, npcs, season, difficulty);
-    RankingEvent response{int(difficulty), season.end, season.IsOn(context.now), {}};
+    RankingEvent response{int(difficulty), season.end, season.IsRunning(context.now), {}};
     for (const LeaderboardEntry& ranked :
          isTop ? leaderboard.Top(100) : leaderboard.Around(context.account.id, 10, 10)) {
         const auto user = FindUser(context, npcs, ranked.account);
@@ -118,7 +118,7 @@ RankingEvent ListSeasonRanking(RequestContext& context, Difficult difficulty, bo
 // After the end of a season, rejects players who have no reward left to collect.
 RankingEventRankingInfo GetSeasonInfo(RequestContext& context) {
     const Season season = SeasonAt(context.now);
-    RankingEventRankingInfo info{context.player, season.IsOn(context.now), season.code(), season.end, {}};
+    RankingEventRankingInfo info{context.player, season.IsRunning(context.now), season.code(), season.end, {}};
     bool hasReward = false;
     for (int difficulty = 0; difficulty < difficulties; ++difficulty) {
         const auto ranked = FindSeasonRank(context, season, Difficult(difficulty));
@@ -141,7 +141,7 @@ void SendSeasonRewards(RequestContext& context, const Season& season, Difficult 
 
 RankingEventReward CollectSeasonReward(RequestContext& context, Difficult difficulty) {
     const Season season = SeasonAt(context.now);
-    Require(!season.IsOn(context.now), ResponseCode::NOT_REWARD_TIMING);
+    Require(!season.IsRunning(context.now), ResponseCode::NOT_REWARD_TIMING);
     const auto ranked = FindSeasonRank(context, season, difficulty);
     Require(ranked.has_value(), ResponseCode::RANKING_EVENT_MY_INFO_NONE);
     Require(!GetSeasonEntry(context, season, int(difficulty))->isRewarded, ResponseCode::RANKING_EVENT_REWARD_ACQUIRED);
@@ -160,9 +160,9 @@ void SeedShowcaseRankingEvent(RequestContext& context) {
 
 }
 
-bool IsRankingEventOn(int64_t now) { return SeasonAt(now).IsOn(now); }
+bool IsRankingEventRunning(int64_t now) { return SeasonAt(now).IsRunning(now); }
 
-void DeliverRankingPrizes(RequestContext& context) {
+void DeliverRankingRewards(RequestContext& context) {
     const int64_t currentSeason = SeasonAt(context.now).number;
     for (const Difficult difficulty : {Difficult::EASY, Difficult::NORMAL, Difficult::HARD}) {
         for (const SeasonEntry& entry :
@@ -178,10 +178,10 @@ void DeliverRankingPrizes(RequestContext& context) {
 
 void AddRankingEventScore(RequestContext& context, const PlayResult& play) {
     const Season season = SeasonAt(context.now);
-    if (!season.IsOn(context.now) || play.score <= 0) return;
+    if (!season.IsRunning(context.now) || play.score <= 0) return;
     auto entry = GetSeasonEntry(context, season, int(play.difficulty));
     if (!entry) {  // a player's first score in a season also clears an old leaderboard
-        DeliverRankingPrizes(context);
+        DeliverRankingRewards(context);
         const Season old{.number = season.number - seasonsKept};
         Leaderboard(context.store, old.LeaderboardName(int(play.difficulty))).Clear();
         entry = SeasonEntry{.season = season.number};

@@ -3,8 +3,8 @@
 
 namespace velmorine::server {
 
-bool IsRankingEventOn(int64_t now);
+bool IsRankingEventRunning(int64_t now);
 void AddRankingEventScore(RequestContext& context, const PlayResult& play);  // counts a finished song
-void DeliverRankingPrizes(RequestContext& context);  // sends rewards of past seasons that weren't collected
+void DeliverRankingRewards(RequestContext& context);  // sends rewards of past seasons that weren't collected
 
 }

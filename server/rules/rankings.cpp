@@ -14,13 +14,13 @@ namespace {
 struct RankedScore {
     int64_t account = 0;
     int32_t score = 0;
-    static void Fields(auto& field) { field("account", &RankedScore::account), field("score", &RankedScore::score); }
+    static void VisitFields(auto& visit) { visit("account", &RankedScore::account), visit("score", &RankedScore::score); }
 };
 struct RankingWeek {
     int64_t endTime = 0;
     std::vector<RankedScore> players;  // sorted by score, best first
-    static void Fields(auto& field) {
-        field("endTime", &RankingWeek::endTime), field("players", &RankingWeek::players);
+    static void VisitFields(auto& visit) {
+        visit("endTime", &RankingWeek::endTime), visit("players", &RankingWeek::players);
     }
     int64_t Time() const { return endTime; }
 };

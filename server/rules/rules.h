@@ -72,7 +72,7 @@ int64_t DayOf(int64_t time);          // days since 1970
 int64_t EndOfWeek(int64_t now);       // the next Monday, 0:00
 
 // Whether an event or offer is running. Both limits are inclusive.
-inline bool IsOn(const ITiming& row, int64_t now) {
+inline bool IsActive(const ITiming& row, int64_t now) {
     return row.timeStartAt.value_or(0) <= now && now <= row.timeEndAt.value_or(INT64_MAX);
 }
 

@@ -17,21 +17,21 @@ enum ScheduleStatus { BeforePayment, InProgress, RewardDue, RewardTaken, BeforeA
 struct DailyMissions {
     int64_t number = -1;
     std::vector<ScheduleEntity> missions;
-    static void Fields(auto& field) {
-        field("number", &DailyMissions::number), field("missions", &DailyMissions::missions);
+    static void VisitFields(auto& visit) {
+        visit("number", &DailyMissions::number), visit("missions", &DailyMissions::missions);
     }
     int64_t Time() const { return number; }
 };
 constexpr Shelf<Occurrences<DailyMissions>> dailyMissions{"schedule"};
 
-int64_t Today(const RequestContext& context) {
+int64_t MissionDay(const RequestContext& context) {
     return DayOf(context.now - Setting(context, GameConfig::SCHEDULE_INIT_TIME, 2) * hour);
 }
 
 DailyMissions ChooseDailyMissions(RequestContext& context) {
     std::map<int, std::vector<const ScheduleData*>> rowsByPlace;
     for (const ScheduleData& row : context.content.Rows(scheduleRows)) rowsByPlace[row.index].push_back(&row);
-    DailyMissions daily{.number = Today(context)};
+    DailyMissions daily{.number = MissionDay(context)};
     int remaining = context.RequireRow(levels, context.player.level).scheduleMax;
     for (auto& [place, rows] : rowsByPlace) {
         if (remaining < 0) break;
@@ -44,7 +44,7 @@ DailyMissions ChooseDailyMissions(RequestContext& context) {
 }
 
 DailyMissions GetDailyMissions(RequestContext& context) {
-    auto daily = context.GetOccurrence(dailyMissions, 0, Today(context));
+    auto daily = context.GetOccurrence(dailyMissions, 0, MissionDay(context));
     if (!daily) context.PutOccurrence(dailyMissions, 0, daily.emplace(ChooseDailyMissions(context)));
     return *daily;
 }

@@ -16,7 +16,7 @@ bool Contains(const NumberList& list, int16_t code) { return std::ranges::count(
 
 bool IsLinkedByEvent(const RequestContext& context, int16_t music, int16_t card) {
     return std::ranges::any_of(context.content.Rows(effectEvents), [&](const SpecialEffectEventData& event) {
-        return IsOn(event, context.now) && Contains(event.musicID, music) && Contains(event.cardID, card);
+        return IsActive(event, context.now) && Contains(event.musicID, music) && Contains(event.cardID, card);
     });
 }
 

@@ -22,9 +22,9 @@ struct CurrentStage {  // the song in progress
     int64_t session = 0;
     int16_t music = 0;
     Difficult difficulty{};
-    static void Fields(auto& field) {
-        field("session", &CurrentStage::session), field("music", &CurrentStage::music),
-            field("difficulty", &CurrentStage::difficulty);
+    static void VisitFields(auto& visit) {
+        visit("session", &CurrentStage::session), visit("music", &CurrentStage::music),
+            visit("difficulty", &CurrentStage::difficulty);
     }
 };
 
@@ -33,10 +33,10 @@ constexpr Shelf<CurrentStage> currentStages{"stage"};
 struct RewardedPlay {  // the last finished song, whose rewards can be given a second time
     Difficult difficulty{};
     int16_t music = 0, stars = 0, unitNo = 0;
-    static void Fields(auto& field) {
-        field("difficulty", &RewardedPlay::difficulty), field("music", &RewardedPlay::music),
-            field("stars", &RewardedPlay::stars);
-        field("unitNo", &RewardedPlay::unitNo);
+    static void VisitFields(auto& visit) {
+        visit("difficulty", &RewardedPlay::difficulty), visit("music", &RewardedPlay::music),
+            visit("stars", &RewardedPlay::stars);
+        visit("unitNo", &RewardedPlay::unitNo);
     }
 };
 
@@ -63,7 +63,7 @@ const DifficultyFields& FieldsOf(Difficult difficulty) {
 
 int64_t StartStage(RequestContext& context, int16_t music, Difficult difficulty, int16_t headphones) {
     const MusicData& song = context.RequireRow(allSongs, music);
-    Require(!(song.*FieldsOf(difficulty).chart).empty() && !IsLocked(context, music, difficulty));
+    Require(!(song.*FieldsOf(difficulty).chart).empty() && !IsSongLocked(context, music, difficulty));
     int price = song.*FieldsOf(difficulty).headphones;
     if (headphones != -1) {  // the game has applied a discount event
         const auto percent = GameEventValue(context, GameEventType::DISCOUNT_HEADPHONE);
@@ -104,7 +104,7 @@ Rewards GiveStageRewards(RequestContext& context, const RewardedPlay& play) {
         if (bonus > 0) rewards.back().includeBonusQuantity = bonus;
     };
     giveWithBonus(ItemCategory::FreeRhythmPoint, rewardFor(rhythmPointRewards));
-    if (size_t(song.attribute) < std::size(gemsByAttribute) && !IsFirstDay(context))
+    if (size_t(song.attribute) < std::size(gemsByAttribute) && !IsPlayersFirstDay(context))
         // Gems, which pay for benefits in the card book.
         giveWithBonus(gemsByAttribute[song.attribute], rewardFor(gemRewards));
     const int exp = rewardFor(expRewards);
@@ -147,7 +147,7 @@ ProvideWithExtraExp CompleteStage(RequestContext& context, int64_t session, int 
     AddCompletedSong(record, score, GradesOf(stage.difficulty, stars), context.now);
     context.Put(songRecords, stage.music, record);
     const int bonusItems =
-        CollectItems(context, stage.difficulty, eventItems, effectBonus(SpecialEffectType::EVENT_POINT));
+        AddCollectedItems(context, stage.difficulty, eventItems, effectBonus(SpecialEffectType::EVENT_POINT));
     const PlayResult play{stage.music, stage.difficulty, score, stars, miss, superPerfect, combo};
     RecordPlay(context, play);
     AddLeagueScore(context, play, unitNo);

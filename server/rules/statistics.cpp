@@ -18,9 +18,9 @@ struct Statistic {
     int32_t count = 0;
     int64_t updatedAt = 0;
     std::optional<int16_t> music{};
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = Statistic;
-        field("count", &T::count), field("updatedAt", &T::updatedAt), field("music", &T::music);
+        visit("count", &T::count), visit("updatedAt", &T::updatedAt), visit("music", &T::music);
     }
 };
 constexpr Shelf<Statistic> statistics{"statistics"};  // key: StatisticsType

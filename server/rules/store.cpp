@@ -18,11 +18,11 @@ namespace {
 
 struct RubyProduct : RubyStoreData {
     ItemCode soldItem = 0;
-    static void Fields(auto& field) { RubyStoreData::Fields(field), field("gives", &RubyProduct::soldItem); }
+    static void VisitFields(auto& visit) { RubyStoreData::VisitFields(visit), visit("gives", &RubyProduct::soldItem); }
 };
 struct CardProduct : CardStoreData {
     ItemCode soldItem = 0;
-    static void Fields(auto& field) { CardStoreData::Fields(field), field("gives", &CardProduct::soldItem); }
+    static void VisitFields(auto& visit) { CardStoreData::VisitFields(visit), visit("gives", &CardProduct::soldItem); }
 };
 
 constexpr Sheet<CardInvenExpandStoreData> inventoryExpansions{"cardinvenexpandstoredata"};
@@ -40,7 +40,7 @@ bool IsCardPackItem(const RequestContext& context, ItemCode item) {
 
 template <class Row> const Row& RequireProduct(const RequestContext& context, Sheet<Row> sheet, int16_t code) {
     const Row* row = context.content.Find(sheet, code);
-    Require(row && IsOn(*row, context.now), ResponseCode::NOT_AVAILABLE_PRODUCT);
+    Require(row && IsActive(*row, context.now), ResponseCode::NOT_AVAILABLE_PRODUCT);
     return *row;
 }
 
@@ -111,7 +111,7 @@ void AddStoreRules(Rules& rules) {
     });
     rules.On(StoreCommand::buyInvenExpand, ExpandCardInventory);
     rules.On(StoreCommand::getBuyCount, [](RequestContext& context) {
-        return PurchaseCounts(context, recommended, boughtRecommended, &RecommendBuyCount::buyCount);
+        return ListPurchaseCounts(context, recommended, boughtRecommended, &RecommendBuyCount::buyCount);
     });
     rules.On(StoreCommand::getLimitedBuyCount, PushStocks);
 }

@@ -8,8 +8,8 @@ namespace velmorine::server {
 
 struct PurchaseRecord {
     int64_t saleStart = 0, count = 0;
-    static void Fields(auto& field) {
-        field("since", &PurchaseRecord::saleStart), field("count", &PurchaseRecord::count);
+    static void VisitFields(auto& visit) {
+        visit("since", &PurchaseRecord::saleStart), visit("count", &PurchaseRecord::count);
     }
     int64_t Time() const { return saleStart; }
 };
@@ -33,11 +33,11 @@ template <class Row> void CountPurchase(RequestContext& context, PurchaseShelf s
 // Returns how often the player has bought each product on sale, except for those never bought. `countField` is the
 // member of Entry that receives the count.
 template <class Row, class Entry, class Number>
-std::vector<Entry> PurchaseCounts(RequestContext& context, Sheet<Row> sheet, PurchaseShelf shelf,
-                                  Number Entry::* countField) {
+std::vector<Entry> ListPurchaseCounts(RequestContext& context, Sheet<Row> sheet, PurchaseShelf shelf,
+                                      Number Entry::* countField) {
     std::vector<Entry> entries;
     for (const Row& row : context.content.Rows(sheet))
-        if (const int64_t bought = PurchaseCount(context, shelf, row); bought && IsOn(row, context.now)) {
+        if (const int64_t bought = PurchaseCount(context, shelf, row); bought && IsActive(row, context.now)) {
             Entry& entry = entries.emplace_back();
             entry.code = row.code, entry.*countField = Number(bought);
         }

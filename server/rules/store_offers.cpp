@@ -20,7 +20,7 @@ constexpr Sheet<DiamondStoreEventData> diamondEvents{"cashpurchaseeventdata"};
 
 template <class Row> const Row& RequireFreeProduct(const RequestContext& context, Sheet<Row> sheet, int16_t code) {
     const Row* row = context.content.Find(sheet, code);
-    Require(row && row->price == 0 && IsOn(*row, context.now), ResponseCode::NOT_AVAILABLE_PRODUCT);
+    Require(row && row->price == 0 && IsActive(*row, context.now), ResponseCode::NOT_AVAILABLE_PRODUCT);
     return *row;
 }
 
@@ -29,7 +29,7 @@ template <class Row> const Row& RequireFreeProduct(const RequestContext& context
 bool IsOffered(const RequestContext& context, const ConditionStoreData& row) {
     const bool isInTime = row.limitedDay == 0 || context.now <= context.player.createdAt + row.limitedDay * day;
     const bool hasLevel = row.actionType != ActionType::StarLevel || context.player.level >= row.actionCount;
-    return IsOn(row, context.now) && isInTime && hasLevel;
+    return IsActive(row, context.now) && isInTime && hasLevel;
 }
 
 int64_t PurchaseLimit(const ConditionStoreData& row) {
@@ -67,7 +67,7 @@ Rewards TakeFreeDiamonds(RequestContext& context, int16_t code) {
     const DiamondStoreData& row = RequireFreeProduct(context, diamondOffers, code);
     auto& events = context.content.Rows(diamondEvents);
     const auto event = std::ranges::find_if(events, [&](const DiamondStoreEventData& candidate) {
-        return candidate.diamondStoreCode == code && IsOn(candidate, context.now);
+        return candidate.diamondStoreCode == code && IsActive(candidate, context.now);
     });
     Require(event != events.end(), ResponseCode::NOT_AVAILABLE_PRODUCT);
     CountPurchase(context, boughtDiamondEvents, WithFirstEventCode(context, *event), event->buyCount);
@@ -79,7 +79,7 @@ Rewards TakeFreeDiamonds(RequestContext& context, int16_t code) {
 std::vector<PurchaseEventStatus> CountDiamondEventPurchases(RequestContext& context) {
     std::vector<PurchaseEventStatus> counts;
     for (const DiamondStoreEventData& event : context.content.Rows(diamondEvents))
-        if (IsOn(event, context.now))
+        if (IsActive(event, context.now))
             counts.push_back(
                 {event.code, int16_t(PurchaseCount(context, boughtDiamondEvents, WithFirstEventCode(context, event)))});
     return counts;
@@ -118,7 +118,7 @@ wire::Json CheckAvailability(RequestContext& context, const std::vector<int16_t>
 }
 
 std::vector<ComebackUserStoreBuyCount> ComebackPurchases(RequestContext& context) {
-    return PurchaseCounts(context, comebackOffers, boughtComeback, &ComebackUserStoreBuyCount::buyCount);
+    return ListPurchaseCounts(context, comebackOffers, boughtComeback, &ComebackUserStoreBuyCount::buyCount);
 }
 
 void ResetComebackPurchases(RequestContext& context) {
@@ -131,7 +131,7 @@ void AddStoreOfferRules(Rules& rules) {
     rules.On(StoreCommand::buyCash, TakeFreeProduct);
     rules.On(StoreCommand::isAvailablePopupStore, CheckAvailability);
     rules.On(StoreCommand::getConditionStoreBuyCount, [](RequestContext& context) {
-        return PurchaseCounts(context, conditionOffers, boughtCondition, &ConditionStoreBuyCount::buyCount);
+        return ListPurchaseCounts(context, conditionOffers, boughtCondition, &ConditionStoreBuyCount::buyCount);
     });
     rules.On(StoreCommand::getPurchaseEvent, CountDiamondEventPurchases);
 }

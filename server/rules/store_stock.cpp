@@ -42,7 +42,7 @@ void TakeFromStock(RequestContext& context, const RecommendStoreData& row) {
 void PushStocks(RequestContext& context) {
     std::vector<LimitedBuyCount> stocks;
     for (const RecommendStoreData& row : context.content.Rows(recommended))
-        if (row.sellType == ItemSellType::Limited && IsOn(row, context.now))
+        if (row.sellType == ItemSellType::Limited && IsActive(row, context.now))
             stocks.push_back({row.code, RemainingStock(context, row)});
     auto json = std::make_shared<nlohmann::json>(WriteJson(ValueOf(stocks)));
     context.pushMessages.push_back({"limitedRecommendStore", std::move(json)});

@@ -16,26 +16,26 @@ namespace {
 
 struct Race : TitleJackEventData {
     UnixMs openAt = 0, closeAt = 0;  // points count from openAt to timeEndAt; the result is shown until closeAt
-    static void Fields(auto& field) {
-        TitleJackEventData::Fields(field), field("openAt", &Race::openAt), field("closeAt", &Race::closeAt);
+    static void VisitFields(auto& visit) {
+        TitleJackEventData::VisitFields(visit), visit("openAt", &Race::openAt), visit("closeAt", &Race::closeAt);
     }
-    bool IsOn(int64_t now) const { return now < *timeEndAt; }
+    bool IsRunning(int64_t now) const { return now < *timeEndAt; }
 };
 constexpr Sheet<Race> races{"titlejackeventdata"};
 constexpr Sheet<ArtistData> members{"artistdata"};
 
 struct MemberPoints {  // a member's points from all players
     int64_t openAt = 0, points = 0;
-    static void Fields(auto& field) { field("openAt", &MemberPoints::openAt), field("points", &MemberPoints::points); }
+    static void VisitFields(auto& visit) { visit("openAt", &MemberPoints::openAt), visit("points", &MemberPoints::points); }
     int64_t Time() const { return openAt; }
 };
 constexpr Shelf<Occurrences<MemberPoints>> memberPoints{"titlejack"};  // key: member code
 struct RaceContribution {                                              // a player's contribution to the race
     int64_t openAt = 0, points = 0;
     bool isRewarded = false;
-    static void Fields(auto& field) {
-        field("openAt", &RaceContribution::openAt), field("points", &RaceContribution::points),
-            field("isRewarded", &RaceContribution::isRewarded);
+    static void VisitFields(auto& visit) {
+        visit("openAt", &RaceContribution::openAt), visit("points", &RaceContribution::points),
+            visit("isRewarded", &RaceContribution::isRewarded);
     }
     int64_t Time() const { return openAt; }
 };
@@ -71,7 +71,7 @@ TitleJackEventStatus GetRaceStatus(RequestContext& context) {
     using enum TitleJackEventStatus;
     const Race* race = CurrentRace(context);
     if (!race) return NOT_PERIOD;
-    if (race->IsOn(context.now)) return IS_PERIOD;
+    if (race->IsRunning(context.now)) return IS_PERIOD;
     const bool hasSeenResult =
         GetContribution(context, *race).isRewarded || context.player.createdAt >= *race->timeEndAt;
     return hasSeenResult ? RANKING_RESULT : RESULT_PERIOD;
@@ -114,7 +114,7 @@ void SendRaceReward(RequestContext& context, RaceContribution contribution) {
 Rewards CollectRaceReward(RequestContext& context, int16_t code) {
     const Race* race = CurrentRace(context);
     Require(race && race->code == code, ResponseCode::TITLE_JACK_EVENT_NOT_PERIOD);
-    Require(!race->IsOn(context.now), ResponseCode::TITLE_JACK_EVENT_NOT_RESULT_PERIOD);
+    Require(!race->IsRunning(context.now), ResponseCode::TITLE_JACK_EVENT_NOT_RESULT_PERIOD);
     const RaceContribution contribution = GetContribution(context, *race);
     Require(!contribution.isRewarded, ResponseCode::TITLE_JACK_EVENT_ARLEADY_REWARD);
     SendRaceReward(context, contribution);
@@ -123,15 +123,15 @@ Rewards CollectRaceReward(RequestContext& context, int16_t code) {
 
 }
 
-bool IsTitleJackOn(const Content& content, int64_t now) {
+bool IsTitleJackRunning(const Content& content, int64_t now) {
     const Race* race = CurrentRace(content, now);
-    return race && race->IsOn(now);
+    return race && race->IsRunning(now);
 }
 
 void AddTitleJackPoints(RequestContext& context, const PlayResult& play) {
     const Race* race = CurrentRace(context);
     const auto favorite = FavoriteMember(context);
-    if (!race || !race->IsOn(context.now) || play.music != race->musicID || !favorite) return;
+    if (!race || !race->IsRunning(context.now) || play.music != race->musicID || !favorite) return;
     RaceContribution contribution = GetContribution(context, *race);
     contribution.points += PointsForScore(play.score);
     context.PutOccurrence(raceContributions, 0, contribution);
@@ -140,7 +140,7 @@ void AddTitleJackPoints(RequestContext& context, const PlayResult& play) {
     PutOccurrence(context.store, sharedAccount, memberPoints, *favorite, total);
 }
 
-void DeliverRacePrizes(RequestContext& context) {
+void DeliverRaceRewards(RequestContext& context) {
     const Race* race = CurrentRace(context);
     // Results of earlier races aren't shown any more.
     const int64_t oldestShown = race ? race->openAt : context.now;
@@ -152,7 +152,7 @@ void DeliverRacePrizes(RequestContext& context) {
 
 bool IsMemberLocked(RequestContext& context) {
     const Race* race = CurrentRace(context);
-    return race && race->IsOn(context.now) && GetContribution(context, *race).points > 0;
+    return race && race->IsRunning(context.now) && GetContribution(context, *race).points > 0;
 }
 
 void AddTitleJackRules(Rules& rules) {

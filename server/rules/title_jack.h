@@ -3,9 +3,9 @@
 
 namespace velmorine::server {
 
-bool IsTitleJackOn(const Content& content, int64_t now);
+bool IsTitleJackRunning(const Content& content, int64_t now);
 void AddTitleJackPoints(RequestContext& context, const PlayResult& play);  // counts a finished song
-void DeliverRacePrizes(RequestContext& context);  // sends the reward to players who took part but missed the result
+void DeliverRaceRewards(RequestContext& context);  // sends the reward to players who took part but missed the result
 // Whether a running race prevents the player from switching to another member's profile picture.
 bool IsMemberLocked(RequestContext& context);
 

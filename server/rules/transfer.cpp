@@ -20,24 +20,24 @@ struct Ticket {  // each account has at most one
     std::string deviceDigest, uuid;  // digest of the new device's password; the new device's id
     int wrongTries = 0;
     bool isCompleted = false;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = Ticket;
-        field("code", &T::code), field("createdAt", &T::createdAt), field("password", &T::passwordDigest),
-            field("secret", &T::deviceDigest);
-        field("uuid", &T::uuid), field("wrongTries", &T::wrongTries), field("isUsed", &T::isCompleted);
+        visit("code", &T::code), visit("createdAt", &T::createdAt), visit("password", &T::passwordDigest),
+            visit("secret", &T::deviceDigest);
+        visit("uuid", &T::uuid), visit("wrongTries", &T::wrongTries), visit("isUsed", &T::isCompleted);
     }
 };
 constexpr Shelf<Ticket> tickets{"ticket"};
 
 struct TicketOwner {
     int64_t account = 0;
-    static void Fields(auto& field) { field("account", &TicketOwner::account); }
+    static void VisitFields(auto& visit) { visit("account", &TicketOwner::account); }
 };
 constexpr Shelf<TicketOwner> ticketOwners{"ticketowner"};  // key: ticket code; stored under `sharedAccount`
 
 struct PreviousDevice {
     std::string passwordDigest;
-    static void Fields(auto& field) { field("secret", &PreviousDevice::passwordDigest); }
+    static void VisitFields(auto& visit) { visit("secret", &PreviousDevice::passwordDigest); }
 };
 constexpr Shelf<PreviousDevice> previousDevices{"left"};
 
@@ -67,7 +67,7 @@ Transfer IssueTicket(RequestContext& context, AuthProvider, const std::string& u
 }
 
 // Rejects any password after several wrong ones, to prevent guessing.
-Ticket OpenTicket(RequestContext& context, const std::string& code, const std::string& password) {
+Ticket VerifyTicket(RequestContext& context, const std::string& code, const std::string& password) {
     const auto number = ParseInteger<int64_t>(code);
     const auto owner = number ? context.store.Get(sharedAccount, ticketOwners, *number) : std::nullopt;
     Require(owner.has_value(), TRANSFERTICKET_NOTFOUND);
@@ -93,14 +93,14 @@ Transfer ToTransfer(RequestContext& context, const Ticket& ticket) {
 
 Transfer PrepareTransfer(RequestContext& context, const std::string& code, const std::string& password,
                          const std::string& uuid) {
-    const Ticket ticket = OpenTicket(context, code, password);
+    const Ticket ticket = VerifyTicket(context, code, password);
     const auto device = context.Get(devices);
     Require(!device || device->UUID != uuid, SAME_DEVICE);
     return ToTransfer(context, ticket);
 }
 
 Transfer ExecuteTransfer(RequestContext& context, const std::string& code, const std::string& password, Device) {
-    Ticket ticket = OpenTicket(context, code, password);
+    Ticket ticket = VerifyTicket(context, code, password);
     ticket.uuid = NewSecret();
     context.Put(tickets, 0, ticket);
     context.account = context.store.FindById(context.account.id).value();

@@ -205,10 +205,10 @@ struct OlderVisits {
     int32_t count = 0, taken = 0;
     int64_t dayBefore = 0;
     int32_t countBefore = 0;
-    static void Fields(auto& field) {
+    static void VisitFields(auto& visit) {
         using T = OlderVisits;
-        field("day", &T::day), field("count", &T::count), field("taken", &T::taken);
-        field("dayBefore", &T::dayBefore), field("countBefore", &T::countBefore);
+        visit("day", &T::day), visit("count", &T::count), visit("taken", &T::taken);
+        visit("dayBefore", &T::dayBefore), visit("countBefore", &T::countBefore);
     }
 };
 TEST_F(AttendanceTest, ReadsRecordsOfOlderVersions) {

@@ -108,7 +108,7 @@ TEST_F(MissionsTest, ContinuesAchievementsStepByStep) {
 
 struct Counted {
     int64_t value = 0;
-    static void Fields(auto& field) { field("value", &Counted::value); }
+    static void VisitFields(auto& visit) { visit("value", &Counted::value); }
 };
 
 TEST_F(MissionsTest, RequiresAdvancementAfterTenLevels) {

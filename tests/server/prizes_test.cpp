@@ -98,9 +98,9 @@ TEST_F(PrizesTest, AreGivenOnceToInfrequentPlayers) {
 
 struct StoredSeasonAchievement {  // the server's record of an achievement in progress
     int64_t step = 0, value = 0, endAt = 0;
-    static void Fields(auto& field) {
-        field("step", &StoredSeasonAchievement::step), field("value", &StoredSeasonAchievement::value),
-            field("endAt", &StoredSeasonAchievement::endAt);
+    static void VisitFields(auto& visit) {
+        visit("step", &StoredSeasonAchievement::step), visit("value", &StoredSeasonAchievement::value),
+            visit("endAt", &StoredSeasonAchievement::endAt);
     }
 };
 

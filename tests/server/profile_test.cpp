@@ -74,8 +74,8 @@ TEST_F(ProfileTest, PreventsSwitchingMembersDuringARace) {
 
 struct StoredAchievement {  // the server's record of an achievement in progress
     int64_t step = 302, value = 4;
-    static void Fields(auto& field) {
-        field("step", &StoredAchievement::step), field("value", &StoredAchievement::value);
+    static void VisitFields(auto& visit) {
+        visit("step", &StoredAchievement::step), visit("value", &StoredAchievement::value);
     }
 };
 

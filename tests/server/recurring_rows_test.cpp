@@ -35,9 +35,9 @@ TEST_F(ServerTest, IncludesTheNextRaffleAndWeeklyGiftInItsTables) {
     const auto checkCurrentAndNext = [&](auto rows) {
         int64_t time = now;
         for (const char* which : {"current", "next"}) {
-            const auto isOn = [&](auto& row) { return IsOn(row, time); };
-            ASSERT_EQ(std::ranges::count_if(rows, isOn), 1) << which;
-            time = *std::ranges::find_if(rows, isOn)->timeEndAt + 1;
+            const auto isActive = [&](auto& row) { return IsActive(row, time); };
+            ASSERT_EQ(std::ranges::count_if(rows, isActive), 1) << which;
+            time = *std::ranges::find_if(rows, isActive)->timeEndAt + 1;
         }
     };
     for (int i = 0; i < 28; ++i, now += day) {
